@@ -1,0 +1,40 @@
+/** Which way imports point: from the top of this list down, never up and never in a circle. */
+const LAYERS = [
+  ['routes', '^routes/'],
+  ['app shell', '^src/app-shell/'],
+  ['features', '^src/features/'],
+  ['components', '^src/components/'],
+  ['core services', '^src/lib/'],
+  ['platform', '^src/platform/'],
+];
+
+// Small helpers of the app shell that import no screen and no host; features may use them.
+const SHELL_HELPERS =
+  '^src/app-shell/(features|guarded-navigation|navigation-lock|open-tab|route-params|screen-options|safe-path|app-links|return-path|navigate-when-focused)\\.tsx?$';
+
+module.exports = {
+  forbidden: [
+    { name: 'no-circles', severity: 'error', from: {}, to: { circular: true } },
+    ...LAYERS.slice(1).map(([name, path], index) => ({
+      name: `${name}-imports-nothing-above`,
+      severity: 'error',
+      from: { path },
+      to: {
+        path: LAYERS.slice(0, index + 1).map(([, above]) => above),
+        pathNot: name === 'features' ? SHELL_HELPERS : undefined,
+      },
+    })),
+    {
+      name: 'nothing-imports-tests-or-tools',
+      severity: 'error',
+      from: { path: '^(src|routes)/' },
+      to: { path: '^(backend|tests|scripts)/' },
+    },
+  ],
+  options: {
+    doNotFollow: { path: 'node_modules' },
+    tsConfig: { fileName: 'tsconfig.json' },
+    tsPreCompilationDeps: true,
+    enhancedResolveOptions: { extensions: ['.ts', '.tsx', '.js'] },
+  },
+};

@@ -1,0 +1,3 @@
+import './src/components/ui/kit-setup';
+
+import 'expo-router/entry';

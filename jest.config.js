@@ -1,0 +1,19 @@
+const expo = require('jest-expo/jest-preset');
+
+const [, ...ignored] = expo.transformIgnorePatterns;
+
+module.exports = {
+  ...expo,
+  testMatch: ['<rootDir>/{src,backend,scripts}/**/*.test.{ts,tsx}'],
+  testEnvironment: '<rootDir>/tests/support/unit-environment.js',
+  setupFiles: [...expo.setupFiles, '<rootDir>/tests/support/unit-setup.js'],
+  moduleNameMapper: {
+    ...expo.moduleNameMapper,
+    '^@/(.*)$': '<rootDir>/src/$1',
+    '\\.css$': '<rootDir>/tests/support/empty.js',
+  },
+  transform: { ...expo.transform, '\\.mjs$': expo.transform['\\.[jt]sx?$'] },
+  transformIgnorePatterns: ignored,
+  // The query client keeps timers that would hold a finished run for minutes.
+  forceExit: true,
+};

@@ -1,0 +1,9 @@
+import { Redirect } from 'expo-router';
+
+import { withScreenTheme } from '@/components/ui/screen-theme';
+
+function RedirectRoute() {
+  return <Redirect href="/" />;
+}
+
+export default withScreenTheme(RedirectRoute, 'light');

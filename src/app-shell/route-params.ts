@@ -1,0 +1,25 @@
+import { useNavigation, useRoute } from 'expo-router';
+import { useCallback } from 'react';
+
+export type RouteParams = Record<string, string | undefined>;
+
+/**
+ * The parameters of this screen's route, each as one text or none. The router's own hook decodes
+ * them a second time, which damages every value with an encoded character in it.
+ */
+export function useRouteParams(): RouteParams {
+  const params = useRoute().params as Record<string, unknown> | undefined;
+  return Object.fromEntries(
+    Object.entries(params ?? {}).map(([name, value]) => {
+      const single = Array.isArray(value) ? value[0] : value;
+      return [name, typeof single === 'string' ? single : undefined];
+    }),
+  );
+}
+
+/** Removes a parameter once it has done its work, so that it does not do it again. */
+export function useClearRouteParam(): (name: string) => void {
+  const navigation = useNavigation<{ setParams: (params: Record<string, undefined>) => void }>();
+  // The router's `setParams` throws in a first effect after a cold link; this one does not.
+  return useCallback((name) => navigation.setParams({ [name]: undefined }), [navigation]);
+}

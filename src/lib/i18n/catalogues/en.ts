@@ -1,0 +1,3 @@
+export const messages: Record<string, string> = {
+  '-T8gXn': 'Save failed',
+};

@@ -1,0 +1,56 @@
+import { useSyncExternalStore } from 'react';
+import { createMMKV } from 'react-native-mmkv';
+import type { StateStorage } from 'zustand/middleware';
+
+/** Settings, flags, small records and the state of persisted stores. Not encrypted. */
+export const storage = createMMKV();
+
+/** Entries that expire; written and read through `setCache` and `getCached`. */
+export const cacheStorage = createMMKV({ id: 'app.cache' });
+
+const SEVEN_DAYS_MS = 604_800_000;
+
+export function setCache(key: string, data: unknown, ttlMs = SEVEN_DAYS_MS): void {
+  cacheStorage.set(key, JSON.stringify({ data, expiry: Date.now() + ttlMs }));
+}
+
+/** The caller names the type and checks what matters; entries come from an older app version too. */
+export function getCached<Data = unknown>(key: string): Data | null {
+  const text = cacheStorage.getString(key);
+  if (!text) return null;
+  const entry = parseEntry(text);
+  if (!entry || Date.now() > entry.expiry) {
+    cacheStorage.remove(key);
+    return null;
+  }
+  return entry.data as Data;
+}
+
+function parseEntry(text: string): { data: unknown; expiry: number } | null {
+  try {
+    const entry = JSON.parse(text);
+    // Without a time it would count as fresh for ever.
+    return typeof entry?.expiry === 'number' ? entry : null;
+  } catch {
+    return null;
+  }
+}
+
+/** One boolean of the default store, live: the component renders again when it changes. */
+export function useStoredBoolean(key: string): boolean | undefined {
+  return useSyncExternalStore(subscribe, () => storage.getBoolean(key));
+}
+
+function subscribe(onChange: () => void): () => void {
+  const subscription = storage.addOnValueChangedListener(onChange);
+  return () => subscription.remove();
+}
+
+/** Where persisted zustand stores keep their state. */
+export const mmkvStorageAdapter: StateStorage = {
+  getItem: (name) => storage.getString(name) ?? null,
+  setItem: (name, value) => storage.set(name, value),
+  removeItem: (name) => {
+    storage.remove(name);
+  },
+};

@@ -1,0 +1,1 @@
+export const pageOrigin: typeof import('./page-origin').pageOrigin = globalThis.location.origin;
