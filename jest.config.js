@@ -9,6 +9,8 @@ module.exports = {
   setupFiles: [...expo.setupFiles, '<rootDir>/tests/support/unit-setup.js'],
   moduleNameMapper: {
     ...expo.moduleNameMapper,
+    // There is no device to keep a log on.
+    '/log-file$': '<rootDir>/src/platform/log-file.web.ts',
     '^@/(.*)$': '<rootDir>/src/$1',
     '\\.css$': '<rootDir>/tests/support/empty.js',
   },

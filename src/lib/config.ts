@@ -51,5 +51,8 @@ export const WECHAT_LEGACY_SERVICE_URL = process.env.EXPO_PUBLIC_WECHAT_LEGACY_S
 export const AMAP_API_KEY = process.env.EXPO_PUBLIC_AMAP_API_KEY || '';
 export const PHONE_AUTH_SECRET = process.env.EXPO_PUBLIC_PHONE_AUTH_SECRET || '';
 
+/** The language of a fresh installation, whatever the phone's language is. */
+export const DEFAULT_LOCALE = process.env.EXPO_PUBLIC_DEFAULT_LOCALE || 'zh-Hans';
+
 /** Shows the catalogue of interface components, which is for developers only. */
 export const SHOWS_UI_CATALOG = process.env.EXPO_PUBLIC_UI_CATALOG === '1';
