@@ -33,6 +33,7 @@ export const SITE_STAGING_ORIGIN = otherOrigin(
   process.env.EXPO_PUBLIC_SITE_STAGING_ORIGIN,
 );
 export const API_ORIGIN = origin('EXPO_PUBLIC_API_ORIGIN', process.env.EXPO_PUBLIC_API_ORIGIN);
+export const API_BASE_URL = `${API_ORIGIN}/api`;
 /** Pictures that people upload or generate. */
 export const ASSET_ORIGIN = origin(
   'EXPO_PUBLIC_ASSET_ORIGIN',
