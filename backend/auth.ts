@@ -1,0 +1,209 @@
+import { randomBytes, randomInt } from 'node:crypto';
+
+import { expo } from '@better-auth/expo';
+import { betterAuth, type BetterAuthPlugin } from 'better-auth';
+import { memoryAdapter } from 'better-auth/adapters/memory';
+import {
+  APIError,
+  createAuthEndpoint,
+  createAuthMiddleware,
+  getSessionFromCtx,
+  sessionMiddleware,
+} from 'better-auth/api';
+import { setSessionCookie } from 'better-auth/cookies';
+import { phoneNumber, username } from 'better-auth/plugins';
+import { z } from 'zod';
+
+import { hashPassword, isPassword } from './core/password';
+import type { People, Person, Tables } from './core/people';
+
+/** The app shows these as they come. */
+const MESSAGES: Record<string, string> = {
+  INVALID_OTP: '验证码不对，请检查后再试',
+  OTP_NOT_FOUND: '请先获取验证码',
+  OTP_EXPIRED: '验证码已过期，请重新获取',
+  TOO_MANY_ATTEMPTS: '试错次数太多，请重新获取验证码',
+  INVALID_PHONE_NUMBER: '手机号不对，请检查后再试',
+  PHONE_NUMBER_EXIST: '这个手机号已绑定其他账号',
+  INVALID_PHONE_NUMBER_OR_PASSWORD: '手机号或密码不对',
+  INVALID_EMAIL: '邮箱地址不对，请检查后再试',
+  INVALID_EMAIL_OR_PASSWORD: '邮箱或密码不对',
+  INVALID_USERNAME_OR_PASSWORD: '用户名或密码不对',
+  PASSWORD_TOO_SHORT: '密码至少 8 位',
+  PASSWORD_TOO_LONG: '密码最多 20 位',
+  UNAUTHORIZED: '请先登录',
+};
+const TOO_MANY_REQUESTS = '操作太频繁，请稍后再试';
+
+type SignInCall = Parameters<typeof setSessionCookie>[0];
+
+async function signIn(call: SignInCall, userId: string) {
+  const { internalAdapter } = call.context;
+  const user = await internalAdapter.findUserById(userId);
+  if (!user) throw new APIError('UNAUTHORIZED', { code: 'UNAUTHORIZED' });
+  await setSessionCookie(call, { session: await internalAdapter.createSession(userId), user });
+  return call.json({ user });
+}
+
+const maskedNumber = (number: string) => number.replace(/^\+86(\d{3})\d{4}/, '$1****');
+/** Whoever signs up gets a handle, and may change it later. */
+const newHandle = () => `pv${randomInt(1e8, 1e9)}`;
+
+/** Stands in for the carrier and for WeChat, whose servers tell whom a token belongs to. */
+function ownRoutes(people: People) {
+  return {
+    id: 'own-routes',
+    endpoints: {
+      /** The token of a SIM card names its number: "sim:13800138000". */
+      signInPnvs: createAuthEndpoint(
+        '/sign-in/pnvs',
+        { method: 'POST', body: z.object({ accessToken: z.string() }) },
+        async (call) => {
+          const digits = /^sim:(1[3-9]\d{9})$/.exec(call.body.accessToken)?.[1];
+          if (!digits) {
+            return call.json({ success: false, message: '没有取到本机号码，请换一种方式登录' });
+          }
+          const number = `+86${digits}`;
+          const person =
+            people.all().find((known) => known.phoneNumber === number) ??
+            people.add({
+              username: newHandle(),
+              name: maskedNumber(number),
+              phoneNumber: number,
+              password: null,
+            });
+          return signIn(call, person.id);
+        },
+      ),
+      /** The code of a WeChat account names its id: "wechat:moss". */
+      signInWechatApp: createAuthEndpoint(
+        '/sign-in/wechat-app',
+        { method: 'POST', body: z.object({ code: z.string() }) },
+        async (call) => {
+          const wechatId = /^wechat:(\w+)$/.exec(call.body.code)?.[1];
+          if (!wechatId) {
+            return call.json({ success: false, message: '微信授权已失效，请重新登录' });
+          }
+          const person =
+            people.byWechat(wechatId) ??
+            people.add({ username: newHandle(), name: '微信用户', wechatId, password: null });
+          return signIn(call, person.id);
+        },
+      ),
+      hasPassword: createAuthEndpoint(
+        '/set-password',
+        { method: 'GET', use: [sessionMiddleware] },
+        async (call) => {
+          const { user } = call.context.session;
+          const account = await call.context.internalAdapter.findCredentialAccount(user.id);
+          return call.json({ hasPassword: Boolean(account?.password) });
+        },
+      ),
+      /** Without a path it has no address; only tests get in this way. */
+      signInAs: createAuthEndpoint(
+        { method: 'POST', body: z.object({ userId: z.string() }) },
+        (call) => signIn(call, call.body.userId),
+      ),
+    },
+  } satisfies BetterAuthPlugin;
+}
+
+/**
+ * The sign-in library's own server over tables in memory, so the app speaks the real protocol.
+ * `generous` lifts the limits on repeated tries, which journeys would run into.
+ */
+export function createAuth(tables: Tables, people: People, { generous }: { generous: boolean }) {
+  /** The last code sent to each number. */
+  const codes = new Map<string, string>();
+  const sendCode = ({ phoneNumber, code }: { phoneNumber: string; code: string }) => {
+    codes.set(phoneNumber, code);
+    console.log(`Code for ${phoneNumber}: ${code}`);
+  };
+  const hidden = { required: false, input: false, returned: false } as const;
+
+  const auth = betterAuth({
+    database: memoryAdapter(tables),
+    secret: randomBytes(32).toString('hex'),
+    // Beside the origin that a call came to.
+    trustedOrigins: ['parvelo://'],
+    advanced: { disableOriginCheck: false },
+    logger: { level: 'error' },
+    rateLimit: { enabled: !generous },
+    emailAndPassword: {
+      enabled: true,
+      disableSignUp: true,
+      minPasswordLength: 8,
+      maxPasswordLength: 20,
+      password: {
+        hash: async (password) => hashPassword(password),
+        verify: async ({ password, hash }) => isPassword(password, hash),
+      },
+    },
+    user: {
+      additionalFields: {
+        description: { type: 'string', ...hidden },
+        banner: { type: 'string', ...hidden },
+        followersListVisible: { type: 'boolean', defaultValue: true, ...hidden },
+        followingListVisible: { type: 'boolean', defaultValue: true, ...hidden },
+        newcomer: { type: 'boolean', defaultValue: false, ...hidden },
+      },
+    },
+    databaseHooks: {
+      user: {
+        create: {
+          before: async (user) => {
+            const handle = newHandle();
+            return { data: { ...user, username: handle, displayUsername: handle } };
+          },
+        },
+      },
+    },
+    hooks: {
+      // The library uses the code up before it notices that nobody is signed in.
+      before: createAuthMiddleware(async (call) => {
+        if (call.path !== '/phone-number/verify' || !call.body?.updatePhoneNumber) return;
+        if (!(await getSessionFromCtx(call))) {
+          throw new APIError('UNAUTHORIZED', { code: 'UNAUTHORIZED' });
+        }
+      }),
+    },
+    plugins: [
+      expo(),
+      username(),
+      phoneNumber({
+        sendOTP: sendCode,
+        sendPasswordResetOTP: sendCode,
+        phoneNumberValidator: (number) => /^\+861[3-9]\d{9}$/.test(number),
+        signUpOnVerification: {
+          getTempEmail: (number) => `${number.slice(3)}@phone.invalid`,
+          getTempName: maskedNumber,
+        },
+      }),
+      ownRoutes(people),
+    ],
+  });
+
+  return {
+    codes,
+
+    async answer(request: Request): Promise<Response> {
+      const response = await auth.handler(request);
+      if (response.ok) return response;
+      const body = await response.json().catch(() => ({}));
+      const message = response.status === 429 ? TOO_MANY_REQUESTS : MESSAGES[body.code];
+      return Response.json({ ...body, message: message ?? body.message }, response);
+    },
+
+    async viewerId(headers: Headers): Promise<string | undefined> {
+      const session = await auth.api.getSession({ headers, query: { disableRefresh: true } });
+      return session?.user.id;
+    },
+
+    /** The cookies of a new session, as a browser would get them. */
+    async signInAs(person: Person): Promise<string[]> {
+      const body = { userId: person.id };
+      const { headers } = await auth.api.signInAs({ body, returnHeaders: true });
+      return headers.getSetCookie();
+    },
+  };
+}

@@ -1,0 +1,102 @@
+import type { HttpBindings } from '@hono/node-server';
+import type { Context } from 'hono';
+import type { z } from 'zod';
+
+import type { Person } from './people';
+
+/** What the routes of a feature may ask a call for, beside Hono's own. */
+export type Env = { Bindings: HttpBindings; Variables: { viewer: Person | null } };
+export type Call = Context<Env>;
+
+/**
+ * Records name this host by this address. Each answer puts the one in its place by which the
+ * caller reached us: an emulator uses another than a browser, and every test run has its own port.
+ */
+export const HERE = 'http://here.invalid';
+
+/** Code to status and text. The app shows the text, so it is written for the people who use it. */
+const REFUSALS = {
+  INVALID_INPUT: [400, '提交的内容不完整，请检查后再试'],
+  INVALID_PARAMS: [400, '提交的内容不完整，请检查后再试'],
+  UNAUTHORIZED: [401, '请先登录'],
+  FORBIDDEN: [403, '没有权限这样做'],
+  NOT_FOUND: [404, '内容不存在或已被删除'],
+  PAYLOAD_TOO_LARGE: [413, '文件太大，换一个小一点的'],
+  CONTENT_REJECTED: [422, '内容没有通过审核，请修改后再试'],
+  RATE_LIMITED: [429, '操作太频繁，请稍后再试'],
+  INTERNAL_ERROR: [500, '服务暂时不可用，请稍后再试'],
+  CONTENT_MODERATION_UNAVAILABLE: [503, '审核服务繁忙，请稍后再试'],
+} as const;
+
+type RefusalOptions = { status?: number; message?: string; retryAfter?: number };
+
+/** Thrown by a route to refuse a call: `throw new Refusal('NOT_FOUND')`. */
+export class Refusal extends Error {
+  readonly status: number;
+  readonly headers: Record<string, string>;
+
+  constructor(
+    readonly code: keyof typeof REFUSALS | (string & {}),
+    { status, message, retryAfter }: RefusalOptions = {},
+  ) {
+    const [usualStatus, usualMessage] = REFUSALS[code as keyof typeof REFUSALS] ?? [
+      409,
+      '现在不能这样做，请刷新后再试',
+    ];
+    super(message ?? usualMessage);
+    this.status = status ?? usualStatus;
+    this.headers = retryAfter === undefined ? {} : { 'Retry-After': String(retryAfter) };
+  }
+
+  toResponse(): Response {
+    const { status, headers, code, message } = this;
+    return Response.json({ success: false, error: { code, message } }, { status, headers });
+  }
+}
+
+/** The usual code of a status, for calls that a test makes fail by their status alone. */
+export function usualCode(status: number): string {
+  const entry = Object.entries(REFUSALS).find(([, [usual]]) => usual === status);
+  return entry?.[0] ?? (status >= 500 ? 'INTERNAL_ERROR' : 'INVALID_INPUT');
+}
+
+/** A success always has a body. `beside` are the fields that a few answers have next to `data`. */
+export function ok(data: unknown = null, beside: Record<string, unknown> = {}): Response {
+  return Response.json({ success: true, data, ...beside });
+}
+
+export function signedIn(call: Call): Person {
+  if (!call.var.viewer) throw new Refusal('UNAUTHORIZED');
+  return call.var.viewer;
+}
+
+export async function readBody<Schema extends z.ZodType>(
+  call: Call,
+  schema: Schema,
+): Promise<z.infer<Schema>> {
+  const text = await call.req.text();
+  try {
+    return check(schema, JSON.parse(text));
+  } catch (error) {
+    throw error instanceof SyntaxError ? new Refusal('INVALID_INPUT') : error;
+  }
+}
+
+/** Fields and files of an upload, by their names. */
+export async function readForm<Schema extends z.ZodType>(
+  call: Call,
+  schema: Schema,
+): Promise<z.infer<Schema>> {
+  const form = await call.req.parseBody().catch(() => null);
+  return check(schema, form);
+}
+
+export function readQuery<Schema extends z.ZodType>(call: Call, schema: Schema): z.infer<Schema> {
+  return check(schema, call.req.query());
+}
+
+function check<Schema extends z.ZodType>(schema: Schema, value: unknown): z.infer<Schema> {
+  const result = schema.safeParse(value);
+  if (!result.success) throw new Refusal('INVALID_INPUT');
+  return result.data;
+}

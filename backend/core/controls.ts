@@ -1,0 +1,62 @@
+import { Hono } from 'hono';
+import { z } from 'zod';
+
+import { ok, readBody, Refusal, type Env } from './answers';
+import { moveClock, resetClock } from './clock';
+import type { NewPerson } from './people';
+import type { LoggedCall } from './request-log';
+import type { StandIn } from './stand-in';
+import { matchesRoute, type Switch } from './switches';
+
+export type Commands = ReturnType<typeof createCommands>;
+
+/** What a test can tell the stand-in. Arguments and results travel as JSON. */
+function createCommands(current: () => StandIn, startAfresh: () => void) {
+  return {
+    reset() {
+      current().switches.releaseAll();
+      resetClock();
+      startAfresh();
+    },
+
+    seed({ people = [], ...states }: { people?: NewPerson[] } & Record<string, unknown>) {
+      people.forEach(current().people.add);
+      for (const [name, state] of Object.entries(states)) {
+        const seed = current().seeds[name];
+        if (!seed) throw new Error(`The stand-in has no feature "${name}" that takes a state`);
+        seed(state as never);
+      }
+    },
+
+    arm: (route: string, setting: Switch) => current().switches.arm(route, setting),
+    release: (id: number) => current().switches.release(id),
+    moveClock,
+
+    calls: (route: string): LoggedCall[] =>
+      current().log.calls.filter(({ method, path }) => matchesRoute(route, method, path)),
+
+    codeFor: (phoneNumber: string) => current().auth.codes.get(phoneNumber) ?? null,
+    signInAs: (username: string) => current().auth.signInAs(current().people.named(username)),
+  };
+}
+
+/** Mounted only in development, and answers only this machine. */
+export function createControls(current: () => StandIn, startAfresh: () => void): Hono<Env> {
+  const commands: Record<string, (...parts: never[]) => unknown> = createCommands(
+    current,
+    startAfresh,
+  );
+  const controls = new Hono<Env>();
+
+  // A test has to learn what was wrong with its request.
+  controls.onError((error, call) => call.text(error.message, 400));
+  controls.post('/:command', async (call) => {
+    const { remoteAddress = '' } = call.env.incoming.socket;
+    if (!/^(::1|(::ffff:)?127\.[\d.]+)$/.test(remoteAddress)) throw new Refusal('NOT_FOUND');
+    const command = commands[call.req.param('command')];
+    if (!command) throw new Refusal('NOT_FOUND');
+    const parts = await readBody(call, z.array(z.unknown()));
+    return ok(await command(...(parts as never[])));
+  });
+  return controls;
+}

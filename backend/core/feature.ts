@@ -1,0 +1,32 @@
+import type { Hono } from 'hono';
+
+import type { Env } from './answers';
+import type { Once } from './once';
+import type { People } from './people';
+import type { Uploads } from './uploads';
+
+/** What a feature of the stand-in gets to work with. */
+export type Parts = {
+  /** For the app's calls: "/palettes" answers at /api/palettes. */
+  api: Hono<Env>;
+  /** For everything else on this host, such as pictures. */
+  site: Hono<Env>;
+  people: People;
+  uploads: Uploads;
+  once: Once;
+};
+
+/**
+ * One feature: it adds its routes and keeps its records in variables of its own. It is set up anew
+ * for each test, and told by `seed`, in plain JSON, which state a test wants.
+ */
+export type Feature<State = never> = (parts: Parts) => { seed: (state: State) => void } | void;
+
+/** What `backend.seed` of a test takes: a state for any feature, by its name. */
+export type Seeds<Features> = {
+  [Name in keyof Features]?: Features[Name] extends (parts: Parts) => {
+    seed: (state: infer State) => void;
+  }
+    ? State
+    : never;
+};

@@ -1,0 +1,111 @@
+import { randomUUID } from 'node:crypto';
+
+import { Refusal } from './answers';
+import { hashPassword } from './password';
+
+/** One row of the sign-in library's own table, which is the only store of people. */
+export type Person = {
+  id: string;
+  name: string;
+  /** In lower case; `displayUsername` keeps the case that the person chose. */
+  username: string;
+  displayUsername: string;
+  image: string | null;
+  email: string;
+  emailVerified: boolean;
+  phoneNumber: string | null;
+  phoneNumberVerified: boolean;
+  createdAt: Date;
+  updatedAt: Date;
+  description: string | null;
+  banner: string | null;
+  followersListVisible: boolean;
+  followingListVisible: boolean;
+  /** Everybody else saw the guides, made a product and closed the pop-ups long ago. */
+  newcomer: boolean;
+};
+
+export type NewPerson = Partial<Person> & {
+  username: string;
+  /** Null for somebody who has none. */
+  password?: string | null;
+  wechatId?: string;
+};
+
+type Account = { providerId: string; accountId: string; userId: string; password?: string };
+export type Tables = {
+  user: Person[];
+  account: Account[];
+  session: object[];
+  verification: object[];
+};
+
+export type People = ReturnType<typeof createPeople>;
+
+/** What people who were not given another password sign in with. */
+export const USUAL_PASSWORD = 'ink2wear';
+
+/** Records hold a person's id; name, handle and picture are joined when answering. */
+export function createPeople(tables: Tables) {
+  // The library replaces a whole table now and then, so nothing may hold on to one.
+  const byId = (id: string) => tables.user.find((person) => person.id === id);
+  const byUsername = (username: string) =>
+    tables.user.find((person) => person.username === username.toLowerCase());
+
+  return {
+    all: () => tables.user,
+    byId,
+    byUsername,
+    byWechat(wechatId: string): Person | undefined {
+      const account = tables.account.find(
+        ({ providerId, accountId }) => providerId === 'wechat' && accountId === wechatId,
+      );
+      return account && byId(account.userId);
+    },
+
+    /** The person of a handle that came with a call. */
+    named(username: string): Person {
+      const person = byUsername(username);
+      if (!person) throw new Refusal('NOT_FOUND');
+      return person;
+    },
+
+    /** What answers show of an author. */
+    card(id: string) {
+      const { name, username, image } = byId(id) ?? { name: '', username: '', image: null };
+      return { id, name, username, image };
+    },
+
+    /** Adds a person, or changes the one who has the handle already. */
+    add({ password = USUAL_PASSWORD, wechatId, ...fields }: NewPerson): Person {
+      const known = byUsername(fields.username);
+      if (known) return Object.assign(known, fields);
+      const username = fields.username.toLowerCase();
+      const person: Person = {
+        id: randomUUID(),
+        name: fields.username,
+        displayUsername: fields.username,
+        image: null,
+        email: `${username}@people.invalid`,
+        emailVerified: false,
+        phoneNumber: null,
+        phoneNumberVerified: Boolean(fields.phoneNumber),
+        createdAt: new Date(),
+        updatedAt: new Date(),
+        description: null,
+        banner: null,
+        followersListVisible: true,
+        followingListVisible: true,
+        newcomer: false,
+        ...fields,
+        username,
+      };
+      tables.user.push(person);
+      const account = (providerId: string, accountId: string, more = {}) =>
+        tables.account.push({ providerId, accountId, userId: person.id, ...more });
+      if (password) account('credential', person.id, { password: hashPassword(password) });
+      if (wechatId) account('wechat', wechatId);
+      return person;
+    },
+  };
+}

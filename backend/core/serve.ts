@@ -1,0 +1,63 @@
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { parseArgs } from 'node:util';
+
+import { getRequestListener } from '@hono/node-server';
+import { Hono } from 'hono';
+
+import type { Env } from './answers';
+import { createControls } from './controls';
+import type { Feature } from './feature';
+import { createStandIn } from './stand-in';
+import { passSocketsToMetro, serveBuild, serveFromMetro } from './web-app';
+
+const { values: options } = parseArgs({
+  options: {
+    /** 0 takes any free port. */
+    port: { type: 'string', default: '8787' },
+    /** Other machines reach it only on request: it is no safe host for a network. */
+    host: { type: 'string', default: '127.0.0.1' },
+    /** Port of a running Metro, to serve the app from there in place of the build. */
+    metro: { type: 'string' },
+    /** No limits on repeated sign-in tries. */
+    generous: { type: 'boolean', default: false },
+  },
+});
+
+/** Runs the stand-in and prints its address once it answers. */
+export function serveStandIn(features: Record<string, Feature>): void {
+  const metroPort = Number(options.metro);
+  const create = () =>
+    createStandIn({
+      features,
+      generous: options.generous,
+      serveWebApp: (app) => (metroPort ? serveFromMetro(app, metroPort) : serveBuild(app)),
+    });
+  let current = create();
+
+  const root = new Hono<Env>();
+  if (process.env.NODE_ENV !== 'production') {
+    const startAfresh = () => (current = create());
+    root.route(
+      '/stand-in',
+      createControls(() => current, startAfresh),
+    );
+  }
+  root.all('*', (call) => current.app.fetch(call.req.raw, call.env));
+
+  const server = createServer(getRequestListener(root.fetch));
+  if (metroPort) passSocketsToMetro(server, metroPort);
+
+  let port = Number(options.port);
+  const listen = () => server.listen(port, options.host);
+  server.on('listening', () => {
+    console.log(`http://localhost:${(server.address() as AddressInfo).port}`);
+  });
+  server.on('error', (error: NodeJS.ErrnoException) => {
+    if (error.code !== 'EADDRINUSE') throw error;
+    console.log(`Port ${port} is busy, trying ${port + 1}`);
+    port += 1;
+    listen();
+  });
+  listen();
+}

@@ -1,0 +1,61 @@
+import { Hono } from 'hono';
+
+import { createAuth } from '../auth';
+import { FIRST_PEOPLE } from '../first-people';
+import { HERE, Refusal, type Env } from './answers';
+import type { Feature } from './feature';
+import { createOnce } from './once';
+import { createPeople, type Tables } from './people';
+import { createRequestLog } from './request-log';
+import { createSwitches } from './switches';
+import { createUploads } from './uploads';
+
+export type StandIn = ReturnType<typeof createStandIn>;
+export type Options = {
+  features: Record<string, Feature>;
+  /** Adds the routes of the browser app, which come last. */
+  serveWebApp: (app: Hono<Env>) => void;
+  generous: boolean;
+};
+
+/** The whole backend in its first state. To start afresh, create another. */
+export function createStandIn({ features, serveWebApp, generous }: Options) {
+  const tables: Tables = { user: [], account: [], session: [], verification: [] };
+  const people = createPeople(tables);
+  FIRST_PEOPLE.forEach((person) => people.add(person));
+  const auth = createAuth(tables, people, { generous });
+  const log = createRequestLog();
+  const switches = createSwitches();
+
+  const app = new Hono<Env>();
+  app.onError((error) => {
+    if (error instanceof Refusal) return error.toResponse();
+    console.error(error);
+    return new Refusal('INTERNAL_ERROR').toResponse();
+  });
+  app.use(async (call, next) => {
+    const viewerId = await auth.viewerId(call.req.raw.headers);
+    call.set('viewer', (viewerId && people.byId(viewerId)) || null);
+    await next();
+  });
+  app.use(log.middleware, switches.middleware);
+  app.use('/api/*', async (call, next) => {
+    await next();
+    call.header('Cache-Control', 'no-store');
+    if (!call.res.headers.get('Content-Type')?.includes('json')) return;
+    const text = await call.res.text();
+    call.res = new Response(text.replaceAll(HERE, new URL(call.req.url).origin), call.res);
+  });
+
+  const api = app.basePath('/api');
+  api.on(['GET', 'POST'], '/auth/*', (call) => auth.answer(call.req.raw));
+  const parts = { api, site: app, people, once: createOnce(), uploads: createUploads(app) };
+  const seeds: Record<string, ((state: never) => void) | undefined> = {};
+  for (const [name, feature] of Object.entries(features)) seeds[name] = feature(parts)?.seed;
+  api.all('*', () => {
+    throw new Refusal('NOT_FOUND');
+  });
+  serveWebApp(app);
+
+  return { app, people, auth, log, switches, seeds };
+}

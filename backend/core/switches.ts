@@ -1,0 +1,100 @@
+import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
+import type { MiddlewareHandler } from 'hono';
+
+import { Refusal, usualCode, type Call, type Env } from './answers';
+
+/** What the next calls of a route meet in place of, or on top of, their usual answer. */
+export type Switch = {
+  /** How many calls it is for; one if absent. */
+  times?: number;
+  /** Wait this long first. */
+  delay?: number;
+  /** Wait until the test releases the switch. */
+  hold?: boolean;
+  /** Answer with this status and do nothing. */
+  status?: number;
+  code?: string;
+  message?: string;
+  headers?: Record<string, string>;
+  /** Act, then send half of the answer and cut the connection. */
+  loseAnswer?: boolean;
+};
+
+type Armed = Switch & {
+  route: string;
+  left: number;
+  released: Promise<void>;
+  release: () => void;
+};
+
+/**
+ * A route is written as "PATCH /palettes/moss": a method, and a path below /api or on the host.
+ * ":id" stands for any segment, "*" at the end for any rest, and query fields must be equal.
+ */
+export function matchesRoute(route: string, method: string, url: string): boolean {
+  const [wantedMethod, wanted = ''] = route.split(' ');
+  if (wantedMethod !== method) return false;
+  const { pathname, searchParams } = new URL(url, 'http://host');
+  const [wantedPath = '', wantedQuery] = wanted.split('?');
+  const segments = pathname.replace(/^\/api(?=\/)/, '').split('/');
+  const wantedSegments = wantedPath.replace(/^\/api(?=\/)/, '').split('/');
+  const open = wantedSegments.at(-1) === '*';
+  if (open) wantedSegments.pop();
+  return (
+    (open ? segments.length > wantedSegments.length : segments.length === wantedSegments.length) &&
+    wantedSegments.every((part, index) => part.startsWith(':') || part === segments[index]) &&
+    [...new URLSearchParams(wantedQuery)].every(([name, value]) => searchParams.get(name) === value)
+  );
+}
+
+export function createSwitches() {
+  const armed: Armed[] = [];
+
+  const middleware: MiddlewareHandler<Env> = async (call, next) => {
+    const found = armed.find(
+      ({ route, left }) => left > 0 && matchesRoute(route, call.req.method, call.req.url),
+    );
+    if (!found) return next();
+    found.left -= 1;
+    if (found.delay) await new Promise((resolve) => setTimeout(resolve, found.delay));
+    if (found.hold) await found.released;
+    if (found.status) return failure(call, found.status, found);
+    await next();
+    if (found.loseAnswer) await sendHalf(call);
+  };
+
+  return {
+    middleware,
+    arm(route: string, setting: Switch): number {
+      let release!: () => void;
+      const released = new Promise<void>((resolve) => (release = resolve));
+      armed.push({ ...setting, route, left: setting.times ?? 1, released, release });
+      return armed.length - 1;
+    },
+    release: (id: number) => armed[id]?.release(),
+    releaseAll: () => armed.forEach(({ release }) => release()),
+  };
+}
+
+function failure(call: Call, status: number, { code, message, headers }: Switch): Response {
+  const refusal = new Refusal(code ?? usualCode(status), { status, message });
+  // Sign-in answers have no envelope.
+  const response = call.req.path.startsWith('/api/auth/')
+    ? Response.json({ code, message: refusal.message }, { status })
+    : refusal.toResponse();
+  for (const [name, value] of Object.entries(headers ?? {})) response.headers.set(name, value);
+  return response;
+}
+
+/**
+ * With its full length announced, the caller knows that something is missing. Cut off without any
+ * answer, browsers and phones would send the call a second time by themselves.
+ */
+async function sendHalf(call: Call): Promise<void> {
+  const { outgoing } = call.env;
+  const body = Buffer.from(await call.res.arrayBuffer());
+  const headers = { ...Object.fromEntries(call.res.headers), 'content-length': body.length };
+  outgoing.writeHead(call.res.status, headers);
+  outgoing.write(body.subarray(0, Math.floor(body.length / 2)), () => outgoing.destroy());
+  call.res = RESPONSE_ALREADY_SENT;
+}

@@ -1,0 +1,23 @@
+import type { NewPerson } from './core/people';
+
+/** Who can sign in from the start. All but the last are settled users of the app. */
+export const FIRST_PEOPLE: NewPerson[] = [
+  {
+    username: 'linxi',
+    name: '林溪',
+    phoneNumber: '+8613800138000',
+    email: 'linxi@parvelo.test',
+    description: '把山里的植物画到布上',
+  },
+  {
+    username: 'shuyao',
+    name: '舒遥',
+    phoneNumber: '+8613800138001',
+    password: null,
+    description: '只收短信验证码，没有设过密码',
+  },
+  { username: 'akin', name: 'Akin', wechatId: 'akin', password: null },
+  // An old account, from when numbers were kept without their country code.
+  { username: 'laozhou', name: '老周', phoneNumber: '13800138003', email: 'laozhou@parvelo.test' },
+  { username: 'newcomer', name: '小满', phoneNumber: '+8613800138004', newcomer: true },
+];
