@@ -8,6 +8,8 @@ module.exports = {
   testEnvironment: '<rootDir>/tests/support/unit-environment.js',
   setupFiles: [...expo.setupFiles, '<rootDir>/tests/support/unit-setup.js'],
   moduleNameMapper: {
+    // There is no device to keep a log on.
+    '/log-file$': '<rootDir>/src/platform/log-file.web.ts',
     ...expo.moduleNameMapper,
     '^@/(.*)$': '<rootDir>/src/$1',
     '\\.css$': '<rootDir>/tests/support/empty.js',

@@ -33,6 +33,7 @@ export const SITE_STAGING_ORIGIN = otherOrigin(
   process.env.EXPO_PUBLIC_SITE_STAGING_ORIGIN,
 );
 export const API_ORIGIN = origin('EXPO_PUBLIC_API_ORIGIN', process.env.EXPO_PUBLIC_API_ORIGIN);
+export const API_BASE_URL = `${API_ORIGIN}/api`;
 /** Pictures that people upload or generate. */
 export const ASSET_ORIGIN = origin(
   'EXPO_PUBLIC_ASSET_ORIGIN',
@@ -50,6 +51,9 @@ export const WECHAT_CORP_ID = process.env.EXPO_PUBLIC_WECHAT_CORP_ID || '';
 export const WECHAT_LEGACY_SERVICE_URL = process.env.EXPO_PUBLIC_WECHAT_LEGACY_SERVICE_URL || '';
 export const AMAP_API_KEY = process.env.EXPO_PUBLIC_AMAP_API_KEY || '';
 export const PHONE_AUTH_SECRET = process.env.EXPO_PUBLIC_PHONE_AUTH_SECRET || '';
+
+/** The language of a fresh installation, whatever the phone's language is. */
+export const DEFAULT_LOCALE = process.env.EXPO_PUBLIC_DEFAULT_LOCALE || 'zh-Hans';
 
 /** Shows the catalogue of interface components, which is for developers only. */
 export const SHOWS_UI_CATALOG = process.env.EXPO_PUBLIC_UI_CATALOG === '1';

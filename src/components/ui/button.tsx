@@ -1,0 +1,150 @@
+import { Button as KitButton, useButton } from 'heroui-native/button';
+import { Children, type ComponentProps, createContext, type ReactNode, useContext } from 'react';
+import type { PressableProps, Role, View } from 'react-native';
+
+import { ariaState } from './accessibility-state';
+import { bareClasses, cn } from './class-names';
+import {
+  type ControlForeground,
+  controlForeground,
+  ControlForegroundProvider,
+} from './control-foreground';
+import { useControlLabelFontScaleCeiling } from './font-scale';
+import { MOTION_TOKENS, TYPOGRAPHY_TOKENS } from './tokens';
+
+const QUIET_FOREGROUND = controlForeground(
+  'text-secondary-foreground',
+  'text-secondary-foreground!',
+);
+
+/** The colour of labels, icons and spinners. */
+export const BUTTON_FOREGROUND = {
+  default: controlForeground('text-on-action-neutral', 'text-on-action-neutral!'),
+  brand: controlForeground('text-control-on-brand', 'text-control-on-brand!'),
+  destructive: controlForeground('text-destructive-foreground', 'text-destructive-foreground!'),
+  outline: QUIET_FOREGROUND,
+  secondary: QUIET_FOREGROUND,
+  ghost: QUIET_FOREGROUND,
+  link: QUIET_FOREGROUND,
+  neutral: controlForeground('text-on-action-neutral', 'text-on-action-neutral!'),
+  inverse: controlForeground('text-on-action-inverse', 'text-on-action-inverse!'),
+} as const;
+
+export type ButtonVariant = keyof typeof BUTTON_FOREGROUND;
+
+export const KIT_BUTTON_VARIANT = {
+  default: 'tertiary',
+  brand: 'primary',
+  destructive: 'danger',
+  outline: 'outline',
+  secondary: 'tertiary',
+  ghost: 'ghost',
+  link: 'ghost',
+  neutral: 'tertiary',
+  inverse: 'tertiary',
+} as const satisfies Record<ButtonVariant, string>;
+
+/** Surfaces that the kit does not know. */
+export const BUTTON_SURFACE_CLASS_NAME: Partial<Record<ButtonVariant, string>> = {
+  default: 'bg-action-neutral!',
+  neutral: 'bg-action-neutral!',
+  inverse: 'bg-action-inverse!',
+};
+
+const KIT_SIZE = { default: 'md', sm: 'sm', lg: 'lg', icon: 'md' } as const;
+
+export type ButtonSize = keyof typeof KIT_SIZE;
+
+/** Sizes of labels before they grow with the phone's font size, by the kit's size names. */
+export const BUTTON_LABEL_BASE_FONT_SIZE = {
+  sm: TYPOGRAPHY_TOKENS.sm.fontSize,
+  md: TYPOGRAPHY_TOKENS.base.fontSize,
+  lg: TYPOGRAPHY_TOKENS.lg.fontSize,
+} as const;
+export const CHIP_LABEL_BASE_FONT_SIZE = {
+  sm: TYPOGRAPHY_TOKENS.xs.fontSize,
+  md: TYPOGRAPHY_TOKENS.sm.fontSize,
+  lg: TYPOGRAPHY_TOKENS.base.fontSize,
+} as const;
+export const TABS_LABEL_BASE_FONT_SIZE = TYPOGRAPHY_TOKENS.base.fontSize;
+
+const PRESS_ANIMATION = { scale: { timingConfig: { duration: MOTION_TOKENS.pressOut } } };
+
+const LabelColorContext = createContext<string | undefined>(undefined);
+
+export type ButtonProps = Omit<PressableProps, 'children' | 'disabled' | 'role'> & {
+  variant?: ButtonVariant;
+  size?: ButtonSize;
+  disabled?: boolean;
+  role?: Role;
+  /** Replaces the variant's colour for the label, icons and spinners. */
+  foreground?: ControlForeground;
+  children?: ReactNode;
+  ref?: React.Ref<View>;
+};
+
+function ButtonRoot({
+  variant = 'default',
+  size = 'default',
+  disabled = false,
+  role = 'button',
+  foreground,
+  className,
+  accessibilityState,
+  children,
+  ...props
+}: ButtonProps) {
+  const surface = BUTTON_SURFACE_CLASS_NAME[variant];
+  const colors = foreground ?? BUTTON_FOREGROUND[variant];
+  const isRound = size === 'icon' || bareClasses(className).includes('rounded-full');
+  return (
+    <ControlForegroundProvider value={colors}>
+      <LabelColorContext value={foreground || surface ? colors.importantClassName : undefined}>
+        <KitButton
+          {...ariaState({ ...accessibilityState, disabled })}
+          animation={PRESS_ANIMATION}
+          className={cn(
+            isRound ? 'rounded-full!' : 'rounded-control!',
+            'active:opacity-pressed! disabled:opacity-disabled!',
+            surface,
+            className,
+          )}
+          feedbackVariant="scale"
+          isDisabled={disabled}
+          isIconOnly={size === 'icon'}
+          role={role}
+          size={KIT_SIZE[size]}
+          variant={KIT_BUTTON_VARIANT[variant]}
+          {...props}
+        >
+          {isText(children) ? <ButtonLabel>{children}</ButtonLabel> : children}
+        </KitButton>
+      </LabelColorContext>
+    </ControlForegroundProvider>
+  );
+}
+
+/** `Buy {count}` arrives as a list of texts and numbers. */
+function isText(children: ReactNode): boolean {
+  const parts = Children.toArray(children);
+  return parts.length > 0 && parts.every((part) => typeof part !== 'object');
+}
+
+export type ButtonLabelProps = ComponentProps<typeof KitButton.Label>;
+
+export function ButtonLabel({ className, maxFontSizeMultiplier, ...props }: ButtonLabelProps) {
+  const { size } = useButton();
+  const ceiling = useControlLabelFontScaleCeiling(className, BUTTON_LABEL_BASE_FONT_SIZE[size]);
+  return (
+    <KitButton.Label
+      className={cn('font-semibold', useContext(LabelColorContext), className)}
+      maxFontSizeMultiplier={maxFontSizeMultiplier ?? ceiling}
+      {...props}
+    />
+  );
+}
+
+export const Button = Object.assign(ButtonRoot, {
+  Label: ButtonLabel,
+  Background: KitButton.Background,
+});

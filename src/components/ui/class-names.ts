@@ -1,0 +1,19 @@
+import { extendTailwindMerge } from 'tailwind-merge';
+import { type ClassValue, clsx } from 'tailwind-variants';
+
+import { TYPOGRAPHY_TOKENS } from './tokens';
+
+const merge = extendTailwindMerge({
+  extend: { classGroups: { 'font-size': [{ text: Object.keys(TYPOGRAPHY_TOKENS) }] } },
+});
+
+/** Joins classes; of two that set the same thing, the later stays. Callers' classes come last. */
+export const cn = (...classes: ClassValue[]): string => merge(clsx(...classes));
+
+/** Classes without their prefixes (`active:`) and their important mark. */
+export const bareClasses = (className = ''): string[] =>
+  className.split(/\s+/).map((name) => name.slice(name.lastIndexOf(':') + 1).replace(/!$/, ''));
+
+/** The merge does not know our radius tokens, so a default radius steps aside by itself. */
+export const hasCornerClass = (className?: string): boolean =>
+  bareClasses(className).some((name) => name === 'rounded' || name.startsWith('rounded-'));

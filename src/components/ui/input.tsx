@@ -1,0 +1,104 @@
+import { Input as KitInput } from 'heroui-native/input';
+import { TextArea as KitTextArea } from 'heroui-native/text-area';
+import type { ComponentProps } from 'react';
+
+import { ariaState } from './accessibility-state';
+import { bareClasses, cn } from './class-names';
+import { useLayoutFontScale } from './font-scale';
+import { TYPOGRAPHY_TOKENS } from './tokens';
+
+export const TEXT_INPUT_FOCUS_CLASS_NAME = 'focus:border-input!';
+
+export const resolvePlaceholderColorClassName = (className?: string) =>
+  cn('accent-tertiary-foreground', className);
+
+type KitInputProps = ComponentProps<typeof KitInput>;
+
+export type InputProps = Omit<KitInputProps, 'isDisabled' | 'placeholderColorClassName'> & {
+  placeholderTextColorClassName?: string;
+};
+
+const INPUT_CLASS_NAME =
+  'border-input! text-foreground! rounded-control! flex-row! items-center! h-10! sm:h-9! min-h-0! w-full! min-w-0! border! px-3! py-1! text-base-meta! shadow-none!';
+
+const SURFACE = { primary: 'bg-surface-field!', secondary: 'bg-muted-surface!' } as const;
+
+export function Input({
+  variant = 'primary',
+  editable = true,
+  placeholderTextColorClassName,
+  className,
+  accessibilityState,
+  ...props
+}: InputProps) {
+  return (
+    <KitInput
+      {...ariaState({ ...accessibilityState, disabled: !editable })}
+      background={null}
+      className={cn(
+        INPUT_CLASS_NAME,
+        SURFACE[variant],
+        TEXT_INPUT_FOCUS_CLASS_NAME,
+        !editable && 'opacity-disabled',
+        className,
+      )}
+      editable={editable}
+      isDisabled={!editable}
+      placeholderColorClassName={resolvePlaceholderColorClassName(placeholderTextColorClassName)}
+      variant={variant}
+      {...props}
+    />
+  );
+}
+
+export type TextareaProps = Omit<InputProps, 'variant'> & {
+  /** "fixed" takes its height from `numberOfLines`, "content" from the text. */
+  heightMode?: 'fixed' | 'content';
+};
+
+const TEXTAREA_CLASS_NAME =
+  'text-foreground! border-input! bg-background! rounded-control! flex-row! min-h-16! w-full! border! px-3! py-2! text-base! md:text-sm! shadow-none!';
+
+const LINE_HEIGHT = TYPOGRAPHY_TOKENS.base.lineHeight;
+/** Padding and border above and below the lines. */
+const VERTICAL_FRAME = 18;
+
+export function Textarea({
+  heightMode = 'fixed',
+  multiline = true,
+  numberOfLines = 8,
+  scrollEnabled,
+  editable = true,
+  placeholderTextColorClassName,
+  className,
+  style,
+  accessibilityState,
+  ...props
+}: TextareaProps) {
+  const { fontScale } = useLayoutFontScale();
+  const growsWithText = heightMode === 'content';
+  const hasOwnHeight = bareClasses(className).some((name) => name.startsWith('h-'));
+  const lines = { height: numberOfLines * LINE_HEIGHT * fontScale + VERTICAL_FRAME };
+  return (
+    <KitTextArea
+      {...ariaState({ ...accessibilityState, disabled: !editable })}
+      background={null}
+      className={cn(
+        TEXTAREA_CLASS_NAME,
+        TEXT_INPUT_FOCUS_CLASS_NAME,
+        !editable && 'opacity-disabled',
+        className,
+        growsWithText && 'h-auto! web:field-sizing-content',
+      )}
+      editable={editable}
+      isDisabled={!editable}
+      multiline={growsWithText || multiline}
+      numberOfLines={growsWithText ? undefined : numberOfLines}
+      scrollEnabled={growsWithText || scrollEnabled}
+      placeholderColorClassName={resolvePlaceholderColorClassName(placeholderTextColorClassName)}
+      style={growsWithText || hasOwnHeight ? style : [lines, style]}
+      variant="primary"
+      {...props}
+    />
+  );
+}

@@ -1,0 +1,130 @@
+import { fileForUpload } from '@/platform/files';
+
+import { ApiError, ContentModerationRetryGate, parseRetryAfterSeconds } from './api-errors';
+import { API_BASE_URL } from './config';
+import { getLogger } from './logger';
+import { createRequestSignal, readBody, requestHeaders, sendRequest } from './request-policy';
+
+export { API_BASE_URL, API_BASE_URL as BASE_URL, ApiError };
+
+const DEFAULT_TIMEOUT_MS = 20_000;
+
+type CallOptions = {
+  headers?: Record<string, string>;
+  signal?: AbortSignal;
+  /** Null or 0 for none. Without this option, uploads have none and all other calls 20 s. */
+  timeoutMs?: number | null;
+};
+
+export type RequestOptions = CallOptions & {
+  params?: Record<string, string>;
+  /** Sent as JSON. */
+  body?: unknown;
+} & Omit<RequestInit, 'body' | 'credentials' | 'headers' | 'method' | 'signal'>;
+
+const logger = getLogger('NETWORK');
+const gate = new ContentModerationRetryGate();
+
+async function request(method: string, path: string, options: RequestOptions = {}) {
+  const { params, body, headers, signal, timeoutMs = DEFAULT_TIMEOUT_MS, ...others } = options;
+  const query = params ? `?${new URLSearchParams(params)}` : '';
+  const sentHeaders = await requestHeaders({ 'Content-Type': 'application/json', ...headers });
+  throwIfHeldBack(`${method}:${path}`);
+
+  logger.debug(`${method} ${path}`);
+  const startedAt = Date.now();
+  const call = createRequestSignal(signal, timeoutMs);
+  try {
+    const response = await sendRequest(`${API_BASE_URL}${path}${query}`, {
+      ...others,
+      method,
+      headers: sentHeaders,
+      signal: call.signal,
+      body: body ? JSON.stringify(body) : undefined,
+    });
+    const duration = `${Date.now() - startedAt}ms`;
+    const text = await readBody(response, call.signal);
+    if (!response.ok) throw refusal(method, path, '', response, text, duration);
+    logger.info(`${method} ${path}`, { status: response.status, duration });
+    return JSON.parse(text) as unknown;
+  } finally {
+    call.cleanup();
+  }
+}
+
+async function uploadRequest(
+  path: string,
+  fileUri: string,
+  fieldName = 'file',
+  fields: Record<string, string> = {},
+  { headers, signal, timeoutMs }: CallOptions = {},
+) {
+  throwIfHeldBack(`POST:${path}`);
+  const sentHeaders = await requestHeaders(headers);
+
+  logger.debug(`POST ${path} (upload)`);
+  const startedAt = Date.now();
+  const duration = () => `${Date.now() - startedAt}ms`;
+  const call = createRequestSignal(signal, timeoutMs);
+  let response: Response;
+  try {
+    const form = new FormData();
+    for (const [name, text] of Object.entries(fields)) form.append(name, text);
+    form.append(fieldName, await fileForUpload(fileUri));
+    response = await sendRequest(`${API_BASE_URL}${path}`, {
+      method: 'POST',
+      headers: sentHeaders,
+      signal: call.signal,
+      body: form,
+    });
+    if (!response.ok) {
+      const text = await readBody(response, call.signal);
+      throw refusal('POST', path, ' (upload)', response, text, duration());
+    }
+  } catch (error) {
+    if (error instanceof ApiError) throw error;
+    logger.error(`POST ${path} (upload) network error`, {
+      duration: duration(),
+      error: String(error),
+    });
+    const reason = error instanceof Error ? error.message : String(error);
+    throw new Error(`网络请求失败: ${reason}`, { cause: error });
+  } finally {
+    call.cleanup();
+  }
+  logger.info(`POST ${path} (upload)`, { status: response.status, duration: duration() });
+  return (await response.json()) as unknown;
+}
+
+function throwIfHeldBack(key: string): void {
+  const error = gate.getActiveError(key);
+  if (error) throw error;
+}
+
+function refusal(
+  method: string,
+  path: string,
+  kind: string,
+  { status, headers }: Response,
+  body: string,
+  duration: string,
+): ApiError {
+  logger.error(`${method} ${path}${kind} failed`, { status, duration, body });
+  const error = new ApiError(status, body, parseRetryAfterSeconds(headers.get('Retry-After')));
+  gate.remember(`${method}:${path}`, error);
+  return error;
+}
+
+/**
+ * The road to our backend. Each call gives the whole parsed body of the answer, envelope included,
+ * and fails with an `ApiError` for any status outside 2xx.
+ */
+export const apiClient = {
+  get: (path: string, options?: RequestOptions) => request('GET', path, options),
+  post: (path: string, options?: RequestOptions) => request('POST', path, options),
+  put: (path: string, options?: RequestOptions) => request('PUT', path, options),
+  patch: (path: string, options?: RequestOptions) => request('PATCH', path, options),
+  delete: (path: string, options?: RequestOptions) => request('DELETE', path, options),
+  /** Uploads have no time limit of their own: name one, or a stalled upload never ends. */
+  upload: uploadRequest,
+};

@@ -1,0 +1,56 @@
+import { compileMessageOrThrow } from '@lingui/message-utils/compileMessage';
+import { readdirSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+
+import { messages as en } from './en';
+import { messages as zhHans } from './zh-hans';
+import { messages as zhHant } from './zh-hant';
+
+const catalogues = { zhHans, zhHant, en };
+
+test.each(Object.entries(catalogues))('%s is sorted and has every id', (_name, messages) => {
+  const expected = Object.keys({ ...zhHans, ...zhHant, ...en }).sort();
+  expect(Object.keys(messages)).toEqual(expected);
+});
+
+test('each Simplified Chinese text stands under one id only', () => {
+  const ids = new Map<string, string[]>();
+  for (const [id, text] of Object.entries(zhHans)) ids.set(text, [...(ids.get(text) ?? []), id]);
+  expect([...ids].filter(([, sharing]) => sharing.length > 1)).toEqual([]);
+});
+
+/** What the code fills in: named values and numbered tags. */
+function slots(text: string): string[] {
+  const values = compileMessageOrThrow(text).map((part) => (Array.isArray(part) ? part[0] : ''));
+  return [...new Set([...values.filter(Boolean), ...(text.match(/<\/?\d+\/?>/g) ?? [])])].sort();
+}
+
+test('a text has the same values and tags in every language', () => {
+  const different = Object.keys(en).filter((id) => {
+    const [first, ...others] = Object.values(catalogues).map((messages) =>
+      slots(messages[id] ?? '').join(),
+    );
+    return others.some((other) => other !== first);
+  });
+  expect(different).toEqual([]);
+});
+
+const USED_IDS = [
+  /\b_\(\s*'([\w-]{6})'/g,
+  /'([\w-]{6})' \/\*/g,
+  /<Trans\s[^>]*?\bid="([\w-]{6})"/g,
+];
+
+test('every id that the code asks for has a text', () => {
+  const root = join(__dirname, '../../../..');
+  const missing = ['src', 'routes'].flatMap((folder) =>
+    readdirSync(join(root, folder), { recursive: true, encoding: 'utf8' })
+      .filter((path) => /\.tsx?$/.test(path) && !path.endsWith('.test.ts'))
+      .flatMap((path) => {
+        const code = readFileSync(join(root, folder, path), 'utf8');
+        const ids = USED_IDS.flatMap((pattern) => [...code.matchAll(pattern)].map(([, id]) => id));
+        return ids.filter((id) => !id || !(id in en)).map((id) => `${folder}/${path}: ${id}`);
+      }),
+  );
+  expect(missing).toEqual([]);
+});

@@ -1,0 +1,74 @@
+import { storage } from '../storage';
+import { changeLocale, chooseLocale, getLocale, i18n, initI18n } from './i18n';
+import { PluralRules } from './plural-rules';
+
+// An unsupported default is told in the log, which is not what these tests look at.
+beforeAll(() => jest.spyOn(console, 'warn').mockReturnValue());
+
+function device(languageCode: string, script: string | null, region: string | null) {
+  const locale = {
+    languageCode,
+    languageScriptCode: script,
+    languageRegionCode: region,
+    regionCode: 'US',
+  };
+  return () => [locale as never];
+}
+
+test.each([
+  ['en', 'zh-Hans', 'en', 'user'],
+  ['fr', 'zh-Hans', 'zh-Hans', 'environment'],
+  ['zh-hans', 'en', 'en', 'environment'],
+  ['', 'zh-Hans', 'zh-Hans', 'environment'],
+  [undefined, 'fr', 'zh-Hant', 'device'],
+])('stored %s with default %s starts in %s', (stored, configured, locale, source) => {
+  const chosen = chooseLocale(stored, configured, device('zh', 'Hant', 'CN'));
+  expect(chosen).toEqual({ locale, source });
+});
+
+test.each([
+  ['zh', 'Hant', 'CN', 'zh-Hant'],
+  ['zh', 'Hans', 'HK', 'zh-Hans'],
+  ['zh', null, 'MO', 'zh-Hant'],
+  ['zh', null, 'SG', 'zh-Hans'],
+  ['en', null, 'GB', 'en'],
+  ['ja', null, 'JP', 'zh-Hans'],
+])('a device in %s-%s-%s gets %s', (language, script, region, locale) => {
+  expect(chooseLocale(undefined, 'fr', device(language, script, region)).locale).toBe(locale);
+});
+
+test('a changed language is announced, used at once and kept for the next start', () => {
+  initI18n();
+  expect(i18n._('-T8gXn')).toBe('保存失败');
+  const texts: string[] = [];
+  const unsubscribe = i18n.on('change', () => texts.push(i18n._('-T8gXn')));
+  changeLocale('en');
+  unsubscribe();
+  expect(texts).toEqual(['Save failed']);
+  expect(getLocale()).toBe('en');
+  initI18n();
+  expect(getLocale()).toBe('en');
+  storage.remove('user-locale');
+});
+
+test('values are filled in, and a text from the server is shown as it was written', () => {
+  changeLocale('en');
+  expect(i18n._('CK5gZE', { hours: 5 })).toBe('5 hours ago');
+  const message = "Write {name}, not '{title";
+  expect(i18n._({ id: message, message })).toBe(message);
+  expect(i18n._('absent')).toBe('absent');
+  expect(i18n._('CK5gZE', { hours: 6 })).toBe('6 hours ago');
+});
+
+test('our plural rules agree with the platform', () => {
+  const counts = Array.from({ length: 125 }, (_, count) => count);
+  for (const locale of ['en', 'zh-Hant']) {
+    for (const type of ['cardinal', 'ordinal'] as const) {
+      const [own, platform] = [PluralRules, Intl.PluralRules].map((Rules) => {
+        const rules = new Rules([locale], { type });
+        return counts.map((count) => rules.select(count));
+      });
+      expect(own).toEqual(platform);
+    }
+  }
+});

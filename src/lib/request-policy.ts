@@ -1,0 +1,67 @@
+import { cookieHeader, SESSION_CREDENTIALS } from '@/platform/session-transport';
+
+import { withClientUserAgent } from './client-metadata';
+
+type CookieReader = () => Promise<string | null | undefined>;
+
+let readCookie: CookieReader = async () => null;
+
+/** Sign-in fills this in when its module loads; until then every request is a guest's. */
+export function setCookieReader(reader: CookieReader): void {
+  readCookie = reader;
+}
+
+/** The headers of every request to our backend. The caller's own ones win, except for the name of the app. */
+export async function requestHeaders(
+  headers?: Record<string, string>,
+): Promise<Record<string, string>> {
+  // Read anew each time: a cookie that we kept would keep a user signed in.
+  const cookie = await readCookie();
+  return withClientUserAgent({
+    // The next user of the phone must never get this one's answers.
+    'Cache-Control': 'no-store',
+    ...cookieHeader(cookie),
+    ...headers,
+  });
+}
+
+export function sendRequest(url: string, options: RequestInit): Promise<Response> {
+  return fetch(url, {
+    cache: 'no-store',
+    // Android would take the session's cookie along to whatever host a redirect names.
+    redirect: 'error',
+    ...options,
+    credentials: SESSION_CREDENTIALS,
+  });
+}
+
+// Timers count in 32 bits; a longer one would fire at once.
+const LONGEST_TIMEOUT_MS = 2 ** 31 - 1;
+
+/** A signal that follows the caller's and also ends the request after a time. */
+export function createRequestSignal(
+  callerSignal: AbortSignal | null | undefined,
+  timeoutMs: number | null | undefined,
+): { signal: AbortSignal; cleanup: () => void } {
+  const controller = new AbortController();
+  const abort = () => controller.abort();
+  if (callerSignal?.aborted) abort();
+  else callerSignal?.addEventListener('abort', abort, { once: true });
+  const hasTimeout = timeoutMs && timeoutMs > 0 && timeoutMs <= LONGEST_TIMEOUT_MS;
+  const timer = hasTimeout ? setTimeout(abort, timeoutMs) : undefined;
+  return {
+    signal: controller.signal,
+    cleanup: () => {
+      clearTimeout(timer);
+      callerSignal?.removeEventListener('abort', abort);
+    },
+  };
+}
+
+/** Reads the whole body, and fails when the request was ended meanwhile. */
+export async function readBody(response: Response, signal: AbortSignal): Promise<string> {
+  const text = await response.text();
+  // Android then hands over the part that had arrived, as if it were all.
+  if (signal.aborted) throw signal.reason ?? new Error('The request was aborted');
+  return text;
+}
