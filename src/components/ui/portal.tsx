@@ -1,0 +1,53 @@
+import { NavigationContext, NavigationRouteContext } from 'expo-router/react-navigation';
+import { Fragment, type ReactNode, use, useEffect, useId, useLayoutEffect } from 'react';
+import { create } from 'zustand';
+import { useShallow } from 'zustand/react/shallow';
+
+type Entry = { id: string; hostName: string; content: ReactNode };
+
+const usePortals = create<{ entries: Entry[] }>()(() => ({ entries: [] }));
+
+/** Whatever opens last lies on top; new content of something open stays in its place. */
+function put(entry: Entry): void {
+  usePortals.setState(({ entries }) => ({
+    entries: entries.some(({ id }) => id === entry.id)
+      ? entries.map((other) => (other.id === entry.id ? entry : other))
+      : [...entries, entry],
+  }));
+}
+
+function remove(id: string): void {
+  usePortals.setState(({ entries }) => ({ entries: entries.filter((entry) => entry.id !== id) }));
+}
+
+type PortalProps = { hostName: string; children: ReactNode };
+
+/**
+ * Draws its children in the host of that name, wherever it stands. They see the host's theme and
+ * providers, but still belong to the screen that opened them: its route, parameters and focus.
+ */
+export function Portal({ hostName, children }: PortalProps) {
+  const id = useId();
+  const navigation = use(NavigationContext);
+  const route = use(NavigationRouteContext);
+
+  useLayoutEffect(() => {
+    const content = (
+      <NavigationContext value={navigation}>
+        <NavigationRouteContext value={route}>{children}</NavigationRouteContext>
+      </NavigationContext>
+    );
+    put({ id, hostName, content });
+  }, [id, hostName, children, navigation, route]);
+
+  useEffect(() => () => remove(id), [id]);
+
+  return null;
+}
+
+export function PortalHost({ name }: { name: string }) {
+  const entries = usePortals(
+    useShallow((state) => state.entries.filter(({ hostName }) => hostName === name)),
+  );
+  return entries.map(({ id, content }) => <Fragment key={id}>{content}</Fragment>);
+}

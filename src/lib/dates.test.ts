@@ -1,0 +1,38 @@
+import { formatDate, formatTimeAgo, readDate } from './dates';
+import { changeLocale } from './i18n/i18n';
+import { translate } from './i18n/translate';
+
+test.each([null, undefined, '', 'soon', NaN, {}, new Date(NaN)])('%p is no date', (value) => {
+  expect(readDate(value)).toBeNull();
+  expect(formatDate(value, { month: 'numeric' })).toBeNull();
+});
+
+test('a date is written in the current language', () => {
+  const options = { month: 'long', day: 'numeric', timeZone: 'UTC' } as const;
+  changeLocale('zh-Hans');
+  expect(formatDate('2026-03-05T00:00:00Z', options)).toBe('3月5日');
+  changeLocale('en');
+  expect(formatDate('2026-03-05T00:00:00Z', options)).toBe('March 5');
+});
+
+const MINUTE = 60_000;
+const HOUR = 60 * MINUTE;
+const DAY = 24 * HOUR;
+
+test.each([
+  [-DAY, '刚刚'],
+  [MINUTE - 1, '刚刚'],
+  [MINUTE, '1分钟前'],
+  [HOUR - 1, '59分钟前'],
+  [HOUR, '1小时前'],
+  [DAY - 1, '23小时前'],
+  [DAY, '1天前'],
+  [29 * DAY, '29天前'],
+  [30 * DAY, '1个月前'],
+  [400 * DAY, '13个月前'],
+])('%s ms ago is %s', (ms, text) => {
+  changeLocale('zh-Hans');
+  jest.useFakeTimers({ now: 1e12 });
+  expect(formatTimeAgo(1e12 - ms, translate)).toBe(text);
+  jest.useRealTimers();
+});

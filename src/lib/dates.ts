@@ -1,0 +1,30 @@
+import { i18n } from './i18n/i18n';
+import type { translate as Translate } from './i18n/translate';
+
+/** A time from outside, or null when there is none or nobody can read it. */
+export function readDate(value: unknown): Date | null {
+  if (typeof value !== 'string' && typeof value !== 'number' && !(value instanceof Date)) {
+    return null;
+  }
+  const date = new Date(value);
+  return value === '' || Number.isNaN(date.getTime()) ? null : date;
+}
+
+/** The date as text in the current language; null when it cannot be read, where formatting throws. */
+export function formatDate(value: unknown, options: Intl.DateTimeFormatOptions): string | null {
+  const date = readDate(value);
+  return date && i18n.date(date, options);
+}
+
+const MINUTE_MS = 60_000;
+
+/** How long ago a moment in milliseconds was, in whole minutes, hours, days or months. */
+export function formatTimeAgo(moment: number, translate: typeof Translate): string {
+  const minutes = Math.floor((Date.now() - moment) / MINUTE_MS);
+  if (minutes < 1) return translate`刚刚`;
+  if (minutes < 60) return translate`${minutes}分钟前`;
+  const hours = Math.floor(minutes / 60);
+  if (hours < 24) return translate`${hours}小时前`;
+  const days = Math.floor(hours / 24);
+  return days < 30 ? translate`${days}天前` : translate`${Math.floor(days / 30)}个月前`;
+}

@@ -1,0 +1,99 @@
+import { ApiError } from './api-errors';
+import {
+  executeIdempotentRequest,
+  readAttempt,
+  shouldRetainAfterError,
+  stableSerialize,
+} from './idempotent-request';
+import { storage } from './storage';
+
+const STORED = 'commerce.idempotency.order';
+const lost = () => Promise.reject(new Error('connection lost'));
+
+/** The key that a call for this identity sends, when the outcome stays open. */
+async function keyFor(identity: unknown, options?: { maxAgeMs?: number | null }) {
+  let sent = '';
+  const request = (key: string) => {
+    sent = key;
+    return lost();
+  };
+  await expect(executeIdempotentRequest('order', identity, request, options)).rejects.toThrow();
+  return sent;
+}
+
+beforeEach(() => storage.remove(STORED));
+afterEach(() => jest.useRealTimers());
+
+test('a repeat sends the same key until the write is settled', async () => {
+  const key = await keyFor({ sku: 'a', count: 1, note: undefined });
+  expect(key).toMatch(/^[\da-f]{8}-[\da-f]{4}-4/);
+  expect(readAttempt('order')).toMatchObject({ key, identity: { sku: 'a', count: 1 } });
+  const repeat = jest.fn(async () => 'order 7');
+  const identity = { count: 1, sku: 'a' };
+  await expect(executeIdempotentRequest('order', identity, repeat)).resolves.toBe('order 7');
+  expect(repeat).toHaveBeenCalledWith(key);
+  expect(readAttempt('order')).toBeNull();
+  expect(await keyFor(identity)).not.toBe(key);
+});
+
+test('another request gets another key, and the old one leaves it in place', async () => {
+  let finishFirst = (_result: string) => {};
+  const first = executeIdempotentRequest(
+    'order',
+    1,
+    () => new Promise((resolve) => (finishFirst = resolve)),
+  );
+  const second = await keyFor(2);
+  finishFirst('done');
+  await first;
+  expect(readAttempt('order')?.key).toBe(second);
+});
+
+test.each([
+  [408, true],
+  [425, true],
+  [429, true],
+  [500, true],
+  [503, true],
+  [400, false],
+  [401, false],
+  [409, false],
+])('after a %s the key is kept: %s', (status, kept) => {
+  expect(shouldRetainAfterError(new ApiError(status, ''))).toBe(kept);
+});
+
+test('an open attempt lasts 24 hours, or as long as its caller says', async () => {
+  jest.useFakeTimers({ now: 0 });
+  const key = await keyFor('x');
+  jest.setSystemTime(86_400_000);
+  expect(await keyFor('x')).toBe(key);
+  jest.setSystemTime(86_400_001);
+  expect(await keyFor('x', { maxAgeMs: null })).toBe(key);
+  expect(await keyFor('x')).not.toBe(key);
+});
+
+test.each(['{half', 'null', '{"identity":"\\"x\\"","key":"k","createdAt":"now"}'])(
+  'a damaged record is replaced: %s',
+  async (text) => {
+    storage.set(STORED, text);
+    expect(await keyFor('x')).toHaveLength(36);
+  },
+);
+
+test('a disk that fails afterwards does not fail a write that was done', async () => {
+  const remove = jest.spyOn(storage, 'remove').mockImplementation(() => {
+    throw new Error('disk full');
+  });
+  await expect(executeIdempotentRequest('order', 1, async () => 'done')).resolves.toBe('done');
+  remove.mockRestore();
+});
+
+test.each([
+  [{ b: 1, a: { d: undefined, c: null } }, '{"a":{"c":null},"b":1}'],
+  // eslint-disable-next-line no-sparse-arrays
+  [[1, , undefined, NaN, 'ü'], '[1,null,null,null,"ü"]'],
+  [{ é: 1, z: 2, Z: 3 }, '{"Z":3,"z":2,"é":1}'],
+  [undefined, 'null'],
+])('writes %j as %s', (value, text) => {
+  expect(stableSerialize(value)).toBe(text);
+});

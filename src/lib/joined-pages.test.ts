@@ -1,0 +1,14 @@
+import { joinPages } from './joined-pages';
+
+const itemsOf = (page: { items: { id: string; at?: number }[] }) => page.items;
+
+test('an item that moved between two loads comes once, and equal pages give the same list', () => {
+  const pages = [
+    { items: [{ id: 'a', at: 1 }, { id: 'b' }] },
+    { items: [{ id: 'a' }, { id: 'c' }] },
+  ];
+  const items = joinPages(pages, itemsOf);
+  expect(items).toEqual([{ id: 'a', at: 1 }, { id: 'b' }, { id: 'c' }]);
+  expect(joinPages(pages, itemsOf)).toBe(items);
+  expect(joinPages(undefined, itemsOf)).toBe(joinPages(undefined, itemsOf));
+});

@@ -1,0 +1,13 @@
+import type { UseInfiniteQueryResult, UseQueryResult } from '@tanstack/react-query';
+
+type AnyQuery = Pick<UseQueryResult | UseInfiniteQueryResult, 'data' | 'isError' | 'isPaused'>;
+
+/**
+ * What a screen has to show for a query. Data that was loaded once stays worth showing, whatever
+ * fails later; a list without data is not an empty list.
+ */
+export function queryView(query: AnyQuery): 'ready' | 'failed' | 'offline' | 'loading' {
+  if (query.data !== undefined) return 'ready';
+  if (query.isError) return 'failed';
+  return query.isPaused ? 'offline' : 'loading';
+}

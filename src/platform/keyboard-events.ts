@@ -1,0 +1,19 @@
+import { Keyboard } from 'react-native';
+
+/** Where the on-screen keyboard stands, in dp of the whole screen. */
+export type KeyboardCoordinates = { screenY: number; height: number };
+
+export function currentKeyboard(): KeyboardCoordinates | undefined {
+  return Keyboard.isVisible() ? Keyboard.metrics() : undefined;
+}
+
+/** Reports the keyboard once it stands, and nothing once it is gone. */
+export function onKeyboardChange(
+  listener: (keyboard: KeyboardCoordinates | undefined) => void,
+): () => void {
+  const subscriptions = [
+    Keyboard.addListener('keyboardDidShow', (event) => listener(event.endCoordinates)),
+    Keyboard.addListener('keyboardDidHide', () => listener(undefined)),
+  ];
+  return () => subscriptions.forEach((subscription) => subscription.remove());
+}

@@ -1,0 +1,30 @@
+import { requireOptionalNativeModule } from 'expo';
+
+export class MissingSdkError extends Error {
+  constructor(name: string) {
+    super(`This build has no native module ${name}`);
+    this.name = 'MissingSdkError';
+  }
+}
+
+/**
+ * The native half of an outside SDK, whose operations are all asynchronous. The app also runs in a
+ * build without it: then no event arrives, and every call fails and says what is missing.
+ */
+export function nativeSdk<Sdk extends object>(name: string): Sdk {
+  const missing: ProxyHandler<Sdk> = {
+    get: (_target, member) =>
+      member === 'addListener'
+        ? () => ({ remove: () => {} })
+        : () => Promise.reject(new MissingSdkError(name)),
+  };
+  return requireOptionalNativeModule<Sdk>(name) ?? new Proxy({} as Sdk, missing);
+}
+
+/** How an SDK tells of what happens on its side. */
+export type SdkEvents<Events> = {
+  addListener<Name extends keyof Events>(
+    name: Name,
+    listener: (event: Events[Name]) => void,
+  ): { remove: () => void };
+};

@@ -1,0 +1,53 @@
+import { deviceSetting, onDeviceEvent, parveloDevice, recordDeviceCall } from './browser-console';
+import { visitOutsideApp } from './outside-app';
+
+const CANCELLED = -2;
+const DENIED = -4;
+const LEAVE = { 'Back to Parvelo': null };
+
+export const wechat: typeof import('./wechat').wechat = {
+  addListener: (name, listener) => ({ remove: onDeviceEvent(`wechat.${name}`, listener) }),
+  registerApp: async (appId, universalLink) => {
+    recordDeviceCall('wechat.registerApp', { appId, universalLink });
+    return deviceSetting('wechat.registers', true);
+  },
+  isInstalled: async () => deviceSetting('wechat.installed', true),
+  open: async () => {
+    void visitOutsideApp({ app: 'WeChat', text: 'Opened by Parvelo.', answers: LEAVE });
+  },
+  openCustomerServiceChat: async (corpId, url) => {
+    recordDeviceCall('wechat.openCustomerServiceChat', { corpId, url });
+    void visitOutsideApp({ app: 'WeChat', text: 'Customer service chat', answers: LEAVE });
+    return true;
+  },
+  requestAuth: async ({ state }) => {
+    const code = `wechat-${deviceSetting('wechat.account', 'visitor')}`;
+    void visitOutsideApp({
+      app: 'WeChat',
+      text: 'Parvelo asks for your name and picture.',
+      answers: {
+        Allow: { errorCode: 0, code, state },
+        Decline: { errorCode: DENIED, state },
+        Cancel: { errorCode: CANCELLED, state },
+      },
+    }).then((result) => parveloDevice.emit('wechat.onAuthResult', result));
+    return true;
+  },
+  pay: async (request) => {
+    recordDeviceCall('wechat.pay', request);
+    void visitOutsideApp({
+      app: 'WeChat',
+      text: `Pay order ${request.prepayId}`,
+      answers: { Pay: { errorCode: 0 }, Cancel: { errorCode: CANCELLED } },
+    }).then((result) => parveloDevice.emit('wechat.onPayResult', result));
+    return true;
+  },
+  shareImage: async ({ scene }) => {
+    recordDeviceCall('wechat.shareImage', { scene });
+    await visitOutsideApp({ app: 'WeChat', text: 'Send this picture', answers: { Send: null } });
+  },
+  shareMiniProgram: async (card) => {
+    recordDeviceCall('wechat.shareMiniProgram', card);
+    await visitOutsideApp({ app: 'WeChat', text: card.title, answers: { Send: null } });
+  },
+};
