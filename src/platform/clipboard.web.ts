@@ -1,0 +1,10 @@
+import { deviceSetting, parveloDevice } from './browser-console';
+
+type Native = typeof import('./clipboard');
+
+/** The browser asks the user before a page reads the real clipboard, so it stays out of this. */
+export const readClipboard: Native['readClipboard'] = async () =>
+  deviceSetting('clipboard.text', '');
+
+export const writeClipboard: Native['writeClipboard'] = async (text) =>
+  parveloDevice.set('clipboard.text', text);

@@ -1,0 +1,125 @@
+import { type Ref, useImperativeHandle, useRef } from 'react';
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { WebView as NativeWebView } from 'react-native-webview';
+
+export type WebViewMessage = {
+  text: string;
+  /** Whose page posted it, which may also be a frame inside the page. */
+  origin: string;
+  /** Grows with each document, so that a late message can be told from a new one. */
+  pageLoad: number;
+};
+
+export type WebViewHandle = {
+  /** Does nothing while a page of another origin is shown. */
+  runScript: (script: string) => void;
+  reload: () => void;
+};
+
+export type WebViewProps = {
+  ref?: Ref<WebViewHandle>;
+  url: string;
+  /** The only origins whose pages may open in it. */
+  allowedOrigins: readonly string[];
+  /** Runs at the start of every document. */
+  startScript?: string;
+  scrollEnabled?: boolean;
+  style?: StyleProp<ViewStyle>;
+  onMessage?: (message: WebViewMessage) => void;
+  /** The page moved, within its document or to another one. */
+  onNavigate?: (url: string) => void;
+  /** A link or redirect led to another origin and was not followed. */
+  onForeignUrl?: (url: string) => void;
+  onLoadFailed?: () => void;
+  /** The system ended the page to free memory. It needs a new web view. */
+  onKilled?: () => void;
+};
+
+const DOCUMENT_STARTED = 'parvelo:document-started';
+const REPORT_DOCUMENT = `window.ReactNativeWebView.postMessage('${DOCUMENT_STARTED}');`;
+
+/** Shows pages of known origins, and lets them talk to the app. */
+export function WebView({
+  ref,
+  url,
+  allowedOrigins,
+  startScript = '',
+  scrollEnabled = true,
+  style,
+  onMessage,
+  onNavigate,
+  onForeignUrl,
+  onLoadFailed,
+  onKilled,
+}: WebViewProps) {
+  const view = useRef<NativeWebView>(null);
+  const isOnOwnPage = useRef(false);
+  const pageLoad = useRef(0);
+  const isAllowed = (address: string) => allowedOrigins.includes(originOf(address));
+
+  useImperativeHandle(ref, () => ({
+    runScript: (script) => {
+      if (isOnOwnPage.current) view.current?.injectJavaScript(script);
+    },
+    reload: () => view.current?.reload(),
+  }));
+
+  function mayOpen(address: string): boolean {
+    if (isAllowed(address) || address === 'about:blank') return true;
+    onForeignUrl?.(address);
+    return false;
+  }
+
+  return (
+    <NativeWebView
+      ref={view}
+      source={{ uri: url }}
+      style={[styles.view, style]}
+      scrollEnabled={scrollEnabled}
+      overScrollMode={scrollEnabled ? 'always' : 'never'}
+      showsVerticalScrollIndicator={scrollEnabled}
+      showsHorizontalScrollIndicator={scrollEnabled}
+      injectedJavaScriptBeforeContentLoaded={`${REPORT_DOCUMENT}\n${startScript}`}
+      // Everything goes through our own check; the library would open the rest by itself.
+      originWhitelist={['*']}
+      onShouldStartLoadWithRequest={(request) => mayOpen(request.url)}
+      onOpenWindow={({ nativeEvent: { targetUrl } }) => {
+        if (!mayOpen(targetUrl)) return;
+        view.current?.injectJavaScript(`location.assign(${JSON.stringify(targetUrl)}); true;`);
+      }}
+      onLoadStart={({ nativeEvent }) => {
+        isOnOwnPage.current = isAllowed(nativeEvent.url);
+        // A form is sent without asking, and so is anything while the script thread is busy.
+        if (!isOnOwnPage.current && nativeEvent.url !== 'about:blank') {
+          if (nativeEvent.canGoBack) view.current?.goBack();
+          else view.current?.injectJavaScript("location.replace('about:blank'); true;");
+        }
+        onNavigate?.(nativeEvent.url);
+      }}
+      onMessage={({ nativeEvent }) => {
+        if (nativeEvent.data === DOCUMENT_STARTED) {
+          pageLoad.current += 1;
+          return;
+        }
+        const origin = originOf(nativeEvent.url);
+        onMessage?.({ text: nativeEvent.data, origin, pageLoad: pageLoad.current });
+      }}
+      onError={(event) => {
+        // The library would draw its own page for it.
+        event.preventDefault();
+        onLoadFailed?.();
+      }}
+      onRenderProcessGone={onKilled}
+    />
+  );
+}
+
+function originOf(address: string): string {
+  try {
+    return new URL(address).origin;
+  } catch {
+    return '';
+  }
+}
+
+const styles = StyleSheet.create({ view: { flex: 1, backgroundColor: 'transparent' } });
