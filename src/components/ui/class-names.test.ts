@@ -1,6 +1,6 @@
 import { cn } from './class-names';
 
-test.each([
+test.each<[string, Parameters<typeof cn>, string]>([
   ['what counts as nothing is left out', ['px-3', false, null, undefined, 'py-1', ''], 'px-3 py-1'],
   ['lists and conditions', [['a', [0, 'b']], { c: true, d: 0 }], 'a b c'],
   [
