@@ -287,7 +287,7 @@ export const messages: Record<string, string> = {
   'YOdBkw': '模板设置有误，请稍后再试',
   'YRO01J': '这个版本已停止使用，更新后就能继续',
   'YUA6zi': '运营商不支持用这个号码登录，请用邮箱登录',
-  'Yfq9Ax': '请检查网络后重试',
+  'Yfq9Ax': '请检查网络后再试',
   'YvXpzm': '再试一次',
   'ZD0kav': '没有加载出来',
   'ZJHfDl': '重试没有成功，请稍后再试',

@@ -287,7 +287,7 @@ export const messages: Record<string, string> = {
   'YOdBkw': '範本設定有誤，請稍後再試',
   'YRO01J': '這個版本已停止使用，更新後就能繼續',
   'YUA6zi': '電信業者不支援以這個號碼登入，請使用電子郵件登入',
-  'Yfq9Ax': '請檢查網路後重試',
+  'Yfq9Ax': '請檢查網路後再試',
   'YvXpzm': '再試一次',
   'ZD0kav': '沒有載入成功',
   'ZJHfDl': '重試沒有成功，請稍後再試',
