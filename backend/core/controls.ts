@@ -6,7 +6,8 @@ import { moveClock, resetClock } from './clock';
 import type { NewPerson } from './people';
 import type { LoggedCall } from './request-log';
 import type { StandIn } from './stand-in';
-import { matchesRoute, type Switch } from './switches';
+import { matchesRoute } from './route-pattern';
+import type { Switch } from './switches';
 
 export type Commands = ReturnType<typeof createCommands>;
 
@@ -49,7 +50,9 @@ export function createControls(current: () => StandIn, startAfresh: () => void):
   const controls = new Hono<Env>();
 
   // A test has to learn what was wrong with its request.
-  controls.onError((error, call) => call.text(error.message, 400));
+  controls.onError((error, call) =>
+    error instanceof Refusal ? error.toResponse() : call.text(error.message, 400),
+  );
   controls.post('/:command', async (call) => {
     const { remoteAddress = '' } = call.env.incoming.socket;
     if (!/^(::1|(::ffff:)?127\.[\d.]+)$/.test(remoteAddress)) throw new Refusal('NOT_FOUND');

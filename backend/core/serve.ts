@@ -48,10 +48,15 @@ export function serveStandIn(features: Record<string, Feature>): void {
   const server = createServer(getRequestListener(root.fetch));
   if (metroPort) passSocketsToMetro(server, metroPort);
 
+  // Whoever started it as a helper may be gone without a word.
+  process.on('disconnect', () => process.exit());
+
   let port = Number(options.port);
   const listen = () => server.listen(port, options.host);
   server.on('listening', () => {
-    console.log(`http://localhost:${(server.address() as AddressInfo).port}`);
+    const address = `http://localhost:${(server.address() as AddressInfo).port}`;
+    console.log(address);
+    process.send?.(address);
   });
   server.on('error', (error: NodeJS.ErrnoException) => {
     if (error.code !== 'EADDRINUSE') throw error;

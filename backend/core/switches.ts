@@ -2,6 +2,7 @@ import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import type { MiddlewareHandler } from 'hono';
 
 import { Refusal, usualCode, type Call, type Env } from './answers';
+import { matchesRoute } from './route-pattern';
 
 /** What the next calls of a route meet in place of, or on top of, their usual answer. */
 export type Switch = {
@@ -26,26 +27,6 @@ type Armed = Switch & {
   released: Promise<void>;
   release: () => void;
 };
-
-/**
- * A route is written as "PATCH /palettes/moss": a method, and a path below /api or on the host.
- * ":id" stands for any segment, "*" at the end for any rest, and query fields must be equal.
- */
-export function matchesRoute(route: string, method: string, url: string): boolean {
-  const [wantedMethod, wanted = ''] = route.split(' ');
-  if (wantedMethod !== method) return false;
-  const { pathname, searchParams } = new URL(url, 'http://host');
-  const [wantedPath = '', wantedQuery] = wanted.split('?');
-  const segments = pathname.replace(/^\/api(?=\/)/, '').split('/');
-  const wantedSegments = wantedPath.replace(/^\/api(?=\/)/, '').split('/');
-  const open = wantedSegments.at(-1) === '*';
-  if (open) wantedSegments.pop();
-  return (
-    (open ? segments.length > wantedSegments.length : segments.length === wantedSegments.length) &&
-    wantedSegments.every((part, index) => part.startsWith(':') || part === segments[index]) &&
-    [...new URLSearchParams(wantedQuery)].every(([name, value]) => searchParams.get(name) === value)
-  );
-}
 
 export function createSwitches() {
   const armed: Armed[] = [];
@@ -96,5 +77,7 @@ async function sendHalf(call: Call): Promise<void> {
   const headers = { ...Object.fromEntries(call.res.headers), 'content-length': body.length };
   outgoing.writeHead(call.res.status, headers);
   outgoing.write(body.subarray(0, Math.floor(body.length / 2)), () => outgoing.destroy());
+  // Set over an earlier answer, it would be mixed with it and sent after all.
+  call.res = undefined;
   call.res = RESPONSE_ALREADY_SENT;
 }

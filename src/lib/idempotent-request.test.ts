@@ -90,7 +90,6 @@ test('a disk that fails afterwards does not fail a write that was done', async (
 
 test.each([
   [{ b: 1, a: { d: undefined, c: null } }, '{"a":{"c":null},"b":1}'],
-  // eslint-disable-next-line no-sparse-arrays
   [[1, , undefined, NaN, 'ü'], '[1,null,null,null,"ü"]'],
   [{ é: 1, z: 2, Z: 3 }, '{"Z":3,"z":2,"é":1}'],
   [undefined, 'null'],

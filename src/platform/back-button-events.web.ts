@@ -7,12 +7,13 @@ function press(event: KeyboardEvent): void {
 }
 
 export const onBackButton: typeof import('./back-button-events').onBackButton = (listener) => {
-  if (listeners.length === 0) document.addEventListener('keydown', press);
+  // Caught on its way down, because text fields keep their keys to themselves.
+  if (listeners.length === 0) document.addEventListener('keydown', press, true);
   // Wrapped, so that one function can listen twice and leave once.
   const entry = () => listener();
   listeners.push(entry);
   return () => {
     listeners.splice(listeners.indexOf(entry), 1);
-    if (listeners.length === 0) document.removeEventListener('keydown', press);
+    if (listeners.length === 0) document.removeEventListener('keydown', press, true);
   };
 };

@@ -20,7 +20,7 @@ export const phoneAuth: typeof import('./phone-auth').phoneAuth = {
       app: 'Phone number',
       text: `Sign in to Parvelo as ${phone.slice(0, 3)}****${phone.slice(-4)}`,
       answers: {
-        'Sign in': { ...SUCCESS, token: `sim-${phone}` },
+        'Sign in': { ...SUCCESS, token: `sim:${phone}` },
         'Other methods': OTHER_METHOD,
         Cancel: CANCELLED,
       },

@@ -21,7 +21,7 @@ export const wechat: typeof import('./wechat').wechat = {
     return true;
   },
   requestAuth: async ({ state }) => {
-    const code = `wechat-${deviceSetting('wechat.account', 'visitor')}`;
+    const code = `wechat:${deviceSetting('wechat.account', 'akin')}`;
     void visitOutsideApp({
       app: 'WeChat',
       text: 'Parvelo asks for your name and picture.',

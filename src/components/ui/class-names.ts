@@ -1,5 +1,5 @@
 import { extendTailwindMerge } from 'tailwind-merge';
-import { type ClassValue, clsx } from 'tailwind-variants';
+import { clsx } from 'tailwind-variants';
 
 import { TYPOGRAPHY_TOKENS } from './tokens';
 
@@ -8,7 +8,7 @@ const merge = extendTailwindMerge({
 });
 
 /** Joins classes; of two that set the same thing, the later stays. Callers' classes come last. */
-export const cn = (...classes: ClassValue[]): string => merge(clsx(...classes));
+export const cn = (...classes: Parameters<typeof clsx>): string => merge(clsx(...classes));
 
 /** Classes without their prefixes (`active:`) and their important mark. */
 export const bareClasses = (className = ''): string[] =>

@@ -9,6 +9,9 @@ type GlyphProps = ComponentProps<typeof Heart>;
 
 export type IconGlyph = ComponentType<GlyphProps>;
 
+/** Drawings whose box need not be square. */
+export type BoxedGlyphProps = GlyphProps & { width?: number | string; height?: number | string };
+
 export type IconProps = Omit<GlyphProps, 'size'> & {
   /** A glyph of the icon set, imported by its file, or a drawing that takes the same properties. */
   as: IconGlyph;

@@ -12,6 +12,13 @@ export const TEXT_INPUT_FOCUS_CLASS_NAME = 'focus:border-input!';
 export const resolvePlaceholderColorClassName = (className?: string) =>
   cn('accent-tertiary-foreground', className);
 
+/** What both fields look like in their states; a caller's classes come after these. */
+const stateClasses = (editable: boolean, isInvalid = false) => [
+  TEXT_INPUT_FOCUS_CLASS_NAME,
+  !editable && 'opacity-disabled',
+  isInvalid && 'border-destructive! focus:border-destructive!',
+];
+
 type KitInputProps = ComponentProps<typeof KitInput>;
 
 export type InputProps = Omit<KitInputProps, 'isDisabled' | 'placeholderColorClassName'> & {
@@ -29,21 +36,23 @@ export function Input({
   placeholderTextColorClassName,
   className,
   accessibilityState,
+  isInvalid,
   ...props
 }: InputProps) {
   return (
     <KitInput
       {...ariaState({ ...accessibilityState, disabled: !editable })}
+      {...{ 'aria-invalid': isInvalid }}
       background={null}
       className={cn(
         INPUT_CLASS_NAME,
         SURFACE[variant],
-        TEXT_INPUT_FOCUS_CLASS_NAME,
-        !editable && 'opacity-disabled',
+        stateClasses(editable, isInvalid),
         className,
       )}
       editable={editable}
       isDisabled={!editable}
+      isInvalid={isInvalid}
       placeholderColorClassName={resolvePlaceholderColorClassName(placeholderTextColorClassName)}
       variant={variant}
       {...props}
@@ -57,7 +66,7 @@ export type TextareaProps = Omit<InputProps, 'variant'> & {
 };
 
 const TEXTAREA_CLASS_NAME =
-  'text-foreground! border-input! bg-background! rounded-control! flex-row! min-h-16! w-full! border! px-3! py-2! text-base! md:text-sm! shadow-none!';
+  'text-foreground! border-input! bg-background! rounded-control! flex-row! min-h-16! w-full! border! px-3! py-2! text-base! md:text-sm! shadow-none! web:resize-none';
 
 const LINE_HEIGHT = TYPOGRAPHY_TOKENS.base.lineHeight;
 /** Padding and border above and below the lines. */
@@ -73,6 +82,7 @@ export function Textarea({
   className,
   style,
   accessibilityState,
+  isInvalid,
   ...props
 }: TextareaProps) {
   const { fontScale } = useLayoutFontScale();
@@ -82,16 +92,17 @@ export function Textarea({
   return (
     <KitTextArea
       {...ariaState({ ...accessibilityState, disabled: !editable })}
+      {...{ 'aria-invalid': isInvalid }}
       background={null}
       className={cn(
         TEXTAREA_CLASS_NAME,
-        TEXT_INPUT_FOCUS_CLASS_NAME,
-        !editable && 'opacity-disabled',
+        stateClasses(editable, isInvalid),
         className,
         growsWithText && 'h-auto! web:field-sizing-content',
       )}
       editable={editable}
       isDisabled={!editable}
+      isInvalid={isInvalid}
       multiline={growsWithText || multiline}
       numberOfLines={growsWithText ? undefined : numberOfLines}
       scrollEnabled={growsWithText || scrollEnabled}

@@ -1,16 +1,20 @@
-import { useEffect } from 'react';
+import { useEffect, useId } from 'react';
 import { create } from 'zustand';
 
-const useCount = create<{ count: number }>()(() => ({ count: 0 }));
+/** The sheets and viewers that lie over the screens now, the topmost last. */
+const useOpenOverlays = create<{ ids: string[] }>()(() => ({ ids: [] }));
 
-/** Counts a sheet or viewer as open for as long as `open` holds. */
-export function useReportOpenOverlay(open: boolean): void {
+/** Reports one for as long as `open` holds, and tells whether it is the topmost. */
+export function useOpenOverlay(open: boolean): boolean {
+  const id = useId();
   useEffect(() => {
     if (!open) return;
-    useCount.setState(({ count }) => ({ count: count + 1 }));
-    return () => useCount.setState(({ count }) => ({ count: count - 1 }));
-  }, [open]);
+    useOpenOverlays.setState(({ ids }) => ({ ids: [...ids, id] }));
+    return () =>
+      useOpenOverlays.setState(({ ids }) => ({ ids: ids.filter((other) => other !== id) }));
+  }, [id, open]);
+  return useOpenOverlays(({ ids }) => ids.at(-1) === id);
 }
 
-/** True while something lies over the screens that a guide must not cover. */
-export const useHasOpenOverlay = () => useCount(({ count }) => count > 0);
+/** Guides wait while this holds: their mask would lie over the sheet and block its buttons. */
+export const useHasOpenOverlay = () => useOpenOverlays(({ ids }) => ids.length > 0);

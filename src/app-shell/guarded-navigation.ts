@@ -1,0 +1,83 @@
+import { type Href, useFocusEffect, useRouter } from 'expo-router';
+import { useCallback, useMemo, useRef } from 'react';
+
+import { getAuthLoginHref } from '@/features/auth/login-link';
+import { useSession } from '@/features/auth/session';
+import { getLogger } from '@/lib/logger';
+
+import { isWithin, releaseNavigationLock, tryLockNavigation } from './navigation-lock';
+
+/** A component that has navigated waits this long, unless its screen gains focus before. */
+const COMPONENT_NAVIGATION_LOCK_CEILING_MS = 3000;
+
+const logger = getLogger('NAVIGATION');
+const probeLogger = getLogger('NAV_PROBE');
+
+type Navigate = (href: Href) => void;
+export type GuardedNavigation = Record<'push' | 'navigate' | 'replace' | 'dismissTo', Navigate>;
+
+/** The router's ways to another screen, of which a double tap takes only one. */
+export function useGuardedNavigation(): GuardedNavigation {
+  const router = useRouter();
+  const navigatedAt = useRef<number | null>(null);
+  useFocusEffect(
+    useCallback(() => {
+      navigatedAt.current = null;
+      releaseNavigationLock();
+    }, []),
+  );
+  return useMemo(() => {
+    const guard =
+      (navigate: Navigate): Navigate =>
+      (href) => {
+        const isRepeat = isWithin(navigatedAt.current, COMPONENT_NAVIGATION_LOCK_CEILING_MS);
+        if (isRepeat || !tryLockNavigation()) {
+          logger.debug('重复导航已忽略', href);
+          return;
+        }
+        navigatedAt.current = Date.now();
+        markNavigationStart(href);
+        navigate(href);
+      };
+    return {
+      push: guard(router.push),
+      navigate: guard(router.navigate),
+      replace: guard(router.replace),
+      dismissTo: guard(router.dismissTo),
+    };
+  }, [router]);
+}
+
+let pendingTransition: { startedAt: number; destination: string } | null = null;
+
+export function markNavigationStart(href: Href): void {
+  const destination = typeof href === 'string' ? href : JSON.stringify(href);
+  pendingTransition = { startedAt: Date.now(), destination };
+}
+
+/** How long the last navigation took to come to rest, in milliseconds. */
+export function markNavigationSettled(): number | null {
+  if (!pendingTransition) return null;
+  const { startedAt, destination } = pendingTransition;
+  pendingTransition = null;
+  const elapsedMs = Date.now() - startedAt;
+  probeLogger.debug('转场窗口', { elapsedMs, destination });
+  return elapsedMs;
+}
+
+/** For screens that only a signed-in user may see: a guest is sent to sign-in and then back here. */
+export function useAuthenticatedRoute(
+  returnTo: string,
+): 'resolving' | 'authenticated' | 'redirecting' {
+  // Before the redirect below: its focus step frees the lock that the opening of this screen took.
+  const navigation = useGuardedNavigation();
+  const { data, isPending } = useSession();
+  const state = isPending ? 'resolving' : data?.user.id ? 'authenticated' : 'redirecting';
+  // Only while focused, because the router replaces whatever screen is on top.
+  useFocusEffect(
+    useCallback(() => {
+      if (state === 'redirecting') navigation.replace(getAuthLoginHref(returnTo));
+    }, [state, returnTo, navigation]),
+  );
+  return state;
+}

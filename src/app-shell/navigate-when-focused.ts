@@ -1,0 +1,30 @@
+import { useFocusEffect, useNavigation } from 'expo-router';
+import { useCallback, useRef } from 'react';
+
+import { type GuardedNavigation, useGuardedNavigation } from './guarded-navigation';
+
+type Go = (navigation: GuardedNavigation) => void;
+
+/**
+ * For navigation that follows a wait, such as a save. The router moves whatever screen is on top,
+ * so a covered screen goes on when the user is back on it, and a closed one never does.
+ */
+export function useNavigateWhenFocused(): (go: Go) => void {
+  const guarded = useGuardedNavigation();
+  const screen = useNavigation();
+  const waiting = useRef<Go | null>(null);
+  useFocusEffect(
+    useCallback(() => {
+      const go = waiting.current;
+      waiting.current = null;
+      go?.(guarded);
+    }, [guarded]),
+  );
+  return useCallback(
+    (go) => {
+      if (screen.isFocused()) go(guarded);
+      else waiting.current = go;
+    },
+    [guarded, screen],
+  );
+}

@@ -1,0 +1,28 @@
+import { apiPath } from '@/lib/api-path';
+
+import { isSafeRelativePath } from './safe-path';
+
+/** Where to come back to after signing in: returnPath`/gallery/tag/${name}`. */
+export function returnPath(texts: TemplateStringsArray, ...values: (string | number)[]): string {
+  try {
+    return apiPath(texts, ...values);
+  } catch {
+    // A value that cannot stand in a path came from a broken link, and leads home.
+    return '/';
+  }
+}
+
+/**
+ * The path to open after signing in, or null when there is none worth following. Any app and any
+ * page can open the sign-in route, so the path must stay inside the app and may start nothing.
+ */
+export function safeReturnPath(text: string | undefined): string | null {
+  const path = text?.trim();
+  if (!isSafeRelativePath(path)) return null;
+  const [, pathname = '', query, hash = ''] = /^([^?#]*)(?:\?([^#]*))?(#.*)?$/.exec(path) ?? [];
+  if (pathname.split('/').some((segment) => /^(\.|%2e){1,2}$/i.test(segment))) return null;
+  const kept = query?.split('&').filter((pair) => parameterName(pair) !== 'autobind');
+  return pathname + (kept?.length ? `?${kept.join('&')}` : '') + hash;
+}
+
+const parameterName = (pair: string) => decodeURIComponent(pair.split('=', 1)[0] ?? '');

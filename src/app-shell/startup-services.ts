@@ -1,0 +1,37 @@
+import { focusManager, onlineManager } from '@tanstack/react-query';
+import { addNetworkStateListener, getNetworkStateAsync } from 'expo-network';
+import { AppState } from 'react-native';
+
+import { refreshSession } from '@/features/auth/session';
+import { getLogger } from '@/lib/logger';
+
+const logger = getLogger('NETWORK');
+
+/** Queries that have grown old are fetched again when the app comes back to the foreground. */
+export function setupFocusManager(): void {
+  focusManager.setEventListener((setFocused) => {
+    const subscription = AppState.addEventListener('change', (state) =>
+      setFocused(state === 'active'),
+    );
+    return () => subscription.remove();
+  });
+}
+
+/** Online means that the internet can be reached; while nobody knows, it counts as offline. */
+export async function setupOnlineManager(): Promise<void> {
+  const { isInternetReachable } = await getNetworkStateAsync();
+  logger.debug('Initial network state', { isInternetReachable });
+  onlineManager.setOnline(Boolean(isInternetReachable));
+  onlineManager.setEventListener((setOnline) => {
+    const subscription = addNetworkStateListener((state) => {
+      const online = Boolean(state.isInternetReachable);
+      logger.debug('Network state changed', { online });
+      setOnline(online);
+    });
+    return () => subscription.remove();
+  });
+  // The auth client takes every start for an online one and would not ask again by itself.
+  onlineManager.subscribe((online) => {
+    if (online) void refreshSession();
+  });
+}

@@ -1,0 +1,87 @@
+import { ListGroup } from 'heroui-native/list-group';
+import { CaretRight } from 'phosphor-react-native/src/icons/CaretRight';
+import { type ComponentProps, Fragment } from 'react';
+import { View } from 'react-native';
+
+import { ariaState } from './accessibility-state';
+import { cn } from './class-names';
+import { Icon, type IconGlyph } from './icon';
+import { Typography } from './typography';
+
+export type ActionListItem = {
+  id: string;
+  icon?: IconGlyph;
+  title: string;
+  trailingText?: string;
+  onPress?: () => void;
+  tone?: 'danger';
+  /** A caret says that the row opens something; it stands there unless this is false. */
+  disclosure?: boolean;
+  disabled?: boolean;
+};
+
+export type ActionListProps = Omit<ComponentProps<typeof ListGroup>, 'variant' | 'children'> & {
+  items: ActionListItem[];
+};
+
+export function ActionList({ items, className, ...props }: ActionListProps) {
+  return (
+    <ListGroup
+      className={cn('bg-card rounded-card-compact p-0 shadow-none', className)}
+      variant="transparent"
+      {...props}
+    >
+      {items.map((item, index) => (
+        <Fragment key={item.id}>
+          <ActionRow {...item} />
+          {index < items.length - 1 && (
+            <View
+              className={cn('bg-border h-px', item.icon ? 'ml-12' : 'ml-4')}
+              testID="action-list-divider"
+            />
+          )}
+        </Fragment>
+      ))}
+    </ListGroup>
+  );
+}
+
+function ActionRow({
+  icon,
+  title,
+  trailingText,
+  onPress,
+  tone,
+  disclosure = true,
+  disabled = false,
+}: ActionListItem) {
+  const color = tone === 'danger' ? 'text-destructive' : 'text-card-foreground';
+  return (
+    <ListGroup.Item
+      {...ariaState({ disabled })}
+      accessibilityLabel={title}
+      className={cn(
+        'active:bg-surface-pressed min-h-14 gap-3 px-4 py-2.5',
+        disabled && 'opacity-disabled',
+      )}
+      disabled={disabled}
+      onPress={onPress && (() => onPress())}
+      role="button"
+    >
+      {icon && <Icon as={icon} className={color} weight="regular" />}
+      <Typography className={cn('flex-1 text-base', color)}>{title}</Typography>
+      {(trailingText || disclosure) && (
+        <View className="max-w-1/2 flex-row items-center gap-1.5">
+          {trailingText ? (
+            <Typography className="text-tertiary-foreground shrink" type="body-xs">
+              {trailingText}
+            </Typography>
+          ) : null}
+          {disclosure && (
+            <Icon as={CaretRight} className="text-tertiary-foreground" size={16} weight="regular" />
+          )}
+        </View>
+      )}
+    </ListGroup.Item>
+  );
+}

@@ -1,0 +1,252 @@
+import KitSheet, {
+  type BottomSheetBackgroundProps,
+  KEYBOARD_STATUS,
+  useBottomSheetInternal,
+} from '@gorhom/bottom-sheet';
+import { useLingui } from '@lingui/react';
+import {
+  type ComponentRef,
+  type ReactNode,
+  type RefObject,
+  useEffect,
+  useRef,
+  useState,
+} from 'react';
+import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
+import Animated, {
+  Easing,
+  type SharedValue,
+  type WithTimingConfig,
+  useAnimatedReaction,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated';
+import { useSafeAreaFrame, useSafeAreaInsets } from 'react-native-safe-area-context';
+import { scheduleOnRN } from 'react-native-worklets';
+
+import { useBackButton } from '@/platform/back-button';
+import { useKeyboardMetrics } from '@/platform/keyboard';
+
+import { BackdropBlur } from './backdrop-blur';
+import { useOpenOverlay } from './open-overlays';
+import { useScreenFocus } from './screen-focus';
+import { MOTION_TOKENS } from './tokens';
+
+export type SheetLook = {
+  /** The sheet's height in dp or as a share of the window's. Without it the content decides. */
+  snapPoint?: number | `${number}%`;
+  /** The greatest height of the content, when the content decides. */
+  maxContentHeight?: number;
+  /** Free space under the content; normally the system's bar at the bottom of the screen. */
+  bottomSpacing?: number;
+  /** Whether the finger can pull the sheet down. */
+  draggable?: boolean;
+  handle?: boolean;
+  backdrop?: 'dim' | 'blur';
+  /** How dark the screen behind gets, from 0 to 1; normally as dark as the theme says. */
+  dimOpacity?: number;
+  blurIntensity?: number;
+  /** The motion up and down. */
+  animationConfigs?: WithTimingConfig;
+  /**
+   * Floats above the sheet, its lower edge on the sheet's upper one. It is given the distance of
+   * that edge from the top of the window, on the UI thread.
+   */
+  floatingAccessory?: (sheetTop: SharedValue<number>) => ReactNode;
+  accessibilityLabel?: string;
+  testID?: string;
+};
+
+type BottomSheetSurfaceProps = SheetLook & {
+  open: boolean;
+  blurTarget: RefObject<View | null> | null;
+  onCloseRequest: () => void;
+  /** The sheet has left the screen. */
+  onDown: () => void;
+  children: ReactNode;
+};
+
+const HANDLE_HEIGHT = 24;
+/** The blur is dark by itself. */
+const SCRIM = { dim: 'bg-overlay-scrim', blur: '' };
+const MOTION = { duration: 250, easing: Easing.out(Easing.exp) };
+
+/** One sheet from its way up to its way down; the next opening draws a new one. */
+export function BottomSheetSurface({
+  open,
+  blurTarget,
+  onCloseRequest,
+  onDown,
+  snapPoint,
+  maxContentHeight = Infinity,
+  bottomSpacing,
+  draggable = true,
+  handle = true,
+  backdrop = 'dim',
+  dimOpacity,
+  blurIntensity = 60,
+  animationConfigs = MOTION,
+  floatingAccessory,
+  accessibilityLabel,
+  testID,
+  children,
+}: BottomSheetSurfaceProps) {
+  const { _ } = useLingui();
+  const frame = useSafeAreaFrame();
+  const insets = useSafeAreaInsets();
+  const keyboard = useKeyboardMetrics();
+  const sheet = useRef<ComponentRef<typeof KitSheet>>(null);
+  const [contentHeight, setContentHeight] = useState<number>();
+
+  // -1 is closed, 0 open.
+  const index = useSharedValue(-1);
+  const top = useSharedValue(frame.height);
+
+  const isFocused = useScreenFocus();
+  const isShown = open && isFocused;
+  const isTopmost = useOpenOverlay(isShown);
+  useBackButton(onCloseRequest, isShown);
+
+  useEffect(() => {
+    if (open) return;
+    // Before its first frame on the screen, the sheet ignores the call and would come up later.
+    if (index.get() <= -1) onDown();
+    else sheet.current?.forceClose(animationConfigs);
+    // eslint-disable-next-line react-hooks/exhaustive-deps
+  }, [open]);
+
+  // The sheet's own report fails to come when something resizes it on its way down.
+  useAnimatedReaction(
+    () => index.get() > -1,
+    (isUp, wasUp) => {
+      if (wasUp && !isUp) scheduleOnRN(onDown);
+    },
+  );
+
+  const handleHeight = handle ? HANDLE_HEIGHT : 0;
+  const room = frame.height - insets.top;
+  const height =
+    snapPoint === undefined
+      ? contentHeight && contentHeight + handleHeight
+      : typeof snapPoint === 'number'
+        ? snapPoint
+        : (parseFloat(snapPoint) / 100) * frame.height;
+  const roomForContent = room - handleHeight - (isTopmost ? keyboard.height : 0);
+
+  const fade = useHiding(!isFocused);
+  const backdropStyle = useAnimatedStyle(() => ({ opacity: 1 + index.get() }));
+  const accessoryStyle = useAnimatedStyle(() => ({
+    opacity: 1 + index.get(),
+    transform: [{ translateY: top.get() - frame.height }],
+  }));
+
+  return (
+    <Animated.View
+      style={[StyleSheet.absoluteFill, fade]}
+      pointerEvents={isFocused ? 'box-none' : 'none'}
+      aria-hidden={!isFocused}
+      importantForAccessibility={isFocused ? 'auto' : 'no-hide-descendants'}
+    >
+      <Animated.View style={[StyleSheet.absoluteFill, backdropStyle]}>
+        {backdrop === 'blur' && <BackdropBlur target={blurTarget} intensity={blurIntensity} />}
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={_('GS2Ofk' /* Close */)}
+          onPress={onCloseRequest}
+          className={dimOpacity === undefined ? SCRIM[backdrop] : 'bg-black'}
+          style={[StyleSheet.absoluteFill, { opacity: dimOpacity }]}
+        />
+      </Animated.View>
+      <KitSheet
+        ref={sheet}
+        snapPoints={height === undefined ? undefined : [height]}
+        // Makes the sheet wait below the screen until its content has been measured.
+        enableDynamicSizing={height === undefined}
+        enablePanDownToClose={draggable}
+        enableContentPanningGesture={draggable}
+        enableHandlePanningGesture={draggable}
+        enableBlurKeyboardOnGesture
+        keyboardBehavior="interactive"
+        keyboardBlurBehavior="restore"
+        topInset={insets.top}
+        animatedIndex={index}
+        animatedPosition={top}
+        animationConfigs={animationConfigs}
+        handleComponent={handle ? SheetHandle : null}
+        backgroundComponent={SheetBackground}
+        accessible={false}
+        accessibilityRole={null}
+        accessibilityLabel={null}
+      >
+        <KeyboardReport height={isTopmost ? keyboard.height : 0} />
+        <View
+          role="dialog"
+          accessibilityLabel={accessibilityLabel}
+          testID={testID}
+          onLayout={(event) => setContentHeight(event.nativeEvent.layout.height)}
+          style={[
+            { paddingBottom: bottomSpacing ?? insets.bottom },
+            snapPoint === undefined
+              ? { maxHeight: Math.min(maxContentHeight, roomForContent) }
+              : styles.fill,
+          ]}
+        >
+          {children}
+        </View>
+      </KitSheet>
+      {floatingAccessory && (
+        <Animated.View
+          style={[styles.accessory, { height: frame.height }, accessoryStyle]}
+          pointerEvents="box-none"
+        >
+          {floatingAccessory(top)}
+        </Animated.View>
+      )}
+    </Animated.View>
+  );
+}
+
+function SheetHandle() {
+  return (
+    <View className="items-center justify-center" style={{ height: HANDLE_HEIGHT }}>
+      <View className="h-1 w-9 rounded-full bg-input" />
+    </View>
+  );
+}
+
+function SheetBackground({ style, pointerEvents }: BottomSheetBackgroundProps) {
+  return <View style={style} pointerEvents={pointerEvents} className="rounded-t-sheet bg-card" />;
+}
+
+/**
+ * Tells the sheet about the keyboard. It listens by itself, but only for its own kind of text
+ * field, and on Android it sometimes takes the keyboard for lower than it is.
+ */
+function KeyboardReport({ height }: { height: number }) {
+  const { animatedKeyboardState } = useBottomSheetInternal();
+  useEffect(() => {
+    animatedKeyboardState.set((state) => {
+      if (height > 0) return { ...state, status: KEYBOARD_STATUS.SHOWN, height };
+      // The sheet needs the last height for its way back.
+      const wasShown = state.status === KEYBOARD_STATUS.SHOWN;
+      return wasShown ? { ...state, status: KEYBOARD_STATUS.HIDDEN } : state;
+    });
+  }, [animatedKeyboardState, height]);
+  return null;
+}
+
+/** Fades out, and takes the keyboard along. */
+function useHiding(hidden: boolean) {
+  const opacity = useSharedValue(hidden ? 0 : 1);
+  useEffect(() => {
+    if (hidden) Keyboard.dismiss();
+    opacity.set(withTiming(hidden ? 0 : 1, { duration: MOTION_TOKENS.pressOut }));
+  }, [hidden, opacity]);
+  return useAnimatedStyle(() => ({ opacity: opacity.get() }));
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  accessory: { position: 'absolute', top: 0, left: 0, right: 0, justifyContent: 'flex-end' },
+});

@@ -1,0 +1,88 @@
+import {
+  type ReactNode,
+  useCallback,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
+import { ScopedTheme, useUniwind } from 'uniwind';
+
+import { useAppBackdropBlurTarget } from './backdrop-blur';
+import { BottomSheetSurface, type SheetLook } from './bottom-sheet-surface';
+import { Portal } from './portal';
+import type { ThemeName } from './screen-theme';
+
+type BottomSheetProps = SheetLook & {
+  visible: boolean;
+  /**
+   * The user wants it closed: by dragging it down, pressing beside it or going back. The owner
+   * sets `visible` to false, or leaves it and the sheet stays.
+   */
+  onClose: () => void;
+  /** Runs after each closing, when the sheet is gone from the screen. */
+  onDismissed?: () => void;
+  /** Without it, the sheet has the theme of the place that opens it. */
+  theme?: ThemeName;
+  children: ReactNode;
+};
+
+/**
+ * A sheet from the bottom edge, above all screens. While another screen covers its own, it is
+ * hidden and keeps its content; that counts neither as closed nor as dismissed. Sheets that open
+ * over others leave them in place.
+ */
+export function BottomSheet({
+  visible,
+  onClose,
+  onDismissed,
+  theme,
+  children,
+  ...look
+}: BottomSheetProps) {
+  const { theme: themeAround } = useUniwind();
+  const blurTarget = useAppBackdropBlurTarget();
+  const [isDrawn, setDrawn] = useState(visible);
+  const [closings, setClosings] = useState(0);
+  if (visible && !isDrawn) setDrawn(true);
+
+  const newest = useRef({ visible, onClose });
+  useLayoutEffect(() => {
+    newest.current = { visible, onClose };
+  });
+
+  const requestClose = useCallback(() => {
+    if (newest.current.visible) newest.current.onClose();
+  }, []);
+
+  const finishClosing = useCallback(() => {
+    // After a drag, the owner does not know yet. Its answer is drawn together with ours, so that
+    // `onDismissed` finds the state that follows from it.
+    requestClose();
+    setDrawn(false);
+    setClosings((count) => count + 1);
+  }, [requestClose]);
+
+  const reportDismissal = useEffectEvent(() => onDismissed?.());
+  useEffect(() => {
+    if (closings > 0) reportDismissal();
+  }, [closings]);
+
+  if (!isDrawn) return null;
+  return (
+    <Portal hostName="bottom-sheets">
+      <ScopedTheme key={closings} theme={theme ?? themeAround}>
+        <BottomSheetSurface
+          {...look}
+          open={visible}
+          blurTarget={blurTarget}
+          onCloseRequest={requestClose}
+          onDown={finishClosing}
+        >
+          {children}
+        </BottomSheetSurface>
+      </ScopedTheme>
+    </Portal>
+  );
+}

@@ -1,0 +1,86 @@
+import { Radio as KitRadio } from 'heroui-native/radio';
+import { RadioGroup as KitRadioGroup } from 'heroui-native/radio-group';
+import { type ComponentProps, createContext, useContext } from 'react';
+
+import { ariaState } from './accessibility-state';
+import { cn } from './class-names';
+
+type Group = { value?: string; onValueChange: (value: string) => void; disabled: boolean };
+
+const GroupContext = createContext<Group | null>(null);
+
+export type RadioGroupProps = Omit<ComponentProps<typeof KitRadioGroup>, 'isDisabled'> & {
+  disabled?: boolean;
+};
+
+export function RadioGroup({
+  value,
+  onValueChange,
+  disabled = false,
+  className,
+  ...props
+}: RadioGroupProps) {
+  return (
+    <GroupContext value={{ value, onValueChange, disabled }}>
+      <KitRadioGroup
+        className={cn('gap-3', className)}
+        isDisabled={disabled}
+        onValueChange={onValueChange}
+        value={value}
+        variant="primary"
+        {...props}
+      />
+    </GroupContext>
+  );
+}
+
+export type RadioGroupItemProps = Omit<
+  ComponentProps<typeof KitRadio>,
+  'children' | 'isSelected' | 'onSelectedChange' | 'isDisabled' | 'disabled'
+> & { value: string; disabled?: boolean };
+
+export function RadioGroupItem({
+  value,
+  disabled: isItemDisabled = false,
+  className,
+  accessibilityState,
+  ...props
+}: RadioGroupItemProps) {
+  const group = useContext(GroupContext);
+  if (!group) throw new Error('RadioGroupItem must be rendered inside RadioGroup');
+  const checked = group.value === value;
+  const disabled = group.disabled || isItemDisabled;
+  return (
+    <KitRadio
+      {...ariaState({ ...accessibilityState, checked, disabled })}
+      className={cn(
+        'border-input bg-background aspect-square size-4 shrink-0 items-center justify-center overflow-hidden rounded-full border',
+        disabled && 'opacity-disabled',
+        className,
+      )}
+      hitSlop={16}
+      isDisabled={disabled}
+      isSelected={checked}
+      onSelectedChange={() => group.onValueChange(value)}
+      variant="primary"
+      {...props}
+    >
+      <KitRadio.Indicator
+        background={null}
+        className="size-full! border-0! bg-transparent! shadow-none!"
+      >
+        <KitRadio.IndicatorThumb className="bg-control-brand! size-2! shadow-none!" />
+      </KitRadio.Indicator>
+    </KitRadio>
+  );
+}
+
+export type RadioGroupOptionProps = Omit<
+  ComponentProps<typeof KitRadioGroup.Item>,
+  'isDisabled' | 'disabled'
+> & { disabled?: boolean };
+
+/** A choice whose whole look comes from its children. */
+export function RadioGroupOption({ disabled = false, ...props }: RadioGroupOptionProps) {
+  return <KitRadioGroup.Item isDisabled={disabled} {...props} />;
+}

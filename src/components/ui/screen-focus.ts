@@ -1,0 +1,21 @@
+import { useNavigation } from 'expo-router';
+import { useCallback, useSyncExternalStore } from 'react';
+
+/**
+ * Whether the screen around is in front. Unlike the router's own hook, it also answers for
+ * content that a portal draws elsewhere.
+ */
+export function useScreenFocus(): boolean {
+  const navigation = useNavigation();
+  const subscribe = useCallback(
+    (onChange: () => void) => {
+      const stops = [
+        navigation.addListener('focus', onChange),
+        navigation.addListener('blur', onChange),
+      ];
+      return () => stops.forEach((stop) => stop());
+    },
+    [navigation],
+  );
+  return useSyncExternalStore(subscribe, navigation.isFocused);
+}

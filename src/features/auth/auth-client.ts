@@ -1,0 +1,67 @@
+import type { BetterAuthClientPlugin } from 'better-auth/client';
+import { phoneNumberClient, usernameClient } from 'better-auth/client/plugins';
+import { createAuthClient } from 'better-auth/react';
+
+import { withClientUserAgent } from '@/lib/client-metadata';
+import { SITE_ORIGIN } from '@/lib/config';
+import { getLogger } from '@/lib/logger';
+import { setCookieReader } from '@/lib/request-policy';
+import { sessionStore } from '@/platform/session-store';
+
+const logger = getLogger('AUTH');
+
+type SignInAnswer = { success?: boolean; message?: string; user?: { id: string } };
+
+/** Sign-in with the word of an outside service, which our server checks. */
+function outsideSignIn<Name extends string, Proof extends object>(
+  id: string,
+  name: Name,
+  path: string,
+) {
+  return {
+    id,
+    atomListeners: [{ matcher: (called) => called === path, signal: '$sessionSignal' }],
+    getActions: ($fetch, $store) => {
+      const signIn = async (proof: Proof) => {
+        const answer = await $fetch<SignInAnswer>(path, { method: 'POST', body: proof });
+        // The client raises this itself only for calls that it has named after their path.
+        if (!answer.error) $store.notify('$sessionSignal');
+        return answer;
+      };
+      return { signIn: { [name]: signIn } as Record<Name, typeof signIn> };
+    },
+  } satisfies BetterAuthClientPlugin;
+}
+
+/** The carrier's token for the number of the SIM card. */
+const pnvsClient = () =>
+  outsideSignIn<'pnvs', { accessToken: string }>('pnvs', 'pnvs', '/sign-in/pnvs');
+
+/** The code with which WeChat vouches for its user. */
+const wechatAppClient = () =>
+  outsideSignIn<'wechatApp', { code: string }>('wechat-app', 'wechatApp', '/sign-in/wechat-app');
+
+/** The one authentication client. Its operations throw only when the server cannot be reached. */
+export const authClient = createAuthClient({
+  baseURL: SITE_ORIGIN,
+  plugins: [sessionStore(), phoneNumberClient(), pnvsClient(), wechatAppClient(), usernameClient()],
+  fetchOptions: {
+    // Android would take the cookie along to whatever host a redirect names.
+    redirect: 'error',
+    // The client's own parser turns dates into objects, and the stored session has texts.
+    jsonParser: (text) => (text ? JSON.parse(text) : null),
+    onRequest: (request) => {
+      logger.debug('Request', { method: request.method, url: String(request.url) });
+      if (new URL(request.url, SITE_ORIGIN).origin === SITE_ORIGIN) {
+        request.headers = withClientUserAgent(request.headers);
+      }
+    },
+    onSuccess: ({ response }) =>
+      logger.info('Response OK', { url: response.url, status: response.status }),
+    onError: ({ error }) =>
+      logger.error('Request failed', { message: error.message, status: error.status }),
+  },
+});
+
+// Not in an effect: a tapped notification sends its first request before anything is drawn.
+setCookieReader(() => authClient.getCookie());

@@ -1,0 +1,39 @@
+import { useMemo } from 'react';
+
+import { useGuardedNavigation } from '@/app-shell/guarded-navigation';
+import { isUnauthorizedError } from '@/lib/api-errors';
+
+import { noteSignInOrigin } from './finish-auth-flow';
+import { getAuthLoginHref } from './login-link';
+import { useSession } from './session';
+
+/**
+ * Runs actions that need an account: a guest is sent to sign-in and comes back to `redirect`, as a
+ * rule the screen's own path.
+ */
+export function useAuthActionGate(redirect?: string) {
+  const { data, isPending } = useSession();
+  const navigation = useGuardedNavigation();
+  const status = isPending ? 'resolving' : data?.user.id ? 'authenticated' : 'guest';
+  return useMemo(() => {
+    const openSignIn = (reason?: 'expired') => {
+      noteSignInOrigin();
+      navigation.push(getAuthLoginHref(redirect, reason));
+    };
+    return {
+      status,
+      /** Tells whether the action ran. While the session is still unknown, a tap does nothing. */
+      run(action: () => void): boolean {
+        if (status === 'authenticated') action();
+        else if (status === 'guest') openSignIn();
+        return status === 'authenticated';
+      },
+      /** True when the failure was an ended session: sign-in is open, and there is nothing to show. */
+      recoverAuthentication(error: unknown): boolean {
+        const isEnded = isUnauthorizedError(error);
+        if (isEnded) openSignIn('expired');
+        return isEnded;
+      },
+    } as const;
+  }, [status, redirect, navigation]);
+}

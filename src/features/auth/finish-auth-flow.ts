@@ -1,0 +1,49 @@
+import { type ImperativeRouter, useNavigation, useRouter } from 'expo-router';
+import { useCallback } from 'react';
+
+import { safeReturnPath } from '@/app-shell/return-path';
+import { currentPathname, topScreen } from '@/app-shell/top-screen';
+
+type RootStack = {
+  getState: () => { index: number; routes: { key: string; name: string }[] };
+  canGoBack: () => boolean;
+  goBack: () => void;
+};
+
+let origin: { routeKey?: string; pathname: string } | null = null;
+
+/** Remembers the screen from which sign-in opens. */
+export function noteSignInOrigin(): void {
+  origin = { routeKey: topScreen()?.key, pathname: currentPathname() };
+}
+
+/** The last step of every sign-in and binding screen: back to what the person was doing. */
+export function finishAuthFlow(
+  router: Pick<ImperativeRouter, 'dismissTo'>,
+  rootStack: RootStack,
+  redirect: string | undefined,
+): void {
+  const { index, routes } = rootStack.getState();
+  // The person has left sign-in while the server was still answering.
+  if (routes[index]?.name !== '(auth)') return;
+  const path = safeReturnPath(redirect);
+  if (path && !leadsToOrigin(path, routes[index - 1]?.key)) router.dismissTo(path);
+  else if (rootStack.canGoBack()) rootStack.goBack();
+  else router.dismissTo('/');
+}
+
+/** Closing sign-in is then enough, and the screen below keeps all of its parameters. */
+function leadsToOrigin(path: string, keyBelow: string | undefined): boolean {
+  if (!keyBelow || keyBelow !== origin?.routeKey) return false;
+  const pathname = path.replace(/[?#].*$/, '').replace(/\/\([^/]+\)/g, '');
+  return decodeURIComponent(pathname || '/') === origin.pathname;
+}
+
+export function useFinishAuthFlow(): (redirect: string | undefined) => void {
+  const router = useRouter();
+  const rootStack = useNavigation('/') as unknown as RootStack;
+  return useCallback(
+    (redirect) => finishAuthFlow(router, rootStack, redirect),
+    [router, rootStack],
+  );
+}

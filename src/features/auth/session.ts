@@ -1,0 +1,204 @@
+import { onlineManager } from '@tanstack/react-query';
+import { useMemo, useSyncExternalStore } from 'react';
+import { z } from 'zod';
+
+import { getLogger } from '@/lib/logger';
+import { emptyQueryCache, useNetwork } from '@/lib/query-client';
+import { sessionCache } from '@/platform/session-store';
+
+import { authClient } from './auth-client';
+
+const sessionSchema = z.looseObject({
+  session: z.looseObject({ id: z.string(), expiresAt: z.string() }),
+  user: z.looseObject({
+    id: z.string(),
+    name: z.string().nullish(),
+    username: z.string().nullish(),
+    image: z.string().nullish(),
+    phoneNumber: z.string().nullish(),
+    phoneNumberVerified: z.boolean().nullish(),
+  }),
+});
+
+export type Session = z.infer<typeof sessionSchema>;
+export type SessionUser = Session['user'];
+
+type LiveSession = {
+  data: Session | null;
+  error: (Error & { status?: number }) | { status: number } | null;
+  isPending: boolean;
+  isRefetching: boolean;
+  refetch: () => Promise<void>;
+};
+
+const logger = getLogger('AUTH');
+
+/** The client's own state, which every reader follows. Reading `value` sends no request. */
+const liveSession = authClient.$store.atoms.session as unknown as {
+  value: LiveSession;
+  set: (value: LiveSession) => void;
+  listen: (listener: () => void) => () => void;
+};
+
+const subscribe = (onChange: () => void) => liveSession.listen(onChange);
+const readLiveSession = () => liveSession.value;
+
+let lastAnswer: Pick<LiveSession, 'isPending' | 'error'> = { isPending: true, error: null };
+
+/**
+ * Whether the session is known yet, and how the last read failed. The client forgets both each time
+ * it asks again for a guest; here an answer stands until the next one.
+ */
+function readLastAnswer() {
+  const { isPending, error } = liveSession.value;
+  if (!isPending && (lastAnswer.isPending || lastAnswer.error !== error)) {
+    lastAnswer = { isPending, error };
+  }
+  return lastAnswer;
+}
+
+export function useSession() {
+  const { data, isRefetching, refetch } = useSyncExternalStore(subscribe, readLiveSession);
+  const { isPending, error } = useSyncExternalStore(subscribe, readLastAnswer);
+  const isOffline = !useNetwork().isOnline;
+  return useMemo(
+    () => ({
+      data,
+      error,
+      isPending,
+      isRefetching,
+      refetch,
+      isOffline,
+      /** The server cannot confirm this session now. */
+      isCached: isOffline && data !== null,
+    }),
+    [data, error, isPending, isRefetching, refetch, isOffline],
+  );
+}
+
+/**
+ * Who is signed in: an id, null for a guest, or undefined while nobody can tell, as after an offline
+ * start. Only null means signed out.
+ */
+export function getViewerId(): string | null | undefined {
+  const userId = liveSession.value.data?.user.id;
+  if (userId) return userId;
+  const { isPending, error } = readLastAnswer();
+  return isPending || (error && error.status !== 401) ? undefined : null;
+}
+
+export const refreshSession = () => liveSession.value.refetch();
+
+export const useViewerId = () => useSyncExternalStore(subscribe, getViewerId);
+
+/**
+ * Notes who begins a piece of work, and tells later whether it is still theirs. After a change of
+ * account it must send and write nothing more, or it lands in the other one.
+ */
+export function trackViewer(): () => boolean {
+  const viewerId = getViewerId();
+  return () => getViewerId() === viewerId;
+}
+
+/** Shows the user of the last run at once; the server's word follows. */
+export function hydrateSessionFromCache(): boolean {
+  try {
+    const cached = parseCachedSession(sessionCache.read());
+    if (!cached) return false;
+    if (hasExpired(cached)) {
+      logger.debug('Cached session expired, skipping hydration');
+      return false;
+    }
+    replaceSession({ data: cached, error: null, isPending: false });
+    logger.info('Session hydrated from cache', { userId: cached.user.id });
+    return true;
+  } catch (error) {
+    logger.warn('Failed to hydrate session from cache', error);
+    return false;
+  }
+}
+
+/** For code outside screens that needs the user before it acts. */
+export async function getSessionCached(): Promise<Session | null> {
+  try {
+    const { data } = await authClient.getSession();
+    if (data) return data as unknown as Session;
+  } catch (error) {
+    // Offline, every read fails, and the copy on the device counts.
+    if (onlineManager.isOnline()) throw error;
+  }
+  if (onlineManager.isOnline()) return null;
+  try {
+    const cached = parseCachedSession(sessionCache.read());
+    if (!cached || hasExpired(cached)) return null;
+    logger.debug('Using cached session (offline fallback)', { userId: cached.user.id });
+    return cached;
+  } catch (error) {
+    logger.warn('Failed to read session cache for offline fallback', error);
+    return null;
+  }
+}
+
+/** Throws for a damaged entry; after a sign-out the entry holds no session. */
+function parseCachedSession(text: string | null): Session | null {
+  return text ? (sessionSchema.safeParse(JSON.parse(text)).data ?? null) : null;
+}
+
+/** A date that cannot be read counts as passed. */
+const hasExpired = ({ session }: Session) => !(Date.parse(session.expiresAt) >= Date.now());
+
+const replaceSession = (changes: Partial<LiveSession>) =>
+  liveSession.set({ ...liveSession.value, ...changes });
+
+export async function updateCachedSessionUser(changes: Partial<SessionUser>): Promise<void> {
+  const { data } = liveSession.value;
+  if (!data?.user) return;
+  const changed = { ...data, user: { ...data.user, ...changes } };
+  replaceSession({ data: changed });
+  try {
+    await sessionCache.write(JSON.stringify(changed));
+  } catch (error) {
+    logger.warn('Failed to persist updated session user cache', error);
+  }
+}
+
+/**
+ * Every way of signing in ends here. Null means that the new session could not be read back; the
+ * server has accepted the sign-in all the same.
+ */
+export async function onSignedIn(): Promise<Session | null> {
+  emptyQueryCache();
+  const settled = { isPending: false, isRefetching: false };
+  try {
+    const answer = await authClient.getSession();
+    const data = answer.data as unknown as Session | null;
+    if (data?.user) {
+      replaceSession({ ...settled, data, error: null });
+      const userId = data.user.id;
+      logger.info('Signed in, session synchronized and query cache cleared', { userId });
+      return data;
+    }
+    logger.warn('Signed in but session synchronization returned no user', {
+      status: answer.error?.status,
+      message: answer.error?.message,
+    });
+    replaceSession({ ...settled, data: null, error: answer.error });
+  } catch (error) {
+    logger.warn('Signed in but session synchronization failed', error);
+    // The cookie is the new user's by now, so the former one must not stay on the screens.
+    replaceSession({ ...settled, data: null, error: error as Error });
+  }
+  return null;
+}
+
+export async function signOut(): Promise<void> {
+  emptyQueryCache();
+  try {
+    const { error } = await authClient.signOut();
+    if (error) throw Object.assign(new Error(error.message ?? 'Sign-out was refused'), error);
+  } finally {
+    // What screens have read meanwhile may still be the user's.
+    emptyQueryCache();
+  }
+  logger.info('Signed out, query cache cleared');
+}

@@ -1,0 +1,2 @@
+/** Will send reports that were written without a network. */
+export function useDrainPendingReports(): void {}

@@ -1,0 +1,81 @@
+import { existsSync, statSync } from 'node:fs';
+import { join } from 'node:path';
+
+import type { Page, Route } from '@playwright/test';
+
+import type { parveloDevice } from '@/platform/browser-console';
+
+const STORAGE_KEY = 'parvelo.device';
+const BUILD = 'dist/web';
+
+export type Device = ReturnType<typeof createDevice>;
+
+/** The phone around the app: what is installed and allowed on it, and what happens to it. */
+export function createDevice(page: Page) {
+  const console = () => page.evaluateHandle<typeof parveloDevice>('parveloDevice');
+  const show = (state: 'visible' | 'hidden') =>
+    page.evaluate((visibility) => {
+      Object.defineProperty(document, 'visibilityState', { value: visibility, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange', { bubbles: true }));
+    }, state);
+
+  return {
+    /** Before the first page is opened, it holds from the app's first script on. */
+    async set(name: string, value: unknown): Promise<void> {
+      if (page.url() !== 'about:blank') {
+        const handle = await console();
+        await handle.evaluate((device, [key, setting]) => device.set(key, setting), [
+          name,
+          value,
+        ] as const);
+        return;
+      }
+      await page.addInitScript(
+        ([storageKey, key, setting]) => {
+          if (window !== window.top) return;
+          const state = JSON.parse(sessionStorage.getItem(storageKey) ?? '{}');
+          // A reload must not undo what was changed since.
+          state.settings = { [key]: setting, ...state.settings };
+          sessionStorage.setItem(storageKey, JSON.stringify(state));
+        },
+        [STORAGE_KEY, name, value] as const,
+      );
+    },
+
+    async emit(name: string, payload?: unknown): Promise<void> {
+      const handle = await console();
+      await handle.evaluate((device, [event, details]) => device.emit(event, details), [
+        name,
+        payload,
+      ] as const);
+    },
+
+    /** The details of each call that the app made to a facility of the phone. */
+    async calls(name: string): Promise<unknown[]> {
+      const all = await (await console()).evaluate((device) => device.calls());
+      return all.filter((call) => call.name === name).map((call) => call.details);
+    },
+
+    toBackground: () => show('hidden'),
+    toForeground: () => show('visible'),
+
+    /** Calls fail from now on; the app itself is on the phone, so it still starts. */
+    async goOffline(): Promise<void> {
+      await page.route('**', serveOwnFiles);
+      await page.context().setOffline(true);
+    },
+
+    async goOnline(): Promise<void> {
+      await page.context().setOffline(false);
+      await page.unroute('**', serveOwnFiles);
+    },
+  };
+}
+
+async function serveOwnFiles(route: Route): Promise<void> {
+  const request = route.request();
+  const path = join(BUILD, decodeURIComponent(new URL(request.url()).pathname));
+  if (existsSync(path) && statSync(path).isFile()) await route.fulfill({ path });
+  else if (request.isNavigationRequest()) await route.fulfill({ path: join(BUILD, 'index.html') });
+  else await route.abort('internetdisconnected');
+}

@@ -1,0 +1,89 @@
+import { test } from '@playwright/test';
+
+import { createDevice, type Device } from './device';
+import { startStandIn, type Backend } from './stand-in';
+import { createTouch, type Touch } from './touch';
+
+export { expect } from '@playwright/test';
+
+type Options = {
+  /** The language that the user chose earlier; null for one who never did. */
+  language: 'en' | 'zh-Hans' | 'zh-Hant' | null;
+  /** Whether the user agreed to the privacy policy at an earlier start. */
+  consent: boolean;
+};
+
+type Fixtures = {
+  backend: Backend;
+  device: Device;
+  touch: Touch;
+  /** Signs a person of the stand-in in without the screens, before a page is opened. */
+  signedInAs: (username: string) => Promise<void>;
+};
+
+const OFFLINE = 'ERR_INTERNET_DISCONNECTED';
+const LOG_ENTRY = /\d{4}-\d\d-\d\dT\S+ ERROR /;
+
+/**
+ * A journey drives the browser build and looks only at what a user sees. It begins at phone size,
+ * in English and with consent given; `journey.use({ consent: false })` says otherwise. The backend
+ * is in its first state each time.
+ */
+export const journey = test.extend<Options & Fixtures, { standIn: Backend }>({
+  language: ['en', { option: true }],
+  consent: [true, { option: true }],
+
+  standIn: [
+    // eslint-disable-next-line no-empty-pattern -- the runner insists on this form
+    async ({}, provide) => {
+      const standIn = await startStandIn();
+      await provide(standIn);
+      standIn.stop();
+    },
+    { scope: 'worker' },
+  ],
+  backend: async ({ standIn }, provide) => {
+    await standIn.reset();
+    await provide(standIn);
+  },
+  baseURL: ({ standIn }, provide) => provide(standIn.origin),
+
+  page: async ({ page, backend, language, consent }, provide) => {
+    await page.addInitScript(
+      (settings) => {
+        if (window !== window.top) return;
+        for (const [name, value] of settings) {
+          // The default key-value store keeps its values under this prefix.
+          const key = `mmkv.default\\${name}`;
+          if (value !== null && localStorage.getItem(key) === null)
+            localStorage.setItem(key, value);
+        }
+      },
+      [
+        ['user-locale', language],
+        ['privacy-consent-accepted', consent ? 'true' : null],
+      ] as const,
+    );
+
+    const faults: string[] = [];
+    page.on('pageerror', (error) => faults.push(error.stack ?? error.message));
+    let provoked = false;
+    page.on('console', (line) => {
+      if (line.type() !== 'error') return;
+      // The browser reports each failed call first, and then the app logs what it made of it.
+      if (backend.isExpectedToFail(line.location().url) || line.text().includes(OFFLINE)) {
+        provoked = true;
+      } else if (!provoked || !LOG_ENTRY.test(line.text())) faults.push(line.text());
+    });
+    await provide(page);
+    if (faults.length > 0) throw new Error(`The page reported errors:\n${faults.join('\n')}`);
+  },
+
+  device: ({ page }, provide) => provide(createDevice(page)),
+  touch: ({ page }, provide) => provide(createTouch(page)),
+  signedInAs: ({ backend, context }, provide) =>
+    provide(async (username) => {
+      const [name = '', value = ''] = (await backend.sessionCookie(username)).split('=');
+      await context.addCookies([{ name, value, url: backend.origin, httpOnly: true }]);
+    }),
+});

@@ -1,0 +1,65 @@
+import type { Locator, Page } from '@playwright/test';
+
+type Point = { x: number; y: number };
+type Place = Point | Locator;
+
+const STEPS = 12;
+const STEP_MS = 16;
+
+export type Touch = ReturnType<typeof createTouch>;
+
+/** Fingers on the screen. A place is a point of the window, or the middle of an element. */
+export function createTouch(page: Page) {
+  /** Each finger is a function from the progress, 0 to 1, to its point. */
+  async function move(fingers: ((progress: number) => Point)[], rest = 0): Promise<void> {
+    const devtools = await page.context().newCDPSession(page);
+    const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', progress: number) =>
+      devtools.send('Input.dispatchTouchEvent', {
+        type,
+        touchPoints:
+          type === 'touchEnd' ? [] : fingers.map((finger, id) => ({ ...finger(progress), id })),
+      });
+    await send('touchStart', 0);
+    await page.waitForTimeout(rest);
+    for (let step = 1; step <= STEPS; step += 1) {
+      await send('touchMove', step / STEPS);
+      await page.waitForTimeout(STEP_MS);
+    }
+    await send('touchEnd', 1);
+    await devtools.detach();
+  }
+
+  return {
+    /** `rest` is how long the finger lies still first, for what a long press picks up. */
+    async drag(from: Place, to: Place, { rest = 0 } = {}): Promise<void> {
+      const [start, end] = [await pointOf(from), await pointOf(to)];
+      await move([(progress) => between(start, end, progress)], rest);
+    },
+
+    /** Two fingers around a place: `scale` 2 spreads them apart, `turn` is in degrees. */
+    async pinch(place: Place, { scale = 1, turn = 0, distance = 80 }): Promise<void> {
+      const middle = await pointOf(place);
+      const finger = (side: 1 | -1) => (progress: number) => {
+        const angle = (turn * progress * Math.PI) / 180;
+        const radius = (side * distance * (1 + (scale - 1) * progress)) / 2;
+        return {
+          x: middle.x + radius * Math.cos(angle),
+          y: middle.y + radius * Math.sin(angle),
+        };
+      };
+      await move([finger(-1), finger(1)]);
+    },
+  };
+}
+
+const between = (from: Point, to: Point, progress: number): Point => ({
+  x: from.x + (to.x - from.x) * progress,
+  y: from.y + (to.y - from.y) * progress,
+});
+
+async function pointOf(place: Place): Promise<Point> {
+  if ('x' in place) return place;
+  const box = await place.boundingBox();
+  if (!box) throw new Error(`Nothing to touch: ${place}`);
+  return { x: box.x + box.width / 2, y: box.y + box.height / 2 };
+}
