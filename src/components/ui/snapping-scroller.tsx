@@ -1,0 +1,166 @@
+import {
+  Children,
+  isValidElement,
+  type ReactNode,
+  type Ref,
+  useImperativeHandle,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
+import { type ScrollView, type StyleProp, View, type ViewStyle } from 'react-native';
+import Animated, {
+  type SharedValue,
+  useAnimatedReaction,
+  useAnimatedScrollHandler,
+  useReducedMotion,
+  useSharedValue,
+} from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+
+import { snapping, useScrollPhases } from '@/platform/scroll-phases';
+
+import { createSnapMotion } from './snap-motion';
+
+export type SnappingScrollerHandle = {
+  /** Animated unless told otherwise, or unless the system asks for reduced motion. */
+  scrollToIndex: (index: number, options?: { animated?: boolean }) => void;
+};
+
+type SnappingScrollerProps = {
+  ref?: Ref<SnappingScrollerHandle>;
+  /** One element for each item. */
+  children: ReactNode;
+  /** From one item to the next: the width of a page, the height of a row. */
+  itemSize: number;
+  initialIndex?: number;
+  vertical?: boolean;
+  /** A swipe moves by one item, however fast it is. */
+  paging?: boolean;
+  /** Space before the first and after the last item, so that these can reach the middle. */
+  edgeInset?: number;
+  /** Draws only the items that are at most this far from the current one. */
+  reach?: number;
+  scrollEnabled?: boolean;
+  /** The position in items, written on the UI thread while the content moves. */
+  progress?: SharedValue<number>;
+  /** The item nearest to the resting place has changed, also while the content still moves. */
+  onIndexChange?: (index: number) => void;
+  onDragStart?: () => void;
+  /** The content rests where a drag or the last `scrollToIndex` has led it. */
+  onRest?: (index: number) => void;
+  className?: string;
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+};
+
+/** A row or column that always comes to rest on one of its items. */
+export function SnappingScroller({
+  ref,
+  children,
+  itemSize,
+  initialIndex = 0,
+  vertical = false,
+  paging = true,
+  edgeInset = 0,
+  reach = Infinity,
+  scrollEnabled,
+  progress,
+  onIndexChange,
+  onDragStart,
+  onRest,
+  className,
+  style,
+  testID,
+}: SnappingScrollerProps) {
+  const items = Children.toArray(children);
+  const scrollView = useRef<ScrollView>(null);
+  const [motion] = useState(() => createSnapMotion(initialIndex));
+  const [center, setCenter] = useState(initialIndex);
+  const reduceMotion = useReducedMotion();
+  const ownProgress = useSharedValue(initialIndex);
+  const position = progress ?? ownProgress;
+
+  const scrollTo = (index: number, animated: boolean) => {
+    const offset = index * itemSize;
+    scrollView.current?.scrollTo(vertical ? { y: offset, animated } : { x: offset, animated });
+  };
+
+  // Also the way to the first item: not every platform starts at a given offset.
+  useLayoutEffect(() => {
+    if (itemSize > 0) scrollTo(motion.jump(), false);
+    // Only another size moves the items away from where they rest.
+    // eslint-disable-next-line react-hooks/exhaustive-deps
+  }, [itemSize]);
+
+  useImperativeHandle(ref, () => ({
+    scrollToIndex: (index, { animated = true } = {}) => {
+      const moves = animated && !reduceMotion;
+      if (moves) motion.glide(index);
+      else motion.jump(index);
+      scrollTo(index, moves);
+    },
+  }));
+
+  const onScroll = useAnimatedScrollHandler(({ contentOffset }) => {
+    if (itemSize > 0) position.set((vertical ? contentOffset.y : contentOffset.x) / itemSize);
+  });
+
+  const passIndex = (index: number) => {
+    if (reach !== Infinity) setCenter(index);
+    onIndexChange?.(index);
+  };
+  const watchesIndex = reach !== Infinity || onIndexChange !== undefined;
+  useAnimatedReaction(
+    () => Math.round(position.get()),
+    (index, previous) => {
+      if (watchesIndex && previous !== null && index !== previous) scheduleOnRN(passIndex, index);
+    },
+  );
+
+  const phases = useScrollPhases(scrollView, {
+    onDragStart: () => {
+      motion.touch();
+      onDragStart?.();
+    },
+    onDragEnd: motion.release,
+    onRest: ({ x, y }) => {
+      const index = motion.rest(Math.round((vertical ? y : x) / itemSize));
+      if (index !== null) onRest?.(index);
+    },
+  });
+
+  const axis = vertical ? 'y' : 'x';
+  const itemStyle = { [vertical ? 'height' : 'width']: itemSize };
+  return (
+    <Animated.ScrollView
+      ref={scrollView as never}
+      horizontal={!vertical}
+      snapToInterval={itemSize}
+      disableIntervalMomentum={paging}
+      decelerationRate="fast"
+      scrollEventThrottle={16}
+      scrollEnabled={scrollEnabled}
+      showsHorizontalScrollIndicator={false}
+      showsVerticalScrollIndicator={false}
+      nestedScrollEnabled
+      onScroll={onScroll}
+      {...phases}
+      className={className}
+      style={[snapping.view(axis, edgeInset), style]}
+      contentContainerStyle={
+        vertical ? { paddingVertical: edgeInset } : { paddingHorizontal: edgeInset }
+      }
+      testID={testID}
+    >
+      {items.map((item, index) => (
+        <View
+          key={isValidElement(item) ? item.key : index}
+          style={[itemStyle, snapping.item(paging)]}
+        >
+          {Math.abs(index - center) <= reach && item}
+        </View>
+      ))}
+    </Animated.ScrollView>
+  );
+}

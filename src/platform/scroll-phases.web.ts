@@ -1,0 +1,63 @@
+import { useEffect, useRef } from 'react';
+import type { ScrollView, ViewStyle } from 'react-native';
+
+type Native = typeof import('./scroll-phases');
+
+/** A scroll that begins this soon after a turn of the wheel comes from it. */
+const WHEEL_LASTS_MS = 150;
+
+/**
+ * The browser's scroll view sends no such events. Here a drag is a scroll that a touch or the wheel
+ * has set off, and the page's own `scrollend` event is the rest.
+ */
+export const useScrollPhases: Native['useScrollPhases'] = (scrollView, phases) => {
+  const latest = useRef(phases);
+  useEffect(() => {
+    latest.current = phases;
+  });
+  useEffect(() => {
+    const element = (scrollView.current as ScrollView | null)?.getScrollableNode() as HTMLElement;
+    let touched = false;
+    let dragging = false;
+    let wheeledAt = -Infinity;
+    const events = {
+      touchstart: () => (touched = true),
+      wheel: (event: Event) => (wheeledAt = event.timeStamp),
+      scroll: (event: Event) => {
+        if (dragging || !(touched || event.timeStamp - wheeledAt < WHEEL_LASTS_MS)) return;
+        dragging = true;
+        latest.current.onDragStart();
+        if (!touched) latest.current.onDragEnd();
+      },
+      touchend: () => {
+        touched = false;
+        if (dragging) latest.current.onDragEnd();
+      },
+      scrollend: () => {
+        if (touched) return;
+        dragging = false;
+        latest.current.onRest({ x: element.scrollLeft, y: element.scrollTop });
+      },
+    };
+    const entries = Object.entries({ ...events, touchcancel: events.touchend });
+    for (const [name, listener] of entries) {
+      element.addEventListener(name, listener, { passive: true });
+    }
+    return () => {
+      for (const [name, listener] of entries) element.removeEventListener(name, listener);
+    };
+  }, [scrollView]);
+  return {} as ReturnType<Native['useScrollPhases']>;
+};
+
+const css = (style: Record<string, unknown>) => style as ViewStyle;
+
+export const snapping: Native['snapping'] = {
+  view: (axis, inset = 0) =>
+    css({
+      scrollSnapType: `${axis} mandatory`,
+      [axis === 'x' ? 'scrollPaddingLeft' : 'scrollPaddingTop']: inset,
+    }),
+  item: (oneAtATime) =>
+    css({ scrollSnapAlign: 'start', scrollSnapStop: oneAtATime ? 'always' : 'normal' }),
+};
