@@ -1,6 +1,5 @@
 import type { Feature } from '../../backend/core/feature';
 import { startStandIn } from '../../tests/support/unit-stand-in';
-import { API_BASE_URL } from '../lib/config';
 import {
   cacheFolder,
   copyFile,
@@ -45,8 +44,8 @@ describe('a download', () => {
     api.get('/picture', () => new Response('new picture'));
   };
   const target = `${cacheFolder}pictures/cat.png`;
-  const url = `${API_BASE_URL}/picture`;
   let standIn: Awaited<ReturnType<typeof startStandIn>>;
+  const download = () => downloadFile(`${standIn.origin}/api/picture`, target, { timeoutMs: 100 });
   beforeAll(async () => {
     standIn = await startStandIn({ picture });
   });
@@ -54,7 +53,7 @@ describe('a download', () => {
   afterAll(() => standIn.stop());
 
   test('replaces the file once it is whole', async () => {
-    await downloadFile(url, target);
+    await download();
     expect(await text(target)).toBe('new picture');
   });
 
@@ -64,7 +63,7 @@ describe('a download', () => {
     ['takes too long', { delay: 200 }, { name: 'AbortError' }],
   ])('that %s leaves the old one alone', async (_case, setting, failure) => {
     standIn.switches.arm('GET /picture', setting);
-    await expect(downloadFile(url, target, { timeoutMs: 100 })).rejects.toMatchObject(failure);
+    await expect(download()).rejects.toMatchObject(failure);
     expect(await text(target)).toBe('old');
     expect(listFolder(`${cacheFolder}pictures`)).toEqual(['cat.png']);
   });

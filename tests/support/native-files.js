@@ -2,6 +2,7 @@
  * What the file system module needs of a phone, over a temporary folder of this machine. The
  * module's own script code runs on top of it as it does in the app.
  */
+const { Buffer } = require('node:buffer');
 const fs = require('node:fs');
 const { tmpdir } = require('node:os');
 const { join } = require('node:path');

@@ -27,5 +27,5 @@ export async function startStandIn(features: Record<string, Feature>) {
     server.closeAllConnections();
     server.close();
   };
-  return { ...standIn, stop };
+  return { ...standIn, origin, stop };
 }
