@@ -1,9 +1,11 @@
 import { appUpdates } from './app-updates';
 import { serveStandIn } from './core/serve';
+import { pictures } from './pictures';
 
 /** Each feature answers its own calls. Tests seed it by the name that it has here. */
 const features = {
   appUpdates,
+  pictures,
 };
 export type Features = typeof features;
 
