@@ -1,9 +1,11 @@
 import { appUpdates } from './app-updates';
 import { serveStandIn } from './core/serve';
+import { sitePages } from './site-pages';
 
 /** Each feature answers its own calls. Tests seed it by the name that it has here. */
 const features = {
   appUpdates,
+  sitePages,
 };
 export type Features = typeof features;
 
