@@ -68,6 +68,7 @@ type BottomSheetSurfaceProps = SheetLook & {
 };
 
 const HANDLE_HEIGHT = 24;
+const DRAG_START = 8;
 /** The blur is dark by itself. */
 const SCRIM = { dim: 'bg-overlay-scrim', blur: '' };
 const MOTION = { duration: 250, easing: Easing.out(Easing.exp) };
@@ -166,6 +167,9 @@ export function BottomSheetSurface({
         enablePanDownToClose={draggable}
         enableContentPanningGesture={draggable}
         enableHandlePanningGesture={draggable}
+        // A finger that moves sideways belongs to what scrolls sideways inside.
+        activeOffsetY={[-DRAG_START, DRAG_START]}
+        failOffsetX={[-DRAG_START, DRAG_START]}
         enableBlurKeyboardOnGesture
         keyboardBehavior="interactive"
         keyboardBlurBehavior="restore"

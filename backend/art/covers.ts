@@ -1,0 +1,143 @@
+/** Pictures that announce something: topics, banners, and the cards of the app's own tools. */
+import { artwork, type Art, type Frame } from './artwork';
+import { product, type Garment, type Print } from './garments';
+import { lettering, wordWidth } from './lettering';
+import { lightness, mix, PALETTES } from './palette';
+import { seededRandom } from './random';
+import { circle, clipped, curve, around, defined, el, fill, place, rect, star, times } from './svg';
+
+const shadow = defined(
+  'filter',
+  { x: '-20%', y: '-20%', width: '140%', height: '140%' },
+  el('feDropShadow', { dx: 0, dy: 12, stdDeviation: 14, floodOpacity: 0.28 }),
+);
+
+/** Three artworks fanned out like cards; their middle survives a crop to 2:1. */
+export function deck(
+  arts: readonly [Art, Art, Art],
+  { x, y, width, height }: Frame,
+  seed: string | number,
+): string {
+  const random = seededRandom(`deck-${seed}`);
+  const { ground, tones } = random.pick(PALETTES);
+  const [back, spot] = random.mixed([...tones, ground]);
+  const tall = Math.min(width * 0.45, height * 0.74);
+  const wide = tall * 0.76;
+  const card = (art: Art, index: number) =>
+    place(
+      {
+        x: width / 2 + (index - 1) * wide * 0.78,
+        y: height / 2 + (index === 1 ? 0 : tall * 0.05),
+        turn: (index - 1) * 9,
+      },
+      el(
+        'g',
+        { filter: shadow.ref },
+        rect(-wide / 2, -tall / 2, wide, tall, '#FFFFFF', { rx: tall * 0.05 }),
+      ),
+      clipped(
+        rect(-wide * 0.46, -tall * 0.47, wide * 0.92, tall * 0.94, 'black', { rx: tall * 0.035 }),
+        artwork(art, { x: -wide * 0.46, y: -tall * 0.47, width: wide * 0.92, height: tall * 0.94 }),
+      ),
+    );
+  const pattern = random.pick([
+    () =>
+      times(30, (index) =>
+        place(
+          { x: width / 2, y: height / 2, turn: index * 12 },
+          fill(`M0 0L${-width * 0.04} ${-width}H${width * 0.04}Z`, index % 2 ? 'none' : spot, {
+            opacity: 0.35,
+          }),
+        ),
+      ),
+    () =>
+      times(4, (index) =>
+        circle(width / 2, height / 2, (width * (index + 1.4)) / 7, 'none', {
+          stroke: spot,
+          strokeWidth: width * 0.03,
+          opacity: 0.35,
+        }),
+      ),
+    () =>
+      fill(
+        curve(
+          around(9, () => Math.min(width, height) * random.between(0.42, 0.6)),
+          true,
+        ),
+        spot,
+        { opacity: 0.4, transform: `translate(${width / 2} ${height / 2})` },
+      ),
+  ])();
+  return place(
+    { x, y },
+    shadow.markup,
+    rect(0, 0, width, height, back),
+    pattern,
+    card(arts[0], 0),
+    card(arts[2], 2),
+    card(arts[1], 1),
+  );
+}
+
+export type Campaign = {
+  word: string;
+  latin: string;
+  ground: string;
+  accent: string;
+  /** From back to front; the first one stands a little higher. */
+  products: readonly { garment: Garment; print: Print }[];
+};
+
+/** Big letters beside products that carry the art. */
+export function campaign(
+  { word, latin, ground, accent, products }: Campaign,
+  { width, height }: Frame,
+): string {
+  const ink = lightness(ground) > 0.55 ? '#16181D' : '#FFFFFF';
+  const letters = [...word];
+  const size = Math.min(height * 0.34, (width * 0.4) / (letters.length > 2 ? 2 : letters.length));
+  const rows = letters.length > 2 ? [letters.slice(0, 2), letters.slice(2)] : [letters];
+  const top = height / 2 - (rows.length * size * 1.16) / 2 - height * 0.05;
+  const left = width * 0.07;
+  const small = Math.min(
+    height * 0.055,
+    (width * 0.38 * height * 0.05) / wordWidth(latin, { size: height * 0.05, spacing: 0.26 }),
+  );
+  const stand = products.map(({ garment, print }, index) =>
+    place(
+      {
+        x: width * (products.length > 1 ? [0.42, 0.62][index]! : 0.5),
+        y: height * [-0.06, 0.04][index]!,
+        scale: (height * 1.06) / 1200,
+        turn: [-7, 6][index]!,
+      },
+      product(garment, print),
+    ),
+  );
+  return [
+    rect(0, 0, width, height, ground),
+    circle(width * 0.74, height * 0.52, height * 0.52, accent),
+    place(
+      { x: width * 0.95, y: height * 0.14 },
+      fill(star(12, height * 0.13, height * 0.09), mix(accent, '#FFFFFF', 0.55)),
+    ),
+    ...stand,
+    ...rows.flatMap((row, line) =>
+      row.map((letter, index) =>
+        lettering(letter, left + size * (0.57 + index * 1.14), top + line * size * 1.16, {
+          size,
+          weight: 0.12,
+          colour: ink,
+          square: true,
+        }),
+      ),
+    ),
+    lettering(latin, left + size * 0.04, top + rows.length * size * 1.16 + height * 0.035, {
+      size: small,
+      weight: 0.15,
+      spacing: 0.26,
+      anchor: 'start',
+      colour: ink,
+    }),
+  ].join('');
+}
