@@ -20,11 +20,19 @@ import { FieldSection } from './field-section';
 import { FoundationSection } from './foundation-section';
 import { STATE_SECTIONS } from './states/state-sections';
 import { StateSection, type StateSectionEntry } from './states/state-section';
+import { OverlaySection } from './overlay-section';
 import { TextSection } from './text-section';
+import { TypographyDiagnosticsPanel } from './typography-diagnostics';
 
 type Section = { index: string; title: string; description: string; Content: ComponentType };
 
 const SECTIONS: Section[] = [
+  {
+    index: '00',
+    title: 'mbEQ7i' /* Typography diagnostics */,
+    description: 'oda1B7' /* How this device shows texts */,
+    Content: TypographyDiagnosticsPanel,
+  },
   {
     index: '01',
     title: '9LzWtP' /* Foundation Tokens */,
@@ -60,6 +68,12 @@ const SECTIONS: Section[] = [
     title: 'nn7w1-' /* Feedback */,
     description: 'TV_1QQ' /* Progress, waiting and notices */,
     Content: FeedbackSection,
+  },
+  {
+    index: '08',
+    title: 'ReJ4aF' /* Overlays */,
+    description: 'jvtaGP' /* Toasts, alerts and dialogs */,
+    Content: OverlaySection,
   },
 ];
 

@@ -9,6 +9,7 @@ import { ChipStates } from './chip-states';
 import { EmptyStateStates } from './empty-state-states';
 import { IconStates } from './icon-states';
 import { InputStates } from './input-states';
+import { PhoneInputStates } from './phone-input-states';
 import { PillActionStates } from './pill-action-states';
 import { ProgressStates } from './progress-states';
 import { RadioGroupStates } from './radio-group-states';
@@ -31,6 +32,7 @@ export const STATE_SECTIONS: StateSectionEntry[] = [
   { title: 'Empty and failed', Content: EmptyStateStates },
   { title: 'Icons and gradient', Content: IconStates },
   { title: 'Input', Content: InputStates },
+  { title: 'Phone input', Content: PhoneInputStates },
   { title: 'Pill action', Content: PillActionStates },
   { title: 'Progress', Content: ProgressStates },
   { title: 'Radio group', Content: RadioGroupStates },
