@@ -18,6 +18,9 @@ const LINES_SHOWN = 16;
 
 const outcomes: Outcome[] = [];
 
+/** Leaves out what a stack says about the tools. */
+const isTelling = (line: string) => /\S/.test(line) && !/^\s+at .*(node_modules|node:)/.test(line);
+
 async function step(name: string, work: Promise<Outcome>): Promise<Outcome> {
   const start = Date.now();
   const outcome = await work;
@@ -27,7 +30,7 @@ async function step(name: string, work: Promise<Outcome>): Promise<Outcome> {
   const seconds = Math.round((Date.now() - start) / 1000);
   console.log(`${mark} ${name.padEnd(16)} ${String(passed).padStart(5)} passed ${seconds} s`);
   for (const [index, problem] of problems.entries()) {
-    const lines = stripVTControlCharacters(problem).trim().split('\n');
+    const lines = stripVTControlCharacters(problem).split('\n').filter(isTelling);
     const shown = lines.slice(0, index < PROBLEMS_SHOWN ? LINES_SHOWN : 1);
     console.log(shown.map((line) => `    ${line}`).join('\n'));
   }

@@ -55,6 +55,14 @@ const KIT_SIZE = { default: 'md', sm: 'sm', lg: 'lg', icon: 'md' } as const;
 
 export type ButtonSize = keyof typeof KIT_SIZE;
 
+/** The kit's heights, from which a button grows when its label needs a second line. */
+const LEAST_HEIGHT = {
+  default: 'h-auto min-h-12 py-2',
+  sm: 'h-auto min-h-10 py-1.5',
+  lg: 'h-auto min-h-14 py-2.5',
+  icon: '',
+} as const satisfies Record<ButtonSize, string>;
+
 /** Sizes of labels before they grow with the phone's font size, by the kit's size names. */
 export const BUTTON_LABEL_BASE_FONT_SIZE = {
   sm: TYPOGRAPHY_TOKENS.sm.fontSize,
@@ -96,7 +104,9 @@ function ButtonRoot({
 }: ButtonProps) {
   const surface = BUTTON_SURFACE_CLASS_NAME[variant];
   const colors = foreground ?? BUTTON_FOREGROUND[variant];
-  const isRound = size === 'icon' || bareClasses(className).includes('rounded-full');
+  const ownClasses = bareClasses(className);
+  const isRound = size === 'icon' || ownClasses.includes('rounded-full');
+  const hasHeight = ownClasses.some((name) => /^(h|size)-/.test(name));
   return (
     <ControlForegroundProvider value={colors}>
       <LabelColorContext value={foreground || surface ? colors.importantClassName : undefined}>
@@ -107,6 +117,7 @@ function ButtonRoot({
             isRound ? 'rounded-full!' : 'rounded-control!',
             'active:opacity-pressed! disabled:opacity-disabled!',
             surface,
+            !hasHeight && LEAST_HEIGHT[size],
             className,
           )}
           feedbackVariant="scale"
@@ -137,7 +148,7 @@ export function ButtonLabel({ className, maxFontSizeMultiplier, ...props }: Butt
   const ceiling = useControlLabelFontScaleCeiling(className, BUTTON_LABEL_BASE_FONT_SIZE[size]);
   return (
     <KitButton.Label
-      className={cn('font-semibold', useContext(LabelColorContext), className)}
+      className={cn('shrink text-center font-semibold', useContext(LabelColorContext), className)}
       maxFontSizeMultiplier={maxFontSizeMultiplier ?? ceiling}
       {...props}
     />

@@ -28,7 +28,7 @@ export function Chip({
       {...props}
       background={background}
       className={cn(
-        'self-auto!',
+        'max-w-full self-auto!',
         !hasCornerClass(className) && 'rounded-badge!',
         pressClasses({ onPress, disabled }),
         className,
@@ -48,7 +48,7 @@ export function ChipLabel({
   const ceiling = useControlLabelFontScaleCeiling(className, CHIP_LABEL_BASE_FONT_SIZE[size]);
   return (
     <KitChip.Label
-      className={className}
+      className={cn('shrink', className)}
       maxFontSizeMultiplier={maxFontSizeMultiplier ?? ceiling}
       {...props}
     />

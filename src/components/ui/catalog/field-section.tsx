@@ -78,7 +78,7 @@ function StateSelect() {
       onValueChange={(option) => setChosen(option?.value)}
       value={chosen === undefined ? undefined : { value: chosen, label }}
     >
-      <Select.Trigger>
+      <Select.Trigger className="bg-surface-field border-input rounded-control h-10 border px-3 py-0 shadow-none">
         <Select.Value placeholder={_('91R_oH' /* Select a component state */)} />
         <Select.TriggerIndicator />
       </Select.Trigger>

@@ -18,8 +18,8 @@ import { CatalogSection } from './catalog-section';
 import { FeedbackSection } from './feedback-section';
 import { FieldSection } from './field-section';
 import { FoundationSection } from './foundation-section';
-import { STATE_SECTIONS } from './state-sections';
-import { StateSection, type StateSectionEntry } from './state-section';
+import { STATE_SECTIONS } from './states/state-sections';
+import { StateSection, type StateSectionEntry } from './states/state-section';
 import { TextSection } from './text-section';
 
 type Section = { index: string; title: string; description: string; Content: ComponentType };
@@ -130,7 +130,7 @@ function CatalogHeader() {
           {_('qs6h3W' /* Colours, texts and components */)}
         </Typography>
       </View>
-      <Badge variant="outline">
+      <Badge className="self-center" variant="outline">
         <Badge.Label>DEV</Badge.Label>
       </Badge>
     </View>

@@ -4,9 +4,9 @@ import { type ComponentType, type ReactNode, useState } from 'react';
 import { Pressable, View } from 'react-native';
 import { ScopedTheme } from 'uniwind';
 
-import { Icon } from '../icon';
-import type { ThemeName } from '../screen-theme';
-import { Typography } from '../typography';
+import { Icon } from '../../icon';
+import type { ThemeName } from '../../screen-theme';
+import { Typography } from '../../typography';
 
 export type StateSectionEntry = {
   /** Names the component in plain English. */
