@@ -9,8 +9,9 @@ import type { AddressInfo } from 'node:net';
 import { chromium, type Page } from '@playwright/test';
 import sharp from 'sharp';
 
-import { artwork, print, type Art, type StyleName } from './artwork';
-import { product, type ClothColour, type Product } from './garments';
+import { findChromium } from '../../scripts/chromium';
+import { artwork, type Art, type StyleName } from './artwork';
+import { printed, product, type ClothColour, type Product } from './garments';
 import { lettering } from './lettering';
 import { mp4 } from './mp4';
 import { CREAM, picture } from './picture';
@@ -158,14 +159,7 @@ async function banner(): Promise<Script> {
   const belt = [...products, ...products.slice(0, 4)].map(([name, colour, art], index) =>
     place(
       { x: index * step, y: 40, scale: 0.42, turn: index % 2 ? 3 : -3 },
-      product({ product: name, colour }, (area, cloth) =>
-        name === 'phone-case'
-          ? clipped(
-              rect(area.x, area.y, area.width, area.height, 'black', { rx: 66 }),
-              artwork(art, area),
-            )
-          : print(art, area, cloth),
-      ),
+      product({ product: name, colour }, printed(art)),
     ),
   );
   const fade = gradient('#24194F', '#24194F00', 0);
@@ -224,7 +218,7 @@ async function banner(): Promise<Script> {
 async function main() {
   // Browsers offer their video encoder only to pages of a safe origin, which this host is.
   const server = createServer((_request, response) => response.end('<!doctype html>')).listen(0);
-  const browser = await chromium.launch({ executablePath: '/usr/bin/chromium' });
+  const browser = await chromium.launch({ executablePath: findChromium() });
   const page = await browser.newPage();
   await page.goto(`http://localhost:${(server.address() as AddressInfo).port}`);
   // The compiler marks functions with this helper, which the page lacks.

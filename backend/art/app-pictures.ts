@@ -6,9 +6,9 @@ import { mkdirSync } from 'node:fs';
 
 import sharp from 'sharp';
 
-import { print, type Art } from './artwork';
+import { print } from './artwork';
 import { CREAM, INK, picture } from './picture';
-import { product, type Garment } from './garments';
+import { printed, product } from './garments';
 import { lettering } from './lettering';
 import { circle, fill, line, place, rect, star, times } from './svg';
 
@@ -33,9 +33,6 @@ function icon(size: number, markSize: number, ground?: string, colour = NIGHT, h
   return { markup, width: size, height: size };
 }
 
-const printed = (garment: Garment, art: Art) =>
-  product(garment, (area, cloth) => print(art, area, cloth));
-
 /** Chinese for readers of both scripts, and the word that the young use in any language. */
 const words = (chinese: string, latin: string, colour: string) =>
   lettering(chinese, 190, 118, { size: 200, weight: 0.125, colour, square: true }) +
@@ -47,15 +44,15 @@ function printCard() {
     circle(690, 270, 300, '#12A5BA'),
     place(
       { x: 330, y: 60, scale: 0.42, turn: -10 },
-      printed({ product: 'tote', colour: 'sand' }, { style: 'smiley', seed: 3 }),
+      product({ product: 'tote', colour: 'sand' }, printed({ style: 'smiley', seed: 3 })),
     ),
     place(
       { x: 690, y: -20, scale: 0.42, turn: 12 },
-      printed({ product: 'hoodie', colour: 'navy' }, { style: 'planets', seed: 2 }),
+      product({ product: 'hoodie', colour: 'navy' }, printed({ style: 'planets', seed: 2 })),
     ),
     place(
       { x: 432, y: -36, scale: 0.54 },
-      printed({ product: 'tee', colour: 'white' }, { style: 'mascot', seed: 52 }),
+      product({ product: 'tee', colour: 'white' }, printed({ style: 'mascot', seed: 52 })),
     ),
     words('印', 'PRINT', CREAM),
   ].join('');

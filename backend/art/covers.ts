@@ -1,16 +1,10 @@
 /** Pictures that announce something: topics, banners, and the cards of the app's own tools. */
 import { artwork, type Art, type Frame } from './artwork';
-import { product, type Garment, type Print } from './garments';
+import { printed, product, type Garment } from './garments';
 import { lettering, wordWidth } from './lettering';
 import { lightness, mix, PALETTES } from './palette';
 import { seededRandom } from './random';
-import { circle, clipped, curve, around, defined, el, fill, place, rect, star, times } from './svg';
-
-const shadow = defined(
-  'filter',
-  { x: '-20%', y: '-20%', width: '140%', height: '140%' },
-  el('feDropShadow', { dx: 0, dy: 12, stdDeviation: 14, floodOpacity: 0.28 }),
-);
+import { circle, clipped, curve, around, fill, place, rect, soft, star, times } from './svg';
 
 /** Three artworks fanned out like cards; their middle survives a crop to 2:1. */
 export function deck(
@@ -23,6 +17,8 @@ export function deck(
   const [back, spot] = random.mixed([...tones, ground]);
   const tall = Math.min(width * 0.45, height * 0.74);
   const wide = tall * 0.76;
+  const paper = (colour: string) =>
+    rect(-wide / 2, -tall / 2, wide, tall, colour, { rx: tall * 0.05 });
   const card = (art: Art, index: number) =>
     place(
       {
@@ -30,11 +26,8 @@ export function deck(
         y: height / 2 + (index === 1 ? 0 : tall * 0.05),
         turn: (index - 1) * 9,
       },
-      el(
-        'g',
-        { filter: shadow.ref },
-        rect(-wide / 2, -tall / 2, wide, tall, '#FFFFFF', { rx: tall * 0.05 }),
-      ),
+      place({ y: 14 }, soft(26, '#000000', 0.26, paper('#000000'))),
+      paper('#FFFFFF'),
       clipped(
         rect(-wide * 0.46, -tall * 0.47, wide * 0.92, tall * 0.94, 'black', { rx: tall * 0.035 }),
         artwork(art, { x: -wide * 0.46, y: -tall * 0.47, width: wide * 0.92, height: tall * 0.94 }),
@@ -70,7 +63,6 @@ export function deck(
   ])();
   return place(
     { x, y },
-    shadow.markup,
     rect(0, 0, width, height, back),
     pattern,
     card(arts[0], 0),
@@ -85,7 +77,7 @@ export type Campaign = {
   ground: string;
   accent: string;
   /** From back to front; the first one stands a little higher. */
-  products: readonly { garment: Garment; print: Print }[];
+  products: readonly [Garment, Art][];
 };
 
 /** Big letters beside products that carry the art. */
@@ -103,7 +95,7 @@ export function campaign(
     height * 0.055,
     (width * 0.38 * height * 0.05) / wordWidth(latin, { size: height * 0.05, spacing: 0.26 }),
   );
-  const stand = products.map(({ garment, print }, index) =>
+  const stand = products.map(([garment, art], index) =>
     place(
       {
         x: width * (products.length > 1 ? [0.42, 0.62][index]! : 0.5),
@@ -111,7 +103,7 @@ export function campaign(
         scale: (height * 1.06) / 1200,
         turn: [-7, 6][index]!,
       },
-      product(garment, print),
+      product(garment, printed(art)),
     ),
   );
   return [
@@ -141,3 +133,40 @@ export function campaign(
     }),
   ].join('');
 }
+
+export const CAMPAIGNS = {
+  summer: {
+    word: '夏日好物',
+    latin: 'MADE FOR SUMMER',
+    ground: '#0C7C8C',
+    accent: '#FFB23E',
+    products: [
+      [
+        { product: 'tote', colour: 'white' },
+        { style: 'koi', seed: 4 },
+      ],
+      [
+        { product: 'tee', colour: 'white' },
+        { style: 'mascot', seed: 60 },
+      ],
+    ],
+  },
+  luck: {
+    word: '好运上班',
+    latin: 'WEAR YOUR LUCK',
+    ground: '#B3272D',
+    accent: '#F2A93B',
+    products: [
+      [
+        { product: 'hoodie', colour: 'sand' },
+        { style: 'papercut', seed: 2 },
+      ],
+      [
+        { product: 'mug', colour: 'white' },
+        { style: 'mascot', seed: 72 },
+      ],
+    ],
+  },
+} satisfies Record<string, Campaign>;
+export type CampaignName = keyof typeof CAMPAIGNS;
+export const isCampaign = (name: string): name is CampaignName => Object.hasOwn(CAMPAIGNS, name);

@@ -2,6 +2,7 @@
  * Products with a print on them. A product is drawn in a box of 900 by 1200, `under` the print and
  * `over` it: the folds that lie over the print are what makes it look like cloth.
  */
+import { artwork, print, type Art, type Frame } from './artwork';
 import { lightness, mix } from './palette';
 import { head } from './people';
 import { seededRandom, type Random } from './random';
@@ -17,6 +18,7 @@ import {
   line,
   place,
   rect,
+  soft,
   times,
   type Point,
 } from './svg';
@@ -25,7 +27,8 @@ export type Product = 'tee' | 'hoodie' | 'tote' | 'cap' | 'mug' | 'phone-case';
 export type Side = 'front' | 'back';
 /** How the product is shown: lying flat, hanging on a wall, or worn by somebody. */
 export type Shot = 'flat' | 'hanging' | 'worn';
-export type PrintArea = { x: number; y: number; width: number; height: number };
+/** With rounded corners the print covers the whole product. */
+export type PrintArea = Frame & { round?: number };
 type Drawing = { under: string; over: string; area: PrintArea };
 
 const both = (half: string) => half + place({ x: 900, flip: true }, half);
@@ -33,27 +36,26 @@ const shade = (colour: string, share: number) =>
   mix(colour, '#05070C', lightness(colour) < 0.25 ? share * 1.6 : share);
 const light = (colour: string, share: number) => mix(colour, '#FFFFFF', share);
 
-function soft(size: number, ...content: string[]) {
-  const blur = defined(
-    'filter',
-    { x: '-20%', y: '-20%', width: '140%', height: '140%' },
-    el('feGaussianBlur', { stdDeviation: size }),
-  );
-  return blur.markup + el('g', { filter: blur.ref }, ...content);
-}
-
 /** Dark and light creases. On dark cloth only the light ones can be seen. */
 function folds(colour: string, shape: string, dark: string, bright: string): string {
-  const depth = lightness(colour) < 0.25 ? 0.5 : lightness(colour) > 0.8 ? 0.11 : 0.18;
+  const depth = lightness(colour) < 0.25 ? 0.5 : lightness(colour) > 0.8 ? 0.12 : 0.2;
+  const shine = lightness(colour) < 0.25 ? 0.1 : 0.22;
   return clipped(
     fill(shape, 'black'),
-    soft(
-      13,
-      line(dark, '#0A0D18', 26, { opacity: depth }),
-      line(bright, '#FFFFFF', 20, { opacity: lightness(colour) < 0.25 ? 0.1 : 0.26 }),
-    ),
+    soft(26, '#0A0D18', depth, fill(dark, 'none'), 8),
+    soft(22, '#FFFFFF', shine, fill(bright, 'none'), 6),
   );
 }
+
+/** Light and shade from left to right over something round. */
+const sheen = (...stops: [offset: number, colour: string, opacity: number][]) =>
+  defined(
+    'linearGradient',
+    {},
+    ...stops.map(([offset, stopColor, stopOpacity]) =>
+      el('stop', { offset: `${offset}%`, stopColor, stopOpacity: String(stopOpacity) }),
+    ),
+  );
 
 const TEE =
   'M545 176C600 196 655 214 700 240C770 290 806 390 836 500C796 528 748 546 698 556C688 516 678 480 664 444C660 640 668 850 676 1040Q450 1072 224 1040C232 850 240 640 236 444C222 480 212 516 202 556C152 546 104 528 64 500C94 390 130 290 200 240C245 214 300 196 355 176';
@@ -218,7 +220,15 @@ function cap(colour: string, side: Side): Drawing {
 
 function mug(colour: string, side: Side): Drawing {
   const body = 'M190 380H640V850Q640 930 560 934H270Q190 930 190 850Z';
-  const sheen = gradient('#000000', '#FFFFFF', 0);
+  const round = sheen(
+    [0, '#0A0D18', 0.34],
+    [13, '#0A0D18', 0.04],
+    [22, '#FFFFFF', 0.05],
+    [30, '#FFFFFF', 0.45],
+    [40, '#FFFFFF', 0.05],
+    [72, '#0A0D18', 0.02],
+    [100, '#0A0D18', 0.4],
+  );
   const handle = 'M636 480C800 450 830 560 810 680C790 800 710 830 630 810';
   const drawn = {
     under:
@@ -227,17 +237,7 @@ function mug(colour: string, side: Side): Drawing {
       fill(body, colour) +
       ellipse(415, 380, 225, 46, shade(colour, 0.1)) +
       ellipse(415, 384, 202, 36, shade(colour, 0.4)),
-    over:
-      sheen.markup +
-      clipped(
-        fill(body, 'black'),
-        soft(
-          24,
-          rect(170, 420, 70, 560, '#0A0D18', { opacity: 0.28 }),
-          rect(596, 420, 70, 560, '#0A0D18', { opacity: 0.34 }),
-          rect(290, 430, 50, 500, '#FFFFFF', { opacity: 0.42 }),
-        ),
-      ),
+    over: round.markup + fill(body, round.ref),
     area: { x: 265, y: 500, width: 300, height: 340 },
   };
   if (side === 'front') return drawn;
@@ -246,7 +246,13 @@ function mug(colour: string, side: Side): Drawing {
 }
 
 function phoneCase(colour: string): Drawing {
-  const area = { x: 250, y: 190, width: 400, height: 820 };
+  const area = { x: 250, y: 190, width: 400, height: 820, round: 66 };
+  const edge = sheen(
+    [0, '#FFFFFF', 0.3],
+    [9, '#FFFFFF', 0.05],
+    [85, '#0A0D18', 0],
+    [100, '#0A0D18', 0.3],
+  );
   const lens = (x: number, y: number) =>
     circle(x, y, 40, '#15171C') +
     circle(x, y, 27, '#2C3442') +
@@ -266,14 +272,8 @@ function phoneCase(colour: string): Drawing {
         strokeWidth: 5,
         opacity: 0.35,
       }) +
-      clipped(
-        rect(250, 190, 400, 820, 'black', { rx: 66 }),
-        soft(
-          16,
-          fill('M250 190H380L250 620Z', '#FFFFFF', { opacity: 0.2 }),
-          rect(622, 190, 30, 820, '#0A0D18', { opacity: 0.25 }),
-        ),
-      ) +
+      edge.markup +
+      rect(250, 190, 400, 820, edge.ref, { rx: 66 }) +
       rect(282, 222, 196, 206, '#20242C', { rx: 52 }) +
       rect(282, 222, 196, 206, 'none', {
         rx: 52,
@@ -289,7 +289,7 @@ function phoneCase(colour: string): Drawing {
   };
 }
 
-const PRODUCTS: Record<Product, (colour: string, side: Side) => Drawing> = {
+const DRAWINGS: Record<Product, (colour: string, side: Side) => Drawing> = {
   tee,
   hoodie,
   tote,
@@ -311,20 +311,30 @@ export const CLOTH_COLOURS = {
 } as const;
 export type ClothColour = keyof typeof CLOTH_COLOURS;
 
+export const isProduct = (name: string): name is Product => Object.hasOwn(DRAWINGS, name);
+export const isClothColour = (name: string): name is ClothColour =>
+  Object.hasOwn(CLOTH_COLOURS, name);
+
 export type Garment = { product: Product; colour: ClothColour; side?: Side; shot?: Shot };
 /** Draws into the print area, in colours that show on the cloth. */
 export type Print = (area: PrintArea, cloth: string) => string;
+export const printed =
+  (art: Art): Print =>
+  (area, cloth) =>
+    area.round
+      ? clipped(
+          rect(area.x, area.y, area.width, area.height, 'black', { rx: area.round }),
+          artwork(art, area),
+        )
+      : print(art, area, cloth);
 
 /** The product alone, in its box of 900 by 1200. */
 export function product({ product, colour, side = 'front' }: Garment, print: Print): string {
   const cloth = CLOTH_COLOURS[colour];
-  const { under, over, area } = PRODUCTS[product](cloth, side);
-  const shadow = under.replace(/(fill|stroke)="#[0-9A-Fa-f]+"/g, '$1="#1B2330"');
+  const { under, over, area } = DRAWINGS[product](cloth, side);
+  const shape = under.replace(/(fill|stroke)="#[0-9A-Fa-f]+"/g, '$1="#1B2330"');
   return (
-    soft(22, el('g', { opacity: 0.24, transform: 'translate(12 26)' }, shadow)) +
-    under +
-    print(area, cloth) +
-    over
+    place({ x: 10, y: 24 }, soft(34, '#1B2330', 0.26, shape)) + under + print(area, cloth) + over
   );
 }
 
@@ -355,7 +365,7 @@ export function garment(
     hanging: () => hanger(random, name, wall),
     worn: () => wearer(random, name),
   }[shot]();
-  const { area } = PRODUCTS[name](cloth, side);
+  const { area } = DRAWINGS[name](cloth, side);
   const [right, bottom] = [area.x + area.width, area.y + area.height];
   const corners = [
     [area.x, area.y],
@@ -384,15 +394,8 @@ function hanger(random: Random, name: Product, wall: string) {
         ),
       ),
     );
-  const shadow = soft(
-    9,
-    el(
-      'g',
-      { opacity: 0.09 },
-      stem(random.between(700, 820), 18),
-      stem(random.between(860, 960), 34),
-    ),
-  );
+  const plant = stem(random.between(700, 820), 18) + stem(random.between(860, 960), 34);
+  const shadow = soft(12, 'black', 0.1, plant);
   const hooked = name === 'tee' || name === 'hoodie';
   return {
     behind:

@@ -132,3 +132,30 @@ export function clipped(shape: string, ...content: string[]) {
   const clip = defined('clipPath', {}, shape);
   return clip.markup + el('g', { clipPath: clip.ref }, ...content);
 }
+
+const LAYERS = 6;
+/**
+ * Soft edges: the same shapes over and over, each time with a thinner rim. Filters blur better, but
+ * a picture would take five times as long.
+ */
+export function soft(
+  rim: number,
+  colour: string,
+  opacity: number,
+  content: string,
+  core = 0,
+): string {
+  return times(LAYERS, (layer) =>
+    el(
+      'g',
+      {
+        opacity: Math.round((opacity * 1000) / LAYERS) / 1000,
+        stroke: colour,
+        strokeWidth: core + (rim * 2 * (LAYERS - 1 - layer)) / LAYERS,
+        strokeLinecap: 'round',
+        strokeLinejoin: 'round',
+      },
+      content,
+    ),
+  );
+}

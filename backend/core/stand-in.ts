@@ -41,7 +41,8 @@ export function createStandIn({ features, serveWebApp, generous }: Options) {
   app.use(log.middleware, switches.middleware);
   app.use('/api/*', async (call, next) => {
     await next();
-    call.header('Cache-Control', 'no-store');
+    // Only pictures say something else.
+    if (!call.res.headers.has('Cache-Control')) call.header('Cache-Control', 'no-store');
     if (!call.res.headers.get('Content-Type')?.includes('json')) return;
     const text = await call.res.text();
     call.res = new Response(text.replaceAll(HERE, new URL(call.req.url).origin), call.res);

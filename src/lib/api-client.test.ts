@@ -97,17 +97,17 @@ test('a call ends when its time is up or its caller gives up', async () => {
 
 test('while moderation is unavailable, the same call waits on the device', async () => {
   const code = 'CONTENT_MODERATION_UNAVAILABLE';
-  const pause = { status: 503, code, headers: { 'Retry-After': '1' } };
+  const pause = { status: 503, code, headers: { 'Retry-After': '30' } };
   standIn.switches.arm('GET /palettes', pause);
-  const refusal = { status: 503, retryAfterSeconds: 1 };
-  await expect(apiClient.get('/palettes')).rejects.toMatchObject(refusal);
+  await expect(apiClient.get('/palettes')).rejects.toMatchObject({ retryAfterSeconds: 30 });
   const sent = standIn.log.calls.length;
   const again = apiClient.get('/palettes', { params: { page: '2' } });
-  await expect(again).rejects.toMatchObject(refusal);
+  await expect(again).rejects.toMatchObject({ name: 'ApiError', status: 503 });
   expect(standIn.log.calls).toHaveLength(sent);
   await apiClient.post('/palettes');
-  await new Promise((resolve) => setTimeout(resolve, 1000));
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 30_000);
   await expect(apiClient.get('/palettes')).resolves.toMatchObject({ success: true });
+  clock.mockRestore();
 });
 
 test('a write whose answer is lost is sent again with the same key and exists once', async () => {

@@ -45,7 +45,8 @@ describe('a download', () => {
   };
   const target = `${cacheFolder}pictures/cat.png`;
   let standIn: Awaited<ReturnType<typeof startStandIn>>;
-  const download = () => downloadFile(`${standIn.origin}/api/picture`, target, { timeoutMs: 100 });
+  const download = (timeoutMs?: number) =>
+    downloadFile(`${standIn.origin}/api/picture`, target, { timeoutMs });
   beforeAll(async () => {
     standIn = await startStandIn({ picture });
   });
@@ -58,12 +59,12 @@ describe('a download', () => {
   });
 
   test.each([
-    ['is refused', { status: 404 }, { name: 'DownloadError', status: 404 }],
-    ['breaks off', { loseAnswer: true }, { message: expect.any(String) }],
-    ['takes too long', { delay: 200 }, { name: 'AbortError' }],
-  ])('that %s leaves the old one alone', async (_case, setting, failure) => {
+    ['is refused', { status: 404 }, undefined, { name: 'DownloadError', status: 404 }],
+    ['breaks off', { loseAnswer: true }, undefined, { message: expect.any(String) }],
+    ['takes too long', { delay: 1000 }, 50, { name: 'AbortError' }],
+  ])('that %s leaves the old one alone', async (_case, setting, timeoutMs, failure) => {
     standIn.switches.arm('GET /picture', setting);
-    await expect(download()).rejects.toMatchObject(failure);
+    await expect(download(timeoutMs)).rejects.toMatchObject(failure);
     expect(await text(target)).toBe('old');
     expect(listFolder(`${cacheFolder}pictures`)).toEqual(['cat.png']);
   });

@@ -71,9 +71,9 @@ export const journey = test.extend<Options & Fixtures, { standIn: Backend }>({
     page.on('console', (line) => {
       if (line.type() !== 'error') return;
       // The browser reports each failed call first, and then the app logs what it made of it.
-      if (backend.isExpectedToFail(line.location().url) || line.text().includes(OFFLINE)) {
-        provoked = true;
-      } else if (!provoked || !LOG_ENTRY.test(line.text())) faults.push(line.text());
+      const { url } = line.location();
+      if (backend.isExpectedToFail(url) || line.text().includes(OFFLINE)) provoked = true;
+      else if (!provoked || !LOG_ENTRY.test(line.text())) faults.push(`${line.text()} (${url})`);
     });
     await provide(page);
     if (faults.length > 0) throw new Error(`The page reported errors:\n${faults.join('\n')}`);
