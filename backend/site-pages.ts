@@ -62,7 +62,7 @@ const STYLE = `
     --brand: #00cae0; --on-brand: #0b0b0e; color-scheme: dark; }
   * { box-sizing: border-box; }
   body { margin: 0; padding: 16px 16px 40px; min-height: 100vh; background: var(--page);
-    color: var(--text); font: 16px/24px system-ui, sans-serif; }
+    color: var(--text); font: 16px/24px Roboto, sans-serif; }
   h1 { margin: 8px 0; font-size: 24px; line-height: 32px; }
   h2 { margin: 24px 0 8px; font-size: 18px; line-height: 26px; }
   p { margin: 0 0 12px; color: var(--quiet); }

@@ -22,7 +22,8 @@ import { ensureCameraPermission } from '@/features/creation/media-permissions';
 import { getLogger } from '@/lib/logger';
 import { QrCamera, readQrCodes } from '@/platform/qr-camera';
 
-const SWEEP_MS = 2200;
+const SWEEP = { duration: 2200, easing: Easing.inOut(Easing.ease) };
+const SWEEP_THICKNESS = 2;
 
 const logger = getLogger('SCAN');
 
@@ -163,8 +164,7 @@ function ScanFrame({ size }: { size: number }) {
   const position = useSharedValue(0);
   useEffect(() => {
     position.set(0);
-    const toBottom = withTiming(size, { duration: SWEEP_MS, easing: Easing.inOut(Easing.ease) });
-    position.set(withRepeat(toBottom, -1, true));
+    position.set(withRepeat(withTiming(size - SWEEP_THICKNESS, SWEEP), -1, true));
   }, [position, size]);
   const sweepStyle = useAnimatedStyle(() => ({ transform: [{ translateY: position.get() }] }));
   return (
@@ -198,7 +198,7 @@ function RoundAction({ icon, label, onPress }: RoundActionProps) {
 const styles = StyleSheet.create({
   sweep: {
     width: '100%',
-    height: 2,
+    height: SWEEP_THICKNESS,
     backgroundColor: 'white',
     boxShadow: '0 0 8px rgba(255, 255, 255, 0.8)',
   },

@@ -2,6 +2,7 @@ import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
 import { useLingui } from '@lingui/react';
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
+import { useSafeAreaFrame } from 'react-native-safe-area-context';
 
 import { BottomSheet } from '@/components/ui/bottom-sheet';
 import { Button } from '@/components/ui/button';
@@ -14,6 +15,9 @@ import type { Release } from './check-update';
 import { isBusy } from './download-store';
 import { canJumpToUpdate } from './install';
 import { AndroidUpdateArea, useAndroidInAppUpdate } from './update-area';
+
+/** Of the window's height. Longer release notes scroll, and the buttons stay in sight. */
+const NOTES_SHARE = 0.4;
 
 type SheetProps = { visible: boolean; latest: Release | null };
 
@@ -100,6 +104,7 @@ type ReleaseSheetProps = {
 function ReleaseSheet({ latest, subtitle, children, ...sheet }: ReleaseSheetProps) {
   const { _ } = useLingui();
   const theme = useActiveTheme();
+  const { height } = useSafeAreaFrame();
   const title = _('ugR9rb' /* Version {0} is available */, { 0: latest.versionName });
   return (
     <BottomSheet theme={theme} accessibilityLabel={title} {...sheet}>
@@ -111,7 +116,7 @@ function ReleaseSheet({ latest, subtitle, children, ...sheet }: ReleaseSheetProp
           )}
         </View>
         {latest.releaseNotes !== '' && (
-          <BottomSheetScrollView>
+          <BottomSheetScrollView style={{ maxHeight: height * NOTES_SHARE }}>
             <Typography className="text-sm-prose">{latest.releaseNotes}</Typography>
           </BottomSheetScrollView>
         )}

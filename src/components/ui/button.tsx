@@ -107,6 +107,7 @@ function ButtonRoot({
   const ownClasses = bareClasses(className);
   const isRound = size === 'icon' || ownClasses.includes('rounded-full');
   const hasHeight = ownClasses.some((name) => /^(h|size)-/.test(name));
+  const hasBorder = ownClasses.some((name) => name.startsWith('border'));
   return (
     <ControlForegroundProvider value={colors}>
       <LabelColorContext value={foreground || surface ? colors.importantClassName : undefined}>
@@ -118,6 +119,8 @@ function ButtonRoot({
             'active:opacity-pressed! disabled:opacity-disabled!',
             surface,
             !hasHeight && LEAST_HEIGHT[size],
+            // On the dark theme's cards the normal border cannot be seen.
+            variant === 'outline' && !hasBorder && 'dark:border-input',
             className,
           )}
           feedbackVariant="scale"

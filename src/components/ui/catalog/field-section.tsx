@@ -87,7 +87,13 @@ function StateSelect() {
         <Select.Content offset={8} placement="bottom" presentation="popover" width="trigger">
           <Select.ListLabel>{_('d78dq8' /* Component states */)}</Select.ListLabel>
           {Object.entries(options).map(([value, text]) => (
-            <Select.Item key={value} disabled={value === 'disabled'} label={text} value={value} />
+            <Select.Item
+              key={value}
+              className={value === 'disabled' ? 'opacity-disabled' : undefined}
+              disabled={value === 'disabled'}
+              label={text}
+              value={value}
+            />
           ))}
         </Select.Content>
       </Select.Portal>
