@@ -1,6 +1,6 @@
 import { HERE, ok, Refusal } from './core/answers';
 import type { Feature } from './core/feature';
-import { BANNER_FILM, bannerPicture } from './pictures';
+import { BANNER_FILM, bannerPicture, groupCodePicture } from './pictures';
 
 type Item = {
   id: string;
@@ -32,7 +32,10 @@ const GROUPS: Record<string, Item[]> = {
       linkUrl: `${HERE}/app/beta-invitation`,
     },
   ],
-  beta_test_group: [{ id: 'beta-group', mediaType: 'image', imageUrl: bannerPicture('luck') }],
+  beta_test_group: [
+    { id: 'beta-show', mediaType: 'image', imageUrl: groupCodePicture('square') },
+    { id: 'beta-save', mediaType: 'image', imageUrl: groupCodePicture('tall') },
+  ],
 };
 
 export const appImages: Feature<Record<string, Item[]>> = ({ api }) => {

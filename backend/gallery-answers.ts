@@ -1,7 +1,15 @@
+import type {
+  GalleryPost,
+  GalleryPostComment,
+  GalleryWork,
+  GalleryWorkSummary,
+} from '@/features/gallery/schema';
+
 import { HERE } from './core/answers';
 import type { Parts } from './core/feature';
 import type { Person } from './core/people';
 import { createGallery, type Comment, type Post, type Work } from './gallery-store';
+import { createTemplates } from './gallery-templates';
 
 type Viewer = Person | null;
 
@@ -11,6 +19,7 @@ const time = (moment: number | null) => (moment === null ? null : new Date(momen
 export function createAnswers(parts: Parts) {
   const { people } = parts;
   const { posts, works } = parts.shared(createGallery);
+  const templates = parts.shared(createTemplates);
   const isPublished = (id: string) => posts.get(id)?.status === 'PUBLISHED';
 
   const postWork = (id: string) => {
@@ -32,11 +41,11 @@ export function createAnswers(parts: Parts) {
     id,
     title,
     content,
-    images,
+    images: images.map((image) => ({ ...image, aiDisclosure: 'none' })),
     postWorks: workIds.map(postWork),
   });
 
-  const post = (record: Post, viewer: Viewer) => {
+  const post = (record: Post, viewer: Viewer): GalleryPost => {
     const { source, strangers, likedBy, savedBy, comments } = record;
     const reblogs = [...posts.values()].filter((other) => other.source?.id === record.id).length;
     return {
@@ -64,7 +73,7 @@ export function createAnswers(parts: Parts) {
     };
   };
 
-  const comment = (record: Comment, all: Comment[], viewer: Viewer): object => ({
+  const comment = (record: Comment, all: Comment[], viewer: Viewer): GalleryPostComment => ({
     id: record.id,
     parentId: record.parentId,
     author: people.card(record.authorId),
@@ -83,7 +92,7 @@ export function createAnswers(parts: Parts) {
   const postOf = (work: Work) =>
     [...posts.values()].find(({ id, workIds }) => workIds.includes(work.id) && isPublished(id));
 
-  const work = (record: Work) => {
+  const work = (record: Work): GalleryWork => {
     const { name, username, image } = people.card(record.authorId);
     const { width, height, url } = record.picture;
     return {
@@ -96,6 +105,7 @@ export function createAnswers(parts: Parts) {
       draftPostId: record.draftPostId,
       sourceTaskId: record.sourceTaskId,
       templateId: record.templateId,
+      ...(record.templateId && templates.recipe(record.templateId)),
       tags: record.tags,
       communityId: record.communityId,
       commentsEnabled: record.commentsEnabled,
@@ -111,7 +121,7 @@ export function createAnswers(parts: Parts) {
   };
 
   /** The short form of grids: found works and the items of a topic. */
-  const workSummary = (record: Work) => {
+  const workSummary = (record: Work): GalleryWorkSummary => {
     const shown = postOf(record);
     const { name, image } = people.card(record.authorId);
     return {

@@ -1,5 +1,11 @@
 import { z } from 'zod';
 
+import type {
+  GalleryCommunity,
+  GalleryFeatureItem,
+  GalleryFeatureSummary,
+} from '@/features/gallery/schema';
+
 import { seededRandom } from './art/random';
 import { ok, readBody, readQuery, Refusal, signedIn } from './core/answers';
 import type { Feature } from './core/feature';
@@ -143,8 +149,8 @@ export const galleryFeed: Feature = (parts) => {
 
   api.get('/gallery/communities', (call) => {
     const withWorks = call.req.query('works') === '1';
-    const communities = COMMUNITIES.map((line) => {
-      const [id = '', title, subtitle, accent, tags = ''] = line.split('|');
+    const communities = COMMUNITIES.map((line): GalleryCommunity => {
+      const [id = '', title = '', subtitle, accent, tags = ''] = line.split('|');
       const theirs = withWorks ? publicWorks().filter(({ communityId }) => communityId === id) : [];
       return {
         id,
@@ -168,7 +174,7 @@ export const galleryFeed: Feature = (parts) => {
   });
 
   /** Every fourth item is a template that makes such pictures. */
-  const topicItems = ({ styles }: Topic) => {
+  const topicItems = ({ styles }: Topic): GalleryFeatureItem[] => {
     const pictures = publicWorks()
       .filter(({ style }) => style && styles.includes(style))
       .map((work) => ({ type: 'work' as const, work: answers.workSummary(work) }));
@@ -181,7 +187,7 @@ export const galleryFeed: Feature = (parts) => {
       return tool ? [item, tool] : [item];
     });
   };
-  const topicSummary = (topic: Topic, withPreviews: boolean) => {
+  const topicSummary = (topic: Topic, withPreviews: boolean): GalleryFeatureSummary => {
     const items = topicItems(topic);
     const { url, width, height } = coverPicture(topic.key);
     const previews = items.slice(0, 8).map((item) =>

@@ -1,5 +1,7 @@
 import { z } from 'zod';
 
+import type { GalleryFollowUser } from '@/features/gallery/schema';
+
 import { seededRandom } from './art/random';
 import { ok, readBody, readQuery, Refusal, signedIn, type Call } from './core/answers';
 import type { Feature, Parts } from './core/feature';
@@ -30,7 +32,10 @@ export function createFollows(parts: Parts) {
 
 const follow = z.object({ targetUserId: z.string().min(1) });
 
-export const galleryPeople: Feature = (parts) => {
+/** Whom people follow from the start, by their handles. */
+type Seed = { following: Record<string, string[]> };
+
+export const galleryPeople: Feature<Seed> = (parts) => {
   const { api, people } = parts;
   const { works, posts, published } = parts.shared(createGallery);
   const answers = parts.shared(createAnswers);
@@ -43,7 +48,7 @@ export const galleryPeople: Feature = (parts) => {
       .sort((one, other) => other.createdAt - one.createdAt);
   const postsOf = (id: string) => published().filter(({ authorId }) => authorId === id);
 
-  const summary = (id: string) => {
+  const summary = (id: string): GalleryFollowUser => {
     const person = people.byId(id);
     return {
       ...people.card(id),
@@ -180,4 +185,14 @@ export const galleryPeople: Feature = (parts) => {
     posts.delete(draft(call).id);
     return ok();
   });
+
+  return {
+    seed({ following }) {
+      for (const [username, targets] of Object.entries(following)) {
+        const followed = follows.of(people.named(username).id);
+        followed.clear();
+        for (const target of targets) followed.add(people.named(target).id);
+      }
+    },
+  };
 };

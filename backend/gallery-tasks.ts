@@ -1,5 +1,7 @@
 import { z } from 'zod';
 
+import type { GalleryTask, GalleryTaskInput } from '@/features/gallery/schema';
+
 import { ok, readBody, readForm, Refusal, signedIn, type Call } from './core/answers';
 import type { Feature, Parts } from './core/feature';
 import type { Person } from './core/people';
@@ -25,7 +27,7 @@ const USUAL_TOTAL = 12_000;
 /** The work is made a moment after the picture. */
 const UNTIL_WORK = 1_500;
 
-const inputSchema = z.object({
+const inputSchema: z.ZodType<GalleryTaskInput> = z.object({
   templateId: z.string().min(1),
   values: z.record(
     z.string(),
@@ -42,12 +44,10 @@ const inputSchema = z.object({
   sourceWorkId: z.string().optional(),
   useReference: z.boolean().optional(),
 });
-type Input = z.infer<typeof inputSchema>;
-
 type Task = {
   id: string;
   ownerId: string;
-  input: Input;
+  input: GalleryTaskInput;
   createdAt: number;
   /** From the start to the picture, or to the failure. */
   duration: number;
@@ -75,7 +75,7 @@ export function createTasks(parts: Parts) {
 
   function start(
     ownerId: string,
-    input: Input,
+    input: GalleryTaskInput,
     { errorCode, duration = USUAL_TOTAL }: Plan = {},
     createdAt = Date.now(),
   ): Task {
@@ -219,7 +219,7 @@ export const galleryTasks: Feature<{ next?: Plan[]; credits?: Record<string, num
     return ok(answer(task, templates.find(task.input.templateId), works));
   });
 
-  const begin = (viewer: Person, input: Input) => {
+  const begin = (viewer: Person, input: GalleryTaskInput) => {
     if (balance(viewer.id) < COST)
       throw new Refusal('INSUFFICIENT_CREDITS', { status: 402, message: '积分不够了' });
     return ok({ taskId: start(viewer.id, input, plans.shift()).id });
@@ -291,7 +291,7 @@ export const galleryTasks: Feature<{ next?: Plan[]; credits?: Record<string, num
 };
 
 /** What a task looks like at this moment. */
-function answer(task: Task, template: Template, works: Map<string, Work>) {
+function answer(task: Task, template: Template, works: Map<string, Work>): GalleryTask {
   const { id, createdAt, duration, errorCode, result, workId } = task;
   const age = Date.now() - createdAt;
   const isRunning = age < duration;

@@ -1,5 +1,7 @@
 import { z } from 'zod';
 
+import type { GalleryTemplate, GalleryWork, TemplateInput } from '@/features/gallery/schema';
+
 import { STYLE_NAMES, type StyleName } from './art/artwork';
 import { hash } from './art/random';
 import { ok, readBody, readQuery, Refusal, signedIn } from './core/answers';
@@ -9,34 +11,6 @@ import { SUBJECTS } from './gallery-texts';
 import { artPicture } from './pictures';
 import { createAssets } from './user-assets';
 
-type Input = { id: string; label: string; required: boolean } & (
-  | { type: 'prompt'; placeholder: string; suggestions?: string[] }
-  | { type: 'select'; options: Option[] }
-  | { type: 'image'; hint: string; maxCount: number }
-  | {
-      type: 'subject';
-      text: {
-        defaultValue: string;
-        suggestions: string[];
-        allowCustom: boolean;
-        placeholder: string;
-      };
-      image: {
-        enabled: boolean;
-        sourceOptions: ('upload' | 'asset_library')[];
-        maxCount: number;
-        promptValue: string;
-        hint: string;
-      };
-    }
-);
-type Option = {
-  value: string;
-  label: string;
-  thumbnail?: string;
-  payload?: Record<string, string>;
-};
-
 export type Template = {
   id: string;
   kind: 'PROMPT' | 'STYLE_REF';
@@ -45,7 +19,7 @@ export type Template = {
   /** What its results look like. */
   style: StyleName;
   styleFamily?: string;
-  inputs: Input[];
+  inputs: TemplateInput[];
   defaultAspectRatio: string;
   promptTemplate?: string;
   editablePrompt?: string;
@@ -62,7 +36,7 @@ const subject = (
   defaultValue: string,
   suggestions: string[],
   maxCount = 1,
-): Input => ({
+): TemplateInput => ({
   id: 'subject',
   type: 'subject',
   label,
@@ -293,7 +267,16 @@ export function createTemplates() {
       if (!template) throw new Refusal('NOT_FOUND');
       return template;
     },
-    answer({ style, retired, ...template }: Template) {
+    /** What a work remembers of its template, to be made again later. */
+    recipe(id: string): Pick<GalleryWork, 'templateKind' | 'pinnedTemplate'> {
+      const { kind, inputs, defaultAspectRatio, promptTemplate, editablePrompt, promptMeta } =
+        this.find(id);
+      return {
+        templateKind: kind,
+        pinnedTemplate: { inputs, defaultAspectRatio, promptTemplate, editablePrompt, promptMeta },
+      };
+    },
+    answer({ style, retired, ...template }: Template): GalleryTemplate {
       const { url, width, height } = artPicture(
         { style, seed: 'cover' },
         ratioOf(template.defaultAspectRatio),

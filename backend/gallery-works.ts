@@ -6,7 +6,7 @@ import { createAnswers } from './gallery-answers';
 import { checkWords } from './gallery-rules';
 import { createGallery, type Work } from './gallery-store';
 import { createInbox } from './inbox';
-import { deliverPicture } from './pictures';
+import { artPicture, deliverPicture } from './pictures';
 
 /** Widths of the pictures that are asked for by the id of their work. */
 const VARIANTS = { thumb: 320, card: 640, preview: 900, detail: 1280 } as const;
@@ -22,9 +22,16 @@ const publication = z.object({
 
 type Review = { status: 'PUBLISHED' | 'PENDING' | 'REJECTED'; rejectReason?: string };
 
-export const galleryWorks: Feature<{ nextReview: Review }> = (parts) => {
-  const { api, uploads } = parts;
-  const { works, addPost } = parts.shared(createGallery);
+type Seed = {
+  /** What the next publication comes to. */
+  nextReview?: Review;
+  /** Works by handle of their author; what is missing stays at its usual value. */
+  works?: (Partial<Omit<Work, 'authorId'>> & { author: string; title: string })[];
+};
+
+export const galleryWorks: Feature<Seed> = (parts) => {
+  const { api, people, uploads } = parts;
+  const { works, addPost, addWork } = parts.shared(createGallery);
   const answers = parts.shared(createAnswers);
   const inbox = parts.shared(createInbox);
   let nextReview: Review | null = null;
@@ -118,5 +125,13 @@ export const galleryWorks: Feature<{ nextReview: Review }> = (parts) => {
     return ok({ status: work.status, rejectReason: work.rejectReason, postId: post?.id ?? null });
   });
 
-  return { seed: (state) => void (nextReview = state.nextReview) };
+  return {
+    seed({ nextReview: review, works: wanted = [] }) {
+      if (review) nextReview = review;
+      for (const { author, ...fields } of wanted) {
+        const picture = artPicture({ style: 'mascot', seed: fields.title });
+        addWork({ picture, ...fields, authorId: people.named(author).id });
+      }
+    },
+  };
 };

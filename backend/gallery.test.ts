@@ -1,5 +1,7 @@
 import sharp from 'sharp';
 
+import { inboxMessageSchema, listInboxMessagesResultSchema } from '@/features/gallery/schema';
+
 import { startStandIn } from '../tests/support/stand-in';
 
 /** Tests look at answers without a schema in between. */
@@ -236,4 +238,24 @@ test('materials: the last used comes first, and a photo is stored with the sides
   const broken = new FormData();
   broken.append('file', new Blob(['no picture'], { type: 'image/png' }), 'broken.png');
   expect((await call('POST /user-assets', broken)).code).toBe('INVALID_INPUT');
+});
+
+test('the inbox holds messages of every kind, in the form that the app insists on', async () => {
+  const call = await as('linxi');
+  const kinds = new Set<string>();
+  for (let cursor: string | null = '0'; cursor;) {
+    const { data } = await call(`GET /inbox?tab=all&limit=20&cursor=${cursor}`);
+    const page = listInboxMessagesResultSchema.parse(data);
+    for (const { category } of page.messages) kinds.add(category);
+    cursor = page.nextCursor;
+  }
+  expect(kinds).toEqual(new Set(inboxMessageSchema.shape.category.unwrap().options));
+
+  const [first, second] = (await call('GET /inbox?tab=all')).data.messages;
+  const unread = (await call('GET /inbox/unread-count?tab=all')).data;
+  const read = (body: object) => call('POST /inbox/read', body);
+  expect((await read({ ids: [first.id] })).data.unreadCount).toBe(unread - 1);
+  expect((await read({})).data.unreadCount).toBe(0);
+  const after = (await call('GET /inbox?tab=all')).data.messages;
+  expect(after.slice(0, 2).map(({ id }: Json) => id)).toEqual([first.id, second.id]);
 });

@@ -1,6 +1,8 @@
 import sharp from 'sharp';
 import { z } from 'zod';
 
+import type { UserAsset } from '@/features/gallery/schema';
+
 import { STYLE_NAMES } from './art/artwork';
 import { ok, readBody, readForm, Refusal, signedIn } from './core/answers';
 import type { Feature, Parts } from './core/feature';
@@ -119,7 +121,16 @@ function fill(
   }
 }
 
-const answer = ({ id, assetId, name, url, width, height, contentType, createdAt }: Asset) => ({
+const answer = ({
+  id,
+  assetId,
+  name,
+  url,
+  width,
+  height,
+  contentType,
+  createdAt,
+}: Asset): UserAsset => ({
   id,
   assetId,
   name,
