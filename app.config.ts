@@ -43,7 +43,7 @@ const config: ExpoConfig = {
       })),
     })),
   },
-  web: { output: 'single', bundler: 'metro' },
+  web: { output: 'single', bundler: 'metro', favicon: './assets/images/favicon.png' },
   plugins: [
     ['expo-router', { root: './routes', sitemap: false }],
     'expo-secure-store',

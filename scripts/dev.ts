@@ -3,7 +3,7 @@ import { createServer, type AddressInfo } from 'node:net';
 import { createInterface } from 'node:readline';
 import { setTimeout as wait } from 'node:timers/promises';
 
-import { QUIET_TOOLS } from './web-build';
+import { BROWSER_BUILD } from './web-build';
 
 function findFreePort(): Promise<number> {
   const server = createServer().listen(0);
@@ -22,7 +22,7 @@ async function main(): Promise<void> {
   const port = await findFreePort();
   const metro = spawn('expo', ['start', '--port', String(port)], {
     // For CI, Metro would not watch the files.
-    env: { ...process.env, ...QUIET_TOOLS, CI: '0' },
+    env: { ...process.env, ...BROWSER_BUILD, CI: '0' },
     stdio: ['ignore', 'pipe', 'inherit'],
   });
   for (const signal of ['SIGINT', 'SIGTERM'] as const) process.on(signal, () => process.exit());

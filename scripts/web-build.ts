@@ -20,6 +20,9 @@ const SOURCES = [
 /** Keeps the build tools from asking their makers' servers for news. */
 export const QUIET_TOOLS = { EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', CI: '1' };
 
+/** In the browser, the app is for those who work on it: they also get the component catalogue. */
+export const BROWSER_BUILD = { ...QUIET_TOOLS, EXPO_PUBLIC_UI_CATALOG: '1' };
+
 /** Builds the browser app, unless the last build was made of the same sources and settings. */
 export async function buildWebApp(): Promise<{ ok: boolean; output: string }> {
   const sources = fingerprint();
@@ -28,7 +31,7 @@ export async function buildWebApp(): Promise<{ ok: boolean; output: string }> {
   }
   rmSync(STAMP, { force: true });
   const result = await run(`expo export --platform web --output-dir ${BUILD}`, {
-    env: QUIET_TOOLS,
+    env: BROWSER_BUILD,
   });
   if (result.ok) writeFileSync(STAMP, sources);
   return result;
