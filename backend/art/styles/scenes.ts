@@ -1,6 +1,6 @@
 /** Places: pictures that fill the sheet. */
 import { lettering } from '../lettering';
-import { DARK_PALETTES, LIGHT_PALETTES, mix, visible } from '../palette';
+import { DARK_PALETTES, LIGHT_PALETTES, lightness, mix, visible } from '../palette';
 import type { Random } from '../random';
 import type { Sheet, Style } from '../sheet';
 import {
@@ -104,13 +104,19 @@ function palm(random: Random, x: number, y: number, size: number, colour: string
   );
 }
 
+/** The evening sky. Over a dark ground warm colours would turn brown, so it goes through violet. */
+const dusk = (ground: string, high: string, low: string) =>
+  lightness(ground) < 0.45
+    ? gradient(mix(ground, '#3B2A6B', 0.5), mix(ground, '#E8638A', 0.62))
+    : gradient(mix(ground, high, 0.3), mix(ground, low, 0.5));
+
 function sunset({ width, height, random, ink, ground, warm, cool }: Sheet): string {
   const horizon = height * random.between(0.62, 0.7);
   const [first, second] = random.mixed(visible(warm, ground));
   const third = random.pick(cool);
   const radius = Math.min(width, height) * random.between(0.27, 0.34);
   const x = width * random.between(0.42, 0.58);
-  const sky = gradient(mix(ground, second!, 0.3), mix(ground, first!, 0.5));
+  const sky = dusk(ground, second, first);
   const land = random.pick(['sea', 'peaks', 'dunes'] as const);
   const back =
     sky.markup +
@@ -255,7 +261,7 @@ function village({ width, height, random, ink, ground, warm, cool }: Sheet): str
 function city({ width, height, random, ink, ground, warm, cool }: Sheet): string {
   const [glow, second] = random.mixed(warm);
   const third = random.pick(cool);
-  const sky = gradient(mix(ground, '#000000', 0.25), mix(ground, glow!, 0.55));
+  const sky = dusk(ground, glow, second);
   const moon = circle(
     width * random.between(0.25, 0.75),
     height * 0.25,
