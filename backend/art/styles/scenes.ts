@@ -47,8 +47,9 @@ function hill(random: Random, width: number, base: number, height: number): Poin
   ]);
 }
 
+/** The land below an edge that runs from left to right. */
 const downTo = (bottom: number, edge: string, width: number) =>
-  `${edge}V${bottom}H0Z`.replace('ZV', `L${width} ${bottom}V`);
+  `${edge.replace(/Z$/, '')}L${width} ${bottom}H0Z`;
 
 const bird = (x: number, y: number, size: number, colour: string) =>
   line(
@@ -73,14 +74,9 @@ function stripedSun(x: number, y: number, r: number, top: string, bottom: string
   const paint = gradient(top, bottom);
   const bars = times(7, (index) => {
     const share = index / 7;
-    return rect(x - r, y + r * (-0.05 + share * 1.02), r * 2, r * (0.105 - share * 0.075), 'white');
+    return rect(x - r, y + r * (-0.05 + share * 1.02), r * 2, r * (0.105 - share * 0.075), 'black');
   });
-  const mask = defined(
-    'mask',
-    {},
-    rect(x - r, y - r, r * 2, r * 2, 'white'),
-    bars.replaceAll('"white"', '"black"'),
-  );
+  const mask = defined('mask', {}, rect(x - r, y - r, r * 2, r * 2, 'white'), bars);
   return paint.markup + mask.markup + el('g', { mask: mask.ref }, circle(x, y, r, paint.ref));
 }
 
@@ -122,7 +118,7 @@ function sunset({ width, height, random, ink, ground, warm, cool }: Sheet): stri
     sky.markup +
     rect(0, 0, width, height, sky.ref) +
     stripedSun(x, horizon - radius * 0.45, radius, second!, first!);
-  const dark = mix(ink, third!, 0.15);
+  const dark = lightness(ground) < 0.45 ? mix(ground, '#05060D', 0.4) : mix(ink, third, 0.15);
   if (land === 'sea') {
     const glints = times(16, (index) => {
       const depth = (index + 0.6) / 16;
@@ -423,5 +419,5 @@ export const scenes = {
   city: { draw: city, scene: true, palettes: DARK_PALETTES },
   waves: { draw: waves, scene: true },
   desert: { draw: desert, scene: true, palettes: LIGHT_PALETTES },
-  window: { draw: window, scene: true },
+  window: { draw: window, scene: true, palettes: LIGHT_PALETTES },
 } satisfies Record<string, Style>;
