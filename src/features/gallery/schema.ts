@@ -35,7 +35,7 @@ export const userSummarySchema = z.looseObject({
 });
 export type GalleryUserSummary = z.infer<typeof userSummarySchema>;
 
-const aiDisclosure = { aiDisclosure: z.unknown(), isAiGenerated: z.boolean().nullish() };
+const aiDisclosure = { aiDisclosure: z.unknown().optional(), isAiGenerated: z.boolean().nullish() };
 
 const postImageSchema = z.looseObject({
   url: z.string(),
