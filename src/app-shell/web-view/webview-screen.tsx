@@ -192,7 +192,11 @@ function SitePage({ address, firstTitle, isFullBleed }: SitePageProps) {
             className="justify-center"
             style={[StyleSheet.absoluteFill, { backgroundColor: background }]}
           >
-            <LoadError title={_('ZD0kav' /* Loading failed */)} onRetry={restart} />
+            <LoadError
+              title={_('ZD0kav' /* Loading failed */)}
+              isOnCard={!isFullBleed}
+              onRetry={restart}
+            />
           </View>
         )}
       </View>
