@@ -10,7 +10,7 @@ const LAYERS = [
 
 // Small helpers of the app shell that import no screen and no host; features may use them.
 const SHELL_HELPERS =
-  '^src/app-shell/(features|guarded-navigation|navigation-lock|open-tab|route-params|screen-options|safe-path|app-links|return-path|navigate-when-focused|top-screen|privacy-consent|customer-service)\\.tsx?$';
+  '^src/app-shell/(features|guarded-navigation|navigation-lock|open-tab|open-link|route-params|screen-options|safe-path|app-links|return-path|navigate-when-focused|top-screen|privacy-consent|customer-service)\\.tsx?$';
 
 module.exports = {
   forbidden: [
@@ -33,6 +33,8 @@ module.exports = {
   ],
   options: {
     doNotFollow: { path: 'node_modules' },
+    // Unit tests run the stand-in backend beside the module that they test.
+    exclude: { path: '\\.test\\.tsx?$' },
     tsConfig: { fileName: 'tsconfig.json' },
     tsPreCompilationDeps: true,
     enhancedResolveOptions: { extensions: ['.ts', '.tsx', '.js'] },

@@ -1,5 +1,20 @@
 import type { ExpoConfig } from 'expo/config';
 
+const siteOrigins = [
+  process.env.EXPO_PUBLIC_SITE_ORIGIN,
+  process.env.EXPO_PUBLIC_SITE_WWW_ORIGIN,
+  process.env.EXPO_PUBLIC_SITE_STAGING_ORIGIN,
+].flatMap((origin) => (origin ? [new URL(origin)] : []));
+
+/** The pages of the site that the app opens itself; all others stay with the browser. */
+const APP_PAGES = [
+  { pathPrefix: '/shop/' },
+  { pathPrefix: '/product/' },
+  { pathPrefix: '/share/cart/' },
+  { path: '/app' },
+  { pathPrefix: '/app/' },
+];
+
 const config: ExpoConfig = {
   name: 'Parvelo',
   slug: 'parvelo',
@@ -7,14 +22,43 @@ const config: ExpoConfig = {
   version: '1.0.0',
   orientation: 'portrait',
   userInterfaceStyle: 'automatic',
-  android: { package: 'com.parvelo.app' },
-  web: { output: 'single', bundler: 'metro' },
+  icon: './assets/images/icon.png',
+  android: {
+    package: 'com.parvelo.app',
+    adaptiveIcon: {
+      foregroundImage: './assets/images/adaptive-icon.png',
+      backgroundColor: '#00CAE0',
+    },
+    permissions: [
+      'android.permission.CAMERA',
+      // Hands a downloaded update to the system's installer.
+      'android.permission.REQUEST_INSTALL_PACKAGES',
+    ],
+    // The camera and picker packages ask for it, and the app records no sound.
+    blockedPermissions: ['android.permission.RECORD_AUDIO'],
+    intentFilters: siteOrigins.map(({ protocol, hostname, port }) => ({
+      action: 'VIEW',
+      autoVerify: true,
+      category: ['BROWSABLE', 'DEFAULT'],
+      data: APP_PAGES.map((page) => ({
+        scheme: protocol.slice(0, -1),
+        host: hostname,
+        ...(port && { port }),
+        ...page,
+      })),
+    })),
+  },
+  web: { output: 'single', bundler: 'metro', favicon: './assets/images/favicon.png' },
   plugins: [
     ['expo-router', { root: './routes', sitemap: false }],
     'expo-secure-store',
     'expo-localization',
     'expo-font',
     'expo-web-browser',
+    [
+      'expo-splash-screen',
+      { image: './assets/images/splash-icon.png', imageWidth: 160, backgroundColor: '#0B0E0E' },
+    ],
   ],
 };
 

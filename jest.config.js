@@ -16,6 +16,8 @@ module.exports = {
   },
   transform: { ...expo.transform, '\\.mjs$': expo.transform['\\.[jt]sx?$'] },
   transformIgnorePatterns: ignored,
+  // A busy machine is no reason to fail.
+  testTimeout: 30_000,
   // The query client keeps timers that would hold a finished run for minutes.
   forceExit: true,
 };

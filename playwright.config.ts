@@ -21,6 +21,8 @@ export default defineConfig({
         '--disable-background-networking',
         '--disable-component-update',
         '--disable-sync',
+        // Fingers are where a journey puts them, not where the browser expects them next.
+        '--disable-features=ResamplingInputEvents,ResamplingScrollEvents',
       ],
     },
   },

@@ -163,7 +163,7 @@ export function createAuth(tables: Tables, people: People, { generous }: { gener
       before: createAuthMiddleware(async (call) => {
         if (call.path !== '/phone-number/verify' || !call.body?.updatePhoneNumber) return;
         if (!(await getSessionFromCtx(call))) {
-          throw new APIError('UNAUTHORIZED', { code: 'UNAUTHORIZED' });
+          throw new APIError('UNAUTHORIZED', { code: 'UNAUTHORIZED', message: 'Not signed in' });
         }
       }),
     },

@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/app-shell/placeholder-screen';
+export { ScanScreen as default } from '@/app-shell/scan-screen';

@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/app-shell/placeholder-screen';
+export { WebviewScreen as default } from '@/app-shell/web-view/webview-screen';

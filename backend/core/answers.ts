@@ -49,7 +49,9 @@ export class Refusal extends Error {
   }
 
   toResponse(): Response {
-    const { status, headers, code, message } = this;
+    const { status, code, message } = this;
+    // Browsers keep a missing picture by themselves, and a second try would get it again.
+    const headers = { 'Cache-Control': 'no-store', ...this.headers };
     return Response.json({ success: false, error: { code, message } }, { status, headers });
   }
 }

@@ -8,6 +8,7 @@ import { Hono } from 'hono';
 import type { Env } from './answers';
 import { createControls } from './controls';
 import type { Feature } from './feature';
+import { USUAL_PASSWORD } from './people';
 import { createStandIn } from './stand-in';
 import { passSocketsToMetro, serveBuild, serveFromMetro } from './web-app';
 
@@ -24,7 +25,15 @@ const { values: options } = parseArgs({
   },
 });
 
-/** Runs the stand-in and prints its address once it answers. */
+const welcome = (address: string) => `
+Parvelo is open at ${address}
+
+To sign in, enter any mainland mobile number: its code appears here.
+13800138000 is a settled user, with the password ${USUAL_PASSWORD}.
+Ctrl+C ends it.
+`;
+
+/** Runs the stand-in, and tells its address to whoever started it. */
 export function serveStandIn(features: Record<string, Feature>): void {
   const metroPort = Number(options.metro);
   const create = () =>
@@ -55,8 +64,8 @@ export function serveStandIn(features: Record<string, Feature>): void {
   const listen = () => server.listen(port, options.host);
   server.on('listening', () => {
     const address = `http://localhost:${(server.address() as AddressInfo).port}`;
-    console.log(address);
-    process.send?.(address);
+    if (process.send) process.send(address);
+    else console.log(welcome(address));
   });
   server.on('error', (error: NodeJS.ErrnoException) => {
     if (error.code !== 'EADDRINUSE') throw error;

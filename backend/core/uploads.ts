@@ -3,6 +3,7 @@ import { randomUUID } from 'node:crypto';
 import type { Hono } from 'hono';
 
 import { HERE, Refusal, type Env } from './answers';
+import { deliver, readSize } from './delivery';
 
 export type Uploads = ReturnType<typeof createUploads>;
 
@@ -13,6 +14,13 @@ export function createUploads(site: Hono<Env>) {
   site.get('/uploads/:id', (call) => {
     const file = files.get(call.req.param('id'));
     if (!file) throw new Refusal('NOT_FOUND');
+    if (call.req.query('x-oss-process') && file.type.startsWith('image/')) {
+      return deliver(
+        call.req.path,
+        async () => Buffer.from(await file.arrayBuffer()),
+        readSize(call),
+      );
+    }
     return new Response(file, {
       // People choose the type of what they upload; it must not become a page of this host.
       headers: { 'Content-Type': file.type, 'Content-Security-Policy': 'sandbox' },

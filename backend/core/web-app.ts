@@ -14,6 +14,7 @@ const BUILD = 'dist/web';
 export function serveBuild(app: Hono<Env>): void {
   const page = serveStatic({ path: `${BUILD}/index.html` });
   app.get('*', serveStatic({ root: BUILD }));
+  app.get('/favicon.ico', (call) => call.body(null, 204));
   // Every path of the app is the same page, but a missing picture or script stays missing.
   app.get('*', (call, next) =>
     call.req.header('Accept')?.includes('text/html') ? page(call, next) : next(),

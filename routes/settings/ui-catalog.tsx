@@ -1,5 +1,8 @@
 import { Redirect } from 'expo-router';
 
-export default function RedirectRoute() {
-  return <Redirect href="/settings" />;
+import { UiCatalogScreen } from '@/components/ui/catalog/ui-catalog-screen';
+import { SHOWS_UI_CATALOG } from '@/lib/config';
+
+export default function UiCatalogRoute() {
+  return SHOWS_UI_CATALOG ? <UiCatalogScreen /> : <Redirect href="/settings" />;
 }

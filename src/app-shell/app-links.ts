@@ -41,10 +41,8 @@ export function isAppHost(url: URL): boolean {
   return appOrigins.has(url.host);
 }
 
-/** Stricter than the host: the scheme counts too, so plain http is not https. */
-export function isAppOrigin(origin: string): boolean {
-  return [...appOrigins.values()].includes(origin);
-}
+/** Stricter than the hosts: the scheme counts too, so plain http is not https. */
+export const APP_ORIGINS = [...appOrigins.values()];
 
 /**
  * The address to load for a page on an app host. Links may say http, but the session travels with

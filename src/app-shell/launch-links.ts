@@ -1,10 +1,117 @@
-/** Opens the page that WeChat passed along when it started the app. */
-export function useWeChatLaunchHandler(): void {}
+import { router } from 'expo-router';
+import { useEffect } from 'react';
+import { AppState } from 'react-native';
+import { z } from 'zod';
 
-/** Opens an app link that was copied before the app came up. */
-export function useClipboardDeferredLink(): void {}
+import { SITE_ORIGIN } from '@/lib/config';
+import { getLogger } from '@/lib/logger';
+import { storage } from '@/lib/storage';
+import { readClipboard, writeClipboard } from '@/platform/clipboard';
+import { getLaunchUrl } from '@/platform/launch-url';
+import { wechat } from '@/platform/wechat';
 
-/** Decides which path opens when the system hands one to the app. */
-export function redirectSystemPath({ path }: { path: string; initial: boolean }): string | null {
-  return path;
+import { parseClipboardCommand, toRouterHref } from './app-links';
+import { openLink } from './open-link';
+import { hasPrivacyConsent } from './privacy-consent';
+import { withoutAutobind } from './safe-path';
+
+const navLogger = getLogger('NAV');
+const weChatLogger = getLogger('WECHAT_LAUNCH');
+
+/** Opens the page that WeChat passes along when it starts the app. */
+export function useWeChatLaunchHandler(): void {
+  useEffect(() => {
+    const subscription = wechat.addListener('onLaunchFromWeChat', ({ extInfo }) => {
+      weChatLogger.info('launched from WeChat', { extInfo });
+      if (!extInfo) return;
+      const href = readWeChatLaunchPath(extInfo);
+      if (href) setTimeout(() => router.push(href), 0);
+      else weChatLogger.warn('extinfo path missing or not allowed', { ext: extInfo });
+    });
+    return () => subscription.remove();
+  }, []);
+}
+
+const launchSchema = z.object({ v: z.number(), path: z.string().regex(/^\/(product|shop)\//) });
+
+/** The in-app path that a launch from WeChat asks for, or null unless it is a product or a shop. */
+export function readWeChatLaunchPath(extInfo: string): string | null {
+  try {
+    const { path } = launchSchema.parse(JSON.parse(extInfo));
+    // The router resolves ".." as well, so only the resolved path tells where it leads.
+    const { pathname, search } = new URL(path, SITE_ORIGIN);
+    if (!/^\/(product|shop)\//.test(pathname)) return null;
+    return `${pathname}${search}${search ? '&' : '?'}_open=1`;
+  } catch {
+    return null;
+  }
+}
+
+/**
+ * Opens an app link that was copied before the app came up: at most one in the life of the process,
+ * and none when a link started it. Nothing reads the clipboard before the user has agreed to it.
+ */
+export function useClipboardDeferredLink(): void {
+  useEffect(() => {
+    let isDone = false;
+    let knowsLaunch = false;
+    let waitsForConsent = false;
+
+    async function check() {
+      if (isDone) return;
+      if (!hasPrivacyConsent()) {
+        waitsForConsent = true;
+        return;
+      }
+      try {
+        const command = parseClipboardCommand(await readClipboard());
+        // Another check may have taken the command while this one was reading.
+        if (isDone || command.kind === 'none') return;
+        isDone = true;
+        await writeClipboard('');
+        if (command.kind === 'unrecognized') {
+          navLogger.warn('Clipboard command path unrecognized, cleared');
+          return;
+        }
+        const { pathname, params } = toRouterHref(command.route);
+        navLogger.info('Consumed clipboard deferred link', { pathname });
+        openLink({ pathname, params: { ...params, _open: '1' } });
+      } catch (error) {
+        navLogger.warn('Clipboard deferred link check failed', error);
+      }
+    }
+
+    void getLaunchUrl()
+      .catch(() => null)
+      .then((url) => {
+        knowsLaunch = true;
+        if (url) isDone = true;
+        else setTimeout(check, 0);
+      });
+    const states = AppState.addEventListener('change', (state) => {
+      if (state === 'active' && knowsLaunch) void check();
+    });
+    const settings = storage.addOnValueChangedListener(() => {
+      if (!waitsForConsent || !hasPrivacyConsent()) return;
+      waitsForConsent = false;
+      setTimeout(check, 0);
+    });
+    return () => {
+      isDone = true;
+      states.remove();
+      settings.remove();
+    };
+  }, []);
+}
+
+/**
+ * Decides which path opens when the system hands one to the app. Paths below /app/ are addresses by
+ * which other apps return to ours, such as WeChat after signing in; none of them has a screen.
+ */
+export function redirectSystemPath(link: { path: string; initial: boolean }): string | null {
+  const [address = ''] = link.path.split(/[?#]/, 1);
+  const path = address.replace(/^[a-z][\w+.-]*:\/\/[^/]*/i, '');
+  const isReturn = /^\/app\/./.test(path) || link.path.includes('://safepay');
+  if (isReturn) return link.initial ? '/' : null;
+  return withoutAutobind(link.path);
 }

@@ -1,6 +1,6 @@
 import { apiPath } from '@/lib/api-path';
 
-import { isSafeRelativePath } from './safe-path';
+import { isSafeRelativePath, withoutAutobind } from './safe-path';
 
 /** Where to come back to after signing in: returnPath`/gallery/tag/${name}`. */
 export function returnPath(texts: TemplateStringsArray, ...values: (string | number)[]): string {
@@ -19,10 +19,8 @@ export function returnPath(texts: TemplateStringsArray, ...values: (string | num
 export function safeReturnPath(text: string | undefined): string | null {
   const path = text?.trim();
   if (!isSafeRelativePath(path)) return null;
-  const [, pathname = '', query, hash = ''] = /^([^?#]*)(?:\?([^#]*))?(#.*)?$/.exec(path) ?? [];
-  if (pathname.split('/').some((segment) => /^(\.|%2e){1,2}$/i.test(segment))) return null;
-  const kept = query?.split('&').filter((pair) => parameterName(pair) !== 'autobind');
-  return pathname + (kept?.length ? `?${kept.join('&')}` : '') + hash;
+  const segments = path.split(/[?#]/, 1)[0]?.split('/') ?? [];
+  return segments.some((segment) => /^(\.|%2e){1,2}$/i.test(segment))
+    ? null
+    : withoutAutobind(path);
 }
-
-const parameterName = (pair: string) => decodeURIComponent(pair.split('=', 1)[0] ?? '');

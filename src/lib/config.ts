@@ -51,6 +51,9 @@ export const WECHAT_CORP_ID = process.env.EXPO_PUBLIC_WECHAT_CORP_ID || '';
 export const WECHAT_LEGACY_SERVICE_URL = process.env.EXPO_PUBLIC_WECHAT_LEGACY_SERVICE_URL || '';
 export const AMAP_API_KEY = process.env.EXPO_PUBLIC_AMAP_API_KEY || '';
 export const PHONE_AUTH_SECRET = process.env.EXPO_PUBLIC_PHONE_AUTH_SECRET || '';
+/** Our own accounts in other apps. */
+export const XIAOHONGSHU_ACCOUNT_ID = process.env.EXPO_PUBLIC_XIAOHONGSHU_ACCOUNT_ID || '';
+export const DOUYIN_ACCOUNT_ID = process.env.EXPO_PUBLIC_DOUYIN_ACCOUNT_ID || '';
 
 /** The language of a fresh installation, whatever the phone's language is. */
 export const DEFAULT_LOCALE = process.env.EXPO_PUBLIC_DEFAULT_LOCALE || 'zh-Hans';

@@ -25,10 +25,11 @@ export function useOneRun<Args extends unknown[]>(
 
 /** Waits for the promise, but not for ever and whatever becomes of it: for refetches after a write. */
 export async function settleWithin(ms: number, promise: Promise<unknown>): Promise<void> {
-  let timer: ReturnType<typeof setTimeout> | undefined;
+  let stop = () => {};
   const timeIsUp = new Promise((resolve) => {
-    timer = setTimeout(resolve, ms);
+    const timer = setTimeout(resolve, ms);
+    stop = () => clearTimeout(timer);
   });
   await Promise.race([promise.catch(() => {}), timeIsUp]);
-  clearTimeout(timer);
+  stop();
 }

@@ -1,8 +1,8 @@
-import { cutText, textUpTo } from './text-length';
+import { cutText, isUpTo } from './text-length';
 
 test('a limit counts like a text field', () => {
-  expect(textUpTo(2).safeParse('😀').success).toBe(true);
-  expect(textUpTo(2).safeParse('😀a').success).toBe(false);
+  expect(isUpTo(2)('😀')).toBe(true);
+  expect(isUpTo(2)('😀a')).toBe(false);
 });
 
 test.each([

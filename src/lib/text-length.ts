@@ -1,9 +1,8 @@
-import { z } from 'zod';
-
-/** Limits count what text fields count, UTF-16 units; the schema library's own rule does not. */
-export function textUpTo(limit: number, message?: string) {
-  return z.string().refine((text) => text.length <= limit, message);
-}
+/**
+ * A schema's limit that counts what text fields count, UTF-16 units; the library's own one does not:
+ * z.string().trim().refine(isUpTo(20), …)
+ */
+export const isUpTo = (limit: number) => (text: string) => text.length <= limit;
 
 const JOINER = 0x200d;
 

@@ -1,6 +1,115 @@
-import { File } from 'expo-file-system';
+import { Directory, File, Paths } from 'expo-file-system';
+import { getInfoAsync } from 'expo-file-system/legacy';
+
+import { DownloadError } from './download-error';
+
+export { safeFileName } from './file-name';
+export { DownloadError };
+
+// Half a file can still look like a whole one, so each is written under this name first.
+const UNFINISHED = '.part';
+
+/** Both end with a slash. The system may clear the cache; the documents stay. */
+export const documentFolder = Paths.document.uri;
+export const cacheFolder = Paths.cache.uri;
+
+/** True for files and folders. */
+export function fileExists(uri: string): boolean {
+  return Paths.info(uri).exists;
+}
+
+/** In bytes; 0 when there is no such file. */
+export function fileSize(uri: string): number {
+  return fileExists(uri) ? new File(uri).size : 0;
+}
+
+/** The names in a folder; none when it does not exist. */
+export function listFolder(uri: string): string[] {
+  if (!fileExists(uri)) return [];
+  const names = new Directory(uri).list().map(({ name }) => name);
+  return names.filter((name) => !name.endsWith(UNFINISHED));
+}
+
+/** Makes missing folders and replaces a file of the same name. */
+export function writeFile(uri: string, content: string | Uint8Array): void {
+  replaceFile(uri, (unfinished) => unfinished.write(content));
+}
+
+export function copyFile(from: string, to: string): void {
+  replaceFile(to, (unfinished) => new File(from).copySync(unfinished, { overwrite: true }));
+}
+
+/** Deletes a file, or a folder with everything in it, if it exists. */
+export function deleteFile(uri: string): void {
+  const { exists, isDirectory } = Paths.info(uri);
+  if (exists) new (isDirectory ? Directory : File)(uri).delete();
+}
+
+export async function readFile(uri: string): Promise<Uint8Array> {
+  return new File(uri).bytes();
+}
+
+/** The MD5 sum of a file in hexadecimal digits. */
+export async function fileMd5(uri: string): Promise<string> {
+  // The newer call would hold up the app while it reads a large file.
+  const info = await getInfoAsync(uri, { md5: true });
+  if (!info.exists || !info.md5) throw new Error(`No file to read at ${uri}`);
+  return info.md5;
+}
+
+export type DownloadOptions = {
+  signal?: AbortSignal;
+  /** None when not given. */
+  timeoutMs?: number;
+  /** The total is -1 when the server does not tell it. */
+  onProgress?: (progress: { bytesWritten: number; totalBytes: number }) => void;
+};
+
+/** Downloads the whole file or fails, with a `DownloadError` when the server refused. */
+export async function downloadFile(
+  url: string,
+  uri: string,
+  { signal, timeoutMs, onProgress }: DownloadOptions = {},
+): Promise<void> {
+  const signals = [signal, timeoutMs ? AbortSignal.timeout(timeoutMs) : undefined];
+  const unfinished = makeRoomFor(uri);
+  try {
+    await File.downloadFileAsync(url, unfinished, {
+      idempotent: true,
+      signal: AbortSignal.any(signals.filter((each) => each !== undefined)),
+      onProgress,
+    });
+    unfinished.moveSync(new File(uri), { overwrite: true });
+  } catch (error) {
+    deleteFile(uri + UNFINISHED);
+    const status = /status: (\d{3})/.exec(String(error))?.[1];
+    throw status ? new DownloadError(Number(status)) : error;
+  }
+}
+
+/** The address under which a picture view can show the file. */
+export function displayUri(uri: string): string {
+  return uri;
+}
 
 /** The file as a part of a form, with its own name and type. It is read when the form is sent. */
 export async function fileForUpload(uri: string): Promise<Blob> {
   return new File(uri);
+}
+
+function replaceFile(uri: string, fill: (unfinished: File) => void): void {
+  const unfinished = makeRoomFor(uri);
+  try {
+    fill(unfinished);
+    unfinished.moveSync(new File(uri), { overwrite: true });
+  } catch (error) {
+    deleteFile(uri + UNFINISHED);
+    throw error;
+  }
+}
+
+function makeRoomFor(uri: string): File {
+  const unfinished = new File(uri + UNFINISHED);
+  unfinished.parentDirectory.create({ intermediates: true, idempotent: true });
+  return unfinished;
 }

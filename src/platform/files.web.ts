@@ -1,6 +1,140 @@
+import { md5 } from '@noble/hashes/legacy.js';
+import { bytesToHex } from '@noble/hashes/utils.js';
+
+import { DownloadError } from './download-error';
+
+export { safeFileName } from './file-name';
+export { DownloadError };
+
 type Native = typeof import('./files');
 
-export const fileForUpload: Native['fileForUpload'] = async (uri) => {
-  const blob = await (await fetch(uri)).blob();
-  return new File([blob], `file.${blob.type.split('/')[1] ?? 'bin'}`, { type: blob.type });
+/**
+ * Files as blobs under the addresses that they would have on a phone. All of them are in memory,
+ * because callers ask for them without waiting; the browser's database keeps them over a reload.
+ */
+const files = new Map<string, Blob>();
+const displayUris = new Map<string, string>();
+
+export const documentFolder = 'file:///documents/';
+export const cacheFolder = 'file:///cache/';
+
+const STORE = 'files';
+const TYPES: Record<string, string> = {
+  gif: 'image/gif',
+  jpeg: 'image/jpeg',
+  jpg: 'image/jpeg',
+  png: 'image/png',
+  webp: 'image/webp',
 };
+
+let database: IDBDatabase | undefined;
+
+/** Once, before the first render. */
+export async function openFiles(): Promise<void> {
+  database = await new Promise((resolve) => {
+    const request = indexedDB.open('parvelo', 1);
+    request.onupgradeneeded = () => request.result.createObjectStore(STORE);
+    request.onsuccess = () => resolve(request.result);
+    // A private window may have no database; its files last as long as the page.
+    request.onerror = () => resolve(undefined);
+  });
+  if (!database) return;
+  const cursor = database.transaction(STORE).objectStore(STORE).openCursor();
+  await new Promise<void>((resolve) => {
+    cursor.onerror = () => resolve();
+    cursor.onsuccess = () => {
+      if (!cursor.result) return resolve();
+      files.set(String(cursor.result.key), cursor.result.value as Blob);
+      cursor.result.continue();
+    };
+  });
+}
+
+function change(uri: string, blob: Blob | null): void {
+  const shown = displayUris.get(uri);
+  if (shown) URL.revokeObjectURL(shown);
+  displayUris.delete(uri);
+  const store = database?.transaction(STORE, 'readwrite').objectStore(STORE);
+  if (blob) {
+    files.set(uri, blob);
+    store?.put(blob, uri);
+  } else {
+    files.delete(uri);
+    store?.delete(uri);
+  }
+}
+
+const within = (folder: string) => {
+  const start = folder.endsWith('/') ? folder : `${folder}/`;
+  return [...files.keys()].filter((uri) => uri.startsWith(start));
+};
+
+export const fileExists: Native['fileExists'] = (uri) => files.has(uri) || within(uri).length > 0;
+
+export const fileSize: Native['fileSize'] = (uri) => files.get(uri)?.size ?? 0;
+
+export const listFolder: Native['listFolder'] = (uri) => {
+  const start = uri.endsWith('/') ? uri.length : uri.length + 1;
+  return [...new Set(within(uri).map((file) => file.slice(start).split('/')[0] ?? ''))];
+};
+
+export const writeFile: Native['writeFile'] = (uri, content) => {
+  const type = TYPES[uri.split('.').pop()?.toLowerCase() ?? ''];
+  change(uri, new Blob([content as BlobPart], { type }));
+};
+
+export const copyFile: Native['copyFile'] = (from, to) => {
+  const blob = files.get(from);
+  if (!blob) throw new Error(`No file to read at ${from}`);
+  change(to, blob);
+};
+
+export const deleteFile: Native['deleteFile'] = (uri) => {
+  for (const file of [uri, ...within(uri)]) if (files.has(file)) change(file, null);
+};
+
+export const readFile: Native['readFile'] = async (uri) =>
+  new Uint8Array(await (await blobAt(uri)).arrayBuffer());
+
+export const fileMd5: Native['fileMd5'] = async (uri) => bytesToHex(md5(await readFile(uri)));
+
+export const downloadFile: Native['downloadFile'] = async (url, uri, options = {}) => {
+  const { signal, timeoutMs, onProgress } = options;
+  const signals = [signal, timeoutMs ? AbortSignal.timeout(timeoutMs) : undefined];
+  const response = await fetch(url, {
+    signal: AbortSignal.any(signals.filter((each) => each !== undefined)),
+  });
+  if (!response.ok) throw new DownloadError(response.status);
+  const totalBytes = Number(response.headers.get('Content-Length') ?? -1);
+  let bytesWritten = 0;
+  const counter = new TransformStream<Uint8Array, Uint8Array>({
+    transform: (chunk, controller) => {
+      bytesWritten += chunk.length;
+      onProgress?.({ bytesWritten, totalBytes });
+      controller.enqueue(chunk);
+    },
+  });
+  const counted = new Response(response.body?.pipeThrough(counter), response);
+  change(uri, await counted.blob());
+};
+
+export const displayUri: Native['displayUri'] = (uri) => {
+  const blob = files.get(uri);
+  if (!blob) return uri;
+  const shown = displayUris.get(uri) ?? URL.createObjectURL(blob);
+  displayUris.set(uri, shown);
+  return shown;
+};
+
+export const fileForUpload: Native['fileForUpload'] = async (uri) => {
+  const blob = await blobAt(uri);
+  // The browser's own pickers give addresses without a name.
+  const isNamed = files.has(uri);
+  const name = isNamed ? uri.split('/').pop() : `file.${blob.type.split('/')[1]}`;
+  return new File([blob], name ?? 'file', { type: blob.type });
+};
+
+/** Pickers give "blob:" and "data:" addresses, which the browser reads itself. */
+async function blobAt(uri: string): Promise<Blob> {
+  return files.get(uri) ?? (await fetch(uri)).blob();
+}

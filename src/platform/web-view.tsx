@@ -1,5 +1,11 @@
 import { type Ref, useImperativeHandle, useRef } from 'react';
-import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import {
+  type StyleProp,
+  StyleSheet,
+  type TurboModule,
+  TurboModuleRegistry,
+  type ViewStyle,
+} from 'react-native';
 import { WebView as NativeWebView } from 'react-native-webview';
 
 export type WebViewMessage = {
@@ -112,6 +118,15 @@ export function WebView({
       onRenderProcessGone={onKilled}
     />
   );
+}
+
+type Networking = TurboModule & { clearCookies: (onDone: () => void) => void };
+
+/** Forgets who is signed in on the pages of all web views; no script can remove every cookie. */
+export function clearPageCookies(): Promise<void> {
+  return new Promise((resolve) => {
+    TurboModuleRegistry.getEnforcing<Networking>('Networking').clearCookies(resolve);
+  });
 }
 
 function originOf(address: string): string {

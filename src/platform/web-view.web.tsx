@@ -61,3 +61,6 @@ export const WebView: Native['WebView'] = ({ ref, url, style, ...props }) => {
     </View>
   );
 };
+
+/** The page's session is the app's own here. */
+export const clearPageCookies: Native['clearPageCookies'] = async () => {};

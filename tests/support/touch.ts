@@ -4,7 +4,6 @@ type Point = { x: number; y: number };
 type Place = Point | Locator;
 
 const STEPS = 12;
-const STEP_MS = 16;
 
 export type Touch = ReturnType<typeof createTouch>;
 
@@ -23,7 +22,7 @@ export function createTouch(page: Page) {
     await page.waitForTimeout(rest);
     for (let step = 1; step <= STEPS; step += 1) {
       await send('touchMove', step / STEPS);
-      await page.waitForTimeout(STEP_MS);
+      await page.evaluate(() => new Promise(requestAnimationFrame));
     }
     await send('touchEnd', 1);
     await devtools.detach();

@@ -1,8 +1,13 @@
 /* global jest */
+const { dirname } = require('node:path');
+
 jest.mock('react-native-worklets', () => require('react-native-worklets/src/mock'));
 // Without its native module, the key-value store brings its own store in memory.
 jest.mock('react-native-nitro-modules', () => ({ NitroModules: {} }));
 jest.mock('expo-crypto', () => ({ randomUUID: require('node:crypto').randomUUID }));
+jest.doMock(`${dirname(require.resolve('expo-file-system'))}/ExpoFileSystem`, () =>
+  require('./native-files'),
+);
 require('react-native-reanimated').setUpTests();
 
 for (const [name, value] of Object.entries(globalThis.nodeFetch)) {

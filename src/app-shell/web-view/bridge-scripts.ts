@@ -111,16 +111,19 @@ function paintBackground(colour: string): string {
 const REPORT_PAGE = `
     var DEPTH_KEY = '__parveloAppWebViewDepth';
     var history = window.history;
-    var lastAddress = window.location.href;
+    var reported = '';
 
     function post(message) {
       try { window.ReactNativeWebView.postMessage(JSON.stringify(message)); } catch (error) {}
     }
+    function currentPage() {
+      return window.location.href + ' ' + document.title;
+    }
     function report(reason) {
-      lastAddress = window.location.href;
+      reported = currentPage();
       post({
         type: 'url',
-        url: lastAddress,
+        url: window.location.href,
         title: document.title || '',
         reason: reason,
         canGoBack: depth > 0,
@@ -206,6 +209,7 @@ const REPORT_PAGE = `
     if (document.readyState === 'complete') reportPaint();
     else window.addEventListener('load', reportPaint);
 
+    // Pages move in other ways too, and many change their title only after they have moved.
     window.setInterval(function () {
-      if (window.location.href !== lastAddress) report('poll');
+      if (currentPage() !== reported) report('poll');
     }, 250);`;

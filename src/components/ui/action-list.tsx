@@ -73,7 +73,7 @@ function ActionRow({
       {(trailingText || disclosure) && (
         <View className="max-w-1/2 flex-row items-center gap-1.5">
           {trailingText ? (
-            <Typography className="text-tertiary-foreground shrink" type="body-xs">
+            <Typography align="end" className="text-tertiary-foreground shrink" type="body-xs">
               {trailingText}
             </Typography>
           ) : null}

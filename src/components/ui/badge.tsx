@@ -22,8 +22,8 @@ function BadgeRoot({ variant = 'default', onPress, disabled, className, ...props
     <KitChip
       {...LOOKS[variant]}
       className={cn(
-        'rounded-badge!',
-        variant === 'outline' && 'border border-border',
+        'max-w-full rounded-badge!',
+        variant === 'outline' && 'border border-border py-px',
         pressClasses({ onPress, disabled }),
         className,
       )}

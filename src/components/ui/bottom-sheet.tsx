@@ -1,4 +1,6 @@
+import { BottomSheetScrollView as KitScrollView } from '@gorhom/bottom-sheet';
 import {
+  type ComponentProps,
   type ReactNode,
   useCallback,
   useEffect,
@@ -7,12 +9,28 @@ import {
   useRef,
   useState,
 } from 'react';
-import { ScopedTheme, useUniwind } from 'uniwind';
+import { ScopedTheme, useUniwind, withUniwind } from 'uniwind';
 
 import { useAppBackdropBlurTarget } from './backdrop-blur';
 import { BottomSheetSurface, type SheetLook } from './bottom-sheet-surface';
 import { Portal } from './portal';
 import type { ThemeName } from './screen-theme';
+
+const StyledScrollView = withUniwind(KitScrollView);
+
+/**
+ * Scrolls inside a sheet and, once at its top, hands the finger over to the sheet. In a list, pass
+ * it as `renderScrollComponent`. Text fields need no such twin: all of them work in a sheet.
+ */
+export function BottomSheetScrollView(props: ComponentProps<typeof StyledScrollView>) {
+  return (
+    <StyledScrollView
+      keyboardShouldPersistTaps="handled"
+      showsVerticalScrollIndicator={false}
+      {...props}
+    />
+  );
+}
 
 type BottomSheetProps = SheetLook & {
   visible: boolean;

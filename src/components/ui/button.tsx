@@ -10,7 +10,7 @@ import {
   ControlForegroundProvider,
 } from './control-foreground';
 import { useControlLabelFontScaleCeiling } from './font-scale';
-import { MOTION_TOKENS, TYPOGRAPHY_TOKENS } from './tokens';
+import { MINIMUM_TOUCH_TARGET, MOTION_TOKENS, TYPOGRAPHY_TOKENS } from './tokens';
 
 const QUIET_FOREGROUND = controlForeground(
   'text-secondary-foreground',
@@ -55,6 +55,14 @@ const KIT_SIZE = { default: 'md', sm: 'sm', lg: 'lg', icon: 'md' } as const;
 
 export type ButtonSize = keyof typeof KIT_SIZE;
 
+/** The kit's heights, from which a button grows when its label needs a second line. */
+const LEAST_HEIGHT = {
+  default: 'h-auto min-h-12 py-2',
+  sm: 'h-auto min-h-10 py-1.5',
+  lg: 'h-auto min-h-14 py-2.5',
+  icon: '',
+} as const satisfies Record<ButtonSize, string>;
+
 /** Sizes of labels before they grow with the phone's font size, by the kit's size names. */
 export const BUTTON_LABEL_BASE_FONT_SIZE = {
   sm: TYPOGRAPHY_TOKENS.sm.fontSize,
@@ -67,6 +75,9 @@ export const CHIP_LABEL_BASE_FONT_SIZE = {
   lg: TYPOGRAPHY_TOKENS.base.fontSize,
 } as const;
 export const TABS_LABEL_BASE_FONT_SIZE = TYPOGRAPHY_TOKENS.base.fontSize;
+
+/** The small size is 40 high. */
+const SMALL_HIT_SLOP = (MINIMUM_TOUCH_TARGET - 40) / 2;
 
 const PRESS_ANIMATION = { scale: { timingConfig: { duration: MOTION_TOKENS.pressOut } } };
 
@@ -96,7 +107,10 @@ function ButtonRoot({
 }: ButtonProps) {
   const surface = BUTTON_SURFACE_CLASS_NAME[variant];
   const colors = foreground ?? BUTTON_FOREGROUND[variant];
-  const isRound = size === 'icon' || bareClasses(className).includes('rounded-full');
+  const ownClasses = bareClasses(className);
+  const isRound = size === 'icon' || ownClasses.includes('rounded-full');
+  const hasHeight = ownClasses.some((name) => /^(h|size)-/.test(name));
+  const hasBorder = ownClasses.some((name) => name.startsWith('border'));
   return (
     <ControlForegroundProvider value={colors}>
       <LabelColorContext value={foreground || surface ? colors.importantClassName : undefined}>
@@ -107,9 +121,13 @@ function ButtonRoot({
             isRound ? 'rounded-full!' : 'rounded-control!',
             'active:opacity-pressed! disabled:opacity-disabled!',
             surface,
+            !hasHeight && LEAST_HEIGHT[size],
+            // On the dark theme's cards the normal border cannot be seen.
+            variant === 'outline' && !hasBorder && 'dark:border-input',
             className,
           )}
           feedbackVariant="scale"
+          hitSlop={size === 'sm' ? SMALL_HIT_SLOP : undefined}
           isDisabled={disabled}
           isIconOnly={size === 'icon'}
           role={role}
@@ -137,7 +155,7 @@ export function ButtonLabel({ className, maxFontSizeMultiplier, ...props }: Butt
   const ceiling = useControlLabelFontScaleCeiling(className, BUTTON_LABEL_BASE_FONT_SIZE[size]);
   return (
     <KitButton.Label
-      className={cn('font-semibold', useContext(LabelColorContext), className)}
+      className={cn('shrink text-center font-semibold', useContext(LabelColorContext), className)}
       maxFontSizeMultiplier={maxFontSizeMultiplier ?? ceiling}
       {...props}
     />

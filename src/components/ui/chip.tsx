@@ -8,6 +8,8 @@ import { useControlLabelFontScaleCeiling } from './font-scale';
 
 export type ChipProps = ComponentProps<typeof KitChip>;
 
+const HIT_SLOP = { top: 10, bottom: 10 };
+
 /** What pressing and being disabled look like on chips and badges. */
 export const pressClasses = ({ onPress, disabled }: Pick<ChipProps, 'onPress' | 'disabled'>) =>
   cn(onPress && 'active:opacity-pressed!', disabled && 'opacity-disabled!');
@@ -23,12 +25,13 @@ export function Chip({
   return (
     <KitChip
       {...ariaState({ ...accessibilityState, disabled: disabled ?? undefined })}
+      hitSlop={onPress ? HIT_SLOP : undefined}
       role={onPress ? 'button' : undefined}
       tabIndex={onPress ? 0 : -1}
       {...props}
       background={background}
       className={cn(
-        'self-auto!',
+        'max-w-full self-auto!',
         !hasCornerClass(className) && 'rounded-badge!',
         pressClasses({ onPress, disabled }),
         className,
@@ -48,7 +51,7 @@ export function ChipLabel({
   const ceiling = useControlLabelFontScaleCeiling(className, CHIP_LABEL_BASE_FONT_SIZE[size]);
   return (
     <KitChip.Label
-      className={className}
+      className={cn('shrink', className)}
       maxFontSizeMultiplier={maxFontSizeMultiplier ?? ceiling}
       {...props}
     />

@@ -1,21 +1,34 @@
 import { PortalHost as KitPortalHost } from 'heroui-native/portal';
 import { HeroUINativeProviderRaw } from 'heroui-native/provider-raw';
-import { type ComponentType, Fragment, type PropsWithChildren, type ReactNode } from 'react';
-import { StyleSheet } from 'react-native';
+import {
+  type ComponentType,
+  Fragment,
+  type PropsWithChildren,
+  type ReactNode,
+  useMemo,
+} from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { ScopedTheme } from 'uniwind';
 
 import { AppBackdropBlurTarget } from './backdrop-blur';
+import { resolveTypographyAccessibilityProps, SystemFontScaleContext } from './font-scale';
+import { useHasOpenOverlay } from './open-overlays';
 import { PortalHost } from './portal';
 import { useActiveTheme } from './screen-theme';
 
-const KIT_CONFIG = { devInfo: { stylingPrinciples: false } };
-
 /** What every component of this folder needs around it. */
 export function DesignProviders({ children }: { children: ReactNode }) {
+  const { fontScale } = useWindowDimensions();
+  const config = useMemo(() => {
+    const textProps = resolveTypographyAccessibilityProps(fontScale);
+    return { textProps, textInputProps: textProps, devInfo: { stylingPrinciples: false } };
+  }, [fontScale]);
   return (
     <GestureHandlerRootView style={styles.fill}>
-      <HeroUINativeProviderRaw config={KIT_CONFIG}>{children}</HeroUINativeProviderRaw>
+      <HeroUINativeProviderRaw config={config}>
+        <SystemFontScaleContext value={fontScale}>{children}</SystemFontScaleContext>
+      </HeroUINativeProviderRaw>
     </GestureHandlerRootView>
   );
 }
@@ -32,7 +45,9 @@ export function OverlayLayers({ children, ScreensBoundary = Fragment }: OverlayL
   return (
     <>
       <ScreensBoundary>
-        <AppBackdropBlurTarget>{children}</AppBackdropBlurTarget>
+        <AppBackdropBlurTarget>
+          <Screens>{children}</Screens>
+        </AppBackdropBlurTarget>
         <PortalHost name="bottom-sheets" />
         <PortalHost name="image-viewer" />
         <PortalHost name="guide-overlay" />
@@ -48,6 +63,19 @@ export function OverlayLayers({ children, ScreensBoundary = Fragment }: OverlayL
       </ScopedTheme>
       <PortalHost name="permission-notices" />
     </>
+  );
+}
+
+/** Keeps the screen reader out of the screens while a sheet or dialog lies over them. */
+function Screens({ children }: { children: ReactNode }) {
+  const isCovered = useHasOpenOverlay();
+  return (
+    <View
+      style={styles.fill}
+      importantForAccessibility={isCovered ? 'no-hide-descendants' : 'auto'}
+    >
+      {children}
+    </View>
   );
 }
 

@@ -42,6 +42,7 @@ export const Icon = memo(function Icon({ className, size, color, ...props }: Ico
       className={cn(
         color === undefined && (foreground?.className ?? 'text-foreground'),
         size === undefined && 'size-5',
+        'shrink-0',
         className,
       )}
       {...props}

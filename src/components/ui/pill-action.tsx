@@ -65,7 +65,7 @@ export function PillAction({
       {pending ? (
         <Spinner size="sm" colorToken={look.spinner} />
       ) : (
-        <Typography type="body-sm" weight="semibold" className={look.label}>
+        <Typography align="center" className={look.label} type="body-sm" weight="semibold">
           {children}
         </Typography>
       )}

@@ -1,7 +1,17 @@
 import { NavigationContext, NavigationRouteContext } from 'expo-router/react-navigation';
-import { Fragment, type ReactNode, use, useEffect, useId, useLayoutEffect } from 'react';
+import {
+  Fragment,
+  type ReactNode,
+  use,
+  useCallback,
+  useEffect,
+  useId,
+  useLayoutEffect,
+} from 'react';
 import { create } from 'zustand';
 import { useShallow } from 'zustand/react/shallow';
+
+import { SystemFontScaleContext } from './font-scale';
 
 type Entry = { id: string; hostName: string; content: ReactNode };
 
@@ -20,28 +30,33 @@ function remove(id: string): void {
   usePortals.setState(({ entries }) => ({ entries: entries.filter((entry) => entry.id !== id) }));
 }
 
-type PortalProps = { hostName: string; children: ReactNode };
-
-/**
- * Draws its children in the host of that name, wherever it stands. They see the host's theme and
- * providers, but still belong to the screen that opened them: its route, parameters and focus.
- */
-export function Portal({ hostName, children }: PortalProps) {
-  const id = useId();
+/** Gives content that is drawn elsewhere the route, focus and font scale of its own screen. */
+export function useCarryScreen(): (content: ReactNode) => ReactNode {
   const navigation = use(NavigationContext);
   const route = use(NavigationRouteContext);
-
-  useLayoutEffect(() => {
-    const content = (
+  const fontScale = use(SystemFontScaleContext);
+  return useCallback(
+    (content) => (
       <NavigationContext value={navigation}>
-        <NavigationRouteContext value={route}>{children}</NavigationRouteContext>
+        <NavigationRouteContext value={route}>
+          <SystemFontScaleContext value={fontScale}>{content}</SystemFontScaleContext>
+        </NavigationRouteContext>
       </NavigationContext>
-    );
-    put({ id, hostName, content });
-  }, [id, hostName, children, navigation, route]);
+    ),
+    [navigation, route, fontScale],
+  );
+}
 
+type PortalProps = { hostName: string; children: ReactNode };
+
+/** Draws its children in the host of that name, in the theme that holds there. */
+export function Portal({ hostName, children }: PortalProps) {
+  const id = useId();
+  const carryScreen = useCarryScreen();
+  useLayoutEffect(() => {
+    put({ id, hostName, content: carryScreen(children) });
+  }, [id, hostName, children, carryScreen]);
   useEffect(() => () => remove(id), [id]);
-
   return null;
 }
 

@@ -45,7 +45,7 @@ test('every id that the code asks for has a text', () => {
   const root = join(__dirname, '../../../..');
   const missing = ['src', 'routes'].flatMap((folder) =>
     readdirSync(join(root, folder), { recursive: true, encoding: 'utf8' })
-      .filter((path) => /\.tsx?$/.test(path) && !path.endsWith('.test.ts'))
+      .filter((path) => /\.tsx?$/.test(path) && !/\.test\.tsx?$/.test(path))
       .flatMap((path) => {
         const code = readFileSync(join(root, folder, path), 'utf8');
         const ids = USED_IDS.flatMap((pattern) => [...code.matchAll(pattern)].map(([, id]) => id));

@@ -1,3 +1,8 @@
+import { I18nProvider, useLingui } from '@lingui/react';
+import { act, render, screen } from '@testing-library/react-native';
+import { memo } from 'react';
+import { Text } from 'react-native';
+
 import { storage } from '../storage';
 import { changeLocale, chooseLocale, getLocale, i18n, initI18n } from './i18n';
 import { PluralRules } from './plural-rules';
@@ -37,16 +42,24 @@ test.each([
   expect(chooseLocale(undefined, 'fr', device(language, script, region)).locale).toBe(locale);
 });
 
-test('a changed language is announced, used at once and kept for the next start', () => {
+function Title() {
+  const { _ } = useLingui();
+  return <Text>{_('-T8gXn' /* Save failed */)}</Text>;
+}
+
+test('a changed language shows on every open screen at once and at the next start', async () => {
   initI18n();
-  expect(i18n._('-T8gXn')).toBe('保存失败');
-  const texts: string[] = [];
-  const unsubscribe = i18n.on('change', () => texts.push(i18n._('-T8gXn')));
-  changeLocale('en');
-  unsubscribe();
-  expect(texts).toEqual(['Save failed']);
-  expect(getLocale()).toBe('en');
-  initI18n();
+  const OneScreen = memo(Title);
+  await render(
+    <I18nProvider i18n={i18n}>
+      <OneScreen />
+      <OneScreen />
+    </I18nProvider>,
+  );
+  expect(screen.getAllByText('保存失败')).toHaveLength(2);
+  await act(async () => changeLocale('en'));
+  expect(screen.getAllByText('Save failed')).toHaveLength(2);
+  await act(async () => initI18n());
   expect(getLocale()).toBe('en');
   storage.remove('user-locale');
 });

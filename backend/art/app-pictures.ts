@@ -1,0 +1,116 @@
+/**
+ * Draws the pictures that ship with the app. After a change here, run
+ * `npx tsx backend/art/app-pictures.ts` and commit what it writes to assets/images.
+ */
+import { mkdirSync } from 'node:fs';
+
+import sharp from 'sharp';
+
+import { print } from './artwork';
+import { CREAM, INK, picture } from './picture';
+import { printed, product } from './garments';
+import { lettering } from './lettering';
+import { circle, fill, line, place, rect, star, times } from './svg';
+
+const CYAN = '#00CAE0';
+const NIGHT = '#0B0E0E';
+const FOLDER = 'assets/images';
+
+/** A letter P whose bowl is a shirt button; 400 high around the origin. */
+function mark(letter: string, holes: string): string {
+  return (
+    line('M-112 -60V176', letter, 74) +
+    circle(0, -60, 112, 'none', { stroke: letter, strokeWidth: 74 }) +
+    circle(-27, -60, 17, holes) +
+    circle(27, -60, 17, holes)
+  );
+}
+
+function icon(size: number, markSize: number, ground?: string, colour = NIGHT, holes = colour) {
+  const markup =
+    (ground ? rect(0, 0, size, size, ground) : '') +
+    place({ x: size / 2, y: size / 2, scale: markSize / 400 }, mark(colour, holes));
+  return { markup, width: size, height: size };
+}
+
+/** Chinese for readers of both scripts, and the word that the young use in any language. */
+const words = (chinese: string, latin: string, colour: string) =>
+  lettering(chinese, 190, 118, { size: 200, weight: 0.125, colour, square: true }) +
+  lettering(latin, 190, 350, { size: 46, weight: 0.17, spacing: 0.22, colour });
+
+function printCard() {
+  const markup = [
+    rect(0, 0, 1000, 500, '#0C7C8C'),
+    circle(690, 270, 300, '#12A5BA'),
+    place(
+      { x: 330, y: 60, scale: 0.42, turn: -10 },
+      product({ product: 'tote', colour: 'sand' }, printed({ style: 'smiley', seed: 3 })),
+    ),
+    place(
+      { x: 690, y: -20, scale: 0.42, turn: 12 },
+      product({ product: 'hoodie', colour: 'navy' }, printed({ style: 'planets', seed: 2 })),
+    ),
+    place(
+      { x: 432, y: -36, scale: 0.54 },
+      product({ product: 'tee', colour: 'white' }, printed({ style: 'mascot', seed: 52 })),
+    ),
+    words('印', 'PRINT', CREAM),
+  ].join('');
+  return { markup, width: 1000, height: 500 };
+}
+
+function memeCard() {
+  const bubble = (x: number, y: number, turn: number, word: string, colour: string) =>
+    place(
+      { x, y, turn },
+      rect(-118, -66, 236, 132, colour, { rx: 40, stroke: INK, strokeWidth: 9 }),
+      fill('M-50 58L-70 112L0 64Z', colour, {
+        stroke: INK,
+        strokeWidth: 9,
+        strokeLinejoin: 'round',
+      }),
+      rect(-54, 40, 52, 20, colour),
+      lettering(word, 0, -40, { size: 78, weight: 0.17, spacing: 0.08, colour: INK }),
+    );
+  const markup = [
+    rect(0, 0, 1000, 500, '#F5B52E'),
+    times(15, (index) =>
+      place({ x: 640, y: 300, turn: index * 24 }, fill('M0 0L-60 -900H60Z', '#FFCB52')),
+    ),
+    place(
+      { x: 390, y: 60 },
+      print({ style: 'mascot', seed: 44 }, { x: 0, y: 0, width: 500, height: 640 }, '#F5B52E'),
+    ),
+    bubble(868, 110, 7, '哈哈', CREAM),
+    bubble(878, 330, -6, '不干', '#FF7A6B'),
+    place(
+      { x: 404, y: 84 },
+      fill(star(5, 36, 17), CREAM, { stroke: INK, strokeWidth: 8, strokeLinejoin: 'round' }),
+    ),
+    words('梗', 'MEME', INK),
+  ].join('');
+  return { markup, width: 1000, height: 500 };
+}
+
+const PICTURES = {
+  'icon.png': icon(1024, 620, CYAN),
+  // Launchers cut the outer third away.
+  'adaptive-icon.png': icon(1024, 430),
+  'splash-icon.png': icon(512, 380, undefined, CYAN),
+  'notification-icon.png': icon(96, 84, undefined, '#FFFFFF'),
+  'favicon.png': icon(64, 42, CYAN),
+  'home-tools/tool-card-print.webp': printCard(),
+  'home-tools/tool-card-text-meme.webp': memeCard(),
+};
+
+async function draw() {
+  mkdirSync(`${FOLDER}/home-tools`, { recursive: true });
+  for (const [name, drawn] of Object.entries(PICTURES)) {
+    await sharp(picture(drawn, drawn.width))
+      .webp({ quality: 88, effort: 6 })
+      .png({ compressionLevel: 9, palette: true })
+      .toFormat(name.endsWith('png') ? 'png' : 'webp')
+      .toFile(`${FOLDER}/${name}`);
+  }
+}
+void draw();

@@ -1,0 +1,66 @@
+import { onCloth, PALETTES } from './palette';
+import { seededRandom } from './random';
+import type { Style } from './sheet';
+import { characters } from './styles/characters';
+import { graphic } from './styles/graphic';
+import { nature } from './styles/nature';
+import { scenes } from './styles/scenes';
+import { things } from './styles/things';
+import { circle, clipped, el, fill, rect } from './svg';
+
+const STYLES = { ...characters, ...graphic, ...nature, ...scenes, ...things } satisfies Record<
+  string,
+  Style
+>;
+export type StyleName = keyof typeof STYLES;
+export const STYLE_NAMES = Object.keys(STYLES) as StyleName[];
+export const isStyleName = (name: string): name is StyleName => Object.hasOwn(STYLES, name);
+
+/** Which artwork: a style and a seed. The same one always looks the same. */
+export type Art = { style: StyleName; seed: string | number };
+/** The place of an artwork within a bigger drawing. */
+export type Frame = { x: number; y: number; width: number; height: number };
+
+/** An artwork on its own ground, filling the frame. */
+export function artwork({ style, seed }: Art, frame: Frame): string {
+  const { draw, palettes = PALETTES }: Style = STYLES[style];
+  const random = seededRandom(`${style}-${seed}`);
+  const palette = random.pick(palettes);
+  const scale = 1000 / Math.min(frame.width, frame.height);
+  const sheet = { ...palette, random, width: frame.width * scale, height: frame.height * scale };
+  return framed(frame, scale, rect(0, 0, sheet.width, sheet.height, palette.ground), draw(sheet));
+}
+
+/** An artwork without a ground, in colours that show on the given one. Scenes are cut to a shape. */
+export function print({ style, seed }: Art, frame: Frame, cloth: string): string {
+  const { draw, scene }: Style = STYLES[style];
+  const random = seededRandom(`${style}-${seed}`);
+  const size = Math.min(frame.width, frame.height);
+  if (!scene) {
+    const scale = 1000 / size;
+    return framed(
+      frame,
+      scale,
+      draw({
+        ...onCloth(random, cloth),
+        random,
+        width: frame.width * scale,
+        height: frame.height * scale,
+      }),
+    );
+  }
+  const { x, y, width, height } = frame;
+  const shape = random.pick([
+    () => rect(x, y, width, height, 'black', { rx: size * 0.05 }),
+    () => circle(x + width / 2, y + size / 2, size / 2, 'black'),
+    () =>
+      fill(
+        `M${x} ${y + height}V${y + width / 2}A${width / 2} ${width / 2} 0 0 1 ${x + width} ${y + width / 2}V${y + height}Z`,
+        'black',
+      ),
+  ])();
+  return clipped(shape, artwork({ style, seed }, frame));
+}
+
+const framed = ({ x, y, width, height }: Frame, scale: number, ...content: string[]) =>
+  el('svg', { x, y, width, height, viewBox: `0 0 ${width * scale} ${height * scale}` }, ...content);

@@ -1,0 +1,130 @@
+import { serveStatic } from '@hono/node-server/serve-static';
+
+import { artwork, isStyleName, print, STYLE_NAMES, type Art, type Frame } from './art/artwork';
+import { campaign, CAMPAIGNS, deck, groupCode, isCampaign, type CampaignName } from './art/covers';
+import { garment, isClothColour, isProduct, printed, type Garment } from './art/garments';
+import { portrait } from './art/people';
+import type { Drawn } from './art/picture';
+import { seededRandom } from './art/random';
+import { HERE } from './core/answers';
+import { deliver, readSize, type Size } from './core/delivery';
+import type { Feature } from './core/feature';
+import type { Uploads } from './core/uploads';
+
+/** As records name it. The address itself says what to draw, so no picture has to be stored. */
+export type Picture = { url: string; width: number; height: number };
+
+const address = (...parts: (string | number)[]) => `${HERE}/pictures/${parts.join('/')}`;
+
+/** An artwork; `ratio` is its height divided by its width. */
+export function artPicture({ style, seed }: Art, ratio = 4 / 3): Picture {
+  const [width, height] =
+    ratio > 1 ? [1200, Math.round(1200 * ratio)] : [Math.round(1200 / ratio), 1200];
+  return { url: address('art', style, seed, `${width}x${height}.jpg`), width, height };
+}
+
+/** The same artwork on a transparent ground. */
+export function cutOutPicture({ style, seed }: Art): Picture {
+  return { url: address('cut-out', style, `${seed}.png`), width: 1200, height: 1200 };
+}
+
+/** A product with an artwork on it. */
+export function productPicture(wanted: Garment, { style, seed }: Art): Picture {
+  const { product, colour, side = 'front', shot = 'flat' } = wanted;
+  const name = [product, colour, side, shot].join('.');
+  return { url: address('product', name, style, `${seed}.jpg`), width: 1200, height: 1600 };
+}
+
+export const portraitPicture = (seed: string | number) => address('person', `${seed}.jpg`);
+
+/** A cover made of three artworks. */
+export function coverPicture(seed: string | number): Picture {
+  return { url: address('cover', `${seed}.jpg`), width: 1500, height: 1000 };
+}
+
+export const bannerPicture = (name: CampaignName) => address('banner', `${name}.jpg`);
+/** A code to scan: square for the screen, tall for the photo album. */
+export const groupCodePicture = (shape: 'square' | 'tall') => address('group-code', `${shape}.png`);
+export const BANNER_FILM = {
+  film: address('film', 'banner.mp4'),
+  still: address('film', 'banner.webp'),
+};
+
+const sheet = (width: number, height: number): Frame => ({ x: 0, y: 0, width, height });
+const oneOf = <Name extends string>(names: readonly Name[], name?: string) =>
+  names.find((known) => known === name);
+
+/** Each kind of picture, drawn from the parts of its address. */
+const KINDS: Record<string, (...parts: string[]) => Drawn | undefined> = {
+  art(style = '', seed = '', size = '') {
+    const [width = 0, height = 0] = size.split('x').map(Number);
+    if (!isStyleName(style) || !(width > 0 && height > 0 && width + height < 9999)) return;
+    return { markup: artwork({ style, seed }, sheet(width, height)), width, height };
+  },
+  'cut-out'(style = '', seed = '') {
+    if (!isStyleName(style)) return;
+    const markup = print({ style, seed }, sheet(1200, 1200), '#FFFFFF');
+    return { markup, width: 1200, height: 1200 };
+  },
+  product(name = '', style = '', seed = '') {
+    const [product = '', colour = '', sideName, shotName] = name.split('.');
+    const side = oneOf(['front', 'back'], sideName);
+    const shot = oneOf(['flat', 'hanging', 'worn'], shotName);
+    if (!isProduct(product) || !isClothColour(colour) || !isStyleName(style)) return;
+    const { markup } = garment({ product, colour, side, shot }, seed, printed({ style, seed }));
+    return { markup: `<g transform="scale(${4 / 3})">${markup}</g>`, width: 1200, height: 1600 };
+  },
+  person(seed = '') {
+    return { markup: portrait(seed), width: 1000, height: 1000 };
+  },
+  cover(seed = '') {
+    const styles = seededRandom(`cover-${seed}`).mixed(STYLE_NAMES);
+    const [first, second, third] = styles;
+    const arts = [first, second, third].map((style) => ({ style, seed })) as [Art, Art, Art];
+    return { markup: deck(arts, sheet(1500, 1000), seed), width: 1500, height: 1000 };
+  },
+  banner(name = '') {
+    if (!isCampaign(name)) return;
+    return { markup: campaign(CAMPAIGNS[name], sheet(1500, 1000)), width: 1500, height: 1000 };
+  },
+  'group-code'(shape) {
+    const height = { square: 900, tall: 1200 }[shape ?? ''];
+    if (!height) return;
+    return {
+      markup: groupCode('https://parvelo.invalid/beta', sheet(900, height)),
+      width: 900,
+      height,
+    };
+  },
+};
+
+function draw(path: string): Drawn | undefined {
+  const [kind = '', ...parts] = path.replace(/^\/pictures\/|\.\w+$/g, '').split('/');
+  return Object.hasOwn(KINDS, kind) ? KINDS[kind]?.(...parts) : undefined;
+}
+
+/** Any picture of this host by the address that a record has, be it drawn or uploaded. */
+export async function deliverPicture(address: string, uploads: Uploads, size: Size) {
+  const { pathname } = new URL(address);
+  const file = uploads.read(address);
+  return deliver(
+    pathname,
+    async () => (file ? Buffer.from(await file.arrayBuffer()) : draw(pathname)),
+    size,
+  );
+}
+
+export const pictures: Feature = ({ site }) => {
+  site.get(
+    '/pictures/film/:name{banner\\.(mp4|webp)}',
+    serveStatic({
+      root: 'backend/art',
+      rewriteRequestPath: (path) => path.replace('/pictures/film', ''),
+    }),
+  );
+  site.get('/pictures/*', (call) => {
+    const { path } = call.req;
+    const type = path.endsWith('.png') ? 'png' : 'jpeg';
+    return deliver(path, async () => draw(path), { type, ...readSize(call) });
+  });
+};

@@ -1,0 +1,5 @@
+import './src/components/ui/kit-setup';
+import { openFiles } from './src/platform/files';
+
+// Screens ask for files without waiting, so the list of them comes before the first screen.
+openFiles().then(() => require('expo-router/entry'));

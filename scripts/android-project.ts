@@ -1,0 +1,33 @@
+import { cpSync, existsSync, mkdirSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
+import { resolve } from 'node:path';
+
+import { run, type Finished } from './command';
+import { QUIET_TOOLS } from './web-build';
+
+const COPY = '.cache/android-project';
+const MANIFEST = `${COPY}/android/app/src/main/AndroidManifest.xml`;
+
+/** What the app needs of the phone; without it, a link or a screen fails only there. */
+const NEEDED = ['android:scheme="parvelo"', 'android.permission.CAMERA'];
+
+/** Generates the Android project in a copy, because the tool may change files of the original. */
+export async function checkAndroidProject(): Promise<Finished> {
+  rmSync(COPY, { recursive: true, force: true });
+  mkdirSync(COPY, { recursive: true });
+  for (const name of ['package.json', 'app.config.ts', 'tsconfig.json', 'assets'].filter(
+    existsSync,
+  )) {
+    cpSync(name, `${COPY}/${name}`, { recursive: true });
+  }
+  symlinkSync(resolve('node_modules'), `${COPY}/node_modules`);
+
+  const command = 'expo prebuild --clean --no-install --platform android';
+  const finished = await run(command, { cwd: COPY, env: QUIET_TOOLS });
+  if (!finished.ok) return finished;
+  const manifest = readFileSync(MANIFEST, 'utf8');
+  const missing = NEEDED.filter((entry) => !manifest.includes(entry));
+  return {
+    ok: missing.length === 0,
+    output: `The Android manifest lacks ${missing.join(' and ')}; see app.config.ts.`,
+  };
+}

@@ -1,0 +1,42 @@
+import { spawn } from 'node:child_process';
+import { createServer, type AddressInfo } from 'node:net';
+import { createInterface } from 'node:readline';
+import { setTimeout as wait } from 'node:timers/promises';
+
+import { BROWSER_BUILD } from './web-build';
+
+function findFreePort(): Promise<number> {
+  const server = createServer().listen(0);
+  return new Promise((resolve) => {
+    server.on('listening', () => {
+      const { port } = server.address() as AddressInfo;
+      server.close(() => resolve(port));
+    });
+  });
+}
+
+const answers = (address: string) => fetch(address).then(Boolean, () => false);
+
+/** The app from Metro, which shows each change at once, behind the stand-in backend. */
+async function main(): Promise<void> {
+  const port = await findFreePort();
+  const metro = spawn('expo', ['start', '--port', String(port)], {
+    // For CI, Metro would not watch the files.
+    env: { ...process.env, ...BROWSER_BUILD, CI: '0' },
+    stdio: ['ignore', 'pipe', 'inherit'],
+  });
+  for (const signal of ['SIGINT', 'SIGTERM'] as const) process.on(signal, () => process.exit());
+  process.on('exit', () => metro.kill());
+  metro.on('exit', () => process.exit(1));
+
+  createInterface(metro.stdout).on('line', (line) => {
+    // Its own address is not the one to open.
+    if (!/^(Starting|Waiting on|Logs for|$)/.test(line)) console.log(line);
+  });
+  while (!(await answers(`http://localhost:${port}/status`))) await wait(200);
+
+  process.argv.push('--metro', String(port));
+  await import('../backend/server');
+}
+
+void main();

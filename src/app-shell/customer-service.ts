@@ -1,0 +1,61 @@
+import { z } from 'zod';
+
+import { showToast } from '@/components/ui/toast';
+import {
+  LEGACY_CUSTOMER_SERVICE_URL,
+  openWeChatCustomerService,
+} from '@/features/sharing/wechat-app';
+import { apiClient } from '@/lib/api-client';
+import { isApiErrorCode } from '@/lib/api-errors';
+import { i18n } from '@/lib/i18n/i18n';
+import { getLogger } from '@/lib/logger';
+
+/** Where the question comes from, so that it reaches the right desk. */
+export type CustomerServiceTarget = {
+  source: 'order' | 'product' | 'other';
+  orderId?: string;
+  productId?: string;
+};
+
+// Without an address there is nothing to open, and the legacy chat takes over.
+const linkAnswer = z.object({ data: z.object({ url: z.string().regex(/\S/) }) });
+
+const logger = getLogger('WECHAT');
+
+let isFetchingLink = false;
+
+export async function fetchCustomerServiceLink(
+  target: CustomerServiceTarget,
+): Promise<{ url: string }> {
+  const { source, orderId, productId } = target;
+  const params = { source, ...(orderId && { orderId }), ...(productId && { productId }) };
+  return linkAnswer.parse(await apiClient.get('/app/customer-service/link', { params })).data;
+}
+
+/** Opens a chat with customer service in WeChat. Never rejects. */
+export async function openCustomerService(target: CustomerServiceTarget): Promise<void> {
+  if (isFetchingLink) return;
+  isFetchingLink = true;
+  let url = LEGACY_CUSTOMER_SERVICE_URL;
+  try {
+    url = (await fetchCustomerServiceLink(target)).url;
+  } catch (error) {
+    const refusal = refusalText(error);
+    if (refusal) {
+      showToast({ text: refusal, preset: 'error' });
+      return;
+    }
+    logger.error('Fetch customer service link failed, falling back to legacy link', error);
+  } finally {
+    isFetchingLink = false;
+  }
+  await openWeChatCustomerService(url);
+}
+
+function refusalText(error: unknown): string | null {
+  if (isApiErrorCode(error, 'RATE_LIMITED'))
+    return i18n._('oy84wS' /* Too many attempts. Please try again later. */);
+  if (isApiErrorCode(error, 'UNAUTHORIZED'))
+    return i18n._('IfQGB2' /* Sign in to contact support */);
+  return null;
+}

@@ -1,0 +1,205 @@
+import { useLingui } from '@lingui/react';
+import { launchImageLibraryAsync } from 'expo-image-picker';
+import { Barcode } from 'phosphor-react-native/src/icons/Barcode';
+import { Image as ImageIcon } from 'phosphor-react-native/src/icons/Image';
+import { X } from 'phosphor-react-native/src/icons/X';
+import { useEffect, useRef, useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import Animated, {
+  Easing,
+  useAnimatedStyle,
+  useReducedMotion,
+  useSharedValue,
+  withRepeat,
+  withTiming,
+} from 'react-native-reanimated';
+import { useSafeAreaFrame, useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { Icon, type IconGlyph } from '@/components/ui/icon';
+import { showToast } from '@/components/ui/toast';
+import { Typography } from '@/components/ui/typography';
+import { ensureCameraPermission } from '@/features/creation/media-permissions';
+import { getLogger } from '@/lib/logger';
+import { QrCamera, readQrCodes } from '@/platform/qr-camera';
+
+const SWEEP = { duration: 2200, easing: Easing.inOut(Easing.ease) };
+const SWEEP_THICKNESS = 2;
+
+const logger = getLogger('SCAN');
+
+type QrScannerViewProps = {
+  /** Gets the text of the first code that is found, and of no other. */
+  onScan: (text: string) => void;
+  onClose: () => void;
+  /** Without it, there is no button for the user's own code. */
+  onMyQrPress?: () => void;
+  closeAccessibilityLabel?: string;
+  showGallery?: boolean;
+  title?: string;
+  hint?: string;
+};
+
+/** Looks for one QR code, with the camera or in a picture. */
+export function QrScannerView({
+  onScan,
+  onClose,
+  onMyQrPress,
+  closeAccessibilityLabel,
+  showGallery = true,
+  title,
+  hint,
+}: QrScannerViewProps) {
+  const { _ } = useLingui();
+  const insets = useSafeAreaInsets();
+  const frame = useFrame();
+  const mayUseCamera = useCameraPermission();
+
+  const isScanned = useRef(false);
+  function accept(text: string) {
+    if (isScanned.current || !text) return;
+    isScanned.current = true;
+    onScan(text);
+  }
+
+  async function scanPicture() {
+    try {
+      const picked = await launchImageLibraryAsync({ mediaTypes: ['images'], quality: 1 });
+      const uri = picked.assets?.[0]?.uri;
+      if (!uri) return;
+      const [text] = await readQrCodes(uri);
+      if (text) accept(text);
+      else showToast({ text: _('hwq762' /* No QR code in this picture */), preset: 'error' });
+    } catch (error) {
+      logger.error('Decode QR from gallery image failed', error);
+      showToast({ text: _('KWtGPM' /* Couldn't read this picture */), preset: 'error' });
+    }
+  }
+
+  return (
+    <View className="flex-1 bg-black">
+      {mayUseCamera && <QrCamera onCode={accept} />}
+      <View className="bg-black/55" style={{ height: frame.top }} />
+      <View className="flex-row" style={{ height: frame.size }}>
+        <View className="flex-1 bg-black/55" />
+        <ScanFrame size={frame.size} />
+        <View className="flex-1 bg-black/55" />
+      </View>
+      <View className="flex-1 items-center bg-black/55 px-6 pt-5">
+        <Typography className="text-center text-sm text-white">
+          {hint ?? _('H9uwxp' /* Place the QR code inside the frame */)}
+        </Typography>
+      </View>
+
+      <View
+        className="absolute inset-x-0 flex-row items-center px-4 py-2"
+        style={{ top: insets.top }}
+      >
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={closeAccessibilityLabel ?? _('9zTMoM' /* Close scanner */)}
+          hitSlop={12}
+          onPress={onClose}
+          className="size-10 items-center justify-center active:opacity-pressed"
+        >
+          <Icon as={X} size={26} className="text-white" />
+        </Pressable>
+        <Typography className="flex-1 text-center text-lg font-bold text-white">
+          {title ?? _('Js3yRq' /* Scan */)}
+        </Typography>
+        <View className="w-10" />
+      </View>
+
+      <View
+        className="absolute inset-x-0 flex-row items-start justify-around"
+        style={{ bottom: insets.bottom + 32 }}
+      >
+        {onMyQrPress ? (
+          <RoundAction icon={Barcode} label={_('AidrFh' /* My QR code */)} onPress={onMyQrPress} />
+        ) : (
+          <View className="w-16" />
+        )}
+        {showGallery ? (
+          <RoundAction icon={ImageIcon} label={_('RHzF7A' /* Album */)} onPress={scanPicture} />
+        ) : (
+          <View className="w-16" />
+        )}
+      </View>
+    </View>
+  );
+}
+
+/** False while the system asks, and after a refusal. */
+function useCameraPermission(): boolean {
+  const [isGranted, setGranted] = useState(false);
+  useEffect(() => {
+    let isMounted = true;
+    ensureCameraPermission().then(
+      ({ granted }) => isMounted && setGranted(granted),
+      (error) => logger.error('Camera permission failed', error),
+    );
+    return () => {
+      isMounted = false;
+    };
+  }, []);
+  return isGranted;
+}
+
+/** A little above the middle of the screen, and never below the title. */
+function useFrame(): { size: number; top: number } {
+  const window = useSafeAreaFrame();
+  const insets = useSafeAreaInsets();
+  const size = Math.min(0.68 * window.width, 300);
+  return { size, top: Math.max(insets.top + 120, (window.height - size) / 2 - 40) };
+}
+
+const CORNERS = [
+  'top-0 left-0 border-t-[3px] border-l-[3px]',
+  'top-0 right-0 border-t-[3px] border-r-[3px]',
+  'bottom-0 left-0 border-b-[3px] border-l-[3px]',
+  'right-0 bottom-0 border-r-[3px] border-b-[3px]',
+];
+
+function ScanFrame({ size }: { size: number }) {
+  const isStill = useReducedMotion();
+  const position = useSharedValue(0);
+  useEffect(() => {
+    position.set(0);
+    position.set(withRepeat(withTiming(size - SWEEP_THICKNESS, SWEEP), -1, true));
+  }, [position, size]);
+  const sweepStyle = useAnimatedStyle(() => ({ transform: [{ translateY: position.get() }] }));
+  return (
+    <View style={{ width: size, height: size }}>
+      {CORNERS.map((corner) => (
+        <View key={corner} className={`absolute size-[22px] border-white ${corner}`} />
+      ))}
+      {!isStill && <Animated.View style={[styles.sweep, sweepStyle]} />}
+    </View>
+  );
+}
+
+type RoundActionProps = { icon: IconGlyph; label: string; onPress: () => void };
+
+function RoundAction({ icon, label, onPress }: RoundActionProps) {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      hitSlop={8}
+      onPress={onPress}
+      className="min-w-16 items-center gap-2 active:opacity-pressed"
+    >
+      <View className="size-[52px] items-center justify-center rounded-full bg-white/20">
+        <Icon as={icon} size={22} className="text-white" />
+      </View>
+      <Typography className="text-xs text-white">{label}</Typography>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  sweep: {
+    width: '100%',
+    height: SWEEP_THICKNESS,
+    backgroundColor: 'white',
+    boxShadow: '0 0 8px rgba(255, 255, 255, 0.8)',
+  },
+});

@@ -1,0 +1,29 @@
+import { useLingui } from '@lingui/react';
+import { useRouter } from 'expo-router';
+
+import { showToast } from '@/components/ui/toast';
+
+import { toAppUrlHref } from './app-links';
+import { openLink } from './open-link';
+import { QrScannerView } from './qr-scanner-view';
+
+export function ScanScreen() {
+  const { _ } = useLingui();
+  const router = useRouter();
+  function open(text: string) {
+    const destination = toAppUrlHref(text);
+    if (destination) {
+      openLink(destination, 'replace');
+      return;
+    }
+    showToast({ text: _('sDYX7v' /* This isn't a Parvelo code */), preset: 'error' });
+    router.back();
+  }
+  return (
+    <QrScannerView
+      onScan={open}
+      onClose={router.back}
+      onMyQrPress={() => router.replace('/shop-qr')}
+    />
+  );
+}

@@ -1,0 +1,134 @@
+import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
+import { useLingui } from '@lingui/react';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { View } from 'react-native';
+import { useSafeAreaFrame } from 'react-native-safe-area-context';
+
+import { BottomSheet } from '@/components/ui/bottom-sheet';
+import { Button } from '@/components/ui/button';
+import { useActiveTheme } from '@/components/ui/screen-theme';
+import { showToast } from '@/components/ui/toast';
+import { Typography } from '@/components/ui/typography';
+import { exitApp } from '@/platform/exit-app';
+
+import type { Release } from './check-update';
+import { isBusy } from './download-store';
+import { canJumpToUpdate } from './install';
+import { AndroidUpdateArea, useAndroidInAppUpdate } from './update-area';
+
+/** Of the window's height. Longer release notes scroll, and the buttons stay in sight. */
+const NOTES_SHARE = 0.4;
+
+type SheetProps = { visible: boolean; latest: Release | null };
+
+/** Holds the app until the new version is installed: whoever closes the sheet leaves the app. */
+export function ForceUpdateSheet({ visible, latest }: SheetProps) {
+  const shown = useLastRelease(latest);
+  return shown && <ForceUpdate visible={visible} latest={shown} />;
+}
+
+function ForceUpdate({ visible, latest }: { visible: boolean; latest: Release }) {
+  const { _ } = useLingui();
+  const update = useAndroidInAppUpdate(latest);
+  return (
+    <ReleaseSheet
+      visible={visible}
+      latest={latest}
+      subtitle={_('YRO01J' /* Update to keep using Parvelo */)}
+      draggable={!isBusy(update.phase)}
+      onClose={exitApp}
+    >
+      {canJumpToUpdate(latest) ? (
+        <AndroidUpdateArea {...update} />
+      ) : (
+        <Typography className="text-base">
+          {_('1Tbtp4' /* Please download the latest version from our website */)}
+        </Typography>
+      )}
+      <Button variant="ghost" onPress={exitApp}>
+        {_('XzBbTm' /* Close app */)}
+      </Button>
+    </ReleaseSheet>
+  );
+}
+
+/** Offers the new version, which the user may put off. */
+export function SoftUpdateSheet({
+  onClose,
+  visible,
+  latest,
+}: SheetProps & { onClose: () => void }) {
+  const shown = useLastRelease(latest);
+  return shown && <SoftUpdate visible={visible} latest={shown} onClose={onClose} />;
+}
+
+type SoftUpdateProps = { visible: boolean; latest: Release; onClose: () => void };
+
+function SoftUpdate({ visible, latest, onClose }: SoftUpdateProps) {
+  const { _ } = useLingui();
+  const update = useAndroidInAppUpdate(latest);
+  const { phase } = update;
+  const wasStartedHere = useRef(false);
+  useEffect(() => {
+    if (phase === 'ready' && wasStartedHere.current) {
+      showToast(_('UoQS8y' /* Downloaded and ready to install */));
+    }
+    if (phase === 'ready' || phase === 'idle') wasStartedHere.current = false;
+    // eslint-disable-next-line react-hooks/exhaustive-deps
+  }, [phase]);
+  const onPrimary = () => {
+    wasStartedHere.current = true;
+    update.onPrimary();
+  };
+  return (
+    <ReleaseSheet visible={visible} latest={latest} onClose={onClose}>
+      {canJumpToUpdate(latest) && <AndroidUpdateArea {...update} onPrimary={onPrimary} />}
+      {phase === 'idle' && (
+        <Button variant="ghost" onPress={onClose}>
+          {_('DHA6ku' /* Not now */)}
+        </Button>
+      )}
+    </ReleaseSheet>
+  );
+}
+
+type ReleaseSheetProps = {
+  visible: boolean;
+  latest: Release;
+  subtitle?: string;
+  draggable?: boolean;
+  onClose: () => void;
+  children: ReactNode;
+};
+
+function ReleaseSheet({ latest, subtitle, children, ...sheet }: ReleaseSheetProps) {
+  const { _ } = useLingui();
+  const theme = useActiveTheme();
+  const { height } = useSafeAreaFrame();
+  const title = _('ugR9rb' /* Version {0} is available */, { 0: latest.versionName });
+  return (
+    <BottomSheet theme={theme} accessibilityLabel={title} {...sheet}>
+      <View className="gap-4 px-panel-inset pb-4 pt-2">
+        <View className="gap-1">
+          <Typography className="text-xl font-bold">{title}</Typography>
+          {subtitle && (
+            <Typography className="text-sm text-muted-foreground">{subtitle}</Typography>
+          )}
+        </View>
+        {latest.releaseNotes !== '' && (
+          <BottomSheetScrollView style={{ maxHeight: height * NOTES_SHARE }}>
+            <Typography className="text-sm-prose">{latest.releaseNotes}</Typography>
+          </BottomSheetScrollView>
+        )}
+        <View className="gap-2">{children}</View>
+      </View>
+    </BottomSheet>
+  );
+}
+
+/** While a sheet closes, there is no release any more, but it still shows the last one. */
+function useLastRelease(latest: Release | null): Release | null {
+  const [last, setLast] = useState(latest);
+  if (latest && latest !== last) setLast(latest);
+  return latest ?? last;
+}

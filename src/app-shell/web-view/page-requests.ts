@@ -1,0 +1,95 @@
+import { useLingui } from '@lingui/react';
+import { useRouter } from 'expo-router';
+import { useRef } from 'react';
+
+import { showToast } from '@/components/ui/toast';
+import { getAuthLoginHref } from '@/features/auth/login-link';
+import { beginCreation } from '@/features/creation/begin-creation';
+import {
+  openParveloSocialProfile,
+  type SocialPlatform,
+} from '@/features/onboarding/social-profiles';
+import { saveQrAndOpenWeChat } from '@/features/sharing/save-qr';
+import { getLogger } from '@/lib/logger';
+
+import { toProfileProductsHref } from '../app-links';
+import { useNavigateWhenFocused } from '../navigate-when-focused';
+import { openLink } from '../open-link';
+import type { AppWebViewBridgeMessage, UploadResult } from './bridge-messages';
+import { uploadPicture } from './upload-picture';
+
+/** What a page asks the app to do; the other messages only tell where the page is. */
+export type PageRequest = Exclude<AppWebViewBridgeMessage, { type: 'url' | 'link-click' }>;
+type NativeAction = Extract<PageRequest, { type: 'open-native' }>;
+
+const logger = getLogger('WEBVIEW');
+
+type Options = {
+  goBack: () => void;
+  applyAsCreator: () => void;
+  sendUploadResult: (result: UploadResult) => void;
+};
+
+export function usePageRequests({ goBack, applyAsCreator, sendUploadResult }: Options) {
+  const { _ } = useLingui();
+  const router = useRouter();
+  // A page goes on running below the screens that it opened.
+  const whenFocused = useNavigateWhenFocused();
+  const isSavingQr = useRef(false);
+
+  async function saveQr(imageUrl: string) {
+    if (isSavingQr.current) return;
+    isSavingQr.current = true;
+    try {
+      await saveQrAndOpenWeChat(imageUrl);
+    } finally {
+      isSavingQr.current = false;
+    }
+  }
+
+  async function openSocialProfile(platform: SocialPlatform) {
+    logger.info('Open Parvelo social profile from webview', { platform });
+    if (await openParveloSocialProfile(platform)) return;
+    const label = platform === 'douyin' ? _('n1czWN' /* Douyin */) : _('J5zuVn' /* Xiaohongshu */);
+    const text = _('A9ovkv' /* {label} not detected, please install it first */, { label });
+    showToast({ text, preset: 'error' });
+  }
+
+  function openNative(request: NativeAction) {
+    logger.info('Handle semantic action from webview', { action: request.action });
+    switch (request.action) {
+      case 'pod-create': {
+        const templateSlug = request.params?.categorySlug;
+        return beginCreation({ intent: 'customize-product', templateSlug });
+      }
+      case 'product-manage':
+        return whenFocused(() => router.push('/products/manage'));
+      case 'profile-products':
+        return whenFocused(() => openLink(toProfileProductsHref()));
+      case 'creator-apply':
+        return applyAsCreator();
+      case 'product-detail': {
+        const { id } = request.params;
+        return whenFocused(() => router.push({ pathname: '/product/[id]', params: { id } }));
+      }
+    }
+  }
+
+  return (request: PageRequest) => {
+    switch (request.type) {
+      case 'pick-image':
+        return void uploadPicture(request).then(sendUploadResult);
+      case 'navigate-back':
+        return goBack();
+      case 'open-native':
+        return openNative(request);
+      case 'request-login':
+        logger.info('Open native login from webview', { returnUrl: request.returnUrl });
+        return whenFocused(() => router.push(getAuthLoginHref()));
+      case 'save-qr-and-open-wechat':
+        return void saveQr(request.imageUrl);
+      case 'open-social-profile':
+        return void openSocialProfile(request.platform);
+    }
+  };
+}

@@ -1,0 +1,178 @@
+import { useEffect } from 'react';
+import { Keyboard, ScrollView, View } from 'react-native';
+import { useSafeAreaFrame } from 'react-native-safe-area-context';
+import { create } from 'zustand';
+
+import { Button, ButtonLabel } from './button';
+import { cn } from './class-names';
+import {
+  Dialog,
+  DialogDescription,
+  DialogOverlay,
+  DialogPanel,
+  DialogPortal,
+  DialogTitle,
+} from './dialog';
+import { SIZE_TOKENS } from './tokens';
+
+export type AlertAction = {
+  label: string;
+  style?: 'default' | 'cancel' | 'destructive';
+  /** Runs once the alert has closed, so it may open the next one. */
+  onPress?: () => void;
+};
+
+export type AlertOptions = {
+  title: string;
+  message?: string;
+  actions: AlertAction[];
+  /** With false, only a button ends the alert, and "cancel" actions are not offered. */
+  cancelable?: boolean;
+  /**
+   * Runs once however the alert ends, after the action if there is one: by a button, by a
+   * dismissal, because another alert takes its place, or because nothing can show it.
+   */
+  onEnd?: () => void;
+};
+
+const SCREEN_MARGIN = 48;
+const PANEL_PADDING = 24;
+const BUTTON_PADDING = 12;
+const GAP = 12;
+
+/** Lets the panel fade before the next step begins. */
+const CLOSE_DELAY = 160;
+
+type State = { alert: AlertOptions | null; isOpen: boolean };
+
+const useAlert = create<State>()(() => ({ alert: null, isOpen: false }));
+let hosts = 0;
+let closing: ReturnType<typeof setTimeout> | undefined;
+
+/** Gives back the alert that it replaces. */
+function setAlert(alert: AlertOptions | null): AlertOptions | null {
+  clearTimeout(closing);
+  const previous = useAlert.getState().alert;
+  useAlert.setState({ alert, isOpen: alert !== null });
+  return previous;
+}
+
+/** Asks the user to confirm or choose. A new alert takes the place of one that is open. */
+export function showAlert(options: AlertOptions): void {
+  Keyboard.dismiss();
+  const ended = hosts > 0 ? setAlert(options) : options;
+  ended?.onEnd?.();
+}
+
+function closeAlert(action?: AlertAction): void {
+  clearTimeout(closing);
+  useAlert.setState({ isOpen: false });
+  closing = setTimeout(() => {
+    const ended = setAlert(null);
+    action?.onPress?.();
+    ended?.onEnd?.();
+  }, CLOSE_DELAY);
+}
+
+const isCancel = ({ style }: AlertAction) => style === 'cancel';
+
+export function alertButtons({ actions, cancelable = true }: AlertOptions): AlertAction[] {
+  const cancel = cancelable ? actions.filter(isCancel).slice(0, 1) : [];
+  const buttons = [...cancel, ...actions.filter((action) => !isCancel(action))];
+  // Without any button, nothing could end the alert.
+  return buttons.length > 0 ? buttons : actions.slice(0, 1);
+}
+
+export function AlertDialogHost() {
+  const { alert, isOpen } = useAlert();
+  useEffect(() => {
+    hosts += 1;
+    return () => {
+      hosts -= 1;
+      if (hosts === 0) setAlert(null)?.onEnd?.();
+    };
+  }, []);
+
+  if (!alert) return null;
+  const { title, message, actions, cancelable = true } = alert;
+  const canDismiss = cancelable || actions.length === 0;
+  return (
+    <Dialog
+      open={isOpen}
+      onOpenChange={(open) => {
+        if (!open && canDismiss) closeAlert(actions.find(isCancel));
+      }}
+    >
+      <DialogPortal
+        hostName="alerts"
+        style={{ paddingHorizontal: SCREEN_MARGIN }}
+        disableFullWindowOverlay
+        unstable_accessibilityContainerViewIsModal
+      >
+        <DialogOverlay
+          closeOnPress={canDismiss}
+          importantForAccessibility="no"
+          testID="alert-dialog-overlay"
+        />
+        <View className="w-full max-w-dialog" testID="alert-dialog-frame">
+          <DialogPanel
+            accessibilityLiveRegion="polite"
+            importantForAccessibility="yes"
+            className="w-full rounded-2xl border border-border bg-card px-6 pt-6 pb-5 shadow-none"
+          >
+            <DialogTitle className="text-center text-base font-bold sm:text-center">
+              {title}
+            </DialogTitle>
+            {!!message && <AlertMessage>{message}</AlertMessage>}
+            <AlertButtons actions={alertButtons(alert)} />
+          </DialogPanel>
+        </View>
+      </DialogPortal>
+    </Dialog>
+  );
+}
+
+/** Scrolls before it pushes the buttons off the screen. */
+function AlertMessage({ children }: { children: string }) {
+  const { height } = useSafeAreaFrame();
+  return (
+    <ScrollView className="mt-2 grow-0" style={{ maxHeight: height / 2 }}>
+      <DialogDescription className="text-center sm:text-center">{children}</DialogDescription>
+    </ScrollView>
+  );
+}
+
+const VARIANTS = { default: 'default', cancel: 'outline', destructive: 'destructive' } as const;
+
+/** They share a row, or stand one above the other when a label needs more than its share. */
+function AlertButtons({ actions }: { actions: AlertAction[] }) {
+  const { width } = useSafeAreaFrame();
+  const row = Math.min(width - 2 * SCREEN_MARGIN, SIZE_TOKENS.dialog) - 2 * PANEL_PADDING;
+  const share = (row - GAP * (actions.length - 1)) / actions.length;
+  const fit = actions.every(({ label }) => labelWidth(label) + 2 * BUTTON_PADDING <= share);
+  return (
+    <View className={cn('mt-5', fit ? 'flex-row' : 'flex-col-reverse')} style={{ gap: GAP }}>
+      {actions.map((action, index) => (
+        <Button
+          key={index}
+          variant={VARIANTS[action.style ?? 'default']}
+          onPress={() => closeAlert(action)}
+          className={cn('rounded-full', fit && 'flex-1', isCancel(action) && 'border-input')}
+          style={{ paddingHorizontal: BUTTON_PADDING }}
+        >
+          <ButtonLabel
+            numberOfLines={fit ? 1 : 2}
+            className={cn('leading-6', isCancel(action) ? 'font-semibold' : 'font-bold')}
+          >
+            {action.label}
+          </ButtonLabel>
+        </Button>
+      ))}
+    </View>
+  );
+}
+
+/** At the size that labels have with the largest font scale, on the safe side. */
+function labelWidth(label: string): number {
+  return [...label].reduce((width, letter) => width + (letter > '\u2e80' ? 18 : 10), 0);
+}

@@ -1,0 +1,53 @@
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+
+import { Typography } from '../typography';
+
+type CatalogSectionProps = {
+  /** Two digits. */
+  index: string;
+  title: string;
+  description: string;
+  children: ReactNode;
+};
+
+export function CatalogSection({ index, title, description, children }: CatalogSectionProps) {
+  return (
+    <View className="gap-3">
+      <View className="flex-row gap-3">
+        <Typography className="text-primary mt-1" type="body-xs" weight="bold">
+          {index}
+        </Typography>
+        <View className="flex-1">
+          <Typography className="text-foreground text-lg" role="heading" weight="bold">
+            {title}
+          </Typography>
+          <Typography className="text-xs-prose" color="muted" type="body-xs">
+            {description}
+          </Typography>
+        </View>
+      </View>
+      <View className="bg-card border-border rounded-card gap-4 border p-4">{children}</View>
+    </View>
+  );
+}
+
+type ControlRowProps = { label: string; description?: string; children: ReactNode };
+
+export function ControlRow({ label, description, children }: ControlRowProps) {
+  return (
+    <View className="min-h-12 flex-row items-center gap-3">
+      <View className="flex-1">
+        <Typography type="body-sm" weight="medium">
+          {label}
+        </Typography>
+        {description && (
+          <Typography color="muted" type="body-xs">
+            {description}
+          </Typography>
+        )}
+      </View>
+      {children}
+    </View>
+  );
+}

@@ -1,0 +1,56 @@
+import { useLingui } from '@lingui/react';
+import { View } from 'react-native';
+
+import { cn } from '../class-names';
+import { Separator } from '../separator';
+import { Typography } from '../typography';
+
+const COLORS = {
+  'surface-canvas': 'bg-background',
+  'surface-panel': 'bg-card',
+  'surface-secondary': 'bg-secondary',
+  'surface-subtle': 'bg-muted-surface',
+  'action-brand': 'bg-control-brand',
+  'action-neutral': 'bg-action-neutral',
+  success: 'bg-success',
+  warning: 'bg-warning',
+  info: 'bg-info',
+  danger: 'bg-destructive',
+};
+
+const RADII = {
+  badge: 'rounded-badge',
+  media: 'rounded-media',
+  control: 'rounded-control',
+  cardCompact: 'rounded-card-compact',
+  card: 'rounded-card',
+  sheet: 'rounded-sheet',
+};
+
+export function FoundationSection() {
+  const { _ } = useLingui();
+  return (
+    <>
+      <View className="flex-row flex-wrap gap-3">
+        {Object.entries(COLORS).map(([name, className]) => (
+          <View key={name} className="grow basis-[45%] gap-1" testID={`catalog-color-${name}`}>
+            <View className={cn('border-border rounded-control h-14 border', className)} />
+            <Typography type="code">{name}</Typography>
+          </View>
+        ))}
+      </View>
+      <Separator />
+      <Typography color="muted" type="body-xs" weight="semibold">
+        {_('JJxjMU' /* Corner radii */)}
+      </Typography>
+      <View className="flex-row flex-wrap gap-3">
+        {Object.entries(RADII).map(([name, className]) => (
+          <View key={name} className="grow basis-[45%] gap-1" testID={`catalog-radius-${name}`}>
+            <View className={cn('bg-control-brand h-20', className)} />
+            <Typography type="code">{name}</Typography>
+          </View>
+        ))}
+      </View>
+    </>
+  );
+}

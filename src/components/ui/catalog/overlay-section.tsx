@@ -1,0 +1,101 @@
+import { useLingui } from '@lingui/react';
+import { SquaresFour } from 'phosphor-react-native/src/icons/SquaresFour';
+import { WarningCircle } from 'phosphor-react-native/src/icons/WarningCircle';
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import { showAlert } from '../alert-dialog';
+import { Button } from '../button';
+import {
+  Dialog,
+  DialogClose,
+  DialogContent,
+  DialogDescription,
+  DialogFooter,
+  DialogHeader,
+  DialogTitle,
+} from '../dialog';
+import { Icon } from '../icon';
+import { showToast } from '../toast';
+
+export function OverlaySection() {
+  const { _ } = useLingui();
+  const confirm = () =>
+    showAlert({
+      title: _('DDcl1C' /* Confirm Action */),
+      message: _('pA6Q3V' /* A toast follows */),
+      actions: [
+        { label: _('jxD-iQ' /* Cancel */), style: 'cancel' },
+        { label: _('7HDCCc' /* Confirm */), onPress: () => showToast(_('H6_2gR' /* Confirmed */)) },
+      ],
+    });
+  return (
+    <>
+      <View className="flex-row flex-wrap gap-2">
+        <Button
+          onPress={() =>
+            showToast({ text: _('DRb7JQ' /* Operation successful */), preset: 'success' })
+          }
+          size="sm"
+          variant="secondary"
+        >
+          {_('dkSgmO' /* Success toast */)}
+        </Button>
+        <Button
+          onPress={() => showToast({ text: _('sDygMv' /* An error toast */), preset: 'error' })}
+          size="sm"
+          variant="secondary"
+        >
+          {_('TooezE' /* Error toast */)}
+        </Button>
+        <Button
+          onPress={() => showToast({ text: _('o4D4nt' /* An info toast */), preset: 'info' })}
+          size="sm"
+          variant="secondary"
+        >
+          {_('yx90KF' /* Info toast */)}
+        </Button>
+      </View>
+      <Button accessibilityLabel={_('zeca3A' /* Open alert */)} onPress={confirm} variant="outline">
+        <Icon as={WarningCircle} size={20} />
+        <Button.Label>{_('zeca3A' /* Open alert */)}</Button.Label>
+      </Button>
+      <DialogSample />
+    </>
+  );
+}
+
+function DialogSample() {
+  const { _ } = useLingui();
+  const [isOpen, setIsOpen] = useState(false);
+  const finish = () => {
+    setIsOpen(false);
+    showToast(_('REJxIo' /* Dialog completed */));
+  };
+  return (
+    <View>
+      <Button accessibilityLabel={_('dpvfH8' /* Open dialog */)} onPress={() => setIsOpen(true)}>
+        <Icon as={SquaresFour} size={20} />
+        <Button.Label>{_('dpvfH8' /* Open dialog */)}</Button.Label>
+      </Button>
+      <Dialog onOpenChange={setIsOpen} open={isOpen}>
+        <DialogContent>
+          <DialogHeader>
+            <DialogTitle>{_('WatMrM' /* Dialog title */)}</DialogTitle>
+            <DialogDescription>{_('TKF0Dq' /* What to decide */)}</DialogDescription>
+          </DialogHeader>
+          <DialogFooter className="flex-row">
+            <DialogClose asChild>
+              <Button className="flex-1" variant="outline">
+                {_('GS2Ofk' /* Close */)}
+              </Button>
+            </DialogClose>
+            <Button className="flex-1" onPress={finish}>
+              {_('YKFpnB' /* Done */)}
+            </Button>
+          </DialogFooter>
+        </DialogContent>
+      </Dialog>
+    </View>
+  );
+}

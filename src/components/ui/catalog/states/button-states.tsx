@@ -1,0 +1,53 @@
+import { Heart } from 'phosphor-react-native/src/icons/Heart';
+import { View } from 'react-native';
+
+import { Button, BUTTON_FOREGROUND, type ButtonVariant } from '../../button';
+import { Icon } from '../../icon';
+import { Spinner } from '../../spinner';
+import { LONG_CHINESE, LONG_ENGLISH } from './long-texts';
+import { State } from './state-section';
+
+const VARIANTS = Object.keys(BUTTON_FOREGROUND) as ButtonVariant[];
+
+export function ButtonStates() {
+  return (
+    <>
+      {VARIANTS.map((variant) => (
+        <State key={variant} name={`${variant}: idle, busy, disabled, icon`}>
+          <View className="flex-row gap-2">
+            <Button className="flex-1" size="sm" variant={variant}>
+              Save
+            </Button>
+            <Button className="flex-1" disabled size="sm" variant={variant}>
+              <Spinner size="sm" />
+            </Button>
+            <Button className="flex-1" disabled size="sm" variant={variant}>
+              Save
+            </Button>
+            <Button
+              accessibilityLabel={`${variant} icon`}
+              className="size-10"
+              size="icon"
+              variant={variant}
+            >
+              <Icon as={Heart} />
+            </Button>
+          </View>
+        </State>
+      ))}
+      <State name="Sizes">
+        <Button size="sm">Small</Button>
+        <Button>Default</Button>
+        <Button size="lg">Large</Button>
+        <Button className="rounded-full">Pill</Button>
+      </State>
+      <State name="Long labels">
+        <Button>{LONG_ENGLISH}</Button>
+        <Button size="sm" variant="outline">
+          <Icon as={Heart} />
+          <Button.Label>{LONG_CHINESE}</Button.Label>
+        </Button>
+      </State>
+    </>
+  );
+}

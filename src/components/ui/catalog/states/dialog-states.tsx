@@ -1,0 +1,56 @@
+import { type ReactNode, useState } from 'react';
+
+import { Button } from '../../button';
+import {
+  Dialog,
+  DialogClose,
+  DialogContent,
+  DialogDescription,
+  DialogFooter,
+  DialogHeader,
+  DialogTitle,
+} from '../../dialog';
+import { Input } from '../../input';
+import { LONG_CHINESE, LONG_ENGLISH } from './long-texts';
+
+type DemoProps = { name: string; title?: string; bare?: boolean; children?: ReactNode };
+
+function Demo({ name, title = name, bare, children }: DemoProps) {
+  const [isOpen, setOpen] = useState(false);
+  return (
+    <>
+      <Button onPress={() => setOpen(true)} size="sm" variant="secondary">
+        {name}
+      </Button>
+      <Dialog onOpenChange={setOpen} open={isOpen}>
+        <DialogContent className="max-w-dialog" closeOnOverlayPress={!bare} hideClose={bare}>
+          <DialogHeader>
+            <DialogTitle>{title}</DialogTitle>
+            <DialogDescription>{LONG_CHINESE}</DialogDescription>
+          </DialogHeader>
+          {children}
+          <DialogFooter>
+            <DialogClose asChild>
+              <Button className="border-input!" variant="outline">
+                Not now
+              </Button>
+            </DialogClose>
+            <Button onPress={() => setOpen(false)}>Go on</Button>
+          </DialogFooter>
+        </DialogContent>
+      </Dialog>
+    </>
+  );
+}
+
+export function DialogStates() {
+  return (
+    <>
+      <Demo name="Dialog with a close button" title={LONG_ENGLISH} />
+      <Demo bare name="Dialog that only its buttons close" />
+      <Demo name="Dialog with a field">
+        <Input placeholder="New name" />
+      </Demo>
+    </>
+  );
+}

@@ -1,0 +1,73 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import { cn } from '../../class-names';
+import { Label } from '../../label';
+import { RadioGroup, RadioGroupItem, RadioGroupOption } from '../../radio-group';
+import { Typography } from '../../typography';
+import { LONG_CHINESE } from './long-texts';
+import { State } from './state-section';
+
+export function RadioGroupStates() {
+  const [size, setSize] = useState('S');
+  return (
+    <>
+      <State name="Rings with labels">
+        <RadioGroup accessibilityLabel="Size" onValueChange={setSize} value={size}>
+          {['S', 'M', LONG_CHINESE].map((value) => (
+            <View key={value} className="flex-row items-center gap-3">
+              <RadioGroupItem accessibilityLabel={value} value={value} />
+              <View className="flex-1">
+                <Label onPress={() => setSize(value)}>{value}</Label>
+              </View>
+            </View>
+          ))}
+        </RadioGroup>
+      </State>
+      <State name="Disabled">
+        <RadioGroup
+          accessibilityLabel="Disabled size"
+          className="flex-row gap-6"
+          disabled
+          onValueChange={setSize}
+          value="S"
+        >
+          <RadioGroupItem accessibilityLabel="Disabled S" value="S" />
+          <RadioGroupItem accessibilityLabel="Disabled M" value="M" />
+        </RadioGroup>
+      </State>
+      <State name="Options with a look of their own">
+        <RadioGroup
+          accessibilityLabel="Size as tiles"
+          className="flex-row gap-2"
+          onValueChange={setSize}
+          value={size}
+        >
+          {['S', 'M', 'L'].map((value) => (
+            <RadioGroupOption key={value} disabled={value === 'L'} value={value}>
+              {({ isSelected }: { isSelected: boolean }) => (
+                <View
+                  className={cn(
+                    'rounded-control size-12 items-center justify-center border',
+                    isSelected
+                      ? 'border-stroke-selected-brand bg-surface-selected-brand'
+                      : 'border-border',
+                    value === 'L' && 'opacity-disabled',
+                  )}
+                >
+                  <Typography
+                    className={isSelected ? 'text-content-brand' : undefined}
+                    type="body-sm"
+                    weight={isSelected ? 'semibold' : 'normal'}
+                  >
+                    {value}
+                  </Typography>
+                </View>
+              )}
+            </RadioGroupOption>
+          ))}
+        </RadioGroup>
+      </State>
+    </>
+  );
+}

@@ -1,0 +1,53 @@
+import { ActionListStates } from './action-list-states';
+import { AlertDialogStates } from './alert-dialog-states';
+import { AlertStates } from './alert-states';
+import { AppBarStates } from './app-bar-states';
+import { BadgeStates } from './badge-states';
+import { BottomSheetStates } from './bottom-sheet-states';
+import { ButtonStates } from './button-states';
+import { CardStates } from './card-states';
+import { CheckboxStates } from './checkbox-states';
+import { ChipStates } from './chip-states';
+import { DialogStates } from './dialog-states';
+import { EmptyStateStates } from './empty-state-states';
+import { IconStates } from './icon-states';
+import { InputStates } from './input-states';
+import { PhoneInputStates } from './phone-input-states';
+import { PermissionNoticeStates } from './permission-notice-states';
+import { PillActionStates } from './pill-action-states';
+import { ProgressStates } from './progress-states';
+import { RadioGroupStates } from './radio-group-states';
+import { SkeletonStates } from './skeleton-states';
+import { SpinnerStates } from './spinner-states';
+import type { StateSectionEntry } from './state-section';
+import { SwitchStates } from './switch-states';
+import { ToastStates } from './toast-states';
+import { TypographyStates } from './typography-states';
+
+/** One file for each component. Add yours here, in the order of the alphabet. */
+export const STATE_SECTIONS: StateSectionEntry[] = [
+  { title: 'Action list', Content: ActionListStates },
+  { title: 'Alert', Content: AlertStates },
+  { title: 'Alert dialog', Content: AlertDialogStates, themes: ['light'] },
+  { title: 'App bar', Content: AppBarStates },
+  { title: 'Badge', Content: BadgeStates },
+  { title: 'Bottom sheet', Content: BottomSheetStates },
+  { title: 'Button', Content: ButtonStates },
+  { title: 'Card', Content: CardStates },
+  { title: 'Checkbox', Content: CheckboxStates },
+  { title: 'Chip', Content: ChipStates },
+  { title: 'Dialog', Content: DialogStates, themes: ['light'] },
+  { title: 'Empty and failed', Content: EmptyStateStates },
+  { title: 'Icons and gradient', Content: IconStates },
+  { title: 'Input', Content: InputStates },
+  { title: 'Phone input', Content: PhoneInputStates },
+  { title: 'Permission notice', Content: PermissionNoticeStates, themes: ['light'] },
+  { title: 'Pill action', Content: PillActionStates },
+  { title: 'Progress', Content: ProgressStates },
+  { title: 'Radio group', Content: RadioGroupStates },
+  { title: 'Skeleton', Content: SkeletonStates },
+  { title: 'Spinner', Content: SpinnerStates },
+  { title: 'Switch and toggle', Content: SwitchStates },
+  { title: 'Toast', Content: ToastStates, themes: ['light'] },
+  { title: 'Typography', Content: TypographyStates },
+];

@@ -1,0 +1,206 @@
+import { useLingui } from '@lingui/react';
+import { Dialog as KitDialog, useDialog } from 'heroui-native/dialog';
+import { X } from 'phosphor-react-native/src/icons/X';
+import { cloneElement, type ComponentProps, type ReactElement, useEffect } from 'react';
+import { type GestureResponderEvent, Keyboard, View, type ViewProps } from 'react-native';
+import { FadeIn, FadeOut } from 'react-native-reanimated';
+
+import { useBackButton } from '@/platform/back-button';
+import { useKeyboardMetrics } from '@/platform/keyboard';
+
+import { Button, type ButtonProps } from './button';
+import { cn } from './class-names';
+import { Icon } from './icon';
+import { useOpenOverlay } from './open-overlays';
+import { useCarryScreen } from './portal';
+import { MOTION_TOKENS } from './tokens';
+
+// In the browser, the kit's own motion leaves the panel beside its place.
+const PANEL_MOTION = {
+  entering: FadeIn.duration(MOTION_TOKENS.transition),
+  exiting: FadeOut.duration(MOTION_TOKENS.pressOut),
+};
+
+type DialogProps = Omit<ComponentProps<typeof KitDialog>, 'isOpen' | 'isDefaultOpen'> & {
+  open?: boolean;
+  defaultOpen?: boolean;
+};
+
+export function Dialog({ open, defaultOpen, ...props }: DialogProps) {
+  return <KitDialog isOpen={open} isDefaultOpen={defaultOpen} {...props} />;
+}
+
+export const DialogTrigger = KitDialog.Trigger;
+
+type DialogPortalProps = Omit<ComponentProps<typeof KitDialog.Portal>, 'forceMount'>;
+
+/** A dialog with a text field stands in the middle of what the keyboard leaves free. */
+export function DialogPortal({ className, style, children, ...props }: DialogPortalProps) {
+  const carryScreen = useCarryScreen();
+  const keyboard = useKeyboardMetrics();
+  return (
+    <KitDialog.Portal
+      className={cn('z-50 items-center p-2', className)}
+      style={[{ bottom: keyboard.height }, style]}
+      {...props}
+    >
+      {carryScreen(children)}
+    </KitDialog.Portal>
+  );
+}
+
+type DialogOverlayProps = Omit<ComponentProps<typeof KitDialog.Overlay>, 'isCloseOnPress'> & {
+  closeOnPress?: boolean;
+};
+
+export function DialogOverlay({
+  closeOnPress = true,
+  variant = 'default',
+  className,
+  ...props
+}: DialogOverlayProps) {
+  return (
+    <KitDialog.Overlay
+      isCloseOnPress={closeOnPress}
+      variant={variant}
+      className={cn('bg-overlay-scrim', className)}
+      {...props}
+    />
+  );
+}
+
+type DialogPanelProps = Omit<
+  ComponentProps<typeof KitDialog.Content>,
+  'animation' | 'background' | 'forceMount'
+>;
+
+/** The bare card of a dialog, without its scrim and without a close button. */
+export function DialogPanel({ isSwipeable = false, ...props }: DialogPanelProps) {
+  const { isOpen, onOpenChange } = useDialog();
+  useOpenOverlay(isOpen);
+  // The kit hears the phone's button too, but not what stands for it in the browser.
+  useBackButton(() => onOpenChange(false), isOpen);
+  return (
+    <KitDialog.Content
+      animation={PANEL_MOTION}
+      background={null}
+      isSwipeable={isSwipeable}
+      {...props}
+    />
+  );
+}
+
+type DialogContentProps = DialogPanelProps & {
+  /** Dialogs that belong above notifications, in the layer of the alerts, name "alerts". */
+  portalHost?: string;
+  closeOnOverlayPress?: boolean;
+  hideClose?: boolean;
+};
+
+export function DialogContent({
+  portalHost,
+  closeOnOverlayPress = true,
+  hideClose = false,
+  className,
+  children,
+  ...props
+}: DialogContentProps) {
+  const { _ } = useLingui();
+  const { isOpen } = useDialog();
+  useEffect(() => {
+    if (isOpen) Keyboard.dismiss();
+  }, [isOpen]);
+  return (
+    <DialogPortal hostName={portalHost}>
+      <DialogOverlay closeOnPress={closeOnOverlayPress} />
+      <DialogPanel
+        className={cn(
+          'z-50 w-full gap-4 self-center rounded-card border border-border bg-card p-6 shadow-none sm:max-w-lg',
+          className,
+        )}
+        {...props}
+      >
+        {children}
+        {!hideClose && (
+          <DialogClose
+            size="icon"
+            hitSlop={12}
+            accessibilityLabel={_('GS2Ofk' /* Close */)}
+            className="absolute top-4 right-4 size-8"
+          >
+            <Icon as={X} size={16} className="text-icon-secondary" />
+          </DialogClose>
+        )}
+      </DialogPanel>
+    </DialogPortal>
+  );
+}
+
+type DialogCloseProps = ButtonProps & {
+  /** The one child closes the dialog, in place of a button of its own. */
+  asChild?: boolean;
+};
+
+export function DialogClose({
+  asChild = false,
+  disabled,
+  onPress,
+  children,
+  ...props
+}: DialogCloseProps) {
+  const { onOpenChange } = useDialog();
+  const closeThen = (ownPress: ButtonProps['onPress']) => (event: GestureResponderEvent) => {
+    onOpenChange(false);
+    ownPress?.(event);
+    onPress?.(event);
+  };
+  if (!asChild) {
+    return (
+      <Button variant="ghost" disabled={disabled} onPress={closeThen(undefined)} {...props}>
+        {children}
+      </Button>
+    );
+  }
+  const child = children as ReactElement<ButtonProps>;
+  return cloneElement(child, {
+    ...props,
+    role: 'button',
+    disabled: disabled ?? child.props.disabled,
+    onPress: closeThen(child.props.onPress),
+  });
+}
+
+/** Keeps clear of the close button in the corner. */
+export function DialogHeader({ className, ...props }: ViewProps) {
+  return <View className={cn('gap-2 px-6 sm:pl-0', className)} {...props} />;
+}
+
+export function DialogFooter({ className, ...props }: ViewProps) {
+  return (
+    <View
+      className={cn('flex-col-reverse gap-2 sm:flex-row sm:justify-end', className)}
+      {...props}
+    />
+  );
+}
+
+export function DialogTitle({ className, ...props }: ComponentProps<typeof KitDialog.Title>) {
+  return (
+    <KitDialog.Title
+      className={cn('text-center text-lg font-semibold text-foreground sm:text-left', className)}
+      {...props}
+    />
+  );
+}
+
+export function DialogDescription({
+  className,
+  ...props
+}: ComponentProps<typeof KitDialog.Description>) {
+  return (
+    <KitDialog.Description
+      className={cn('text-center text-sm text-muted-foreground sm:text-left', className)}
+      {...props}
+    />
+  );
+}

@@ -1,0 +1,110 @@
+import { CheckCircle } from 'phosphor-react-native/src/icons/CheckCircle';
+import { Info } from 'phosphor-react-native/src/icons/Info';
+import { WarningCircle } from 'phosphor-react-native/src/icons/WarningCircle';
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated, { FadeInDown, FadeOutDown, LinearTransition } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { i18n } from '@/lib/i18n/i18n';
+import { useKeyboardMetrics } from '@/platform/keyboard';
+
+import { cn } from './class-names';
+import { Icon, type IconGlyph } from './icon';
+import { Portal } from './portal';
+import { MOTION_TOKENS } from './tokens';
+import { Typography } from './typography';
+
+const PRESETS = {
+  success: { icon: CheckCircle, className: 'text-success' },
+  error: { icon: WarningCircle, className: 'text-destructive' },
+  info: { icon: Info, className: 'text-icon-secondary' },
+} as const;
+
+export type ToastOptions = {
+  text: string;
+  preset?: keyof typeof PRESETS;
+  /** In place of the preset's; null for none. */
+  icon?: IconGlyph | null;
+  /** In milliseconds. */
+  duration?: number;
+};
+
+const DEFAULT_DURATION = 2000;
+const MARGIN = 16;
+/** Keeps clear of the tab bar. */
+const HEIGHT_ABOVE_EDGE = 60;
+
+let showInHost: ((options: ToastOptions) => void) | undefined;
+
+/** Shows a short notice above everything; what lies under it can be used as before. */
+export function showToast(options: string | ToastOptions): void {
+  showInHost?.(typeof options === 'string' ? { text: options } : options);
+}
+
+export function showComingSoon(): void {
+  showToast({ text: i18n._('a4Ta_V' /* Coming soon */), icon: null });
+}
+
+type ShownToast = ToastOptions & { id: number };
+
+export function ToastHost() {
+  const [toasts, setToasts] = useState<ShownToast[]>([]);
+  const insets = useSafeAreaInsets();
+  const keyboard = useKeyboardMetrics();
+  const lastId = useRef(0);
+
+  useEffect(() => {
+    const timers = new Set<ReturnType<typeof setTimeout>>();
+    const show = (options: ToastOptions) => {
+      const id = ++lastId.current;
+      setToasts((shown) => [...shown, { ...options, id }]);
+      const timer = setTimeout(() => {
+        timers.delete(timer);
+        setToasts((shown) => shown.filter((toast) => toast.id !== id));
+      }, options.duration ?? DEFAULT_DURATION);
+      timers.add(timer);
+    };
+    showInHost = show;
+    return () => {
+      if (showInHost === show) showInHost = undefined;
+      timers.forEach(clearTimeout);
+    };
+  }, []);
+
+  const bottom = keyboard.visible
+    ? keyboard.height + MARGIN
+    : Math.max(insets.bottom, MARGIN) + HEIGHT_ABOVE_EDGE;
+  return (
+    <Portal hostName="toasts">
+      <View
+        accessibilityLiveRegion="polite"
+        pointerEvents="none"
+        className="items-center justify-end gap-2"
+        style={[StyleSheet.absoluteFill, { paddingHorizontal: MARGIN, paddingBottom: bottom }]}
+      >
+        {toasts.map((toast) => (
+          <Toast key={toast.id} {...toast} />
+        ))}
+      </View>
+    </Portal>
+  );
+}
+
+function Toast({ text, preset = 'success', icon = PRESETS[preset].icon }: ToastOptions) {
+  return (
+    <Animated.View
+      entering={FadeInDown.duration(MOTION_TOKENS.transition)}
+      exiting={FadeOutDown.duration(MOTION_TOKENS.pressOut)}
+      layout={LinearTransition.duration(MOTION_TOKENS.transition)}
+      accessible
+      accessibilityLabel={text}
+      className="max-w-full flex-row items-center gap-2 rounded-full border border-border bg-card px-5 py-3"
+    >
+      {icon && <Icon as={icon} size={16} className={cn('shrink-0', PRESETS[preset].className)} />}
+      <Typography numberOfLines={2} className="shrink text-sm font-medium text-foreground">
+        {text}
+      </Typography>
+    </Animated.View>
+  );
+}

@@ -1,0 +1,156 @@
+import { startStandIn } from '../../../tests/support/stand-in';
+
+// What Android keeps encrypted, so it outlives the app.
+const mockEncrypted = new Map<string, string>();
+jest.mock('expo-secure-store', () => {
+  const getItem = (key: string) => mockEncrypted.get(key) ?? null;
+  const setItem = (key: string, value: string) => void mockEncrypted.set(key, value);
+  return {
+    getItem,
+    setItem,
+    getItemAsync: async (key: string) => getItem(key),
+    setItemAsync: async (key: string, value: string) => setItem(key, value),
+  };
+});
+
+jest.mock('expo-constants', () => ({
+  ...jest.requireActual('expo-constants'),
+  __esModule: true,
+  default: { expoConfig: { scheme: 'parvelo' }, executionEnvironment: 'standalone' },
+}));
+
+const CACHE_KEY = 'parvelo_session_data';
+const UNREACHABLE = 'http://127.0.0.1:9';
+
+let backend: Awaited<ReturnType<typeof startStandIn>>;
+let app: ReturnType<typeof startApp>;
+
+/** A new process of the app: nothing but the encrypted store remains of the last one. */
+function startApp(origin = backend.origin) {
+  jest.resetModules();
+  process.env.EXPO_PUBLIC_SITE_ORIGIN = origin;
+  const session = jest.requireActual<typeof import('./session')>('./session');
+  session.hydrateSessionFromCache();
+  return {
+    ...session,
+    ...jest.requireActual<typeof import('./auth-client')>('./auth-client'),
+    ...jest.requireActual<typeof import('@/lib/request-policy')>('@/lib/request-policy'),
+    ...jest.requireActual<typeof import('@tanstack/react-query')>('@tanstack/react-query'),
+  };
+}
+
+async function signIn() {
+  await app.authClient.signIn.pnvs({ accessToken: 'sim:13800138000' });
+  return app.onSignedIn();
+}
+
+beforeAll(async () => {
+  backend = await startStandIn();
+});
+afterAll(() => backend.stop());
+beforeEach(async () => {
+  await backend.reset();
+  mockEncrypted.clear();
+  app = startApp();
+});
+
+test('a session is sent by hand, survives a restart and ends with the sign-out', async () => {
+  const session = await signIn();
+  expect(session?.user).toMatchObject({ username: 'linxi', phoneNumberVerified: true });
+  expect((await app.requestHeaders()).Cookie).toMatch(/^better-auth\.session_token=/);
+
+  app = startApp();
+  expect(app.getViewerId()).toBe(session?.user.id);
+  expect((await app.authClient.getSession()).data?.user.name).toBe('林溪');
+
+  await app.signOut();
+  expect(app.getViewerId()).toBeNull();
+  expect((await app.requestHeaders()).Cookie).toBeUndefined();
+  app = startApp();
+  expect(app.getViewerId()).toBeUndefined();
+  await app.refreshSession();
+  expect(app.getViewerId()).toBeNull();
+});
+
+test('only the word of the server ends a session', async () => {
+  const session = await signIn();
+  await backend.failNext('GET /auth/get-session', 503);
+  await app.refreshSession();
+  expect(app.getViewerId()).toBe(session?.user.id);
+
+  await backend.reset();
+  await app.refreshSession();
+  expect(app.getViewerId()).toBeNull();
+});
+
+test('offline, the copy on the device counts; online, an unreachable server is a failure', async () => {
+  const session = await signIn();
+  app = startApp(UNREACHABLE);
+  await expect(app.getSessionCached()).rejects.toThrow();
+  app.onlineManager.setOnline(false);
+  expect((await app.getSessionCached())?.user).toEqual(session?.user);
+
+  await app.refreshSession();
+  expect(app.getViewerId()).toBe(session?.user.id);
+});
+
+test('a guest whose first read failed is unknown, and not signed out', async () => {
+  await backend.failNext('GET /auth/get-session', 503);
+  await app.refreshSession();
+  expect(app.getViewerId()).toBeUndefined();
+  await app.refreshSession();
+  expect(app.getViewerId()).toBeNull();
+});
+
+test('a new session that cannot be read back does not leave the former user there', async () => {
+  await signIn();
+  await backend.failNext('GET /auth/get-session', { status: 503, times: 9 });
+  await app.authClient.signIn.wechatApp({ code: 'wechat:akin' });
+  expect(await app.onSignedIn()).toBeNull();
+  expect(app.getViewerId()).toBeUndefined();
+});
+
+test('a server that does not answer counts as unreachable after 20 seconds', async () => {
+  await backend.holdNext('GET /auth/get-session');
+  jest.useFakeTimers({ doNotFake: ['nextTick', 'setImmediate', 'queueMicrotask'] });
+  const failure = expect(app.authClient.getSession()).rejects.toThrow();
+  await jest.advanceTimersByTimeAsync(20_000);
+  jest.useRealTimers();
+  await failure;
+});
+
+test('a sign-out that the server refuses is reported', async () => {
+  await signIn();
+  await backend.failNext('POST /auth/sign-out', 500);
+  await expect(app.signOut()).rejects.toMatchObject({ status: 500 });
+});
+
+test('a change of the user is kept for the next start', async () => {
+  const session = await signIn();
+  await app.updateCachedSessionUser({ image: 'https://pictures.test/new.webp' });
+  app = startApp(UNREACHABLE);
+  app.onlineManager.setOnline(false);
+  const { user } = (await app.getSessionCached()) ?? {};
+  expect(user).toEqual({ ...session?.user, image: 'https://pictures.test/new.webp' });
+});
+
+const entry = (changes: object) =>
+  JSON.stringify({
+    session: { id: 's', expiresAt: new Date(Date.now() + 60_000).toISOString() },
+    user: { id: 'moss' },
+    ...changes,
+  });
+
+test.each([
+  ['valid', 'moss', entry({})],
+  ['of a guest', undefined, 'null'],
+  ['emptied by a sign-out', undefined, '{}'],
+  ['without a user', undefined, entry({ user: null })],
+  ['expired', undefined, entry({ session: { id: 's', expiresAt: '2020-01-01T00:00:00Z' } })],
+  ['without a readable end', undefined, entry({ session: { id: 's', expiresAt: 'soon' } })],
+  ['damaged', undefined, '{"session":'],
+])('a stored session that is %s shows %s at the start', (_case, userId, text) => {
+  mockEncrypted.set(CACHE_KEY, text);
+  app = startApp();
+  expect(app.getViewerId()).toBe(userId);
+});

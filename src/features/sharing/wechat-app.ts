@@ -1,0 +1,65 @@
+import { showToast } from '@/components/ui/toast';
+import {
+  SITE_ORIGIN,
+  WECHAT_APP_ID,
+  WECHAT_CORP_ID,
+  WECHAT_LEGACY_SERVICE_URL,
+} from '@/lib/config';
+import { i18n } from '@/lib/i18n/i18n';
+import { getLogger } from '@/lib/logger';
+import { wechat } from '@/platform/wechat';
+
+/** The customer-service chat to open when the backend cannot name a better one. */
+export const LEGACY_CUSTOMER_SERVICE_URL = WECHAT_LEGACY_SERVICE_URL;
+
+/** WeChat returns to the app through this address. */
+const UNIVERSAL_LINK = `${SITE_ORIGIN}/app/wechat-return/`;
+
+const logger = getLogger('WECHAT');
+
+let isRegistered = false;
+let registration: Promise<boolean> | null = null;
+
+/** Registers the app with WeChat, which every other use needs. Never rejects. */
+export function initWeChat(): Promise<boolean> {
+  if (isRegistered) return Promise.resolve(true);
+  registration ??= register().finally(() => {
+    registration = null;
+  });
+  return registration;
+}
+
+async function register(): Promise<boolean> {
+  try {
+    isRegistered = await wechat.registerApp(WECHAT_APP_ID, UNIVERSAL_LINK);
+    if (isRegistered) logger.info('WeChat registerApp success');
+    else logger.error('WeChat registerApp returned false', { universalLink: UNIVERSAL_LINK });
+  } catch (error) {
+    logger.error('WeChat registerApp threw', error);
+  }
+  return isRegistered;
+}
+
+/** Opens a customer-service chat in WeChat, or says why that is not possible. Never rejects. */
+export async function openWeChatCustomerService(url: string): Promise<boolean> {
+  const refuse = (text: string) => {
+    showToast({ text, preset: 'error' });
+    return false;
+  };
+  try {
+    if (!isRegistered) {
+      logger.error('WeChat SDK not registered');
+      return refuse(i18n._('n2gxU2' /* WeChat isn't ready yet. Try again in a moment. */));
+    }
+    if (!(await wechat.isInstalled()))
+      return refuse(i18n._('oC4IuJ' /* WeChat isn't installed on this phone */));
+    const isOpen = await wechat.openCustomerServiceChat(WECHAT_CORP_ID, url);
+    return (
+      isOpen ||
+      refuse(i18n._('TrCY2G' /* WeChat didn't open customer service. Please try again. */))
+    );
+  } catch (error) {
+    logger.error('Failed to open customer service', error);
+    return refuse(i18n._('QU2tL9' /* Couldn't open customer service. Please try again later. */));
+  }
+}

@@ -1,0 +1,71 @@
+import type { Feature } from '../../backend/core/feature';
+import { startStandIn } from '../../tests/support/unit-stand-in';
+import {
+  cacheFolder,
+  copyFile,
+  deleteFile,
+  documentFolder,
+  downloadFile,
+  fileExists,
+  fileSize,
+  listFolder,
+  readFile,
+  safeFileName,
+  writeFile,
+} from './files';
+
+const text = async (uri: string) => Buffer.from(await readFile(uri)).toString();
+
+test('files are written with their folders, replaced, copied and deleted', async () => {
+  const folder = `${documentFolder}drafts/d1/`;
+  writeFile(`${folder}a.txt`, 'one');
+  writeFile(`${folder}a.txt`, 'three');
+  copyFile(`${folder}a.txt`, `${cacheFolder}b.txt`);
+  expect(await text(`${cacheFolder}b.txt`)).toBe('three');
+  expect(fileSize(`${folder}a.txt`)).toBe(5);
+  expect(listFolder(`${documentFolder}drafts`)).toEqual(['d1']);
+  deleteFile(folder);
+  deleteFile(folder);
+  expect(fileExists(`${folder}a.txt`)).toBe(false);
+  expect(listFolder(folder)).toEqual([]);
+  expect(fileSize(folder)).toBe(0);
+});
+
+test.each([
+  ['parvelo-1.2.apk', 'parvelo-1.2.apk'],
+  ['../../猫 a#1.jpg', '.._..___a_1.jpg'],
+  ['..', '_'],
+])('the name %s becomes %s', (name, safe) => {
+  expect(safeFileName(name)).toBe(safe);
+});
+
+describe('a download', () => {
+  const picture: Feature = ({ api }) => {
+    api.get('/picture', () => new Response('new picture'));
+  };
+  const target = `${cacheFolder}pictures/cat.png`;
+  let standIn: Awaited<ReturnType<typeof startStandIn>>;
+  const download = (timeoutMs?: number) =>
+    downloadFile(`${standIn.origin}/api/picture`, target, { timeoutMs });
+  beforeAll(async () => {
+    standIn = await startStandIn({ picture });
+  });
+  beforeEach(() => writeFile(target, 'old'));
+  afterAll(() => standIn.stop());
+
+  test('replaces the file once it is whole', async () => {
+    await download();
+    expect(await text(target)).toBe('new picture');
+  });
+
+  test.each([
+    ['is refused', { status: 404 }, undefined, { name: 'DownloadError', status: 404 }],
+    ['breaks off', { loseAnswer: true }, undefined, { message: expect.any(String) }],
+    ['takes too long', { delay: 1000 }, 50, { name: 'AbortError' }],
+  ])('that %s leaves the old one alone', async (_case, setting, timeoutMs, failure) => {
+    standIn.switches.arm('GET /picture', setting);
+    await expect(download(timeoutMs)).rejects.toMatchObject(failure);
+    expect(await text(target)).toBe('old');
+    expect(listFolder(`${cacheFolder}pictures`)).toEqual(['cat.png']);
+  });
+});

@@ -1,0 +1,48 @@
+import { expect, journey } from './support/journey';
+
+journey.use({ consent: false });
+
+const SDKS = ['map.init', 'wechat.registerApp', 'phone-auth.initSdk'];
+
+journey('who declines leaves the app, and is asked again the next time', async ({ page }) => {
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Disagree' }).click();
+  await expect(page).toHaveURL('about:blank');
+  await page.goto('/');
+  await expect(page.getByRole('dialog')).toBeVisible();
+});
+
+journey(
+  'outside services start with the consent, which is asked for once',
+  async ({ page, device }) => {
+    const started = async () =>
+      (await Promise.all(SDKS.map(device.calls))).map(({ length }) => length);
+    await page.goto('/');
+    const dialog = page.getByRole('dialog');
+    await expect(dialog).toBeVisible();
+    await page.mouse.click(5, 5);
+    await page.keyboard.press('Escape');
+    await expect(dialog).toBeVisible();
+    expect(await started()).toEqual([0, 0, 0]);
+
+    await page.getByRole('button', { name: 'Agree', exact: true }).dblclick();
+    await expect(dialog).toBeHidden();
+    await expect.poll(started).toEqual([1, 1, 1]);
+    await page.getByRole('tab', { name: 'Discover' }).click();
+    await expect(page).toHaveURL('/discover');
+
+    await page.reload();
+    await expect(page.getByRole('tablist')).toBeVisible();
+    await expect.poll(started).toEqual([2, 2, 2]);
+    await expect(dialog).toBeHidden();
+  },
+);
+
+journey('after reading a legal document, the question is still there', async ({ page }) => {
+  await page.goto('/');
+  await page.getByRole('link', { name: 'Privacy Policy' }).click();
+  await expect(page).toHaveURL('/legal/privacy-policy');
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await page.goBack();
+  await expect(page.getByRole('dialog')).toBeVisible();
+});

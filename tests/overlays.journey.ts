@@ -1,0 +1,127 @@
+import type { Locator, Page } from '@playwright/test';
+
+import { expect, journey } from './support/journey';
+
+/** Opens the states of one component in the catalogue and gives back those in the light theme. */
+async function openStates(page: Page, title: string) {
+  await page.goto('/settings/ui-catalog');
+  await page.getByRole('button', { name: title, exact: true }).click();
+  return page.getByTestId(`${title} in light`);
+}
+
+journey('a sheet tells who closed it, and when it is gone', async ({ page, touch }) => {
+  const name = 'As high as its content';
+  const states = await openStates(page, 'Bottom sheet');
+  const sheet = page.getByRole('dialog', { name });
+  const endings: string[] = [];
+  const expectEndings = async (...more: string[]) => {
+    endings.push(...more);
+    await expect(states.getByText(endings.join(', '), { exact: true })).toBeVisible();
+    await expect(sheet).toHaveCount(0);
+  };
+
+  await states.getByRole('button', { name }).click();
+  await sheet.getByRole('button', { name: 'Done' }).click();
+  await expectEndings('dismissed');
+
+  await states.getByRole('button', { name }).click();
+  await expect(sheet.getByText(name)).toBeInViewport();
+  await touch.drag(sheet.getByText(name), { x: 195, y: 840 });
+  await expectEndings('closed by the user', 'dismissed');
+
+  await states.getByRole('button', { name }).click();
+  await page.getByRole('button', { name: 'Close' }).click({ position: { x: 20, y: 20 } });
+  await expectEndings('closed by the user', 'dismissed');
+});
+
+journey('a sheet hides with its screen and comes back as it was', async ({ page }) => {
+  const states = await openStates(page, 'Bottom sheet');
+  await states.getByRole('button', { name: 'A screen over the sheet' }).click();
+  const sheet = page.getByRole('dialog', { name: 'A screen over the sheet' });
+  await sheet.getByPlaceholder('Name').fill('Sea and moss');
+  await sheet.getByRole('button', { name: 'Open another screen' }).click();
+  await expect(sheet).toHaveCount(0);
+
+  await page.getByRole('button', { name: 'Back' }).last().click();
+  await expect(sheet.getByPlaceholder('Name')).toHaveValue('Sea and moss');
+  await expect(states.getByText('dismissed')).toHaveCount(0);
+});
+
+journey('the back button closes what lies on top', async ({ page }) => {
+  const states = await openStates(page, 'Bottom sheet');
+  const lower = page.getByRole('dialog', { name: 'A sheet over a sheet' });
+  const upper = page.getByRole('dialog', { name: 'The second sheet' });
+  const alert = page.getByText('Close both sheets?');
+  await states.getByRole('button', { name: 'A sheet over a sheet' }).click();
+  await lower.getByRole('button', { name: 'The second sheet' }).click();
+  await upper.getByRole('button', { name: 'Ask something' }).click();
+  await expect(alert).toBeVisible();
+
+  await page.keyboard.press('Escape');
+  await expect(alert).toBeHidden();
+  await expect(upper).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(upper).toHaveCount(0);
+  await expect(lower).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(lower).toHaveCount(0);
+});
+
+journey('a field in a sheet stays above the keyboard', async ({ page, device }) => {
+  const states = await openStates(page, 'Bottom sheet');
+  await states.getByRole('button', { name: 'A field above the keyboard' }).click();
+  const field = page.getByRole('dialog').getByPlaceholder('Name');
+  await field.click();
+  await device.set('keyboard.height', 320);
+  const bottomOf = async () => {
+    const box = await page.getByRole('button', { name: 'Done' }).boundingBox();
+    return box && box.y + box.height;
+  };
+  await expect.poll(bottomOf).toBeLessThanOrEqual(844 - 320);
+  await device.set('keyboard.height', 0);
+  await expect.poll(bottomOf).toBeGreaterThan(844 - 100);
+});
+
+journey('an alert says once that it is over, however it ends', async ({ page }) => {
+  const states = await openStates(page, 'Alert dialog');
+  const events: string[] = [];
+  const expectEvents = async (...more: string[]) => {
+    events.push(...more);
+    await expect(states.getByText(events.join(', '), { exact: true })).toBeVisible();
+  };
+  const ask = states.getByRole('button', { name: 'Ask to confirm' });
+
+  await ask.click();
+  await page.getByRole('button', { name: 'Delete' }).click();
+  await expectEvents('deleted', 'over');
+  await ask.click();
+  await page.getByTestId('alert-dialog-overlay').click({ position: { x: 20, y: 20 } });
+  await expectEvents('kept', 'over');
+
+  await states.getByRole('button', { name: 'Two at once' }).click();
+  await expect(page.getByText('Second question')).toBeVisible();
+  await expectEvents('first over');
+  await page.getByRole('button', { name: 'Keep it' }).click();
+  await expectEvents('kept', 'second over');
+
+  await states.getByRole('button', { name: 'Ask without a way out' }).click();
+  await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: 'Restart' }).click();
+  await expectEvents('restarted', 'over');
+});
+
+journey('toasts leave the page under them usable', async ({ page }) => {
+  const states = await openStates(page, 'Toast');
+  const button = states.getByRole('button', { name: 'Long toast' });
+  await button.click();
+  const toast = page.getByText('Save this design to every collection').last();
+  await expect(toast).toBeVisible();
+
+  const topOf = async (place: Locator) => (await place.boundingBox())?.y ?? NaN;
+  const distance = async () => (await topOf(button)) - (await topOf(toast));
+  await button.hover();
+  await page.mouse.wheel(0, await distance());
+  await expect.poll(distance).toBeCloseTo(0, -1);
+  await button.click();
+  await expect(page.getByText('Save this design to every collection')).toHaveCount(2);
+});

@@ -1,0 +1,107 @@
+/**
+ * What the file system module needs of a phone, over a temporary folder of this machine. The
+ * module's own script code runs on top of it as it does in the app.
+ */
+const { Buffer } = require('node:buffer');
+const fs = require('node:fs');
+const { tmpdir } = require('node:os');
+const { join } = require('node:path');
+const { fileURLToPath, pathToFileURL } = require('node:url');
+
+const root = fs.mkdtempSync(join(tmpdir(), 'parvelo-phone-'));
+process.on('exit', () => fs.rmSync(root, { recursive: true, force: true }));
+for (const folder of ['documents', 'cache']) fs.mkdirSync(join(root, folder));
+const folderUri = (name) => `${pathToFileURL(join(root, name))}/`;
+
+class Path {
+  constructor(uri) {
+    this.uri = uri;
+  }
+  validatePath() {}
+  get path() {
+    return fileURLToPath(this.uri);
+  }
+  get exists() {
+    return fs.existsSync(this.path);
+  }
+  delete() {
+    fs.rmSync(this.path, { recursive: true });
+  }
+}
+
+class FileSystemFile extends Path {
+  // Form data takes it for a file by this tag.
+  get [Symbol.toStringTag]() {
+    return 'File';
+  }
+  get size() {
+    return this.exists ? fs.statSync(this.path).size : 0;
+  }
+  get type() {
+    return this.uri.endsWith('.png') ? 'image/png' : '';
+  }
+  write(content, { append = false } = {}) {
+    fs.writeFileSync(this.path, content, { flag: append ? 'a' : 'w' });
+  }
+  copySync(destination) {
+    fs.copyFileSync(this.path, destination.path);
+  }
+  moveSync(destination) {
+    fs.renameSync(this.path, destination.path);
+    this.uri = destination.uri;
+  }
+  async bytes() {
+    return new Uint8Array(fs.readFileSync(this.path));
+  }
+  open() {
+    let rest = fs.readFileSync(this.path);
+    return {
+      readBytes: (count) => {
+        const bytes = new Uint8Array(rest.subarray(0, count));
+        rest = rest.subarray(count);
+        return bytes;
+      },
+      close: () => {},
+    };
+  }
+}
+
+class FileSystemDirectory extends Path {
+  create() {
+    fs.mkdirSync(this.path, { recursive: true });
+  }
+  listAsRecords() {
+    return fs.readdirSync(this.path, { withFileTypes: true }).map((entry) => ({
+      isDirectory: entry.isDirectory(),
+      uri: String(pathToFileURL(join(this.path, entry.name))),
+    }));
+  }
+}
+
+const downloads = new Map();
+
+module.exports = {
+  __esModule: true,
+  default: {
+    FileSystemFile,
+    FileSystemDirectory,
+    documentDirectory: folderUri('documents'),
+    cacheDirectory: folderUri('cache'),
+    info: (uri) => {
+      const stats = fs.statSync(fileURLToPath(uri), { throwIfNoEntry: false });
+      return { exists: Boolean(stats), isDirectory: stats ? stats.isDirectory() : null };
+    },
+    addListener: () => ({ remove: () => {} }),
+    cancelDownloadAsync: (id) => downloads.get(id)?.abort(),
+    async downloadFileAsync(url, to, _options, id) {
+      const controller = new AbortController();
+      downloads.set(id, controller);
+      const response = await fetch(url, { signal: controller.signal });
+      if (!response.ok) throw new Error(`response has status: ${response.status}`);
+      // As on the phone, a download that breaks off leaves behind what had arrived.
+      fs.writeFileSync(to.path, 'half');
+      fs.writeFileSync(to.path, Buffer.from(await response.arrayBuffer()));
+      return to.uri;
+    },
+  },
+};

@@ -1,0 +1,42 @@
+import { expect, journey } from './support/journey';
+
+journey(
+  'a guest looks around, and is sent to sign-in by what needs an account',
+  async ({ page }) => {
+    const tab = (name: string) => page.getByRole('tab', { name, exact: true });
+    await page.goto('/');
+    await tab('Discover').click();
+    await expect(page).toHaveURL('/discover');
+    await expect(tab('Discover')).toHaveAttribute('aria-selected', 'true');
+
+    for (const [name, path] of [
+      ['Messages', '/(tabs)/messages'],
+      ['Me', '/(tabs)/profile'],
+    ] as const) {
+      await tab(name).click();
+      await expect(page).toHaveURL(`/login?${new URLSearchParams({ redirect: path })}`);
+      await page.goBack();
+      await expect(tab('Discover')).toHaveAttribute('aria-selected', 'true');
+    }
+    await page.getByRole('button', { name: 'Create' }).click();
+    await expect(page).toHaveURL('/login');
+  },
+);
+
+journey('a signed-in user reaches every tab and can create', async ({ page, signedInAs }) => {
+  await signedInAs('linxi');
+  await page.goto('/');
+  for (const [name, path] of [
+    ['Messages', '/messages'],
+    ['Me', '/profile'],
+    ['Discover', '/discover'],
+    ['Home', '/'],
+  ] as const) {
+    await page.getByRole('tab', { name, exact: true }).click();
+    await expect(page).toHaveURL(path);
+    await expect(page.getByRole('tab', { selected: true })).toHaveAccessibleName(name);
+  }
+  await page.getByRole('button', { name: 'Create' }).click();
+  await expect(page.getByText('Coming soon')).toBeVisible();
+  await expect(page).toHaveURL('/');
+});
