@@ -29,6 +29,9 @@ export async function startStandIn(
   return { ...talkTo(origin), stop: () => child.kill() };
 }
 
+/** The stand-in has no brand font; the system's takes its place. */
+const MISSING = ['GET /app/font/:name'];
+
 /**
  * Routes are written as "PATCH /palettes/moss", with the path below /api, or on the host for
  * pictures. ":id" stands for any segment, and "*" at the end for any rest.
@@ -44,9 +47,9 @@ function talkTo(origin: string) {
     return (await response.json()).data;
   }
 
-  let mayFail: string[] = [];
+  let mayFail = MISSING;
   async function arm(route: string, setting: Switch): Promise<number> {
-    mayFail.push(route);
+    mayFail = [...mayFail, route];
     return tell('arm', route, setting);
   }
 
@@ -54,7 +57,7 @@ function talkTo(origin: string) {
     origin,
 
     async reset(): Promise<void> {
-      mayFail = [];
+      mayFail = MISSING;
       await tell('reset');
     },
 
@@ -75,7 +78,9 @@ function talkTo(origin: string) {
     },
 
     /** A journey provokes a refusal, such as a wrong password, so the browser may complain. */
-    expectRefusal: (route: string) => void mayFail.push(route),
+    expectRefusal(route: string): void {
+      mayFail = [...mayFail, route];
+    },
     isExpectedToFail: (url: string): boolean =>
       mayFail.some((route) => matchesRoute(route, route.split(' ')[0] ?? '', url)),
 

@@ -1,10 +1,9 @@
-import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
 import { useLingui } from '@lingui/react';
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaFrame } from 'react-native-safe-area-context';
 
-import { BottomSheet } from '@/components/ui/bottom-sheet';
+import { BottomSheet, BottomSheetScrollView } from '@/components/ui/bottom-sheet';
 import { Button } from '@/components/ui/button';
 import { useActiveTheme } from '@/components/ui/screen-theme';
 import { showToast } from '@/components/ui/toast';
@@ -16,8 +15,8 @@ import { isBusy } from './download-store';
 import { canJumpToUpdate } from './install';
 import { AndroidUpdateArea, useAndroidInAppUpdate } from './update-area';
 
-/** Of the window's height. Longer release notes scroll, and the buttons stay in sight. */
-const NOTES_SHARE = 0.4;
+/** Of the window's height. What does not fit scrolls, and the buttons stay in sight. */
+const SHEET_SHARE = 0.8;
 
 type SheetProps = { visible: boolean; latest: Release | null };
 
@@ -107,19 +106,22 @@ function ReleaseSheet({ latest, subtitle, children, ...sheet }: ReleaseSheetProp
   const { height } = useSafeAreaFrame();
   const title = _('ugR9rb' /* Version {0} is available */, { 0: latest.versionName });
   return (
-    <BottomSheet theme={theme} accessibilityLabel={title} {...sheet}>
-      <View className="gap-4 px-panel-inset pb-4 pt-2">
-        <View className="gap-1">
+    <BottomSheet
+      theme={theme}
+      accessibilityLabel={title}
+      maxContentHeight={height * SHEET_SHARE}
+      {...sheet}
+    >
+      <View className="shrink gap-4 px-panel-inset pb-4 pt-2">
+        <BottomSheetScrollView className="grow-0 shrink">
           <Typography className="text-xl font-bold">{title}</Typography>
           {subtitle && (
-            <Typography className="text-sm text-muted-foreground">{subtitle}</Typography>
+            <Typography className="mt-1 text-sm text-muted-foreground">{subtitle}</Typography>
           )}
-        </View>
-        {latest.releaseNotes !== '' && (
-          <BottomSheetScrollView style={{ maxHeight: height * NOTES_SHARE }}>
-            <Typography className="text-sm-prose">{latest.releaseNotes}</Typography>
-          </BottomSheetScrollView>
-        )}
+          {latest.releaseNotes !== '' && (
+            <Typography className="mt-4 text-sm-prose">{latest.releaseNotes}</Typography>
+          )}
+        </BottomSheetScrollView>
         <View className="gap-2">{children}</View>
       </View>
     </BottomSheet>

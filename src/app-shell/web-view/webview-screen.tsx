@@ -80,6 +80,7 @@ function SitePage({ address, firstTitle, isFullBleed }: SitePageProps) {
   const [start, setStart] = useState({ address, number: 0 });
   const currentAddress = useRef(address);
 
+  const hasPage = useRef(false);
   const hasLeft = useRef(false);
   const canPageGoBack = useRef(false);
   const isBackPending = useRef(false);
@@ -109,6 +110,7 @@ function SitePage({ address, firstTitle, isFullBleed }: SitePageProps) {
   });
 
   function handleReport(report: PageReport) {
+    hasPage.current = true;
     if (report.type === 'url') {
       if (report.canGoBack !== undefined) {
         canPageGoBack.current = report.canGoBack;
@@ -136,8 +138,8 @@ function SitePage({ address, firstTitle, isFullBleed }: SitePageProps) {
     if (/^(https?|mailto|tel):/i.test(url)) {
       openUrl(url).catch((error) => logger.warn('No app opens the link of a page', error));
     }
-    // The first address only led away, so there is nothing to come back to.
-    if (state === 'loading') whenFocused(() => router.back());
+    // An address that only leads away leaves nothing to come back to.
+    if (!hasPage.current) whenFocused(() => router.back());
   }
 
   function restart() {
@@ -190,7 +192,11 @@ function SitePage({ address, firstTitle, isFullBleed }: SitePageProps) {
             className="justify-center"
             style={[StyleSheet.absoluteFill, { backgroundColor: background }]}
           >
-            <LoadError title={_('ZD0kav' /* Loading failed */)} onRetry={restart} />
+            <LoadError
+              title={_('ZD0kav' /* Loading failed */)}
+              isOnCard={!isFullBleed}
+              onRetry={restart}
+            />
           </View>
         )}
       </View>

@@ -10,7 +10,7 @@ import {
   ControlForegroundProvider,
 } from './control-foreground';
 import { useControlLabelFontScaleCeiling } from './font-scale';
-import { MOTION_TOKENS, TYPOGRAPHY_TOKENS } from './tokens';
+import { MINIMUM_TOUCH_TARGET, MOTION_TOKENS, TYPOGRAPHY_TOKENS } from './tokens';
 
 const QUIET_FOREGROUND = controlForeground(
   'text-secondary-foreground',
@@ -76,6 +76,9 @@ export const CHIP_LABEL_BASE_FONT_SIZE = {
 } as const;
 export const TABS_LABEL_BASE_FONT_SIZE = TYPOGRAPHY_TOKENS.base.fontSize;
 
+/** The small size is 40 high. */
+const SMALL_HIT_SLOP = (MINIMUM_TOUCH_TARGET - 40) / 2;
+
 const PRESS_ANIMATION = { scale: { timingConfig: { duration: MOTION_TOKENS.pressOut } } };
 
 const LabelColorContext = createContext<string | undefined>(undefined);
@@ -124,6 +127,7 @@ function ButtonRoot({
             className,
           )}
           feedbackVariant="scale"
+          hitSlop={size === 'sm' ? SMALL_HIT_SLOP : undefined}
           isDisabled={disabled}
           isIconOnly={size === 'icon'}
           role={role}

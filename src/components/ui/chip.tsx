@@ -8,6 +8,8 @@ import { useControlLabelFontScaleCeiling } from './font-scale';
 
 export type ChipProps = ComponentProps<typeof KitChip>;
 
+const HIT_SLOP = { top: 10, bottom: 10 };
+
 /** What pressing and being disabled look like on chips and badges. */
 export const pressClasses = ({ onPress, disabled }: Pick<ChipProps, 'onPress' | 'disabled'>) =>
   cn(onPress && 'active:opacity-pressed!', disabled && 'opacity-disabled!');
@@ -23,6 +25,7 @@ export function Chip({
   return (
     <KitChip
       {...ariaState({ ...accessibilityState, disabled: disabled ?? undefined })}
+      hitSlop={onPress ? HIT_SLOP : undefined}
       role={onPress ? 'button' : undefined}
       tabIndex={onPress ? 0 : -1}
       {...props}

@@ -5,6 +5,8 @@ import { type ComponentProps, createContext, useContext } from 'react';
 import { ariaState } from './accessibility-state';
 import { cn } from './class-names';
 
+const HIT_SLOP = { top: 8, bottom: 8, left: 16, right: 16 };
+
 type Group = { value?: string; onValueChange: (value: string) => void; disabled: boolean };
 
 const GroupContext = createContext<Group | null>(null);
@@ -58,7 +60,8 @@ export function RadioGroupItem({
         disabled && 'opacity-disabled',
         className,
       )}
-      hitSlop={16}
+      // Up and down only as far as the next item's own.
+      hitSlop={HIT_SLOP}
       isDisabled={disabled}
       isSelected={checked}
       onSelectedChange={() => group.onValueChange(value)}

@@ -65,6 +65,7 @@ export function Toggle({
           className,
         )}
         disabled={disabled}
+        hitSlop={4}
         onPress={(event) => {
           onPressedChange?.(!pressed);
           onPress?.(event);

@@ -73,7 +73,7 @@ function DialogSample() {
     showToast(_('REJxIo' /* Dialog completed */));
   };
   return (
-    <>
+    <View>
       <Button accessibilityLabel={_('dpvfH8' /* Open dialog */)} onPress={() => setIsOpen(true)}>
         <Icon as={SquaresFour} size={20} />
         <Button.Label>{_('dpvfH8' /* Open dialog */)}</Button.Label>
@@ -96,6 +96,6 @@ function DialogSample() {
           </DialogFooter>
         </DialogContent>
       </Dialog>
-    </>
+    </View>
   );
 }

@@ -18,6 +18,7 @@ import { CatalogSection } from './catalog-section';
 import { FeedbackSection } from './feedback-section';
 import { FieldSection } from './field-section';
 import { FoundationSection } from './foundation-section';
+import { SelectionSection } from './selection-section';
 import { STATE_SECTIONS } from './states/state-sections';
 import { StateSection, type StateSectionEntry } from './states/state-section';
 import { OverlaySection } from './overlay-section';
@@ -62,6 +63,12 @@ const SECTIONS: Section[] = [
     title: 'iPNEuD' /* Fields */,
     description: 'gOocB4' /* One line, several lines, a select */,
     Content: FieldSection,
+  },
+  {
+    index: '05',
+    title: 'RSY0Ka' /* Selection controls */,
+    description: 'zhow6B' /* Ticks, switches, radios and tabs */,
+    Content: SelectionSection,
   },
   {
     index: '06',

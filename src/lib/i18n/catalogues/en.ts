@@ -331,6 +331,7 @@ export const messages: Record<string, string> = {
   'dkSgmO': 'Success toast',
   'dpvfH8': 'Open dialog',
   'dv7bj1': 'Text field',
+  'dwnF4l': "The download didn't finish. Check your connection.",
   'e3RSjf': 'Disabled checkbox',
   'e5U2Ej': "Couldn't prepare your images. Try a different one.",
   'e6Wh3E': 'Device model',

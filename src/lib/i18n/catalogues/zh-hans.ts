@@ -331,6 +331,7 @@ export const messages: Record<string, string> = {
   'dkSgmO': '成功提示',
   'dpvfH8': '打开对话框',
   'dv7bj1': '单行输入',
+  'dwnF4l': '没有下载完成，请检查网络',
   'e3RSjf': '不可用的复选框',
   'e5U2Ej': '素材没有处理成功，请换一张图片再试',
   'e6Wh3E': '设备型号',

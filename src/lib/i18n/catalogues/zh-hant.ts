@@ -331,6 +331,7 @@ export const messages: Record<string, string> = {
   'dkSgmO': '成功提示',
   'dpvfH8': '開啟對話框',
   'dv7bj1': '單行輸入',
+  'dwnF4l': '沒有下載完成，請檢查網路',
   'e3RSjf': '無法使用的核取方塊',
   'e5U2Ej': '素材沒有處理成功，請換一張圖片再試',
   'e6Wh3E': '裝置型號',
