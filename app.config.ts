@@ -22,8 +22,13 @@ const config: ExpoConfig = {
   version: '1.0.0',
   orientation: 'portrait',
   userInterfaceStyle: 'automatic',
+  icon: './assets/images/icon.png',
   android: {
     package: 'com.parvelo.app',
+    adaptiveIcon: {
+      foregroundImage: './assets/images/adaptive-icon.png',
+      backgroundColor: '#00CAE0',
+    },
     permissions: [
       'android.permission.CAMERA',
       // Hands a downloaded update to the system's installer.
@@ -50,6 +55,10 @@ const config: ExpoConfig = {
     'expo-localization',
     'expo-font',
     'expo-web-browser',
+    [
+      'expo-splash-screen',
+      { image: './assets/images/splash-icon.png', imageWidth: 160, backgroundColor: '#0B0E0E' },
+    ],
   ],
 };
 

@@ -1,7 +1,7 @@
 import { serveStatic } from '@hono/node-server/serve-static';
 
 import { artwork, isStyleName, print, STYLE_NAMES, type Art, type Frame } from './art/artwork';
-import { campaign, CAMPAIGNS, deck, isCampaign, type CampaignName } from './art/covers';
+import { campaign, CAMPAIGNS, deck, groupCode, isCampaign, type CampaignName } from './art/covers';
 import { garment, isClothColour, isProduct, printed, type Garment } from './art/garments';
 import { portrait } from './art/people';
 import type { Drawn } from './art/picture';
@@ -43,6 +43,8 @@ export function coverPicture(seed: string | number): Picture {
 }
 
 export const bannerPicture = (name: CampaignName) => address('banner', `${name}.jpg`);
+/** A code to scan: square for the screen, tall for the photo album. */
+export const groupCodePicture = (shape: 'square' | 'tall') => address('group-code', `${shape}.png`);
 export const BANNER_FILM = {
   film: address('film', 'banner.mp4'),
   still: address('film', 'banner.webp'),
@@ -84,6 +86,15 @@ const KINDS: Record<string, (...parts: string[]) => Drawn | undefined> = {
   banner(name = '') {
     if (!isCampaign(name)) return;
     return { markup: campaign(CAMPAIGNS[name], sheet(1500, 1000)), width: 1500, height: 1000 };
+  },
+  'group-code'(shape) {
+    const height = { square: 900, tall: 1200 }[shape ?? ''];
+    if (!height) return;
+    return {
+      markup: groupCode('https://parvelo.invalid/beta', sheet(900, height)),
+      width: 900,
+      height,
+    };
   },
 };
 

@@ -1,5 +1,1 @@
-import { Redirect } from 'expo-router';
-
-export default function RedirectRoute() {
-  return <Redirect href="/" />;
-}
+export { AppLaunchRedirect as default } from '@/app-shell/tab-redirect';

@@ -1,5 +1,1 @@
-import { Redirect } from 'expo-router';
-
-export default function RedirectRoute() {
-  return <Redirect href="/profile" />;
-}
+export { CreateRedirect as default } from '@/app-shell/tab-redirect';

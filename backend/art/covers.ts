@@ -1,10 +1,12 @@
 /** Pictures that announce something: topics, banners, and the cards of the app's own tools. */
-import { artwork, type Art, type Frame } from './artwork';
+import { create } from 'qrcode';
+
+import { artwork, print, type Art, type Frame } from './artwork';
 import { printed, product, type Garment } from './garments';
 import { lettering, wordWidth } from './lettering';
 import { lightness, mix, PALETTES } from './palette';
 import { seededRandom } from './random';
-import { circle, clipped, curve, around, fill, place, rect, soft, star, times } from './svg';
+import { circle, clipped, curve, el, around, fill, place, rect, soft, star, times } from './svg';
 
 /** Three artworks fanned out like cards; their middle survives a crop to 2:1. */
 export function deck(
@@ -170,3 +172,42 @@ export const CAMPAIGNS = {
 } satisfies Record<string, Campaign>;
 export type CampaignName = keyof typeof CAMPAIGNS;
 export const isCampaign = (name: string): name is CampaignName => Object.hasOwn(CAMPAIGNS, name);
+
+/** An invitation to scan, with the face of the app in its middle. */
+export function groupCode(link: string, { width, height }: Frame): string {
+  const { modules } = create(link, { errorCorrectionLevel: 'H' });
+  const size = width * 0.66;
+  const cell = size / modules.size;
+  const top = (height - size) / 2 + height * 0.05;
+  const dots = times(modules.size ** 2, (index) =>
+    modules.data[index]
+      ? rect(
+          (index % modules.size) * cell,
+          Math.floor(index / modules.size) * cell,
+          cell,
+          cell,
+          '#16181D',
+        )
+      : '',
+  );
+  const frame = width * 0.055;
+  const mascot = { x: size * 0.38, y: size * 0.38, width: size * 0.24, height: size * 0.24 };
+  return [
+    rect(0, 0, width, height, '#FFC94A'),
+    lettering('BETA CLUB', width / 2, top - frame - height * 0.1, {
+      size: width * 0.07,
+      weight: 0.17,
+      spacing: 0.2,
+      colour: '#16181D',
+    }),
+    rect(width * 0.17 - frame, top - frame, size + frame * 2, size + frame * 2, '#FFFFFF', {
+      rx: frame,
+    }),
+    place(
+      { x: width * 0.17, y: top },
+      el('g', { shapeRendering: 'crispEdges' }, dots),
+      circle(size / 2, size / 2, size * 0.13, '#FFFFFF'),
+      print({ style: 'mascot', seed: 62 }, mascot, '#FFFFFF'),
+    ),
+  ].join('');
+}

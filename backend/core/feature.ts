@@ -14,6 +14,8 @@ export type Parts = {
   people: People;
   uploads: Uploads;
   once: Once;
+  /** Records that several features read or change: made by the first that asks, then the same. */
+  shared: <Store>(create: (parts: Parts) => Store) => Store;
 };
 
 /**
@@ -24,9 +26,9 @@ export type Feature<State = never> = (parts: Parts) => { seed: (state: State) =>
 
 /** What `backend.seed` of a test takes: a state for any feature, by its name. */
 export type Seeds<Features> = {
-  [Name in keyof Features]?: Features[Name] extends (parts: Parts) => {
-    seed: (state: infer State) => void;
-  }
-    ? State
+  [Name in keyof Features]?: Features[Name] extends (parts: Parts) => infer Result
+    ? Exclude<Result, void> extends { seed: (state: infer State) => void }
+      ? State
+      : never
     : never;
 };

@@ -3,7 +3,7 @@ import { Hono } from 'hono';
 import { createAuth } from '../auth';
 import { FIRST_PEOPLE } from '../first-people';
 import { HERE, Refusal, type Env } from './answers';
-import type { Feature } from './feature';
+import type { Feature, Parts } from './feature';
 import { createOnce } from './once';
 import { createPeople, type Tables } from './people';
 import { createRequestLog } from './request-log';
@@ -50,7 +50,18 @@ export function createStandIn({ features, serveWebApp, generous }: Options) {
 
   const api = app.basePath('/api');
   api.on(['GET', 'POST'], '/auth/*', (call) => auth.answer(call.req.raw));
-  const parts = { api, site: app, people, once: createOnce(), uploads: createUploads(app) };
+  const stores = new Map<unknown, unknown>();
+  const parts: Parts = {
+    api,
+    site: app,
+    people,
+    once: createOnce(),
+    uploads: createUploads(app),
+    shared<Store>(create: (parts: Parts) => Store) {
+      if (!stores.has(create)) stores.set(create, create(parts));
+      return stores.get(create) as Store;
+    },
+  };
   const seeds: Record<string, ((state: never) => void) | undefined> = {};
   for (const [name, feature] of Object.entries(features)) seeds[name] = feature(parts)?.seed;
   api.all('*', () => {

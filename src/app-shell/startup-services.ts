@@ -19,7 +19,10 @@ export function setupFocusManager(): void {
 
 /** Online means that the internet can be reached; while nobody knows, it counts as offline. */
 export async function setupOnlineManager(): Promise<void> {
-  const { isInternetReachable } = await getNetworkStateAsync();
+  const state = await getNetworkStateAsync().catch(() => null);
+  // A phone that cannot tell is taken for online, or every query would wait for ever.
+  if (!state) return;
+  const { isInternetReachable } = state;
   logger.debug('Initial network state', { isInternetReachable });
   onlineManager.setOnline(Boolean(isInternetReachable));
   onlineManager.setEventListener((setOnline) => {

@@ -1,6 +1,6 @@
 import { randomUuid } from '@/platform/random-uuid';
 
-import { ApiError } from './api-errors';
+import { readApiFailure } from './api-errors';
 import { storage } from './storage';
 
 export type Attempt = {
@@ -50,8 +50,10 @@ export function readAttempt(
 
 /** True when the server may have acted, or may still accept the same request. */
 export function shouldRetainAfterError(error: unknown): boolean {
-  if (!(error instanceof ApiError)) return true;
-  return error.status >= 500 || [408, 425, 429].includes(error.status);
+  const { code, status } = readApiFailure(error);
+  // A refusal inside a successful answer has a code and no status.
+  if (status === null) return code === null;
+  return status >= 500 || [408, 425, 429].includes(status);
 }
 
 function acquireIdempotencyKey(scope: string, identity: string, maxAgeMs: number | null): string {

@@ -1,4 +1,4 @@
-import { deviceSetting, parveloDevice } from './browser-console';
+import { deviceSetting, parveloDevice, recordDeviceCall } from './browser-console';
 
 type Native = typeof import('./clipboard');
 
@@ -6,5 +6,7 @@ type Native = typeof import('./clipboard');
 export const readClipboard: Native['readClipboard'] = async () =>
   deviceSetting('clipboard.text', '');
 
-export const writeClipboard: Native['writeClipboard'] = async (text) =>
+export const writeClipboard: Native['writeClipboard'] = async (text) => {
+  recordDeviceCall('clipboard.write', text);
   parveloDevice.set('clipboard.text', text);
+};

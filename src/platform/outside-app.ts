@@ -11,34 +11,40 @@ type Visit<Answer> = {
   answers: Record<string, Answer>;
 };
 
-const SCREEN_STYLE = `position: fixed; inset: 0; z-index: 2147483647; display: flex;
-  flex-direction: column; justify-content: flex-end; gap: 12px; padding: 24px;
-  background: #f7f8f8; color: #18181b; font: 16px/24px system-ui, sans-serif`;
-const TITLE_STYLE = 'margin: 0; font-size: 24px; line-height: 32px';
-const TEXT_STYLE = 'margin: 0 0 auto; color: #5e777b; white-space: pre-line';
-const BUTTON_STYLE = `min-height: 48px; border: 1px solid #7f9297; border-radius: 16px; font: inherit;
-  font-weight: 600; background: none; color: inherit; cursor: pointer`;
+const COVER_STYLE = `position: fixed; inset: 0; z-index: 2147483647; display: flex;
+  align-items: end; justify-content: center; padding: 12px; background: rgba(11, 14, 14, 0.72)`;
+const PANEL_STYLE = `display: flex; flex-direction: column; gap: 12px; box-sizing: border-box;
+  width: 100%; max-width: 420px; padding: 24px; border-radius: 24px; background: #fff;
+  color: #18181b; font: 16px/24px system-ui, sans-serif`;
+const TITLE_STYLE = 'color: #5e777b; font-size: 14px; line-height: 20px';
+const TEXT_STYLE = 'margin-bottom: 12px; font-size: 18px; font-weight: 600; white-space: pre-line';
+const BUTTON_STYLE = `min-height: 48px; border: 0; border-radius: 16px; font: inherit;
+  font-weight: 600; cursor: pointer`;
+const FIRST_BUTTON_STYLE = `${BUTTON_STYLE}; background: #18181b; color: #fff`;
+const OTHER_BUTTON_STYLE = `${BUTTON_STYLE}; background: #f0f1f3; color: #18181b`;
 
 let visits = 0;
 
 export function visitOutsideApp<Answer>({ app, text, answers }: Visit<Answer>): Promise<Answer> {
   return new Promise((resolve) => {
-    const screen = element('div', SCREEN_STYLE);
-    screen.setAttribute('role', 'dialog');
-    screen.setAttribute('aria-modal', 'true');
-    screen.setAttribute('aria-label', app);
-    screen.append(element('h1', TITLE_STYLE, app), element('p', TEXT_STYLE, text));
-    for (const [label, answer] of Object.entries(answers)) {
-      const button = element('button', BUTTON_STYLE, label);
+    const cover = element('div', COVER_STYLE);
+    const panel = element('div', PANEL_STYLE);
+    panel.setAttribute('role', 'dialog');
+    panel.setAttribute('aria-modal', 'true');
+    panel.setAttribute('aria-label', app);
+    panel.append(element('div', TITLE_STYLE, app), element('div', TEXT_STYLE, text));
+    for (const [index, [label, answer]] of Object.entries(answers).entries()) {
+      const button = element('button', index ? OTHER_BUTTON_STYLE : FIRST_BUTTON_STYLE, label);
       button.addEventListener('click', () => {
-        screen.remove();
+        cover.remove();
         visits -= 1;
         if (visits === 0) setInBackground(false);
         resolve(answer);
       });
-      screen.append(button);
+      panel.append(button);
     }
-    document.body.append(screen);
+    cover.append(panel);
+    document.body.append(cover);
     visits += 1;
     if (visits === 1) setInBackground(true);
   });

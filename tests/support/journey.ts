@@ -11,6 +11,8 @@ type Options = {
   language: 'en' | 'zh-Hans' | 'zh-Hant' | null;
   /** Whether the user agreed to the privacy policy at an earlier start. */
   consent: boolean;
+  /** Whether the app will log errors that no failed call announces, such as an unreadable file. */
+  provoked: boolean;
 };
 
 type Fixtures = {
@@ -32,6 +34,7 @@ const LOG_ENTRY = /\d{4}-\d\d-\d\dT\S+ ERROR /;
 export const journey = test.extend<Options & Fixtures, { standIn: Backend }>({
   language: ['en', { option: true }],
   consent: [true, { option: true }],
+  provoked: [false, { option: true }],
 
   standIn: [
     // eslint-disable-next-line no-empty-pattern -- the runner insists on this form
@@ -48,7 +51,7 @@ export const journey = test.extend<Options & Fixtures, { standIn: Backend }>({
   },
   baseURL: ({ standIn }, provide) => provide(standIn.origin),
 
-  page: async ({ page, backend, language, consent }, provide) => {
+  page: async ({ page, backend, language, consent, provoked }, provide) => {
     await page.addInitScript(
       (settings) => {
         if (window !== window.top) return;
@@ -67,13 +70,13 @@ export const journey = test.extend<Options & Fixtures, { standIn: Backend }>({
 
     const faults: string[] = [];
     page.on('pageerror', (error) => faults.push(error.stack ?? error.message));
-    let provoked = false;
+    let isProvoked = provoked;
     page.on('console', (line) => {
       if (line.type() !== 'error') return;
       // The browser reports each failed call first, and then the app logs what it made of it.
       const { url } = line.location();
-      if (backend.isExpectedToFail(url) || line.text().includes(OFFLINE)) provoked = true;
-      else if (!provoked || !LOG_ENTRY.test(line.text())) faults.push(`${line.text()} (${url})`);
+      if (backend.isExpectedToFail(url) || line.text().includes(OFFLINE)) isProvoked = true;
+      else if (!isProvoked || !LOG_ENTRY.test(line.text())) faults.push(`${line.text()} (${url})`);
     });
     await provide(page);
     if (faults.length > 0) throw new Error(`The page reported errors:\n${faults.join('\n')}`);

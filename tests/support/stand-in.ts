@@ -11,8 +11,10 @@ import type { Features } from '../../backend/server';
 export type Backend = ReturnType<typeof talkTo>;
 
 /** Starts a stand-in backend on a free port. It ends with `stop`, or with the process that asked. */
-export async function startStandIn(): Promise<Backend & { stop: () => void }> {
-  const child = fork('backend/server.ts', ['--port', '0', '--generous'], {
+export async function startStandIn(
+  options: string[] = [],
+): Promise<Backend & { stop: () => void }> {
+  const child = fork('backend/server.ts', ['--port', '0', '--generous', ...options], {
     execArgv: ['--import', 'tsx'],
     env: { ...process.env, NODE_ENV: 'development' },
     // Its codes would drown the test's own output; what goes wrong in it must be seen.
@@ -26,6 +28,9 @@ export async function startStandIn(): Promise<Backend & { stop: () => void }> {
   ]);
   return { ...talkTo(origin), stop: () => child.kill() };
 }
+
+/** The stand-in has no brand font; the system's takes its place. */
+const MISSING = ['GET /app/font/:name'];
 
 /**
  * Routes are written as "PATCH /palettes/moss", with the path below /api, or on the host for
@@ -42,9 +47,9 @@ function talkTo(origin: string) {
     return (await response.json()).data;
   }
 
-  let mayFail: string[] = [];
+  let mayFail = MISSING;
   async function arm(route: string, setting: Switch): Promise<number> {
-    mayFail.push(route);
+    mayFail = [...mayFail, route];
     return tell('arm', route, setting);
   }
 
@@ -52,7 +57,7 @@ function talkTo(origin: string) {
     origin,
 
     async reset(): Promise<void> {
-      mayFail = [];
+      mayFail = MISSING;
       await tell('reset');
     },
 
@@ -73,7 +78,9 @@ function talkTo(origin: string) {
     },
 
     /** A journey provokes a refusal, such as a wrong password, so the browser may complain. */
-    expectRefusal: (route: string) => void mayFail.push(route),
+    expectRefusal(route: string): void {
+      mayFail = [...mayFail, route];
+    },
     isExpectedToFail: (url: string): boolean =>
       mayFail.some((route) => matchesRoute(route, route.split(' ')[0] ?? '', url)),
 

@@ -408,7 +408,7 @@ function midcentury({ width, height, random, ground, ink, tones }: Sheet): strin
     place(
       { x, y, turn },
       line(`M0 0V${-tall}`, ink, 6),
-      ...times2(6, (index) =>
+      times(6, (index) =>
         place(
           { y: -tall * (0.25 + index * 0.13), turn: index % 2 ? 48 : -48 },
           fill(leaf(tall * 0.26, tall * 0.085), random.chance(0.5) ? ink : 'none', {
@@ -444,11 +444,9 @@ function midcentury({ width, height, random, ground, ink, tones }: Sheet): strin
     )
   );
 }
-const times2 = (count: number, draw: (index: number) => string) =>
-  Array.from({ length: count }, (_, index) => draw(index));
 
 /** Soft light with one sharp form in it. */
-function aura({ width, height, random, tones, ink, ground }: Sheet): string {
+function aura({ width, height, random, tones, ground }: Sheet): string {
   const colours = random.mixed(tones);
   const size = Math.min(width, height);
   const glow = (x: number, y: number, r: number, colour: string) => {
@@ -513,7 +511,7 @@ function aura({ width, height, random, tones, ink, ground }: Sheet): string {
       size: 24,
       weight: 0.12,
       spacing: 0.7,
-      colour: light === '#FFFFFF' ? '#FFFFFF' : ink === '#FFFFFF' ? light : light,
+      colour: light,
     })
   );
 }

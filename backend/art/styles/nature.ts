@@ -281,6 +281,9 @@ function butterfly({ width, height, random, ground, ink, tones }: Sheet): string
 
 function koi({ width, height, random, ground, ink, warm, cool }: Sheet): string {
   const skin = '#FFF8EC';
+  // On light water a white fish needs an edge.
+  const rim =
+    lightness(ground) > 0.7 ? { stroke: mix(ground, ink, 0.55), strokeWidth: 12 } : undefined;
   const fish = (colour: string) => {
     const bend = random.pick([-1, 1]) * random.between(60, 110);
     const spine: Point[] = [
@@ -297,7 +300,7 @@ function koi({ width, height, random, ground, ink, warm, cool }: Sheet): string 
     const fin = (x: number, y: number, turn: number, size: number) =>
       place(
         { x, y, turn },
-        fill(leaf(size, size * 0.42), mix(skin, colour, 0.4)),
+        fill(leaf(size, size * 0.42), mix(skin, colour, rim ? 0.7 : 0.4)),
         ...[-12, 0, 12].map((lean) =>
           place({ turn: lean }, line(`M0 -20V${-size * 0.7}`, mix(colour, skin, 0.2), 4)),
         ),
@@ -319,7 +322,7 @@ function koi({ width, height, random, ground, ink, warm, cool }: Sheet): string 
       fin(bend * 0.5 - 40, 150, -145, 80) +
       fin(-bend * 0.4, 270, 160, 190) +
       fin(-bend * 0.4, 270, 200, 190) +
-      fill(outline, skin) +
+      fill(outline, skin, rim) +
       clipped(fill(outline, 'black'), ...patches) +
       circle(-36, -262, 11, ink === skin ? ground : '#1F1F24') +
       circle(36, -262, 11, '#1F1F24') +

@@ -1,6 +1,6 @@
 /** Places: pictures that fill the sheet. */
 import { lettering } from '../lettering';
-import { DARK_PALETTES, LIGHT_PALETTES, mix, visible } from '../palette';
+import { DARK_PALETTES, LIGHT_PALETTES, lightness, mix, visible } from '../palette';
 import type { Random } from '../random';
 import type { Sheet, Style } from '../sheet';
 import {
@@ -47,8 +47,9 @@ function hill(random: Random, width: number, base: number, height: number): Poin
   ]);
 }
 
+/** The land below an edge that runs from left to right. */
 const downTo = (bottom: number, edge: string, width: number) =>
-  `${edge}V${bottom}H0Z`.replace('ZV', `L${width} ${bottom}V`);
+  `${edge.replace(/Z$/, '')}L${width} ${bottom}H0Z`;
 
 const bird = (x: number, y: number, size: number, colour: string) =>
   line(
@@ -73,14 +74,9 @@ function stripedSun(x: number, y: number, r: number, top: string, bottom: string
   const paint = gradient(top, bottom);
   const bars = times(7, (index) => {
     const share = index / 7;
-    return rect(x - r, y + r * (-0.05 + share * 1.02), r * 2, r * (0.105 - share * 0.075), 'white');
+    return rect(x - r, y + r * (-0.05 + share * 1.02), r * 2, r * (0.105 - share * 0.075), 'black');
   });
-  const mask = defined(
-    'mask',
-    {},
-    rect(x - r, y - r, r * 2, r * 2, 'white'),
-    bars.replaceAll('"white"', '"black"'),
-  );
+  const mask = defined('mask', {}, rect(x - r, y - r, r * 2, r * 2, 'white'), bars);
   return paint.markup + mask.markup + el('g', { mask: mask.ref }, circle(x, y, r, paint.ref));
 }
 
@@ -104,19 +100,25 @@ function palm(random: Random, x: number, y: number, size: number, colour: string
   );
 }
 
+/** The evening sky. Over a dark ground warm colours would turn brown, so it goes through violet. */
+const dusk = (ground: string, high: string, low: string) =>
+  lightness(ground) < 0.45
+    ? gradient(mix(ground, '#3B2A6B', 0.5), mix(ground, '#E8638A', 0.62))
+    : gradient(mix(ground, high, 0.3), mix(ground, low, 0.5));
+
 function sunset({ width, height, random, ink, ground, warm, cool }: Sheet): string {
   const horizon = height * random.between(0.62, 0.7);
   const [first, second] = random.mixed(visible(warm, ground));
   const third = random.pick(cool);
   const radius = Math.min(width, height) * random.between(0.27, 0.34);
   const x = width * random.between(0.42, 0.58);
-  const sky = gradient(mix(ground, second!, 0.3), mix(ground, first!, 0.5));
+  const sky = dusk(ground, second, first);
   const land = random.pick(['sea', 'peaks', 'dunes'] as const);
   const back =
     sky.markup +
     rect(0, 0, width, height, sky.ref) +
     stripedSun(x, horizon - radius * 0.45, radius, second!, first!);
-  const dark = mix(ink, third!, 0.15);
+  const dark = lightness(ground) < 0.45 ? mix(ground, '#05060D', 0.4) : mix(ink, third, 0.15);
   if (land === 'sea') {
     const glints = times(16, (index) => {
       const depth = (index + 0.6) / 16;
@@ -255,7 +257,7 @@ function village({ width, height, random, ink, ground, warm, cool }: Sheet): str
 function city({ width, height, random, ink, ground, warm, cool }: Sheet): string {
   const [glow, second] = random.mixed(warm);
   const third = random.pick(cool);
-  const sky = gradient(mix(ground, '#000000', 0.25), mix(ground, glow!, 0.55));
+  const sky = dusk(ground, glow, second);
   const moon = circle(
     width * random.between(0.25, 0.75),
     height * 0.25,
@@ -417,5 +419,5 @@ export const scenes = {
   city: { draw: city, scene: true, palettes: DARK_PALETTES },
   waves: { draw: waves, scene: true },
   desert: { draw: desert, scene: true, palettes: LIGHT_PALETTES },
-  window: { draw: window, scene: true },
+  window: { draw: window, scene: true, palettes: LIGHT_PALETTES },
 } satisfies Record<string, Style>;

@@ -106,7 +106,6 @@ const THINGS: Record<string, (colours: Colours, random: Random) => string> = {
             main,
             edge,
           ) +
-          both('') +
           place(
             { x, y: -182 },
             fill('M-40 0Q0 -50 40 0Q0 20 -40 0Z', green, { ...edge, strokeWidth: 9 }),

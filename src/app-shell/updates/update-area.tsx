@@ -50,20 +50,21 @@ export function AndroidUpdateArea({
 }: UpdateAreaProps) {
   const { _ } = useLingui();
   switch (phase) {
-    case 'downloading': {
-      const pct = Math.round(progress * 100);
+    case 'downloading':
+    case 'verifying':
+    case 'installing': {
+      const pct = phase === 'downloading' ? Math.round(progress * 100) : 100;
       return (
-        <View className="gap-2">
+        <View className="min-h-14 justify-center gap-2">
           <DownloadProgressBar pct={pct} />
-          <Typography className="text-center text-sm tabular-nums text-muted-foreground">
-            {_('8eIrhB' /* {pct}% */, { pct })}
-          </Typography>
+          {phase === 'downloading' && (
+            <Typography className="text-center text-sm tabular-nums text-muted-foreground">
+              {_('8eIrhB' /* {pct}% */, { pct })}
+            </Typography>
+          )}
         </View>
       );
     }
-    case 'verifying':
-    case 'installing':
-      return <DownloadProgressBar pct={100} />;
     case 'ready':
       return (
         <Button size="lg" variant="brand" onPress={onInstall}>
@@ -73,8 +74,11 @@ export function AndroidUpdateArea({
     case 'error':
       return (
         <View className="gap-2">
+          <Typography aria-live="polite" className="text-center text-sm text-muted-foreground">
+            {_('dwnF4l' /* The download didn't finish. Check your connection. */)}
+          </Typography>
           <Button size="lg" variant="brand" onPress={onPrimary}>
-            {_('YvXpzm' /* Retry */)}
+            {_('YvXpzm' /* Try again */)}
           </Button>
           {errorCount >= FAILURES_BEFORE_BROWSER && (
             <Button variant="ghost" onPress={onBrowserFallback}>

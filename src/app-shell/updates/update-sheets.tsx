@@ -1,10 +1,9 @@
-import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
 import { useLingui } from '@lingui/react';
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaFrame } from 'react-native-safe-area-context';
 
-import { BottomSheet } from '@/components/ui/bottom-sheet';
+import { BottomSheet, BottomSheetScrollView } from '@/components/ui/bottom-sheet';
 import { Button } from '@/components/ui/button';
 import { useActiveTheme } from '@/components/ui/screen-theme';
 import { showToast } from '@/components/ui/toast';
@@ -16,8 +15,8 @@ import { isBusy } from './download-store';
 import { canJumpToUpdate } from './install';
 import { AndroidUpdateArea, useAndroidInAppUpdate } from './update-area';
 
-/** Of the window's height. Longer release notes scroll, and the buttons stay in sight. */
-const NOTES_SHARE = 0.4;
+/** Of the window's height. What does not fit scrolls, and the buttons stay in sight. */
+const SHEET_SHARE = 0.8;
 
 type SheetProps = { visible: boolean; latest: Release | null };
 
@@ -30,13 +29,15 @@ export function ForceUpdateSheet({ visible, latest }: SheetProps) {
 function ForceUpdate({ visible, latest }: { visible: boolean; latest: Release }) {
   const { _ } = useLingui();
   const update = useAndroidInAppUpdate(latest);
+  const isWorking = isBusy(update.phase);
   return (
     <ReleaseSheet
       visible={visible}
       latest={latest}
-      subtitle={_('YRO01J' /* Update to keep using Parvelo */)}
-      draggable={!isBusy(update.phase)}
-      onClose={exitApp}
+      subtitle={_('YRO01J' /* This version is no longer supported … */)}
+      draggable={!isWorking}
+      // A stray touch must not end a download; for that there is the button.
+      onClose={isWorking ? () => {} : exitApp}
     >
       {canJumpToUpdate(latest) ? (
         <AndroidUpdateArea {...update} />
@@ -46,7 +47,7 @@ function ForceUpdate({ visible, latest }: { visible: boolean; latest: Release })
         </Typography>
       )}
       <Button variant="ghost" onPress={exitApp}>
-        {_('XzBbTm' /* Close app */)}
+        {_('XzBbTm' /* Exit app */)}
       </Button>
     </ReleaseSheet>
   );
@@ -71,7 +72,7 @@ function SoftUpdate({ visible, latest, onClose }: SoftUpdateProps) {
   const wasStartedHere = useRef(false);
   useEffect(() => {
     if (phase === 'ready' && wasStartedHere.current) {
-      showToast(_('UoQS8y' /* Downloaded and ready to install */));
+      showToast(_('UoQS8y' /* Download finished. Ready to install. */));
     }
     if (phase === 'ready' || phase === 'idle') wasStartedHere.current = false;
     // eslint-disable-next-line react-hooks/exhaustive-deps
@@ -105,21 +106,24 @@ function ReleaseSheet({ latest, subtitle, children, ...sheet }: ReleaseSheetProp
   const { _ } = useLingui();
   const theme = useActiveTheme();
   const { height } = useSafeAreaFrame();
-  const title = _('ugR9rb' /* Version {0} is available */, { 0: latest.versionName });
+  const title = _('ugR9rb' /* Version {0} is here */, { 0: latest.versionName });
   return (
-    <BottomSheet theme={theme} accessibilityLabel={title} {...sheet}>
-      <View className="gap-4 px-panel-inset pb-4 pt-2">
-        <View className="gap-1">
+    <BottomSheet
+      theme={theme}
+      accessibilityLabel={title}
+      maxContentHeight={height * SHEET_SHARE}
+      {...sheet}
+    >
+      <View className="shrink gap-4 px-panel-inset pb-4 pt-2">
+        <BottomSheetScrollView className="grow-0 shrink">
           <Typography className="text-xl font-bold">{title}</Typography>
           {subtitle && (
-            <Typography className="text-sm text-muted-foreground">{subtitle}</Typography>
+            <Typography className="mt-1 text-sm text-muted-foreground">{subtitle}</Typography>
           )}
-        </View>
-        {latest.releaseNotes !== '' && (
-          <BottomSheetScrollView style={{ maxHeight: height * NOTES_SHARE }}>
-            <Typography className="text-sm-prose">{latest.releaseNotes}</Typography>
-          </BottomSheetScrollView>
-        )}
+          {latest.releaseNotes !== '' && (
+            <Typography className="mt-4 text-sm-prose">{latest.releaseNotes}</Typography>
+          )}
+        </BottomSheetScrollView>
         <View className="gap-2">{children}</View>
       </View>
     </BottomSheet>

@@ -80,12 +80,17 @@ function SitePage({ address, firstTitle, isFullBleed }: SitePageProps) {
   const [start, setStart] = useState({ address, number: 0 });
   const currentAddress = useRef(address);
 
+  const hasPage = useRef(false);
   const hasLeft = useRef(false);
   const canPageGoBack = useRef(false);
   const isBackPending = useRef(false);
 
   const resumePage = useCallback(async () => {
-    const session = await readSession();
+    const session = await readSession(
+      view.current
+        ? 'Failed to refresh cookie before notifying WebView'
+        : 'Failed to read cookie before mounting WebView',
+    );
     setCookieText(session);
     view.current?.runScript(buildAppResumeJS({ origins: APP_ORIGINS, cookieText: session }));
   }, []);
@@ -109,6 +114,7 @@ function SitePage({ address, firstTitle, isFullBleed }: SitePageProps) {
   });
 
   function handleReport(report: PageReport) {
+    hasPage.current = true;
     if (report.type === 'url') {
       if (report.canGoBack !== undefined) {
         canPageGoBack.current = report.canGoBack;
@@ -136,8 +142,8 @@ function SitePage({ address, firstTitle, isFullBleed }: SitePageProps) {
     if (/^(https?|mailto|tel):/i.test(url)) {
       openUrl(url).catch((error) => logger.warn('No app opens the link of a page', error));
     }
-    // The first address only led away, so there is nothing to come back to.
-    if (state === 'loading') whenFocused(() => router.back());
+    // An address that only leads away leaves nothing to come back to.
+    if (!hasPage.current) whenFocused(() => router.back());
   }
 
   function restart() {
@@ -147,7 +153,7 @@ function SitePage({ address, firstTitle, isFullBleed }: SitePageProps) {
 
   return (
     <View testID="webview-screen" className="flex-1" style={{ backgroundColor: background }}>
-      {!isFullBleed && (
+      {(!isFullBleed || state === 'failed') && (
         <View style={{ paddingTop: insets.top }}>
           <SettingsHeader title={title || _('m3FmB_' /* Web page */)} onBack={goBack} />
         </View>
@@ -190,7 +196,11 @@ function SitePage({ address, firstTitle, isFullBleed }: SitePageProps) {
             className="justify-center"
             style={[StyleSheet.absoluteFill, { backgroundColor: background }]}
           >
-            <LoadError title={_('ZD0kav' /* Loading failed */)} onRetry={restart} />
+            <LoadError
+              title={_('ZD0kav' /* Loading failed */)}
+              isOnCard={!isFullBleed}
+              onRetry={restart}
+            />
           </View>
         )}
       </View>
@@ -209,11 +219,11 @@ function SitePage({ address, firstTitle, isFullBleed }: SitePageProps) {
 }
 
 /** Without a session, the page still opens, as for a guest. */
-async function readSession(): Promise<string> {
+async function readSession(failure: string): Promise<string> {
   try {
     return await readPageSession();
   } catch (error) {
-    logger.warn('Failed to read the session for a web view', { error });
+    logger.warn(failure, { error });
     return '';
   }
 }

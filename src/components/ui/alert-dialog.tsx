@@ -161,7 +161,7 @@ function AlertButtons({ actions }: { actions: AlertAction[] }) {
           style={{ paddingHorizontal: BUTTON_PADDING }}
         >
           <ButtonLabel
-            numberOfLines={1}
+            numberOfLines={fit ? 1 : 2}
             className={cn('leading-6', isCancel(action) ? 'font-semibold' : 'font-bold')}
           >
             {action.label}

@@ -36,7 +36,10 @@ import { MOTION_TOKENS } from './tokens';
 export type SheetLook = {
   /** The sheet's height in dp or as a share of the window's. Without it the content decides. */
   snapPoint?: number | `${number}%`;
-  /** The greatest height of the content, when the content decides. */
+  /**
+   * The greatest height of the content, when the content decides. What may grow beyond it, or
+   * beyond the screen with a large font, belongs into a `BottomSheetScrollView`.
+   */
   maxContentHeight?: number;
   /** Free space under the content; normally the system's bar at the bottom of the screen. */
   bottomSpacing?: number;
@@ -69,6 +72,8 @@ type BottomSheetSurfaceProps = SheetLook & {
 
 const HANDLE_HEIGHT = 24;
 const DRAG_START = 8;
+/** Leaves something of the screen to press, however long the content is. */
+const GAP_ABOVE = 24;
 /** The blur is dark by itself. */
 const SCRIM = { dim: 'bg-overlay-scrim', blur: '' };
 const MOTION = { duration: 250, easing: Easing.out(Easing.exp) };
@@ -126,14 +131,14 @@ export function BottomSheetSurface({
   );
 
   const handleHeight = handle ? HANDLE_HEIGHT : 0;
-  const room = frame.height - insets.top;
   const height =
     snapPoint === undefined
       ? contentHeight && contentHeight + handleHeight
       : typeof snapPoint === 'number'
         ? snapPoint
         : (parseFloat(snapPoint) / 100) * frame.height;
-  const roomForContent = room - handleHeight - (isTopmost ? keyboard.height : 0);
+  const roomForContent =
+    frame.height - insets.top - GAP_ABOVE - handleHeight - (isTopmost ? keyboard.height : 0);
 
   const fade = useHiding(!isFocused);
   const backdropStyle = useAnimatedStyle(() => ({ opacity: 1 + index.get() }));

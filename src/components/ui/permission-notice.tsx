@@ -70,7 +70,7 @@ export function PermissionNoticeHost() {
             className="rounded-2xl"
             style={{ boxShadow: '0 4px 10px rgba(0, 0, 0, 0.25)' }}
           >
-            <View className="overflow-hidden rounded-2xl bg-[rgba(20,20,20,0.55)] px-4 py-3">
+            <View className="overflow-hidden rounded-2xl border border-media-foreground/10 bg-[rgba(20,20,20,0.55)] px-4 py-3">
               <BackdropBlur target={blurTarget} intensity={80} />
               <Typography type="body" className="font-bold text-media-foreground">
                 {_(NOTICES[kind][0])}

@@ -5,7 +5,7 @@ import { createAuthClient } from 'better-auth/react';
 import { withClientUserAgent } from '@/lib/client-metadata';
 import { SITE_ORIGIN } from '@/lib/config';
 import { getLogger } from '@/lib/logger';
-import { setCookieReader } from '@/lib/request-policy';
+import { createRequestSignal, setCookieReader } from '@/lib/request-policy';
 import { sessionStore } from '@/platform/session-store';
 
 const logger = getLogger('AUTH');
@@ -41,11 +41,24 @@ const pnvsClient = () =>
 const wechatAppClient = () =>
   outsideSignIn<'wechatApp', { code: string }>('wechat-app', 'wechatApp', '/sign-in/wechat-app');
 
+const TIMEOUT_MS = 20_000;
+
+/** On a stalled network, people would otherwise wait for ever to learn whether they are signed in. */
+async function fetchInTime(url: string | URL | Request, options?: RequestInit): Promise<Response> {
+  const call = createRequestSignal(options?.signal, TIMEOUT_MS);
+  try {
+    return await fetch(url, { ...options, signal: call.signal });
+  } finally {
+    call.cleanup();
+  }
+}
+
 /** The one authentication client. Its operations throw only when the server cannot be reached. */
 export const authClient = createAuthClient({
   baseURL: SITE_ORIGIN,
   plugins: [sessionStore(), phoneNumberClient(), pnvsClient(), wechatAppClient(), usernameClient()],
   fetchOptions: {
+    customFetchImpl: fetchInTime,
     // Android would take the cookie along to whatever host a redirect names.
     redirect: 'error',
     // The client's own parser turns dates into objects, and the stored session has texts.

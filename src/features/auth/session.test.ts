@@ -110,6 +110,15 @@ test('a new session that cannot be read back does not leave the former user ther
   expect(app.getViewerId()).toBeUndefined();
 });
 
+test('a server that does not answer counts as unreachable after 20 seconds', async () => {
+  await backend.holdNext('GET /auth/get-session');
+  jest.useFakeTimers({ doNotFake: ['nextTick', 'setImmediate', 'queueMicrotask'] });
+  const failure = expect(app.authClient.getSession()).rejects.toThrow();
+  await jest.advanceTimersByTimeAsync(20_000);
+  jest.useRealTimers();
+  await failure;
+});
+
 test('a sign-out that the server refuses is reported', async () => {
   await signIn();
   await backend.failNext('POST /auth/sign-out', 500);

@@ -8,7 +8,7 @@ import { getLogger } from '@/lib/logger';
 const logger = getLogger('GALLERY');
 
 /** A broken entry costs itself, not the list that it came in. */
-function listOf<Item extends z.ZodType>(item: Item) {
+export function listOf<Item extends z.ZodType>(item: Item) {
   return z.array(z.unknown()).transform((entries) =>
     entries.flatMap((entry): z.output<Item>[] => {
       const result = item.safeParse(entry);
@@ -35,7 +35,7 @@ export const userSummarySchema = z.looseObject({
 });
 export type GalleryUserSummary = z.infer<typeof userSummarySchema>;
 
-const aiDisclosure = { aiDisclosure: z.unknown(), isAiGenerated: z.boolean().nullish() };
+const aiDisclosure = { aiDisclosure: z.unknown().optional(), isAiGenerated: z.boolean().nullish() };
 
 const postImageSchema = z.looseObject({
   url: z.string(),

@@ -67,7 +67,9 @@ function GrowingText() {
   const [lines, setLines] = useState(1);
   return (
     <>
-      <Typography>{`${LONG_ENGLISH}. ${LONG_CHINESE}。`.repeat(lines)}</Typography>
+      <BottomSheetScrollView>
+        <Typography>{`${LONG_ENGLISH}. ${LONG_CHINESE}。`.repeat(lines)}</Typography>
+      </BottomSheetScrollView>
       <Button onPress={() => setLines(lines * 2)} variant="secondary">
         More text
       </Button>

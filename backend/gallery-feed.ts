@@ -1,0 +1,261 @@
+import { z } from 'zod';
+
+import type {
+  GalleryCommunity,
+  GalleryFeatureItem,
+  GalleryFeatureSummary,
+} from '@/features/gallery/schema';
+
+import { seededRandom } from './art/random';
+import { ok, readBody, readQuery, Refusal, signedIn } from './core/answers';
+import type { Feature } from './core/feature';
+import { pageByCursor } from './core/paging';
+import { createAnswers } from './gallery-answers';
+import { createFollows } from './gallery-people';
+import { createGallery, type Post } from './gallery-store';
+import { createTemplates } from './gallery-templates';
+import { CATEGORIES, COMMUNITIES, SUBJECTS, TOPICS } from './gallery-texts';
+import { coverPicture } from './pictures';
+
+const HOT_PAGE = 40;
+const HOT_PAGES = 3;
+
+type Topic = {
+  id: string;
+  key: string;
+  title: string;
+  subtitle?: string;
+  tag?: string;
+  styles: string[];
+  phase: 'ongoing' | 'ended';
+};
+
+/** Running topics stand first and last; a whole page between them holds only ended ones. */
+function makeTopics(): Topic[] {
+  const running = TOPICS.map((line): Topic => {
+    const [key = '', title = '', subtitle, tag, styles = ''] = line.split('|');
+    return {
+      id: `topic-${key}`,
+      key,
+      title,
+      subtitle,
+      tag,
+      styles: styles.split(' '),
+      phase: 'ongoing',
+    };
+  });
+  const ended = Object.entries(SUBJECTS).map(([style, { titles }], index): Topic => {
+    const month = new Date(Date.now() - (index + 1) * 30.4 * 86_400_000);
+    const date = `${month.getUTCFullYear()} 年 ${month.getUTCMonth() + 1} 月`;
+    const key = `monthly-${style}`;
+    return {
+      id: `topic-${key}`,
+      key,
+      title: `${date}主题：${titles[0]}`,
+      styles: [style],
+      phase: 'ended',
+    };
+  });
+  return [...running.slice(0, -2), ...ended, ...running.slice(-2)];
+}
+
+export const galleryFeed: Feature = (parts) => {
+  const { api } = parts;
+  const { works, published } = parts.shared(createGallery);
+  const answers = parts.shared(createAnswers);
+  const follows = parts.shared(createFollows);
+  const templates = parts.shared(createTemplates);
+  const topics = makeTopics();
+  const categoryOrders = new Map<string, string[]>();
+
+  const publicWorks = () => [...works.values()].filter(({ status }) => status === 'PUBLISHED');
+  const hasTag = (name: string) => {
+    const key = name.toLowerCase();
+    return ({ tags }: { tags: string[] }) => tags.some((tag) => tag.toLowerCase() === key);
+  };
+
+  const hotQuery = z.object({
+    sort: z.literal('hot'),
+    page: z.coerce.number().int().min(0).default(0),
+    seed: z.string().default(''),
+  });
+  const feedQuery = z.discriminatedUnion('sort', [
+    hotQuery,
+    z.object({ sort: z.enum(['latest', 'following']) }),
+  ]);
+
+  api.get('/gallery/feed', (call) => {
+    const { viewer } = call.var;
+    const query = readQuery(call, feedQuery);
+    if (query.sort === 'hot') {
+      const order = seededRandom(query.seed).shuffled(published().slice(0, HOT_PAGE * HOT_PAGES));
+      // People go on publishing while others scroll, so a page can begin with the last one's end.
+      const start = query.page * HOT_PAGE - (query.page === 1 ? 1 : 0);
+      const items = order.slice(start, (query.page + 1) * HOT_PAGE);
+      const hasMore = (query.page + 1) * HOT_PAGE < order.length;
+      return ok({ items: items.map((post) => answers.post(post, viewer)), hasMore });
+    }
+    let posts = published();
+    if (query.sort === 'following') {
+      const followed = follows.of(signedIn(call).id);
+      posts = posts.filter(({ authorId }) => followed.has(authorId));
+    }
+    const { items, nextCursor } = pageByCursor(call, posts);
+    return ok({
+      items: items.map((post) => ({ type: 'post', data: answers.post(post, viewer) })),
+      nextCursor,
+    });
+  });
+
+  api.get('/gallery/feed/tag', (call) => {
+    const { name } = readQuery(call, z.object({ name: z.string().min(1) }));
+    const { items, nextCursor } = pageByCursor(call, published().filter(hasTag(name)));
+    return ok({
+      items: items.map((post) => ({ type: 'post', data: answers.post(post, call.var.viewer) })),
+      nextCursor,
+    });
+  });
+
+  api.get('/gallery/categories', () =>
+    ok(
+      CATEGORIES.map((line, index) => {
+        const [key, name] = line.split('|');
+        return { key, name, sortOrder: (index + 1) * 10 };
+      }),
+    ),
+  );
+  api.get('/gallery/me/category-order', (call) =>
+    ok({ categoryKeys: categoryOrders.get(signedIn(call).id) ?? [] }),
+  );
+  api.put('/gallery/me/category-order', async (call) => {
+    const viewer = signedIn(call);
+    const order = await readBody(call, z.object({ categoryKeys: z.array(z.string()).max(100) }));
+    categoryOrders.set(viewer.id, order.categoryKeys);
+    return ok(order);
+  });
+
+  api.get('/gallery/tags/hot', (call) => {
+    const { limit } = readQuery(
+      call,
+      z.object({ limit: z.coerce.number().int().min(1).max(50).default(12) }),
+    );
+    const uses = new Map<string, number>();
+    const count = ({ tags }: Post) =>
+      tags.forEach((tag) => uses.set(tag, (uses.get(tag) ?? 0) + 1));
+    published().forEach(count);
+    const hottest = [...uses].sort(([, one], [, other]) => other - one).slice(0, limit);
+    return ok(hottest.map(([name, postsCount]) => ({ name, postsCount })));
+  });
+
+  api.get('/gallery/communities', (call) => {
+    const withWorks = call.req.query('works') === '1';
+    const communities = COMMUNITIES.map((line): GalleryCommunity => {
+      const [id = '', title = '', subtitle, accent, tags = ''] = line.split('|');
+      const theirs = withWorks ? publicWorks().filter(({ communityId }) => communityId === id) : [];
+      return {
+        id,
+        title,
+        subtitle,
+        accent,
+        tags: tags.split(' '),
+        coverUrl: id === 'night' ? null : coverPicture(id).url,
+        postingEnabled: id !== 'news',
+        works: theirs.slice(0, 6).map((work) => ({ id: work.id, image: work.picture.url })),
+      };
+    });
+    return ok({ communities });
+  });
+  api.get('/gallery/posts', (call) => {
+    const { communityId } = readQuery(call, z.object({ communityId: z.string().min(1) }));
+    const theirs = published().filter((post) => post.communityId === communityId);
+    theirs.sort((one, other) => Number(other.pinned) - Number(one.pinned));
+    const { items, nextCursor } = pageByCursor(call, theirs);
+    return ok({ items: items.map((post) => answers.post(post, call.var.viewer)), nextCursor });
+  });
+
+  /** Every fourth item is a template that makes such pictures. */
+  const topicItems = ({ styles }: Topic): GalleryFeatureItem[] => {
+    const pictures = publicWorks()
+      .filter(({ style }) => style && styles.includes(style))
+      .map((work) => ({ type: 'work' as const, work: answers.workSummary(work) }));
+    const tools = templates
+      .list()
+      .filter(({ style }) => styles.includes(style))
+      .map((template) => ({ type: 'template' as const, template: templates.answer(template) }));
+    return pictures.flatMap((item, index) => {
+      const tool = index % 3 === 1 ? tools[(index - 1) / 3] : undefined;
+      return tool ? [item, tool] : [item];
+    });
+  };
+  const topicSummary = (topic: Topic, withPreviews: boolean): GalleryFeatureSummary => {
+    const items = topicItems(topic);
+    const { url, width, height } = coverPicture(topic.key);
+    const previews = items.slice(0, 8).map((item) =>
+      item.type === 'work'
+        ? { type: item.type, id: item.work.id, title: item.work.title, cover: item.work.image }
+        : {
+            type: item.type,
+            id: item.template.id,
+            title: item.template.title,
+            cover: item.template.cover,
+          },
+    );
+    return {
+      id: topic.id,
+      key: topic.key,
+      title: topic.title,
+      image: url,
+      imageWidth: width,
+      imageHeight: height,
+      itemCount: items.length,
+      phase: topic.phase,
+      // One topic has none picked for it yet.
+      previews: withPreviews && topic.key !== 'milk-tea' ? previews : [],
+    };
+  };
+  const topic = (key: string) => {
+    const found = topics.find((known) => known.key === key);
+    if (!found) throw new Refusal('NOT_FOUND');
+    return found;
+  };
+
+  api.get('/gallery/features', (call) => {
+    const { items, nextCursor } = pageByCursor(call, topics);
+    return ok({ items: items.map((item) => topicSummary(item, false)), nextCursor });
+  });
+  api.get('/gallery/home/features', (call) => {
+    const { items, nextCursor } = pageByCursor(
+      call,
+      topics.filter(({ phase }) => phase === 'ongoing'),
+      3,
+    );
+    return ok({ items: items.map((item) => topicSummary(item, true)), nextCursor });
+  });
+  api.get('/gallery/features/:key', (call) => {
+    const found = topic(call.req.param('key'));
+    const { id, key, title, subtitle, tag } = found;
+    const items = topicItems(found).slice(0, 20);
+    return ok({ id, key, title, subtitle, tag, image: coverPicture(key).url, items });
+  });
+  api.get('/gallery/features/:key/items', (call) =>
+    ok(pageByCursor(call, topicItems(topic(call.req.param('key'))))),
+  );
+
+  const SEARCH_PAGE = 20;
+  api.get('/gallery/search/works', (call) => {
+    const { q, page } = readQuery(
+      call,
+      z.object({ q: z.string().trim().min(1), page: z.coerce.number().int().min(1).default(1) }),
+    );
+    const words = q.toLowerCase();
+    const found = publicWorks().filter((work) =>
+      [work.title, ...work.tags, parts.people.card(work.authorId).name].some((text) =>
+        text.toLowerCase().includes(words),
+      ),
+    );
+    return ok({
+      works: found.slice((page - 1) * SEARCH_PAGE, page * SEARCH_PAGE).map(answers.workSummary),
+      hasMore: page * SEARCH_PAGE < found.length,
+    });
+  });
+};

@@ -1,0 +1,12 @@
+import { Refusal } from './core/answers';
+
+/** The tags that people write into a text: "#cat" at its start or after a space. */
+export function hashtags(text: string): string[] {
+  const found = [...text.matchAll(/(?:^|\s)#([\p{L}\p{N}_-]+)/gu)].map(([, tag = '']) => tag);
+  return [...new Map(found.map((tag) => [tag.toLowerCase(), tag])).values()].slice(0, 10);
+}
+
+/** Stands in for the review of texts: whoever wants to see a refusal writes this word. */
+export function checkWords(...texts: (string | null | undefined)[]): void {
+  if (texts.some((text) => text?.includes('违禁'))) throw new Refusal('CONTENT_REJECTED');
+}

@@ -1,0 +1,357 @@
+import { STYLE_NAMES, type Art, type StyleName } from './art/artwork';
+import type { ClothColour, Product, Shot } from './art/garments';
+import { seededRandom, type Random } from './art/random';
+import type { Parts } from './core/feature';
+import type { Person } from './core/people';
+import { addCommunity } from './gallery-members';
+import {
+  COMMENTS,
+  COMMUNITIES,
+  ENGLISH_NOTES,
+  MUSINGS,
+  PRODUCT_NOTES,
+  REBLOGS,
+  REPLIES,
+  SUBJECTS,
+  WORK_NOTES,
+} from './gallery-texts';
+import { artPicture, productPicture, type Picture } from './pictures';
+
+export type Work = {
+  id: string;
+  authorId: string;
+  title: string;
+  picture: Picture;
+  style?: StyleName;
+  tags: string[];
+  status: 'DRAFT' | 'PENDING' | 'REJECTED' | 'PUBLISHED' | 'ARCHIVED';
+  rejectReason: string | null;
+  /** The draft that holds the work, from which alone it can then be published. */
+  draftPostId: string | null;
+  sourceTaskId: string | null;
+  templateId: string | null;
+  prompt: string | null;
+  communityId: string | null;
+  commentsEnabled: boolean;
+  createdAt: number;
+  publishedAt: number | null;
+};
+
+export type Comment = {
+  id: string;
+  authorId: string;
+  content: string;
+  /** The root comment that this one stands under. */
+  parentId?: string;
+  replyToUserId?: string;
+  createdAt: number;
+  likedBy: Set<string>;
+};
+
+export type Post = {
+  id: string;
+  authorId: string;
+  communityId: string | null;
+  title: string | null;
+  content: string;
+  images: Picture[];
+  workIds: string[];
+  /** What is kept of the source outlives it. */
+  source: { id: string; authorId: string; title: string | null; contentPreview: string } | null;
+  tags: string[];
+  status: 'PUBLISHED' | 'DRAFT';
+  pinned: boolean;
+  commentsEnabled: boolean;
+  createdAt: number;
+  comments: Comment[];
+  /** People we know by name; `strangers` adds those whom nobody looks up. */
+  likedBy: Set<string>;
+  savedBy: Set<string>;
+  strangers: { likes: number; saves: number; reblogs: number };
+};
+
+const MINUTE = 60_000;
+const HOUR = 60 * MINUTE;
+const DAY = 24 * HOUR;
+
+export type Gallery = ReturnType<typeof createGallery>;
+
+/** Everything that people published, made anew from the same seed at each start. */
+export function createGallery({ people }: Parts) {
+  const random = seededRandom('gallery');
+  const { members, crowd } = addCommunity(people);
+  const works = new Map<string, Work>();
+  const posts = new Map<string, Post>();
+  let lastId = 0;
+  const newId = (kind: string) => `${kind}-${(lastId += 1)}`;
+
+  const addWork = (fields: Partial<Work> & Pick<Work, 'authorId' | 'title' | 'picture'>): Work => {
+    const work: Work = {
+      id: newId('work'),
+      tags: [],
+      status: 'DRAFT',
+      rejectReason: null,
+      draftPostId: null,
+      sourceTaskId: null,
+      templateId: null,
+      prompt: null,
+      communityId: null,
+      commentsEnabled: true,
+      createdAt: Date.now(),
+      publishedAt: null,
+      ...fields,
+    };
+    works.set(work.id, work);
+    return work;
+  };
+
+  const addPost = (fields: Partial<Post> & Pick<Post, 'authorId'>): Post => {
+    const post: Post = {
+      id: newId('post'),
+      communityId: null,
+      title: null,
+      content: '',
+      images: [],
+      workIds: [],
+      source: null,
+      tags: [],
+      status: 'PUBLISHED',
+      pinned: false,
+      commentsEnabled: true,
+      createdAt: Date.now(),
+      comments: [],
+      likedBy: new Set(),
+      savedBy: new Set(),
+      strangers: { likes: 0, saves: 0, reblogs: 0 },
+      ...fields,
+    };
+    posts.set(post.id, post);
+    return post;
+  };
+
+  /** Newest first. */
+  const published = () =>
+    [...posts.values()]
+      .filter(({ status }) => status === 'PUBLISHED')
+      .sort((one, other) => other.createdAt - one.createdAt);
+
+  const store = { works, posts, members, crowd, newId, addWork, addPost, published };
+  fill(store, random);
+  return store;
+}
+
+type Store = Pick<
+  Gallery,
+  'works' | 'posts' | 'members' | 'crowd' | 'newId' | 'addWork' | 'addPost'
+>;
+
+/** Some come up more often than others. */
+const LIKED_STYLES: StyleName[] = [
+  ...STYLE_NAMES,
+  ...(['mascot', 'mascot', 'mascot', 'mascot', 'poster', 'bouquet', 'koi', 'thing'] as const),
+];
+const RATIOS = [4 / 3, 4 / 3, 5 / 4, 1, 1, 3 / 2, 3 / 4];
+const isEnglish = ({ name }: Person) => /^[\w ]+$/.test(name);
+
+/** Two years of a small community, busier towards today. */
+function fill(store: Store, random: Random): void {
+  const { members } = store;
+  const now = Date.now();
+  // Musings are what people wrote last, so their category begins with posts that show nothing.
+  MUSINGS.forEach((content, index) => {
+    const post = store.addPost({
+      authorId: random.pick(members).id,
+      communityId: 'night',
+      content,
+      tags: ['碎碎念'],
+      createdAt: now - (index + 1) * 5 * HOUR - random.between(0, 3 * HOUR),
+    });
+    warm(store, random, post, 0.3);
+  });
+  const COUNT = 360;
+  for (let index = 0; index < COUNT; index += 1) {
+    const createdAt = now - 20 * MINUTE - (index / COUNT) ** 1.8 * 500 * DAY;
+    const author = random.pick(members);
+    const makePost = random.chance(0.7) ? workPost : productPost;
+    warm(store, random, makePost(store, random, author, createdAt, index), 1);
+  }
+  const sources = [...store.posts.values()].filter(({ workIds }) => workIds.length);
+  for (let index = 0; index < 36; index += 1) {
+    const post = reblog(store, random, random.pick(sources), index);
+    warm(store, random, post, 0.4);
+  }
+  const [newest] = [...store.posts.values()].filter(({ communityId }) => communityId === 'pets');
+  if (newest) newest.pinned = true;
+  const parvelo = members.find(({ username }) => username === 'parvelo')!;
+  for (const [index, content] of ANNOUNCEMENTS.entries()) {
+    const picture = index
+      ? []
+      : [productPicture({ product: 'tote', colour: 'sand' }, { style: 'badge', seed: 5 })];
+    store.addPost({
+      authorId: parvelo.id,
+      communityId: 'news',
+      content,
+      images: picture,
+      tags: ['公告'],
+      commentsEnabled: index > 0,
+      createdAt: now - (index * 9 + 1) * DAY,
+    });
+  }
+}
+
+const ANNOUNCEMENTS = [
+  '新到沙色帆布袋，布更厚，印面更大。已有的设计会自动适配。',
+  '周三凌晨两点到四点维护，期间不能生成和下单。',
+  '打样满三件免运费，到月底为止。',
+];
+
+function workPost(store: Store, random: Random, author: Person, createdAt: number, index: number) {
+  const style = random.pick(LIKED_STYLES);
+  const subject = SUBJECTS[style];
+  const tags = [subject.category, ...subject.tags.slice(0, random.whole(1, 2))];
+  if (random.chance(0.1) && createdAt < Date.now() - 8 * DAY) tags.push('碎碎念');
+  const title = isEnglish(author) ? subject.english : random.pick(subject.titles);
+  const communityId = communityOf(tags);
+  const workIds = Array.from({ length: random.pick([1, 1, 1, 2, 3]) }, (_, number) => {
+    const ratio = random.pick(RATIOS);
+    const art: Art = { style, seed: `${index}${'abc'[number]}` };
+    const picture = artPicture(art, ratio);
+    return store.addWork({
+      authorId: author.id,
+      title,
+      picture,
+      style,
+      tags,
+      // Here and there one was taken down since, and its post shows the others.
+      status: random.chance(0.03) ? 'ARCHIVED' : 'PUBLISHED',
+      communityId,
+      createdAt: createdAt - HOUR,
+      publishedAt: createdAt,
+      templateId: random.chance(0.7) ? `style-${style}` : null,
+      prompt: random.chance(0.5) ? title : null,
+    }).id;
+  });
+  return store.addPost({
+    authorId: author.id,
+    communityId,
+    title: random.chance(0.85) ? title : null,
+    content: random.chance(0.8) ? random.pick(isEnglish(author) ? ENGLISH_NOTES : WORK_NOTES) : '',
+    workIds,
+    tags,
+    createdAt,
+  });
+}
+
+const PRODUCTS: Product[] = [
+  'tee',
+  'tee',
+  'hoodie',
+  'tote',
+  'tote',
+  'mug',
+  'phone-case',
+  'phone-case',
+  'cap',
+];
+const COLOURS: ClothColour[] = [
+  'white',
+  'white',
+  'black',
+  'sand',
+  'grey',
+  'navy',
+  'moss',
+  'rose',
+  'sky',
+  'brick',
+];
+
+/** Somebody shows what arrived. */
+function productPost(
+  store: Store,
+  random: Random,
+  author: Person,
+  createdAt: number,
+  index: number,
+) {
+  const product = random.pick(PRODUCTS);
+  const colour = random.pick(COLOURS);
+  const style = random.pick(STYLE_NAMES);
+  const art: Art = { style, seed: index };
+  const wearable = product === 'tee' || product === 'hoodie';
+  const shots: Shot[] = wearable ? ['worn', 'flat', 'hanging'] : ['flat', 'hanging'];
+  return store.addPost({
+    authorId: author.id,
+    communityId: 'outfits',
+    content: isEnglish(author) ? random.pick(ENGLISH_NOTES) : random.pick(PRODUCT_NOTES[product]),
+    images: random
+      .shuffled(shots)
+      .slice(0, random.whole(1, 3))
+      .map((shot) => productPicture({ product, colour, shot }, art)),
+    tags: ['返图', SUBJECTS[style].category],
+    createdAt,
+  });
+}
+
+/** With pictures of its own, with its source, or with a source that is gone. */
+function reblog(store: Store, random: Random, root: Post, index: number) {
+  const { id, authorId, title, content } = root;
+  const form = index % 3;
+  const ownPicture = { style: 'mascot', seed: index } as const;
+  const age = Date.now() - root.createdAt;
+  return store.addPost({
+    authorId: random.pick(store.members).id,
+    communityId: random.chance(0.6) ? root.communityId : null,
+    content: random.pick(REBLOGS),
+    images: form === 0 ? [productPicture({ product: 'tote', colour: 'white' }, ownPicture)] : [],
+    source: { id: form === 1 ? 'post-0' : id, authorId, title, contentPreview: content },
+    tags: root.tags,
+    createdAt: root.createdAt + random.between(0.2, 0.95) * age,
+  });
+}
+
+/** The community that is about the first tag that any is about. */
+function communityOf(tags: string[]): string | null {
+  const about = (tag: string) =>
+    COMMUNITIES.find((line) => line.split('|')[4]?.split(' ').includes(tag))?.split('|')[0];
+  return tags.map(about).find(Boolean) ?? null;
+}
+
+/** Likes, saves and comments of a post, by people and by strangers. */
+function warm({ members, crowd, newId }: Store, random: Random, post: Post, fame: number): void {
+  const everybody = [...members, ...crowd];
+  post.strangers = {
+    likes: Math.floor(random.next() ** 4 * 12_400 * fame),
+    saves: Math.floor(random.next() ** 4 * 2_300 * fame),
+    reblogs: Math.floor(random.next() ** 5 * 320 * fame),
+  };
+  for (let count = random.whole(0, 14); count > 0; count -= 1)
+    post.likedBy.add(random.pick(everybody).id);
+  const age = Date.now() - post.createdAt;
+  for (let count = Math.floor(random.next() ** 2 * 9); count > 0; count -= 1) {
+    const root: Comment = {
+      id: newId('comment'),
+      authorId: random.pick(everybody).id,
+      content: random.pick(COMMENTS),
+      createdAt: post.createdAt + random.next() ** 3 * age,
+      likedBy: new Set(
+        random
+          .shuffled(crowd)
+          .slice(0, Math.floor(random.next() ** 3 * 9))
+          .map(({ id }) => id),
+      ),
+    };
+    post.comments.push(root);
+    if (random.chance(0.35)) {
+      const createdAt = root.createdAt + random.next() * (Date.now() - root.createdAt);
+      post.comments.push({
+        id: newId('comment'),
+        authorId: post.authorId,
+        content: random.pick(REPLIES),
+        parentId: root.id,
+        createdAt,
+        likedBy: new Set(),
+      });
+    }
+  }
+}

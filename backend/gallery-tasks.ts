@@ -1,0 +1,339 @@
+import { z } from 'zod';
+
+import type { GalleryTask, GalleryTaskInput } from '@/features/gallery/schema';
+
+import { ok, readBody, readForm, Refusal, signedIn, type Call } from './core/answers';
+import type { Feature, Parts } from './core/feature';
+import type { Person } from './core/people';
+import { checkWords } from './gallery-rules';
+import { createGallery, type Work } from './gallery-store';
+import { createTemplates, ratioOf, type Template } from './gallery-templates';
+import { SUBJECTS } from './gallery-texts';
+import { createInbox } from './inbox';
+import { artPicture, type Picture } from './pictures';
+import { createAssets } from './user-assets';
+
+const COST = 4;
+const FIRST_CREDITS = 120;
+
+/** How long a task takes, by its stages. */
+const STAGES = [
+  ['queued', 2_000],
+  ['preparing', 2_000],
+  ['rendering', 6_000],
+  ['finalizing', 2_000],
+] as const;
+const USUAL_TOTAL = 12_000;
+/** The work is made a moment after the picture. */
+const UNTIL_WORK = 1_500;
+
+const inputSchema: z.ZodType<GalleryTaskInput> = z.object({
+  templateId: z.string().min(1),
+  values: z.record(
+    z.string(),
+    z.union([
+      z.string(),
+      z.array(z.string()),
+      z.object({ mode: z.literal('image'), assetIds: z.array(z.string()) }),
+      z.object({ mode: z.literal('text'), value: z.string() }),
+    ]),
+  ),
+  aspectRatio: z.string().regex(/^\d{1,2}:\d{1,2}$/),
+  promptOverride: z.string().max(4000).optional(),
+  referencedAssetIds: z.array(z.string()).optional(),
+  sourceWorkId: z.string().optional(),
+  useReference: z.boolean().optional(),
+});
+type Task = {
+  id: string;
+  ownerId: string;
+  input: GalleryTaskInput;
+  createdAt: number;
+  /** From the start to the picture, or to the failure. */
+  duration: number;
+  errorCode: string | null;
+  result: Picture;
+  workId: string | null;
+  /** The result was handed out, or the credits were given back. */
+  isSettled: boolean;
+};
+
+/** How the next tasks end. */
+type Plan = { errorCode?: string; duration?: number };
+
+export function createTasks(parts: Parts) {
+  const { works, newId, addWork } = parts.shared(createGallery);
+  const templates = parts.shared(createTemplates);
+  const assets = parts.shared(createAssets);
+  const inbox = parts.shared(createInbox);
+  const tasks = new Map<string, Task>();
+  const credits = new Map<string, number>();
+  const balance = (personId: string) => credits.get(personId) ?? FIRST_CREDITS;
+  const pay = (personId: string, amount: number) =>
+    credits.set(personId, balance(personId) - amount);
+  const plans: Plan[] = [];
+
+  function start(
+    ownerId: string,
+    input: GalleryTaskInput,
+    { errorCode, duration = USUAL_TOTAL }: Plan = {},
+    createdAt = Date.now(),
+  ): Task {
+    const id = newId('task');
+    const { style } = templates.find(input.templateId);
+    const result = artPicture({ style, seed: id }, ratioOf(input.aspectRatio));
+    const task: Task = {
+      id,
+      ownerId,
+      input,
+      createdAt,
+      duration,
+      errorCode: errorCode ?? null,
+      result,
+      workId: null,
+      isSettled: false,
+    };
+    tasks.set(id, task);
+    pay(ownerId, COST);
+    return task;
+  }
+
+  /** Nothing runs in the background: what has become due since is done before the next answer. */
+  function settle({ longAgo = false } = {}): void {
+    for (const task of tasks.values()) {
+      const { id, ownerId, input, createdAt, duration, errorCode, result } = task;
+      const due = createdAt + duration + (errorCode ? 0 : UNTIL_WORK);
+      if (task.isSettled || Date.now() < due) continue;
+      task.isSettled = true;
+      const { title, style } = templates.find(input.templateId);
+      const createdIso = new Date(due).toISOString();
+      const told = { createdAt: createdIso, readAt: longAgo ? createdIso : null };
+      if (errorCode) {
+        pay(ownerId, -COST);
+        inbox.tell(ownerId, 'gallery.task.failed', {
+          body: title,
+          taskId: id,
+          taskErrorCode: errorCode,
+          ...told,
+        });
+        continue;
+      }
+      const { category, tags } = SUBJECTS[style];
+      const prompt = input.promptOverride ?? title;
+      const work = addWork({
+        authorId: ownerId,
+        title,
+        picture: result,
+        style,
+        tags: [category, ...tags],
+        prompt,
+        templateId: input.templateId,
+        sourceTaskId: id,
+        createdAt: due,
+      });
+      task.workId = work.id;
+      assets.add({
+        ownerId,
+        name: title,
+        ...result,
+        contentType: 'image/jpeg',
+        usedAt: due,
+        createdAt: createdIso,
+      });
+      inbox.tell(ownerId, 'gallery.task.succeeded', {
+        body: title,
+        taskId: id,
+        workId: work.id,
+        link: `/work/${work.id}`,
+        imageUrl: result.url,
+        ...told,
+      });
+    }
+  }
+  parts.api.use('*', async (_call, next) => {
+    settle();
+    await next();
+  });
+
+  /** A settled user made a few things before; somebody else is in the middle of it. */
+  const hour = 3_600_000;
+  const earlier = (username: string, templateId: string, ago: number, plan?: Plan) => {
+    const person = parts.people.all().find((known) => known.username === username);
+    if (person)
+      start(
+        person.id,
+        { templateId, values: {}, aspectRatio: templates.find(templateId).defaultAspectRatio },
+        plan,
+        Date.now() - ago,
+      );
+  };
+  ['mascot', 'window', 'arcana', 'badge'].forEach((style, index) =>
+    earlier('linxi', `prompt-${style}`, (index * 31 + 7) * hour),
+  );
+  earlier('linxi', 'prompt-poster', 50 * hour, { errorCode: 'TIMEOUT' });
+  earlier('akin', 'prompt-mascot', 0, { duration: 90_000 });
+  earlier('akin', 'prompt-poster', 0, { duration: 30_000, errorCode: 'SENSITIVE_CONTENT_OUTPUT' });
+  settle({ longAgo: true });
+
+  return { tasks, works, plans, balance, pay, start };
+}
+
+export const galleryTasks: Feature<{ next?: Plan[]; credits?: Record<string, number> }> = (
+  parts,
+) => {
+  const { api, people, once } = parts;
+  const { tasks, works, plans, balance, pay, start } = parts.shared(createTasks);
+  const templates = parts.shared(createTemplates);
+  const assets = parts.shared(createAssets);
+
+  const find = (call: Call): Task => {
+    const viewer = signedIn(call);
+    const task = tasks.get(call.req.param('id') ?? '');
+    if (task?.ownerId !== viewer.id) throw new Refusal('NOT_FOUND');
+    return task;
+  };
+
+  api.get('/gallery/credits', (call) => ok({ balance: balance(signedIn(call).id) }));
+  api.post('/gallery/credits/quote', async (call) => {
+    const viewer = signedIn(call);
+    const { templateId } = await readBody(
+      call,
+      z.object({ scene: z.string(), templateId: z.string() }),
+    );
+    templates.find(templateId);
+    const left = balance(viewer.id);
+    return ok({ canAfford: left >= COST, cost: COST, balance: left });
+  });
+
+  api.get('/gallery/tasks', (call) => {
+    const { id } = signedIn(call);
+    const mine = [...tasks.values()].filter(({ ownerId }) => ownerId === id).reverse();
+    const items = mine.map((task) => answer(task, templates.find(task.input.templateId), works));
+    return ok({
+      items,
+      hasRunning: items.some(({ needsContinuePolling }) => needsContinuePolling),
+    });
+  });
+  api.get('/gallery/tasks/:id', (call) => {
+    const task = find(call);
+    return ok(answer(task, templates.find(task.input.templateId), works));
+  });
+
+  const begin = (viewer: Person, input: GalleryTaskInput) => {
+    if (balance(viewer.id) < COST)
+      throw new Refusal('INSUFFICIENT_CREDITS', { status: 402, message: '积分不够了' });
+    return ok({ taskId: start(viewer.id, input, plans.shift()).id });
+  };
+
+  api.post('/gallery/tasks', async (call) => {
+    const viewer = signedIn(call);
+    const input = await readBody(call, inputSchema);
+    const template = templates.find(input.templateId);
+    if (template.retired) throw new Refusal('TEMPLATE_UNAVAILABLE');
+    if (input.promptOverride && template.hidePromptEditor)
+      throw new Refusal('PROMPT_OVERRIDE_NOT_ALLOWED');
+    const values = Object.values(input.values).flatMap((value) =>
+      typeof value === 'object' && 'value' in value
+        ? value.value
+        : typeof value === 'string'
+          ? value
+          : [],
+    );
+    checkWords(input.promptOverride, ...values);
+    const used = Object.values(input.values).flatMap((value) =>
+      Array.isArray(value)
+        ? value
+        : typeof value === 'object' && 'assetIds' in value
+          ? value.assetIds
+          : [],
+    );
+    for (const assetId of [...used, ...(input.referencedAssetIds ?? [])])
+      assets.find(viewer.id, assetId);
+    return once(call, () => begin(viewer, input));
+  });
+  api.post('/gallery/tasks/:id/retry', (call) => {
+    const viewer = signedIn(call);
+    const { input, errorCode, isSettled } = find(call);
+    return once(call, () => {
+      if (!errorCode || !isSettled) throw new Refusal('INVALID_STATE');
+      return begin(viewer, input);
+    });
+  });
+
+  const upload = async (call: Call) => {
+    const { id } = signedIn(call);
+    const { file } = await readForm(call, z.object({ file: z.instanceof(File) }));
+    const { assetId, url } = await assets.upload(id, file, '', false);
+    return ok({ assetId, url });
+  };
+  api.post('/gallery/uploads', upload);
+  api.post('/gallery/match-uploads', upload);
+  api.post('/gallery/match/prepare', async (call) => {
+    const viewer = signedIn(call);
+    const { assetId, templateId } = await readBody(
+      call,
+      z.object({ assetId: z.string(), templateId: z.string(), inputId: z.string() }),
+    );
+    templates.find(templateId);
+    const { url } = assets.find(viewer.id, assetId);
+    return ok({ assetId, url });
+  });
+
+  return {
+    seed({ next = [], credits = {} }) {
+      plans.push(...next);
+      for (const [username, amount] of Object.entries(credits)) {
+        const { id } = people.named(username);
+        pay(id, balance(id) - amount);
+      }
+    },
+  };
+};
+
+/** What a task looks like at this moment. */
+function answer(task: Task, template: Template, works: Map<string, Work>): GalleryTask {
+  const { id, createdAt, duration, errorCode, result, workId } = task;
+  const age = Date.now() - createdAt;
+  const isRunning = age < duration;
+  const phase = isRunning ? 'running' : errorCode ? 'failed' : 'succeeded';
+  const progress = isRunning ? progressAt(age, duration) : undefined;
+  const refunded = phase === 'failed' ? COST : 0;
+  const { style, title } = template;
+  return {
+    id,
+    phase,
+    status: progress?.stage === 'queued' ? 'PENDING' : phase.toUpperCase(),
+    needsContinuePolling: isRunning || (phase === 'succeeded' && !workId),
+    progress,
+    resultUrl: phase === 'succeeded' ? result.url : undefined,
+    workId,
+    workStatus: works.get(workId ?? '')?.status,
+    errorCode: phase === 'failed' ? errorCode : undefined,
+    credits: { settled: !isRunning, charged: COST - refunded, refunded },
+    templateId: template.id,
+    templateTitle: title,
+    templateCover: artPicture({ style, seed: 'cover' }, ratioOf(template.defaultAspectRatio)).url,
+    createdAt: new Date(createdAt).toISOString(),
+    finishedAt: isRunning ? null : new Date(createdAt + duration).toISOString(),
+  };
+}
+
+function progressAt(age: number, duration: number) {
+  let end = 0;
+  const index = STAGES.findIndex(([, length]) => {
+    end += (length / USUAL_TOTAL) * duration;
+    return age < end;
+  });
+  const [stage, length] = STAGES[index]!;
+  return {
+    stage,
+    stageIndex: index,
+    stageCount: STAGES.length,
+    queuePosition:
+      stage === 'queued'
+        ? Math.ceil(((end - age) / ((length / USUAL_TOTAL) * duration)) * 3)
+        : undefined,
+    expectedTotalMs: duration,
+    expectedRemainingMs: duration - age,
+  };
+}

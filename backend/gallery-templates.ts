@@ -1,0 +1,370 @@
+import { z } from 'zod';
+
+import type { GalleryTemplate, GalleryWork, TemplateInput } from '@/features/gallery/schema';
+
+import { STYLE_NAMES, type StyleName } from './art/artwork';
+import { hash } from './art/random';
+import { ok, readBody, readQuery, Refusal, signedIn } from './core/answers';
+import type { Feature } from './core/feature';
+import { pageByCursor } from './core/paging';
+import { SUBJECTS } from './gallery-texts';
+import { artPicture } from './pictures';
+import { createAssets } from './user-assets';
+
+export type Template = {
+  id: string;
+  kind: 'PROMPT' | 'STYLE_REF';
+  title: string;
+  description: string;
+  /** What its results look like. */
+  style: StyleName;
+  styleFamily?: string;
+  inputs: TemplateInput[];
+  defaultAspectRatio: string;
+  promptTemplate?: string;
+  editablePrompt?: string;
+  promptMeta?: { promptSlotDefaults: Record<string, string> };
+  hidePromptEditor?: boolean;
+  /** Still known, but it makes nothing any more. */
+  retired?: boolean;
+};
+
+const thumbnail = (style: StyleName, seed: string) => artPicture({ style, seed }, 1).url;
+
+const subject = (
+  label: string,
+  defaultValue: string,
+  suggestions: string[],
+  maxCount = 1,
+): TemplateInput => ({
+  id: 'subject',
+  type: 'subject',
+  label,
+  required: true,
+  text: { defaultValue, suggestions, allowCustom: true, placeholder: '写下来，或者选一张照片' },
+  image: {
+    enabled: true,
+    sourceOptions: ['upload', 'asset_library'],
+    maxCount,
+    promptValue: '{{count}} 张参考图里的主角',
+    hint: '主角清楚、光线均匀的照片效果最好',
+  },
+});
+
+const PROMPTS: Omit<Template, 'kind' | 'id'>[] = [
+  {
+    title: '给它画一张工牌',
+    description: '你家的小动物，今天正式入职',
+    style: 'mascot',
+    defaultAspectRatio: '3:4',
+    inputs: [
+      subject('谁来上班', '一只橘猫', ['一只橘猫', '一只柯基', '一只仓鼠']),
+      {
+        id: 'job',
+        type: 'select',
+        label: '职位',
+        required: true,
+        options: [
+          {
+            value: 'boss',
+            label: '老板',
+            payload: { zh: '戴领带的老板', en: 'a boss with a tie' },
+          },
+          {
+            value: 'cook',
+            label: '厨师',
+            payload: { zh: '端着饭碗的厨师', en: 'a cook with a bowl' },
+          },
+          { value: 'dj', label: 'DJ', payload: { zh: '戴耳机的 DJ', en: 'a DJ with headphones' } },
+        ],
+      },
+      {
+        id: 'name',
+        type: 'prompt',
+        label: '名字',
+        required: false,
+        placeholder: '写在工牌上，可以不填',
+      },
+    ],
+    promptTemplate: '{{ subject }}，{{ job.zh | "员工" }}，正面半身像，粗线条，{{ name }}',
+  },
+  {
+    title: '一句话海报',
+    description: '想说的话，排成一张海报',
+    style: 'poster',
+    defaultAspectRatio: '3:4',
+    inputs: [
+      {
+        id: 'line',
+        type: 'prompt',
+        label: '想说什么',
+        required: true,
+        placeholder: '十个字以内最好看',
+        suggestions: ['万事大吉', '今天不上班', '慢慢来', '好好吃饭'],
+      },
+    ],
+    promptTemplate: '大字海报，只有一句话：{{ line }}',
+  },
+  {
+    title: '照片变插画',
+    description: '一张照片，换一种画法',
+    style: 'midcentury',
+    defaultAspectRatio: '1:1',
+    inputs: [
+      {
+        id: 'photo',
+        type: 'image',
+        label: '照片',
+        required: true,
+        hint: '选一张主体清楚的',
+        maxCount: 1,
+      },
+      {
+        id: 'look',
+        type: 'select',
+        label: '画法',
+        required: true,
+        options: (['riso', 'midcentury', 'sketch', 'pixels', 'papercut'] as const).map((style) => ({
+          value: style,
+          label: SUBJECTS[style].tags[0] ?? '',
+          thumbnail: thumbnail(style, 'look'),
+          payload: { en: SUBJECTS[style].english },
+        })),
+      },
+    ],
+    promptTemplate: '把 {{ photo | "照片" }} 画成 {{ look.en | look }} 的样子',
+    editablePrompt: '保留照片的构图，减少颜色，线条干净',
+  },
+  {
+    title: '全家福贴纸',
+    description: '最多四张照片，凑成一套贴纸',
+    style: 'stickers',
+    defaultAspectRatio: '4:3',
+    inputs: [
+      {
+        id: 'photos',
+        type: 'image',
+        label: '成员',
+        required: true,
+        hint: '一人一张，最多四张',
+        maxCount: 4,
+      },
+      {
+        id: 'extra',
+        type: 'prompt',
+        label: '还想加什么',
+        required: false,
+        placeholder: '比如一杯奶茶',
+      },
+    ],
+    promptTemplate: '白边贴纸，一人一枚，{{ extra }}',
+    hidePromptEditor: true,
+  },
+  {
+    title: '今晚的牌',
+    description: '抽一张属于自己的牌',
+    style: 'arcana',
+    defaultAspectRatio: '2:3',
+    inputs: [
+      {
+        id: 'card',
+        type: 'select',
+        label: '牌面',
+        required: true,
+        options: ['月亮', '太阳', '星星', '手'].map((label) => ({ value: label, label })),
+      },
+    ],
+    promptTemplate: '金色细线，深色底，{{ card }}',
+  },
+  {
+    title: '窗外是哪里',
+    description: '一扇窗，和你想去的地方',
+    style: 'window',
+    defaultAspectRatio: '3:4',
+    inputs: [
+      {
+        id: 'place',
+        type: 'prompt',
+        label: '想去的地方',
+        required: true,
+        placeholder: '一座城市，或者一种天气',
+        suggestions: ['大理的早晨', '下雪的北海道', '外婆家后山'],
+      },
+    ],
+    promptTemplate: '拱形窗，窗外是 {{ place | "海" }}，窗台上有一盆植物',
+    promptMeta: { promptSlotDefaults: { place: '傍晚的海边' } },
+  },
+  {
+    title: '自己写',
+    description: '没有格子要填，想到什么写什么',
+    style: 'bauhaus',
+    defaultAspectRatio: '1:1',
+    inputs: [],
+    editablePrompt: '几何拼贴，四种颜色，留白多一点',
+  },
+  {
+    title: '徽章俱乐部',
+    description: '给你们的小团体做一枚徽章',
+    style: 'badge',
+    defaultAspectRatio: '1:1',
+    inputs: [
+      {
+        id: 'club',
+        type: 'prompt',
+        label: '俱乐部名字',
+        required: true,
+        placeholder: '比如 周末登山队',
+      },
+      subject('中间画什么', '帐篷和雪山', ['帐篷和雪山', '一片海浪', '湖边的松树']),
+    ],
+    promptTemplate: '圆形徽章，外圈文字 {{ club }}，中间是 {{ subject }}',
+  },
+  {
+    title: '上个季节的模板',
+    description: '已经下架',
+    style: 'aura',
+    defaultAspectRatio: '1:1',
+    inputs: [],
+    retired: true,
+  },
+];
+
+export const FAMILIES = [
+  ['hand', '手绘', 'mascot monster bouquet birds sketch mushrooms stickers'],
+  ['flat', '扁平', 'fruit thing window village badge desert butterfly'],
+  ['retro', '复古', 'sunset groovy riso pixels smiley'],
+  ['guofeng', '国风', 'ink-mountains papercut koi waves'],
+  ['minimal', '极简', 'bauhaus midcentury cutouts aura cubist poster repeat'],
+  ['night', '夜色', 'city planets arcana'],
+] as const;
+
+/** Templates never change, so the store only looks them up. */
+export function createTemplates() {
+  const prompts = PROMPTS.map((template): Template => ({
+    ...template,
+    id: `prompt-${template.style}`,
+    kind: 'PROMPT',
+  }));
+  const styles = STYLE_NAMES.map((style): Template => {
+    const { category, titles } = SUBJECTS[style];
+    return {
+      id: `style-${style}`,
+      kind: 'STYLE_REF',
+      title: titles[0] ?? '',
+      description: `${category}风格，换上你的主角`,
+      style,
+      styleFamily: FAMILIES.find(([, , members]) => members.split(' ').includes(style))?.[0],
+      defaultAspectRatio: '3:4',
+      inputs: [subject('主角', '一只小猫', ['一只小猫', '一束花', '一杯咖啡'])],
+      promptTemplate: `{{ subject }}，${category}风格`,
+    };
+  });
+  const all = new Map([...prompts, ...styles].map((template) => [template.id, template]));
+  return {
+    list: () => [...all.values()].filter(({ retired }) => !retired),
+    find(id: string): Template {
+      const template = all.get(id);
+      if (!template) throw new Refusal('NOT_FOUND');
+      return template;
+    },
+    /** What a work remembers of its template, to be made again later. */
+    recipe(id: string): Pick<GalleryWork, 'templateKind' | 'pinnedTemplate'> {
+      const { kind, inputs, defaultAspectRatio, promptTemplate, editablePrompt, promptMeta } =
+        this.find(id);
+      return {
+        templateKind: kind,
+        pinnedTemplate: { inputs, defaultAspectRatio, promptTemplate, editablePrompt, promptMeta },
+      };
+    },
+    answer({ style, retired, ...template }: Template): GalleryTemplate {
+      const { url, width, height } = artPicture(
+        { style, seed: 'cover' },
+        ratioOf(template.defaultAspectRatio),
+      );
+      return {
+        ...template,
+        cover: url,
+        coverWidth: width,
+        coverHeight: height,
+        isAvailable: !retired,
+      };
+    },
+  };
+}
+
+/** Height divided by width of "3:4". */
+export function ratioOf(aspectRatio: string): number {
+  const [width = 1, height = 1] = aspectRatio.split(':').map(Number);
+  return width > 0 && height > 0 ? height / width : 1;
+}
+
+export const galleryTemplates: Feature = (parts) => {
+  const { api } = parts;
+  const templates = parts.shared(createTemplates);
+  const assets = parts.shared(createAssets);
+
+  api.get('/gallery/templates/popular', () =>
+    ok(
+      templates
+        .list()
+        .filter(({ kind }) => kind === 'PROMPT')
+        .map(({ id }) => ({ templateId: id, creatorCount: 240 + (hash(id) % 9000) }))
+        .sort((one, other) => other.creatorCount - one.creatorCount),
+    ),
+  );
+  api.get('/gallery/templates', (call) => {
+    const { kind, styleFamily } = readQuery(
+      call,
+      z.object({ kind: z.string().optional(), styleFamily: z.string().optional() }),
+    );
+    const wanted = templates
+      .list()
+      .filter(
+        (template) =>
+          (!kind || template.kind === kind) &&
+          (!styleFamily || template.styleFamily === styleFamily),
+      );
+    const { items, nextCursor } = pageByCursor(call, wanted);
+    return ok({ items: items.map(templates.answer), nextCursor });
+  });
+  api.get('/gallery/templates/:id', (call) =>
+    ok(templates.answer(templates.find(call.req.param('id')))),
+  );
+  api.get('/gallery/template-style-families', () =>
+    ok(FAMILIES.map(([key, name]) => ({ key, name }))),
+  );
+
+  const matchSchema = z.object({
+    assetId: z.string().min(1),
+    limit: z.number().int().min(1).max(50).default(8),
+    excludeTemplateIds: z.array(z.string()).max(100).default([]),
+  });
+  api.post('/gallery/match', async (call) => {
+    const viewer = signedIn(call);
+    const { assetId, limit, excludeTemplateIds } = await readBody(call, matchSchema);
+    assets.find(viewer.id, assetId);
+    const takesPictures = ({ inputs }: Template) =>
+      inputs.some(({ type }) => type === 'image' || type === 'subject');
+    // Another picture suits other templates better.
+    const best = templates
+      .list()
+      .filter((template) => takesPictures(template) && !excludeTemplateIds.includes(template.id))
+      .sort((one, other) => hash(assetId + one.id) - hash(assetId + other.id));
+    const results = best.slice(0, limit).map((template) => {
+      const { id, kind, title, description, editablePrompt, cover, defaultAspectRatio } =
+        templates.answer(template);
+      const displayImage = thumbnail(template.style, assetId);
+      return {
+        templateId: id,
+        kind,
+        title,
+        description,
+        editablePrompt,
+        displayImage,
+        cover,
+        defaultAspectRatio,
+      };
+    });
+    return ok({ results, hasMore: best.length > limit });
+  });
+};

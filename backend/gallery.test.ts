@@ -1,0 +1,261 @@
+import sharp from 'sharp';
+
+import { inboxMessageSchema, listInboxMessagesResultSchema } from '@/features/gallery/schema';
+
+import { startStandIn } from '../tests/support/stand-in';
+
+/** Tests look at answers without a schema in between. */
+type Json = Awaited<ReturnType<Response['json']>>;
+type Answer = { status: number; data: Json; code?: string };
+let backend: Awaited<ReturnType<typeof startStandIn>>;
+beforeAll(async () => {
+  backend = await startStandIn();
+});
+beforeEach(() => backend.reset());
+afterAll(() => backend.stop());
+
+/** Calls as one person; without a handle, as a guest. */
+async function as(username?: string) {
+  const cookie = username ? await backend.sessionCookie(username) : '';
+  return async (route: string, body?: object, headers = {}): Promise<Answer> => {
+    const [method, path] = route.split(' ');
+    const isForm = body instanceof FormData;
+    const response = await fetch(`${backend.origin}/api${path}`, {
+      method,
+      headers: { cookie, ...(isForm ? {} : { 'Content-Type': 'application/json' }), ...headers },
+      body: isForm ? body : body && JSON.stringify(body),
+    });
+    const { data, error } = await response.json();
+    return { status: response.status, data, code: error?.code };
+  };
+}
+
+const ids = (items: { id: string }[]) => items.map(({ id }) => id);
+const poster = { templateId: 'prompt-poster', values: { line: '慢慢来' }, aspectRatio: '3:4' };
+
+test('a generation queues, runs and ends in a work of the proportions asked for', async () => {
+  const call = await as('linxi');
+  const { balance } = (await call('GET /gallery/credits')).data;
+  const { taskId } = (await call('POST /gallery/tasks', { ...poster, aspectRatio: '1:2' })).data;
+  const look = async () => (await call(`GET /gallery/tasks/${taskId}`)).data;
+  const hasRunning = async () => (await call('GET /gallery/tasks')).data.hasRunning;
+
+  expect(await look()).toMatchObject({ phase: 'running', status: 'PENDING', workId: null });
+  await backend.moveClock(7000);
+  expect((await look()).progress).toMatchObject({ stage: 'rendering', stageIndex: 2 });
+  // The picture is there a moment before its work.
+  await backend.moveClock(5500);
+  expect(await look()).toMatchObject({
+    phase: 'succeeded',
+    workId: null,
+    needsContinuePolling: true,
+  });
+  expect(await hasRunning()).toBe(true);
+  await backend.moveClock(2000);
+  const task = await look();
+  expect(task).toMatchObject({ needsContinuePolling: false, workStatus: 'DRAFT' });
+  expect(await hasRunning()).toBe(false);
+
+  expect((await call(`GET /gallery/works/${task.workId}`)).data.ratio).toBe(2);
+  expect((await call('GET /user-assets')).data.items[0].url).toBe(task.resultUrl);
+  expect((await call('GET /inbox?tab=system')).data.messages[0].workId).toBe(task.workId);
+  expect((await call('GET /gallery/credits')).data.balance).toBe(balance - 4);
+});
+
+test('a failed generation gives the credits back and can be tried once more', async () => {
+  const call = await as('linxi');
+  await backend.seed({ galleryTasks: { next: [{ errorCode: 'QUEUE_STALLED', duration: 1000 }] } });
+  const { balance } = (await call('GET /gallery/credits')).data;
+  const { taskId } = (await call('POST /gallery/tasks', poster)).data;
+  expect((await call(`POST /gallery/tasks/${taskId}/retry`)).code).toBe('INVALID_STATE');
+  await backend.moveClock(1500);
+  const failed = (await call(`GET /gallery/tasks/${taskId}`)).data;
+  expect(failed).toMatchObject({
+    phase: 'failed',
+    errorCode: 'QUEUE_STALLED',
+    credits: { refunded: 4 },
+  });
+  expect((await call('GET /gallery/credits')).data.balance).toBe(balance);
+
+  const key = { 'Idempotency-Key': 'once' };
+  const tries = [1, 2].map(() => call(`POST /gallery/tasks/${taskId}/retry`, undefined, key));
+  const [first, second] = await Promise.all(tries);
+  expect(first?.data.taskId).toBe(second?.data.taskId);
+  expect((await call('GET /gallery/credits')).data.balance).toBe(balance - 4);
+});
+
+test.each([
+  ['an unknown template', { templateId: 'none' }, 'NOT_FOUND'],
+  ['a retired template', { templateId: 'prompt-aura' }, 'TEMPLATE_UNAVAILABLE'],
+  [
+    'a prompt where none is allowed',
+    { templateId: 'prompt-stickers', promptOverride: '猫' },
+    'PROMPT_OVERRIDE_NOT_ALLOWED',
+  ],
+  ['a picture of somebody else', { values: { photo: ['asset-9999'] } }, 'NOT_FOUND'],
+  ['words that do not pass', { values: { line: '违禁' } }, 'CONTENT_REJECTED'],
+  ['no proportions', { aspectRatio: '' }, 'INVALID_INPUT'],
+])('refuses a generation with %s', async (_case, change, code) => {
+  const call = await as('linxi');
+  expect((await call('POST /gallery/tasks', { ...poster, ...change })).code).toBe(code);
+});
+
+test('a work goes public in a post, back with the post, and away for good', async () => {
+  const call = await as('linxi');
+  const guest = await as();
+  const work = (await call('GET /gallery/me/publications')).data.find(
+    (one: Json) => one.status === 'DRAFT',
+  );
+  expect((await guest(`GET /gallery/works/${work.id}`)).code).toBe('NOT_FOUND');
+  const publication = {
+    taskId: work.sourceTaskId,
+    title: '新的一张',
+    tags: ['猫'],
+    postText: '第一张 #猫',
+    commentsEnabled: true,
+  };
+  const { postId } = (await call('POST /gallery/works/publish', publication)).data;
+  expect((await call('POST /gallery/works/publish', publication)).code).toBe('ALREADY_PUBLISHED');
+  expect((await guest(`GET /gallery/posts/${postId}`)).data.postWorks[0].id).toBe(work.id);
+  expect(
+    ids(
+      (await guest('GET /gallery/feed?sort=latest')).data.items.map((item: Json) => item.data),
+    )[0],
+  ).toBe(postId);
+
+  const stranger = await as('shuyao');
+  expect((await stranger(`PATCH /gallery/posts/${postId}`, { status: 'DRAFT' })).code).toBe(
+    'FORBIDDEN',
+  );
+  await call(`PATCH /gallery/posts/${postId}`, { status: 'DRAFT' });
+  expect((await call(`GET /gallery/posts/${postId}`)).code).toBe('NOT_FOUND');
+  expect((await call(`GET /gallery/works/${work.id}`)).data.status).toBe('DRAFT');
+  expect(ids((await call('GET /gallery/drafts')).data)).toEqual([postId]);
+
+  await call(`POST /gallery/works/${work.id}/archive`);
+  expect((await call(`GET /gallery/tasks/${work.sourceTaskId}`)).data.workStatus).toBe('ARCHIVED');
+});
+
+test('comments stand newest first, replies oldest first, and people hear of them', async () => {
+  await backend.seed({
+    galleryPosts: { posts: [{ id: 'talk', author: 'linxi', content: '聊聊' }] },
+  });
+  const call = await as('shuyao');
+  const say = async (content: string, more = {}) => {
+    await backend.moveClock(1000);
+    return (await call('POST /gallery/posts/talk/comments', { content, ...more })).data.id;
+  };
+  const first = await say('第一条');
+  const second = await say('第二条');
+  await say('回复一', { parentId: first });
+  await say('回复二', { parentId: first });
+  const { comments } = (await call('GET /gallery/posts/talk/comments')).data;
+  expect(ids(comments)).toEqual([second, first]);
+  expect(comments[1].replies.map(({ content }: Json) => content)).toEqual(['回复一', '回复二']);
+  await call(`PUT /gallery/posts/talk/comments/${first}/like`);
+  await call('PUT /gallery/posts/talk/like');
+  expect((await call('GET /gallery/posts/talk')).data).toMatchObject({
+    comments: 4,
+    likeCount: 1,
+    viewerLiked: true,
+  });
+
+  const [message] = (await (await as('linxi'))('GET /inbox?tab=interaction')).data.messages;
+  expect(message).toMatchObject({
+    type: 'gallery.post.liked',
+    actorUsername: 'shuyao',
+    link: '/post/talk',
+    readAt: null,
+  });
+});
+
+test('the community offers the cases that screens have to cope with', async () => {
+  const call = await as();
+  const hot = async (seed: string) => {
+    const pages = await Promise.all(
+      [0, 1, 2].map((page) => call(`GET /gallery/feed?sort=hot&page=${page}&seed=${seed}`)),
+    );
+    expect(pages.map(({ data }) => data.hasMore)).toEqual([true, true, false]);
+    return ids(pages.flatMap(({ data }) => data.items));
+  };
+  const order = await hot('a');
+  expect(await hot('a')).toEqual(order);
+  expect(await hot('b')).not.toEqual(order);
+  expect(new Set(order).size).toBe(order.length - 1);
+
+  const tagged = (await call(`GET /gallery/feed/tag?name=${encodeURIComponent('碎碎念')}`)).data;
+  expect(tagged.items.flatMap(({ data }: Json) => [...data.images, ...data.postWorks])).toEqual([]);
+  const later = (
+    await call(
+      `GET /gallery/feed/tag?name=${encodeURIComponent('碎碎念')}&cursor=${tagged.nextCursor}`,
+    )
+  ).data;
+  expect(later.items.some(({ data }: Json) => data.postWorks.length)).toBe(true);
+
+  const ended = (await call('GET /gallery/features?limit=20&cursor=20')).data;
+  expect(new Set(ended.items.map(({ phase }: Json) => phase))).toEqual(new Set(['ended']));
+  expect(ended.nextCursor).toBeTruthy();
+  expect((await call('GET /gallery/users/shanyue/follows?direction=followers')).code).toBe(
+    'FORBIDDEN',
+  );
+
+  const all = (await call('GET /gallery/feed?sort=latest&limit=100&cursor=0')).data.items.map(
+    ({ data }: Json) => data,
+  );
+  const reblogs = all.filter(({ reblogOf }: Json) => reblogOf);
+  for (const kind of [
+    ({ images }: Json) => images.length,
+    ({ reblogOf }: Json) => reblogOf.root,
+    ({ images, reblogOf }: Json) => !reblogOf.root && !images.length,
+  ]) {
+    expect(reblogs.some(kind)).toBe(true);
+  }
+});
+
+test('materials: the last used comes first, and a photo is stored with the sides it is seen with', async () => {
+  const call = await as('linxi');
+  const first = (await call('GET /user-assets?limit=60')).data;
+  const rest = (await call(`GET /user-assets?limit=60&cursor=${first.nextCursor}`)).data;
+  expect(first.items.length + rest.items.length).toBe(65);
+  await call(`POST /user-assets/${rest.items[0].id}/touch`);
+  expect((await call('GET /user-assets')).data.items[0].id).toBe(rest.items[0].id);
+
+  const photo = await sharp({ create: { width: 60, height: 40, channels: 3, background: 'red' } })
+    .withMetadata({ orientation: 6 })
+    .jpeg()
+    .toBuffer();
+  const form = new FormData();
+  form.append('name', '照片');
+  form.append('file', new Blob([new Uint8Array(photo)], { type: 'image/jpeg' }), 'photo.jpg');
+  const { asset } = (await call('POST /user-assets', form)).data;
+  expect(asset).toMatchObject({ name: '照片', width: 40, height: 60 });
+  const small = await fetch(`${asset.url}?x-oss-process=image/resize,w_20/format,webp`);
+  expect(await sharp(await small.arrayBuffer()).metadata()).toMatchObject({
+    width: 20,
+    height: 30,
+  });
+
+  const broken = new FormData();
+  broken.append('file', new Blob(['no picture'], { type: 'image/png' }), 'broken.png');
+  expect((await call('POST /user-assets', broken)).code).toBe('INVALID_INPUT');
+});
+
+test('the inbox holds messages of every kind, in the form that the app insists on', async () => {
+  const call = await as('linxi');
+  const kinds = new Set<string>();
+  for (let cursor: string | null = '0'; cursor;) {
+    const { data } = await call(`GET /inbox?tab=all&limit=20&cursor=${cursor}`);
+    const page = listInboxMessagesResultSchema.parse(data);
+    for (const { category } of page.messages) kinds.add(category);
+    cursor = page.nextCursor;
+  }
+  expect(kinds).toEqual(new Set(inboxMessageSchema.shape.category.unwrap().options));
+
+  const [first, second] = (await call('GET /inbox?tab=all')).data.messages;
+  const unread = (await call('GET /inbox/unread-count?tab=all')).data;
+  const read = (body: object) => call('POST /inbox/read', body);
+  expect((await read({ ids: [first.id] })).data.unreadCount).toBe(unread - 1);
+  expect((await read({})).data.unreadCount).toBe(0);
+  const after = (await call('GET /inbox?tab=all')).data.messages;
+  expect(after.slice(0, 2).map(({ id }: Json) => id)).toEqual([first.id, second.id]);
+});

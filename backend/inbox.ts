@@ -1,0 +1,196 @@
+import { z } from 'zod';
+
+import { seededRandom } from './art/random';
+import { ok, readBody, readQuery, signedIn } from './core/answers';
+import type { Feature, Parts } from './core/feature';
+import { pageByCursor } from './core/paging';
+import type { Person } from './core/people';
+import { createGallery } from './gallery-store';
+import { COMMENTS } from './gallery-texts';
+
+type Category =
+  | 'ORDER'
+  | 'LOGISTICS'
+  | 'VERIFICATION'
+  | 'WITHDRAW'
+  | 'MARKETING'
+  | 'ANNOUNCEMENT'
+  | 'COMMUNITY'
+  | 'GENERATION';
+
+export type Message = {
+  id: string;
+  type: string;
+  category: Category;
+  title: string;
+  body: string;
+  /** Where a tap leads, as a path of the web site. */
+  link: string | null;
+  imageUrl?: string | null;
+  actorId?: string;
+  taskId?: string;
+  workId?: string;
+  taskErrorCode?: string;
+  readAt: string | null;
+  createdAt: string;
+};
+
+type Details = Partial<Omit<Message, 'id' | 'type'>> & { actor?: Person };
+
+/** Category and title of each kind. Behind the name of an actor, the title goes on as a sentence. */
+const KINDS: Record<string, [Category, string]> = {
+  'gallery.post.liked': ['COMMUNITY', '赞了你的帖子'],
+  'gallery.work.liked': ['COMMUNITY', '赞了你的作品'],
+  'gallery.work.commented': ['COMMUNITY', '评论了你'],
+  'gallery.comment.replied': ['COMMUNITY', '回复了你'],
+  'gallery.post.reblogged': ['COMMUNITY', '转发了你的帖子'],
+  'gallery.user.followed': ['COMMUNITY', '关注了你'],
+  'gallery.task.succeeded': ['GENERATION', '作品做好了'],
+  'gallery.task.failed': ['GENERATION', '这次没有做出来'],
+  'order.paid': ['ORDER', '支付成功'],
+  'order.refunded': ['ORDER', '退款已到账'],
+  'logistics.shipped': ['LOGISTICS', '包裹已发出'],
+  'verification.passed': ['VERIFICATION', '实名认证已通过'],
+  'withdrawal.paid': ['WITHDRAW', '提现已到账'],
+  'campaign.started': ['MARKETING', '新活动'],
+  'announcement.published': ['ANNOUNCEMENT', '公告'],
+};
+
+/** What people are told. Any feature may tell them something. */
+export function createInbox(parts: Parts) {
+  const { people } = parts;
+  const boxes = new Map<string, Message[]>();
+  let lastId = 0;
+  /** Newest first. */
+  const boxOf = (personId: string) => boxes.get(personId) ?? boxes.set(personId, []).get(personId)!;
+
+  function tell(personId: string, type: string, { actor, ...details }: Details = {}): void {
+    if (actor?.id === personId) return;
+    const [category, title] = KINDS[type] ?? ['ANNOUNCEMENT', ''];
+    const box = boxOf(personId);
+    box.push({
+      id: `message-${(lastId += 1)}`,
+      type,
+      category,
+      title: actor ? `${actor.name} ${title}` : title,
+      body: '',
+      link: null,
+      actorId: actor?.id,
+      readAt: null,
+      createdAt: new Date().toISOString(),
+      ...details,
+    });
+    box.sort((one, other) => other.createdAt.localeCompare(one.createdAt));
+  }
+
+  const linxi = people.all().find(({ username }) => username === 'linxi');
+  if (linxi) fill(parts, linxi, tell);
+  return { tell, boxOf };
+}
+
+/** Two months of messages of every kind; those of today are unread. */
+function fill(
+  parts: Parts,
+  owner: Person,
+  tell: (id: string, type: string, details: Details) => void,
+) {
+  const { members, crowd, posts, works } = parts.shared(createGallery);
+  const random = seededRandom('inbox');
+  const actors = [...members, ...crowd].filter(({ id }) => id !== owner.id);
+  const mine = [...posts.values()].filter(({ authorId }) => authorId === owner.id);
+  const system: [type: string, details: Details][] = [
+    ['order.paid', { body: '帆布袋已经开始制作，三天内发出', link: '/orders/order-1' }],
+    [
+      'campaign.started',
+      { title: '把夏天穿在身上', body: '海边、西瓜，和不想收的晚霞', link: '/' },
+    ],
+    ['logistics.shipped', { body: '顺丰，预计后天送到', link: '/orders/logistics/order-1' }],
+    ['gallery.task.failed', { body: '生成超时，积分已退回', taskErrorCode: 'TIMEOUT' }],
+    [
+      'withdrawal.paid',
+      { body: '¥86.40 已转入支付宝', link: '/earnings/withdrawals/withdrawal-1' },
+    ],
+    ['verification.passed', { body: '现在可以提现了', link: '/earnings' }],
+    ['announcement.published', { title: '周三凌晨维护', body: '两点到四点不能生成和下单' }],
+    ['order.refunded', { body: '¥59 已退回原支付方式', link: '/after-sales/refund-1' }],
+  ];
+  const social = Object.keys(KINDS).slice(0, 6);
+  for (let index = 0; index < 58; index += 1) {
+    const hours = 0.2 + (index / 58) ** 1.7 * 24 * 62;
+    const createdAt = new Date(Date.now() - hours * 3_600_000).toISOString();
+    const common = { createdAt, readAt: hours > 5 ? createdAt : null };
+    if (index % 5 === 2) {
+      const [type, details] = system[Math.floor(index / 5) % system.length]!;
+      tell(owner.id, type, { ...details, ...common });
+    } else if (index % 5 === 4) {
+      const work = random.pick([...works.values()]);
+      const done = { body: work.title, workId: work.id, imageUrl: work.picture.url };
+      tell(owner.id, 'gallery.task.succeeded', { ...done, link: `/work/${work.id}`, ...common });
+    } else {
+      const type = random.pick(social);
+      const actor = random.pick(actors);
+      const post = mine.length && type !== 'gallery.user.followed' ? random.pick(mine) : undefined;
+      const says = type.endsWith('commented') || type.endsWith('replied');
+      const picture = post?.images[0]?.url ?? works.get(post?.workIds[0] ?? '')?.picture.url;
+      tell(owner.id, type, {
+        actor,
+        body: says ? random.pick(COMMENTS) : (post?.title ?? ''),
+        link: post ? `/post/${post.id}` : `/u/${actor.username}`,
+        imageUrl: picture ?? null,
+        ...common,
+      });
+    }
+  }
+}
+
+const tabSchema = z.object({ tab: z.enum(['all', 'interaction', 'system']).default('all') });
+
+export const inbox: Feature<{
+  messages: (Details & { to: string; from?: string; type: string })[];
+}> = (parts) => {
+  const { api, people } = parts;
+  const { tell, boxOf } = parts.shared(createInbox);
+
+  const inTab = (personId: string, tab: string) =>
+    boxOf(personId).filter(
+      ({ category }) => tab === 'all' || (category === 'COMMUNITY') === (tab === 'interaction'),
+    );
+  const unread = (messages: Message[]) => messages.filter(({ readAt }) => !readAt).length;
+
+  api.get('/inbox', (call) => {
+    const { id } = signedIn(call);
+    const { items, nextCursor } = pageByCursor(call, inTab(id, readQuery(call, tabSchema).tab));
+    const messages = items.map((message) => {
+      const actor = message.actorId ? people.card(message.actorId) : undefined;
+      return {
+        ...message,
+        actorName: actor?.name,
+        actorUsername: actor?.username,
+        avatarUrl: actor?.image,
+      };
+    });
+    return ok({ messages, nextCursor });
+  });
+  api.get('/inbox/unread-count', (call) =>
+    ok(unread(inTab(signedIn(call).id, readQuery(call, tabSchema).tab))),
+  );
+  api.post('/inbox/read', async (call) => {
+    const box = boxOf(signedIn(call).id);
+    const { ids } = await readBody(call, z.object({ ids: z.array(z.string()).optional() }));
+    for (const message of box) {
+      if (!ids || ids.includes(message.id)) message.readAt ??= new Date().toISOString();
+    }
+    return ok({ unreadCount: unread(box) });
+  });
+
+  return {
+    seed({ messages }) {
+      for (const { to, from, type, ...details } of messages) {
+        tell(people.named(to).id, type, {
+          ...details,
+          actor: from ? people.named(from) : undefined,
+        });
+      }
+    },
+  };
+};

@@ -1,0 +1,13 @@
+import { type Href, useFocusEffect } from 'expo-router';
+import { useCallback } from 'react';
+
+import { openTab } from './open-tab';
+
+/** Stands at an address that only leads to a tab. The router's own would mount the tabs again. */
+function TabRedirect({ href }: { href: Href }) {
+  useFocusEffect(useCallback(() => openTab(href), [href]));
+  return null;
+}
+
+export const AppLaunchRedirect = () => <TabRedirect href="/" />;
+export const CreateRedirect = () => <TabRedirect href="/profile" />;

@@ -1,0 +1,226 @@
+import { useRecyclingState } from '@shopify/flash-list';
+import { User } from 'phosphor-react-native/src/icons/User';
+import { type ReactNode, useState } from 'react';
+import {
+  type ImageStyle,
+  type LayoutChangeEvent,
+  type StyleProp,
+  View,
+  type ViewProps,
+} from 'react-native';
+
+import { cn } from './class-names';
+import { Icon } from './icon';
+import { Image, type ImageProps } from './image';
+import { useImageLoadWatchdog } from './image-load-watchdog';
+import { Skeleton } from './skeleton';
+import { Typography } from './typography';
+
+type AvatarProps = ViewProps & { alt: string };
+
+/** A circle for a picture and its fallback, read out as one picture. */
+export function Avatar({ alt, className, ...props }: AvatarProps) {
+  return (
+    <View
+      accessible
+      role="img"
+      aria-label={alt}
+      className={cn('size-8 shrink-0 overflow-hidden rounded-full bg-secondary', className)}
+      {...props}
+    />
+  );
+}
+
+/** Covers the fallback once it has loaded, and makes room for it when it fails. */
+export function AvatarImage({ className, ...props }: ImageProps) {
+  return <Image className={cn('size-full', className)} fallback={null} {...props} />;
+}
+
+export function AvatarFallback({ className, ...props }: ViewProps) {
+  return (
+    <View
+      className={cn(
+        'absolute inset-0 -z-10 items-center justify-center rounded-full bg-secondary',
+        className,
+      )}
+      {...props}
+    />
+  );
+}
+
+const DIAMETER_BEFORE_LAYOUT = 32;
+
+function useAvatarDiameter(onLayout: ViewProps['onLayout']) {
+  const [diameter, setDiameter] = useState(DIAMETER_BEFORE_LAYOUT);
+  const measure = (event: LayoutChangeEvent) => {
+    const { width, height } = event.nativeEvent.layout;
+    if (width > 0 && height > 0) setDiameter(Math.min(width, height));
+    onLayout?.(event);
+  };
+  return { diameter, onLayout: measure };
+}
+
+type LoadStatus = 'loading' | 'loaded' | 'error';
+
+type Person = {
+  /** The address of the picture. */
+  uri?: string | null;
+  name?: string | null;
+  /** Read out instead of the name. */
+  alt?: string | null;
+  /** Without a picture: the first character of the name, or always a person. */
+  fallbackVariant?: 'monogram' | 'person';
+  imageDelivery?: ImageProps['imageDelivery'];
+};
+
+type PersonCircleProps = Omit<ViewProps, 'children'> &
+  Omit<Person, 'uri' | 'imageDelivery'> & {
+    picture: ReactNode;
+    status: LoadStatus;
+    fallbackTestID?: string;
+  };
+
+function PersonCircle({
+  name,
+  alt,
+  fallbackVariant = 'monogram',
+  picture,
+  status,
+  fallbackTestID,
+  className,
+  testID,
+  onLayout,
+  ...props
+}: PersonCircleProps) {
+  const { diameter, onLayout: measure } = useAvatarDiameter(onLayout);
+  const label = alt?.trim() || name?.trim() || 'avatar';
+  return (
+    <Avatar
+      alt={label}
+      className={cn(className, 'bg-secondary')}
+      testID={testID}
+      onLayout={measure}
+      {...props}
+    >
+      {picture}
+      {status === 'loading' && (
+        <Skeleton
+          className="absolute inset-0 rounded-full"
+          pointerEvents="none"
+          testID={testID && `${testID}-loading`}
+        />
+      )}
+      {status === 'error' && (
+        <AvatarFallback className="z-0" testID={fallbackTestID}>
+          <StandIn name={name} variant={fallbackVariant} diameter={diameter} />
+        </AvatarFallback>
+      )}
+    </Avatar>
+  );
+}
+
+type StandInProps = Pick<Person, 'name'> & {
+  variant: Person['fallbackVariant'];
+  diameter: number;
+};
+
+function StandIn({ name, variant, diameter }: StandInProps) {
+  const [initial] = name?.trim() ?? '';
+  if (variant !== 'monogram' || !initial) {
+    return (
+      <Icon
+        as={User}
+        className="text-muted-foreground"
+        size={Math.round(diameter * 0.45)}
+        weight={variant === 'person' ? 'regular' : 'fill'}
+      />
+    );
+  }
+  const fontSize = Math.round(diameter * 0.65);
+  return (
+    <Typography
+      type="body-xs"
+      weight="semibold"
+      align="center"
+      className="text-muted-foreground"
+      maxFontSizeMultiplier={1}
+      style={{ fontSize, lineHeight: Math.round(fontSize * 1.25) }}
+    >
+      {initial}
+    </Typography>
+  );
+}
+
+export type UserAvatarProps = Omit<ViewProps, 'children'> &
+  Person & {
+    imageTestID?: string;
+    fallbackTestID?: string;
+    imageClassName?: string;
+    imageStyle?: StyleProp<ImageStyle>;
+  };
+
+/** A person in an ordinary view. In cells that a list recycles, take the one below. */
+export function UserAvatar({
+  uri,
+  imageDelivery = 'icon',
+  imageTestID,
+  imageClassName,
+  imageStyle,
+  ...props
+}: UserAvatarProps) {
+  const url = uri?.trim();
+  const [status, setStatus] = useRecyclingState<LoadStatus>(url ? 'loading' : 'error', [url]);
+  const picture = url && (
+    <Image
+      key={url}
+      source={url}
+      imageDelivery={imageDelivery}
+      className={cn('absolute inset-0', imageClassName)}
+      style={imageStyle}
+      testID={imageTestID}
+      onLoad={() => setStatus('loaded')}
+      onError={() => setStatus('error')}
+    />
+  );
+  return <PersonCircle picture={picture} status={status} {...props} />;
+}
+
+export type RecycledUserAvatarProps = Omit<ViewProps, 'children'> &
+  Person & {
+    /** Names the cell's item. */
+    recyclingKey: string;
+  };
+
+/** A person in a cell that a list uses for one item after another. */
+export function RecycledUserAvatar({
+  uri,
+  imageDelivery = 'icon',
+  recyclingKey,
+  ...props
+}: RecycledUserAvatarProps) {
+  const url = uri?.trim();
+  const itemKey = url && `${recyclingKey}:${url}`;
+  const { attempt, onLoaded, onErrored } = useImageLoadWatchdog(itemKey);
+  const [status, setStatus] = useRecyclingState<LoadStatus>(url ? 'loaded' : 'error', [
+    itemKey,
+    attempt,
+  ]);
+  const picture = url && (
+    <Image
+      source={url}
+      imageDelivery={imageDelivery}
+      recyclingKey={`${itemKey}#${attempt}`}
+      className="absolute inset-0"
+      transition={150}
+      testID={props.testID && `${props.testID}-image`}
+      onLoad={() => {
+        onLoaded();
+      }}
+      onError={() => {
+        setStatus('error', true);
+        onErrored();
+      }}
+    />
+  );
+  return <PersonCircle picture={picture} status={status} {...props} />;
+}

@@ -1,0 +1,106 @@
+import type {
+  ImageErrorEventData,
+  ImageLoadEventData,
+  ImageProps as PlatformImageProps,
+  ImageSource,
+} from 'expo-image';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { type StyleProp, View, type ViewStyle } from 'react-native';
+
+import { buildDeliveredImageSource, type ImageDeliveryPreset } from '@/lib/image-delivery';
+import { ImageView } from '@/platform/image-view';
+
+import { cn } from './class-names';
+import { resolveImageSourceIdentity } from './image-source-identity';
+
+export type ImageProps = Omit<PlatformImageProps, 'source' | 'className'> & {
+  source: PlatformImageProps['source'];
+  /** How large the picture is fetched; "source" takes it as it is stored. */
+  imageDelivery: ImageDeliveryPreset | 'source';
+  /** Shown in place of a picture that cannot be loaded. */
+  fallback?: ReactNode;
+  className?: string;
+  /** With either of these, the picture fills a box on the colour of an empty picture. */
+  containerClassName?: string;
+  containerStyle?: StyleProp<ViewStyle>;
+};
+
+export function Image({
+  source,
+  imageDelivery,
+  recyclingKey,
+  fallback,
+  className,
+  containerClassName,
+  containerStyle,
+  contentFit = 'cover',
+  transition = 200,
+  cachePolicy = 'memory-disk',
+  onLoad,
+  onError,
+  ...props
+}: ImageProps) {
+  const delivered =
+    imageDelivery === 'source' ? source : buildDeliveredImageSource(source, imageDelivery);
+  const [failed, setFailed] = useState<string | null>(null);
+  const keyOf = () => JSON.stringify([recyclingKey ?? null, resolveImageSourceIdentity(delivered)]);
+  const hasContainer = containerClassName !== undefined || containerStyle !== undefined;
+
+  // A recycled cell can still hear of the picture that it showed before.
+  const before = useRef(delivered);
+  const reportLoad = (event: ImageLoadEventData) => {
+    const isLate = isPictureOf(event, before.current) && !isPictureOf(event, delivered);
+    if (!isLate) onLoad?.(event);
+  };
+  useEffect(
+    () => () => {
+      before.current = delivered;
+    },
+    [delivered],
+  );
+
+  const reportError = (event: ImageErrorEventData) => {
+    setFailed(keyOf());
+    onError?.(event);
+  };
+
+  const content =
+    fallback !== undefined && failed !== null && failed === keyOf() ? (
+      fallback
+    ) : (
+      <ImageView
+        key={attemptOf(recyclingKey)}
+        source={delivered}
+        recyclingKey={recyclingKey}
+        className={hasContainer ? cn('size-full', className) : className}
+        contentFit={contentFit}
+        transition={transition}
+        cachePolicy={cachePolicy}
+        onLoad={reportLoad}
+        onError={reportError}
+        {...props}
+      />
+    );
+  if (!hasContainer) return content;
+  return (
+    <View
+      className={cn('overflow-hidden bg-muted-surface', containerClassName)}
+      style={containerStyle}
+    >
+      {content}
+    </View>
+  );
+}
+
+/**
+ * A picture that is tried again has a recycling key that ends in "#" and the number of the attempt.
+ * Android loads the same address again only in a new view, while a recycled cell keeps its view.
+ */
+const attemptOf = (recyclingKey: string | null | undefined) =>
+  recyclingKey?.match(/#(\d+)$/)?.[1] ?? '0';
+
+const isPictureOf = ({ source: { url } }: ImageLoadEventData, source: unknown): boolean => {
+  if (typeof source !== 'object' || source === null) return source === url;
+  const { uri, cacheKey } = source as ImageSource;
+  return url === uri || url === cacheKey;
+};

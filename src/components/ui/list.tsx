@@ -1,0 +1,130 @@
+import { BottomSheetScrollView, useBottomSheetInternal } from '@gorhom/bottom-sheet';
+import {
+  FlashList as RecyclingList,
+  type FlashListProps,
+  type FlashListRef,
+} from '@shopify/flash-list';
+import {
+  type ComponentType,
+  type Ref,
+  useCallback,
+  useEffect,
+  useImperativeHandle,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
+import {
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  type ScrollViewProps,
+  StyleSheet,
+} from 'react-native';
+import { useResolveClassNames } from 'uniwind';
+
+import { FreezeWhileCovered } from '@/platform/freeze-while-covered';
+
+import { createEndWatch } from './end-watch';
+
+export type ListProps<Item> = Omit<FlashListProps<Item>, 'onEndReached'> & {
+  ref?: Ref<FlashListRef<Item>>;
+  className?: string;
+  /**
+   * Asks for more items. While the list stays at its end it asks again: after `false`, "not now",
+   * at the next drawing, otherwise when the user scrolls on, because the request may have failed.
+   * `() => hasNextPage && !isFetchingNextPage && fetchNextPage()` answers rightly by itself.
+   */
+  onEndReached?: (() => unknown) | null;
+};
+
+/** The recycling list, for long lists on screens and in sheets. */
+export function FlashList<Item>({ className = '', style, ...props }: ListProps<Item>) {
+  const classStyle = useResolveClassNames(className);
+  const flatStyle = useMemo(() => StyleSheet.flatten([classStyle, style]), [classStyle, style]);
+  return (
+    <FreezeWhileCovered>
+      <List style={flatStyle} {...props} />
+    </FreezeWhileCovered>
+  );
+}
+
+function List<Item>({ ref, data, horizontal, onScroll, onEndReached, ...props }: ListProps<Item>) {
+  const list = useRef<FlashListRef<Item>>(null);
+  useImperativeHandle(ref, () => list.current!, []);
+  const isInSheet = useBottomSheetInternal(true) !== null;
+
+  // The list draws again for a new function, and then measures all that it shows.
+  const newest = useRef({ onScroll, onEndReached });
+  useLayoutEffect(() => {
+    newest.current = { onScroll, onEndReached };
+  });
+
+  const isFrozen = useRef(false);
+  const offset = useRef(0);
+  const [end] = useState(createEndWatch);
+  const askForMore = useCallback(
+    () => end.ask(() => !isFrozen.current && newest.current.onEndReached?.()),
+    [end],
+  );
+  useEffect(() => {
+    if (end.isDueWhenDrawn() && isAtEnd(list.current)) askForMore();
+  });
+
+  const handleScroll = useCallback(
+    (event: NativeSyntheticEvent<NativeScrollEvent>) => {
+      const { contentOffset, layoutMeasurement } = event.nativeEvent;
+      if (isFrozen.current || layoutMeasurement.height === 0) return;
+      offset.current = horizontal ? contentOffset.x : contentOffset.y;
+      if (end.isDueWhenScrolled() && isAtEnd(list.current)) askForMore();
+      newest.current.onScroll?.(event);
+    },
+    [askForMore, end, horizontal],
+  );
+
+  // A frozen screen gives its content no room, so that the list forgets how far it was scrolled.
+  useLayoutEffect(() => {
+    isFrozen.current = false;
+    if (offset.current > 0) {
+      list.current?.scrollToOffset({ offset: offset.current, animated: false });
+    }
+    return () => {
+      isFrozen.current = true;
+    };
+  }, []);
+
+  return (
+    <RecyclingList
+      ref={list}
+      data={useSameArray(data)}
+      horizontal={horizontal}
+      renderScrollComponent={isInSheet && !horizontal ? SheetScrollView : undefined}
+      scrollEventThrottle={1}
+      onScroll={handleScroll}
+      onEndReached={onEndReached && askForMore}
+      {...props}
+    />
+  );
+}
+
+const SheetScrollView = BottomSheetScrollView as ComponentType<ScrollViewProps>;
+
+function isAtEnd<Item>(list: FlashListRef<Item> | null): boolean {
+  if (!list) return false;
+  const side = list.props.horizontal ? 'width' : 'height';
+  const visible = list.getWindowSize()[side];
+  const end = list.getChildContainerDimensions()[side] + list.getFirstItemOffset();
+  const seen = list.getAbsoluteLastScrollOffset() + visible;
+  return visible > 0 && seen >= end - (list.props.onEndReachedThreshold ?? 0.5) * visible;
+}
+
+/** The first of several arrays with the same items: for a new one the list reports its end anew. */
+function useSameArray<Item>(items: readonly Item[] | null | undefined) {
+  const [known, setKnown] = useState(items);
+  if (known === items) return known;
+  const isSame =
+    known?.length === items?.length && known?.every((item, index) => item === items?.[index]);
+  if (isSame) return known;
+  setKnown(items);
+  return items;
+}

@@ -1,0 +1,198 @@
+import { type QueryKey, useInfiniteQuery, useQuery } from '@tanstack/react-query';
+import { z } from 'zod';
+
+import { useViewerId } from '@/features/auth/session';
+import { apiPath } from '@/lib/api-path';
+
+import { galleryGet, readAnswer, useAuthenticatedGalleryQueryEnabled } from './gallery-api';
+import { type FollowDirection, galleryKeys } from './keys';
+import { cursorPages } from './paging';
+import {
+  commentPageSchema,
+  draftSchema,
+  followUserSchema,
+  galleryPostSchema,
+  galleryWorkSchema,
+  listOf,
+  pageOf,
+  userProfileSchema,
+} from './schema';
+
+const HALF_A_MINUTE_MS = 30_000;
+/** The most ids that one question for follow states may name. */
+const MAX_FOLLOW_STATE_IDS = 200;
+
+const postPageSchema = pageOf(galleryPostSchema);
+const workListSchema = listOf(galleryWorkSchema);
+
+export const useGalleryPost = (id = '') =>
+  useQuery({
+    queryKey: galleryKeys.post(id),
+    queryFn: async () =>
+      readAnswer(galleryPostSchema, await galleryGet(apiPath`/api/gallery/posts/${id}`)),
+    enabled: id !== '',
+  });
+
+export const usePostComments = (postId = '', pageSize = 20) =>
+  useInfiniteQuery(
+    cursorPages({
+      queryKey: galleryKeys.postComments(postId, pageSize),
+      path: () => apiPath`/api/gallery/posts/${postId}/comments`,
+      params: () => ({ pageSize: String(pageSize) }),
+      page: commentPageSchema,
+      enabled: postId !== '',
+    }),
+  );
+
+export const useGalleryWork = (id = '') =>
+  useQuery({
+    queryKey: galleryKeys.work(id),
+    queryFn: async () =>
+      readAnswer(galleryWorkSchema, await galleryGet(apiPath`/api/gallery/works/${id}`)),
+    enabled: id !== '',
+  });
+
+export const useGalleryUserProfile = (username = '') =>
+  useQuery({
+    queryKey: galleryKeys.userProfile(username),
+    queryFn: async () =>
+      readAnswer(userProfileSchema, await galleryGet(apiPath`/api/gallery/users/${username}`)),
+    enabled: username !== '',
+  });
+
+export const useGalleryUserPosts = (username = '') =>
+  useInfiniteQuery(
+    cursorPages({
+      queryKey: galleryKeys.userPosts(username),
+      path: () => apiPath`/api/gallery/users/${username}/posts`,
+      page: postPageSchema,
+      enabled: username !== '',
+    }),
+  );
+
+const workPageSchema = pageOf(galleryWorkSchema);
+
+export const useGalleryUserWorks = (username = '') =>
+  useInfiniteQuery(
+    cursorPages({
+      queryKey: galleryKeys.userWorks(username),
+      path: () => apiPath`/api/gallery/users/${username}/works`,
+      page: workPageSchema,
+      enabled: username !== '',
+    }),
+  );
+
+export function useMyGalleryWorks(enabled = true) {
+  return useQuery({
+    queryKey: galleryKeys.publications(),
+    queryFn: async () =>
+      readAnswer(workListSchema, await galleryGet('/api/gallery/me/publications')),
+    enabled: useAuthenticatedGalleryQueryEnabled(enabled),
+  });
+}
+export const useMyGalleryPublications = () => useMyGalleryWorks();
+
+export function useMyLikedPosts(pageSize = 20) {
+  return useInfiniteQuery(
+    cursorPages({
+      queryKey: galleryKeys.likedPosts(pageSize),
+      path: () => '/api/gallery/me/liked-posts',
+      params: () => ({ pageSize: String(pageSize) }),
+      page: postPageSchema,
+      enabled: useAuthenticatedGalleryQueryEnabled(),
+    }),
+  );
+}
+
+export function useMyPostDrafts() {
+  return useQuery({
+    queryKey: galleryKeys.drafts(),
+    queryFn: async () => readAnswer(listOf(draftSchema), await galleryGet('/api/gallery/drafts')),
+    enabled: useAuthenticatedGalleryQueryEnabled(),
+  });
+}
+
+export function useMyPostDraft(id = '') {
+  return useQuery({
+    queryKey: galleryKeys.draft(id),
+    queryFn: async () =>
+      readAnswer(draftSchema, await galleryGet(apiPath`/api/gallery/drafts/${id}`)),
+    enabled: useAuthenticatedGalleryQueryEnabled(id !== ''),
+  });
+}
+
+export const galleryFollowStateSchema = z.array(z.string().min(1)).max(MAX_FOLLOW_STATE_IDS);
+
+/** Which of these people the viewer follows: one question for a whole page of cards. */
+export function useGalleryFollowState(userIds: readonly string[], enabled = true) {
+  const viewerId = useViewerId() ?? '';
+  const ids = [...new Set(userIds)].filter(Boolean).sort().slice(0, MAX_FOLLOW_STATE_IDS);
+  return useQuery({
+    queryKey: galleryKeys.followState(viewerId, ids),
+    queryFn: async () =>
+      galleryFollowStateSchema.parse(
+        await galleryGet('/api/gallery/follows/state', { ids: ids.join(',') }),
+      ),
+    enabled: useAuthenticatedGalleryQueryEnabled(enabled && ids.length > 0),
+    staleTime: HALF_A_MINUTE_MS,
+  });
+}
+
+const followCount = z.number().int().min(0);
+export const galleryFollowCountsSchema = z.object({
+  followers: followCount,
+  following: followCount,
+});
+export type FollowCounts = z.infer<typeof galleryFollowCountsSchema>;
+
+export const useGalleryFollowCounts = (targetUserId = '', enabled = true) =>
+  useQuery({
+    queryKey: galleryKeys.followCounts(targetUserId),
+    queryFn: async () =>
+      galleryFollowCountsSchema.parse(
+        await galleryGet('/api/gallery/follows/counts', { targetUserId }),
+      ),
+    enabled: enabled && targetUserId !== '',
+    staleTime: HALF_A_MINUTE_MS,
+  });
+
+/** The server sends some of these lists whole and some in pages; we keep pages. */
+const followPageSchema = z.preprocess(
+  (answer) => (Array.isArray(answer) ? { items: answer, nextCursor: null } : answer),
+  pageOf(followUserSchema),
+);
+
+const followPages = (
+  queryKey: QueryKey,
+  path: () => string,
+  enabled: boolean,
+  params?: () => Record<string, string>,
+) => cursorPages({ queryKey, path, params, page: followPageSchema, enabled });
+
+export function useMyGalleryFollowing() {
+  const enabled = useAuthenticatedGalleryQueryEnabled();
+  return useInfiniteQuery(
+    followPages(galleryKeys.following(), () => '/api/gallery/me/following', enabled),
+  );
+}
+
+export function useMyGalleryFollowers() {
+  const enabled = useAuthenticatedGalleryQueryEnabled();
+  return useInfiniteQuery(
+    followPages(galleryKeys.followers(), () => '/api/gallery/me/followers', enabled),
+  );
+}
+
+export const useGalleryUserFollows = (
+  username: string | undefined,
+  direction: FollowDirection,
+  enabled = true,
+) =>
+  useInfiniteQuery(
+    followPages(
+      galleryKeys.userFollows(username ?? '', direction),
+      () => apiPath`/api/gallery/users/${username ?? ''}/follows`,
+      enabled && Boolean(username),
+      () => ({ direction }),
+    ),
+  );

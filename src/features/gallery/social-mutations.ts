@@ -1,0 +1,344 @@
+import {
+  type InfiniteData,
+  type MutationKey,
+  type QueryClient,
+  type QueryKey,
+  useMutation,
+  useMutationState,
+  useQueryClient,
+} from '@tanstack/react-query';
+import { z } from 'zod';
+
+import { trackViewer, useSession } from '@/features/auth/session';
+import { apiPath } from '@/lib/api-path';
+import { shouldRetainAfterError } from '@/lib/idempotent-request';
+
+import { galleryDelete, galleryPost, galleryPut, readAnswer } from './gallery-api';
+import { galleryKeys } from './keys';
+import {
+  type CacheSnapshot,
+  editQueries,
+  getGalleryPostCacheTargets,
+  mapKept,
+  noteLoads,
+  optimisticallyUpdateGalleryPostCaches,
+  restoreGalleryPostCaches,
+  restorePostFields,
+  updateGalleryPostCaches,
+} from './post-caches';
+import type { FollowCounts } from './post-queries';
+import type { GalleryFollowUser, GalleryPost, GalleryPostComment } from './schema';
+
+const count = z.number().int().min(0);
+const likeAnswer = z.looseObject({ liked: z.boolean(), likeCount: count });
+const saveAnswer = z.looseObject({ saved: z.boolean(), savedCount: count });
+const commentLikeAnswer = z.looseObject({ liked: z.boolean(), likeCount: count.nullish() });
+
+/** One more or one less, but never below none. */
+const step = (value: number, isUp: boolean) => Math.max(0, value + (isUp ? 1 : -1));
+
+type Toggle = {
+  flag: 'viewerLiked' | 'viewerSaved';
+  counter: 'likeCount' | 'saveCount';
+  send: (postId: string, on: boolean) => Promise<{ on: boolean; count: number }>;
+  refresh: (queryClient: QueryClient) => void;
+};
+
+/** A mark that the viewer sets on a post. It shows at once, in every copy of the post. */
+function usePostToggle(postId: string, { flag, counter, send, refresh }: Toggle) {
+  const queryClient = useQueryClient();
+  return useMutation({
+    // Taken back and forth in a tunnel, it still reaches the server.
+    networkMode: 'online',
+    mutationFn: (on: boolean) => send(postId, on),
+    onMutate: async (on) => {
+      const isSameViewer = trackViewer();
+      const places = getGalleryPostCacheTargets(postId).map(([prefix]) => prefix);
+      const restartLoads = noteLoads(queryClient, places);
+      const snapshot = await optimisticallyUpdateGalleryPostCaches(queryClient, postId, (post) =>
+        post[flag] === on ? post : { ...post, [flag]: on, [counter]: step(post[counter], on) },
+      );
+      return { snapshot, isSameViewer, restartLoads };
+    },
+    onError: (_error, _on, context) => {
+      // After a change of account, the cache belongs to somebody else.
+      if (!context?.isSameViewer()) return;
+      restorePostFields(queryClient, postId, context.snapshot, [flag, counter]);
+    },
+    onSuccess: (answer, _on, { isSameViewer }) => {
+      if (!isSameViewer()) return;
+      updateGalleryPostCaches(queryClient, postId, (post) => ({
+        ...post,
+        [flag]: answer.on,
+        [counter]: answer.count,
+      }));
+      refresh(queryClient);
+    },
+    onSettled: (_answer, _error, _on, context) => context?.restartLoads(),
+  });
+}
+
+export const useSetPostLike = (postId: string, authorUsername?: string) =>
+  usePostToggle(postId, {
+    flag: 'viewerLiked',
+    counter: 'likeCount',
+    send: async (id, on) => {
+      const path = apiPath`/api/gallery/posts/${id}/like`;
+      const { liked, likeCount } = readAnswer(
+        likeAnswer,
+        await (on ? galleryPut(path) : galleryDelete(path)),
+      );
+      return { on: liked, count: likeCount };
+    },
+    refresh: (queryClient) => {
+      void queryClient.invalidateQueries({ queryKey: galleryKeys.likedPostsAll() });
+      if (!authorUsername) return;
+      const queryKey = galleryKeys.userProfile(authorUsername);
+      void queryClient.invalidateQueries({ queryKey, exact: true });
+    },
+  });
+
+export const useSetPostSave = (postId: string) =>
+  usePostToggle(postId, {
+    flag: 'viewerSaved',
+    counter: 'saveCount',
+    send: async (id, on) => {
+      const path = apiPath`/api/gallery/posts/${id}/save`;
+      const { saved, savedCount } = readAnswer(
+        saveAnswer,
+        await (on ? galleryPut(path) : galleryDelete(path)),
+      );
+      return { on: saved, count: savedCount };
+    },
+    refresh: (queryClient) =>
+      void queryClient.invalidateQueries({ queryKey: galleryKeys.savedPostsAll() }),
+  });
+
+/**
+ * Something new under a post that counts there once the server has taken it. After a lost answer it
+ * may exist all the same, so the lists are read again.
+ */
+function usePostAddition<Body>(
+  postId: string,
+  send: (body: Body) => Promise<unknown>,
+  counter: 'reblogCount' | 'comments',
+  lists: QueryKey[],
+) {
+  const queryClient = useQueryClient();
+  const refresh = () => {
+    for (const queryKey of lists) void queryClient.invalidateQueries({ queryKey });
+  };
+  return useMutation({
+    mutationFn: send,
+    onMutate: () => ({ isSameViewer: trackViewer() }),
+    onSuccess: (_answer, _body, { isSameViewer }) => {
+      if (!isSameViewer()) return;
+      updateGalleryPostCaches(queryClient, postId, (post: GalleryPost) => ({
+        ...post,
+        [counter]: post[counter] + 1,
+      }));
+      refresh();
+    },
+    onError: (error, _body, context) => {
+      if (context?.isSameViewer() && shouldRetainAfterError(error)) refresh();
+    },
+  });
+}
+
+export const useReblogPost = (postId: string) =>
+  usePostAddition(
+    postId,
+    (body: object | void) => galleryPost(apiPath`/api/gallery/posts/${postId}/reblog`, body ?? {}),
+    'reblogCount',
+    [galleryKeys.feedAll(), galleryKeys.communityPostsAll()],
+  );
+
+export type NewComment = { content: string; parentId?: string; replyToUserId?: string };
+
+export const useCreatePostComment = (postId: string) =>
+  usePostAddition(
+    postId,
+    (body: NewComment) => galleryPost(apiPath`/api/gallery/posts/${postId}/comments`, body),
+    'comments',
+    [galleryKeys.postCommentsAll(postId)],
+  );
+
+type CommentPages = InfiniteData<{ comments: GalleryPostComment[] }>;
+type AnyComment = Pick<GalleryPostComment, 'id' | 'viewerLiked' | 'likeCount'> & {
+  replies?: AnyComment[];
+};
+
+/** Changes one comment or reply. Whatever holds no change stays the same object. */
+function changeComment<Comment extends AnyComment>(
+  comments: Comment[],
+  id: string,
+  change: (comment: AnyComment) => object,
+): Comment[] {
+  return mapKept(comments, (comment) => {
+    if (comment.id === id) return { ...comment, ...change(comment) };
+    const replies = comment.replies && changeComment(comment.replies, id, change);
+    return replies === comment.replies ? comment : { ...comment, replies };
+  });
+}
+
+export function useSetPostCommentLike(postId: string) {
+  const queryClient = useQueryClient();
+  const queryKey = galleryKeys.postCommentsAll(postId);
+  const mutationKey: MutationKey = [...queryKey, 'like'];
+  const update = (id: string, change: (comment: AnyComment) => object) =>
+    editQueries<CommentPages>(queryClient, queryKey, (data) => {
+      if (!data) return data;
+      const pages = mapKept(data.pages, (page) => {
+        const comments = changeComment(page.comments, id, change);
+        return comments === page.comments ? page : { ...page, comments };
+      });
+      return pages === data.pages ? data : { ...data, pages };
+    });
+  /** Without a count from the server, the number that is shown moves by one. */
+  const mark = (liked: boolean, likeCount?: number | null) => (comment: AnyComment) => ({
+    viewerLiked: liked,
+    likeCount:
+      likeCount ??
+      (comment.viewerLiked === liked ? comment.likeCount : step(comment.likeCount, liked)),
+  });
+
+  const mutation = useMutation({
+    mutationKey,
+    networkMode: 'online',
+    mutationFn: async ({ commentId, liked }: { commentId: string; liked: boolean }) => {
+      const path = apiPath`/api/gallery/posts/${postId}/comments/${commentId}/like`;
+      return readAnswer(commentLikeAnswer, await (liked ? galleryPut(path) : galleryDelete(path)));
+    },
+    onMutate: async ({ commentId, liked }) => {
+      const isSameViewer = trackViewer();
+      const restartLoads = noteLoads(queryClient, [queryKey]);
+      await queryClient.cancelQueries({ queryKey });
+      let before: Pick<AnyComment, 'viewerLiked' | 'likeCount'> | undefined;
+      update(commentId, (comment) => {
+        before ??= { viewerLiked: comment.viewerLiked, likeCount: comment.likeCount };
+        return mark(liked)(comment);
+      });
+      return { before, isSameViewer, restartLoads };
+    },
+    onError: (_error, { commentId }, context) => {
+      const { before, isSameViewer } = context ?? {};
+      if (before && isSameViewer?.()) update(commentId, () => before);
+    },
+    onSuccess: ({ liked, likeCount }, { commentId }, { isSameViewer }) => {
+      if (isSameViewer()) update(commentId, mark(liked, likeCount));
+    },
+    onSettled: (_answer, _error, _input, context) => context?.restartLoads(),
+  });
+  const pendingCommentIds = useMutationState({
+    filters: { mutationKey, exact: true, status: 'pending' },
+    select: ({ state }) => (state.variables as { commentId: string }).commentId,
+  }).filter(Boolean);
+  return { ...mutation, pendingCommentIds };
+}
+
+type FollowInput = { targetUserId: string; following: boolean; target?: GalleryFollowUser };
+type FollowList = InfiniteData<{ items: GalleryFollowUser[] }>;
+
+export function useSetGalleryFollowState() {
+  const queryClient = useQueryClient();
+  const { data: session } = useSession();
+  const viewerId = session?.user.id ?? '';
+  const username = session?.user.username ?? '';
+
+  const states = { queryKey: galleryKeys.followStateAll(viewerId) };
+  const lists: QueryKey[] = [galleryKeys.following()];
+  if (username) lists.push(galleryKeys.userFollows(username, 'following'));
+  const countsOf = (targetUserId: string): QueryKey[] => [
+    ...(viewerId ? [galleryKeys.followCounts(viewerId)] : []),
+    galleryKeys.followCounts(targetUserId),
+  ];
+
+  const mutationKey: MutationKey = [...galleryKeys.follows(), 'set'];
+
+  return useMutation({
+    mutationKey,
+    networkMode: 'online',
+    mutationFn: ({ targetUserId, following }: FollowInput) =>
+      following
+        ? galleryPost('/api/gallery/follows', { targetUserId })
+        : galleryDelete(apiPath`/api/gallery/follows/${targetUserId}`),
+    onMutate: async ({ targetUserId, following, target }) => {
+      const isSameViewer = trackViewer();
+      const single = [...countsOf(targetUserId), ...lists];
+      await Promise.all([
+        queryClient.cancelQueries(states),
+        ...single.map((queryKey) => queryClient.cancelQueries({ queryKey, exact: true })),
+      ]);
+      const snapshot: CacheSnapshot = single.map((key) => [key, queryClient.getQueryData(key)]);
+
+      const changeCount = (userId: string, field: keyof FollowCounts) =>
+        queryClient.setQueryData<FollowCounts>(
+          galleryKeys.followCounts(userId),
+          (counts) => counts && { ...counts, [field]: step(counts[field], following) },
+        );
+      if (viewerId) changeCount(viewerId, 'following');
+      changeCount(targetUserId, 'followers');
+
+      const wasFollowed = new Map<QueryKey, boolean>();
+      for (const [key, followed] of queryClient.getQueriesData<string[]>(states)) {
+        const { ids } = key.at(-1) as { ids?: string };
+        if (!followed || !ids?.split(',').includes(targetUserId)) continue;
+        wasFollowed.set(key, followed.includes(targetUserId));
+        queryClient.setQueryData(key, withMember(followed, targetUserId, following));
+      }
+      for (const key of lists) {
+        queryClient.setQueryData<FollowList>(key, (list) =>
+          following ? withFollowed(list, target) : withoutFollowed(list, targetUserId),
+        );
+      }
+      return { snapshot, wasFollowed, isSameViewer };
+    },
+    onError: (_error, { targetUserId }, context) => {
+      if (!context?.isSameViewer()) return;
+      restoreGalleryPostCaches(queryClient, context.snapshot);
+      // Others may have been followed since, and their buttons stay as they are.
+      for (const [key, was] of context.wasFollowed) {
+        queryClient.setQueryData<string[]>(
+          key,
+          (followed) => followed && withMember(followed, targetUserId, was),
+        );
+      }
+    },
+    // Waiting for the refetches keeps the buttons busy until what they show is the server's word.
+    onSettled: async () => {
+      // While later taps are on their way, the server's lists are older than ours.
+      if (queryClient.isMutating({ mutationKey }) > 1) return;
+      const changed = [
+        galleryKeys.follows(),
+        galleryKeys.following(),
+        galleryKeys.userFollowLists(),
+        galleryKeys.feed('following'),
+      ];
+      await Promise.all(changed.map((queryKey) => queryClient.invalidateQueries({ queryKey })));
+    },
+  });
+}
+
+function withMember(ids: string[], id: string, isMember: boolean): string[] {
+  const others = ids.filter((other) => other !== id);
+  return isMember ? [...others, id] : others;
+}
+
+function withFollowed(list: FollowList | undefined, target?: GalleryFollowUser) {
+  const first = list?.pages[0];
+  if (!first || !target) return list;
+  if (list.pages.some(({ items }) => items.some(({ id }) => id === target.id))) return list;
+  const entry = { ...target, followersCount: step(target.followersCount, true) };
+  const pages = [{ ...first, items: [entry, ...first.items] }, ...list.pages.slice(1)];
+  return { ...list, pages };
+}
+
+function withoutFollowed(list: FollowList | undefined, userId: string) {
+  if (!list) return list;
+  const pages = mapKept(list.pages, (page) =>
+    page.items.some(({ id }) => id === userId)
+      ? { ...page, items: page.items.filter(({ id }) => id !== userId) }
+      : page,
+  );
+  return pages === list.pages ? list : { ...list, pages };
+}

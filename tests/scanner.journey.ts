@@ -1,0 +1,56 @@
+import { readFile } from 'node:fs/promises';
+
+import type { Page } from '@playwright/test';
+import QRCode from 'qrcode';
+
+import { expect, journey } from './support/journey';
+
+/** A code as a camera sees it: not alone in the picture. */
+const pictureOf = (text: string) => QRCode.toBuffer(text, { width: 700, margin: 10 });
+
+async function pickPicture(page: Page, buffer: Buffer) {
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: 'Album' }).click();
+  await (await chooser).setFiles({ name: 'code.png', mimeType: 'image/png', buffer });
+}
+
+journey('a scanned product takes the place of the scanner', async ({ page, device, backend }) => {
+  await device.set('camera.permission', 'granted');
+  await page.goto('/scan');
+  await expect(page.getByText('Place the QR code inside the frame')).toBeVisible();
+  const picture = await pictureOf(`${backend.origin}/product/42`);
+  await device.set('camera.picture', `data:image/png;base64,${picture.toString('base64')}`);
+  await expect(page).toHaveURL('/product/42');
+  await expect(page.getByText('Place the QR code inside the frame')).toBeHidden();
+});
+
+journey('without the camera, a picture can still be read', async ({ page, backend }) => {
+  await page.goto('/scan');
+  await page.getByRole('dialog', { name: 'Android' }).getByText("Don't allow").click();
+
+  await pickPicture(page, await readFile('assets/images/icon.png'));
+  await expect(page.getByText('No QR code in this picture.')).toBeVisible();
+  await pickPicture(page, await pictureOf(`${backend.origin}/help`));
+  await expect(page.frameLocator('iframe').getByText('How can we help?')).toBeVisible();
+});
+
+journey('a code of somebody else is refused', async ({ page }) => {
+  await page.goto('/scan');
+  await page.getByRole('dialog', { name: 'Android' }).getByText("Don't allow").click();
+  await pickPicture(page, await pictureOf('https://evil.test/product/42'));
+  await expect(page.getByText("This isn't a Parvelo code")).toBeVisible();
+  await expect(page).toHaveURL('/');
+});
+
+journey.describe('with a broken file', () => {
+  journey.use({ provoked: true });
+
+  journey('the scanner says so and goes on', async ({ page, device, backend }) => {
+    await device.set('camera.permission', 'granted');
+    await page.goto('/scan');
+    await pickPicture(page, Buffer.from('no picture'));
+    await expect(page.getByText("Couldn't read this picture.")).toBeVisible();
+    await pickPicture(page, await pictureOf(`${backend.origin}/product/42`));
+    await expect(page).toHaveURL('/product/42');
+  });
+});

@@ -1,0 +1,106 @@
+import type { Page } from '@playwright/test';
+import sharp from 'sharp';
+
+import { expect, journey } from './support/journey';
+
+const webView = (url: string) => `/webview?url=${encodeURIComponent(url)}`;
+const site = (page: Page) => page.frameLocator('iframe');
+
+for (const address of [
+  'https://evil.test/help',
+  'javascript:alert(1)',
+  'file:///data/data/com.parvelo.app/files',
+  '',
+]) {
+  journey(`the web view refuses "${address}"`, async ({ page }) => {
+    await page.goto(webView(address));
+    await expect(page.getByText("Can't open this link")).toBeVisible();
+    await expect(page).toHaveURL('/');
+    await expect(page.locator('iframe')).toHaveCount(0);
+  });
+}
+
+journey('"back" goes through the pages first, and then closes them', async ({ page, backend }) => {
+  await page.goto(webView(`${backend.origin}/help`));
+  const back = page.getByRole('button', { name: 'Back' });
+  await site(page).getByRole('link', { name: 'Which size fits me?' }).click();
+  await expect(page.getByRole('heading', { name: 'Which size fits me?' })).toBeVisible();
+
+  await back.click();
+  await expect(page.getByRole('heading', { name: 'How can we help?' })).toBeVisible();
+  await back.click();
+  await expect(page).toHaveURL('/');
+});
+
+journey('a product in a page opens as a screen of the app', async ({ page, backend }) => {
+  await page.goto(webView(`${backend.origin}/help`));
+  await site(page).getByRole('link', { name: 'See a finished piece' }).click();
+  await expect(page).toHaveURL('/product/sample');
+  await expect(page.locator('iframe')).toHaveCount(0);
+});
+
+journey('a link to another site opens outside the app', async ({ page, backend }) => {
+  await page.goto(webView(`${backend.origin}/help`));
+  await site(page).getByRole('link', { name: 'Size guide of our supplier' }).click();
+  const browser = page.getByRole('dialog', { name: 'Browser' });
+  await expect(browser).toContainText('https://www.example.com/sizes');
+  await browser.getByText('Back to Parvelo').click();
+  await expect(site(page).getByText('How can we help?')).toBeVisible();
+});
+
+journey(
+  'a page signs its visitor in and takes a picture',
+  async ({ page, backend, signedInAs }) => {
+    await page.goto(webView(`${backend.origin}/activity/first-creation`));
+    await site(page).getByRole('button', { name: 'Sign in' }).click();
+    await expect(page).toHaveURL(/\/login$/);
+    await signedInAs('linxi');
+    await page.goBack();
+    await expect(site(page).getByText('Taking part as')).toBeVisible();
+
+    const photo = site(page).getByRole('button', { name: 'Choose a photo' });
+    const pick = async () => {
+      const chooser = page.waitForEvent('filechooser');
+      await photo.click();
+      const buffer = await sharp({
+        create: { width: 40, height: 30, channels: 3, background: 'teal' },
+      })
+        .png()
+        .toBuffer();
+      await (await chooser).setFiles({ name: 'a.png', mimeType: 'image/png', buffer });
+    };
+    await backend.failNext('POST /activity/photos', { status: 422, code: 'CONTENT_REJECTED' });
+    await pick();
+    await expect(site(page).getByRole('status')).toContainText('API Error 422');
+    await pick();
+    await expect(site(page).getByRole('img', { name: 'Your photo' })).toBeVisible();
+  },
+);
+
+journey('a page can open what the app has', async ({ page, device, backend, signedInAs }) => {
+  await signedInAs('linxi');
+  const address = webView(`${backend.origin}/activity/creator-incentive`);
+  await page.goto(address);
+  const ask = (name: string) => site(page).getByRole('button', { name, exact: true }).click();
+
+  await ask('Douyin');
+  await expect(page.getByText('Douyin not detected, please install it first')).toBeVisible();
+  await device.set('links.schemes', ['xhsdiscover:']);
+  await ask('Xiaohongshu');
+  await page.getByRole('dialog', { name: 'Browser' }).getByText('Back to Parvelo').click();
+
+  await ask('Manage my products');
+  await expect(page).toHaveURL('/products/manage');
+  await page.goto(address);
+  await ask('My products');
+  await expect(page).toHaveURL('/profile?section=products');
+});
+
+journey('a page that does not load can be tried again', async ({ page, backend }) => {
+  await page.route('**/help', (route) => route.abort());
+  await page.goto(webView(`${backend.origin}/help`));
+  await expect(page.getByText('Loading failed')).toBeVisible();
+  await page.unroute('**/help');
+  await page.getByRole('button', { name: 'Retry' }).click();
+  await expect(site(page).getByText('How can we help?')).toBeVisible();
+});
