@@ -18,6 +18,8 @@ const { values: options } = parseArgs({
     port: { type: 'string', default: '8787' },
     /** Other machines reach it only on request: it is no safe host for a network. */
     host: { type: 'string', default: '127.0.0.1' },
+    /** Folder of the browser build to serve. */
+    build: { type: 'string', default: 'dist/web' },
     /** Port of a running Metro, to serve the app from there in place of the build. */
     metro: { type: 'string' },
     /** No limits on repeated sign-in tries. */
@@ -40,7 +42,8 @@ export function serveStandIn(features: Record<string, Feature>): void {
     createStandIn({
       features,
       generous: options.generous,
-      serveWebApp: (app) => (metroPort ? serveFromMetro(app, metroPort) : serveBuild(app)),
+      serveWebApp: (app) =>
+        metroPort ? serveFromMetro(app, metroPort) : serveBuild(app, options.build),
     });
   let current = create();
 

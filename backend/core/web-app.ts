@@ -1,4 +1,3 @@
-import { existsSync } from 'node:fs';
 import type { Server } from 'node:http';
 import { connect } from 'node:net';
 
@@ -8,20 +7,16 @@ import { proxy } from 'hono/proxy';
 
 import type { Env } from './answers';
 
-const BUILD = 'dist/web';
-
-/** Serves the browser build from the folder that `expo export` fills. */
-export function serveBuild(app: Hono<Env>): void {
-  const page = serveStatic({ path: `${BUILD}/index.html` });
-  app.get('*', serveStatic({ root: BUILD }));
+/** Serves a browser build from the folder that `expo export` fills. */
+export function serveBuild(app: Hono<Env>, folder: string): void {
+  const page = serveStatic({ path: `${folder}/index.html` });
+  app.get('*', serveStatic({ root: folder }));
   app.get('/favicon.ico', (call) => call.body(null, 204));
   // Every path of the app is the same page, but a missing picture or script stays missing.
   app.get('*', (call, next) =>
     call.req.header('Accept')?.includes('text/html') ? page(call, next) : next(),
   );
 }
-
-export const hasBuild = () => existsSync(`${BUILD}/index.html`);
 
 /** Passes what nobody else answers on to Metro, which builds the app again as it changes. */
 export function serveFromMetro(app: Hono<Env>, metroPort: number): void {

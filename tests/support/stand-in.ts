@@ -11,8 +11,10 @@ import type { Features } from '../../backend/server';
 export type Backend = ReturnType<typeof talkTo>;
 
 /** Starts a stand-in backend on a free port. It ends with `stop`, or with the process that asked. */
-export async function startStandIn(): Promise<Backend & { stop: () => void }> {
-  const child = fork('backend/server.ts', ['--port', '0', '--generous'], {
+export async function startStandIn(
+  options: string[] = [],
+): Promise<Backend & { stop: () => void }> {
+  const child = fork('backend/server.ts', ['--port', '0', '--generous', ...options], {
     execArgv: ['--import', 'tsx'],
     env: { ...process.env, NODE_ENV: 'development' },
     // Its codes would drown the test's own output; what goes wrong in it must be seen.
