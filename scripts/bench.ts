@@ -4,6 +4,7 @@ import { join } from 'node:path';
 import { chromium, type Browser, type Page } from '@playwright/test';
 
 import { startStandIn } from '../tests/support/stand-in';
+import { timeLikes } from './bench/like';
 import { ensureChromium, findChromium } from './chromium';
 import { run } from './command';
 import { QUIET_TOOLS } from './web-build';
@@ -22,6 +23,7 @@ const MEASURES: ((build: Build, open: Open) => Promise<Figures>)[] = [
   androidBundle,
   timeUntilHomeCanBeUsed,
   scrollingALongList,
+  likeInALongFeed,
 ];
 
 const PROCESSOR_SLOWED = 4;
@@ -68,6 +70,12 @@ async function scrollingALongList({ list }: Build, open: Open): Promise<Figures>
     'Long list, worst 5 % of frames, ms': lengths[Math.floor(lengths.length * 0.95)] ?? 0,
     'Long list, memory, MB': usedSize / 1e6,
   };
+}
+
+/** Without a page, and so at the full speed of this machine; a frame lasts 16,667 µs. */
+async function likeInALongFeed(build: Build): Promise<Figures> {
+  const times = await timeLikes(build === APP ? 'app' : 'bare');
+  return { 'Like in a feed of 50 pages, µs': middle(times) * 1000 };
 }
 
 const middle = (figures: number[]) => [...figures].sort((a, b) => a - b)[figures.length >> 1] ?? 0;

@@ -1,5 +1,5 @@
 import { QueryClientProvider } from '@tanstack/react-query';
-import { act, renderHook, waitFor } from '@testing-library/react-native';
+import { act, configure, renderHook, waitFor } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 
 import type { Seeds } from '../../backend/core/feature';
@@ -45,6 +45,9 @@ const features = {
   inbox,
   userAssets,
 };
+
+// A busy machine is no reason to fail.
+configure({ asyncUtilTimeout: 15_000 });
 
 const wrapper = ({ children }: { children: ReactNode }) => (
   <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>

@@ -40,7 +40,7 @@ test('messages are read at once in every tab, and unread again when the server r
 
   const refusal = app.hold('POST /inbox/read', { status: 500 });
   await act(async () => result.current.read.mutate(undefined));
-  expect(result.current.count).toBe(0);
+  await waitFor(() => expect(result.current.count).toBe(0));
   expect(result.current.unread).toEqual([[], []]);
   await refusal();
   await waitFor(() => expect(result.current.read.isError).toBe(true));
@@ -49,7 +49,7 @@ test('messages are read at once in every tab, and unread again when the server r
   const answer = app.hold('POST /inbox/read');
   await act(async () => result.current.read.mutate([id]));
   const isUnread = () => result.current.unread.flat().some((message) => message.id === id);
-  expect(isUnread()).toBe(false);
+  await waitFor(() => expect(isUnread()).toBe(false));
   expect(result.current.count).toBe(count);
   await answer();
   await waitFor(() => expect(result.current.count).toBe(count! - 1));

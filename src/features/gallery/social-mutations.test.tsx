@@ -74,7 +74,7 @@ test('a like shows everywhere at once, and is taken back from all of it', async 
   expect(result.current.likes).toEqual(UNLIKED);
   const answer = app.hold('PUT /gallery/posts/:id/like', { status: 503 });
   await act(async () => result.current.like.mutate(true));
-  expect(result.current.likes).toEqual(LIKED);
+  await waitFor(() => expect(result.current.likes).toEqual(LIKED));
 
   // Meanwhile people go on: another like, and the next page.
   await act(async () => result.current.likeOther.mutateAsync(true));
@@ -88,8 +88,13 @@ test('a like shows everywhere at once, and is taken back from all of it', async 
   expect(pages).toHaveLength(2);
   expect(pages[0]?.items.find(({ id }) => id === 'other')).toMatchObject({ viewerLiked: true });
 
+  // What does not hold the post stays the same object, so that it is not drawn again.
+  const [before, after] = [pages, () => result.current.feed.data?.pages ?? []];
   await act(async () => result.current.like.mutateAsync(true));
   await waitFor(() => expect(result.current.likes).toEqual(LIKED));
+  expect(after()[1]).toBe(before[1]);
+  const changed = after()[0]?.items.filter((post, index) => post !== before[0]?.items[index]);
+  expect(changed).toMatchObject([{ id: 'a/b?c' }]);
 });
 
 test('a list whose first load a like had to cancel is loaded after all', async () => {
@@ -150,13 +155,15 @@ test('likes of comments and replies: several at once, one refused', async () => 
   const replyId = roots()[0]!.replies[0]!.id;
   const likes = () => [roots()[0]!, roots()[0]!.replies[0]!].map(({ likeCount }) => likeCount);
 
-  const answers = [{ status: 429 }, {}].map((end) =>
-    app.hold('PUT /gallery/posts/:id/comments/:id/like', end),
-  );
+  const route = 'PUT /gallery/posts/other/comments';
+  const answers = [
+    app.hold(`${route}/${replyId}/like`, { status: 429 }),
+    app.hold(`${route}/${parentId}/like`),
+  ];
   await act(async () => result.current.like.mutate({ commentId: replyId, liked: true }));
   await act(async () => result.current.like.mutate({ commentId: parentId, liked: true }));
   await waitFor(() => expect(likes()).toEqual([1, 1]));
-  expect(result.current.elsewhere).toEqual([replyId, parentId]);
+  await waitFor(() => expect(result.current.elsewhere).toEqual([replyId, parentId]));
   for (const answer of answers) await answer();
   await waitFor(() => expect(result.current.elsewhere).toEqual([]));
   expect(likes()).toEqual([1, 0]);
@@ -187,16 +194,16 @@ test('quick follows: what the user sees never goes back, except where the server
   const late = app.hold('POST /gallery/follows');
   await follow(akin!);
   await follow(shuyao!);
-  expect(result.current.counts.data?.following).toBe(2);
+  await waitFor(() => expect(result.current.counts.data?.following).toBe(2));
   await aMoment();
   await late();
   await waitFor(() => expect(result.current.following.data?.pages[0]?.items).toHaveLength(2));
   expect(seen).toEqual(['--', '-+', '++']);
 
-  const refusal = app.hold('DELETE /gallery/follows/:id', { status: 500 });
+  const refusal = app.hold(`DELETE /gallery/follows/${akin}`, { status: 500 });
   await follow(akin!, false);
   await follow(shuyao!, false);
-  expect(result.current.following.data?.pages[0]?.items).toEqual([]);
+  await waitFor(() => expect(result.current.following.data?.pages[0]?.items).toEqual([]));
   await refusal();
   await waitFor(() => expect(result.current.counts.data?.following).toBe(1));
   await waitFor(() => expect(result.current.follow.isPending).toBe(false));

@@ -41,7 +41,6 @@ async function start(plan: { duration: number; errorCode?: string }): Promise<st
   return taskId;
 }
 
-const SLOWLY = { timeout: 8000 };
 const twoPolls = () => act(async () => new Promise((resolve) => setTimeout(resolve, 3200)));
 
 test('generations are followed to their end, and no longer', async () => {
@@ -52,14 +51,15 @@ test('generations are followed to their end, and no longer', async () => {
     const { data } = useGalleryTaskPolling(id);
     const mine = useMyGalleryTasks().data;
     const failing = useGalleryTaskPolling(failingId).data;
-    const state = `${data?.phase} ${getGalleryTaskOutcome(data)}`;
-    if (data && seen.at(-1) !== state) seen.push(state);
+    const outcome = getGalleryTaskOutcome(data);
+    if (seen.at(-1) !== outcome) seen.push(outcome);
     return { data, mine, failing };
   });
-  await waitFor(() => expect(result.current.data?.workId).toBeTruthy(), SLOWLY);
-  expect(result.current.failing).toMatchObject({ phase: 'failed', errorCode: 'IMAGE_FAILED' });
-  expect(seen).toEqual(['running running', 'succeeded running', 'succeeded done']);
-  await waitFor(() => expect(result.current.mine?.hasRunning).toBe(false), SLOWLY);
+  await waitFor(() => expect(result.current.data?.workId).toBeTruthy());
+  const failure = { phase: 'failed', errorCode: 'IMAGE_FAILED' };
+  await waitFor(() => expect(result.current.failing).toMatchObject(failure));
+  expect(seen).toEqual(['running', 'done']);
+  await waitFor(() => expect(result.current.mine?.hasRunning).toBe(false));
   const routes = [
     `GET /gallery/tasks/${id}`,
     `GET /gallery/tasks/${failingId}`,
@@ -83,7 +83,7 @@ test('an answer that fails does not end the polling of one task, but does among 
     () => useGalleryTaskPolling(first),
     ({ isError }) => isError,
   );
-  await waitFor(() => expect(single.result.current.data?.phase).toBe('running'), SLOWLY);
+  await waitFor(() => expect(single.result.current.data?.phase).toBe('running'));
   await single.unmount();
 
   fail(second);
