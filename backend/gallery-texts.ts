@@ -252,8 +252,8 @@ export const CATEGORIES = [
 
 /** Id, title, what it is for, accent, tags. */
 export const COMMUNITIES = [
-  'outfits|上身返图|收到了，穿出门了|#F26B5E|穿搭 返图',
   'pets|毛孩子画室|把它印在所有地方|#F2A541|萌宠 手绘',
+  'outfits|上身返图|收到了，穿出门了|#F26B5E|穿搭 返图',
   'guofeng|新国风|老手艺，新样子|#B3272D|国风 剪纸 水墨',
   'balcony|阳台植物|养不活的就画下来|#5B8E7D|植物 花',
   'shapes|几何与像素|方的圆的都欢迎|#3D5A80|几何 像素',

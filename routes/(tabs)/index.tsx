@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/app-shell/placeholder-screen';
+export { HomeScreen as default } from '@/features/home/home-screen';

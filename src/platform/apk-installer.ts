@@ -7,6 +7,7 @@ type IntentLauncher = {
   startActivity(action: string, params: Omit<Intent, 'action'>): Promise<unknown>;
 };
 
+// The package's own script fails when it is loaded in a build without its native half.
 const launcher = requireOptionalNativeModule<IntentLauncher>('ExpoIntentLauncher');
 
 /** The system's installer; null in a build that cannot open it. */

@@ -19,7 +19,6 @@ export type WebViewMessage = {
 export type WebViewHandle = {
   /** Does nothing while a page of another origin is shown. */
   runScript: (script: string) => void;
-  reload: () => void;
 };
 
 export type WebViewProps = {
@@ -67,7 +66,6 @@ export function WebView({
     runScript: (script) => {
       if (isOnOwnPage.current) view.current?.injectJavaScript(script);
     },
-    reload: () => view.current?.reload(),
   }));
 
   function mayOpen(address: string): boolean {
@@ -95,12 +93,12 @@ export function WebView({
       }}
       onLoadStart={({ nativeEvent }) => {
         isOnOwnPage.current = isAllowed(nativeEvent.url);
-        // A form is sent without asking, and so is anything while the script thread is busy.
-        if (!isOnOwnPage.current && nativeEvent.url !== 'about:blank') {
+        if (isOnOwnPage.current) onNavigate?.(nativeEvent.url);
+        else if (nativeEvent.url !== 'about:blank') {
+          // A form is sent without asking, and so is anything while the script thread is busy.
           if (nativeEvent.canGoBack) view.current?.goBack();
           else view.current?.injectJavaScript("location.replace('about:blank'); true;");
         }
-        onNavigate?.(nativeEvent.url);
       }}
       onMessage={({ nativeEvent }) => {
         if (nativeEvent.data === DOCUMENT_STARTED) {

@@ -21,7 +21,6 @@ export const WebView: Native['WebView'] = ({ ref, url, style, ...props }) => {
 
   useImperativeHandle(ref, () => ({
     runScript: (script) => page().eval(script),
-    reload: () => page().location.reload(),
   }));
 
   const startDocument = useEffectEvent(() => {

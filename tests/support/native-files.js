@@ -3,6 +3,7 @@
  * module's own script code runs on top of it as it does in the app.
  */
 const { Buffer } = require('node:buffer');
+const { createHash } = require('node:crypto');
 const fs = require('node:fs');
 const { tmpdir } = require('node:os');
 const { join } = require('node:path');
@@ -102,6 +103,14 @@ module.exports = {
       fs.writeFileSync(to.path, 'half');
       fs.writeFileSync(to.path, Buffer.from(await response.arrayBuffer()));
       return to.uri;
+    },
+  },
+  /** The older interface, of which the app uses this call. */
+  legacy: {
+    async getInfoAsync(uri) {
+      const path = fileURLToPath(uri);
+      if (!fs.existsSync(path)) return { exists: false };
+      return { exists: true, md5: createHash('md5').update(fs.readFileSync(path)).digest('hex') };
     },
   },
 };

@@ -8,6 +8,7 @@ jest.mock('expo-crypto', () => ({ randomUUID: require('node:crypto').randomUUID 
 jest.doMock(`${dirname(require.resolve('expo-file-system'))}/ExpoFileSystem`, () =>
   require('./native-files'),
 );
+jest.doMock('expo-file-system/legacy', () => require('./native-files').legacy);
 require('react-native-reanimated').setUpTests();
 
 for (const [name, value] of Object.entries(globalThis.nodeFetch)) {

@@ -49,6 +49,6 @@ export async function openUpdateTarget(latest: Release): Promise<void> {
     await openUrl(apkUrl);
   } catch (error) {
     logger.warn('Open update url failed', { url: apkUrl, error: String(error) });
-    showToast(i18n._('_YKxaS' /* The download link can't be opened */));
+    showToast(i18n._('_YKxaS' /* Couldn't open the download page */));
   }
 }

@@ -78,7 +78,7 @@ export function AndroidUpdateArea({
             {_('dwnF4l' /* The download didn't finish. Check your connection. */)}
           </Typography>
           <Button size="lg" variant="brand" onPress={onPrimary}>
-            {_('YvXpzm' /* Retry */)}
+            {_('YvXpzm' /* Try again */)}
           </Button>
           {errorCount >= FAILURES_BEFORE_BROWSER && (
             <Button variant="ghost" onPress={onBrowserFallback}>

@@ -29,13 +29,15 @@ export function ForceUpdateSheet({ visible, latest }: SheetProps) {
 function ForceUpdate({ visible, latest }: { visible: boolean; latest: Release }) {
   const { _ } = useLingui();
   const update = useAndroidInAppUpdate(latest);
+  const isWorking = isBusy(update.phase);
   return (
     <ReleaseSheet
       visible={visible}
       latest={latest}
-      subtitle={_('YRO01J' /* Update to keep using Parvelo */)}
-      draggable={!isBusy(update.phase)}
-      onClose={exitApp}
+      subtitle={_('YRO01J' /* This version is no longer supported … */)}
+      draggable={!isWorking}
+      // A stray touch must not end a download; for that there is the button.
+      onClose={isWorking ? () => {} : exitApp}
     >
       {canJumpToUpdate(latest) ? (
         <AndroidUpdateArea {...update} />
@@ -45,7 +47,7 @@ function ForceUpdate({ visible, latest }: { visible: boolean; latest: Release })
         </Typography>
       )}
       <Button variant="ghost" onPress={exitApp}>
-        {_('XzBbTm' /* Close app */)}
+        {_('XzBbTm' /* Exit app */)}
       </Button>
     </ReleaseSheet>
   );
@@ -70,7 +72,7 @@ function SoftUpdate({ visible, latest, onClose }: SoftUpdateProps) {
   const wasStartedHere = useRef(false);
   useEffect(() => {
     if (phase === 'ready' && wasStartedHere.current) {
-      showToast(_('UoQS8y' /* Downloaded and ready to install */));
+      showToast(_('UoQS8y' /* Download finished. Ready to install. */));
     }
     if (phase === 'ready' || phase === 'idle') wasStartedHere.current = false;
     // eslint-disable-next-line react-hooks/exhaustive-deps
@@ -104,7 +106,7 @@ function ReleaseSheet({ latest, subtitle, children, ...sheet }: ReleaseSheetProp
   const { _ } = useLingui();
   const theme = useActiveTheme();
   const { height } = useSafeAreaFrame();
-  const title = _('ugR9rb' /* Version {0} is available */, { 0: latest.versionName });
+  const title = _('ugR9rb' /* Version {0} is here */, { 0: latest.versionName });
   return (
     <BottomSheet
       theme={theme}

@@ -86,7 +86,11 @@ function SitePage({ address, firstTitle, isFullBleed }: SitePageProps) {
   const isBackPending = useRef(false);
 
   const resumePage = useCallback(async () => {
-    const session = await readSession();
+    const session = await readSession(
+      view.current
+        ? 'Failed to refresh cookie before notifying WebView'
+        : 'Failed to read cookie before mounting WebView',
+    );
     setCookieText(session);
     view.current?.runScript(buildAppResumeJS({ origins: APP_ORIGINS, cookieText: session }));
   }, []);
@@ -149,7 +153,7 @@ function SitePage({ address, firstTitle, isFullBleed }: SitePageProps) {
 
   return (
     <View testID="webview-screen" className="flex-1" style={{ backgroundColor: background }}>
-      {!isFullBleed && (
+      {(!isFullBleed || state === 'failed') && (
         <View style={{ paddingTop: insets.top }}>
           <SettingsHeader title={title || _('m3FmB_' /* Web page */)} onBack={goBack} />
         </View>
@@ -215,11 +219,11 @@ function SitePage({ address, firstTitle, isFullBleed }: SitePageProps) {
 }
 
 /** Without a session, the page still opens, as for a guest. */
-async function readSession(): Promise<string> {
+async function readSession(failure: string): Promise<string> {
   try {
     return await readPageSession();
   } catch (error) {
-    logger.warn('Failed to read the session for a web view', { error });
+    logger.warn(failure, { error });
     return '';
   }
 }

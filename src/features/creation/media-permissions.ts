@@ -22,7 +22,7 @@ export async function ensureCameraPermission(): Promise<PermissionAnswer> {
 function offerSettings(): Promise<void> {
   return new Promise((resolve) => {
     showAlert({
-      title: i18n._('pOt67c' /* No access to the camera */),
+      title: i18n._('pOt67c' /* Camera access is off */),
       message: i18n._(
         'EXX-wG' /* Please allow Parvelo to access the camera in system settings … */,
       ),

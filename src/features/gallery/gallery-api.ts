@@ -3,6 +3,9 @@ import type { z } from 'zod';
 import { useSession } from '@/features/auth/session';
 import { apiClient, ApiError, BASE_URL } from '@/lib/api-client';
 import { parseApiError } from '@/lib/api-errors';
+import { getLogger } from '@/lib/logger';
+
+const logger = getLogger('GALLERY');
 
 /** A failure that the server reported. Failures of the network pass through as they are. */
 export class GalleryApiError extends Error {
@@ -57,8 +60,8 @@ function unwrap(body: Envelope | null): unknown {
 
 export const galleryGet = (path: string, params?: Record<string, string>) =>
   call((client) => client.get(withoutBase(path), { params }));
-export const galleryPost = (path: string, body?: unknown) =>
-  call((client) => client.post(withoutBase(path), { body }));
+export const galleryPost = (path: string, body?: unknown, headers?: Record<string, string>) =>
+  call((client) => client.post(withoutBase(path), { body, headers }));
 export const galleryPut = (path: string, body?: unknown) =>
   call((client) => client.put(withoutBase(path), { body }));
 export const galleryPatch = (path: string, body?: unknown) =>
@@ -78,7 +81,9 @@ export function readAnswer<Schema extends z.ZodType>(
 ): z.output<Schema> {
   const result = schema.safeParse(answer);
   if (result.success) return result.data;
-  throw new GalleryApiError(INVALID_RESPONSE, result.error.message);
+  logger.warn('Unusable answer', { issues: result.error.issues });
+  // Messages are shown to people, and nobody wrote one here.
+  throw new GalleryApiError(INVALID_RESPONSE, '');
 }
 
 /** Keeps queries that need a user from running for a guest, or while the session is being read. */

@@ -36,7 +36,7 @@ export function cursorPages<Key extends QueryKey, Schema extends z.ZodType<Curso
       onPage?.(answer);
       return answer;
     },
-    getNextPageParam: ({ nextCursor }: z.output<Schema>) => nextCursor,
+    getNextPageParam: ({ nextCursor }: z.output<Schema>) => nextCursor || null,
   });
 }
 

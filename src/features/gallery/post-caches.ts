@@ -1,4 +1,9 @@
-import type { InfiniteData, QueryClient, QueryKey } from '@tanstack/react-query';
+import {
+  type InfiniteData,
+  partialMatchKey,
+  type QueryClient,
+  type QueryKey,
+} from '@tanstack/react-query';
 
 import { galleryKeys } from './keys';
 import type { GalleryPost } from './schema';
@@ -76,10 +81,25 @@ export function updateGalleryPostCaches(
   change: PostChange,
 ): void {
   for (const [queryKey, update] of getGalleryPostCacheTargets(postId)) {
-    for (const [key, value] of queryClient.getQueriesData({ queryKey })) {
-      const changed = update(value, postId, change);
-      if (changed !== value) queryClient.setQueryData(key, changed);
-    }
+    editQueries(queryClient, queryKey, (value) => update(value, postId, change));
+  }
+}
+
+/**
+ * Changes what is cached without making it look newly loaded: a list that was due to be read again
+ * is still due.
+ */
+export function editQueries<Data>(
+  queryClient: QueryClient,
+  queryKey: QueryKey,
+  edit: (data: Data | undefined) => Data | undefined,
+): void {
+  for (const query of queryClient.getQueryCache().findAll({ queryKey })) {
+    const { data, dataUpdatedAt: updatedAt, isInvalidated } = query.state;
+    const edited = edit(data as Data | undefined);
+    if (edited === data) continue;
+    query.setData(edited, { updatedAt, manual: true });
+    if (isInvalidated) query.invalidate();
   }
 }
 
@@ -87,13 +107,44 @@ export function restoreGalleryPostCaches(queryClient: QueryClient, snapshot: Cac
   for (const [key, value] of snapshot) queryClient.setQueryData(key, value);
 }
 
-/** A first load that a change had to cancel does not begin again by itself. */
-export function restartCancelledLoads(queryClient: QueryClient, postId: string): void {
-  for (const [queryKey] of getGalleryPostCacheTargets(postId)) {
-    void queryClient.refetchQueries({
-      queryKey,
-      type: 'active',
-      predicate: ({ state }) => state.data === undefined && state.fetchStatus === 'idle',
+/**
+ * Gives every copy of one post these fields back. Whole lists stay as they are by now: pages may
+ * have come since the snapshot, and other posts may have been liked.
+ */
+export function restorePostFields(
+  queryClient: QueryClient,
+  postId: string,
+  snapshot: CacheSnapshot,
+  fields: readonly (keyof GalleryPost)[],
+): void {
+  const targets = getGalleryPostCacheTargets(postId);
+  for (const [key, value] of snapshot) {
+    const [, update] = targets.find(([prefix]) => partialMatchKey(key, prefix))!;
+    update(value, postId, (earlier) => {
+      const restored = Object.fromEntries(fields.map((field) => [field, earlier[field]]));
+      editQueries(queryClient, key, (current) =>
+        update(current, postId, (post) => ({ ...post, ...restored })),
+      );
+      return earlier;
     });
   }
+}
+
+/**
+ * Loads that a change cancels do not begin again by themselves: a list would stay a skeleton, or
+ * lack its next page. Call this before the change, and what it returns once the server has answered.
+ */
+export function noteLoads(queryClient: QueryClient, prefixes: QueryKey[]): () => void {
+  const loads = prefixes
+    .flatMap((queryKey) => queryClient.getQueryCache().findAll({ queryKey, type: 'active' }))
+    .filter(({ state }) => state.fetchStatus !== 'idle')
+    // Tells whether it was the whole list or its next page.
+    .map((query) => ({ query, meta: query.state.fetchMeta ?? undefined }));
+  return () => {
+    for (const { query, meta } of loads) {
+      if (query.isActive() && query.state.fetchStatus === 'idle') {
+        query.fetch(undefined, { meta }).catch(() => {});
+      }
+    }
+  };
 }

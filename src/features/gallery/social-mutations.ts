@@ -17,10 +17,13 @@ import { galleryDelete, galleryPost, galleryPut, readAnswer } from './gallery-ap
 import { galleryKeys } from './keys';
 import {
   type CacheSnapshot,
+  editQueries,
+  getGalleryPostCacheTargets,
   mapKept,
+  noteLoads,
   optimisticallyUpdateGalleryPostCaches,
-  restartCancelledLoads,
   restoreGalleryPostCaches,
+  restorePostFields,
   updateGalleryPostCaches,
 } from './post-caches';
 import type { FollowCounts } from './post-queries';
@@ -50,14 +53,17 @@ function usePostToggle(postId: string, { flag, counter, send, refresh }: Toggle)
     mutationFn: (on: boolean) => send(postId, on),
     onMutate: async (on) => {
       const isSameViewer = trackViewer();
+      const places = getGalleryPostCacheTargets(postId).map(([prefix]) => prefix);
+      const restartLoads = noteLoads(queryClient, places);
       const snapshot = await optimisticallyUpdateGalleryPostCaches(queryClient, postId, (post) =>
         post[flag] === on ? post : { ...post, [flag]: on, [counter]: step(post[counter], on) },
       );
-      return { snapshot, isSameViewer };
+      return { snapshot, isSameViewer, restartLoads };
     },
     onError: (_error, _on, context) => {
-      // The cache belongs to somebody else by now.
-      if (context?.isSameViewer()) restoreGalleryPostCaches(queryClient, context.snapshot);
+      // After a change of account, the cache belongs to somebody else.
+      if (!context?.isSameViewer()) return;
+      restorePostFields(queryClient, postId, context.snapshot, [flag, counter]);
     },
     onSuccess: (answer, _on, { isSameViewer }) => {
       if (!isSameViewer()) return;
@@ -68,7 +74,7 @@ function usePostToggle(postId: string, { flag, counter, send, refresh }: Toggle)
       }));
       refresh(queryClient);
     },
-    onSettled: () => restartCancelledLoads(queryClient, postId),
+    onSettled: (_answer, _error, _on, context) => context?.restartLoads(),
   });
 }
 
@@ -162,21 +168,15 @@ type AnyComment = Pick<GalleryPostComment, 'id' | 'viewerLiked' | 'likeCount'> &
   replies?: AnyComment[];
 };
 
-/** Without a count from the server, the number that is shown moves by one. */
-function likeComment(
-  comments: AnyComment[],
+/** Changes one comment or reply. Whatever holds no change stays the same object. */
+function changeComment<Comment extends AnyComment>(
+  comments: Comment[],
   id: string,
-  liked: boolean,
-  likeCount?: number | null,
-): AnyComment[] {
+  change: (comment: AnyComment) => object,
+): Comment[] {
   return mapKept(comments, (comment) => {
-    if (comment.id === id) {
-      const own =
-        comment.viewerLiked === liked ? comment.likeCount : step(comment.likeCount, liked);
-      return { ...comment, viewerLiked: liked, likeCount: likeCount ?? own };
-    }
-    if (!comment.replies) return comment;
-    const replies = likeComment(comment.replies, id, liked, likeCount);
+    if (comment.id === id) return { ...comment, ...change(comment) };
+    const replies = comment.replies && changeComment(comment.replies, id, change);
     return replies === comment.replies ? comment : { ...comment, replies };
   });
 }
@@ -185,17 +185,22 @@ export function useSetPostCommentLike(postId: string) {
   const queryClient = useQueryClient();
   const queryKey = galleryKeys.postCommentsAll(postId);
   const mutationKey: MutationKey = [...queryKey, 'like'];
-  const show = (id: string, liked: boolean, likeCount?: number | null) =>
-    queryClient.setQueriesData<CommentPages>({ queryKey }, (data) => {
+  const update = (id: string, change: (comment: AnyComment) => object) =>
+    editQueries<CommentPages>(queryClient, queryKey, (data) => {
       if (!data) return data;
       const pages = mapKept(data.pages, (page) => {
-        const comments = likeComment(page.comments, id, liked, likeCount);
-        return comments === page.comments
-          ? page
-          : { ...page, comments: comments as GalleryPostComment[] };
+        const comments = changeComment(page.comments, id, change);
+        return comments === page.comments ? page : { ...page, comments };
       });
       return pages === data.pages ? data : { ...data, pages };
     });
+  /** Without a count from the server, the number that is shown moves by one. */
+  const mark = (liked: boolean, likeCount?: number | null) => (comment: AnyComment) => ({
+    viewerLiked: liked,
+    likeCount:
+      likeCount ??
+      (comment.viewerLiked === liked ? comment.likeCount : step(comment.likeCount, liked)),
+  });
 
   const mutation = useMutation({
     mutationKey,
@@ -206,18 +211,23 @@ export function useSetPostCommentLike(postId: string) {
     },
     onMutate: async ({ commentId, liked }) => {
       const isSameViewer = trackViewer();
+      const restartLoads = noteLoads(queryClient, [queryKey]);
       await queryClient.cancelQueries({ queryKey });
-      const snapshot = queryClient.getQueriesData({ queryKey }) as CacheSnapshot;
-      show(commentId, liked);
-      return { snapshot, isSameViewer };
+      let before: Pick<AnyComment, 'viewerLiked' | 'likeCount'> | undefined;
+      update(commentId, (comment) => {
+        before ??= { viewerLiked: comment.viewerLiked, likeCount: comment.likeCount };
+        return mark(liked)(comment);
+      });
+      return { before, isSameViewer, restartLoads };
     },
-    onError: (_error, _input, context) => {
-      if (context?.isSameViewer()) restoreGalleryPostCaches(queryClient, context.snapshot);
+    onError: (_error, { commentId }, context) => {
+      const { before, isSameViewer } = context ?? {};
+      if (before && isSameViewer?.()) update(commentId, () => before);
     },
     onSuccess: ({ liked, likeCount }, { commentId }, { isSameViewer }) => {
-      if (isSameViewer()) show(commentId, liked, likeCount);
+      if (isSameViewer()) update(commentId, mark(liked, likeCount));
     },
-    onSettled: () => restartCancelledLoads(queryClient, postId),
+    onSettled: (_answer, _error, _input, context) => context?.restartLoads(),
   });
   const pendingCommentIds = useMutationState({
     filters: { mutationKey, exact: true, status: 'pending' },
@@ -243,7 +253,10 @@ export function useSetGalleryFollowState() {
     galleryKeys.followCounts(targetUserId),
   ];
 
+  const mutationKey: MutationKey = [...galleryKeys.follows(), 'set'];
+
   return useMutation({
+    mutationKey,
     networkMode: 'online',
     mutationFn: ({ targetUserId, following }: FollowInput) =>
       following
@@ -256,10 +269,7 @@ export function useSetGalleryFollowState() {
         queryClient.cancelQueries(states),
         ...single.map((queryKey) => queryClient.cancelQueries({ queryKey, exact: true })),
       ]);
-      const snapshot = [
-        ...queryClient.getQueriesData(states),
-        ...single.map((key) => [key, queryClient.getQueryData(key)]),
-      ] as CacheSnapshot;
+      const snapshot: CacheSnapshot = single.map((key) => [key, queryClient.getQueryData(key)]);
 
       const changeCount = (userId: string, field: keyof FollowCounts) =>
         queryClient.setQueryData<FollowCounts>(
@@ -269,34 +279,49 @@ export function useSetGalleryFollowState() {
       if (viewerId) changeCount(viewerId, 'following');
       changeCount(targetUserId, 'followers');
 
+      const wasFollowed = new Map<QueryKey, boolean>();
       for (const [key, followed] of queryClient.getQueriesData<string[]>(states)) {
         const { ids } = key.at(-1) as { ids?: string };
-        if (!ids?.split(',').includes(targetUserId)) continue;
-        const others = (followed ?? []).filter((id) => id !== targetUserId);
-        queryClient.setQueryData(key, following ? [...others, targetUserId] : others);
+        if (!followed || !ids?.split(',').includes(targetUserId)) continue;
+        wasFollowed.set(key, followed.includes(targetUserId));
+        queryClient.setQueryData(key, withMember(followed, targetUserId, following));
       }
       for (const key of lists) {
         queryClient.setQueryData<FollowList>(key, (list) =>
           following ? withFollowed(list, target) : withoutFollowed(list, targetUserId),
         );
       }
-      return { snapshot, isSameViewer };
+      return { snapshot, wasFollowed, isSameViewer };
     },
-    onError: (_error, _input, context) => {
-      if (context?.isSameViewer()) restoreGalleryPostCaches(queryClient, context.snapshot);
+    onError: (_error, { targetUserId }, context) => {
+      if (!context?.isSameViewer()) return;
+      restoreGalleryPostCaches(queryClient, context.snapshot);
+      // Others may have been followed since, and their buttons stay as they are.
+      for (const [key, was] of context.wasFollowed) {
+        queryClient.setQueryData<string[]>(
+          key,
+          (followed) => followed && withMember(followed, targetUserId, was),
+        );
+      }
     },
     // Waiting for the refetches keeps the buttons busy until what they show is the server's word.
-    onSettled: async (_answer, _error, { targetUserId }) => {
+    onSettled: async () => {
+      // While later taps are on their way, the server's lists are older than ours.
+      if (queryClient.isMutating({ mutationKey }) > 1) return;
       const changed = [
-        states.queryKey,
+        galleryKeys.follows(),
         galleryKeys.following(),
         galleryKeys.userFollowLists(),
         galleryKeys.feed('following'),
-        ...countsOf(targetUserId),
       ];
       await Promise.all(changed.map((queryKey) => queryClient.invalidateQueries({ queryKey })));
     },
   });
+}
+
+function withMember(ids: string[], id: string, isMember: boolean): string[] {
+  const others = ids.filter((other) => other !== id);
+  return isMember ? [...others, id] : others;
 }
 
 function withFollowed(list: FollowList | undefined, target?: GalleryFollowUser) {

@@ -10,6 +10,7 @@ import { Label } from '../label';
 import { RadioGroup, RadioGroupItem } from '../radio-group';
 import { Separator } from '../separator';
 import { Switch } from '../switch';
+import { Tabs, TabsContent, TabsIndicator, TabsLabel, TabsList, TabsTrigger } from '../tabs';
 import { Toggle, ToggleIcon, ToggleLabel } from '../toggle';
 import { Typography } from '../typography';
 import { ControlRow } from './catalog-section';
@@ -176,6 +177,34 @@ function ViewChoice() {
           );
         })}
       </View>
+      <Separator />
+      <Tabs onValueChange={setView} value={view}>
+        <TabsList className="w-full">
+          <TabsIndicator />
+          {Object.entries({ ...views, disabled: _('BJGwou' /* Disabled */) }).map(
+            ([value, label]) => (
+              <TabsTrigger
+                key={value}
+                className="flex-1"
+                disabled={value === 'disabled'}
+                value={value}
+              >
+                <TabsLabel numberOfLines={1}>{label}</TabsLabel>
+              </TabsTrigger>
+            ),
+          )}
+        </TabsList>
+        {Object.entries({
+          preview: _('rfmXR_' /* The preview goes here */),
+          spec: _('hV-8Ws' /* The spec goes here */),
+        }).map(([value, text]) => (
+          <TabsContent key={value} value={value}>
+            <View className="bg-muted-surface rounded-control p-3">
+              <Typography type="body-sm">{text}</Typography>
+            </View>
+          </TabsContent>
+        ))}
+      </Tabs>
     </>
   );
 }

@@ -107,7 +107,7 @@ const ACTIVE_COLOURS = { brand: 'text-content-brand', destructive: 'text-destruc
 function PostMetric({
   label,
   icon,
-  value = 0,
+  value,
   active = false,
   activeTone = 'brand',
   disabled = false,
@@ -118,7 +118,11 @@ function PostMetric({
     <Pressable
       {...ariaState({ selected: active, busy: disabled, disabled })}
       accessibilityLabel={label}
-      className="active:opacity-pressed disabled:opacity-disabled min-h-12 min-w-12 flex-row items-center justify-center gap-1.5"
+      className={cn(
+        'active:opacity-pressed disabled:opacity-disabled min-h-12 min-w-12 flex-row items-center gap-1.5 px-2',
+        // The icons at both ends line up with the pictures above them.
+        value === undefined && 'justify-end',
+      )}
       disabled={disabled}
       hitSlop={2}
       onPress={onPress}
@@ -130,7 +134,7 @@ function PostMetric({
         size={23}
         weight={active ? 'fill' : 'regular'}
       />
-      {value > 0 && (
+      {value !== undefined && value > 0 && (
         <Typography className={cn('text-muted-foreground text-xs', activeColour)} weight="medium">
           {formatCount(value)}
         </Typography>

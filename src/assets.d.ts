@@ -1,0 +1,5 @@
+declare module '*.webp' {
+  /** The bundler's number of a picture that ships with the app. */
+  const source: number;
+  export default source;
+}

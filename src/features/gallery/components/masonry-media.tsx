@@ -1,0 +1,97 @@
+import type { ImageErrorEventData, ImageLoadEventData } from 'expo-image';
+import { memo, useMemo } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { Image, type ImageProps } from '@/components/ui/image';
+import { useImageLoadWatchdog } from '@/components/ui/image-load-watchdog';
+import { getLogger } from '@/lib/logger';
+
+import {
+  hasNonEmptyMediaUri,
+  hasPositiveAspectRatio,
+  hasPositiveImageDimensions,
+} from '../media-guards';
+
+export type MasonryMediaRecord = {
+  /** Names the picture within the app's lists. */
+  id: string;
+  uri: string;
+  width?: number;
+  height?: number;
+  /** Width divided by height, for pictures whose size is unknown. */
+  aspectRatio?: number;
+  /** A new one loads the picture anew. */
+  revision?: string;
+  cacheKey?: string;
+};
+
+export type MasonryMediaProps = Omit<ImageProps, 'source' | 'recyclingKey'> & {
+  media: MasonryMediaRecord;
+};
+
+const GRID_PICTURES = {
+  logger: getLogger('MASONRY_IMG'),
+  keyName: 'lifecycleIdentity',
+  errorUndoesLoad: true,
+};
+
+/** A picture in a grid. It has its height before anything is loaded, so that no column jumps. */
+export const MasonryMedia = memo(function MasonryMedia({
+  media,
+  containerStyle,
+  contentFit = 'cover',
+  placeholderContentFit = contentFit,
+  onLoad,
+  onError,
+  ...props
+}: MasonryMediaProps) {
+  const { id, uri, width, height, revision, cacheKey } = media;
+  const aspectRatio = masonryAspectRatio(media);
+  const identity = `${id}:${revision || uri}`;
+  const { attempt, onLoaded, onErrored } = useImageLoadWatchdog(identity, GRID_PICTURES);
+
+  const source = useMemo(
+    () => ({
+      uri,
+      cacheKey: cacheKey ?? identity,
+      ...(hasPositiveImageDimensions(width, height) && { width, height }),
+    }),
+    [uri, cacheKey, identity, width, height],
+  );
+  const frame = useMemo(
+    () => [styles.frame, containerStyle, { aspectRatio }],
+    [containerStyle, aspectRatio],
+  );
+  const reportLoad = (event: ImageLoadEventData) => {
+    onLoaded();
+    onLoad?.(event);
+  };
+  const reportError = (event: ImageErrorEventData) => {
+    onErrored();
+    onError?.(event);
+  };
+  return (
+    <Image
+      containerStyle={frame}
+      contentFit={contentFit}
+      onError={reportError}
+      onLoad={reportLoad}
+      placeholderContentFit={placeholderContentFit}
+      recyclingKey={`${identity}#${attempt}`}
+      source={source}
+      {...props}
+    />
+  );
+});
+
+/** Callers leave out what has no address or no proportions, so an error here is theirs. */
+export function masonryAspectRatio({ id, uri, width, height, aspectRatio }: MasonryMediaRecord) {
+  if (!hasNonEmptyMediaUri(uri)) throw new Error(`Missing masonry media URL: ${id}`);
+  if (hasPositiveImageDimensions(width, height)) return width! / height!;
+  if (!hasPositiveAspectRatio(aspectRatio)) {
+    throw new Error(`Invalid masonry media geometry: ${id}`);
+  }
+  return aspectRatio;
+}
+
+const styles = StyleSheet.create({ frame: { width: '100%' } });

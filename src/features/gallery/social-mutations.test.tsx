@@ -1,0 +1,204 @@
+import { act, waitFor } from '@testing-library/react-native';
+
+import { startGallery } from '../../../tests/support/unit-gallery';
+import { loadMore } from './paging';
+import {
+  useGalleryFollowCounts,
+  useGalleryFollowState,
+  useGalleryPost,
+  useGalleryUserPosts,
+  useMyGalleryFollowing,
+  usePostComments,
+} from './post-queries';
+import { useGalleryFeed, useGalleryTagFeed } from './feed-queries';
+import {
+  useCreatePostComment,
+  useSetGalleryFollowState,
+  useSetPostCommentLike,
+  useSetPostLike,
+} from './social-mutations';
+
+let app: Awaited<ReturnType<typeof startGallery>>;
+beforeAll(async () => {
+  app = await startGallery();
+});
+beforeEach(async () => {
+  // Refusals are provoked here, and the log tells them.
+  jest.spyOn(console, 'error').mockReturnValue();
+  app.seed({
+    galleryPosts: {
+      clear: true,
+      posts: [
+        { id: 'a/b?c', author: 'shuyao', content: 'one', tags: ['猫'] },
+        { id: 'other', author: 'shuyao', content: 'two', tags: ['猫'] },
+      ],
+      copies: 30,
+    },
+  });
+  await app.signInAs('linxi');
+});
+afterEach(() => jest.restoreAllMocks());
+afterAll(() => app.stop());
+
+/** For what must not happen. */
+const aMoment = () => act(async () => new Promise((resolve) => setTimeout(resolve, 50)));
+
+type Loads = { data?: unknown }[];
+const areLoaded = ({ loads }: { loads: Loads }) => loads.every(({ data }) => data);
+
+/** Every place that shows the post, and the buttons below it. */
+function usePostEverywhere() {
+  const post = useGalleryPost('a/b?c');
+  const feed = useGalleryFeed('community', 'latest');
+  const tagFeed = useGalleryTagFeed('猫');
+  const userPosts = useGalleryUserPosts('shuyao');
+  const copies = [
+    post.data,
+    ...(feed.data?.pages.flatMap(({ items }) => items) ?? []),
+    ...(tagFeed.data?.pages.flatMap(({ items }) => items.map(({ data }) => data)) ?? []),
+    ...(userPosts.data?.pages.flatMap(({ items }) => items) ?? []),
+  ].filter((copy) => copy?.id === 'a/b?c');
+  return {
+    loads: [post, feed, tagFeed, userPosts],
+    likes: copies.map((copy) => `${copy?.viewerLiked} ${copy?.likeCount}`),
+    feed,
+    like: useSetPostLike('a/b?c', 'shuyao'),
+    likeOther: useSetPostLike('other', 'shuyao'),
+  };
+}
+const UNLIKED = Array(4).fill('false 0');
+const LIKED = Array(4).fill('true 1');
+
+test('a like shows everywhere at once, and is taken back from all of it', async () => {
+  const { result } = await app.mount(usePostEverywhere, areLoaded);
+  expect(result.current.likes).toEqual(UNLIKED);
+  const answer = app.hold('PUT /gallery/posts/:id/like', { status: 503 });
+  await act(async () => result.current.like.mutate(true));
+  expect(result.current.likes).toEqual(LIKED);
+
+  // Meanwhile people go on: another like, and the next page.
+  await act(async () => result.current.likeOther.mutateAsync(true));
+  await act(async () => loadMore(result.current.feed));
+  await waitFor(() => expect(result.current.feed.data?.pages).toHaveLength(2));
+
+  await answer();
+  await waitFor(() => expect(result.current.like.isError).toBe(true));
+  expect(result.current.likes).toEqual(UNLIKED);
+  const pages = result.current.feed.data?.pages ?? [];
+  expect(pages).toHaveLength(2);
+  expect(pages[0]?.items.find(({ id }) => id === 'other')).toMatchObject({ viewerLiked: true });
+
+  await act(async () => result.current.like.mutateAsync(true));
+  await waitFor(() => expect(result.current.likes).toEqual(LIKED));
+});
+
+test('a list whose first load a like had to cancel is loaded after all', async () => {
+  const showComments = app.hold('GET /gallery/posts/:id/comments');
+  const { result } = await app.mount(
+    () => ({
+      comments: usePostComments('other'),
+      like: useSetPostLike('other'),
+      comment: useCreatePostComment('other'),
+    }),
+    () => app.calls('GET /gallery/posts/:id/comments').length > 0,
+  );
+  await act(async () => result.current.like.mutateAsync(true));
+  await waitFor(() => expect(result.current.comments.data?.pages).toHaveLength(1));
+  await showComments();
+
+  // The same holds for the refresh that brings the viewer's own new comment.
+  const refresh = app.hold('GET /gallery/posts/:id/comments');
+  await act(async () => result.current.comment.mutateAsync({ content: 'mine' }));
+  await act(async () => result.current.like.mutateAsync(false));
+  const contents = () =>
+    result.current.comments.data?.pages.flatMap(({ comments }) => comments.map((c) => c.content));
+  await waitFor(() => expect(contents()).toEqual(['mine']));
+  await refresh();
+});
+
+test('a like that fails after a change of account leaves the new one alone', async () => {
+  const { result } = await app.mount(usePostEverywhere, areLoaded);
+  const answer = app.hold('PUT /gallery/posts/:id/like', { status: 500 });
+  await act(async () => result.current.like.mutate(true));
+  await act(async () => app.signInAs('shuyao'));
+  await waitFor(() => expect(result.current.likes).toEqual(UNLIKED));
+  await act(async () => result.current.like.mutateAsync(true));
+  await answer();
+  await waitFor(() =>
+    expect(app.calls('PUT /gallery/posts/:id/like').map(({ status }) => status)).toContain(500),
+  );
+  await aMoment();
+  expect(result.current.likes).toEqual(LIKED);
+});
+
+test('likes of comments and replies: several at once, one refused', async () => {
+  const { result } = await app.mount(
+    () => ({
+      comments: usePostComments('other'),
+      comment: useCreatePostComment('other'),
+      like: useSetPostCommentLike('other'),
+      elsewhere: useSetPostCommentLike('other').pendingCommentIds,
+    }),
+    ({ comments }) => Boolean(comments.data),
+  );
+  const roots = () => result.current.comments.data?.pages.flatMap(({ comments }) => comments) ?? [];
+  await act(async () => result.current.comment.mutateAsync({ content: 'root' }));
+  await waitFor(() => expect(roots()).toHaveLength(1));
+  const parentId = roots()[0]!.id;
+  await act(async () => result.current.comment.mutateAsync({ content: 'reply', parentId }));
+  await waitFor(() => expect(roots()[0]?.replies).toHaveLength(1));
+  const replyId = roots()[0]!.replies[0]!.id;
+  const likes = () => [roots()[0]!, roots()[0]!.replies[0]!].map(({ likeCount }) => likeCount);
+
+  const answers = [{ status: 429 }, {}].map((end) =>
+    app.hold('PUT /gallery/posts/:id/comments/:id/like', end),
+  );
+  await act(async () => result.current.like.mutate({ commentId: replyId, liked: true }));
+  await act(async () => result.current.like.mutate({ commentId: parentId, liked: true }));
+  await waitFor(() => expect(likes()).toEqual([1, 1]));
+  expect(result.current.elsewhere).toEqual([replyId, parentId]);
+  for (const answer of answers) await answer();
+  await waitFor(() => expect(result.current.elsewhere).toEqual([]));
+  expect(likes()).toEqual([1, 0]);
+});
+
+test('quick follows: what the user sees never goes back, except where the server refuses', async () => {
+  const [viewerId, shuyao, akin] = ['linxi', 'shuyao', 'akin'].map(
+    (name) => app.people.named(name).id,
+  );
+  app.seed({ galleryPeople: { following: { linxi: [] } } });
+  const seen: string[] = [];
+  const { result } = await app.mount(() => {
+    const state = useGalleryFollowState([shuyao!, akin!, '']);
+    const following = useMyGalleryFollowing();
+    const counts = useGalleryFollowCounts(viewerId);
+    const names = [shuyao, akin].map((id) => (state.data?.includes(id!) ? '+' : '-')).join('');
+    if (seen.at(-1) !== names) seen.push(names);
+    return {
+      loads: [state, following, counts],
+      counts,
+      following,
+      follow: useSetGalleryFollowState(),
+    };
+  }, areLoaded);
+  const follow = (targetUserId: string, following = true) =>
+    act(async () => result.current.follow.mutate({ targetUserId, following }));
+
+  const late = app.hold('POST /gallery/follows');
+  await follow(akin!);
+  await follow(shuyao!);
+  expect(result.current.counts.data?.following).toBe(2);
+  await aMoment();
+  await late();
+  await waitFor(() => expect(result.current.following.data?.pages[0]?.items).toHaveLength(2));
+  expect(seen).toEqual(['--', '-+', '++']);
+
+  const refusal = app.hold('DELETE /gallery/follows/:id', { status: 500 });
+  await follow(akin!, false);
+  await follow(shuyao!, false);
+  expect(result.current.following.data?.pages[0]?.items).toEqual([]);
+  await refusal();
+  await waitFor(() => expect(result.current.counts.data?.following).toBe(1));
+  await waitFor(() => expect(result.current.follow.isPending).toBe(false));
+  expect(seen).toEqual(['--', '-+', '++', '+-', '--', '-+']);
+});

@@ -1,0 +1,51 @@
+import { useQuery, type UseQueryOptions } from '@tanstack/react-query';
+import { z } from 'zod';
+
+import { apiClient } from '@/lib/api-client';
+import { apiPath } from '@/lib/api-path';
+
+// Small groups of pictures and films that the server keeps, so that they change without a release.
+
+const appItemSchema = z.looseObject({
+  id: z.union([z.string(), z.number()]).transform(String),
+  mediaType: z.string(),
+  imageUrl: z.string().nullish(),
+  videoUrl: z.string().nullish(),
+  linkUrl: z.string().nullish(),
+});
+export type AppItem = z.infer<typeof appItemSchema>;
+
+const answerSchema = z.object({
+  data: z.object({ items: z.array(appItemSchema).nullish() }).nullish(),
+});
+
+export const appItemKeys = {
+  all: ['app-items'] as const,
+  group: (slug: string) => [...appItemKeys.all, slug] as const,
+};
+
+const NO_ITEMS: AppItem[] = [];
+
+export async function fetchAppItems(slug: string): Promise<AppItem[]> {
+  const { data } = answerSchema.parse(await apiClient.get(apiPath`/metadata/app-images/${slug}`));
+  if (!data) throw new Error(`App items response missing data field for slug: ${slug}`);
+  return data.items ?? NO_ITEMS;
+}
+
+export const useAppItems = (slug: string, options?: Partial<UseQueryOptions<AppItem[]>>) =>
+  useQuery({
+    queryKey: appItemKeys.group(slug),
+    queryFn: () => fetchAppItems(slug),
+    staleTime: 300_000,
+    gcTime: 600_000,
+    ...options,
+  });
+
+export const filterImageItems = (items: AppItem[]) =>
+  items.filter(({ mediaType }) => mediaType === 'image');
+
+export function useBannerItems(slug = 'home_banner') {
+  const query = useAppItems(slug, { refetchOnWindowFocus: 'always' });
+  const { data: items = NO_ITEMS, isLoading, isRefetching, refetch } = query;
+  return { items, isReady: items.length > 0, isLoading, isRefetching, refetch };
+}

@@ -1,0 +1,201 @@
+import { useLingui } from '@lingui/react';
+import { useEventListener } from 'expo';
+import { useVideoPlayer, type VideoPlayer, type VideoThumbnail, VideoView } from 'expo-video';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+
+import { toAppUrlHref } from '@/app-shell/app-links';
+import { useGuardedNavigation } from '@/app-shell/guarded-navigation';
+import { openTab } from '@/app-shell/open-tab';
+import { Image } from '@/components/ui/image';
+import { MOTION_TOKENS } from '@/components/ui/tokens';
+
+import type { AppItem } from './app-items';
+import { getBannerImageDeliveryPreset } from './banner-images';
+
+type Size = { width: number; height: number };
+
+type BannerSlideProps = Size & {
+  item: AppItem;
+  isActive: boolean;
+  /** Stands only for the endless look; a screen reader would meet the item twice. */
+  isCopy: boolean;
+  order: { position: number; count: number };
+  loop: boolean;
+  onPlayToEnd: () => void;
+  onVideoError: () => void;
+};
+
+export function BannerSlide({ item, isCopy, order, width, height, ...video }: BannerSlideProps) {
+  const size = { width, height };
+  return (
+    <BannerSlidePressable item={item} isCopy={isCopy} order={order} size={size}>
+      {item.mediaType === 'video' && item.videoUrl ? (
+        <BannerSlideVideo item={item} videoUrl={item.videoUrl} width={width} {...video} />
+      ) : (
+        <BannerSlideImage item={item} width={width} />
+      )}
+    </BannerSlidePressable>
+  );
+}
+
+type BannerSlidePressableProps = Pick<BannerSlideProps, 'item' | 'isCopy' | 'order'> & {
+  size: Size;
+  children: ReactNode;
+};
+
+function BannerSlidePressable({ item, isCopy, order, size, children }: BannerSlidePressableProps) {
+  const { _ } = useLingui();
+  const navigation = useGuardedNavigation();
+  const href = item.linkUrl ? toAppUrlHref(item.linkUrl) : null;
+  const open = () => {
+    if (!href) return;
+    if (href.pathname === '/') openTab(href);
+    else navigation.push(href);
+  };
+  // A drag of the banner must never count as a tap.
+  const tap = Gesture.Tap().maxDistance(8).maxDuration(500).runOnJS(true).onEnd(open);
+  return (
+    <GestureDetector gesture={tap}>
+      <View
+        accessibilityLabel={_('bnrPos' /* Banner {position} of {count} */, order)}
+        accessibilityRole={href ? 'button' : 'image'}
+        accessible={!isCopy}
+        aria-hidden={isCopy}
+        importantForAccessibility={isCopy ? 'no-hide-descendants' : 'yes'}
+        onAccessibilityTap={open}
+        style={size}
+      >
+        {children}
+      </View>
+    </GestureDetector>
+  );
+}
+
+type SlideImageProps = { item: AppItem; width: number; transition?: number };
+
+function BannerSlideImage({ item, width, transition = 0 }: SlideImageProps) {
+  if (!item.imageUrl) return null;
+  return (
+    <Image
+      className="size-full"
+      imageDelivery={getBannerImageDeliveryPreset(width)}
+      priority="high"
+      source={item.imageUrl}
+      transition={transition}
+    />
+  );
+}
+
+type BannerSlideVideoProps = Pick<
+  BannerSlideProps,
+  'item' | 'isActive' | 'loop' | 'onPlayToEnd' | 'onVideoError' | 'width'
+> & { videoUrl: string };
+
+/** The still lies over the film until its first picture is there, so that nothing flashes. */
+function BannerSlideVideo({
+  item,
+  videoUrl,
+  isActive,
+  loop,
+  onPlayToEnd,
+  onVideoError,
+  width,
+}: BannerSlideVideoProps) {
+  const player = useVideoPlayer({ uri: videoUrl, useCaching: true }, (created) => {
+    created.muted = true;
+    created.audioMixingMode = 'mixWithOthers';
+    created.timeUpdateEventInterval = 0.05;
+    created.loop = loop;
+  });
+  const still = useVideoStill(player, !item.imageUrl);
+  const posterOpacity = useSharedValue(1);
+  const posterStyle = useAnimatedStyle(() => ({ opacity: posterOpacity.get() }));
+  const isWaiting = useRef(false);
+
+  useEffect(() => {
+    posterOpacity.set(1);
+    isWaiting.current = isActive;
+    if (isActive) {
+      player.replay();
+      player.play();
+    } else {
+      player.pause();
+    }
+  }, [player, isActive, posterOpacity]);
+  useEffect(() => () => stopTimeUpdates(player), [player]);
+
+  const uncover = () => {
+    if (!isWaiting.current) return;
+    isWaiting.current = false;
+    posterOpacity.set(withTiming(0, { duration: MOTION_TOKENS.transition }));
+  };
+  useEventListener(player, 'timeUpdate', ({ currentTime }) => {
+    // Until the film is back at its beginning, it still reports the time where it was left.
+    if (currentTime > 0 && currentTime < 1) uncover();
+  });
+  useEventListener(player, 'playToEnd', () => {
+    if (!isActive) return;
+    if (loop) {
+      posterOpacity.set(1);
+      isWaiting.current = true;
+    }
+    onPlayToEnd();
+  });
+  useEventListener(player, 'statusChange', ({ status }) => {
+    if (status === 'error') onVideoError();
+  });
+
+  return (
+    <View className="size-full bg-muted-surface">
+      <VideoView
+        contentFit="cover"
+        nativeControls={false}
+        onFirstFrameRender={uncover}
+        player={player}
+        style={StyleSheet.absoluteFill}
+        surfaceType="textureView"
+        useExoShutter={false}
+      />
+      <Animated.View
+        className="pointer-events-none bg-muted-surface"
+        style={[StyleSheet.absoluteFill, posterStyle]}
+      >
+        {still ? (
+          <Image className="size-full" imageDelivery="source" source={still} />
+        ) : (
+          <BannerSlideImage item={item} transition={200} width={width} />
+        )}
+      </Animated.View>
+    </View>
+  );
+}
+
+/** The timer behind them would outlive the slide. */
+function stopTimeUpdates(player: VideoPlayer): void {
+  try {
+    player.timeUpdateEventInterval = 0;
+  } catch {
+    // The player has gone first.
+  }
+}
+
+/** The film's own first picture, for one that came without a still. */
+function useVideoStill(player: VideoPlayer, isNeeded: boolean) {
+  const [still, setStill] = useState<VideoThumbnail | null>(null);
+  useEffect(() => {
+    if (!isNeeded) return;
+    let isCurrent = true;
+    const take = async () => {
+      const [first] = await player.generateThumbnailsAsync(0);
+      if (isCurrent && first) setStill(first);
+    };
+    take().catch(() => {});
+    return () => {
+      isCurrent = false;
+    };
+  }, [player, isNeeded]);
+  return isNeeded ? still : null;
+}

@@ -1,0 +1,98 @@
+import type { FlashListRef } from '@shopify/flash-list';
+import { useLingui } from '@lingui/react';
+import { type ReactNode, type Ref, useMemo } from 'react';
+import { Pressable, View } from 'react-native';
+
+import { useGuardedNavigation } from '@/app-shell/guarded-navigation';
+import { FlashList } from '@/components/ui/list';
+import { Spinner } from '@/components/ui/spinner';
+import { SCREEN_CONTENT_HORIZONTAL_INSET } from '@/components/ui/tokens';
+import { Typography } from '@/components/ui/typography';
+import { useHomeGalleryFeatures } from '@/features/gallery/feed-queries';
+import { loadMore } from '@/features/gallery/paging';
+import type { GalleryFeatureSummary } from '@/features/gallery/schema';
+
+import { FeatureSection } from './feature-section';
+import { GalleryHomeEmpty, GalleryHomeError, GalleryHomeSkeleton } from './home-states';
+
+type Row = { key: string; feature: GalleryFeatureSummary };
+
+/** A topic can move from one page to the next between two requests, and then shows twice. */
+function toRows(features: GalleryFeatureSummary[]): Row[] {
+  const seen = new Map<string, number>();
+  return features.map((feature) => {
+    const times = (seen.get(feature.id) ?? 0) + 1;
+    seen.set(feature.id, times);
+    return { key: times === 1 ? feature.id : `${feature.id}-${times}`, feature };
+  });
+}
+
+type GalleryHomeFeedProps = { ref?: Ref<FlashListRef<Row>>; listHeader: ReactNode };
+
+export type HomeFeedRef = FlashListRef<Row>;
+
+export function GalleryHomeFeed({ ref, listHeader }: GalleryHomeFeedProps) {
+  const query = useHomeGalleryFeatures();
+  const { data, isPending, isError, refetch, isFetchingNextPage } = query;
+  const rows = useMemo(() => toRows(data?.pages.flatMap(({ items }) => items) ?? []), [data]);
+  return (
+    <FlashList
+      ref={ref}
+      bounces={false}
+      contentContainerStyle={CONTENT}
+      data={rows}
+      keyExtractor={({ key }) => key}
+      ListFooterComponent={isFetchingNextPage ? <NextPageSpinner /> : null}
+      ListHeaderComponent={
+        <>
+          {listHeader}
+          <TopicsRow />
+          {isPending ? (
+            <GalleryHomeSkeleton />
+          ) : isError && !data ? (
+            <GalleryHomeError onRetry={refetch} />
+          ) : (
+            rows.length === 0 && <GalleryHomeEmpty />
+          )}
+        </>
+      }
+      onEndReached={() => loadMore(query)}
+      onEndReachedThreshold={0.4}
+      overScrollMode="never"
+      renderItem={renderRow}
+      showsVerticalScrollIndicator={false}
+    />
+  );
+}
+
+const CONTENT = { paddingHorizontal: SCREEN_CONTENT_HORIZONTAL_INSET, paddingBottom: 16 };
+
+const renderRow = ({ item }: { item: Row }) => <FeatureSection feature={item.feature} />;
+
+const NextPageSpinner = () => (
+  <View className="items-center py-5">
+    <Spinner size="sm" />
+  </View>
+);
+
+function TopicsRow() {
+  const { _ } = useLingui();
+  const navigation = useGuardedNavigation();
+  return (
+    <View className="mb-3.5 flex-row items-center gap-3">
+      <Typography className="flex-1" numberOfLines={1} role="heading" weight="medium">
+        {_('aP285U' /* Featured topics */)}
+      </Typography>
+      <Pressable
+        className="active:opacity-70"
+        hitSlop={8}
+        onPress={() => navigation.push('/gallery/topics')}
+        role="link"
+      >
+        <Typography className="text-xs text-muted-foreground" numberOfLines={1}>
+          {_('Om2w-F' /* View all */)}
+        </Typography>
+      </Pressable>
+    </View>
+  );
+}

@@ -1,0 +1,69 @@
+import { useIsFocused, useNavigation, useScrollToTop } from 'expo-router';
+import { useEffect, useRef, useState } from 'react';
+import { View } from 'react-native';
+
+import { BETA_INVITATION_MODAL_PARAM } from '@/app-shell/app-links';
+import { markNavigationSettled } from '@/app-shell/guarded-navigation';
+import { useClearRouteParam, useRouteParams } from '@/app-shell/route-params';
+import { BetaInvitationPopup } from '@/features/onboarding/beta-invitation-popup';
+import { ProfileReminderBanner } from '@/features/onboarding/profile-reminder-banner';
+
+import { useBannerItems } from './app-items';
+import { BannerCarousel } from './banner-carousel';
+import { GalleryHomeFeed, type HomeFeedRef } from './gallery-home-feed';
+import { ActionButtonsRow } from './tool-cards';
+
+export function HomeScreen() {
+  const list = useRef<HomeFeedRef>(null);
+  useScrollToTop(list);
+  useNavigationProbe();
+  const invitation = useBetaInvitation();
+  return (
+    <View className="flex-1 bg-background">
+      <GalleryHomeFeed
+        ref={list}
+        listHeader={
+          <>
+            <View className="-mx-3" testID="home-banner-bleed">
+              <Banner />
+            </View>
+            <View className="my-3" testID="home-action-buttons-slot">
+              <ActionButtonsRow />
+            </View>
+          </>
+        }
+      />
+      <ProfileReminderBanner />
+      <BetaInvitationPopup onClose={invitation.close} visible={invitation.isOpen} />
+    </View>
+  );
+}
+
+/** Apart from the screen, so that a change of focus draws nothing but the banner anew. */
+function Banner() {
+  const { items, isReady } = useBannerItems();
+  return <BannerCarousel isActive={useIsFocused()} isReady={isReady} items={items} />;
+}
+
+/** A link from anywhere in the app opens the invitation here, once. */
+function useBetaInvitation() {
+  const { modal } = useRouteParams();
+  const isFocused = useIsFocused();
+  const clearParam = useClearRouteParam();
+  const [isOpen, setIsOpen] = useState(false);
+  const isDue = isFocused && modal === BETA_INVITATION_MODAL_PARAM;
+  if (isDue && !isOpen) setIsOpen(true);
+  useEffect(() => {
+    if (isDue) clearParam('modal');
+  }, [isDue, clearParam]);
+  return { isOpen, close: () => setIsOpen(false) };
+}
+
+type TransitionEvents = { addListener: (event: string, listener: () => void) => () => void };
+
+/** Ends the time measurement that guarded navigation began. */
+function useNavigationProbe() {
+  // Only routes of the stack around the tabs hear of a finished transition.
+  const stack = useNavigation().getParent() as TransitionEvents | undefined;
+  useEffect(() => stack?.addListener('transitionEnd', () => void markNavigationSettled()), [stack]);
+}

@@ -1,0 +1,57 @@
+import { useLingui } from '@lingui/react';
+import { View } from 'react-native';
+
+import { LoadError } from '@/components/ui/load-error';
+import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
+import { Typography } from '@/components/ui/typography';
+
+export function GalleryHomeSkeleton() {
+  const { _ } = useLingui();
+  return (
+    <SkeletonPulseGroup
+      accessibilityLabel={_('Lcmr1O' /* Loading Home */)}
+      active
+      className="pt-0.5"
+      testID="gallery-home-skeleton"
+    >
+      {[0, 1].map((section) => (
+        <View className="mb-3.5" key={section}>
+          <View className="mb-2 h-8 justify-center">
+            <Skeleton className="h-4 w-28 rounded-sm" />
+          </View>
+          <View className="-mx-3 flex-row gap-1 overflow-hidden px-3">
+            {[0, 1, 2].map((tile) => (
+              <Skeleton
+                className="aspect-card h-42 rounded-media"
+                key={tile}
+                testID={`gallery-home-skeleton-card-${section}-${tile}`}
+              />
+            ))}
+          </View>
+        </View>
+      ))}
+    </SkeletonPulseGroup>
+  );
+}
+
+export function GalleryHomeError({ onRetry }: { onRetry: () => unknown }) {
+  const { _ } = useLingui();
+  return (
+    <LoadError
+      description=""
+      onRetry={onRetry}
+      title={_('tpcErr' /* Topic loading failed, please check the network */)}
+    />
+  );
+}
+
+export function GalleryHomeEmpty() {
+  const { _ } = useLingui();
+  return (
+    <View className="py-16">
+      <Typography align="center" color="muted" type="body-sm">
+        {_('VS9ORm' /* New topics are on their way */)}
+      </Typography>
+    </View>
+  );
+}
