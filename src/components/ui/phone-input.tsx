@@ -4,14 +4,15 @@ import { XCircle } from 'phosphor-react-native/src/icons/XCircle';
 import { useState } from 'react';
 import { Pressable, View } from 'react-native';
 
+import { formatPhoneDigits, readPhoneDigits } from '@/lib/phone-number';
+
 import { Icon } from './icon';
 import { Input, type InputProps } from './input';
-import { formatPhoneDigits, readPhoneDigits } from './phone-number';
 import { showToast } from './toast';
 import { Typography } from './typography';
 
 const FIELD_CLASS_NAME =
-  'text-foreground! text-base-meta! h-full! min-h-0! w-auto! flex-1! rounded-none! border-0! bg-transparent! p-0! shadow-none!';
+  'text-foreground! text-base-meta! h-full! min-h-0! w-auto! flex-1! rounded-none! border-0! bg-transparent! p-0! shadow-none! web:outline-none!';
 
 /** Room for a pasted number with its country code, spaces and dashes. */
 const PASTED_LENGTH = 20;
