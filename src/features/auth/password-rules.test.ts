@@ -1,4 +1,8 @@
+import { initI18n } from '@/lib/i18n/i18n';
+
 import { createLoginSchema, isPasswordValid, isPhoneNumber } from './password-rules';
+
+beforeAll(() => initI18n());
 
 test.each([
   ['abcdefgh', false],
