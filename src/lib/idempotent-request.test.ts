@@ -62,6 +62,11 @@ test.each([
   expect(shouldRetainAfterError(new ApiError(status, ''))).toBe(kept);
 });
 
+test('the key stays while the server still works on its first call', () => {
+  const body = { success: false, error: { code: 'IDEMPOTENCY_IN_PROGRESS' } };
+  expect(shouldRetainAfterError(new ApiError(409, JSON.stringify(body)))).toBe(true);
+});
+
 test('an open attempt lasts 24 hours, or as long as its caller says', async () => {
   jest.useFakeTimers({ now: 0 });
   const key = await keyFor('x');

@@ -51,6 +51,8 @@ export function readAttempt(
 /** True when the server may have acted, or may still accept the same request. */
 export function shouldRetainAfterError(error: unknown): boolean {
   const { code, status } = readApiFailure(error);
+  // The first call with this key still runs; with another key, it would happen twice.
+  if (code === 'IDEMPOTENCY_IN_PROGRESS') return true;
   // A refusal inside a successful answer has a code and no status.
   if (status === null) return code === null;
   return status >= 500 || [408, 425, 429].includes(status);

@@ -54,6 +54,8 @@ const wrapper = ({ children }: { children: ReactNode }) => (
 export async function startGallery() {
   const standIn = await startStandIn(features);
   const { people, switches, log } = standIn;
+  const { queries, mutations } = queryClient.getDefaultOptions();
+  queryClient.setDefaultOptions({ queries: { ...queries, retryDelay: 1 }, mutations });
 
   return {
     ...standIn,

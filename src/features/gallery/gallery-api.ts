@@ -82,8 +82,8 @@ export function readAnswer<Schema extends z.ZodType>(
   const result = schema.safeParse(answer);
   if (result.success) return result.data;
   logger.warn('Unusable answer', { issues: result.error.issues });
-  // Messages are shown to people, and nobody wrote one here.
-  throw new GalleryApiError(INVALID_RESPONSE, '');
+  // The validator's own text is not for people.
+  throw Object.assign(result.error, { code: INVALID_RESPONSE, message: '' });
 }
 
 /** Keeps queries that need a user from running for a guest, or while the session is being read. */

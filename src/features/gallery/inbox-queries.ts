@@ -1,4 +1,32 @@
-/** Will count the unread messages of whoever is signed in; there is no inbox yet. */
-export function useInboxUnreadCount(): { data: number | undefined } {
-  return { data: undefined };
+import { useInfiniteQuery, useQuery } from '@tanstack/react-query';
+
+import { useViewerId } from '@/features/auth/session';
+
+import { galleryGet, readAnswer, useAuthenticatedGalleryQueryEnabled } from './gallery-api';
+import { galleryKeys } from './keys';
+import { cursorPages } from './paging';
+import { inboxUnreadCountSchema, listInboxMessagesResultSchema } from './schema';
+
+/** The app uses the tabs "all", "interaction" and "system". */
+export function useInboxMessages(tab: string, enabled = true) {
+  return useInfiniteQuery(
+    cursorPages({
+      queryKey: galleryKeys.inboxMessages(useViewerId() ?? '', tab),
+      path: () => '/api/inbox',
+      params: () => ({ tab, limit: '20' }),
+      page: listInboxMessagesResultSchema,
+      enabled: useAuthenticatedGalleryQueryEnabled(enabled),
+    }),
+  );
+}
+
+export function useInboxUnreadCount(tab = 'all', enabled = true) {
+  return useQuery({
+    queryKey: galleryKeys.inboxUnread(useViewerId() ?? '', tab),
+    queryFn: async () =>
+      readAnswer(inboxUnreadCountSchema, await galleryGet('/api/inbox/unread-count', { tab })),
+    enabled: useAuthenticatedGalleryQueryEnabled(enabled),
+    refetchInterval: 60_000,
+    staleTime: 15_000,
+  });
 }

@@ -96,7 +96,7 @@ export const galleryKeys = {
   credits: () => [...galleryKeys.all, 'credits'] as const,
   creditBalance: (viewerId: string) => [...galleryKeys.credits(), 'balance', viewerId] as const,
   creditQuotes: () => [...galleryKeys.credits(), 'quotes'] as const,
-  creditQuote: (viewerId: string, input: CreditQuoteInput) =>
+  creditQuote: (viewerId: string, input?: CreditQuoteInput) =>
     [...galleryKeys.creditQuotes(), viewerId, input] as const,
 
   me: () => [...galleryKeys.all, 'me'] as const,

@@ -130,7 +130,8 @@ export function useGalleryFollowState(userIds: readonly string[], enabled = true
   return useQuery({
     queryKey: galleryKeys.followState(viewerId, ids),
     queryFn: async () =>
-      galleryFollowStateSchema.parse(
+      readAnswer(
+        galleryFollowStateSchema,
         await galleryGet('/api/gallery/follows/state', { ids: ids.join(',') }),
       ),
     enabled: useAuthenticatedGalleryQueryEnabled(enabled && ids.length > 0),
@@ -149,7 +150,8 @@ export const useGalleryFollowCounts = (targetUserId = '', enabled = true) =>
   useQuery({
     queryKey: galleryKeys.followCounts(targetUserId),
     queryFn: async () =>
-      galleryFollowCountsSchema.parse(
+      readAnswer(
+        galleryFollowCountsSchema,
         await galleryGet('/api/gallery/follows/counts', { targetUserId }),
       ),
     enabled: enabled && targetUserId !== '',

@@ -150,9 +150,10 @@ test('likes of comments and replies: several at once, one refused', async () => 
   const replyId = roots()[0]!.replies[0]!.id;
   const likes = () => [roots()[0]!, roots()[0]!.replies[0]!].map(({ likeCount }) => likeCount);
 
-  const answers = [{ status: 429 }, {}].map((end) =>
-    app.hold('PUT /gallery/posts/:id/comments/:id/like', end),
-  );
+  const answers = [
+    app.hold(`PUT /gallery/posts/:id/comments/${replyId}/like`, { status: 429 }),
+    app.hold(`PUT /gallery/posts/:id/comments/${parentId}/like`),
+  ];
   await act(async () => result.current.like.mutate({ commentId: replyId, liked: true }));
   await act(async () => result.current.like.mutate({ commentId: parentId, liked: true }));
   await waitFor(() => expect(likes()).toEqual([1, 1]));

@@ -1,5 +1,4 @@
 import {
-  type InfiniteData,
   type MutationKey,
   type QueryClient,
   type QueryKey,
@@ -11,23 +10,27 @@ import { z } from 'zod';
 
 import { trackViewer, useSession } from '@/features/auth/session';
 import { apiPath } from '@/lib/api-path';
-import { shouldRetainAfterError } from '@/lib/idempotent-request';
 
-import { galleryDelete, galleryPost, galleryPut, readAnswer } from './gallery-api';
-import { galleryKeys } from './keys';
 import {
   type CacheSnapshot,
   editQueries,
-  getGalleryPostCacheTargets,
+  mapItems,
   mapKept,
   noteLoads,
+  type PagedList,
+  restoreSnapshot,
+} from './cache-edits';
+import { galleryDelete, galleryPost, galleryPut, readAnswer } from './gallery-api';
+import { useGalleryWrite } from './gallery-write';
+import { galleryKeys } from './keys';
+import {
+  getGalleryPostCacheTargets,
   optimisticallyUpdateGalleryPostCaches,
-  restoreGalleryPostCaches,
   restorePostFields,
   updateGalleryPostCaches,
 } from './post-caches';
 import type { FollowCounts } from './post-queries';
-import type { GalleryFollowUser, GalleryPost, GalleryPostComment } from './schema';
+import type { GalleryFollowUser, GalleryPostComment } from './schema';
 
 const count = z.number().int().min(0);
 const likeAnswer = z.looseObject({ liked: z.boolean(), likeCount: count });
@@ -114,86 +117,54 @@ export const useSetPostSave = (postId: string) =>
       void queryClient.invalidateQueries({ queryKey: galleryKeys.savedPostsAll() }),
   });
 
-/**
- * Something new under a post that counts there once the server has taken it. After a lost answer it
- * may exist all the same, so the lists are read again.
- */
-function usePostAddition<Body>(
-  postId: string,
-  send: (body: Body) => Promise<unknown>,
-  counter: 'reblogCount' | 'comments',
-  lists: QueryKey[],
-) {
-  const queryClient = useQueryClient();
-  const refresh = () => {
-    for (const queryKey of lists) void queryClient.invalidateQueries({ queryKey });
-  };
-  return useMutation({
-    mutationFn: send,
-    onMutate: () => ({ isSameViewer: trackViewer() }),
-    onSuccess: (_answer, _body, { isSameViewer }) => {
-      if (!isSameViewer()) return;
-      updateGalleryPostCaches(queryClient, postId, (post: GalleryPost) => ({
-        ...post,
-        [counter]: post[counter] + 1,
-      }));
-      refresh();
-    },
-    onError: (error, _body, context) => {
-      if (context?.isSameViewer() && shouldRetainAfterError(error)) refresh();
-    },
-  });
-}
+/** Something new under a post, which counts there. */
+const addTo = (postId: string, counter: 'reblogCount' | 'comments') => (queryClient: QueryClient) =>
+  updateGalleryPostCaches(queryClient, postId, (post) => ({
+    ...post,
+    [counter]: post[counter] + 1,
+  }));
 
 export const useReblogPost = (postId: string) =>
-  usePostAddition(
-    postId,
-    (body: object | void) => galleryPost(apiPath`/api/gallery/posts/${postId}/reblog`, body ?? {}),
-    'reblogCount',
-    [galleryKeys.feedAll(), galleryKeys.communityPostsAll()],
-  );
+  useGalleryWrite({
+    send: (body: object | void) =>
+      galleryPost(apiPath`/api/gallery/posts/${postId}/reblog`, body ?? {}),
+    apply: addTo(postId, 'reblogCount'),
+    outdates: () => [galleryKeys.feedAll(), galleryKeys.communityPostsAll()],
+  });
 
 export type NewComment = { content: string; parentId?: string; replyToUserId?: string };
 
 export const useCreatePostComment = (postId: string) =>
-  usePostAddition(
-    postId,
-    (body: NewComment) => galleryPost(apiPath`/api/gallery/posts/${postId}/comments`, body),
-    'comments',
-    [galleryKeys.postCommentsAll(postId)],
-  );
+  useGalleryWrite({
+    send: (body: NewComment) => galleryPost(apiPath`/api/gallery/posts/${postId}/comments`, body),
+    apply: addTo(postId, 'comments'),
+    outdates: () => [galleryKeys.postCommentsAll(postId)],
+  });
 
-type CommentPages = InfiniteData<{ comments: GalleryPostComment[] }>;
 type AnyComment = Pick<GalleryPostComment, 'id' | 'viewerLiked' | 'likeCount'> & {
   replies?: AnyComment[];
 };
 
-/** Changes one comment or reply. Whatever holds no change stays the same object. */
-function changeComment<Comment extends AnyComment>(
-  comments: Comment[],
+/** Changes a comment if it has this id, or the one of its replies that has it. */
+function changeComment(
+  comment: AnyComment,
   id: string,
-  change: (comment: AnyComment) => object,
-): Comment[] {
-  return mapKept(comments, (comment) => {
-    if (comment.id === id) return { ...comment, ...change(comment) };
-    const replies = comment.replies && changeComment(comment.replies, id, change);
-    return replies === comment.replies ? comment : { ...comment, replies };
-  });
+  change: (comment: AnyComment) => Partial<AnyComment>,
+): AnyComment {
+  if (comment.id === id) return { ...comment, ...change(comment) };
+  if (!comment.replies) return comment;
+  const replies = mapKept(comment.replies, (reply) => changeComment(reply, id, change));
+  return replies === comment.replies ? comment : { ...comment, replies };
 }
 
 export function useSetPostCommentLike(postId: string) {
   const queryClient = useQueryClient();
   const queryKey = galleryKeys.postCommentsAll(postId);
   const mutationKey: MutationKey = [...queryKey, 'like'];
-  const update = (id: string, change: (comment: AnyComment) => object) =>
-    editQueries<CommentPages>(queryClient, queryKey, (data) => {
-      if (!data) return data;
-      const pages = mapKept(data.pages, (page) => {
-        const comments = changeComment(page.comments, id, change);
-        return comments === page.comments ? page : { ...page, comments };
-      });
-      return pages === data.pages ? data : { ...data, pages };
-    });
+  const update = (id: string, change: (comment: AnyComment) => Partial<AnyComment>) =>
+    editQueries<PagedList<'comments', AnyComment>>(queryClient, queryKey, (data) =>
+      mapItems(data, 'comments', (comment) => changeComment(comment, id, change)),
+    );
   /** Without a count from the server, the number that is shown moves by one. */
   const mark = (liked: boolean, likeCount?: number | null) => (comment: AnyComment) => ({
     viewerLiked: liked,
@@ -237,7 +208,7 @@ export function useSetPostCommentLike(postId: string) {
 }
 
 type FollowInput = { targetUserId: string; following: boolean; target?: GalleryFollowUser };
-type FollowList = InfiniteData<{ items: GalleryFollowUser[] }>;
+type FollowList = PagedList<'items', GalleryFollowUser>;
 
 export function useSetGalleryFollowState() {
   const queryClient = useQueryClient();
@@ -295,7 +266,7 @@ export function useSetGalleryFollowState() {
     },
     onError: (_error, { targetUserId }, context) => {
       if (!context?.isSameViewer()) return;
-      restoreGalleryPostCaches(queryClient, context.snapshot);
+      restoreSnapshot(queryClient, context.snapshot);
       // Others may have been followed since, and their buttons stay as they are.
       for (const [key, was] of context.wasFollowed) {
         queryClient.setQueryData<string[]>(

@@ -219,6 +219,7 @@ export const messages: Record<string, string> = {
   'QIcpIi': "Couldn't save this. Please try again.",
   'QLM-EY': 'Wrong code. Check it and enter it again.',
   'QNADnv': 'Checkbox',
+  'QNAacC': 'Show password',
   'QU2tL9': "Couldn't open customer service. Please try again later.",
   'QYeQFW': 'Destructive',
   'Q_fLka': 'Meme corner',

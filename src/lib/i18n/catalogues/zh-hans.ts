@@ -219,6 +219,7 @@ export const messages: Record<string, string> = {
   'QIcpIi': '收藏没有成功，请重试',
   'QLM-EY': '验证码不对，请检查后重新输入',
   'QNADnv': '复选框',
+  'QNAacC': '显示密码',
   'QU2tL9': '客服没有打开，请稍后再试',
   'QYeQFW': '删除类',
   'Q_fLka': '梗图角',

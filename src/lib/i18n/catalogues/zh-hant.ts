@@ -219,6 +219,7 @@ export const messages: Record<string, string> = {
   'QIcpIi': '收藏沒有成功，請重試',
   'QLM-EY': '驗證碼不對，請檢查後重新輸入',
   'QNADnv': '核取方塊',
+  'QNAacC': '顯示密碼',
   'QU2tL9': '客服沒有開啟，請稍後再試',
   'QYeQFW': '刪除類',
   'Q_fLka': '梗圖角',

@@ -1,4 +1,4 @@
-import '../global.css';
+import '../bare.css';
 
 import { BottomSheetModalProvider } from '@gorhom/bottom-sheet';
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query';

@@ -1,0 +1,89 @@
+import { Heart } from 'phosphor-react-native/src/icons/Heart';
+import { memo, useMemo } from 'react';
+import { Pressable, View } from 'react-native';
+
+import { useGuardedNavigation } from '@/app-shell/guarded-navigation';
+import { RecycledUserAvatar } from '@/components/ui/avatar';
+import { Icon } from '@/components/ui/icon';
+import { Typography } from '@/components/ui/typography';
+import { formatDate } from '@/lib/dates';
+
+import { hasPositiveAspectRatio } from '../media-guards';
+import type { GalleryWorkSummary } from '../schema';
+import { MasonryMedia } from './masonry-media';
+
+/** The server says how high a work is for its width, and a tile how wide for its height. */
+export const galleryRatioToAspectRatio = (ratio: unknown, fallback = 1): number =>
+  hasPositiveAspectRatio(ratio) ? 1 / ratio : fallback;
+
+export type MasonryWork = Pick<
+  GalleryWorkSummary,
+  'id' | 'title' | 'authorName' | 'authorAvatar' | 'likes' | 'postId' | 'publishedAt'
+> & {
+  image: string;
+  aspectRatio: number;
+};
+
+const NUMERIC_DAY = {
+  year: 'numeric',
+  month: 'numeric',
+  day: 'numeric',
+  timeZone: 'UTC',
+} as const;
+
+/** A work in a grid. It opens the post that shows it, or else the work itself. */
+export const GalleryMasonryWorkCard = memo(function GalleryMasonryWorkCard({
+  work,
+}: {
+  work: MasonryWork;
+}) {
+  const navigation = useGuardedNavigation();
+  const { id, title, image, aspectRatio, authorName, authorAvatar, likes, postId } = work;
+  const media = useMemo(
+    () => ({ id: `gallery-work:${id}`, uri: image, aspectRatio }),
+    [id, image, aspectRatio],
+  );
+  const open = () =>
+    navigation.push(
+      postId
+        ? { pathname: '/gallery/post/[id]', params: { id: postId, workId: id } }
+        : { pathname: '/gallery/work/[id]', params: { id } },
+    );
+  const day = work.publishedAt ? formatDate(work.publishedAt, NUMERIC_DAY) : null;
+  return (
+    <Pressable
+      className="media-tile active:opacity-pressed"
+      onPress={open}
+      role="button"
+      testID={`gallery-masonry-work-card-${id}`}
+    >
+      <MasonryMedia
+        containerClassName="media-tile-media bg-muted-surface"
+        imageDelivery="card"
+        media={media}
+        testID={`gallery-masonry-work-card-${id}-media`}
+      />
+      <View className="media-tile-content gap-1">
+        <Typography className="text-sm" numberOfLines={2} weight="semibold">
+          {title}
+        </Typography>
+        <View className="flex-row items-center gap-1.5">
+          <RecycledUserAvatar
+            className="size-5"
+            name={authorName}
+            recyclingKey={`${id}:author-avatar`}
+            uri={authorAvatar}
+          />
+          <Typography className="text-muted-foreground flex-1 text-xs" numberOfLines={1}>
+            {authorName}
+          </Typography>
+          {day && <Typography className="text-muted-foreground text-xs">{day}</Typography>}
+          <View className="flex-row items-center gap-1">
+            <Icon as={Heart} className="text-muted-foreground" size={14} weight="fill" />
+            <Typography className="text-muted-foreground text-xs">{likes}</Typography>
+          </View>
+        </View>
+      </View>
+    </Pressable>
+  );
+});

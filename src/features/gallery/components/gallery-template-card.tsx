@@ -1,0 +1,58 @@
+import { useLingui } from '@lingui/react';
+import { memo, useMemo } from 'react';
+import { Pressable } from 'react-native';
+
+import { Typography } from '@/components/ui/typography';
+
+import { hasPositiveImageDimensions } from '../media-guards';
+import { MasonryMedia } from './masonry-media';
+
+type TemplateCardProps = {
+  template: {
+    id: string;
+    title: string;
+    cover: string;
+    coverWidth?: number | null;
+    coverHeight?: number | null;
+    /** For a cover whose size is unknown. */
+    fallbackAspectRatio: number;
+  };
+  onPress: () => void;
+};
+
+/** A template in a grid. */
+export const GalleryTemplateCard = memo(function GalleryTemplateCard({
+  template,
+  onPress,
+}: TemplateCardProps) {
+  const { _ } = useLingui();
+  const { id, title, cover, coverWidth, coverHeight, fallbackAspectRatio } = template;
+  const aspectRatio = hasPositiveImageDimensions(coverWidth, coverHeight)
+    ? coverWidth! / coverHeight!
+    : fallbackAspectRatio;
+  const media = useMemo(
+    () => ({ id: `gallery-template:${id}`, uri: cover, aspectRatio }),
+    [id, cover, aspectRatio],
+  );
+  return (
+    <Pressable
+      accessibilityLabel={_('M0RCIY' /* View template {0} */, { 0: title })}
+      className="media-tile active:opacity-pressed"
+      onPress={onPress}
+      role="button"
+      testID={`gallery-template-card-${id}`}
+    >
+      <MasonryMedia
+        accessibilityLabel={_('m1ZEa_' /* View picture of template {0} */, { 0: title })}
+        containerClassName="media-tile-media bg-muted-surface"
+        imageDelivery="card"
+        media={media}
+        testID={`gallery-template-card-${id}-media`}
+        transition={180}
+      />
+      <Typography className="media-tile-content text-sm" numberOfLines={2} weight="semibold">
+        {title}
+      </Typography>
+    </Pressable>
+  );
+});

@@ -1,0 +1,117 @@
+import { useLingui } from '@lingui/react';
+import { Heart } from 'phosphor-react-native/src/icons/Heart';
+import { Repeat } from 'phosphor-react-native/src/icons/Repeat';
+import { memo, useMemo } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { useGuardedNavigation } from '@/app-shell/guarded-navigation';
+import { RecycledUserAvatar } from '@/components/ui/avatar';
+import { Icon } from '@/components/ui/icon';
+import { Typography } from '@/components/ui/typography';
+
+import { formatLikeCount } from '../like-count';
+import {
+  type GalleryPostCover,
+  getGalleryPostCoverUrl,
+  type PostDisplayContent,
+  resolveGalleryPostCover,
+  resolvePostDisplayContent,
+} from '../post-display';
+import type { GalleryPost } from '../schema';
+import { GALLERY_MASONRY_CELL_INSET } from './card-masonry-list';
+import { MasonryMedia } from './masonry-media';
+
+type CellProps = { post: GalleryPost };
+
+/** A post in a grid. One without a picture takes no place there. */
+export const PublicPostMasonryCell = memo(function PublicPostMasonryCell({ post }: CellProps) {
+  const { _ } = useLingui();
+  const navigation = useGuardedNavigation();
+  const display = resolvePostDisplayContent(post);
+  const cover = resolveGalleryPostCover(post.id, display);
+  if (!cover) return null;
+
+  const { workId } = cover;
+  const open = () =>
+    navigation.push({
+      pathname: '/gallery/post/[id]',
+      params: { id: post.id, ...(workId && { workId }) },
+    });
+  return (
+    <View style={styles.cell} testID={`public-post-masonry-cell-${post.id}`}>
+      <Pressable
+        accessibilityLabel={_('G0sFVb' /* View work {title} */, { title: display.title })}
+        className="media-tile active:opacity-pressed"
+        onPress={open}
+        role="button"
+        testID={`public-post-masonry-card-${post.id}`}
+      >
+        <Cover postId={post.id} cover={cover} />
+        <Caption post={post} display={display} />
+      </Pressable>
+    </View>
+  );
+});
+
+function Cover({ postId, cover }: { postId: string; cover: GalleryPostCover }) {
+  const { key: id, width, height } = cover;
+  const uri = getGalleryPostCoverUrl(cover, 'card');
+  const media = useMemo(() => ({ id, uri, width, height }), [id, uri, width, height]);
+  return (
+    <MasonryMedia
+      containerClassName="media-tile-media bg-muted-surface"
+      imageDelivery="source"
+      media={media}
+      testID={`public-post-masonry-media-${postId}`}
+      transition={140}
+    />
+  );
+}
+
+function Caption({ post, display }: { post: GalleryPost; display: PostDisplayContent }) {
+  const { _ } = useLingui();
+  const { id, author, viewerLiked, likeCount } = post;
+  const { title, attribution } = display;
+  return (
+    <View className="media-tile-content gap-1">
+      <Typography className="text-sm" numberOfLines={2} weight="semibold">
+        {title}
+      </Typography>
+      {attribution && (
+        <View className="flex-row items-center gap-1">
+          <Icon as={Repeat} className="text-muted-foreground" size={12} />
+          <Typography className="text-muted-foreground shrink text-xs" numberOfLines={1}>
+            {_('9m4JQ1' /* Reblogged from {authorName} */, { authorName: attribution.author.name })}
+          </Typography>
+        </View>
+      )}
+      <View className="flex-row items-center gap-1.5">
+        <RecycledUserAvatar
+          className="size-5"
+          name={author.name}
+          recyclingKey={`${id}:author:${author.id}`}
+          uri={author.image}
+        />
+        <Typography className="text-muted-foreground flex-1 text-xs" numberOfLines={1}>
+          {author.name}
+        </Typography>
+        <View className="flex-row items-center gap-1">
+          <Icon
+            as={Heart}
+            className={viewerLiked ? 'text-destructive' : 'text-muted-foreground'}
+            size={16}
+            testID={`public-post-masonry-like-icon-${id}`}
+            weight={viewerLiked ? 'fill' : 'regular'}
+          />
+          <Typography className="text-muted-foreground text-xs">
+            {formatLikeCount(likeCount)}
+          </Typography>
+        </View>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  cell: { paddingHorizontal: GALLERY_MASONRY_CELL_INSET, paddingBottom: 16 },
+});
