@@ -377,7 +377,7 @@ export const messages: Record<string, string> = {
   'jKnBZ-': 'Wear your ideas',
   'jRcwRt': "Couldn't create the image. Please try again.",
   'jS3f45': 'Spec',
-  'jW_rNj': "This document can't be shown right now. Please come back later.",
+  'jW_rNj': "This document can't be shown",
   'jg5b9r': 'Following',
   'jvtaGP': 'Toasts, alerts and dialogs',
   'jxD-iQ': 'Cancel',

@@ -377,7 +377,7 @@ export const messages: Record<string, string> = {
   'jKnBZ-': '把灵感穿在身上',
   'jRcwRt': '图片没有生成出来，请重试',
   'jS3f45': '规格',
-  'jW_rNj': '文档暂时无法显示，请稍后再来',
+  'jW_rNj': '文档暂时无法显示',
   'jg5b9r': '已关注',
   'jvtaGP': '轻提示、提醒和对话框',
   'jxD-iQ': '取消',

@@ -377,7 +377,7 @@ export const messages: Record<string, string> = {
   'jKnBZ-': '把靈感穿在身上',
   'jRcwRt': '圖片沒有生成成功，請重試',
   'jS3f45': '規格',
-  'jW_rNj': '文件暫時無法顯示，請稍後再來',
+  'jW_rNj': '文件暫時無法顯示',
   'jg5b9r': '已追蹤',
   'jvtaGP': '輕提示、提醒和對話框',
   'jxD-iQ': '取消',
