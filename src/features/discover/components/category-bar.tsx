@@ -36,13 +36,16 @@ export function CategoryBar({
   const { _ } = useLingui();
   const navigation = useGuardedNavigation();
   const scrollView = useRef<ScrollView>(null);
-  const { noteChip, noteView, noteContent } = useReveal(scrollView, selectedKey);
+  const { notePress, noteChip, noteView, noteContent } = useReveal(scrollView, selectedKey);
   const chip = (key: string, label: string) => (
     <FeedChip
       key={key}
       label={label}
       onLayout={({ nativeEvent }) => noteChip(key, nativeEvent.layout)}
-      onPress={() => onSelect(key)}
+      onPress={() => {
+        if (key !== selectedKey) notePress();
+        onSelect(key);
+      }}
       selected={key === selectedKey}
     />
   );
@@ -103,6 +106,7 @@ function useReveal(scrollView: RefObject<ScrollView | null>, selectedKey: string
   const chips = useRef(new Map<string, LayoutRectangle>());
   const widths = useRef({ view: 0, content: 0 });
   const waitingKey = useRef<string | null>(null);
+  const wasPressed = useRef(false);
 
   const reveal = useCallback(() => {
     const chip = waitingKey.current === null ? undefined : chips.current.get(waitingKey.current);
@@ -111,7 +115,10 @@ function useReveal(scrollView: RefObject<ScrollView | null>, selectedKey: string
     waitingKey.current = null;
     const middle = chip.x + chip.width / 2 - view / 2;
     const x = Math.max(0, Math.min(middle, content - view));
-    scrollView.current?.scrollTo({ x, animated: true });
+    // For a category picked elsewhere, the bar is simply in place: a glide that begins while the
+    // screen is still coming back can be broken off.
+    scrollView.current?.scrollTo({ x, animated: wasPressed.current });
+    wasPressed.current = false;
   }, [scrollView]);
 
   useLayoutEffect(() => {
@@ -120,6 +127,9 @@ function useReveal(scrollView: RefObject<ScrollView | null>, selectedKey: string
   }, [selectedKey, reveal]);
 
   return {
+    notePress: () => {
+      wasPressed.current = true;
+    },
     noteChip: (key: string, layout: LayoutRectangle) => {
       chips.current.set(key, layout);
       if (key === waitingKey.current) reveal();
