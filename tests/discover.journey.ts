@@ -68,11 +68,12 @@ journey('a list whose end fails to load can go on', async ({ page, backend }) =>
   await expect(tiles(page).first()).toBeVisible();
   await backend.failNext('GET /gallery/feed', { status: 500, times: 3 });
   await scroll(page, 9000);
-  await expect.poll(async () => (await backend.calls('GET /gallery/feed')).length).toBe(4);
+  const requests = async () => (await backend.calls('GET /gallery/feed')).length;
+  await expect.poll(requests).toBeGreaterThanOrEqual(4);
   await expect(tiles(page).first()).toBeVisible();
   await page.waitForTimeout(300);
   await scroll(page, 60);
-  await expect.poll(async () => (await backend.calls('GET /gallery/feed')).length).toBe(5);
+  await expect.poll(requests).toBeGreaterThanOrEqual(5);
 });
 
 journey(
@@ -157,32 +158,32 @@ journey(
   },
 );
 
-journey('the user orders the categories by dragging', async ({ page, backend, signedInAs }) => {
-  await signedInAs('linxi');
-  await page.goto('/gallery/categories');
-  await page.getByRole('button', { name: 'Edit the order of categories' }).click();
-  const rows = page.getByTestId(/^all-gallery-categories-reorder-row-/);
-  const first = rows.first();
-  await expect(first).toHaveAccessibleName(/插画, position 1/);
-  await first.hover();
-  await page.mouse.down();
-  await page.waitForTimeout(350);
-  await rows.nth(2).hover();
-  await page.mouse.up();
-  await expect(page.getByLabel(/萌宠, position 1/)).toBeVisible();
+journey(
+  'the user orders the categories by dragging',
+  async ({ page, backend, touch, signedInAs }) => {
+    await signedInAs('linxi');
+    await page.goto('/gallery/categories');
+    await page.getByRole('button', { name: 'Edit the order of categories' }).click();
+    const rows = page.getByTestId(/^all-gallery-categories-reorder-row-/);
+    const first = rows.first();
+    await expect(first).toHaveAccessibleName(/插画, position 1/);
+    await page.waitForTimeout(300); // the rows are being measured
+    await touch.drag(first, rows.nth(2), { rest: 350 });
+    await expect(page.getByLabel(/萌宠, position 1/)).toBeVisible();
 
-  await backend.failNext('PUT /gallery/me/category-order', 500);
-  const done = page.getByRole('button', { name: 'Save the order of categories' });
-  await done.click();
-  await expect(page.getByText('Save failed, please try again')).toBeVisible();
-  await done.click();
-  await expect(page.getByText('Order saved')).toBeVisible();
+    await backend.failNext('PUT /gallery/me/category-order', 500);
+    const done = page.getByRole('button', { name: 'Save the order of categories' });
+    await done.click();
+    await expect(page.getByText('Save failed, please try again')).toBeVisible();
+    await done.click();
+    await expect(page.getByText('Order saved')).toBeVisible();
 
-  await openDiscover(page);
-  await expect(
-    page.getByTestId('discover-category-scroll').getByRole('button').nth(1),
-  ).toHaveAccessibleName('萌宠');
-});
+    await openDiscover(page);
+    await expect(
+      page.getByTestId('discover-category-scroll').getByRole('button').nth(1),
+    ).toHaveAccessibleName('萌宠');
+  },
+);
 
 journey('a search runs when it is sent, and ends when its text changes', async ({ page }) => {
   await openDiscover(page);

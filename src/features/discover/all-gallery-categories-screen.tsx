@@ -251,8 +251,10 @@ function ReorderList({ categories, onChange }: ReorderListProps) {
         columns={1}
         data={[...categories]}
         dragActivationDelay={180}
+        enableActiveItemSnap={false}
         hapticsEnabled={false}
         keyExtractor={({ key }) => key}
+        overDrag="vertical"
         onDragEnd={({ data }) => onChange(data)}
         renderItem={({ item, index }) => <ReorderRow category={item} position={index + 1} />}
         rowGap={4}

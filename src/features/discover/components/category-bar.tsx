@@ -36,16 +36,13 @@ export function CategoryBar({
   const { _ } = useLingui();
   const navigation = useGuardedNavigation();
   const scrollView = useRef<ScrollView>(null);
-  const { notePress, noteChip, noteView, noteContent } = useReveal(scrollView, selectedKey);
+  const { noteChip, noteView, noteContent } = useReveal(scrollView, selectedKey);
   const chip = (key: string, label: string) => (
     <FeedChip
       key={key}
       label={label}
       onLayout={({ nativeEvent }) => noteChip(key, nativeEvent.layout)}
-      onPress={() => {
-        if (key !== selectedKey) notePress();
-        onSelect(key);
-      }}
+      onPress={() => onSelect(key)}
       selected={key === selectedKey}
     />
   );
@@ -106,19 +103,16 @@ function useReveal(scrollView: RefObject<ScrollView | null>, selectedKey: string
   const chips = useRef(new Map<string, LayoutRectangle>());
   const widths = useRef({ view: 0, content: 0 });
   const waitingKey = useRef<string | null>(null);
-  const wasPressed = useRef(false);
 
   const reveal = useCallback(() => {
     const chip = waitingKey.current === null ? undefined : chips.current.get(waitingKey.current);
     const { view, content } = widths.current;
-    if (!chip || view === 0 || content === 0) return;
+    // The chips can report their places before the row reports that it has grown.
+    if (!chip || view === 0 || content < chip.x + chip.width) return;
     waitingKey.current = null;
     const middle = chip.x + chip.width / 2 - view / 2;
     const x = Math.max(0, Math.min(middle, content - view));
-    // For a category picked elsewhere, the bar is simply in place: a glide that begins while the
-    // screen is still coming back can be broken off.
-    scrollView.current?.scrollTo({ x, animated: wasPressed.current });
-    wasPressed.current = false;
+    scrollView.current?.scrollTo({ x, animated: true });
   }, [scrollView]);
 
   useLayoutEffect(() => {
@@ -127,9 +121,6 @@ function useReveal(scrollView: RefObject<ScrollView | null>, selectedKey: string
   }, [selectedKey, reveal]);
 
   return {
-    notePress: () => {
-      wasPressed.current = true;
-    },
     noteChip: (key: string, layout: LayoutRectangle) => {
       chips.current.set(key, layout);
       if (key === waitingKey.current) reveal();
