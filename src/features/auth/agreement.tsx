@@ -1,10 +1,11 @@
 import { Trans, useLingui } from '@lingui/react';
-import { type ReactElement, useRef, useState } from 'react';
-import { Pressable, View } from 'react-native';
+import { type ReactElement, type ReactNode, useRef, useState } from 'react';
+import { View } from 'react-native';
 
 import { useGuardedNavigation } from '@/app-shell/guarded-navigation';
 import { Button } from '@/components/ui/button';
 import { Checkbox } from '@/components/ui/checkbox';
+import { cn } from '@/components/ui/class-names';
 import { Dialog, DialogContent, DialogTitle } from '@/components/ui/dialog';
 import { Typography } from '@/components/ui/typography';
 
@@ -65,28 +66,48 @@ export function useLegalLinks(className: string, beforeOpening?: () => void) {
   };
 }
 
-type AgreementCheckboxProps = { checked: boolean; onToggle: () => void };
+type ConsentProps = { checked: boolean; onToggle: () => void };
+type ConsentRowProps = ConsentProps & {
+  className?: string;
+  checkboxClassName?: string;
+  textClassName?: string;
+  children: ReactNode;
+};
 
-export function AgreementCheckbox({ checked, onToggle }: AgreementCheckboxProps) {
+/** A box to tick, which the sentence beside it ticks too. */
+export function ConsentRow({
+  checked,
+  onToggle,
+  className,
+  checkboxClassName,
+  textClassName,
+  children,
+}: ConsentRowProps) {
   const { _ } = useLingui();
-  const links = useLegalLinks('text-xs-prose text-foreground underline');
   return (
-    <Pressable
-      accessible={false}
-      className="min-h-12 flex-row gap-2 py-3"
-      focusable={false}
-      onPress={onToggle}
-    >
+    <View className={cn('flex-row gap-2', className)}>
       <Checkbox
         accessibilityLabel={_('KrgdJh' /* Read and agree to the terms */)}
         checked={checked}
-        className="mt-0.5"
+        className={cn('mt-3.5', !checked && checkboxClassName)}
         onCheckedChange={onToggle}
       />
-      <Typography className="shrink text-xs-prose text-muted-foreground">
-        <Trans id="gAhAC2" components={links} />
+      <Typography
+        className={cn('shrink py-3 text-xs-prose text-muted-foreground', textClassName)}
+        onPress={onToggle}
+      >
+        {children}
       </Typography>
-    </Pressable>
+    </View>
+  );
+}
+
+export function AgreementCheckbox(props: ConsentProps) {
+  const links = useLegalLinks('text-xs-prose text-foreground underline');
+  return (
+    <ConsentRow {...props}>
+      <Trans id="gAhAC2" components={links} />
+    </ConsentRow>
   );
 }
 

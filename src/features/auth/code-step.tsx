@@ -10,12 +10,8 @@ import { formatPhoneWithCode, readPhoneDigits } from '@/lib/phone-number';
 
 import { AuthHeading } from './auth-heading';
 import { useCountdown } from './countdown';
-import {
-  type CodeFailure,
-  type CodeResult,
-  getOtpRemainingSeconds,
-  markOtpSent,
-} from './one-time-codes';
+import type { CodeFailure, CodeResult } from './one-time-codes';
+import { getOtpRemainingSeconds, markOtpSent } from './resend-memory';
 import { SubmitButton } from './submit-button';
 
 const CODE_LENGTH = 6;

@@ -11,7 +11,6 @@ import { usePrivacyConsent } from '@/app-shell/privacy-consent';
 import { useRouteParams } from '@/app-shell/route-params';
 import { useBrandFontStyle } from '@/components/ui/brand-font';
 import { Button, ButtonLabel } from '@/components/ui/button';
-import { Checkbox } from '@/components/ui/checkbox';
 import { Gradient } from '@/components/ui/gradient';
 import { Icon } from '@/components/ui/icon';
 import { Spinner } from '@/components/ui/spinner';
@@ -21,7 +20,7 @@ import { WechatIcon } from '@/components/ui/wechat-icon';
 import { getLogger } from '@/lib/logger';
 import { useOneRun } from '@/lib/one-run';
 
-import { AgreementSheet, useAgreement, useLegalLinks } from './agreement';
+import { AgreementSheet, ConsentRow, useAgreement, useLegalLinks } from './agreement';
 import { authClient } from './auth-client';
 import { useFinishAuthFlow } from './finish-auth-flow';
 import { LoginBackdrop } from './login-backdrop';
@@ -37,6 +36,7 @@ export function LoginScreen() {
   const brandFont = useBrandFontStyle();
   const finish = useFinishAuthFlow();
   const agreement = useAgreement();
+  const legalLinks = useLegalLinks('text-xs-prose text-media-foreground underline');
   const hasWeChat = useOutsideSignIns();
   const { busy, signInWithPhone, signInWithWeChat } = useLoginFlows();
   return (
@@ -86,7 +86,14 @@ export function LoginScreen() {
             onPress={() => agreement.runWithConsent(signInWithWeChat)}
           />
         )}
-        <ConsentRow {...agreement.checkbox} />
+        <ConsentRow
+          checkboxClassName="border-media-foreground!"
+          className="justify-center"
+          textClassName="text-media-foreground/70"
+          {...agreement.checkbox}
+        >
+          <Trans id="-eVvMc" components={legalLinks} />
+        </ConsentRow>
       </View>
       <AgreementSheet {...agreement.sheet} />
     </View>
@@ -192,23 +199,5 @@ function LoginButton({ icon, label, isBusy, disabled, onPress }: LoginButtonProp
         </>
       )}
     </Button>
-  );
-}
-
-function ConsentRow({ checked, onToggle }: { checked: boolean; onToggle: () => void }) {
-  const { _ } = useLingui();
-  const links = useLegalLinks('text-xs-prose text-media-foreground underline');
-  return (
-    <View className="min-h-12 flex-row justify-center gap-2 py-3">
-      <Checkbox
-        accessibilityLabel={_('KrgdJh' /* Read and agree to the terms */)}
-        checked={checked}
-        className={checked ? 'mt-0.5' : 'mt-0.5 border-media-foreground!'}
-        onCheckedChange={onToggle}
-      />
-      <Typography className="shrink text-xs-prose text-media-foreground/70" onPress={onToggle}>
-        <Trans id="-eVvMc" components={links} />
-      </Typography>
-    </View>
   );
 }

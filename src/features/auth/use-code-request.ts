@@ -7,7 +7,8 @@ import { showToast } from '@/components/ui/toast';
 import { i18n } from '@/lib/i18n/i18n';
 import { useOneRun } from '@/lib/one-run';
 
-import { type CodeResult, isOtpRecentForPhone, markOtpSent } from './one-time-codes';
+import type { CodeResult } from './one-time-codes';
+import { isOtpRecentForPhone, markOtpSent } from './resend-memory';
 
 /**
  * Sends a code and opens the step that takes it, also when sending fails: from there another can be
