@@ -80,6 +80,7 @@ test.each([
 test.each([
   ['/sign-in/phone-number', { phoneNumber: '+8613800138000', password: 'wrong-one' }, /密码不对/],
   ['/sign-in/email', { email: '1234', password: 'ink2wear' }, /邮箱地址不对/],
+  ['/sign-in/email', { email: 1 }, /内容不完整/],
   ['/sign-in/pnvs', { accessToken: 'forged' }, /本机号码/],
   ['/sign-in/wechat-app', { code: 'forged' }, /授权已失效/],
 ])('%s with %p is refused', async (path, body, message) => {

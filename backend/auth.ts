@@ -31,8 +31,11 @@ const MESSAGES: Record<string, string> = {
   INVALID_USERNAME_OR_PASSWORD: '用户名或密码不对',
   PASSWORD_TOO_SHORT: '密码至少 8 位',
   PASSWORD_TOO_LONG: '密码最多 20 位',
+  INVALID_INPUT: '提交的内容不完整，请检查后再试',
   UNAUTHORIZED: '请先登录',
 };
+/** What the library says of a call that its client would not send. */
+const MALFORMED = ['BAD_REQUEST', 'VALIDATION_ERROR'];
 const TOO_MANY_REQUESTS = '操作太频繁，请稍后再试';
 
 type SignInCall = Parameters<typeof setSessionCookie>[0];
@@ -190,8 +193,9 @@ export function createAuth(tables: Tables, people: People, { generous }: { gener
       const response = await auth.handler(request);
       if (response.ok) return response;
       const body = await response.json().catch(() => ({}));
-      const message = response.status === 429 ? TOO_MANY_REQUESTS : MESSAGES[body.code];
-      return Response.json({ ...body, message: message ?? body.message }, response);
+      const code = MALFORMED.includes(body.code) ? 'INVALID_INPUT' : body.code;
+      const message = response.status === 429 ? TOO_MANY_REQUESTS : MESSAGES[code];
+      return Response.json({ ...body, code, message: message ?? body.message }, response);
     },
 
     async viewerId(headers: Headers): Promise<string | undefined> {

@@ -1,3 +1,4 @@
+import { HERE } from './core/answers';
 import type { NewPerson } from './core/people';
 
 /** Who can sign in from the start. All but the last are settled users of the app. */
@@ -5,6 +6,7 @@ export const FIRST_PEOPLE: NewPerson[] = [
   {
     username: 'linxi',
     name: '林溪',
+    image: `${HERE}/pictures/person/linxi.jpg`,
     phoneNumber: '+8613800138000',
     email: 'linxi@parvelo.test',
     description: '把山里的植物画到布上',

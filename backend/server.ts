@@ -9,6 +9,7 @@ import { galleryTasks } from './gallery-tasks';
 import { galleryTemplates } from './gallery-templates';
 import { galleryWorks } from './gallery-works';
 import { inbox } from './inbox';
+import { legal } from './legal';
 import { pictures } from './pictures';
 import { sitePages } from './site-pages';
 import { userAssets } from './user-assets';
@@ -26,6 +27,7 @@ const features = {
   galleryTemplates,
   galleryWorks,
   inbox,
+  legal,
   pictures,
   sitePages,
   userAssets,

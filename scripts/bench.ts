@@ -1,5 +1,5 @@
 import { readdirSync, statSync } from 'node:fs';
-import { join } from 'node:path';
+import { join, resolve } from 'node:path';
 
 import { chromium, type Browser, type Page } from '@playwright/test';
 
@@ -9,79 +9,107 @@ import { ensureChromium, findChromium } from './chromium';
 import { run } from './command';
 import { QUIET_TOOLS } from './web-build';
 
-type Build = { source: string; folder: string; list: string };
-type Open = (path: string) => Promise<Page>;
-/** Names with their units, and figures; for a build that has no such thing, none. */
+/** Figures by their names, with the unit. */
 type Figures = Record<string, number>;
+/** Opens a path of one build, and returns once it can be used. */
+type Open = (path: string) => Promise<Page>;
+type Comparison = { app: () => Promise<Figures>; bare?: () => Promise<Figures> };
 
-const APP: Build = { source: '.', folder: 'dist/bench/app', list: '/settings/ui-catalog' };
-/** The same libraries with next to nothing on top, so that a figure means something anywhere. */
-const BARE: Build = { source: 'scripts/bench/bare', folder: 'dist/bench/bare', list: '/list' };
+const FOLDERS = { app: 'dist/bench/app', bare: 'dist/bench/bare', cards: 'dist/bench/cards' };
+type Build = keyof typeof FOLDERS;
 
-/** Each measures one build, and may open pages of it. More rows are more functions here. */
-const MEASURES: ((build: Build, open: Open) => Promise<Figures>)[] = [
-  androidBundle,
-  timeUntilHomeCanBeUsed,
-  scrollingALongList,
-  likeInALongFeed,
+/**
+ * The rows. A figure means something on any machine only beside the same figure of something bare;
+ * what that is stands in scripts/bench.
+ */
+const compare = ({ app, bare, cards }: Record<Build, Open>): Comparison[] => [
+  { app: () => androidBundle('app'), bare: () => androidBundle('bare') },
+  { app: () => timeUntilHomeCanBeUsed(app), bare: () => timeUntilHomeCanBeUsed(bare) },
+  { app: () => scrollCards(cards, '/'), bare: () => scrollCards(cards, '/?boxes=1') },
+  { app: () => likeInALongFeed('app'), bare: () => likeInALongFeed('bare') },
 ];
 
 const PROCESSOR_SLOWED = 4;
 const STARTS = 9;
+const SCROLLED = 4800;
+const DP_A_SECOND = 600;
 
-async function androidBundle({ folder }: Build): Promise<Figures> {
-  const scripts = join(folder, '_expo/static/js/android');
+async function androidBundle(build: Build): Promise<Figures> {
+  const scripts = join(FOLDERS[build], '_expo/static/js/android');
   const sizes = readdirSync(scripts).map((name) => statSync(join(scripts, name)).size);
   return { 'Android bundle, MB': sizes.reduce((sum, size) => sum + size, 0) / 1e6 };
 }
 
-async function timeUntilHomeCanBeUsed(_build: Build, open: Open): Promise<Figures> {
+async function timeUntilHomeCanBeUsed(open: Open): Promise<Figures> {
   const times: number[] = [];
   for (let start = 0; start < STARTS; start += 1) {
     const page = await open('/');
     times.push(await page.evaluate(() => performance.now()));
     await page.close();
   }
-  return { 'Home can be used, ms': middle(times) };
+  return { 'Home can be used, ms': portion(times, 0.5) };
 }
 
-async function scrollingALongList({ list }: Build, open: Open): Promise<Figures> {
-  const page = await open(list);
+async function scrollCards(open: Open, path: string): Promise<Figures> {
+  // The first time fetches the pictures.
+  await (await scroll(open, path)).page.close();
+  const { page, frames } = await scroll(open, path);
   const devtools = await page.context().newCDPSession(page);
-  const frames = page.evaluate(async () => {
-    const times: number[] = [];
-    do times.push(await new Promise(requestAnimationFrame));
-    while ((times.at(-1) ?? 0) - (times[0] ?? 0) < 4000);
-    return times.slice(1).map((time, index) => time - (times[index] ?? 0));
-  });
-  await devtools.send('Input.synthesizeScrollGesture', {
-    x: 195,
-    y: 600,
-    yDistance: -8000,
-    speed: 2000,
-    gestureSourceType: 'touch',
-  });
-  const lengths = (await frames).sort((a, b) => a - b);
   await devtools.send('HeapProfiler.collectGarbage');
   const { usedSize } = await devtools.send('Runtime.getHeapUsage');
   await page.close();
   return {
-    'Long list, usual frame, ms': middle(lengths),
-    'Long list, worst 5 % of frames, ms': lengths[Math.floor(lengths.length * 0.95)] ?? 0,
-    'Long list, memory, MB': usedSize / 1e6,
+    '900 cards scrolled, usual frame, ms': portion(frames, 0.5),
+    '900 cards scrolled, 95th percentile, ms': portion(frames, 0.95),
+    '900 cards scrolled, memory, MB': usedSize / 1e6,
   };
 }
 
-/** Without a page, and so at the full speed of this machine; a frame lasts 16,667 µs. */
-async function likeInALongFeed(build: Build): Promise<Figures> {
-  const times = await timeLikes(build === APP ? 'app' : 'bare');
-  return { 'Like in a feed of 50 pages, µs': middle(times) * 1000 };
+/** Without a page, and so at the full speed of this machine. A frame lasts 16,667 µs. */
+async function likeInALongFeed(way: 'app' | 'bare'): Promise<Figures> {
+  return { 'Like in a feed of 50 pages, µs': portion(await timeLikes(way), 0.5) * 1000 };
 }
 
-const middle = (figures: number[]) => [...figures].sort((a, b) => a - b)[figures.length >> 1] ?? 0;
+/** Scrolls steadily, and gives the time that each frame took. */
+async function scroll(open: Open, path: string): Promise<{ page: Page; frames: number[] }> {
+  const page = await open(path);
+  const devtools = await page.context().newCDPSession(page);
+  const frames = page.evaluate(
+    async (duration) => {
+      const times: number[] = [];
+      do times.push(await new Promise(requestAnimationFrame));
+      while ((times.at(-1) ?? 0) - (times[0] ?? 0) < duration);
+      return times.slice(1).map((time, index) => time - (times[index] ?? 0));
+    },
+    (SCROLLED / DP_A_SECOND) * 1000,
+  );
+  await devtools.send('Input.synthesizeScrollGesture', {
+    x: 195,
+    y: 600,
+    yDistance: -SCROLLED,
+    speed: DP_A_SECOND,
+    gestureSourceType: 'mouse',
+  });
+  return { page, frames: await frames };
+}
 
-async function serve({ folder }: Build, browser: Browser) {
-  const backend = await startStandIn(['--build', folder]);
+function portion(figures: number[], share: number): number {
+  const sorted = [...figures].sort((a, b) => a - b);
+  return sorted[Math.floor(sorted.length * share)] ?? 0;
+}
+
+async function build(name: Build): Promise<void> {
+  console.log(`Building ${name}`);
+  const command = `expo export --platform android --platform web --output-dir ${resolve(FOLDERS[name])}`;
+  const { ok, output } = await run(command, {
+    cwd: name === 'app' ? '.' : 'scripts/bench',
+    env: { ...QUIET_TOOLS, BENCH_PAGES: name },
+  });
+  if (!ok) throw new Error(output);
+}
+
+async function serve(name: Build, browser: Browser): Promise<{ open: Open; stop: () => void }> {
+  const { origin, stop } = await startStandIn(['--build', FOLDERS[name]]);
   const context = await browser.newContext({
     viewport: { width: 390, height: 844 },
     hasTouch: true,
@@ -93,13 +121,13 @@ async function serve({ folder }: Build, browser: Browser) {
     const page = await context.newPage();
     const devtools = await context.newCDPSession(page);
     await devtools.send('Emulation.setCPUThrottlingRate', { rate: PROCESSOR_SLOWED });
-    await page.goto(backend.origin + path, { waitUntil: 'commit' });
-    // There is something to read, and a touch would be answered at once.
-    await page.waitForFunction(() => document.getElementById('root')?.innerText.trim());
-    await page.evaluate(() => new Promise((resolve) => requestIdleCallback(resolve)));
+    await page.goto(origin + path, { waitUntil: 'commit' });
+    // Something is drawn, and a touch would be answered at once.
+    await page.waitForFunction(() => document.querySelector('#root *')?.clientHeight);
+    await page.evaluate(() => new Promise((done) => requestIdleCallback(done)));
     return page;
   };
-  return { open, stop: backend.stop };
+  return { open, stop };
 }
 
 const round = (figure: number) => Math.round(figure * 10) / 10;
@@ -107,35 +135,26 @@ const round = (figure: number) => Math.round(figure * 10) / 10;
 async function main(): Promise<void> {
   const lacking = await ensureChromium();
   if (lacking) throw new Error(lacking);
-  for (const { source, folder } of [APP, BARE]) {
-    console.log(`Building ${source === '.' ? 'the app' : source}`);
-    const target = join(process.cwd(), folder);
-    const command = `expo export --platform android --platform web --output-dir ${target}`;
-    const { ok, output } = await run(command, { cwd: source, env: QUIET_TOOLS });
-    if (!ok) throw new Error(output);
-  }
+  for (const name of ['app', 'bare', 'cards'] as const) await build(name);
 
   const browser = await chromium.launch({ executablePath: findChromium() });
-  const [app, bare] = [await serve(APP, browser), await serve(BARE, browser)];
+  const app = await serve('app', browser);
+  const bare = await serve('bare', browser);
+  const cards = await serve('cards', browser);
   const rows: Record<string, object> = {};
-  for (const measure of MEASURES) {
-    const figures = await measure(APP, app.open);
-    // Right after the other, so that both meet the machine in the same mood.
-    const beside = await measure(BARE, bare.open);
+  for (const row of compare({ app: app.open, bare: bare.open, cards: cards.open })) {
+    const figures = await row.app();
+    const besides = (await row.bare?.()) ?? {};
     for (const [name, figure] of Object.entries(figures)) {
-      const bareFigure = beside[name];
+      const beside = besides[name];
       rows[name] = {
-        'this app': round(figure),
-        ...(bareFigure && {
-          'bare libraries': round(bareFigure),
-          times: round(figure / bareFigure),
-        }),
+        app: round(figure),
+        ...(beside && { bare: round(beside), times: (figure / beside).toFixed(2) }),
       };
     }
   }
   await browser.close();
-  app.stop();
-  bare.stop();
+  for (const { stop } of [app, bare, cards]) stop();
   console.table(rows);
 }
 

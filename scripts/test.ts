@@ -18,9 +18,6 @@ const LINES_SHOWN = 16;
 
 const outcomes: Outcome[] = [];
 
-// Journeys try the components in their catalogue, which other builds do not show.
-process.env.EXPO_PUBLIC_UI_CATALOG = '1';
-
 /** Leaves out what a stack says about the tools. */
 const isTelling = (line: string) => /\S/.test(line) && !/^\s+at .*(node_modules|node:)/.test(line);
 

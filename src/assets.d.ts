@@ -3,3 +3,8 @@ declare module '*.webp' {
   const source: number;
   export default source;
 }
+
+declare module '*.mp4' {
+  const asset: number;
+  export default asset;
+}

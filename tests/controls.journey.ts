@@ -45,6 +45,14 @@ journey('a label works its control, and disabled controls do nothing', async ({ 
   await expect(disabledSwitch).not.toBeChecked();
 });
 
+journey('chips and tabs show the same choice', async ({ page }) => {
+  await page.goto('/settings/ui-catalog');
+  await page.getByTestId('catalog-chip-spec').click();
+  await expect(page.getByRole('tab', { name: 'Spec' })).toHaveAttribute('aria-selected', 'true');
+  await page.getByRole('tab', { name: 'Preview' }).click();
+  await expect(page.getByTestId('catalog-chip-preview')).toHaveAttribute('aria-selected', 'true');
+});
+
 journey('a busy pill keeps its width and takes no second press', async ({ page }) => {
   const states = await openStates(page, 'Pill action');
   const pill = states.getByRole('button').first();

@@ -46,3 +46,12 @@ journey('after reading a legal document, the question is still there', async ({ 
   await page.goBack();
   await expect(page.getByRole('dialog')).toBeVisible();
 });
+
+journey('sign-in, opened by a link, waits for the consent too', async ({ page, device }) => {
+  await page.goto('/login');
+  await expect(page.getByRole('dialog')).toBeVisible();
+  expect(await device.calls('phone-auth.initSdk')).toEqual([]);
+  await page.getByRole('button', { name: 'Agree', exact: true }).click();
+  await expect(page.getByRole('button', { name: 'WeChat Login' })).toBeVisible();
+  expect(await device.calls('phone-auth.initSdk')).toHaveLength(1);
+});

@@ -47,6 +47,16 @@ journey('a sheet hides with its screen and comes back as it was', async ({ page 
   await expect(states.getByText('dismissed')).toHaveCount(0);
 });
 
+journey('a sheet that is wanted again on its way down comes back up', async ({ page }) => {
+  const states = await openStates(page, 'Bottom sheet');
+  await states.getByRole('button', { name: 'Opened again on its way down' }).click();
+  const sheet = page.getByRole('dialog', { name: 'Opened again on its way down' });
+  await sheet.getByRole('button', { name: 'Close and open' }).click();
+  await expect(states.getByText('dismissed', { exact: true })).toBeVisible();
+  await sheet.getByRole('button', { name: 'Done' }).click();
+  await expect(states.getByText('dismissed, dismissed', { exact: true })).toBeVisible();
+});
+
 journey('the back button closes what lies on top', async ({ page }) => {
   const states = await openStates(page, 'Bottom sheet');
   const lower = page.getByRole('dialog', { name: 'A sheet over a sheet' });

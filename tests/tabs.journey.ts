@@ -1,9 +1,14 @@
+import type { Page } from '@playwright/test';
+
 import { expect, journey } from './support/journey';
+
+/** Some screens have tabs of their own above the app's. */
+const bar = (page: Page) => page.getByRole('tablist').last();
 
 journey(
   'a guest looks around, and is sent to sign-in by what needs an account',
   async ({ page }) => {
-    const tab = (name: string) => page.getByRole('tab', { name, exact: true });
+    const tab = (name: string) => bar(page).getByRole('tab', { name, exact: true });
     await page.goto('/');
     await tab('Discover').click();
     await expect(page).toHaveURL('/discover');
@@ -32,9 +37,9 @@ journey('a signed-in user reaches every tab and can create', async ({ page, sign
     ['Discover', '/discover'],
     ['Home', '/'],
   ] as const) {
-    await page.getByRole('tab', { name, exact: true }).click();
+    await bar(page).getByRole('tab', { name, exact: true }).click();
     await expect(page).toHaveURL(path);
-    await expect(page.getByRole('tab', { selected: true })).toHaveAccessibleName(name);
+    await expect(bar(page).getByRole('tab', { selected: true })).toHaveAccessibleName(name);
   }
   await page.getByRole('button', { name: 'Create' }).click();
   await expect(page.getByText('Coming soon')).toBeVisible();

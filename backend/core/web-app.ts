@@ -11,7 +11,6 @@ import type { Env } from './answers';
 export function serveBuild(app: Hono<Env>, folder: string): void {
   const page = serveStatic({ path: `${folder}/index.html` });
   app.get('*', serveStatic({ root: folder }));
-  app.get('/favicon.ico', (call) => call.body(null, 204));
   // Every path of the app is the same page, but a missing picture or script stays missing.
   app.get('*', (call, next) =>
     call.req.header('Accept')?.includes('text/html') ? page(call, next) : next(),

@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/app-shell/placeholder-screen';
+export { BindPhoneScreen as default } from '@/features/auth/bind-phone-screen';

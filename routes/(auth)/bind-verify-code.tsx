@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/app-shell/placeholder-screen';
+export { BindVerifyCodeScreen as default } from '@/features/auth/bind-verify-code-screen';

@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/app-shell/placeholder-screen';
+export { EmailLoginScreen as default } from '@/features/auth/email-login-screen';

@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/app-shell/placeholder-screen';
+export { PasswordLoginScreen as default } from '@/features/auth/password-login-screen';

@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/app-shell/placeholder-screen';
+export { SmsLoginScreen as default } from '@/features/auth/sms-login-screen';

@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/app-shell/placeholder-screen';
+export { VerifyCodeScreen as default } from '@/features/auth/verify-code-screen';

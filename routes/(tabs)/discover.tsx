@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/app-shell/placeholder-screen';
+export { DiscoverScreen as default } from '@/features/discover/discover-screen';

@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/app-shell/placeholder-screen';
+export { AllGalleryCategoriesScreen as default } from '@/features/discover/all-gallery-categories-screen';

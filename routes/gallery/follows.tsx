@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/app-shell/placeholder-screen';
+export { FollowListScreen as default } from '@/features/discover/follow-list-screen';

@@ -1,4 +1,4 @@
-import { PlaceholderScreen } from '@/app-shell/placeholder-screen';
+import { GallerySearchScreen } from '@/features/discover/gallery-search-screen';
 import { withScreenTheme } from '@/components/ui/screen-theme';
 
-export default withScreenTheme(PlaceholderScreen, 'dark');
+export default withScreenTheme(GallerySearchScreen, 'dark');

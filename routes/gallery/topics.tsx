@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/app-shell/placeholder-screen';
+export { AllTopicsScreen as default } from '@/features/topics/all-topics-screen';

@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/app-shell/placeholder-screen';
+export { LegalDocScreen as default } from '@/features/auth/legal/legal-doc-screen';

@@ -12,7 +12,8 @@ export type Device = ReturnType<typeof createDevice>;
 
 /** The phone around the app: what is installed and allowed on it, and what happens to it. */
 export function createDevice(page: Page) {
-  const console = () => page.evaluateHandle<typeof parveloDevice>('parveloDevice');
+  // Right after a reload, the app's scripts may not have run yet.
+  const console = () => page.waitForFunction<typeof parveloDevice>('globalThis.parveloDevice');
   const show = (state: 'visible' | 'hidden') =>
     page.evaluate((visibility) => {
       Object.defineProperty(document, 'visibilityState', { value: visibility, configurable: true });

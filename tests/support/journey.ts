@@ -24,6 +24,8 @@ type Fixtures = {
 };
 
 const OFFLINE = 'ERR_INTERNET_DISCONNECTED';
+/** The video package leaves these refusals of the browser to nobody, and then reports them itself. */
+const UNPLAYED_FILM = /^(The play\(\) request was interrupted|Failed to load because no supported)/;
 const LOG_ENTRY = /\d{4}-\d\d-\d\dT\S+ ERROR /;
 
 /**
@@ -69,7 +71,9 @@ export const journey = test.extend<Options & Fixtures, { standIn: Backend }>({
     );
 
     const faults: string[] = [];
-    page.on('pageerror', (error) => faults.push(error.stack ?? error.message));
+    page.on('pageerror', (error) => {
+      if (!UNPLAYED_FILM.test(error.message)) faults.push(error.stack || error.message);
+    });
     let isProvoked = provoked;
     page.on('console', (line) => {
       if (line.type() !== 'error') return;

@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/app-shell/placeholder-screen';
+export { AuthLegalDocRoute as default } from '@/features/auth/legal/legal-doc-screen';

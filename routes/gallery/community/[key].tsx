@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/app-shell/placeholder-screen';
+export { CommunityScreen as default } from '@/features/topics/community-screen';

@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/app-shell/placeholder-screen';
+export { TagScreen as default } from '@/features/discover/tag-screen';

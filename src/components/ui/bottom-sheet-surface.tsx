@@ -1,6 +1,5 @@
 import KitSheet, {
   type BottomSheetBackgroundProps,
-  KEYBOARD_STATUS,
   useBottomSheetInternal,
 } from '@gorhom/bottom-sheet';
 import { useLingui } from '@lingui/react';
@@ -9,10 +8,12 @@ import {
   type ReactNode,
   type RefObject,
   useEffect,
+  useEffectEvent,
   useRef,
   useState,
 } from 'react';
 import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
+import { State } from 'react-native-gesture-handler';
 import Animated, {
   Easing,
   type SharedValue,
@@ -65,8 +66,8 @@ type BottomSheetSurfaceProps = SheetLook & {
   open: boolean;
   blurTarget: RefObject<View | null> | null;
   onCloseRequest: () => void;
-  /** The sheet has left the screen. */
-  onDown: () => void;
+  /** The sheet has left the screen, either because `open` ended or because a finger took it down. */
+  onDown: (byUser: boolean) => void;
   children: ReactNode;
 };
 
@@ -114,22 +115,28 @@ export function BottomSheetSurface({
   const isTopmost = useOpenOverlay(isShown);
   useBackButton(onCloseRequest, isShown);
 
-  useEffect(() => {
-    if (open) return;
+  const isLowered = useRef(false);
+  const lower = useEffectEvent(() => {
+    isLowered.current = true;
     // Before its first frame on the screen, the sheet ignores the call and would come up later.
-    if (index.get() <= -1) onDown();
+    if (index.get() <= -1) onDown(false);
     else sheet.current?.forceClose(animationConfigs);
-    // eslint-disable-next-line react-hooks/exhaustive-deps
+  });
+  useEffect(() => {
+    if (!open) lower();
   }, [open]);
 
+  const reportDown = () => onDown(!isLowered.current);
   // The sheet's own report fails to come when something resizes it on its way down.
   useAnimatedReaction(
     () => index.get() > -1,
     (isUp, wasUp) => {
-      if (wasUp && !isUp) scheduleOnRN(onDown);
+      if (wasUp && !isUp) scheduleOnRN(reportDown);
     },
   );
 
+  // The sheet grows by what the keyboard covers, so that its content stands above.
+  const covered = isTopmost ? keyboard.height : 0;
   const handleHeight = handle ? HANDLE_HEIGHT : 0;
   const height =
     snapPoint === undefined
@@ -137,8 +144,7 @@ export function BottomSheetSurface({
       : typeof snapPoint === 'number'
         ? snapPoint
         : (parseFloat(snapPoint) / 100) * frame.height;
-  const roomForContent =
-    frame.height - insets.top - GAP_ABOVE - handleHeight - (isTopmost ? keyboard.height : 0);
+  const roomForContent = frame.height - insets.top - GAP_ABOVE - handleHeight - covered;
 
   const fade = useHiding(!isFocused);
   const backdropStyle = useAnimatedStyle(() => ({ opacity: 1 + index.get() }));
@@ -166,7 +172,7 @@ export function BottomSheetSurface({
       </Animated.View>
       <KitSheet
         ref={sheet}
-        snapPoints={height === undefined ? undefined : [height]}
+        snapPoints={height === undefined ? undefined : [height + covered]}
         // Makes the sheet wait below the screen until its content has been measured.
         enableDynamicSizing={height === undefined}
         enablePanDownToClose={draggable}
@@ -175,9 +181,6 @@ export function BottomSheetSurface({
         // A finger that moves sideways belongs to what scrolls sideways inside.
         activeOffsetY={[-DRAG_START, DRAG_START]}
         failOffsetX={[-DRAG_START, DRAG_START]}
-        enableBlurKeyboardOnGesture
-        keyboardBehavior="interactive"
-        keyboardBlurBehavior="restore"
         topInset={insets.top}
         animatedIndex={index}
         animatedPosition={top}
@@ -188,14 +191,14 @@ export function BottomSheetSurface({
         accessibilityRole={null}
         accessibilityLabel={null}
       >
-        <KeyboardReport height={isTopmost ? keyboard.height : 0} />
+        <KeyboardDismissal />
         <View
           role="dialog"
           accessibilityLabel={accessibilityLabel}
           testID={testID}
           onLayout={(event) => setContentHeight(event.nativeEvent.layout.height)}
           style={[
-            { paddingBottom: bottomSpacing ?? insets.bottom },
+            { paddingBottom: bottomSpacing ?? insets.bottom, marginBottom: covered },
             snapPoint === undefined
               ? { maxHeight: Math.min(maxContentHeight, roomForContent) }
               : styles.fill,
@@ -228,28 +231,26 @@ function SheetBackground({ style, pointerEvents }: BottomSheetBackgroundProps) {
   return <View style={style} pointerEvents={pointerEvents} className="rounded-t-sheet bg-card" />;
 }
 
-/**
- * Tells the sheet about the keyboard. It listens by itself, but only for its own kind of text
- * field, and on Android it sometimes takes the keyboard for lower than it is.
- */
-function KeyboardReport({ height }: { height: number }) {
-  const { animatedKeyboardState } = useBottomSheetInternal();
-  useEffect(() => {
-    animatedKeyboardState.set((state) => {
-      if (height > 0) return { ...state, status: KEYBOARD_STATUS.SHOWN, height };
-      // The sheet needs the last height for its way back.
-      const wasShown = state.status === KEYBOARD_STATUS.SHOWN;
-      return wasShown ? { ...state, status: KEYBOARD_STATUS.HIDDEN } : state;
-    });
-  }, [animatedKeyboardState, height]);
+/** Dragging the sheet ends the writing; while the finger moves, the sheet keeps its height. */
+function KeyboardDismissal() {
+  const { animatedContentGestureState: content, animatedHandleGestureState: handle } =
+    useBottomSheetInternal();
+  useAnimatedReaction(
+    () => content.get() === State.ACTIVE || handle.get() === State.ACTIVE,
+    (isDragged, wasDragged) => {
+      if (wasDragged && !isDragged) scheduleOnRN(dismissKeyboard);
+    },
+  );
   return null;
 }
+
+const dismissKeyboard = () => Keyboard.dismiss();
 
 /** Fades out, and takes the keyboard along. */
 function useHiding(hidden: boolean) {
   const opacity = useSharedValue(hidden ? 0 : 1);
   useEffect(() => {
-    if (hidden) Keyboard.dismiss();
+    if (hidden && opacity.get() > 0) Keyboard.dismiss();
     opacity.set(withTiming(hidden ? 0 : 1, { duration: MOTION_TOKENS.pressOut }));
   }, [hidden, opacity]);
   return useAnimatedStyle(() => ({ opacity: opacity.get() }));

@@ -19,8 +19,9 @@ import type { ThemeName } from './screen-theme';
 const StyledScrollView = withUniwind(KitScrollView);
 
 /**
- * Scrolls inside a sheet and, once at its top, hands the finger over to the sheet. In a list, pass
- * it as `renderScrollComponent`. Text fields need no such twin: all of them work in a sheet.
+ * Scrolls inside a sheet and, once at its top, hands the finger over to the sheet. A view between
+ * the two needs the class `shrink`, or it pushes the rest off the screen. Lists and text fields
+ * need no such twin: they work in a sheet as they are.
  */
 export function BottomSheetScrollView(props: ComponentProps<typeof StyledScrollView>) {
   return (
@@ -74,13 +75,16 @@ export function BottomSheet({
     if (newest.current.visible) newest.current.onClose();
   }, []);
 
-  const finishClosing = useCallback(() => {
-    // After a drag, the owner does not know yet. Its answer is drawn together with ours, so that
-    // `onDismissed` finds the state that follows from it.
-    requestClose();
-    setDrawn(false);
-    setClosings((count) => count + 1);
-  }, [requestClose]);
+  const finishClosing = useCallback(
+    (byUser: boolean) => {
+      // After a drag, the owner does not know yet. Its answer is drawn together with ours, so that
+      // `onDismissed` finds the state that follows from it.
+      if (byUser) requestClose();
+      setDrawn(false);
+      setClosings((count) => count + 1);
+    },
+    [requestClose],
+  );
 
   const reportDismissal = useEffectEvent(() => onDismissed?.());
   useEffect(() => {

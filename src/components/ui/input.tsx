@@ -7,6 +7,7 @@ import { bareClasses, cn } from './class-names';
 import { useLayoutFontScale } from './font-scale';
 import { TYPOGRAPHY_TOKENS } from './tokens';
 
+/** The cursor is enough to show the focus, as it is on a phone. */
 export const TEXT_INPUT_FOCUS_CLASS_NAME = 'focus:border-input!';
 
 export const resolvePlaceholderColorClassName = (className?: string) =>
@@ -15,6 +16,7 @@ export const resolvePlaceholderColorClassName = (className?: string) =>
 /** What both fields look like in their states; a caller's classes come after these. */
 const stateClasses = (editable: boolean, isInvalid = false) => [
   TEXT_INPUT_FOCUS_CLASS_NAME,
+  'web:outline-none',
   !editable && 'opacity-disabled',
   isInvalid && 'border-destructive! focus:border-destructive!',
 ];

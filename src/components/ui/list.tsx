@@ -49,7 +49,15 @@ export function FlashList<Item>({ className = '', style, ...props }: ListProps<I
   );
 }
 
-function List<Item>({ ref, data, horizontal, onScroll, onEndReached, ...props }: ListProps<Item>) {
+function List<Item>({
+  ref,
+  data,
+  horizontal,
+  keyExtractor,
+  onScroll,
+  onEndReached,
+  ...props
+}: ListProps<Item>) {
   const list = useRef<FlashListRef<Item>>(null);
   useImperativeHandle(ref, () => list.current!, []);
   const isInSheet = useBottomSheetInternal(true) !== null;
@@ -98,6 +106,7 @@ function List<Item>({ ref, data, horizontal, onScroll, onEndReached, ...props }:
       ref={list}
       data={useSameArray(data)}
       horizontal={horizontal}
+      keyExtractor={useKeyExtractor(keyExtractor)}
       renderScrollComponent={isInSheet && !horizontal ? SheetScrollView : undefined}
       scrollEventThrottle={1}
       onScroll={handleScroll}
@@ -116,6 +125,15 @@ function isAtEnd<Item>(list: FlashListRef<Item> | null): boolean {
   const end = list.getChildContainerDimensions()[side] + list.getFirstItemOffset();
   const seen = list.getAbsoluteLastScrollOffset() + visible;
   return visible > 0 && seen >= end - (list.props.onEndReachedThreshold ?? 0.5) * visible;
+}
+
+/** When its items grow fewer, the list asks for the keys of some that are no longer there. */
+function useKeyExtractor<Item>(keyExtractor: ListProps<Item>['keyExtractor']) {
+  return useMemo(() => {
+    if (!keyExtractor) return undefined;
+    return (item: Item | undefined, index: number) =>
+      item === undefined ? String(index) : keyExtractor(item, index);
+  }, [keyExtractor]);
 }
 
 /** The first of several arrays with the same items: for a new one the list reports its end anew. */

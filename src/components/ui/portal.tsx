@@ -11,8 +11,6 @@ import {
 import { create } from 'zustand';
 import { useShallow } from 'zustand/react/shallow';
 
-import { SystemFontScaleContext } from './font-scale';
-
 type Entry = { id: string; hostName: string; content: ReactNode };
 
 const usePortals = create<{ entries: Entry[] }>()(() => ({ entries: [] }));
@@ -30,20 +28,17 @@ function remove(id: string): void {
   usePortals.setState(({ entries }) => ({ entries: entries.filter((entry) => entry.id !== id) }));
 }
 
-/** Gives content that is drawn elsewhere the route, focus and font scale of its own screen. */
+/** Gives content that is drawn elsewhere the route and focus of its own screen. */
 export function useCarryScreen(): (content: ReactNode) => ReactNode {
   const navigation = use(NavigationContext);
   const route = use(NavigationRouteContext);
-  const fontScale = use(SystemFontScaleContext);
   return useCallback(
     (content) => (
       <NavigationContext value={navigation}>
-        <NavigationRouteContext value={route}>
-          <SystemFontScaleContext value={fontScale}>{content}</SystemFontScaleContext>
-        </NavigationRouteContext>
+        <NavigationRouteContext value={route}>{content}</NavigationRouteContext>
       </NavigationContext>
     ),
-    [navigation, route, fontScale],
+    [navigation, route],
   );
 }
 

@@ -10,7 +10,7 @@ import { sessionStore } from '@/platform/session-store';
 
 const logger = getLogger('AUTH');
 
-type SignInAnswer = { success?: boolean; message?: string; user?: { id: string } };
+export type SignInAnswer = { success?: boolean; message?: string; user?: { id: string } };
 
 /** Sign-in with the word of an outside service, which our server checks. */
 function outsideSignIn<Name extends string, Proof extends object>(

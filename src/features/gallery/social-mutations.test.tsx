@@ -155,10 +155,9 @@ test('likes of comments and replies: several at once, one refused', async () => 
   const replyId = roots()[0]!.replies[0]!.id;
   const likes = () => [roots()[0]!, roots()[0]!.replies[0]!].map(({ likeCount }) => likeCount);
 
-  const route = 'PUT /gallery/posts/other/comments';
   const answers = [
-    app.hold(`${route}/${replyId}/like`, { status: 429 }),
-    app.hold(`${route}/${parentId}/like`),
+    app.hold(`PUT /gallery/posts/:id/comments/${replyId}/like`, { status: 429 }),
+    app.hold(`PUT /gallery/posts/:id/comments/${parentId}/like`),
   ];
   await act(async () => result.current.like.mutate({ commentId: replyId, liked: true }));
   await act(async () => result.current.like.mutate({ commentId: parentId, liked: true }));

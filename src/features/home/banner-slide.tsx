@@ -60,7 +60,9 @@ function BannerSlidePressable({ item, isCopy, order, size, children }: BannerSli
   return (
     <GestureDetector gesture={tap}>
       <View
-        accessibilityLabel={_('bnrPos' /* Banner {position} of {count} */, order)}
+        accessibilityLabel={
+          isCopy ? undefined : _('bnrPos' /* Banner {position} of {count} */, order)
+        }
         accessibilityRole={href ? 'button' : 'image'}
         accessible={!isCopy}
         aria-hidden={isCopy}

@@ -14,6 +14,7 @@ import { Icon } from '../icon';
 import { ScreenTheme, type ThemeName } from '../screen-theme';
 import { Typography } from '../typography';
 import { ButtonSection, PillActionSection } from './action-sections';
+import { CardSection } from './card-section';
 import { CatalogSection } from './catalog-section';
 import { FeedbackSection } from './feedback-section';
 import { FieldSection } from './field-section';
@@ -75,6 +76,12 @@ const SECTIONS: Section[] = [
     title: 'nn7w1-' /* Feedback */,
     description: 'TV_1QQ' /* Progress, waiting and notices */,
     Content: FeedbackSection,
+  },
+  {
+    index: '07',
+    title: 'BW5KgV' /* Cards & Lists */,
+    description: 'Hqqmnk' /* Things that belong together */,
+    Content: CardSection,
   },
   {
     index: '08',

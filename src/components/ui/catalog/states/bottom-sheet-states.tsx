@@ -6,6 +6,7 @@ import { showAlert } from '../../alert-dialog';
 import { BottomSheet, BottomSheetScrollView } from '../../bottom-sheet';
 import { Button } from '../../button';
 import { Input } from '../../input';
+import { FlashList } from '../../list';
 import { Typography } from '../../typography';
 import { LONG_CHINESE, LONG_ENGLISH } from './long-texts';
 import { State } from './state-section';
@@ -19,7 +20,7 @@ type SheetSettings = Omit<
 
 type DemoProps = SheetSettings & {
   name: string;
-  children?: (close: () => void) => ReactNode;
+  children?: (setOpen: (open: boolean) => void) => ReactNode;
 };
 
 /** A button that opens a sheet, and the endings that the sheet has reported. */
@@ -55,7 +56,7 @@ function Demo({ name, children, ...settings }: DemoProps) {
           <Typography className="text-lg" role="heading" weight="bold">
             {name}
           </Typography>
-          {children?.(close)}
+          {children?.(setOpen)}
           <Button onPress={close}>Done</Button>
         </View>
       </BottomSheet>
@@ -92,12 +93,12 @@ function WayOut() {
 const askSomething = () =>
   showAlert({ title: 'Close both sheets?', actions: [{ label: 'Not yet', style: 'cancel' }] });
 
+const Row = ({ name }: { name: string }) => <Typography className="py-2">{name}</Typography>;
+
 const rows = () => (
   <BottomSheetScrollView>
     {ROWS.map((row) => (
-      <Typography className="py-2" key={row}>
-        {row}
-      </Typography>
+      <Row key={row} name={row} />
     ))}
   </BottomSheetScrollView>
 );
@@ -111,12 +112,25 @@ export function BottomSheetStates() {
           {rows}
         </Demo>
         <Demo name="78% of the window" snapPoint="78%">
-          {rows}
+          {() => <FlashList data={ROWS} renderItem={({ item }) => <Row name={item} />} />}
         </Demo>
       </State>
       <State name="Use">
         <Demo name="A field above the keyboard">{() => <Input placeholder="Name" />}</Demo>
         <Demo name="A screen over the sheet">{() => <WayOut />}</Demo>
+        <Demo name="Opened again on its way down">
+          {(setOpen) => (
+            <Button
+              onPress={() => {
+                setOpen(false);
+                setTimeout(() => setOpen(true), 100);
+              }}
+              variant="secondary"
+            >
+              Close and open
+            </Button>
+          )}
+        </Demo>
         <Demo name="A sheet over a sheet">
           {() => (
             <Demo dimOpacity={0.35} name="The second sheet">

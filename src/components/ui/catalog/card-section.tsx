@@ -1,0 +1,82 @@
+import { useLingui } from '@lingui/react';
+import { Lock } from 'phosphor-react-native/src/icons/Lock';
+import { Palette } from 'phosphor-react-native/src/icons/Palette';
+import { Trash } from 'phosphor-react-native/src/icons/Trash';
+import { View } from 'react-native';
+
+import { ActionList } from '../action-list';
+import { Avatar, AvatarFallback } from '../avatar';
+import { Badge } from '../badge';
+import { Button } from '../button';
+import { Card, CardContent, CardDescription, CardFooter, CardHeader, CardTitle } from '../card';
+import { showToast } from '../toast';
+import { Typography } from '../typography';
+
+export function CardSection() {
+  const { _ } = useLingui();
+  return (
+    <>
+      <Card>
+        <CardHeader className="flex-row items-center! gap-3">
+          <Avatar alt={_('BKSzg2' /* Parvelo sample avatar */)} className="size-12">
+            <AvatarFallback>
+              <Typography className="font-black" type="body-sm">
+                PV
+              </Typography>
+            </AvatarFallback>
+          </Avatar>
+          <View className="flex-1 gap-1.5">
+            <CardTitle>{_('uj2x0P' /* Card title */)}</CardTitle>
+            <CardDescription>{_('J6ghDe' /* Card description */)}</CardDescription>
+          </View>
+          <Badge>
+            <Badge.Label>{_('0MekiO' /* Example */)}</Badge.Label>
+          </Badge>
+        </CardHeader>
+        <CardContent>
+          <Typography color="muted" type="body-sm">
+            {_('gcwGAX' /* One thing and its actions */)}
+          </Typography>
+        </CardContent>
+        <CardFooter className="items-stretch! gap-2">
+          <Button className="flex-1" size="sm">
+            {_('TQBltg' /* Primary action */)}
+          </Button>
+          <Button className="flex-1" size="sm" variant="outline">
+            {_('BQJ4YZ' /* Secondary Action */)}
+          </Button>
+        </CardFooter>
+      </Card>
+      <ActionList
+        items={[
+          {
+            id: 'catalog-default-action',
+            icon: Palette,
+            title: _('xMJKUS' /* Default list item */),
+            trailingText: _('k3htIB' /* Current value */),
+            onPress: () => showToast(_('EFd-iV' /* Default list item selected */)),
+          },
+          {
+            id: 'catalog-disabled-action',
+            icon: Lock,
+            title: _('FqFkFE' /* Disabled list item */),
+            disabled: true,
+            disclosure: false,
+          },
+          {
+            id: 'catalog-danger-action',
+            icon: Trash,
+            title: _('8YCAG7' /* Danger list item */),
+            tone: 'danger',
+            disclosure: false,
+            onPress: () =>
+              showToast({
+                text: _('AvoxD3' /* This is the destructive action style */),
+                preset: 'error',
+              }),
+          },
+        ]}
+      />
+    </>
+  );
+}

@@ -1,0 +1,88 @@
+import { useLingui } from '@lingui/react';
+import { XCircle } from 'phosphor-react-native/src/icons/XCircle';
+import { type ReactNode, useState } from 'react';
+import { Pressable, View } from 'react-native';
+
+import { cn } from './class-names';
+import { Icon } from './icon';
+import { Input, type InputProps } from './input';
+
+const FIELD_CLASS_NAME =
+  'text-foreground! text-base-meta! h-full! min-h-0! w-auto! flex-1! rounded-none! border-0! bg-transparent! p-0! shadow-none!';
+
+export type FieldRowProps = Omit<InputProps, 'value' | 'onChangeText'> & {
+  value: string;
+  onChangeText: (text: string) => void;
+  /** Stands before the text, with a line between them. */
+  leading?: ReactNode;
+  /** Whether a button that empties the field shows while it has the focus. */
+  showClearButton?: boolean;
+  containerClassName?: string;
+};
+
+/** A text field that shares its box with other controls. */
+export function FieldRow({
+  value,
+  onChangeText,
+  onFocus,
+  onBlur,
+  leading,
+  showClearButton = true,
+  containerClassName,
+  ...props
+}: FieldRowProps) {
+  const { _ } = useLingui();
+  const [hasFocus, setHasFocus] = useState(false);
+  const [isClearing, setIsClearing] = useState(false);
+  return (
+    <View
+      className={cn(
+        'bg-surface-field h-12 flex-row items-center rounded-lg px-3.5',
+        containerClassName,
+      )}
+    >
+      {leading && (
+        <>
+          {leading}
+          <View className="bg-border mr-1 ml-2 h-5 w-px" />
+        </>
+      )}
+      <Input
+        className={FIELD_CLASS_NAME}
+        onBlur={(event) => {
+          setHasFocus(false);
+          onBlur?.(event);
+        }}
+        onChangeText={onChangeText}
+        onFocus={(event) => {
+          setHasFocus(true);
+          onFocus?.(event);
+        }}
+        placeholderTextColorClassName="accent-foreground/25"
+        value={value}
+        {...props}
+      />
+      {showClearButton && value !== '' && (hasFocus || isClearing) && (
+        <View
+          // The press takes the focus from the field, and must still reach its end.
+          onStartShouldSetResponderCapture={() => {
+            setIsClearing(true);
+            return false;
+          }}
+        >
+          <Pressable
+            accessibilityLabel={_('qJPjL1' /* Clear */)}
+            className="ml-1 size-5 items-center justify-center"
+            hitSlop={14}
+            onPress={() => onChangeText('')}
+            // The browser reports the press itself only after its end.
+            onPressOut={() => setTimeout(() => setIsClearing(false))}
+            role="button"
+          >
+            <Icon as={XCircle} className="text-icon-secondary" size={16} weight="regular" />
+          </Pressable>
+        </View>
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,69 @@
+import { useRouter } from 'expo-router';
+import { type ReactNode, useState } from 'react';
+import { type LayoutChangeEvent, ScrollView, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { AppBar } from '@/components/ui/app-bar';
+import { BackAction } from '@/components/ui/back-action';
+import { SettingsHeader } from '@/components/ui/settings-header';
+import { useKeyboardMetrics } from '@/platform/keyboard';
+
+const LEAST_BOTTOM_PADDING = 12;
+const GAP_ABOVE_KEYBOARD = 8;
+const GAP_ABOVE_FOOTER = 24;
+
+type AuthScreenLayoutProps = { headerTitle?: string; footer?: ReactNode; children: ReactNode };
+
+/** The footer stands above an open keyboard, unless it would cover the content there. */
+export function AuthScreenLayout({ headerTitle, footer, children }: AuthScreenLayoutProps) {
+  const router = useRouter();
+  const insets = useSafeAreaInsets();
+  const keyboard = useKeyboardMetrics();
+  const [bodyHeight, measureBody] = useMeasuredHeight();
+  const [contentHeight, measureContent] = useMeasuredHeight();
+  const [footerHeight, measureFooter] = useMeasuredHeight();
+
+  const lift = keyboard.visible
+    ? Math.max(0, keyboard.height - insets.bottom + GAP_ABOVE_KEYBOARD)
+    : 0;
+  const footerPadding = Math.max(insets.bottom, LEAST_BOTTOM_PADDING) + lift;
+  const hasRoom = contentHeight + GAP_ABOVE_FOOTER <= bodyHeight - footerHeight - footerPadding;
+  const showsFooter = Boolean(footer) && (!keyboard.visible || hasRoom);
+  return (
+    <View className="flex-1 bg-background" style={{ paddingTop: insets.top }}>
+      {headerTitle ? (
+        <SettingsHeader onBack={router.back} title={headerTitle} />
+      ) : (
+        <AppBar>
+          <BackAction onPress={router.back} />
+        </AppBar>
+      )}
+      <View className="flex-1" onLayout={measureBody}>
+        <ScrollView
+          className="flex-1"
+          keyboardShouldPersistTaps="handled"
+          showsVerticalScrollIndicator={false}
+          style={{ marginBottom: showsFooter ? 0 : keyboard.height }}
+        >
+          <View
+            className="w-full max-w-reading self-center px-section-gap pt-4 pb-6"
+            onLayout={measureContent}
+          >
+            {children}
+          </View>
+        </ScrollView>
+        {showsFooter && (
+          <View style={{ paddingBottom: footerPadding }}>
+            <View onLayout={measureFooter}>{footer}</View>
+          </View>
+        )}
+      </View>
+    </View>
+  );
+}
+
+function useMeasuredHeight() {
+  const [height, setHeight] = useState(0);
+  const measure = (event: LayoutChangeEvent) => setHeight(event.nativeEvent.layout.height);
+  return [height, measure] as const;
+}

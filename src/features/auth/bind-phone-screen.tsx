@@ -1,0 +1,50 @@
+import { useLingui } from '@lingui/react';
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import { useRouteParams } from '@/app-shell/route-params';
+import { Button } from '@/components/ui/button';
+import { PhoneInput } from '@/components/ui/phone-input';
+import { isCompletePhone } from '@/lib/phone-number';
+import { useBackButton } from '@/platform/back-button';
+
+import { AuthHeading } from './auth-heading';
+import { AuthScreenLayout } from './auth-screen-layout';
+import { useFinishAuthFlow } from './finish-auth-flow';
+import { sendBindOtp } from './one-time-codes';
+import { SubmitButton } from './submit-button';
+import { useCodeRequest } from './use-code-request';
+
+/** Offers a user who came through WeChat a number to sign in with. */
+export function BindPhoneScreen() {
+  const { _ } = useLingui();
+  const { redirect = '' } = useRouteParams();
+  const finish = useFinishAuthFlow();
+  const [phone, setPhone] = useState('');
+  const { isSending, requestCode } = useCodeRequest(sendBindOtp, ({ push }, sentTo) =>
+    push({ pathname: '/(auth)/bind-verify-code', params: { phone: sentTo, redirect } }),
+  );
+  const skip = () => finish(redirect);
+  // The user is signed in already. This also holds while the code screen lies above this one.
+  useBackButton(skip);
+  return (
+    <AuthScreenLayout headerTitle={_('uMXkO-' /* Link phone number */)}>
+      <AuthHeading
+        description={_('2qG317' /* Use it to sign in next time */)}
+        title={_('SFUWAX' /* Link your phone number */)}
+      />
+      <View className="my-6">
+        <PhoneInput autoFocus onChangeText={setPhone} value={phone} />
+      </View>
+      <SubmitButton
+        disabled={!isCompletePhone(phone)}
+        isBusy={isSending}
+        label={_('kKESKF' /* Send code */)}
+        onPress={() => requestCode(phone)}
+      />
+      <Button className="mt-2 w-full" onPress={skip} variant="ghost">
+        {_('3sMUfJ' /* Skip */)}
+      </Button>
+    </AuthScreenLayout>
+  );
+}

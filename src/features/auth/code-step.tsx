@@ -1,0 +1,158 @@
+import { useLingui } from '@lingui/react';
+import { useEffect, useRef, useState } from 'react';
+import { Pressable, View } from 'react-native';
+
+import { OtpCodeInput } from '@/components/ui/otp-code-input';
+import { showToast } from '@/components/ui/toast';
+import { Typography } from '@/components/ui/typography';
+import { useOneRun } from '@/lib/one-run';
+import { formatPhoneWithCode, readPhoneDigits } from '@/lib/phone-number';
+
+import { AuthHeading } from './auth-heading';
+import { useCountdown } from './countdown';
+import type { CodeFailure, CodeResult } from './one-time-codes';
+import { getOtpRemainingSeconds, markOtpSent } from './resend-memory';
+import { SubmitButton } from './submit-button';
+
+const CODE_LENGTH = 6;
+
+export type CodeStepProps = {
+  /** Where the code went, in the form in which that was remembered. */
+  phone: string;
+  submitLabel: string;
+  send: () => Promise<CodeResult>;
+  verify: (code: string) => Promise<CodeResult>;
+  onVerified: () => void;
+  /** Returns true when it has dealt with the failure, and there is nothing to show. */
+  onRefused?: (failure: CodeFailure) => boolean;
+  /** Whether another code can only be had a while after a resend. */
+  waitsAfterResend?: boolean;
+  /** Whether a resend still counts that ends after the person has left. */
+  remembersLateResend?: boolean;
+};
+
+/** Takes the code that was sent to a phone, and sends another on request. */
+export function CodeStep({
+  phone,
+  submitLabel,
+  send,
+  verify,
+  onVerified,
+  onRefused,
+  waitsAfterResend = false,
+  remembersLateResend = false,
+}: CodeStepProps) {
+  const { _ } = useLingui();
+  const [code, setCode] = useState('');
+  const [error, setError] = useState('');
+  const [isVerifying, setIsVerifying] = useState(false);
+  const [isResending, setIsResending] = useState(false);
+  const countdown = useCountdown(() => getOtpRemainingSeconds(phone));
+
+  const isGone = useRef(false);
+  useEffect(() => {
+    isGone.current = false;
+    return () => {
+      isGone.current = true;
+    };
+  }, []);
+
+  const submit = useOneRun(async (entered: string) => {
+    if (!phone) return;
+    setError('');
+    setIsVerifying(true);
+    const refuse = (text: string) => {
+      setError(text);
+      setCode('');
+    };
+    try {
+      const result = await verify(entered);
+      if (isGone.current) return;
+      if (result.success) onVerified();
+      else if (!onRefused?.(result))
+        refuse(result.error || _('m5lOU3' /* Couldn't verify the code. Please try again. */));
+    } catch {
+      refuse(_('8iX3IM' /* Network error. Please check your connection. */));
+    } finally {
+      setIsVerifying(false);
+    }
+  });
+
+  const resend = useOneRun(async () => {
+    if (!phone || countdown.seconds > 0) return;
+    setError('');
+    setIsResending(true);
+    const complain = (text: string) => showToast({ text, preset: 'error' });
+    try {
+      const result = await send();
+      if (!isGone.current || remembersLateResend) markOtpSent(phone);
+      if (isGone.current) return;
+      if (result.success) {
+        if (waitsAfterResend) countdown.start(getOtpRemainingSeconds(phone));
+        showToast({ text: _('G0NvN5' /* Code sent */), preset: 'success' });
+      } else {
+        complain(result.error || _('BiwxYY' /* Failed to send */));
+        if (result.retryAfter) countdown.start(result.retryAfter);
+      }
+    } catch {
+      if (!isGone.current) complain(_('8iX3IM' /* Network error. Please check your connection. */));
+    } finally {
+      setIsResending(false);
+    }
+  });
+
+  return (
+    <View>
+      <AuthHeading title={_('nQwQNK' /* Enter the code */)} />
+      <Typography className="mt-2 text-sm text-muted-foreground">
+        {_('x4tReE' /* Code sent to */)}{' '}
+        <Typography className="text-sm text-foreground" weight="semibold">
+          {formatPhoneWithCode(readPhoneDigits(phone))}
+        </Typography>
+      </Typography>
+      <View className="mt-3">
+        {/* The line is kept free, so that the cells stay where they are. */}
+        <View className="min-h-8 justify-center pb-2" aria-live="polite">
+          {error ? <Typography className="text-sm text-destructive">{error}</Typography> : null}
+        </View>
+        <OtpCodeInput
+          isDisabled={isVerifying}
+          isInvalid={error !== ''}
+          length={CODE_LENGTH}
+          onChangeText={(next) => {
+            setCode(next);
+            setError('');
+          }}
+          onComplete={submit}
+          value={code}
+        />
+      </View>
+      <View className="mt-6">
+        <SubmitButton
+          disabled={code.length < CODE_LENGTH}
+          isBusy={isVerifying}
+          label={submitLabel}
+          onPress={() => submit(code)}
+        />
+      </View>
+      <View className="mt-2 min-h-12 items-center justify-center">
+        {countdown.seconds > 0 ? (
+          <Typography className="text-sm text-muted-foreground">
+            {_('97pEyW' /* Resend in {countdown}s */, { countdown: countdown.seconds })}
+          </Typography>
+        ) : (
+          <Pressable
+            className="min-h-12 justify-center px-4 active:opacity-pressed disabled:opacity-disabled"
+            disabled={isResending}
+            onPress={resend}
+            role="button"
+          >
+            <Typography className="text-sm text-link" weight="semibold">
+              {_('r5j9jb' /* Resend code */)}
+            </Typography>
+          </Pressable>
+        )}
+      </View>
+    </View>
+  );
+}

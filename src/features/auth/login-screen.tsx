@@ -1,0 +1,203 @@
+import { Trans, useLingui } from '@lingui/react';
+import { useRouter } from 'expo-router';
+import { DeviceMobile } from 'phosphor-react-native/src/icons/DeviceMobile';
+import { X } from 'phosphor-react-native/src/icons/X';
+import { type ReactNode, useEffect, useState } from 'react';
+import { Pressable, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { useNavigateWhenFocused } from '@/app-shell/navigate-when-focused';
+import { usePrivacyConsent } from '@/app-shell/privacy-consent';
+import { useRouteParams } from '@/app-shell/route-params';
+import { useBrandFontStyle } from '@/components/ui/brand-font';
+import { Button, ButtonLabel } from '@/components/ui/button';
+import { Gradient } from '@/components/ui/gradient';
+import { Icon } from '@/components/ui/icon';
+import { Spinner } from '@/components/ui/spinner';
+import { showToast } from '@/components/ui/toast';
+import { Typography } from '@/components/ui/typography';
+import { WechatIcon } from '@/components/ui/wechat-icon';
+import { getLogger } from '@/lib/logger';
+import { useOneRun } from '@/lib/one-run';
+
+import { AgreementSheet, ConsentRow, useAgreement, useLegalLinks } from './agreement';
+import { authClient } from './auth-client';
+import { useFinishAuthFlow } from './finish-auth-flow';
+import { LoginBackdrop } from './login-backdrop';
+import { checkPhoneAuthAvailable, performOneClickLogin, warmUpPhoneAuth } from './phone-auth';
+import { checkWeChatAvailable, performWeChatLogin } from './wechat-login';
+
+const logger = getLogger('AUTH');
+
+export function LoginScreen() {
+  const { _ } = useLingui();
+  const insets = useSafeAreaInsets();
+  const { reason } = useRouteParams();
+  const brandFont = useBrandFontStyle();
+  const finish = useFinishAuthFlow();
+  const agreement = useAgreement();
+  const legalLinks = useLegalLinks('text-xs-prose text-media-foreground underline');
+  const hasWeChat = useOutsideSignIns();
+  const { busy, signInWithPhone, signInWithWeChat } = useLoginFlows();
+  return (
+    <View className="flex-1 bg-black">
+      <LoginBackdrop />
+      <Pressable
+        accessibilityLabel={_('GS2Ofk' /* Close */)}
+        className="ml-4 size-10 items-center justify-center rounded-full bg-media-scrim active:opacity-pressed"
+        hitSlop={8}
+        onPress={() => finish(undefined)}
+        role="button"
+        style={{ marginTop: insets.top + 8 }}
+      >
+        <Icon as={X} className="text-media-foreground" weight="bold" />
+      </Pressable>
+      <View className="flex-1" />
+      <Gradient className="px-section-gap pt-24 pb-4" colors={['transparent', 'black']}>
+        <Typography className="text-4xl text-media-foreground" style={brandFont} weight="bold">
+          Parvelo
+        </Typography>
+        <Typography className="text-4xl text-media-foreground" style={brandFont} weight="bold">
+          {_('jKnBZ-' /* Wear your ideas */)}
+        </Typography>
+        <Typography className="mt-2 text-base text-media-foreground/80">
+          {reason === 'expired'
+            ? _('2pqb1E' /* Session expired, please log in again */)
+            : _('_ilKyT' /* Sign in to create, share and shop */)}
+        </Typography>
+      </Gradient>
+      <View
+        className="gap-3 bg-black px-section-gap pt-4"
+        style={{ paddingBottom: Math.max(insets.bottom, 12) }}
+      >
+        <LoginButton
+          disabled={busy !== null}
+          icon={<Icon as={DeviceMobile} size={24} />}
+          isBusy={busy === 'phone'}
+          label={_('xh_rGf' /* Sign in with phone */)}
+          onPress={signInWithPhone}
+        />
+        {hasWeChat && (
+          <LoginButton
+            disabled={busy !== null}
+            icon={<Icon as={WechatIcon} className="text-channel-wechat" size={24} />}
+            isBusy={busy === 'wechat'}
+            label={_('FOxRRY' /* WeChat Login */)}
+            onPress={() => agreement.runWithConsent(signInWithWeChat)}
+          />
+        )}
+        <ConsentRow
+          checkboxClassName="border-media-foreground!"
+          className="justify-center"
+          textClassName="text-media-foreground/70"
+          {...agreement.checkbox}
+        >
+          <Trans id="-eVvMc" components={legalLinks} />
+        </ConsentRow>
+      </View>
+      <AgreementSheet {...agreement.sheet} />
+    </View>
+  );
+}
+
+/** Prepares the ways to sign in that stand outside our app, and tells whether WeChat is one. */
+function useOutsideSignIns(): boolean {
+  const hasConsent = usePrivacyConsent();
+  const [hasWeChat, setHasWeChat] = useState(false);
+  useEffect(() => {
+    // A link can open this screen below the question for consent.
+    if (!hasConsent) return;
+    void warmUpPhoneAuth();
+    void checkWeChatAvailable().then(setHasWeChat);
+  }, [hasConsent]);
+  return hasWeChat;
+}
+
+function useLoginFlows() {
+  const router = useRouter();
+  const { redirect = '' } = useRouteParams();
+  const finish = useFinishAuthFlow();
+  const whenFocused = useNavigateWhenFocused();
+  const [busy, setBusy] = useState<'phone' | 'wechat' | null>(null);
+
+  const openSmsLogin = () =>
+    whenFocused(() => router.push({ pathname: '/(auth)/sms-login', params: { redirect } }));
+
+  const doPhoneLogin = async () => {
+    try {
+      if (!(await checkPhoneAuthAvailable())) return openSmsLogin();
+      const { type } = await performOneClickLogin({ showSwitchButton: true });
+      if (type === 'success') finish(redirect);
+      else if (type !== 'cancelled') openSmsLogin();
+    } catch (error) {
+      logger.error('Phone login flow error', error);
+      openSmsLogin();
+    }
+  };
+
+  const doWeChatLogin = async () => {
+    try {
+      const result = await performWeChatLogin();
+      if (result.type === 'error') showToast({ text: result.message, preset: 'error' });
+      if (result.type !== 'success') return;
+      if (await hasVerifiedPhone()) finish(redirect);
+      else
+        whenFocused(() => router.replace({ pathname: '/(auth)/bind-phone', params: { redirect } }));
+    } catch (error) {
+      logger.error('WeChat login flow error', error);
+    }
+  };
+
+  const run = useOneRun(async (method: 'phone' | 'wechat') => {
+    setBusy(method);
+    await (method === 'phone' ? doPhoneLogin() : doWeChatLogin());
+    setBusy(null);
+  });
+  return {
+    busy,
+    signInWithPhone: () => run('phone'),
+    signInWithWeChat: () => run('wechat'),
+  };
+}
+
+async function hasVerifiedPhone(): Promise<boolean> {
+  try {
+    const { data } = await authClient.getSession();
+    return data?.user.phoneNumberVerified === true;
+  } catch (error) {
+    // Nobody is asked for a number because of a bad connection.
+    logger.warn('getSession failed after wechat login, treating as verified', error);
+    return true;
+  }
+}
+
+type LoginButtonProps = {
+  icon: ReactNode;
+  label: string;
+  isBusy: boolean;
+  disabled: boolean;
+  onPress: () => void;
+};
+
+function LoginButton({ icon, label, isBusy, disabled, onPress }: LoginButtonProps) {
+  return (
+    <Button
+      accessibilityLabel={label}
+      accessibilityState={{ busy: isBusy }}
+      className="w-full px-14"
+      disabled={disabled}
+      onPress={onPress}
+      size="lg"
+      variant="inverse"
+    >
+      {isBusy ? (
+        <Spinner size="sm" />
+      ) : (
+        <>
+          <View className="absolute left-5">{icon}</View>
+          <ButtonLabel>{label}</ButtonLabel>
+        </>
+      )}
+    </Button>
+  );
+}

@@ -1,0 +1,38 @@
+import { useState } from 'react';
+import { Keyboard } from 'react-native';
+
+import { type GuardedNavigation } from '@/app-shell/guarded-navigation';
+import { useNavigateWhenFocused } from '@/app-shell/navigate-when-focused';
+import { showToast } from '@/components/ui/toast';
+import { i18n } from '@/lib/i18n/i18n';
+import { useOneRun } from '@/lib/one-run';
+
+import type { CodeResult } from './one-time-codes';
+import { isOtpRecentForPhone, markOtpSent } from './resend-memory';
+
+/**
+ * Sends a code and opens the step that takes it, also when sending fails: from there another can be
+ * had. A number that got its code just now goes on to the step at once.
+ */
+export function useCodeRequest(
+  send: (phone: string) => Promise<CodeResult>,
+  openCodeStep: (navigation: GuardedNavigation, phone: string) => void,
+) {
+  const [isSending, setIsSending] = useState(false);
+  const navigateWhenFocused = useNavigateWhenFocused();
+  const requestCode = useOneRun(async (phone: string) => {
+    Keyboard.dismiss();
+    if (!isOtpRecentForPhone(phone)) {
+      setIsSending(true);
+      const result = await send(phone);
+      setIsSending(false);
+      markOtpSent(phone);
+      if (!result.success) {
+        const text = result.error || i18n._('AyzDbI' /* Failed to send verification code */);
+        showToast({ text, preset: 'error' });
+      }
+    }
+    navigateWhenFocused((navigation) => openCodeStep(navigation, phone));
+  });
+  return { isSending, requestCode };
+}

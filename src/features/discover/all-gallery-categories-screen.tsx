@@ -1,0 +1,293 @@
+import { useLingui } from '@lingui/react';
+import { useRouter } from 'expo-router';
+import { CaretRight } from 'phosphor-react-native/src/icons/CaretRight';
+import { List } from 'phosphor-react-native/src/icons/List';
+import { type ReactNode, useMemo, useState } from 'react';
+import { Pressable, View } from 'react-native';
+import Animated, { useAnimatedRef } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import Sortable from 'react-native-sortables';
+
+import { openTab } from '@/app-shell/open-tab';
+import { ariaState } from '@/components/ui/accessibility-state';
+import { AppBar } from '@/components/ui/app-bar';
+import { BackAction } from '@/components/ui/back-action';
+import { cn } from '@/components/ui/class-names';
+import { Icon } from '@/components/ui/icon';
+import { FlashList } from '@/components/ui/list';
+import { LoadError } from '@/components/ui/load-error';
+import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
+import { showToast } from '@/components/ui/toast';
+import { Typography } from '@/components/ui/typography';
+import { mergeGalleryCategoryOrder } from '@/features/gallery/category-order';
+import { useSaveMyGalleryCategoryOrder } from '@/features/gallery/content-mutations';
+import { useGalleryCategories, useMyGalleryCategoryOrder } from '@/features/gallery/feed-queries';
+import { useAuthenticatedGalleryQueryEnabled } from '@/features/gallery/gallery-api';
+import type { GalleryCategory } from '@/features/gallery/schema';
+import { queryView } from '@/lib/query-view';
+
+type Edit = {
+  /** The order that this edit began with; it also tells one edit from the next. */
+  from: readonly GalleryCategory[];
+  order: readonly GalleryCategory[];
+};
+
+const keysOf = (categories: readonly GalleryCategory[]) => categories.map(({ key }) => key);
+
+export function AllGalleryCategoriesScreen() {
+  const { _ } = useLingui();
+  const router = useRouter();
+  const { top } = useSafeAreaInsets();
+  const categoryQuery = useGalleryCategories();
+  const { data: saved } = useMyGalleryCategoryOrder();
+  const isSignedIn = useAuthenticatedGalleryQueryEnabled();
+  const { mutateAsync: saveOrder, isPending: isSaving } = useSaveMyGalleryCategoryOrder();
+  const [edit, setEdit] = useState<Edit | null>(null);
+  const shown = useMemo(
+    () => mergeGalleryCategoryOrder(categoryQuery.data ?? [], saved?.categoryKeys),
+    [categoryQuery.data, saved],
+  );
+
+  const save = async ({ from, order }: Edit) => {
+    // The user may have cancelled and begun anew meanwhile.
+    const endThisEdit = () => setEdit((current) => (current?.from === from ? null : current));
+    const keys = keysOf(order);
+    // Compared with where the edit began: the saved order may have arrived since.
+    if (keys.join('\n') === keysOf(from).join('\n')) return endThisEdit();
+    try {
+      await saveOrder(keys);
+      endThisEdit();
+      showToast(_('Y2llTV' /* Order saved */));
+    } catch {
+      showToast({ text: _('0wZon9' /* Save failed, please try again */), preset: 'error' });
+    }
+  };
+
+  return (
+    <View className="bg-background flex-1" style={{ paddingTop: top }}>
+      {edit ? (
+        <CategoriesAppBar
+          leading={
+            <BarAction
+              accessibilityLabel={_('v7Fno6' /* Cancel and keep the old order */)}
+              className="text-muted-foreground"
+              onPress={() => setEdit(null)}
+              testID="all-gallery-categories-cancel"
+            >
+              {_('jxD-iQ' /* Cancel */)}
+            </BarAction>
+          }
+          subtitle={_(
+            'Ffh265' /* Press and hold a category, then drag it to change the order on Discover */,
+          )}
+          title={_('tjYVF7' /* Reorder */)}
+          trailing={
+            <BarAction
+              accessibilityLabel={_('PC6jjK' /* Save the order of categories */)}
+              className={isSaving ? 'text-tertiary-foreground' : 'text-content-brand'}
+              disabled={isSaving}
+              isStrong
+              onPress={() => save(edit)}
+              testID="all-gallery-categories-done"
+            >
+              {isSaving ? _('_rcORK' /* Saving */) : _('YKFpnB' /* Done */)}
+            </BarAction>
+          }
+        />
+      ) : (
+        <CategoriesAppBar
+          leading={<BackAction onPress={router.back} />}
+          subtitle={_('XzqreR' /* Pick a category you like */)}
+          title={_('zYyCyW' /* All categories */)}
+          trailing={
+            isSignedIn &&
+            shown.length > 1 && (
+              <BarAction
+                accessibilityLabel={_('dBrj_5' /* Edit the order of categories */)}
+                className="text-content-brand"
+                onPress={() => setEdit({ from: shown, order: shown })}
+                testID="all-gallery-categories-edit"
+              >
+                {_('tgKp_a' /* Edit */)}
+              </BarAction>
+            )
+          }
+        />
+      )}
+      {edit ? (
+        <ReorderList
+          categories={edit.order}
+          onChange={(order) => setEdit((current) => current && { ...current, order })}
+        />
+      ) : (
+        <CategoryList categories={shown} query={categoryQuery} />
+      )}
+    </View>
+  );
+}
+
+type CategoriesAppBarProps = {
+  title: string;
+  subtitle: string;
+  leading: ReactNode;
+  trailing: ReactNode;
+};
+
+const CategoriesAppBar = ({ title, subtitle, leading, trailing }: CategoriesAppBarProps) => (
+  <AppBar className="gap-1 py-1" testID="all-gallery-categories-app-bar">
+    {leading}
+    <View className="min-w-0 flex-1">
+      <Typography className="text-lg" numberOfLines={1} role="heading" weight="bold">
+        {title}
+      </Typography>
+      <Typography className="text-muted-foreground text-xs">{subtitle}</Typography>
+    </View>
+    {trailing}
+  </AppBar>
+);
+
+type BarActionProps = {
+  accessibilityLabel: string;
+  className: string;
+  disabled?: boolean;
+  isStrong?: boolean;
+  onPress: () => void;
+  testID: string;
+  children: string;
+};
+
+const BarAction = ({ className, disabled, isStrong, children, ...props }: BarActionProps) => (
+  <Pressable
+    {...ariaState({ disabled, busy: disabled })}
+    className="active:bg-surface-pressed justify-center rounded-full px-3 py-1.5"
+    disabled={disabled}
+    hitSlop={8}
+    role="button"
+    {...props}
+  >
+    <Typography className={cn('text-sm', className)} weight={isStrong ? 'semibold' : 'medium'}>
+      {children}
+    </Typography>
+  </Pressable>
+);
+
+type CategoryListProps = {
+  categories: GalleryCategory[];
+  query: ReturnType<typeof useGalleryCategories>;
+};
+
+function CategoryList({ categories, query }: CategoryListProps) {
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <FlashList
+      ListEmptyComponent={<CategoryListState query={query} />}
+      contentContainerStyle={{ paddingTop: 4, paddingBottom: bottom + 24 }}
+      data={categories}
+      keyExtractor={({ key }) => key}
+      renderItem={({ item }) => <CategoryRow category={item} />}
+      testID="all-gallery-categories"
+    />
+  );
+}
+
+function CategoryRow({ category: { key, name } }: { category: GalleryCategory }) {
+  const { _ } = useLingui();
+  return (
+    <Pressable
+      accessibilityLabel={_('vwCatg' /* View category {0} */, { 0: name })}
+      className="active:bg-surface-pressed min-h-14 flex-row items-center gap-3 px-4"
+      onPress={() => openTab({ pathname: '/(tabs)/discover', params: { category: key } })}
+      role="button"
+    >
+      <Typography className="flex-1" numberOfLines={1} weight="medium">
+        {name}
+      </Typography>
+      <Icon as={CaretRight} className="text-muted-foreground" />
+    </Pressable>
+  );
+}
+
+function CategoryListState({ query }: Pick<CategoryListProps, 'query'>) {
+  const { _ } = useLingui();
+  const view = queryView(query);
+  if (view === 'loading') {
+    return (
+      <SkeletonPulseGroup>
+        {Array.from({ length: 8 }, (_row, index) => (
+          <View key={index} className="min-h-14 justify-center px-4">
+            <Skeleton className="h-5 w-32" />
+          </View>
+        ))}
+      </SkeletonPulseGroup>
+    );
+  }
+  if (view !== 'ready') {
+    return <LoadError onRetry={query.refetch} title={_('gJZlUM' /* Couldn't load categories */)} />;
+  }
+  return (
+    <Typography align="center" className="text-muted-foreground px-8 py-24">
+      {_('vh0dCk' /* No categories yet */)}
+    </Typography>
+  );
+}
+
+type ReorderListProps = {
+  categories: readonly GalleryCategory[];
+  onChange: (categories: GalleryCategory[]) => void;
+};
+
+function ReorderList({ categories, onChange }: ReorderListProps) {
+  const { bottom } = useSafeAreaInsets();
+  const scrollView = useAnimatedRef<Animated.ScrollView>();
+  return (
+    <Animated.ScrollView
+      ref={scrollView}
+      contentContainerStyle={{ paddingTop: 4, paddingBottom: bottom + 24 }}
+      testID="all-gallery-categories-reorder-scroll"
+    >
+      <Sortable.Grid
+        activeItemScale={1.03}
+        activeItemShadowOpacity={0.18}
+        columns={1}
+        data={[...categories]}
+        dragActivationDelay={180}
+        enableActiveItemSnap={false}
+        hapticsEnabled={false}
+        keyExtractor={({ key }) => key}
+        overDrag="vertical"
+        onDragEnd={({ data }) => onChange(data)}
+        renderItem={({ item, index }) => <ReorderRow category={item} position={index + 1} />}
+        rowGap={4}
+        scrollableRef={scrollView}
+      />
+    </Animated.ScrollView>
+  );
+}
+
+type ReorderRowProps = { category: GalleryCategory; position: number };
+
+function ReorderRow({ category: { key, name }, position }: ReorderRowProps) {
+  const { _ } = useLingui();
+  return (
+    <View
+      accessible
+      accessibilityLabel={_('yhLvhy' /* {0}, position {1}, press and hold to drag */, {
+        0: name,
+        1: position,
+      })}
+      className="bg-background min-h-14 flex-row items-center gap-3 px-4"
+      testID={`all-gallery-categories-reorder-row-${key}`}
+    >
+      <Typography
+        className="text-muted-foreground w-6 text-xs"
+        style={{ fontVariant: ['tabular-nums'] }}
+      >
+        {position}
+      </Typography>
+      <Typography className="flex-1" numberOfLines={1} weight="medium">
+        {name}
+      </Typography>
+      <Icon as={List} className="text-muted-foreground" />
+    </View>
+  );
+}

@@ -1,0 +1,209 @@
+import { useLingui } from '@lingui/react';
+import type { FlashListRef } from '@shopify/flash-list';
+import { Images } from 'phosphor-react-native/src/icons/Images';
+import { type RefObject, useCallback, useEffect, useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { NativeGesture } from 'react-native-gesture-handler';
+
+import { cn } from '@/components/ui/class-names';
+import { EmptyState } from '@/components/ui/empty-state';
+import { FlashList } from '@/components/ui/list';
+import { LoadError } from '@/components/ui/load-error';
+import { AsyncRefreshControl } from '@/components/ui/refresh-control';
+import { Typography } from '@/components/ui/typography';
+import { useAuthActionGate } from '@/features/auth/auth-gate';
+import { CommunityFeedCard } from '@/features/gallery/components/community-feed-card';
+import {
+  useCommunityPosts,
+  useGalleryCatalog,
+  useGalleryFeed,
+} from '@/features/gallery/feed-queries';
+import { useFollowButtons } from '@/features/gallery/follow-buttons';
+import type { FeedSort } from '@/features/gallery/keys';
+import { loadMore } from '@/features/gallery/paging';
+import type { GalleryPost } from '@/features/gallery/schema';
+import { joinPages } from '@/lib/joined-pages';
+import { queryView } from '@/lib/query-view';
+
+import { CommunityRail } from './components/community-rail';
+import { FeedChip } from './components/feed-chip';
+import { CommunityFeedSkeleton } from './components/feed-skeletons';
+import { NextPageSpinner } from './components/next-page-spinner';
+import { SideScroller } from './components/side-scroller';
+
+const RETURN_TO = '/(tabs)/discover';
+const PAGE_SIZE = 20;
+
+type CommunityFeedPageProps = {
+  active: boolean;
+  listRef: RefObject<FlashListRef<GalleryPost> | null>;
+  selectedCommunityId?: string;
+  onSelectedCommunityChange: (communityId: string | undefined) => void;
+  socialInteractionsEnabled: boolean;
+  pagerNativeGesture: NativeGesture;
+};
+
+export function CommunityFeedPage({
+  active,
+  listRef,
+  selectedCommunityId,
+  onSelectedCommunityChange,
+  socialInteractionsEnabled,
+  pagerNativeGesture,
+}: CommunityFeedPageProps) {
+  const { _ } = useLingui();
+  const gate = useAuthActionGate(RETURN_TO);
+  const [chosenSort, setChosenSort] = useState<FeedSort>('hot');
+  const [hasChosen, setHasChosen] = useState(false);
+  // After a sign-out there is nobody to follow anyone.
+  const sort = chosenSort === 'following' && gate.status === 'guest' ? 'hot' : chosenSort;
+
+  const catalog = useGalleryCatalog({ works: '1' });
+  const communities = catalog.data?.communities ?? [];
+  const firstId = communities[0]?.id;
+  // Until the user has chosen anything, the first community is shown.
+  const communityId = selectedCommunityId ?? (hasChosen ? undefined : firstId);
+  const community = communities.find(({ id }) => id === communityId);
+  useEffect(() => {
+    if (communityId !== selectedCommunityId) onSelectedCommunityChange(communityId);
+  }, [communityId, selectedCommunityId, onSelectedCommunityChange]);
+
+  const communityPosts = useCommunityPosts({ communityId, pageSize: PAGE_SIZE });
+  const isEverything = communityId === undefined;
+  const everything = useGalleryFeed(
+    'community',
+    sort,
+    isEverything && (hasChosen || !catalog.isPending),
+  );
+  const feed = isEverything ? everything : communityPosts;
+  const posts = isEverything
+    ? joinPages(everything.data?.pages, ({ items }) => items)
+    : joinPages(communityPosts.data?.pages, ({ items }) => items);
+
+  const authorIds = useMemo(() => [...new Set(posts.map(({ author }) => author.id))], [posts]);
+  const follows = useFollowButtons({
+    userIds: authorIds,
+    enabled: active && socialInteractionsEnabled,
+    returnTo: RETURN_TO,
+  });
+  const { toggle } = follows;
+  const toggleFollow = useCallback(({ author }: GalleryPost) => toggle(author.id), [toggle]);
+
+  const choose = (nextCommunityId: string | undefined, nextSort = chosenSort) => {
+    listRef.current?.scrollToOffset({ offset: 0, animated: false });
+    setHasChosen(true);
+    setChosenSort(nextSort);
+    onSelectedCommunityChange(nextCommunityId);
+  };
+  const sortChip = (value: FeedSort, label: string) => (
+    <FeedChip
+      key={value}
+      label={label}
+      onPress={() =>
+        value === 'following' ? gate.run(() => choose(undefined, value)) : choose(undefined, value)
+      }
+      role="tab"
+      selected={isEverything && sort === value}
+    />
+  );
+
+  const refresh = () =>
+    Promise.all([
+      isEverything ? everything.refresh() : communityPosts.refetch(),
+      catalog.refetch(),
+      active ? follows.refetch() : undefined,
+    ]);
+
+  const header = (
+    <View className="gap-content-gap mb-3 pt-1">
+      <CommunityRail
+        communities={communities}
+        isLoading={catalog.isPending}
+        onSelect={(id) => choose(id)}
+        pagerNativeGesture={pagerNativeGesture}
+        selectedId={communityId}
+      />
+      <View
+        className="bg-card border-border rounded-card mx-page-gutter overflow-hidden border py-1 pl-4"
+        testID="discover-community-controls"
+      >
+        <View className="flex-row items-center gap-2" testID="discover-community-heading">
+          <Typography
+            aria-live="polite"
+            className={cn('shrink text-lg', community && 'text-content-brand')}
+            numberOfLines={1}
+            role="heading"
+            testID="discover-community-title"
+            weight="bold"
+          >
+            {community?.title ?? _('NTbbZY' /* All posts */)}
+          </Typography>
+          <SideScroller
+            contentContainerClassName="grow justify-end gap-1 pr-2"
+            pagerNativeGesture={pagerNativeGesture}
+            role="tablist"
+            style={{ flex: 1 }}
+            testID="discover-community-sort-bar"
+          >
+            {sortChip('following', _('WcaTcC' /* Following */))}
+            {sortChip('hot', _('vU9o7P' /* For you */))}
+            {sortChip('latest', _('p3GRT2' /* Latest */))}
+          </SideScroller>
+        </View>
+      </View>
+    </View>
+  );
+
+  const view = queryView(feed);
+  const empty =
+    view === 'loading' ? (
+      <CommunityFeedSkeleton />
+    ) : view === 'ready' ? (
+      <EmptyState
+        description={_('flwHnt' /* Follow creators to discover more creative stories */)}
+        icon={Images}
+        title={_('ijeIxf' /* No posts yet */)}
+      />
+    ) : (
+      <LoadError onRetry={feed.refetch} title={_('pstErr' /* Failed to load posts */)} />
+    );
+
+  return (
+    <View className="max-w-reading w-full flex-1 self-center">
+      <FlashList
+        ref={listRef}
+        ListEmptyComponent={empty}
+        ListFooterComponent={<NextPageSpinner visible={feed.isFetchingNextPage} />}
+        ListHeaderComponent={header}
+        alwaysBounceVertical
+        contentContainerStyle={styles.content}
+        data={posts}
+        keyExtractor={idOf}
+        maintainVisibleContentPosition={STAY_WHERE_IT_IS}
+        onEndReached={() => (active ? loadMore(feed) : false)}
+        onEndReachedThreshold={0.45}
+        refreshControl={
+          <AsyncRefreshControl onRefresh={refresh} testID="discover-community-refresh-control" />
+        }
+        renderItem={({ item }) => (
+          <CommunityFeedCard
+            isFollowPending={follows.isBusy(item.author.id)}
+            isFollowing={follows.isFollowing(item.author.id)}
+            onFollowPress={
+              socialInteractionsEnabled && item.author.id !== follows.viewerId
+                ? toggleFollow
+                : undefined
+            }
+            post={item}
+            socialInteractionsEnabled={socialInteractionsEnabled}
+          />
+        )}
+        testID="discover-community-feed"
+      />
+    </View>
+  );
+}
+
+const idOf = ({ id }: GalleryPost) => id;
+const STAY_WHERE_IT_IS = { disabled: true };
+const styles = StyleSheet.create({ content: { paddingBottom: 20 } });

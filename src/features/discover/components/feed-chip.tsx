@@ -1,0 +1,39 @@
+import type { LayoutChangeEvent, Role } from 'react-native';
+
+import { ariaState } from '@/components/ui/accessibility-state';
+import { Chip, ChipLabel } from '@/components/ui/chip';
+import { cn } from '@/components/ui/class-names';
+
+type FeedChipProps = {
+  label: string;
+  selected: boolean;
+  role?: Role;
+  onPress: () => void;
+  onLayout?: (event: LayoutChangeEvent) => void;
+};
+
+/** Chooses what a feed shows. */
+export function FeedChip({ label, selected, role = 'button', onPress, onLayout }: FeedChipProps) {
+  return (
+    <Chip
+      {...ariaState({ selected })}
+      accessibilityState={{ selected }}
+      className={cn('min-h-9 rounded-full px-3.5', selected ? 'bg-brand-soft!' : 'bg-transparent!')}
+      onLayout={onLayout}
+      onPress={onPress}
+      role={role}
+      size="md"
+      variant="tertiary"
+    >
+      <ChipLabel
+        className={cn(
+          'text-sm font-medium',
+          selected ? 'text-content-brand!' : 'text-muted-foreground!',
+        )}
+        numberOfLines={1}
+      >
+        {label}
+      </ChipLabel>
+    </Chip>
+  );
+}

@@ -1,0 +1,171 @@
+import { useLingui } from '@lingui/react';
+import type { FlashListRef } from '@shopify/flash-list';
+import { Images } from 'phosphor-react-native/src/icons/Images';
+import { type RefObject, useCallback, useEffect, useMemo, useState } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import type { NativeGesture } from 'react-native-gesture-handler';
+
+import { useClearRouteParam } from '@/app-shell/route-params';
+import { EmptyState } from '@/components/ui/empty-state';
+import { FlashList } from '@/components/ui/list';
+import { LoadError } from '@/components/ui/load-error';
+import { AsyncRefreshControl } from '@/components/ui/refresh-control';
+import { SPACING_TOKENS } from '@/components/ui/tokens';
+import { mergeGalleryCategoryOrder } from '@/features/gallery/category-order';
+import {
+  GALLERY_MASONRY_CONTAINER_INSET,
+  resolveGalleryGridColumnCount,
+  useCardMasonryList,
+} from '@/features/gallery/components/card-masonry-list';
+import { PublicPostMasonryCell } from '@/features/gallery/components/public-post-masonry-cell';
+import {
+  useGalleryCategories,
+  useGalleryFeed,
+  useGalleryTagFeed,
+  useMyGalleryCategoryOrder,
+} from '@/features/gallery/feed-queries';
+import { useFetchUntilVisible } from '@/features/gallery/fetch-until-visible';
+import { useAuthenticatedGalleryQueryEnabled } from '@/features/gallery/gallery-api';
+import { hasGalleryPostCover } from '@/features/gallery/post-display';
+import type { GalleryPost } from '@/features/gallery/schema';
+import { joinPages } from '@/lib/joined-pages';
+import { queryView } from '@/lib/query-view';
+
+import { CategoryBar, RECOMMENDED } from './components/category-bar';
+import { DiscoverGridSkeleton } from './components/feed-skeletons';
+import { NextPageSpinner } from './components/next-page-spinner';
+
+type DiscoverWorksPageProps = {
+  /** Whether the pager rests on this page or moves to it. */
+  active: boolean;
+  listRef: RefObject<FlashListRef<GalleryPost> | null>;
+  requestedCategoryKey?: string;
+  pagerNativeGesture: NativeGesture;
+};
+
+const NO_CATEGORIES: never[] = [];
+
+export function DiscoverWorksPage({
+  active,
+  listRef,
+  requestedCategoryKey,
+  pagerNativeGesture,
+}: DiscoverWorksPageProps) {
+  const { _ } = useLingui();
+  const columnCount = resolveGalleryGridColumnCount(useWindowDimensions().width);
+  const [streamKey, setStreamKey] = useState(RECOMMENDED);
+
+  const categoryQuery = useGalleryCategories();
+  const orderQuery = useMyGalleryCategoryOrder();
+  const isSignedIn = useAuthenticatedGalleryQueryEnabled();
+  const categories = useMemo(
+    () =>
+      mergeGalleryCategoryOrder(categoryQuery.data ?? NO_CATEGORIES, orderQuery.data?.categoryKeys),
+    [categoryQuery.data, orderQuery.data],
+  );
+  const category = categories.find(({ key }) => key === streamKey);
+
+  const scrollToTop = useCallback(
+    () => listRef.current?.scrollToOffset({ offset: 0, animated: false }),
+    [listRef],
+  );
+  const select = (key: string) => {
+    scrollToTop();
+    setStreamKey(key);
+  };
+
+  // A category asked for from elsewhere is selected once, as soon as it is known.
+  const clearParam = useClearRouteParam();
+  const isAskedFor = categories.some(({ key }) => key === requestedCategoryKey);
+  if (isAskedFor && streamKey !== requestedCategoryKey) setStreamKey(requestedCategoryKey!);
+  useEffect(() => {
+    if (!isAskedFor) return;
+    clearParam('category');
+    scrollToTop();
+  }, [isAskedFor, clearParam, scrollToTop]);
+
+  const recommended = useGalleryFeed('discover', 'hot', !category);
+  const tagged = useGalleryTagFeed(category?.name);
+  const feed = category ? tagged : recommended;
+  const posts = useMemo(
+    () =>
+      category
+        ? joinPages(tagged.data?.pages, ({ items }) => items.map(({ data }) => data))
+        : joinPages(recommended.data?.pages, ({ items }) => items),
+    [category, tagged.data, recommended.data],
+  );
+  const items = useMemo(() => posts.filter(hasGalleryPostCover), [posts]);
+  const isSearching = useFetchUntilVisible(items.length, feed, active);
+
+  const { data, listKey, listProps } = useCardMasonryList({
+    items,
+    numColumns: columnCount,
+    getItemKey: ({ id }) => id,
+    streamKey,
+    pagination: { ...feed, enabled: active },
+  });
+
+  const refresh = () =>
+    Promise.all([
+      feed.refresh(),
+      categoryQuery.refetch(),
+      isSignedIn ? orderQuery.refetch() : undefined,
+    ]);
+
+  const view = queryView(feed);
+  const empty =
+    view === 'loading' || isSearching ? (
+      <DiscoverGridSkeleton columnCount={columnCount} />
+    ) : view !== 'ready' || feed.isFetchNextPageError ? (
+      <LoadError
+        onRetry={view === 'ready' ? feed.fetchNextPage : feed.refetch}
+        title={_('zplnQi' /* Couldn't load works */)}
+      />
+    ) : (
+      <EmptyState
+        description={_('a9gr60' /* Try another category */)}
+        icon={Images}
+        title={_('Oiu1zR' /* No works yet */)}
+      />
+    );
+
+  return (
+    <FlashList
+      key={`discover-work-feed-${listKey}`}
+      ref={listRef}
+      {...listProps}
+      ListEmptyComponent={empty}
+      ListFooterComponent={<NextPageSpinner visible={feed.isFetchingNextPage && data.length > 0} />}
+      ListHeaderComponent={
+        <View style={styles.header} testID="discover-work-list-header">
+          <CategoryBar
+            categories={categories}
+            isLoading={categoryQuery.isPending}
+            onSelect={select}
+            pagerNativeGesture={pagerNativeGesture}
+            selectedKey={category ? streamKey : RECOMMENDED}
+          />
+        </View>
+      }
+      alwaysBounceVertical
+      contentContainerStyle={styles.content}
+      data={data}
+      refreshControl={
+        <AsyncRefreshControl onRefresh={refresh} testID="discover-work-refresh-control" />
+      }
+      renderItem={renderPost}
+      testID="discover-work-feed"
+    />
+  );
+}
+
+const renderPost = ({ item }: { item: GalleryPost }) => <PublicPostMasonryCell post={item} />;
+
+const styles = StyleSheet.create({
+  content: { paddingHorizontal: GALLERY_MASONRY_CONTAINER_INSET, paddingBottom: 20 },
+  // The bar reaches from edge to edge.
+  header: {
+    marginHorizontal: -GALLERY_MASONRY_CONTAINER_INSET,
+    paddingBottom: SPACING_TOKENS.contentGap,
+  },
+});

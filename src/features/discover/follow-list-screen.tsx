@@ -1,0 +1,256 @@
+import { useLingui } from '@lingui/react';
+import { useRouter } from 'expo-router';
+import { LockSimple } from 'phosphor-react-native/src/icons/LockSimple';
+import { UserPlus } from 'phosphor-react-native/src/icons/UserPlus';
+import { Users } from 'phosphor-react-native/src/icons/Users';
+import { useEffect, useMemo, useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { useGuardedNavigation } from '@/app-shell/guarded-navigation';
+import { useRouteParams } from '@/app-shell/route-params';
+import { AppBar } from '@/components/ui/app-bar';
+import { UserAvatar } from '@/components/ui/avatar';
+import { BackAction } from '@/components/ui/back-action';
+import { EmptyState } from '@/components/ui/empty-state';
+import { FlashList } from '@/components/ui/list';
+import { LoadError } from '@/components/ui/load-error';
+import { PagerTabStrip } from '@/components/ui/pager-tab-strip';
+import { AsyncRefreshControl } from '@/components/ui/refresh-control';
+import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
+import { SCREEN_CONTENT_HORIZONTAL_INSET, SPACING_TOKENS } from '@/components/ui/tokens';
+import { Typography } from '@/components/ui/typography';
+import { useAuthActionGate } from '@/features/auth/auth-gate';
+import { FollowButton } from '@/features/gallery/components/follow-button';
+import { useFollowButtons } from '@/features/gallery/follow-buttons';
+import { GalleryApiError } from '@/features/gallery/gallery-api';
+import type { FollowDirection } from '@/features/gallery/keys';
+import { loadMore } from '@/features/gallery/paging';
+import {
+  useGalleryUserFollows,
+  useMyGalleryFollowers,
+  useMyGalleryFollowing,
+} from '@/features/gallery/post-queries';
+import type { GalleryFollowUser } from '@/features/gallery/schema';
+import { useGallerySocialInteractionsEnabled } from '@/features/gallery/social-failures';
+import { joinPages } from '@/lib/joined-pages';
+import { queryView } from '@/lib/query-view';
+
+import { NextPageSpinner } from './components/next-page-spinner';
+
+const RETURN_TO = '/gallery/follows';
+const DIRECTIONS: readonly FollowDirection[] = ['followers', 'following'];
+
+export function FollowListScreen() {
+  const { _ } = useLingui();
+  const router = useRouter();
+  const { top } = useSafeAreaInsets();
+  const params = useRouteParams();
+  const username = params.username || undefined;
+  const isOwn = username === undefined;
+  const [direction, setDirection] = useState(
+    () => DIRECTIONS.find((one) => one === params.direction) ?? 'followers',
+  );
+
+  const followers = useMyGalleryFollowers();
+  const following = useMyGalleryFollowing();
+  const theirs = useGalleryUserFollows(username, direction);
+  const query = isOwn ? (direction === 'following' ? following : followers) : theirs;
+
+  // Own lists need an account. This asks once: who comes back as a guest may go back from here.
+  const { status, run } = useAuthActionGate(RETURN_TO);
+  const isBarred = isOwn && status === 'guest';
+  useEffect(() => {
+    if (isBarred) run(() => {});
+    // eslint-disable-next-line react-hooks/exhaustive-deps -- another `run` is no reason to ask again
+  }, [isBarred]);
+
+  const title =
+    params.name || (isOwn ? _('Fhq3nB' /* My follows */) : _('lwyjg0' /* Follows and followers */));
+  return (
+    <View className="bg-background flex-1" style={{ paddingTop: top }} testID="follow-list-screen">
+      <AppBar testID="follow-list-app-bar">
+        <BackAction onPress={router.back} />
+        <Typography className="flex-1 text-lg" numberOfLines={1} role="heading" weight="bold">
+          {title}
+        </Typography>
+      </AppBar>
+      <FollowDirectionTabs onChange={setDirection} value={direction} />
+      <FollowList key={direction} direction={direction} query={query} />
+    </View>
+  );
+}
+
+type FollowDirectionTabsProps = {
+  value: FollowDirection;
+  onChange: (direction: FollowDirection) => void;
+};
+
+function FollowDirectionTabs({ value, onChange }: FollowDirectionTabsProps) {
+  const { _ } = useLingui();
+  const labels = {
+    followers: _('yWV9xq' /* Followers */),
+    following: _('rXIMIU' /* Follow */),
+  };
+  return (
+    <PagerTabStrip
+      className="px-page-gutter"
+      emphasis="section"
+      indicatorTestID="follow-list-tabs-indicator"
+      onChange={(next) => onChange(next as FollowDirection)}
+      tabs={DIRECTIONS.map((direction) => ({
+        value: direction,
+        label: labels[direction],
+        testID: `follow-list-tab-${direction}`,
+      }))}
+      testID="follow-list-tabs"
+      value={value}
+    />
+  );
+}
+
+type FollowListProps = {
+  direction: FollowDirection;
+  query: ReturnType<typeof useMyGalleryFollowers>;
+};
+
+function FollowList({ direction, query }: FollowListProps) {
+  const users = joinPages(query.data?.pages, ({ items }) => items);
+  const userIds = useMemo(() => users.map(({ id }) => id), [users]);
+  const canFollow = useGallerySocialInteractionsEnabled();
+  const follows = useFollowButtons({ userIds, enabled: true, returnTo: RETURN_TO });
+  return (
+    <View className="max-w-reading w-full flex-1 self-center">
+      <FlashList
+        ListEmptyComponent={<FollowListState direction={direction} query={query} />}
+        ListFooterComponent={<NextPageSpinner visible={query.isFetchingNextPage} />}
+        contentContainerStyle={styles.content}
+        data={users}
+        keyExtractor={({ id }) => id}
+        onEndReached={() => loadMore(query)}
+        onEndReachedThreshold={0.4}
+        refreshControl={
+          <AsyncRefreshControl onRefresh={query.refetch} testID="follow-list-refresh-control" />
+        }
+        renderItem={({ item }) => (
+          <FollowUserRow
+            isFollowing={follows.isFollowing(item.id)}
+            isPending={follows.isBusy(item.id)}
+            onFollowPress={
+              canFollow && item.id !== follows.viewerId
+                ? () => follows.toggle(item.id, item)
+                : undefined
+            }
+            user={item}
+          />
+        )}
+        testID="follow-list"
+      />
+    </View>
+  );
+}
+
+type FollowUserRowProps = {
+  user: GalleryFollowUser;
+  isFollowing: boolean;
+  isPending: boolean;
+  onFollowPress?: () => void;
+};
+
+function FollowUserRow({ user, isFollowing, isPending, onFollowPress }: FollowUserRowProps) {
+  const { _ } = useLingui();
+  const navigation = useGuardedNavigation();
+  const { id, username, name, image, worksCount, followersCount } = user;
+  return (
+    <Pressable
+      accessibilityLabel={_('nV5kxp' /* View {0}'s profile */, { 0: name })}
+      className="active:opacity-pressed flex-row items-center gap-3 px-2 py-2.5"
+      onPress={() =>
+        navigation.push({ pathname: '/gallery/author/[username]', params: { username } })
+      }
+      role="button"
+    >
+      <UserAvatar className="size-12" imageDelivery="thumbnail" name={name} uri={image} />
+      <View className="min-w-0 flex-1">
+        <Typography numberOfLines={1} weight="medium">
+          {name}
+        </Typography>
+        <Typography className="text-muted-foreground text-xs" numberOfLines={1}>
+          {_('MCjG2l' /* {0} works · {1} followers */, { 0: worksCount, 1: followersCount })}
+        </Typography>
+      </View>
+      {onFollowPress && (
+        <FollowButton
+          displayName={name}
+          isFollowing={isFollowing}
+          isPending={isPending}
+          onPress={onFollowPress}
+          testID={`follow-list-follow-button-${id}`}
+        />
+      )}
+    </Pressable>
+  );
+}
+
+function FollowListState({ direction, query }: FollowListProps) {
+  const { _ } = useLingui();
+  const view = queryView(query);
+  if (view === 'loading') return <FollowListSkeleton />;
+  if (query.error instanceof GalleryApiError && query.error.code === 'FORBIDDEN') {
+    return (
+      <EmptyState
+        description={_('lstWhy' /* They hid this list in their privacy settings */)}
+        icon={LockSimple}
+        testID="follow-list-state"
+        title={_('lstHid' /* This list isn't public */)}
+      />
+    );
+  }
+  if (view !== 'ready') {
+    return (
+      <LoadError
+        onRetry={query.refetch}
+        testID="follow-list-state"
+        title={_('TMBG27' /* Couldn't load this list */)}
+      />
+    );
+  }
+  return direction === 'followers' ? (
+    <EmptyState
+      description={_('RmdlUJ' /* Publish works so people can find you */)}
+      icon={Users}
+      testID="follow-list-state"
+      title={_('PbSFMg' /* No followers yet */)}
+    />
+  ) : (
+    <EmptyState
+      description={_('S73T18' /* Find creators you like on Discover */)}
+      icon={UserPlus}
+      testID="follow-list-state"
+      title={_('noFlws' /* Not following anyone yet */)}
+    />
+  );
+}
+
+const FollowListSkeleton = () => (
+  <SkeletonPulseGroup testID="follow-list-skeleton">
+    {[0, 1, 2, 3, 4, 5].map((index) => (
+      <View key={index} className="flex-row items-center gap-3 px-2 py-2.5">
+        <Skeleton className="size-12 rounded-full" />
+        <View className="flex-1 gap-2">
+          <Skeleton className="h-4 w-32" />
+          <Skeleton className="h-3 w-24" />
+        </View>
+        <Skeleton className="h-9 w-20 rounded-full" />
+      </View>
+    ))}
+  </SkeletonPulseGroup>
+);
+
+const styles = StyleSheet.create({
+  content: {
+    paddingHorizontal: SCREEN_CONTENT_HORIZONTAL_INSET - SPACING_TOKENS.contentGap,
+    paddingTop: 4,
+    paddingBottom: 24,
+  },
+});

@@ -1,0 +1,173 @@
+import { useLingui } from '@lingui/react';
+import { useRouter } from 'expo-router';
+import { MagnifyingGlass } from 'phosphor-react-native/src/icons/MagnifyingGlass';
+import { useMemo, useRef, useState } from 'react';
+import { Keyboard, StyleSheet, type TextInput, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { useRouteParams } from '@/app-shell/route-params';
+import { EmptyState } from '@/components/ui/empty-state';
+import { FlashList } from '@/components/ui/list';
+import { LoadError } from '@/components/ui/load-error';
+import { AsyncRefreshControl } from '@/components/ui/refresh-control';
+import { SearchAppBar } from '@/components/ui/search-app-bar';
+import { Spinner } from '@/components/ui/spinner';
+import { Typography } from '@/components/ui/typography';
+import {
+  GALLERY_MASONRY_CELL_INSET,
+  GALLERY_MASONRY_CONTAINER_INSET,
+  resolveGalleryGridColumnCount,
+  useCardMasonryList,
+} from '@/features/gallery/components/card-masonry-list';
+import {
+  GalleryMasonryWorkCard,
+  galleryRatioToAspectRatio,
+} from '@/features/gallery/components/gallery-masonry-work-card';
+import { useGalleryWorkSearch } from '@/features/gallery/feed-queries';
+import { useFetchUntilVisible } from '@/features/gallery/fetch-until-visible';
+import { hasNonEmptyMediaUri, hasPositiveAspectRatio } from '@/features/gallery/media-guards';
+import type { GalleryWorkSummary } from '@/features/gallery/schema';
+import { joinPages } from '@/lib/joined-pages';
+import { queryView } from '@/lib/query-view';
+
+import { NextPageSpinner } from './components/next-page-spinner';
+
+const isVisible = ({ image, ratio }: GalleryWorkSummary) =>
+  hasNonEmptyMediaUri(image) && hasPositiveAspectRatio(ratio);
+
+export function GallerySearchScreen() {
+  const { _ } = useLingui();
+  const router = useRouter();
+  const { top, bottom } = useSafeAreaInsets();
+  const input = useRef<TextInput>(null);
+  const initialQuery = useRouteParams().q?.trim() ?? '';
+  const [text, setText] = useState(initialQuery);
+  /** What was searched for last. Typing alone never searches. */
+  const [query, setQuery] = useState(initialQuery);
+
+  const submit = (submitted: string) => {
+    const next = submitted.trim();
+    setText(next);
+    setQuery(next);
+    if (next) Keyboard.dismiss();
+  };
+  const edit = (next: string) => {
+    setText(next);
+    if (next.trim() !== query) setQuery('');
+  };
+  const clear = () => {
+    edit('');
+    input.current?.focus();
+  };
+
+  const results = useGalleryWorkSearch(query);
+  const pages = query ? results.data?.pages : undefined;
+  const items = useMemo(() => joinPages(pages, ({ works }) => works).filter(isVisible), [pages]);
+  const isSearching = useFetchUntilVisible(items.length, results, query !== '');
+  const { data, listKey, listProps } = useCardMasonryList({
+    items,
+    numColumns: resolveGalleryGridColumnCount(useWindowDimensions().width),
+    getItemKey: ({ id }) => id,
+    streamKey: query,
+    pagination: { ...results, enabled: query !== '' },
+  });
+
+  const view = queryView(results);
+  const hasFailed = view === 'failed' || view === 'offline' || results.isFetchNextPageError;
+  return (
+    <View
+      className="bg-background flex-1"
+      style={{ paddingTop: top }}
+      testID="gallery-search-screen"
+    >
+      <SearchAppBar
+        ref={input}
+        onBack={router.back}
+        onChangeText={edit}
+        onClear={clear}
+        onSubmit={submit}
+        placeholder={_('0-XuZh' /* Search works */)}
+        testID="gallery-search"
+        value={text}
+      />
+      <FlashList
+        key={`gallery-search-results-${listKey}`}
+        {...listProps}
+        ListEmptyComponent={
+          <GallerySearchEmptyState
+            error={hasFailed}
+            onRetry={view === 'ready' ? results.fetchNextPage : results.refetch}
+            pending={view === 'loading' || isSearching}
+            query={query}
+          />
+        }
+        ListFooterComponent={
+          <NextPageSpinner visible={results.isFetchingNextPage && data.length > 0} />
+        }
+        alwaysBounceVertical
+        contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}
+        data={data}
+        keyboardDismissMode="on-drag"
+        keyboardShouldPersistTaps="handled"
+        refreshControl={query ? <AsyncRefreshControl onRefresh={results.refetch} /> : undefined}
+        renderItem={renderWork}
+        testID="gallery-search-results"
+      />
+    </View>
+  );
+}
+
+function renderWork({ item }: { item: GalleryWorkSummary }) {
+  const { id, image, title, authorName, authorAvatar, likes, ratio } = item;
+  const aspectRatio = galleryRatioToAspectRatio(ratio);
+  return (
+    <View style={styles.cell}>
+      <GalleryMasonryWorkCard
+        work={{ id, image: image!, title, authorName, authorAvatar, likes, aspectRatio }}
+      />
+    </View>
+  );
+}
+
+type GallerySearchEmptyStateProps = {
+  query: string;
+  pending: boolean;
+  error: boolean;
+  onRetry: () => unknown;
+};
+
+function GallerySearchEmptyState({ query, pending, error, onRetry }: GallerySearchEmptyStateProps) {
+  const { _ } = useLingui();
+  if (!query) {
+    return (
+      <EmptyState
+        description={_('xdfN1S' /* Try a style, a theme or a title */)}
+        icon={MagnifyingGlass}
+        title={_('L1oDTG' /* What are you looking for? */)}
+      />
+    );
+  }
+  if (pending) {
+    return (
+      <View aria-live="polite" className="items-center gap-3 py-24">
+        <Spinner />
+        <Typography className="text-muted-foreground text-sm">
+          {_('EFX1ON' /* Searching works */)}
+        </Typography>
+      </View>
+    );
+  }
+  if (error) return <LoadError onRetry={onRetry} title={_('MDh0b3' /* Search failed */)} />;
+  return (
+    <EmptyState
+      description={_('OxzOUF' /* Try a different keyword */)}
+      icon={MagnifyingGlass}
+      title={_('9QvzJ2' /* No matching works found */)}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { paddingHorizontal: GALLERY_MASONRY_CONTAINER_INSET, paddingTop: 8 },
+  cell: { paddingHorizontal: GALLERY_MASONRY_CELL_INSET, paddingBottom: 22 },
+});

@@ -1,0 +1,116 @@
+import { useLingui } from '@lingui/react';
+import { useRouter } from 'expo-router';
+import { MagnifyingGlass } from 'phosphor-react-native/src/icons/MagnifyingGlass';
+import { useMemo } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { useGuardedNavigation } from '@/app-shell/guarded-navigation';
+import { useRouteParams } from '@/app-shell/route-params';
+import { AppBar, AppBarAction } from '@/components/ui/app-bar';
+import { BackAction } from '@/components/ui/back-action';
+import { Icon } from '@/components/ui/icon';
+import { FlashList } from '@/components/ui/list';
+import { AsyncRefreshControl } from '@/components/ui/refresh-control';
+import { Spinner } from '@/components/ui/spinner';
+import { APP_BAR_LAYOUT } from '@/components/ui/tokens';
+import { Typography } from '@/components/ui/typography';
+import {
+  GALLERY_MASONRY_CELL_INSET,
+  GALLERY_MASONRY_CONTAINER_INSET,
+  resolveGalleryGridColumnCount,
+  useCardMasonryList,
+} from '@/features/gallery/components/card-masonry-list';
+import { PublicPostMasonryCell } from '@/features/gallery/components/public-post-masonry-cell';
+import { useGalleryTagFeed } from '@/features/gallery/feed-queries';
+import { useFetchUntilVisible } from '@/features/gallery/fetch-until-visible';
+import { hasGalleryPostCover } from '@/features/gallery/post-display';
+import type { GalleryPost } from '@/features/gallery/schema';
+import { joinPages } from '@/lib/joined-pages';
+import { queryView } from '@/lib/query-view';
+
+export function TagScreen() {
+  const { _ } = useLingui();
+  const { top, bottom } = useSafeAreaInsets();
+  const { name = '' } = useRouteParams();
+  const feed = useGalleryTagFeed(name);
+  const pages = feed.data?.pages;
+  const items = useMemo(
+    () =>
+      joinPages(pages, (page) => page.items.map(({ data }) => data)).filter(hasGalleryPostCover),
+    [pages],
+  );
+  const isSearching = useFetchUntilVisible(items.length, feed);
+  const { data, listKey, listProps } = useCardMasonryList({
+    items,
+    numColumns: resolveGalleryGridColumnCount(useWindowDimensions().width),
+    getItemKey: ({ id }) => id,
+    streamKey: name,
+    pagination: { ...feed, enabled: name !== '' },
+  });
+  return (
+    <View className="bg-background flex-1" style={{ paddingTop: top }}>
+      <TagAppBar name={name} />
+      <FlashList
+        key={listKey}
+        {...listProps}
+        ListEmptyComponent={
+          queryView(feed) === 'loading' || isSearching ? (
+            <View className="items-center py-24">
+              <Spinner />
+            </View>
+          ) : (
+            <Typography align="center" className="text-muted-foreground px-8 py-24">
+              {_('h4JshR' /* No posts with this tag yet */)}
+            </Typography>
+          )
+        }
+        ListHeaderComponent={
+          <Typography className="text-muted-foreground text-sm" style={styles.count}>
+            {data.length} {_('oCUyDq' /* posts */)}
+          </Typography>
+        }
+        alwaysBounceVertical
+        contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}
+        data={data}
+        refreshControl={<AsyncRefreshControl onRefresh={feed.refresh} />}
+        renderItem={renderPost}
+        testID="gallery-tag-feed"
+      />
+    </View>
+  );
+}
+
+function TagAppBar({ name }: { name: string }) {
+  const { _ } = useLingui();
+  const router = useRouter();
+  const navigation = useGuardedNavigation();
+  return (
+    <AppBar testID="gallery-tag-app-bar">
+      <BackAction onPress={router.back} />
+      <Typography
+        align="center"
+        className="flex-1 text-lg"
+        numberOfLines={1}
+        role="heading"
+        weight="bold"
+      >
+        #{name}
+      </Typography>
+      <AppBarAction
+        accessibilityLabel={_('AdbgNZ' /* Search other tags */)}
+        edge="trailing"
+        onPress={() => navigation.push('/gallery/search')}
+      >
+        <Icon as={MagnifyingGlass} size={APP_BAR_LAYOUT.actionIconSize} />
+      </AppBarAction>
+    </AppBar>
+  );
+}
+
+const renderPost = ({ item }: { item: GalleryPost }) => <PublicPostMasonryCell post={item} />;
+
+const styles = StyleSheet.create({
+  content: { paddingHorizontal: GALLERY_MASONRY_CONTAINER_INSET },
+  count: { paddingHorizontal: GALLERY_MASONRY_CELL_INSET, paddingTop: 4, paddingBottom: 12 },
+});

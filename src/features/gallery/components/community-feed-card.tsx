@@ -1,0 +1,351 @@
+import { useLingui } from '@lingui/react';
+import { Repeat } from 'phosphor-react-native/src/icons/Repeat';
+import { memo, useMemo } from 'react';
+import { Pressable, View } from 'react-native';
+
+import { type GuardedNavigation, useGuardedNavigation } from '@/app-shell/guarded-navigation';
+import { showAlert } from '@/components/ui/alert-dialog';
+import { RecycledUserAvatar } from '@/components/ui/avatar';
+import { Icon } from '@/components/ui/icon';
+import { Image } from '@/components/ui/image';
+import { useImageLoadWatchdog } from '@/components/ui/image-load-watchdog';
+import { showToast } from '@/components/ui/toast';
+import { Typography } from '@/components/ui/typography';
+import { useAuthActionGate } from '@/features/auth/auth-gate';
+
+import {
+  type GalleryPostCover,
+  getGalleryPostCoverUrl,
+  type PostDisplayContent,
+  resolveGalleryPostCover,
+  resolvePostDisplayContent,
+} from '../post-display';
+import { usePostInteractionFailurePresenter } from '../post-interaction-failures';
+import { formatGalleryRelativeTime } from '../relative-time';
+import { useResolvedAspectRatio } from '../resolved-aspect-ratio';
+import type { GalleryPost } from '../schema';
+import { useReblogPost, useSetPostLike, useSetPostSave } from '../social-mutations';
+import { FollowButton } from './follow-button';
+import { PostEngagementRow } from './post-engagement-row';
+import { ReblogQuote } from './reblog-quote';
+
+const RETURN_TO = '/(tabs)/discover';
+const MOST_TAGS = 4;
+
+type CommunityFeedCardProps = {
+  post: GalleryPost;
+  /** Without it there is no follow button, as on the viewer's own posts. */
+  onFollowPress?: (post: GalleryPost) => void;
+  isFollowing?: boolean;
+  isFollowPending?: boolean;
+  socialInteractionsEnabled?: boolean;
+};
+
+/** A post in the community's feed, one in a row. */
+export const CommunityFeedCard = memo(function CommunityFeedCard({
+  post,
+  onFollowPress,
+  isFollowing = false,
+  isFollowPending = false,
+  socialInteractionsEnabled = true,
+}: CommunityFeedCardProps) {
+  const navigation = useGuardedNavigation();
+  const display = resolvePostDisplayContent(post);
+  const cover = resolveGalleryPostCover(post.id, display);
+  const { attribution, quotesSource, commentary } = display;
+  const open = () => openPost(navigation, post.id);
+  return (
+    <View className="mb-content-gap" testID={`discover-community-card-${post.id}`}>
+      <View className="flex-row items-center gap-3 px-4 pb-2">
+        <AuthorHeader navigation={navigation} post={post} />
+        {onFollowPress && (
+          <FollowButton
+            displayName={post.author.name}
+            isFollowing={isFollowing}
+            isPending={isFollowPending}
+            onPress={() => onFollowPress(post)}
+          />
+        )}
+      </View>
+      {commentary && (
+        <Typography
+          className="px-4 pb-3 text-base"
+          numberOfLines={4}
+          testID={`discover-community-commentary-${post.id}`}
+        >
+          {commentary}
+        </Typography>
+      )}
+      {attribution && !quotesSource && (
+        <ReblogCredit authorName={attribution.author.name} postId={post.id} />
+      )}
+      {attribution && quotesSource ? (
+        <ReblogQuote
+          authorName={attribution.author.name}
+          className="mx-4"
+          onPress={
+            attribution.rootPostId ? () => openPost(navigation, attribution.rootPostId) : undefined
+          }
+          testID={`discover-community-quote-${post.id}`}
+          unavailable={attribution.sourceUnavailable}
+        >
+          {cover && (
+            <PostMedia cover={cover} onPress={open} postId={post.id} title={display.title} />
+          )}
+          <PostText className="p-3" display={display} lines={3} />
+        </ReblogQuote>
+      ) : cover ? (
+        <View className="px-4">
+          <PostMedia
+            className="rounded-card-tight"
+            cover={cover}
+            onPress={open}
+            postId={post.id}
+            title={display.title}
+          />
+        </View>
+      ) : (
+        <TextPanel display={display} onPress={open} postId={post.id} />
+      )}
+      {/* The list reuses this card: writes belong to the post that they began on. */}
+      <PostActions
+        key={post.id}
+        onOpenComments={open}
+        post={post}
+        socialInteractionsEnabled={socialInteractionsEnabled}
+      />
+      {cover && !quotesSource && (
+        <Pressable
+          className="active:opacity-pressed px-4"
+          onPress={open}
+          testID={`discover-community-caption-${post.id}`}
+        >
+          <PostText display={display} lines={4} />
+        </Pressable>
+      )}
+      {post.tags.length > 0 && <Tags navigation={navigation} post={post} />}
+      <View className="bg-border mx-4 mt-4 h-px" />
+    </View>
+  );
+});
+
+const openPost = (navigation: GuardedNavigation, id: string) =>
+  navigation.push({ pathname: '/gallery/post/[id]', params: { id } });
+
+type PartProps = { post: GalleryPost; navigation: GuardedNavigation };
+
+function AuthorHeader({ post, navigation }: PartProps) {
+  const { _ } = useLingui();
+  const { id, author } = post;
+  return (
+    <Pressable
+      accessibilityLabel={_('4Vaa2b' /* View creator {0} */, { 0: author.name })}
+      className="active:opacity-pressed min-h-12 flex-1 flex-row items-center gap-2.5"
+      onPress={() =>
+        navigation.push({
+          pathname: '/gallery/author/[username]',
+          params: { username: author.username },
+        })
+      }
+      role="button"
+      testID={`discover-community-header-${id}`}
+    >
+      <RecycledUserAvatar
+        className="size-10"
+        name={author.name}
+        recyclingKey={`${id}:feed-author:${author.id}`}
+        uri={author.image}
+      />
+      <View className="flex-1">
+        <Typography className="text-sm" numberOfLines={1} weight="semibold">
+          {author.name}
+        </Typography>
+        <Typography className="text-muted-foreground text-xs" numberOfLines={1}>
+          {formatGalleryRelativeTime(post.publishedAt ?? post.createdAt)}
+        </Typography>
+      </View>
+    </Pressable>
+  );
+}
+
+function ReblogCredit({ authorName, postId }: { authorName: string; postId: string }) {
+  const { _ } = useLingui();
+  return (
+    <View
+      className="flex-row items-center gap-1.5 px-4 pb-2"
+      testID={`discover-community-attribution-${postId}`}
+    >
+      <Icon as={Repeat} className="text-muted-foreground" size={16} />
+      <Typography className="text-muted-foreground shrink text-xs" numberOfLines={1}>
+        {_('9m4JQ1' /* Reblogged from {authorName} */, { authorName })}
+      </Typography>
+    </View>
+  );
+}
+
+type PostMediaProps = {
+  cover: GalleryPostCover;
+  postId: string;
+  title: string;
+  className?: string;
+  onPress: () => void;
+};
+
+function PostMedia({ cover, postId, title, className = '', onPress }: PostMediaProps) {
+  const { _ } = useLingui();
+  const { attempt, onLoaded, onErrored } = useImageLoadWatchdog(cover.key);
+  const { aspectRatio, onLoad } = useResolvedAspectRatio(cover.url, cover.width / cover.height);
+  const uri = getGalleryPostCoverUrl(cover, 'card');
+  const source = useMemo(() => ({ uri }), [uri]);
+  return (
+    <Pressable
+      accessibilityLabel={_('G0sFVb' /* View work {title} */, { title })}
+      className="active:opacity-pressed"
+      onPress={onPress}
+      role="button"
+      testID={`discover-community-media-${postId}`}
+    >
+      <Image
+        containerClassName={`bg-media-preview-canvas ${className}`}
+        containerStyle={{ aspectRatio }}
+        imageDelivery="source"
+        onError={onErrored}
+        onLoad={(event) => {
+          onLoaded();
+          onLoad(event);
+        }}
+        recyclingKey={`${cover.key}:community#${attempt}`}
+        source={source}
+        testID={`discover-community-image-${postId}`}
+        transition={140}
+      />
+    </Pressable>
+  );
+}
+
+type PostTextProps = { display: PostDisplayContent; lines: number; className?: string };
+
+function PostText({ display: { title, body }, lines, className }: PostTextProps) {
+  const text = body.trim();
+  return (
+    <View className={className}>
+      <Typography className="text-sm" weight="semibold">
+        {title}
+      </Typography>
+      {text !== '' && text !== title && (
+        <Typography className="text-muted-foreground mt-1 text-sm" numberOfLines={lines}>
+          {text}
+        </Typography>
+      )}
+    </View>
+  );
+}
+
+type TextPanelProps = { display: PostDisplayContent; postId: string; onPress: () => void };
+
+function TextPanel({ display: { title, body }, postId, onPress }: TextPanelProps) {
+  const text = body.trim();
+  return (
+    <Pressable
+      className="bg-secondary rounded-card-compact active:opacity-pressed mx-4 p-4"
+      onPress={onPress}
+      role="button"
+      testID={`discover-community-text-surface-${postId}`}
+    >
+      <Typography className="text-lg" weight="bold">
+        {title}
+      </Typography>
+      {text !== '' && text !== title && (
+        <Typography className="text-secondary-foreground mt-2 text-base" numberOfLines={8}>
+          {text}
+        </Typography>
+      )}
+    </Pressable>
+  );
+}
+
+type PostActionsProps = {
+  post: GalleryPost;
+  socialInteractionsEnabled: boolean;
+  onOpenComments: () => void;
+};
+
+function PostActions({ post, socialInteractionsEnabled, onOpenComments }: PostActionsProps) {
+  const { _ } = useLingui();
+  const gate = useAuthActionGate(RETURN_TO);
+  const like = useSetPostLike(post.id, post.author.username);
+  const save = useSetPostSave(post.id);
+  const reblog = useReblogPost(post.id);
+  const present = usePostInteractionFailurePresenter({ returnTo: RETURN_TO, postId: post.id });
+
+  // What a promise reports arrives also after the card has gone on to another post.
+  const sendReblog = async () => {
+    try {
+      await reblog.mutateAsync({});
+      showToast(_('5Tx0AZ' /* Reposted */));
+    } catch (error) {
+      present('reblog', error);
+    }
+  };
+  const confirmReblog = () =>
+    showAlert({
+      title: _('ar2MHK' /* Reblog this post? */),
+      message: _('yVYWSB' /* Everyone who follows you will see it */),
+      actions: [
+        { label: _('jxD-iQ' /* Cancel */), style: 'cancel' },
+        { label: _('XrWvpw' /* Reblog */), onPress: sendReblog },
+      ],
+    });
+
+  return (
+    <PostEngagementRow
+      commentCount={post.comments}
+      likeCount={post.likeCount}
+      likePending={like.isPending}
+      onOpenComments={onOpenComments}
+      onReblog={() => gate.run(confirmReblog)}
+      onToggleLike={() =>
+        gate.run(() => {
+          like.mutateAsync(!post.viewerLiked).catch((error) => present('like', error));
+        })
+      }
+      onToggleSaved={() =>
+        gate.run(() => {
+          save.mutateAsync(!post.viewerSaved).catch((error) => present('save', error));
+        })
+      }
+      reblogCount={post.reblogCount}
+      reblogPending={reblog.isPending}
+      savePending={save.isPending}
+      socialInteractionsEnabled={socialInteractionsEnabled}
+      testID={`discover-community-actions-${post.id}`}
+      viewerLiked={post.viewerLiked}
+      viewerSaved={post.viewerSaved}
+    />
+  );
+}
+
+function Tags({ post, navigation }: PartProps) {
+  const { _ } = useLingui();
+  return (
+    <View
+      className="flex-row flex-wrap gap-x-3 px-4 pt-1"
+      testID={`discover-community-tags-${post.id}`}
+    >
+      {post.tags.slice(0, MOST_TAGS).map((tag, index) => (
+        <Pressable
+          key={index}
+          accessibilityLabel={_('xBzWTp' /* View tag {tag} */, { tag })}
+          className="active:opacity-pressed min-h-8 justify-center"
+          hitSlop={4}
+          onPress={() =>
+            navigation.push({ pathname: '/gallery/tag/[name]', params: { name: tag } })
+          }
+          role="button"
+        >
+          <Typography className="text-content-brand text-sm">#{tag}</Typography>
+        </Pressable>
+      ))}
+    </View>
+  );
+}

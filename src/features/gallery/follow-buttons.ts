@@ -1,0 +1,67 @@
+import { useCallback, useLayoutEffect, useMemo, useRef, useState } from 'react';
+
+import { useAuthActionGate } from '@/features/auth/auth-gate';
+import { useViewerId } from '@/features/auth/session';
+
+import { useGalleryFollowState } from './post-queries';
+import type { GalleryFollowUser } from './schema';
+import { useGallerySocialActionFailurePresenter } from './social-failures';
+import { useSetGalleryFollowState } from './social-mutations';
+
+const NOBODY: ReadonlySet<string> = new Set();
+
+type FollowButtonsInput = {
+  /** Everybody on screen: one question covers them all. */
+  userIds: readonly string[];
+  enabled: boolean;
+  /** Where a guest comes back to from sign-in. */
+  returnTo: string;
+};
+
+/** What the follow buttons of a list show and do. */
+export function useFollowButtons({ userIds, enabled, returnTo }: FollowButtonsInput) {
+  const viewerId = useViewerId();
+  const ids = useMemo(() => userIds.filter((id) => id !== viewerId), [userIds, viewerId]);
+  const { data, isPending, refetch } = useGalleryFollowState(ids, enabled);
+
+  // A new page asks anew for everybody. Until the answer comes, what was known stays on the buttons.
+  const [known, setKnown] = useState({ viewerId, data });
+  if (known.viewerId !== viewerId || (data && known.data !== data)) setKnown({ viewerId, data });
+  const answer = data ?? (known.viewerId === viewerId ? known.data : undefined);
+  const followed = useMemo(() => (answer ? new Set(answer) : NOBODY), [answer]);
+
+  const [changing, setChanging] = useState(NOBODY);
+  const { mutateAsync } = useSetGalleryFollowState();
+  const gate = useAuthActionGate(returnTo);
+  const present = useGallerySocialActionFailurePresenter({ returnTo });
+
+  const change = async (targetUserId: string, target?: GalleryFollowUser) => {
+    setChanging((others) => new Set(others).add(targetUserId));
+    try {
+      await mutateAsync({ targetUserId, following: !followed.has(targetUserId), target });
+    } catch (error) {
+      present('follow', error, targetUserId);
+    } finally {
+      setChanging((all) => new Set([...all].filter((id) => id !== targetUserId)));
+    }
+  };
+  const newest = useRef({ change, gate });
+  useLayoutEffect(() => {
+    newest.current = { change, gate };
+  });
+  /** Stays the same function, so that cells draw again only for what they show. */
+  const toggle = useCallback((userId: string, target?: GalleryFollowUser) => {
+    newest.current.gate.run(() => void newest.current.change(userId, target));
+  }, []);
+
+  const isAwaited = Boolean(viewerId) && ids.length > 0 && isPending;
+  return {
+    viewerId,
+    isFollowing: (userId: string) => followed.has(userId),
+    isBusy: (userId: string) => isAwaited || changing.has(userId),
+    toggle,
+    refetch: async () => {
+      if (viewerId && enabled && ids.length > 0) await refetch();
+    },
+  };
+}

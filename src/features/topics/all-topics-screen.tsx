@@ -1,0 +1,134 @@
+import { useLingui } from '@lingui/react';
+import { useRouter } from 'expo-router';
+import { useMemo } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { useGuardedNavigation } from '@/app-shell/guarded-navigation';
+import { AppBar } from '@/components/ui/app-bar';
+import { BackAction } from '@/components/ui/back-action';
+import { FlashList } from '@/components/ui/list';
+import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
+import { APP_BAR_LAYOUT } from '@/components/ui/tokens';
+import { Typography } from '@/components/ui/typography';
+import {
+  GALLERY_MASONRY_CELL_INSET,
+  GALLERY_MASONRY_CONTAINER_INSET,
+  GALLERY_MASONRY_GAP,
+  resolveGalleryGridColumnCount,
+  useCardMasonryList,
+} from '@/features/gallery/components/card-masonry-list';
+import { useGalleryFeatures } from '@/features/gallery/feed-queries';
+import { useFetchUntilVisible } from '@/features/gallery/fetch-until-visible';
+import { hasNonEmptyMediaUri } from '@/features/gallery/media-guards';
+import type { GalleryFeatureSummary } from '@/features/gallery/schema';
+import { GalleryHomeEmpty, GalleryHomeError } from '@/features/home/home-states';
+
+import { NextPageFooter } from './next-page-footer';
+import { TopicListCard } from './topic-list-card';
+
+const isOngoing = ({ phase }: GalleryFeatureSummary) => phase === 'ongoing';
+
+export function AllTopicsScreen() {
+  const navigation = useGuardedNavigation();
+  const { top, bottom } = useSafeAreaInsets();
+  const { width } = useWindowDimensions();
+  const numColumns = resolveGalleryGridColumnCount(width);
+
+  const query = useGalleryFeatures();
+  const pages = query.data?.pages;
+  const topics = useMemo(
+    () =>
+      (pages ?? [])
+        .flatMap(({ items }) => items)
+        .filter((topic) => isOngoing(topic) && hasNonEmptyMediaUri(topic.image)),
+    [pages],
+  );
+  // Older topics have ended; a page of nothing but those brings no tile that could be scrolled to.
+  const newest = pages?.at(-1)?.items.filter(isOngoing).length ?? 0;
+  const isSearching = useFetchUntilVisible(newest, query);
+
+  const { data, listKey, listProps } = useCardMasonryList({
+    items: topics,
+    numColumns,
+    getItemKey: ({ id }) => id,
+    streamKey: 'all-topics',
+    pagination: query,
+  });
+  const open = ({ key }: GalleryFeatureSummary) =>
+    navigation.push({ pathname: '/gallery/community/[key]', params: { key } });
+
+  return (
+    <View className="flex-1 bg-background" style={{ paddingTop: top }}>
+      <TopicsAppBar />
+      <FlashList
+        key={`featured-topic-grid-${listKey}`}
+        {...listProps}
+        contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}
+        data={data}
+        ListEmptyComponent={
+          query.isPending ? (
+            <AllTopicsSkeleton columnCount={numColumns} />
+          ) : query.isError && !query.data ? (
+            <GalleryHomeError onRetry={query.refetch} />
+          ) : isSearching || query.hasNextPage ? null : (
+            <GalleryHomeEmpty />
+          )
+        }
+        ListFooterComponent={<NextPageFooter query={query} />}
+        renderItem={({ item, index }) => (
+          <View style={styles.cell} testID={`featured-topic-cell-${item.id}`}>
+            <TopicListCard feature={item} index={index} onPress={() => open(item)} />
+          </View>
+        )}
+        testID="featured-topic-grid"
+      />
+    </View>
+  );
+}
+
+function TopicsAppBar() {
+  const { _ } = useLingui();
+  const router = useRouter();
+  return (
+    <AppBar testID="all-topics-app-bar">
+      <BackAction onPress={router.back} />
+      <Typography
+        align="center"
+        className="flex-1 text-lg"
+        numberOfLines={1}
+        role="heading"
+        weight="semibold"
+      >
+        {_('aP285U' /* Featured topics */)}
+      </Typography>
+      <View style={styles.balance} />
+    </AppBar>
+  );
+}
+
+function AllTopicsSkeleton({ columnCount }: { columnCount: number }) {
+  return (
+    <SkeletonPulseGroup active className="flex-row" testID="featured-topics-skeleton">
+      {Array.from({ length: columnCount }, (_column, column) => (
+        <View className="flex-1" key={column}>
+          {[0, 1, 2].map((row) => (
+            <View key={row} style={styles.cell}>
+              <Skeleton
+                className="aspect-square w-full rounded-media"
+                testID={`featured-topics-skeleton-card-${row * columnCount + column}`}
+              />
+            </View>
+          ))}
+        </View>
+      ))}
+    </SkeletonPulseGroup>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { paddingHorizontal: GALLERY_MASONRY_CONTAINER_INSET, paddingTop: 8 },
+  cell: { paddingHorizontal: GALLERY_MASONRY_CELL_INSET, paddingBottom: GALLERY_MASONRY_GAP },
+  // As wide as the back arrow, which stands a little outside the bar's inset.
+  balance: { width: APP_BAR_LAYOUT.actionSize - 10 },
+});

@@ -1,0 +1,91 @@
+import { useLingui } from '@lingui/react';
+import { CaretLeft } from 'phosphor-react-native/src/icons/CaretLeft';
+import { StyleSheet, View } from 'react-native';
+
+import { useGuardedNavigation } from '@/app-shell/guarded-navigation';
+import { Button } from '@/components/ui/button';
+import { Chip, ChipLabel } from '@/components/ui/chip';
+import { Icon } from '@/components/ui/icon';
+import { Image } from '@/components/ui/image';
+import { useImageLoadWatchdog } from '@/components/ui/image-load-watchdog';
+import { Typography } from '@/components/ui/typography';
+import { GALLERY_MASONRY_CELL_INSET } from '@/features/gallery/components/card-masonry-list';
+import { useResolvedAspectRatio } from '@/features/gallery/resolved-aspect-ratio';
+import type { GalleryFeature } from '@/features/gallery/schema';
+
+export function CommunityBar({ title, onBack }: { title: string; onBack: () => void }) {
+  const { _ } = useLingui();
+  return (
+    <View className="h-14 flex-row items-center">
+      <Button
+        accessibilityLabel={_('SmBcVU' /* Back */)}
+        className="-ml-3 size-12"
+        onPress={onBack}
+        size="icon"
+        variant="ghost"
+      >
+        <Icon as={CaretLeft} size={24} />
+      </Button>
+      <Typography
+        align="center"
+        className="flex-1"
+        numberOfLines={1}
+        role="heading"
+        weight="semibold"
+      >
+        {title}
+      </Typography>
+      <View className="-mr-3 size-12" />
+    </View>
+  );
+}
+
+type CommunityHeaderProps = { feature: GalleryFeature; onBack: () => void };
+
+export function CommunityHeader({ feature, onBack }: CommunityHeaderProps) {
+  const { _ } = useLingui();
+  const navigation = useGuardedNavigation();
+  const { id, title, subtitle, image, tag } = feature;
+  const { attempt, onLoaded, onErrored } = useImageLoadWatchdog(image ? id : null);
+  const { onLoad } = useResolvedAspectRatio(image ?? '');
+  return (
+    <View className="pb-4" style={styles.strip} testID="community-header">
+      <CommunityBar onBack={onBack} title={title} />
+      <Image
+        containerClassName="aspect-banner w-full rounded-media"
+        imageDelivery="preview"
+        onError={onErrored}
+        onLoad={(event) => {
+          onLoaded();
+          onLoad(event);
+        }}
+        recyclingKey={`${id}#${attempt}`}
+        source={image}
+        testID="community-cover-image"
+      />
+      <Typography className="mt-4 text-xl" weight="bold">
+        {title}
+      </Typography>
+      {subtitle ? (
+        <Typography className="mt-1 text-sm-prose text-muted-foreground">{subtitle}</Typography>
+      ) : null}
+      {tag ? (
+        <View className="mt-3 flex-row">
+          <Chip
+            accessibilityLabel={_('ymx1NM' /* View tag {0} */, { 0: tag })}
+            color="accent"
+            hitSlop={10}
+            onPress={() =>
+              navigation.push({ pathname: '/gallery/tag/[name]', params: { name: tag } })
+            }
+            variant="soft"
+          >
+            <ChipLabel>#{tag}</ChipLabel>
+          </Chip>
+        </View>
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ strip: { paddingHorizontal: GALLERY_MASONRY_CELL_INSET } });

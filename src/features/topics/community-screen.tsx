@@ -1,0 +1,144 @@
+import { useLingui } from '@lingui/react';
+import { useRouter } from 'expo-router';
+import { memo, useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { useGuardedNavigation } from '@/app-shell/guarded-navigation';
+import { useRouteParams } from '@/app-shell/route-params';
+import { FlashList } from '@/components/ui/list';
+import { LoadError } from '@/components/ui/load-error';
+import { AsyncRefreshControl } from '@/components/ui/refresh-control';
+import { ASPECT_RATIOS } from '@/components/ui/tokens';
+import { Typography } from '@/components/ui/typography';
+import {
+  GALLERY_MASONRY_CELL_INSET,
+  GALLERY_MASONRY_CONTAINER_INSET,
+  GALLERY_MASONRY_GAP,
+  useCardMasonryList,
+} from '@/features/gallery/components/card-masonry-list';
+import {
+  GalleryMasonryWorkCard,
+  galleryRatioToAspectRatio,
+} from '@/features/gallery/components/gallery-masonry-work-card';
+import { GalleryTemplateCard } from '@/features/gallery/components/gallery-template-card';
+import { useGalleryFeature, useGalleryFeatureItems } from '@/features/gallery/feed-queries';
+import { useFetchUntilVisible } from '@/features/gallery/fetch-until-visible';
+import { hasNonEmptyMediaUri, hasPositiveAspectRatio } from '@/features/gallery/media-guards';
+import type { GalleryFeatureItem } from '@/features/gallery/schema';
+
+import { CommunityBar, CommunityHeader } from './community-header';
+import { CommunitySkeleton } from './community-skeleton';
+import { NextPageFooter } from './next-page-footer';
+
+const itemKey = (item: GalleryFeatureItem) =>
+  item.type === 'work' ? `work-${item.work.id}` : `template-${item.template.id}`;
+
+/** What has no picture or no proportions cannot stand in the grid. */
+const hasFeatureItemMedia = (item: GalleryFeatureItem) =>
+  item.type === 'work'
+    ? hasNonEmptyMediaUri(item.work.image) && hasPositiveAspectRatio(item.work.ratio)
+    : hasNonEmptyMediaUri(item.template.cover);
+
+export function CommunityScreen() {
+  const { _ } = useLingui();
+  const router = useRouter();
+  const { top, bottom } = useSafeAreaInsets();
+  const { key = '' } = useRouteParams();
+
+  const feature = useGalleryFeature(key);
+  const list = useGalleryFeatureItems(key);
+  const pages = list.data?.pages;
+  const visible = useMemo(
+    () => (pages ?? []).flatMap(({ items }) => items).filter(hasFeatureItemMedia),
+    [pages],
+  );
+  const isSearching = useFetchUntilVisible(visible.length, list);
+  const { data, listKey, listProps } = useCardMasonryList({
+    items: visible,
+    numColumns: 2,
+    getItemKey: itemKey,
+    getItemType: ({ type }) => type,
+    streamKey: key,
+    pagination: { ...list, enabled: key !== '' },
+  });
+  const refresh = () => Promise.all([feature.refetch(), list.refetch()]);
+
+  if (feature.isPending || (list.isPending && !pages)) return <CommunitySkeleton />;
+  if (feature.isError || (list.isError && !pages)) {
+    return (
+      <View className="flex-1 bg-background" style={{ paddingTop: top }}>
+        <View style={styles.bar}>
+          <CommunityBar onBack={router.back} title="" />
+        </View>
+        <LoadError
+          className="flex-1 justify-center"
+          onRetry={refresh}
+          title={_('ACUvQ3' /* Loading failed */)}
+        />
+      </View>
+    );
+  }
+  return (
+    <View className="flex-1 bg-background" style={{ paddingTop: top }}>
+      <FlashList
+        key={listKey}
+        {...listProps}
+        alwaysBounceVertical
+        contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}
+        data={data}
+        ListEmptyComponent={
+          isSearching ? null : (
+            <Typography align="center" className="py-16" color="muted">
+              {_('F26VHH' /* No content yet */)}
+            </Typography>
+          )
+        }
+        ListFooterComponent={<NextPageFooter query={list} />}
+        ListHeaderComponent={<CommunityHeader feature={feature.data} onBack={router.back} />}
+        refreshControl={
+          <AsyncRefreshControl onRefresh={refresh} testID="community-refresh-control" />
+        }
+        renderItem={renderItem}
+        testID="community-work-list"
+      />
+    </View>
+  );
+}
+
+const renderItem = ({ item }: { item: GalleryFeatureItem }) => <FeatureItemCard item={item} />;
+
+const FeatureItemCard = memo(function FeatureItemCard({ item }: { item: GalleryFeatureItem }) {
+  const navigation = useGuardedNavigation();
+  if (item.type === 'work') {
+    const { work } = item;
+    const aspectRatio = galleryRatioToAspectRatio(work.ratio);
+    return (
+      <View style={styles.cell} testID={`community-work-cell-${work.id}`}>
+        <GalleryMasonryWorkCard work={{ ...work, image: work.image ?? '', aspectRatio }} />
+      </View>
+    );
+  }
+  const { id, title, cover, coverWidth, coverHeight, defaultAspectRatio } = item.template;
+  const fallbackAspectRatio = parseAspectRatio(defaultAspectRatio);
+  return (
+    <View style={styles.cell} testID={`community-template-cell-${id}`}>
+      <GalleryTemplateCard
+        onPress={() => navigation.push({ pathname: '/gallery/template/[id]', params: { id } })}
+        template={{ id, title, cover: cover ?? '', coverWidth, coverHeight, fallbackAspectRatio }}
+      />
+    </View>
+  );
+});
+
+/** "3:4" as a number; square for anything else. */
+function parseAspectRatio(text: string | null | undefined): number {
+  const [width = 0, height = 0] = (text ?? '').split(':').map(Number);
+  return width > 0 && height > 0 ? width / height : ASPECT_RATIOS.square;
+}
+
+const styles = StyleSheet.create({
+  content: { paddingHorizontal: GALLERY_MASONRY_CONTAINER_INSET },
+  bar: { paddingHorizontal: GALLERY_MASONRY_CONTAINER_INSET + GALLERY_MASONRY_CELL_INSET },
+  cell: { paddingHorizontal: GALLERY_MASONRY_CELL_INSET, paddingBottom: GALLERY_MASONRY_GAP },
+});

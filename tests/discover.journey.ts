@@ -1,0 +1,247 @@
+import type { Page } from '@playwright/test';
+
+import { expect, journey } from './support/journey';
+
+const tiles = (page: Page) => page.getByTestId(/^public-post-masonry-card-/);
+const chip = (page: Page, name: string) =>
+  page.getByTestId('discover-category-scroll').getByRole('button', { name, exact: true });
+const bottomTab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true }).last();
+const openDiscover = async (page: Page) => {
+  await page.goto('/');
+  await bottomTab(page, 'Discover').click();
+};
+const openCommunity = async (page: Page) => {
+  await openDiscover(page);
+  await page.getByTestId('discover-section-tab-community').click();
+};
+const cards = (page: Page) => page.getByTestId(/^discover-community-card-/);
+
+async function scroll(page: Page, distance: number): Promise<void> {
+  await page.mouse.move(195, 500);
+  await page.mouse.wheel(0, distance);
+}
+
+journey('a category picked from the full list is shown on Discover', async ({ page }) => {
+  await openDiscover(page);
+  for (let round = 0; round < 2; round += 1) {
+    await page.getByRole('button', { name: 'All categories' }).click();
+    await page.getByRole('button', { name: 'View category 星空' }).click();
+    await expect(chip(page, '星空')).toHaveAttribute('aria-selected', 'true');
+    await expect(chip(page, '星空')).toBeInViewport({ ratio: 1 });
+    await chip(page, '像素').click();
+    await expect(chip(page, '星空')).toHaveAttribute('aria-selected', 'false');
+  }
+});
+
+journey('posts without pictures do not hide the pages behind them', async ({ page, backend }) => {
+  await openDiscover(page);
+  await chip(page, '碎碎念').click();
+  await expect(tiles(page).first()).toBeVisible();
+  const requests = await backend.calls('GET /gallery/feed/tag');
+  expect(requests.length).toBeGreaterThan(1);
+});
+
+journey('Discover is as it was left', async ({ page }) => {
+  await openDiscover(page);
+  await chip(page, '国风').click();
+  await expect(tiles(page).first()).toBeVisible();
+  await scroll(page, 300);
+  const tile = tiles(page).nth(4);
+  const place = await tile.boundingBox();
+
+  await bottomTab(page, 'Home').click();
+  await bottomTab(page, 'Discover').click();
+  await expect(chip(page, '国风')).toHaveAttribute('aria-selected', 'true');
+  await expect.poll(() => tile.boundingBox()).toEqual(place);
+
+  await tile.click();
+  await expect(page).toHaveURL(/\/gallery\/post\//);
+  await page.goBack();
+  await expect.poll(() => tile.boundingBox()).toEqual(place);
+
+  await bottomTab(page, 'Discover').click();
+  await expect(chip(page, '国风')).toBeInViewport();
+});
+
+journey('a list whose end fails to load can go on', async ({ page, backend }) => {
+  await openDiscover(page);
+  await expect(tiles(page).first()).toBeVisible();
+  await backend.failNext('GET /gallery/feed', { status: 500, times: 3 });
+  await scroll(page, 9000);
+  const requests = async () => (await backend.calls('GET /gallery/feed')).length;
+  await expect.poll(requests).toBeGreaterThanOrEqual(4);
+  await expect(tiles(page).first()).toBeVisible();
+  await page.waitForTimeout(300);
+  await scroll(page, 60);
+  await expect.poll(requests).toBeGreaterThanOrEqual(5);
+});
+
+journey(
+  'likes, saves and follows show at once; a refused one is taken back',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    await openCommunity(page);
+    const card = cards(page).first();
+
+    const save = card.getByRole('button', { name: 'collect' });
+    await save.click();
+    await expect(card.getByRole('button', { name: 'Saved' })).toBeVisible();
+
+    const like = card.getByRole('button', { name: 'Like', exact: true });
+    await backend.failNext('PUT /gallery/posts/:id/like', 500);
+    await like.click();
+    await expect(page.getByText("Couldn't like this")).toBeVisible();
+    await expect(like).toBeVisible();
+
+    const follow = page.getByRole('button', { name: /^Follow / }).first();
+    const name = (await follow.getAttribute('aria-label'))!.replace('Follow ', '');
+    await follow.click();
+    await expect(page.getByRole('button', { name: `Unfollow ${name}` }).first()).toBeVisible();
+  },
+);
+
+journey(
+  'a reblog is sent once the user has confirmed it',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    await openCommunity(page);
+    const reblog = cards(page).first().getByRole('button', { name: 'Reblog' });
+    await reblog.click();
+    await page.getByRole('button', { name: 'Cancel' }).click();
+    await reblog.click();
+    await page.getByRole('button', { name: 'Reblog' }).last().click();
+    await expect(page.getByText('Reposted')).toBeVisible();
+    expect(await backend.calls('POST /gallery/posts/:id/reblog')).toHaveLength(1);
+  },
+);
+
+journey(
+  'a guest reads, and is sent to sign-in by what needs an account',
+  async ({ page, backend }) => {
+    await openCommunity(page);
+    const card = cards(page).first();
+    const login = `/login?${new URLSearchParams({ redirect: '/(tabs)/discover' })}`;
+    for (const control of [
+      card.getByRole('button', { name: 'Like', exact: true }),
+      card.getByRole('button', { name: 'Reblog' }),
+      card.getByRole('button', { name: /^Follow / }),
+      page.getByRole('tab', { name: 'Following' }),
+      page.getByRole('button', { name: 'New post' }),
+    ]) {
+      await control.click();
+      await expect(page).toHaveURL(login);
+      await page.goBack();
+      await expect(card).toBeVisible();
+    }
+    expect(await backend.calls('PUT /gallery/posts/:id/like')).toHaveLength(0);
+  },
+);
+
+journey(
+  'who is signed out while reading "Following" sees the feed of all',
+  async ({ page, backend, device, signedInAs }) => {
+    await signedInAs('linxi');
+    await openCommunity(page);
+    const sort = (name: string) =>
+      page.getByTestId('discover-community-sort-bar').getByRole('tab', { name });
+    await sort('Following').click();
+    await expect(sort('Following')).toHaveAttribute('aria-selected', 'true');
+    await expect(cards(page).first()).toBeVisible();
+
+    await device.goOffline();
+    await backend.reset();
+    await device.goOnline();
+    await expect(page).toHaveURL('/login?reason=expired');
+    await page.goBack();
+    await expect(sort('For you')).toHaveAttribute('aria-selected', 'true');
+    await expect(cards(page).first()).toBeVisible();
+  },
+);
+
+journey(
+  'the user orders the categories by dragging',
+  async ({ page, backend, touch, signedInAs }) => {
+    await signedInAs('linxi');
+    await page.goto('/gallery/categories');
+    await page.getByRole('button', { name: 'Edit the order of categories' }).click();
+    const rows = page.getByTestId(/^all-gallery-categories-reorder-row-/);
+    const first = rows.first();
+    await expect(first).toHaveAccessibleName(/插画, position 1/);
+    await page.waitForTimeout(300); // the rows are being measured
+    await touch.drag(first, rows.nth(2), { rest: 350 });
+    await expect(page.getByLabel(/萌宠, position 1/)).toBeVisible();
+
+    await backend.failNext('PUT /gallery/me/category-order', 500);
+    const done = page.getByRole('button', { name: 'Save the order of categories' });
+    await done.click();
+    await expect(page.getByText('Save failed, please try again')).toBeVisible();
+    await done.click();
+    await expect(page.getByText('Order saved')).toBeVisible();
+
+    await openDiscover(page);
+    await expect(
+      page.getByTestId('discover-category-scroll').getByRole('button').nth(1),
+    ).toHaveAccessibleName('萌宠');
+  },
+);
+
+journey('a search runs when it is sent, and ends when its text changes', async ({ page }) => {
+  await openDiscover(page);
+  await page.getByRole('button', { name: 'Search works' }).click();
+  const field = page.getByRole('searchbox', { name: 'Search works' });
+  const results = page.getByTestId(/^gallery-masonry-work-card-.*[^a]$/);
+  await expect(field).toBeFocused();
+  await field.fill('  山 ');
+  await expect(page.getByText('What are you looking for?')).toBeVisible();
+  await field.press('Enter');
+  await expect(results.first()).toBeVisible();
+  await expect(field).toHaveValue('山');
+
+  await field.fill('山 ');
+  await expect(results.first()).toBeVisible();
+  await field.fill('山山');
+  await expect(page.getByText('What are you looking for?')).toBeVisible();
+  await field.press('Enter');
+  await expect(page.getByText('No matching works found')).toBeVisible();
+
+  await page.getByRole('button', { name: 'Clear' }).click();
+  await expect(field).toBeFocused();
+  await field.fill('  ');
+  await field.press('Enter');
+  await expect(field).toHaveValue('');
+  await expect(field).toBeFocused();
+});
+
+journey('a tag of a post opens its feed', async ({ page }) => {
+  await openCommunity(page);
+  const tag = page.getByRole('button', { name: /^View tag / }).first();
+  const name = (await tag.getAttribute('aria-label'))!.replace('View tag ', '');
+  await tag.click();
+  await expect(page.getByRole('heading', { name: `#${name}` })).toBeVisible();
+  await expect(tiles(page).last()).toBeVisible();
+  await expect(page.getByText(/^[1-9]\d* posts$/)).toBeVisible();
+});
+
+journey(
+  'follow lists: whom one unfollows leaves, and hidden lists say so',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    await page.goto('/gallery/follows?direction=following');
+    const unfollow = page.getByRole('button', { name: /^Unfollow / });
+    await expect(unfollow.first()).toBeEnabled();
+    const name = (await unfollow.first().getAttribute('aria-label'))!;
+
+    await backend.failNext('DELETE /gallery/follows/:id', 500);
+    await page.getByRole('button', { name, exact: true }).click();
+    await expect(page.getByText("Couldn't update your follow")).toBeVisible();
+    await expect(page.getByRole('button', { name, exact: true })).toBeEnabled();
+    await page.getByRole('button', { name, exact: true }).click();
+    await expect(page.getByRole('button', { name, exact: true })).toBeHidden();
+
+    backend.expectRefusal('GET /gallery/users/:username/follows');
+    await page.goto('/gallery/follows?username=shanyue');
+    await expect(page.getByText("This list isn't public")).toBeVisible();
+    await page.getByRole('tab', { name: 'Follow', exact: true }).click();
+    await expect(page.getByRole('button', { name: /'s profile$/ }).first()).toBeVisible();
+  },
+);

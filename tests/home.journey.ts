@@ -1,0 +1,52 @@
+import { expect, journey } from './support/journey';
+
+const picture = (id: string, linkUrl?: string) => ({
+  id,
+  mediaType: 'image' as const,
+  imageUrl: '/pictures/banner/summer.jpg',
+  linkUrl,
+});
+
+journey('the banner goes round by itself and opens what it shows', async ({ page, backend }) => {
+  const items = [picture('a', `${backend.origin}/shop/aju`), picture('b')];
+  await backend.seed({ appImages: { home_banner: items } });
+  await page.goto('/');
+  const banner = (position: number) => page.getByLabel(`Banner ${position} of 2`, { exact: true });
+  await expect(banner(1)).toBeInViewport({ ratio: 0.99 });
+  await expect(banner(2)).toBeInViewport({ ratio: 0.99, timeout: 8000 });
+  await expect(banner(1)).toBeInViewport({ ratio: 0.99, timeout: 8000 });
+  await banner(1).click();
+  await expect(page).toHaveURL(/\/gallery\/author\/aju\?.*section=products/);
+});
+
+journey('a film that cannot be played does not stop the banner', async ({ page, backend }) => {
+  const film = { ...picture('a'), mediaType: 'video' as const, videoUrl: '/missing.mp4' };
+  await backend.seed({ appImages: { home_banner: [film, picture('b')] } });
+  await backend.failNext('GET /missing.mp4', { status: 404, times: 9 });
+  await page.goto('/');
+  await expect(page.getByLabel('Banner 2 of 2')).toBeInViewport({ ratio: 0.99, timeout: 9000 });
+});
+
+journey('topics load again after a failure, and lead to their page', async ({ page, backend }) => {
+  // The first request and its two repeats.
+  await backend.failNext('GET /gallery/home/features', { status: 503, times: 3 });
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Retry' }).click({ timeout: 15_000 });
+  await page
+    .getByRole('button', { name: /^View topic/ })
+    .first()
+    .click();
+  await expect(page.getByTestId('community-header')).toBeVisible();
+  await page.getByTestId('community-work-list').getByRole('button', { name: 'Back' }).click();
+  await expect(page.getByRole('button', { name: /^View topic/ }).first()).toBeVisible();
+});
+
+journey('a beta invitation opens on Home, once', async ({ page }) => {
+  await page.goto('/?modal=beta-invitation');
+  await expect(page.getByText('Join the Parvelo beta')).toBeVisible();
+  await page.getByRole('button', { name: 'Close' }).click();
+  await expect(page.getByText('Join the Parvelo beta')).toBeHidden();
+  await page.getByRole('tab', { name: 'Discover' }).click();
+  await page.getByRole('tab', { name: 'Home' }).click();
+  await expect(page.getByText('Join the Parvelo beta')).toBeHidden();
+});
