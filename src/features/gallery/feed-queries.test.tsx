@@ -3,7 +3,11 @@ import { act, waitFor } from '@testing-library/react-native';
 import { startGallery } from '../../../tests/support/unit-gallery';
 import { useGalleryFeature, useGalleryFeed, useGalleryWorkSearch } from './feed-queries';
 import { loadMore } from './paging';
-import { useGalleryFollowState, useGalleryUserFollows } from './post-queries';
+import {
+  useGalleryFollowState,
+  useGalleryFollowStates,
+  useGalleryUserFollows,
+} from './post-queries';
 import {
   useGalleryTemplate,
   useMatchedGalleryTemplates,
@@ -65,6 +69,19 @@ test('a guest is asked nothing about himself; once signed in, it loads by itself
   expect(queries('GET /gallery/follows/state')).toEqual([{ ids: 'a,b' }]);
   expect(app.calls('GET /gallery/search/works')).toEqual([]);
   await unmount();
+});
+
+test('in a long list, those far down are followed too', async () => {
+  app.seed({ galleryPeople: { following: { linxi: ['shuyao', 'akin'] } } });
+  const [first, last] = ['shuyao', 'akin'].map((name) => app.people.named(name).id);
+  const others = Array.from({ length: 248 }, (_, index) => `somebody-${index}`);
+  const asked = app.calls('GET /gallery/follows/state').length;
+  const { result } = await app.mount(
+    () => useGalleryFollowStates([first!, ...others, last!]),
+    ({ data }) => Boolean(data),
+  );
+  expect(result.current.data).toEqual([first, last]);
+  expect(app.calls('GET /gallery/follows/state')).toHaveLength(asked + 2);
 });
 
 test('a hidden list of followers is told apart from a failure', async () => {

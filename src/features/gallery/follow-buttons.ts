@@ -3,7 +3,7 @@ import { useCallback, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useViewerId } from '@/features/auth/session';
 
-import { useGalleryFollowState } from './post-queries';
+import { useGalleryFollowStates } from './post-queries';
 import type { GalleryFollowUser } from './schema';
 import { useGallerySocialActionFailurePresenter } from './social-failures';
 import { useSetGalleryFollowState } from './social-mutations';
@@ -11,7 +11,7 @@ import { useSetGalleryFollowState } from './social-mutations';
 const NOBODY: ReadonlySet<string> = new Set();
 
 type FollowButtonsInput = {
-  /** Everybody on screen: one question covers them all. */
+  /** Everybody on screen. */
   userIds: readonly string[];
   enabled: boolean;
   /** Where a guest comes back to from sign-in. */
@@ -22,7 +22,7 @@ type FollowButtonsInput = {
 export function useFollowButtons({ userIds, enabled, returnTo }: FollowButtonsInput) {
   const viewerId = useViewerId();
   const ids = useMemo(() => userIds.filter((id) => id !== viewerId), [userIds, viewerId]);
-  const { data, isPending, refetch } = useGalleryFollowState(ids, enabled);
+  const { data, isPending, refetch } = useGalleryFollowStates(ids, enabled);
 
   // A new page asks anew for everybody. Until the answer comes, what was known stays on the buttons.
   const [known, setKnown] = useState({ viewerId, data });

@@ -1,4 +1,11 @@
-import { type QueryKey, useInfiniteQuery, useQuery } from '@tanstack/react-query';
+import {
+  type QueryKey,
+  queryOptions,
+  useInfiniteQuery,
+  useQueries,
+  useQuery,
+  type UseQueryResult,
+} from '@tanstack/react-query';
 import { z } from 'zod';
 
 import { useViewerId } from '@/features/auth/session';
@@ -123,20 +130,50 @@ export function useMyPostDraft(id = '') {
 
 export const galleryFollowStateSchema = z.array(z.string().min(1)).max(MAX_FOLLOW_STATE_IDS);
 
-/** Which of these people the viewer follows: one question for a whole page of cards. */
-export function useGalleryFollowState(userIds: readonly string[], enabled = true) {
-  const viewerId = useViewerId() ?? '';
+const followState = (viewerId: string, userIds: readonly string[], enabled: boolean) => {
   const ids = [...new Set(userIds)].filter(Boolean).sort().slice(0, MAX_FOLLOW_STATE_IDS);
-  return useQuery({
+  return queryOptions({
     queryKey: galleryKeys.followState(viewerId, ids),
     queryFn: async () =>
       readAnswer(
         galleryFollowStateSchema,
         await galleryGet('/api/gallery/follows/state', { ids: ids.join(',') }),
       ),
-    enabled: useAuthenticatedGalleryQueryEnabled(enabled && ids.length > 0),
+    enabled: enabled && ids.length > 0,
     staleTime: HALF_A_MINUTE_MS,
   });
+};
+
+/** Which of these people the viewer follows; of more than 200, only some are asked about. */
+export function useGalleryFollowState(userIds: readonly string[], enabled = true) {
+  const isForViewer = useAuthenticatedGalleryQueryEnabled(enabled);
+  return useQuery(followState(useViewerId() ?? '', userIds, isForViewer));
+}
+
+/**
+ * The same for a list that grows without end. People are asked about in groups, by their order, so
+ * that a new page leaves the answers for the full groups as they are.
+ */
+export function useGalleryFollowStates(userIds: readonly string[], enabled = true) {
+  const isForViewer = useAuthenticatedGalleryQueryEnabled(enabled);
+  const viewerId = useViewerId() ?? '';
+  const ids = [...new Set(userIds)].filter(Boolean);
+  const groups = Array.from({ length: Math.ceil(ids.length / MAX_FOLLOW_STATE_IDS) }, (_, index) =>
+    ids.slice(index * MAX_FOLLOW_STATE_IDS, (index + 1) * MAX_FOLLOW_STATE_IDS),
+  );
+  return useQueries({
+    queries: groups.map((group) => followState(viewerId, group, isForViewer)),
+    combine: joinFollowStates,
+  });
+}
+
+function joinFollowStates(states: UseQueryResult<string[]>[]) {
+  const isPending = states.length === 0 || states.some((state) => state.isPending);
+  return {
+    isPending,
+    data: isPending ? undefined : states.flatMap(({ data }) => data ?? []),
+    refetch: () => Promise.all(states.map((state) => state.refetch())),
+  };
 }
 
 const followCount = z.number().int().min(0);

@@ -315,6 +315,7 @@ export type GalleryFeature = z.infer<typeof galleryFeatureSchema>;
 
 export const followUserSchema = z.looseObject({
   ...userSummarySchema.shape,
+  displayUsername: text,
   worksCount: count,
   followersCount: count,
 });
