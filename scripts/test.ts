@@ -90,7 +90,7 @@ async function journeys(): Promise<Outcome> {
       ),
     ),
   ];
-  return { passed: report.stats.expected, problems };
+  return { passed: report.stats.expected + report.stats.flaky, problems };
 }
 
 function readReport<Report>(file: string): Report | null {
