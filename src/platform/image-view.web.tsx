@@ -24,7 +24,8 @@ function BrowserImage(props: ImageViewProps) {
     height: '100%',
     objectFit: contentFit,
     filter: blurRadius ? `blur(${blurRadius}px)` : undefined,
-    opacity: fade > 0 ? 0 : undefined,
+    // Hidden until it has loaded: for one that fails, browsers draw a frame of their own.
+    opacity: 0,
     transition: `opacity ${fade}ms`,
   };
   const show = ({ currentTarget }: SyntheticEvent<HTMLImageElement>) => {

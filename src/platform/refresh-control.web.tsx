@@ -1,60 +1,81 @@
-import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ActivityIndicator, type RefreshControlProps, StyleSheet, View } from 'react-native';
 
-/** How far the list has to be pulled, and where its spinner rests. */
-const THRESHOLD = 64;
+type PullProps = RefreshControlProps & { children?: ReactNode };
 
-type PullableListProps = RefreshControlProps & { children?: ReactNode };
+/** Pulled this far, the list refreshes; the spinner then turns there. */
+const PULL = 64;
 
-/** The browser's scroll view puts itself inside this view. Only a finger can pull it. */
-function PullableList({ refreshing, onRefresh, children, style, testID }: PullableListProps) {
-  const view = useRef<View>(null);
+/** The scroll view of a browser puts itself inside. A finger pulls; a mouse has no way to. */
+function PullToRefresh({
+  refreshing,
+  onRefresh,
+  enabled = true,
+  progressViewOffset = 0,
+  colors,
+  style,
+  testID,
+  children,
+}: PullProps) {
+  const frame = useRef<View>(null);
   const [pulled, setPulled] = useState(0);
-  const newest = useRef({ refreshing, onRefresh });
-  useLayoutEffect(() => {
-    newest.current = { refreshing, onRefresh };
+  const release = useEffectEvent((distance: number) => {
+    if (distance >= PULL && enabled && !refreshing) onRefresh?.();
   });
 
   useEffect(() => {
-    const element = view.current as unknown as HTMLElement;
-    const list = element.firstElementChild;
-    let start: number | null = null;
+    const scroller = (frame.current as unknown as HTMLElement).firstElementChild as HTMLElement;
+    let start: Touch | undefined;
     let distance = 0;
     const pull = (to: number) => {
-      distance = Math.max(0, Math.min(to, THRESHOLD * 1.5));
-      setPulled(distance);
+      distance = to;
+      setPulled(to);
     };
-    const events: Record<string, (event: TouchEvent) => void> = {
-      touchstart: ({ touches }) => {
-        start = list?.scrollTop === 0 && !newest.current.refreshing ? touches[0]!.clientY : null;
-      },
-      touchmove: ({ touches }) => {
-        if (start === null) return;
-        if (list!.scrollTop > 0) start = null;
-        pull(start === null ? 0 : (touches[0]!.clientY - start) / 2);
-      },
-      touchend: () => {
-        if (distance >= THRESHOLD) newest.current.onRefresh?.();
-        pull(0);
-      },
-      touchcancel: () => pull(0),
+    const onTouchStart = ({ touches }: TouchEvent) => {
+      start = scroller.scrollTop <= 0 && touches.length === 1 ? touches[0] : undefined;
     };
-    const entries = Object.entries(events) as [string, EventListener][];
-    for (const [name, listener] of entries) {
-      element.addEventListener(name, listener, { passive: true });
-    }
+    const onTouchMove = (event: TouchEvent) => {
+      const finger = event.touches[0];
+      if (!start || !finger) return;
+      const down = finger.clientY - start.clientY;
+      const isPull = distance > 0 || down > Math.abs(finger.clientX - start.clientX);
+      if (!isPull || !event.cancelable) {
+        start = undefined;
+        return;
+      }
+      // Keeps the browser from pulling the whole page.
+      event.preventDefault();
+      pull(Math.min(Math.max(down / 2, 0), PULL * 1.5));
+    };
+    const onTouchEnd = () => {
+      if (distance > 0) release(distance);
+      start = undefined;
+      pull(0);
+    };
+    scroller.addEventListener('touchstart', onTouchStart, { passive: true });
+    scroller.addEventListener('touchmove', onTouchMove, { passive: false });
+    scroller.addEventListener('touchend', onTouchEnd);
+    scroller.addEventListener('touchcancel', onTouchEnd);
     return () => {
-      for (const [name, listener] of entries) element.removeEventListener(name, listener);
+      scroller.removeEventListener('touchstart', onTouchStart);
+      scroller.removeEventListener('touchmove', onTouchMove);
+      scroller.removeEventListener('touchend', onTouchEnd);
+      scroller.removeEventListener('touchcancel', onTouchEnd);
     };
   }, []);
 
-  const height = refreshing ? THRESHOLD : pulled;
+  const offset = refreshing ? PULL : pulled;
   return (
-    <View ref={view} style={style} testID={testID}>
+    <View ref={frame} style={[style, styles.frame]}>
       {children}
-      {height > 0 && (
-        <View pointerEvents="none" style={[styles.spinner, { height }]}>
-          <ActivityIndicator animating={refreshing} hidesWhenStopped={false} />
+      {offset > 0 && (
+        <View
+          role="progressbar"
+          pointerEvents="none"
+          style={[styles.spinner, { top: progressViewOffset + offset - styles.spinner.height }]}
+          testID={testID}
+        >
+          <ActivityIndicator animating={refreshing} color={colors?.[0] ?? '#18181B'} size={22} />
         </View>
       )}
     </View>
@@ -62,16 +83,19 @@ function PullableList({ refreshing, onRefresh, children, style, testID }: Pullab
 }
 
 const styles = StyleSheet.create({
+  frame: { overflow: 'hidden' },
   spinner: {
     position: 'absolute',
-    top: 0,
-    left: 0,
-    right: 0,
+    alignSelf: 'center',
     alignItems: 'center',
     justifyContent: 'center',
-    overflow: 'hidden',
+    width: 40,
+    height: 40,
+    borderRadius: 20,
+    backgroundColor: '#FFFFFF',
+    boxShadow: '0 1px 6px rgba(0, 0, 0, 0.3)',
   },
 });
 
 export const RefreshControl =
-  PullableList as unknown as typeof import('./refresh-control').RefreshControl;
+  PullToRefresh as unknown as typeof import('./refresh-control').RefreshControl;

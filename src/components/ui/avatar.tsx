@@ -201,10 +201,8 @@ export function RecycledUserAvatar({
   const url = uri?.trim();
   const itemKey = url && `${recyclingKey}:${url}`;
   const { attempt, onLoaded, onErrored } = useImageLoadWatchdog(itemKey);
-  const [status, setStatus] = useRecyclingState<LoadStatus>(url ? 'loaded' : 'error', [
-    itemKey,
-    attempt,
-  ]);
+  // While it loads, the plain circle is enough: in a list, a pulse for each face costs too much.
+  const [hasFailed, setHasFailed] = useRecyclingState(!url, [itemKey, attempt]);
   const picture = url && (
     <Image
       source={url}
@@ -213,14 +211,12 @@ export function RecycledUserAvatar({
       className="absolute inset-0"
       transition={150}
       testID={props.testID && `${props.testID}-image`}
-      onLoad={() => {
-        onLoaded();
-      }}
+      onLoad={onLoaded}
       onError={() => {
-        setStatus('error', true);
+        setHasFailed(true, true);
         onErrored();
       }}
     />
   );
-  return <PersonCircle picture={picture} status={status} {...props} />;
+  return <PersonCircle picture={picture} status={hasFailed ? 'error' : 'loaded'} {...props} />;
 }

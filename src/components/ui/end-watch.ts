@@ -1,4 +1,4 @@
-/** Scroll events that come closer to each other than this belong to one movement. */
+/** Turns of the wheel that come closer to each other than this belong to one movement. */
 const MOVEMENT_PAUSE_MS = 150;
 
 /**
@@ -9,18 +9,17 @@ const MOVEMENT_PAUSE_MS = 150;
 export function createEndWatch() {
   let wasRefused = false;
   let askedAt = -Infinity;
-  let scrolledAt = -Infinity;
+  let movedAt = -Infinity;
   return {
     ask: (askForMore: () => unknown) => {
       askedAt = Date.now();
       wasRefused = askForMore() === false;
     },
     isDueWhenDrawn: () => wasRefused,
-    /** To be called with each scroll event. */
-    isDueWhenScrolled: () => {
+    isDueWhenMoved: () => {
       const now = Date.now();
-      const hasJustBegun = now - scrolledAt > MOVEMENT_PAUSE_MS;
-      scrolledAt = now;
+      const hasJustBegun = now - movedAt > MOVEMENT_PAUSE_MS;
+      movedAt = now;
       return hasJustBegun && now - askedAt > MOVEMENT_PAUSE_MS;
     },
   };

@@ -8,6 +8,7 @@ import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 
 import { buildDeliveredImageSource, type ImageDeliveryPreset } from '@/lib/image-delivery';
+import { displayUri } from '@/platform/files';
 import { ImageView } from '@/platform/image-view';
 
 import { cn } from './class-names';
@@ -40,8 +41,9 @@ export function Image({
   onError,
   ...props
 }: ImageProps) {
-  const delivered =
-    imageDelivery === 'source' ? source : buildDeliveredImageSource(source, imageDelivery);
+  const delivered = displaySource(
+    imageDelivery === 'source' ? source : buildDeliveredImageSource(source, imageDelivery),
+  );
   const [failed, setFailed] = useState<string | null>(null);
   const keyOf = () => JSON.stringify([recyclingKey ?? null, resolveImageSourceIdentity(delivered)]);
   const hasContainer = containerClassName !== undefined || containerStyle !== undefined;
@@ -90,6 +92,15 @@ export function Image({
       {content}
     </View>
   );
+}
+
+/** The app's own files have names of their own, which a browser cannot open. */
+function displaySource(source: PlatformImageProps['source']): PlatformImageProps['source'] {
+  if (typeof source === 'string') return source.startsWith('file:') ? displayUri(source) : source;
+  if (typeof source !== 'object' || !source || !('uri' in source)) return source;
+  if (!source.uri?.startsWith('file:')) return source;
+  const uri = displayUri(source.uri);
+  return uri === source.uri ? source : { ...source, uri };
 }
 
 /**

@@ -79,15 +79,20 @@ function List<Item>({
     if (end.isDueWhenDrawn() && isAtEnd(list.current)) askForMore();
   });
 
+  const handleMovement = useCallback(() => {
+    if (end.isDueWhenMoved() && isAtEnd(list.current)) askForMore();
+  }, [askForMore, end]);
+  // At the very end there is no way to scroll on, but a finger or a wheel that tries to.
+  const movement = { onTouchStart: handleMovement, onWheel: handleMovement };
+
   const handleScroll = useCallback(
     (event: NativeSyntheticEvent<NativeScrollEvent>) => {
       const { contentOffset, layoutMeasurement } = event.nativeEvent;
       if (isFrozen.current || layoutMeasurement.height === 0) return;
       offset.current = horizontal ? contentOffset.x : contentOffset.y;
-      if (end.isDueWhenScrolled() && isAtEnd(list.current)) askForMore();
       newest.current.onScroll?.(event);
     },
-    [askForMore, end, horizontal],
+    [horizontal],
   );
 
   // A frozen screen gives its content no room, so that the list forgets how far it was scrolled.
@@ -110,6 +115,7 @@ function List<Item>({
       renderScrollComponent={isInSheet && !horizontal ? SheetScrollView : undefined}
       scrollEventThrottle={1}
       onScroll={handleScroll}
+      {...movement}
       onEndReached={onEndReached && askForMore}
       {...props}
     />

@@ -8,9 +8,10 @@ import {
   useRef,
   useState,
 } from 'react';
-import { type ScrollView, type StyleProp, View, type ViewStyle } from 'react-native';
+import { type ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import Animated, {
   type SharedValue,
+  useAnimatedProps,
   useAnimatedReaction,
   useAnimatedScrollHandler,
   useReducedMotion,
@@ -42,6 +43,8 @@ type SnappingScrollerProps = {
   /** Draws only the items that are at most this far from the current one. */
   reach?: number;
   scrollEnabled?: boolean;
+  /** Keeps the user from moving the content, from the UI thread. */
+  isHeld?: SharedValue<boolean>;
   /** The position in items, written on the UI thread while the content moves. */
   progress?: SharedValue<number>;
   /** The item nearest to the resting place has changed, also while the content still moves. */
@@ -64,7 +67,8 @@ export function SnappingScroller({
   paging = true,
   edgeInset = 0,
   reach = Infinity,
-  scrollEnabled,
+  scrollEnabled = true,
+  isHeld,
   progress,
   onIndexChange,
   onDragStart,
@@ -95,16 +99,22 @@ export function SnappingScroller({
 
   useImperativeHandle(ref, () => ({
     scrollToIndex: (index, { animated = true } = {}) => {
-      const moves = animated && !reduceMotion;
-      if (moves) motion.glide(index);
-      else motion.jump(index);
-      scrollTo(index, moves);
+      if (animated && !reduceMotion) {
+        motion.glide(index);
+        scrollTo(index, true);
+        return;
+      }
+      motion.jump(index);
+      scrollTo(index, false);
+      if (animated) onRest?.(index);
     },
   }));
 
   const onScroll = useAnimatedScrollHandler(({ contentOffset }) => {
     if (itemSize > 0) position.set((vertical ? contentOffset.y : contentOffset.x) / itemSize);
   });
+
+  const hold = useAnimatedProps(() => ({ scrollEnabled: scrollEnabled && !isHeld?.get() }));
 
   const passIndex = (index: number) => {
     if (reach !== Infinity) setCenter(index);
@@ -135,6 +145,7 @@ export function SnappingScroller({
   return (
     <Animated.ScrollView
       ref={scrollView as never}
+      animatedProps={isHeld && hold}
       horizontal={!vertical}
       snapToInterval={itemSize}
       disableIntervalMomentum={paging}
@@ -147,7 +158,7 @@ export function SnappingScroller({
       onScroll={onScroll}
       {...phases}
       className={className}
-      style={[snapping.view(axis, edgeInset), style]}
+      style={[styles.scroller, snapping.view(axis, edgeInset), style]}
       contentContainerStyle={
         vertical ? { paddingVertical: edgeInset } : { paddingHorizontal: edgeInset }
       }
@@ -164,3 +175,6 @@ export function SnappingScroller({
     </Animated.ScrollView>
   );
 }
+
+// As large as it is told to be, and not as its surroundings allow.
+const styles = StyleSheet.create({ scroller: { flexGrow: 0 } });

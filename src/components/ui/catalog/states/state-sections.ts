@@ -2,6 +2,7 @@ import { ActionListStates } from './action-list-states';
 import { AlertDialogStates } from './alert-dialog-states';
 import { AlertStates } from './alert-states';
 import { AppBarStates } from './app-bar-states';
+import { AvatarStates } from './avatar-states';
 import { BadgeStates } from './badge-states';
 import { BottomSheetStates } from './bottom-sheet-states';
 import { ButtonStates } from './button-states';
@@ -11,16 +12,22 @@ import { ChipStates } from './chip-states';
 import { DialogStates } from './dialog-states';
 import { EmptyStateStates } from './empty-state-states';
 import { IconStates } from './icon-states';
+import { ImageStates } from './image-states';
+import { ImageViewerStates } from './image-viewer-states';
 import { InputStates } from './input-states';
-import { PhoneInputStates } from './phone-input-states';
+import { ListStates } from './list-states';
+import { PagerStates } from './pager-states';
 import { PermissionNoticeStates } from './permission-notice-states';
+import { PhoneInputStates } from './phone-input-states';
 import { PillActionStates } from './pill-action-states';
 import { ProgressStates } from './progress-states';
 import { RadioGroupStates } from './radio-group-states';
 import { SkeletonStates } from './skeleton-states';
+import { SnappingScrollerStates } from './snapping-scroller-states';
 import { SpinnerStates } from './spinner-states';
 import type { StateSectionEntry } from './state-section';
 import { SwitchStates } from './switch-states';
+import { TabsStates } from './tabs-states';
 import { ToastStates } from './toast-states';
 import { TypographyStates } from './typography-states';
 
@@ -30,6 +37,7 @@ export const STATE_SECTIONS: StateSectionEntry[] = [
   { title: 'Alert', Content: AlertStates },
   { title: 'Alert dialog', Content: AlertDialogStates, themes: ['light'] },
   { title: 'App bar', Content: AppBarStates },
+  { title: 'Avatar', Content: AvatarStates },
   { title: 'Badge', Content: BadgeStates },
   { title: 'Bottom sheet', Content: BottomSheetStates },
   { title: 'Button', Content: ButtonStates },
@@ -39,15 +47,21 @@ export const STATE_SECTIONS: StateSectionEntry[] = [
   { title: 'Dialog', Content: DialogStates, themes: ['light'] },
   { title: 'Empty and failed', Content: EmptyStateStates },
   { title: 'Icons and gradient', Content: IconStates },
+  { title: 'Image', Content: ImageStates },
+  { title: 'Image viewer', Content: ImageViewerStates, themes: ['light'] },
   { title: 'Input', Content: InputStates },
-  { title: 'Phone input', Content: PhoneInputStates },
+  { title: 'List', Content: ListStates, themes: ['dark'] },
+  { title: 'Pager and tab strip', Content: PagerStates },
   { title: 'Permission notice', Content: PermissionNoticeStates, themes: ['light'] },
+  { title: 'Phone input', Content: PhoneInputStates },
   { title: 'Pill action', Content: PillActionStates },
   { title: 'Progress', Content: ProgressStates },
   { title: 'Radio group', Content: RadioGroupStates },
   { title: 'Skeleton', Content: SkeletonStates },
+  { title: 'Snapping scroller', Content: SnappingScrollerStates, themes: ['dark'] },
   { title: 'Spinner', Content: SpinnerStates },
   { title: 'Switch and toggle', Content: SwitchStates },
+  { title: 'Tabs', Content: TabsStates },
   { title: 'Toast', Content: ToastStates, themes: ['light'] },
   { title: 'Typography', Content: TypographyStates },
 ];
