@@ -1,4 +1,4 @@
-import { readdirSync, statSync } from 'node:fs';
+import { mkdirSync, readdirSync, statSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 
 import { chromium, type Browser, type Page } from '@playwright/test';
@@ -135,6 +135,8 @@ const round = (figure: number) => Math.round(figure * 10) / 10;
 async function main(): Promise<void> {
   const lacking = await ensureChromium();
   if (lacking) throw new Error(lacking);
+  // The bundler writes the bare builds' types there, and does not make the folder.
+  mkdirSync('.cache', { recursive: true });
   for (const name of ['app', 'bare', 'cards'] as const) await build(name);
 
   const browser = await chromium.launch({ executablePath: findChromium() });

@@ -32,7 +32,7 @@ journey(
     await expect(page).toHaveURL('/discover');
 
     await page.reload();
-    await expect(page.getByRole('tablist')).toBeVisible();
+    await expect(page.getByRole('tab', { name: 'Messages' })).toBeVisible();
     await expect.poll(started).toEqual([2, 2, 2]);
     await expect(dialog).toBeHidden();
   },

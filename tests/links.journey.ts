@@ -42,7 +42,7 @@ journey('WeChat opens a product, and nothing that hides behind one', async ({ pa
   const launch = (path: string) =>
     device.emit('wechat.onLaunchFromWeChat', { extInfo: JSON.stringify({ v: 1, path }) });
   await page.goto('/');
-  await expect(page.getByRole('tablist')).toBeVisible();
+  await expect(page.getByRole('tab', { name: 'Messages' })).toBeVisible();
   await launch('/product/../settings/invite-code?code=A&autobind=1');
   await page.waitForTimeout(300);
   await expect(page).toHaveURL('/');

@@ -102,7 +102,7 @@ journey(
 journey('other new screens wait until the user has been away', async ({ page, device }) => {
   await device.set('updates.bundle', { shouldForceUpdate: false });
   await page.goto('/');
-  await expect(page.getByRole('tablist')).toBeVisible();
+  await expect(page.getByRole('tab', { name: 'Messages' })).toBeVisible();
   let now = Date.now();
   const leaveFor = async (time: number) => {
     await page.clock.setSystemTime(now);
