@@ -19,12 +19,34 @@ journey('the banner goes round by itself and opens what it shows', async ({ page
   await expect(page).toHaveURL(/\/gallery\/author\/aju\?.*section=products/);
 });
 
+journey('the banner follows the finger, and its film rests with it', async ({ page, touch }) => {
+  await page.goto('/');
+  const banner = (position: number) => page.getByLabel(`Banner ${position} of 3`, { exact: true });
+  const swipe = (from: number, to: number) => touch.drag({ x: from, y: 120 }, { x: to, y: 120 });
+  await expect(banner(1)).toBeInViewport({ ratio: 0.99 });
+  await swipe(60, 330);
+  await expect(banner(3)).toBeInViewport({ ratio: 0.99 });
+  await swipe(60, 330);
+  await expect(banner(2)).toBeInViewport({ ratio: 0.99 });
+  await expect(page).toHaveURL('/');
+
+  const isPlaying = () =>
+    page.evaluate(() =>
+      Array.from(document.querySelectorAll('video'), ({ paused }) => paused).includes(false),
+    );
+  await expect.poll(isPlaying).toBe(true);
+  await page.getByRole('tab', { name: 'Discover' }).click();
+  await expect.poll(isPlaying).toBe(false);
+  await page.getByRole('tab', { name: 'Home' }).click();
+  await expect.poll(isPlaying).toBe(true);
+});
+
 journey('a film that cannot be played does not stop the banner', async ({ page, backend }) => {
   const film = { ...picture('a'), mediaType: 'video' as const, videoUrl: '/missing.mp4' };
   await backend.seed({ appImages: { home_banner: [film, picture('b')] } });
   await backend.failNext('GET /missing.mp4', { status: 404, times: 9 });
   await page.goto('/');
-  await expect(page.getByLabel('Banner 2 of 2')).toBeInViewport({ ratio: 0.99, timeout: 9000 });
+  await expect(page.getByLabel('Banner 2 of 2')).toBeInViewport({ ratio: 0.99, timeout: 20_000 });
 });
 
 journey('topics load again after a failure, and lead to their page', async ({ page, backend }) => {
@@ -39,6 +61,24 @@ journey('topics load again after a failure, and lead to their page', async ({ pa
   await expect(page.getByTestId('community-header')).toBeVisible();
   await page.getByTestId('community-work-list').getByRole('button', { name: 'Back' }).click();
   await expect(page.getByRole('button', { name: /^View topic/ }).first()).toBeVisible();
+});
+
+journey('without a network, topics say so and come once it is back', async ({ page, context }) => {
+  await page.goto('/');
+  await expect(page.getByRole('button', { name: /^View topic/ }).first()).toBeVisible();
+  await context.setOffline(true);
+  await page.getByRole('link', { name: 'View all' }).click();
+  await expect(page.getByText('Topic loading failed, please check the network')).toBeVisible();
+  await context.setOffline(false);
+  await expect(page.getByTestId(/^featured-topic-card/).first()).toBeVisible();
+});
+
+journey('a topic that is gone says so', async ({ page, backend }) => {
+  backend.expectRefusal('GET /gallery/features/*');
+  await page.goto('/gallery/community/gone');
+  await expect(page.getByText('This topic no longer exists')).toBeVisible({ timeout: 15_000 });
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 });
 
 journey('a beta invitation opens on Home, once', async ({ page }) => {

@@ -61,7 +61,7 @@ function Carousel({ items, isActive, width, height }: CarouselProps) {
   const scroller = useRef<SnappingScrollerHandle>(null);
   const isDragging = useRef(false);
   const [position, setPosition] = useState(start);
-  const [brokenVideos, setBrokenVideos] = useState<readonly string[]>([]);
+  const [brokenVideos, setBrokenVideos] = useState<ReadonlySet<string>>(new Set());
   const progress = useSharedValue(start);
 
   useEffect(() => {
@@ -90,7 +90,7 @@ function Carousel({ items, isActive, width, height }: CarouselProps) {
 
   const current = slides[position];
   const playsVideo =
-    current?.mediaType === 'video' && !!current.videoUrl && !brokenVideos.includes(current.id);
+    current?.mediaType === 'video' && !!current.videoUrl && !brokenVideos.has(current.id);
   const waitsForTime = isActive && loops && !playsVideo;
   const newestAdvance = useRef(advance);
   useEffect(() => {
@@ -124,7 +124,7 @@ function Carousel({ items, isActive, width, height }: CarouselProps) {
             item={item}
             loop={!loops}
             onPlayToEnd={advance}
-            onVideoError={() => setBrokenVideos((broken) => [...broken, item.id])}
+            onVideoError={() => setBrokenVideos((broken) => new Set(broken).add(item.id))}
             order={{ position: loops ? itemPosition(index) : 1, count }}
             width={width}
           />

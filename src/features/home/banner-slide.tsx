@@ -1,7 +1,7 @@
 import { useLingui } from '@lingui/react';
 import { useEventListener } from 'expo';
 import { useVideoPlayer, type VideoPlayer, type VideoThumbnail, VideoView } from 'expo-video';
-import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
@@ -59,7 +59,7 @@ function BannerSlidePressable({ item, isCopy, order, size, children }: BannerSli
   // A drag of the banner must never count as a tap.
   const tap = Gesture.Tap().maxDistance(8).maxDuration(500).runOnJS(true).onEnd(open);
   return (
-    <GestureDetector gesture={tap}>
+    <GestureDetector gesture={tap} touchAction="auto">
       <View
         accessibilityLabel={
           isCopy ? undefined : _('bnrPos' /* Banner {position} of {count} */, order)
@@ -116,7 +116,6 @@ function BannerSlideVideo({
   const player = useVideoPlayer({ uri: videoUrl, useCaching: true }, (created) => {
     created.muted = true;
     created.audioMixingMode = 'mixWithOthers';
-    created.timeUpdateEventInterval = 0.05;
     created.loop = loop;
   });
   const still = useVideoStill(player, !item.imageUrl);
@@ -124,17 +123,20 @@ function BannerSlideVideo({
   const posterStyle = useAnimatedStyle(() => ({ opacity: posterOpacity.get() }));
   const isWaiting = useRef(false);
 
+  const reportError = useEffectEvent(onVideoError);
   useEffect(() => {
     posterOpacity.set(1);
     isWaiting.current = isActive;
-    if (isActive) {
-      player.replay();
-      player.play();
-    } else {
-      player.pause();
+    if (!isActive) return;
+    if (player.status === 'error') {
+      // It may have failed before anybody listened.
+      reportError();
+      return;
     }
+    startFilm(player);
+    // Also runs when another screen freezes this one, which then hears no more of its own state.
+    return () => stopFilm(player);
   }, [player, isActive, posterOpacity]);
-  useEffect(() => () => stopTimeUpdates(player), [player]);
 
   const uncover = () => {
     if (!isWaiting.current) return;
@@ -182,9 +184,16 @@ function BannerSlideVideo({
   );
 }
 
-/** The timer behind them would outlive the slide. */
-function stopTimeUpdates(player: VideoPlayer): void {
+function startFilm(player: VideoPlayer): void {
+  player.timeUpdateEventInterval = 0.05;
+  player.replay();
+  player.play();
+}
+
+function stopFilm(player: VideoPlayer): void {
   try {
+    player.pause();
+    // The timer behind the updates would outlive the slide.
     player.timeUpdateEventInterval = 0;
   } catch {
     // The player has gone first.
