@@ -2,6 +2,9 @@ import type { Locator, Page } from '@playwright/test';
 
 import { expect, journey } from './support/journey';
 
+/** A press that lasts, because a quick one would count as the second tap of a double tap. */
+const BESIDE = { position: { x: 20, y: 20 }, delay: 400 };
+
 /** Opens the states of one component in the catalogue and gives back those in the light theme. */
 async function openStates(page: Page, title: string) {
   await page.goto('/settings/ui-catalog');
@@ -30,7 +33,7 @@ journey('a sheet tells who closed it, and when it is gone', async ({ page, touch
   await expectEndings('closed by the user', 'dismissed');
 
   await states.getByRole('button', { name }).click();
-  await page.getByRole('button', { name: 'Close' }).click({ position: { x: 20, y: 20 } });
+  await page.getByRole('button', { name: 'Close' }).click(BESIDE);
   await expectEndings('closed by the user', 'dismissed');
 });
 
@@ -105,7 +108,7 @@ journey('an alert says once that it is over, however it ends', async ({ page }) 
   await page.getByRole('button', { name: 'Delete' }).click();
   await expectEvents('deleted', 'over');
   await ask.click();
-  await page.getByTestId('alert-dialog-overlay').click({ position: { x: 20, y: 20 } });
+  await page.getByTestId('alert-dialog-overlay').click(BESIDE);
   await expectEvents('kept', 'over');
 
   await states.getByRole('button', { name: 'Two at once' }).click();

@@ -12,6 +12,7 @@ import { Button, type ButtonProps } from './button';
 import { cn } from './class-names';
 import { Icon } from './icon';
 import { useOpenOverlay } from './open-overlays';
+import { usePastDoubleTap } from './past-double-tap';
 import { useCarryScreen } from './portal';
 import { MOTION_TOKENS } from './tokens';
 
@@ -57,13 +58,20 @@ export function DialogOverlay({
   closeOnPress = true,
   variant = 'default',
   className,
+  onPress,
   ...props
 }: DialogOverlayProps) {
+  const { onOpenChange } = useDialog();
+  const isPastDoubleTap = usePastDoubleTap();
   return (
     <KitDialog.Overlay
-      isCloseOnPress={closeOnPress}
+      isCloseOnPress={false}
       variant={variant}
       className={cn('bg-overlay-scrim', className)}
+      onPress={(event) => {
+        if (closeOnPress && isPastDoubleTap()) onOpenChange(false);
+        onPress?.(event);
+      }}
       {...props}
     />
   );
