@@ -46,6 +46,12 @@ export function OtpCodeInput({
     completed.current = code;
     onComplete?.(code);
   };
+  /** A code pasted behind digits that were typed before takes their place. */
+  const readPasted = (text: string) => {
+    const digits = text.replace(/\D/g, '');
+    const added = digits.startsWith(value) ? digits.slice(value.length) : digits;
+    return added.length >= length ? added : digits;
+  };
   // While disabled, the field keeps the focus and only ignores what is typed: otherwise the
   // keyboard would close during each check and come back for the next try.
   const field: TextInputProps = {
@@ -68,7 +74,7 @@ export function OtpCodeInput({
         if (!isDisabled) onChangeText(code);
       }}
       onComplete={complete}
-      pasteTransformer={(text) => text.replace(/\D/g, '')}
+      pasteTransformer={readPasted}
       pattern={REGEXP_ONLY_DIGITS}
       textInputProps={field}
       value={value}
