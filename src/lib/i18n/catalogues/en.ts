@@ -503,7 +503,7 @@ export const messages: Record<string, string> = {
   'wiGKVn': 'Get a code for this number first',
   'wjbiDd': 'Upgrade complete',
   'wxV429': 'Headings and body',
-  'x4tReE': 'Code sent to',
+  'x4tReE': 'The code goes to',
   'xBzWTp': 'View tag {tag}',
   'xMJKUS': 'List item',
   'x_hUHb': 'Get code',
