@@ -94,6 +94,8 @@ test('the gate holds a call until its time has come', () => {
   expect(held).toMatchObject({ status: 503, body: error.body, retryAfterSeconds: 1 });
   expect(gate.getActiveError('POST:/a', 10_000)).toBeNull();
   expect(gate.getActiveError('POST:/a', 0)).toBeNull();
+  gate.remember('POST:/a', error, 50_000);
+  expect(gate.getActiveError('POST:/a', 0)).toBeNull();
 });
 
 test.each([
