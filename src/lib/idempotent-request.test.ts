@@ -96,13 +96,16 @@ test('an open attempt lasts 24 hours, or as long as its caller says', async () =
   expect(await keyFor('x')).not.toBe(next);
 });
 
-test.each(['{half', 'null', '{"identity":"\\"x\\"","key":"k","createdAt":"now"}'])(
-  'a damaged record is replaced: %s',
-  async (text) => {
-    storage.set(STORED, text);
-    expect(await keyFor('x')).toHaveLength(36);
-  },
-);
+test.each([
+  '{half',
+  'null',
+  '{"identity":"\\"x\\"","key":"k","createdAt":"now"}',
+  '{"identity":"{half","key":"k","createdAt":1e13}',
+])('a damaged record is replaced: %s', async (text) => {
+  storage.set(STORED, text);
+  expect(readAttempt('order', { maxAgeMs: null })).toBeNull();
+  expect(await keyFor('x')).toHaveLength(36);
+});
 
 test('a disk that fails afterwards does not fail a write that was done', async () => {
   const remove = jest.spyOn(storage, 'remove').mockImplementation(() => {

@@ -99,6 +99,7 @@ function parseRecord(text: string): (Attempt & { identity: string }) | null {
     const record = JSON.parse(text);
     const isValid =
       typeof record?.identity === 'string' &&
+      JSON.parse(record.identity) !== undefined &&
       typeof record.key === 'string' &&
       typeof record.createdAt === 'number';
     return isValid ? record : null;
