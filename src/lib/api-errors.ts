@@ -43,8 +43,9 @@ export function readApiFailure(error: unknown): ApiFailure {
   const answered = parseApiError(error);
   const { code, message, status, retryAfterSeconds } = fieldsOf(error);
   const ownCode = textOf(code);
-  // The message of an ApiError or of a lost connection is for the log, not for people.
-  const ownMessage = error instanceof ApiError || !ownCode ? null : textOf(message);
+  // What an ApiError, a lost connection or a native module ("ERR_…") says is for the log.
+  const isForPeople = !(error instanceof ApiError) && ownCode && !ownCode.startsWith('ERR_');
+  const ownMessage = isForPeople ? textOf(message) : null;
   return {
     code: answered.code ?? ownCode,
     message: answered.message ?? ownMessage,
