@@ -84,7 +84,7 @@ const feed = (scope: string, sort: FeedSort) => {
         ...(sort === 'latest' && { refreshKey: getFeedShuffleSeed(seedKey) }),
       });
       const { items, nextCursor } = readAnswer(wrappedPostPageSchema, answer);
-      return { items: items.map(({ data }) => data), nextPageParam: nextCursor ?? undefined };
+      return { items: items.map(({ data }) => data), nextPageParam: nextCursor || undefined };
     },
     getNextPageParam: ({ nextPageParam }) => nextPageParam,
   });

@@ -141,6 +141,7 @@ function AuthorHeader({ post, navigation }: PartProps) {
     <Pressable
       accessibilityLabel={_('4Vaa2b' /* View creator {0} */, { 0: author.name })}
       className="active:opacity-pressed min-h-12 flex-1 flex-row items-center gap-2.5"
+      disabled={!author.username}
       onPress={() =>
         navigation.push({
           pathname: '/gallery/author/[username]',
