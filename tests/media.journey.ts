@@ -61,6 +61,20 @@ journey(
   },
 );
 
+journey('a list that drives an animation still shows the rest when rows go', async ({ page }) => {
+  const states = await openStates(page, 'List');
+  const list = states.getByTestId('lines');
+  const middle = await middleOf(list);
+  await page.mouse.move(middle.x, middle.y);
+  await page.mouse.wheel(0, 4000);
+  await expect(list.getByText('Line 60')).toBeInViewport();
+  const bar = states.getByTestId('bar');
+  await expect.poll(async () => (await bar.boundingBox())!.width).toBeGreaterThan(300);
+  await states.getByRole('button', { name: 'Keep three' }).click();
+  await expect(list.getByText('Line 1', { exact: true })).toBeInViewport();
+  await expect(bar).toHaveCSS('width', '0px');
+});
+
 journey('a picture that fails is loaded again', async ({ page, backend }) => {
   const picture = 'GET /pictures/art/sunset/*';
   backend.expectRefusal('GET /pictures/missing.jpg');
