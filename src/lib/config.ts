@@ -12,9 +12,8 @@ const DEVELOPMENT_ORIGIN = 'http://10.0.2.2:8787';
  */
 function origin(name: string, setting: string | undefined): string {
   const value = (pageOrigin ?? (setting || DEVELOPMENT_ORIGIN)).replace(/\/+$/, '');
-  // Only on the developer's own machine may the session travel in the clear.
-  if (STAGE !== 'development' && STAGE !== 'test' && !value.startsWith('https://')) {
-    throw new Error(`${name} must be an https address in a ${STAGE} build`);
+  if (STAGE === 'production' && !value.startsWith('https://')) {
+    throw new Error(`${name} must be an https address in a production build`);
   }
   return value;
 }
