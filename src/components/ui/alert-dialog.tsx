@@ -109,15 +109,10 @@ export function AlertDialogHost() {
         disableFullWindowOverlay
         unstable_accessibilityContainerViewIsModal
       >
-        <DialogOverlay
-          closeOnPress={canDismiss}
-          importantForAccessibility="no"
-          testID="alert-dialog-overlay"
-        />
+        <DialogOverlay closeOnPress={canDismiss} testID="alert-dialog-overlay" />
         <View className="w-full max-w-dialog" testID="alert-dialog-frame">
           <DialogPanel
             accessibilityLiveRegion="polite"
-            importantForAccessibility="yes"
             className="w-full rounded-2xl border border-border bg-card px-6 pt-6 pb-5 shadow-none"
           >
             <DialogTitle className="text-center text-base font-bold sm:text-center">
