@@ -20,6 +20,16 @@ export type OtpCodeInputProps = {
   isInvalid?: boolean;
 };
 
+/**
+ * The code within a pasted text: the first number of the right length, since the whole message may
+ * come along. Digits that stood in the field before do not belong to it.
+ */
+export function readPastedCode(text: string, typed: string, length: number): string {
+  const pasted = text.startsWith(typed) ? text.slice(typed.length) : text;
+  const code = pasted.match(/\d+/g)?.find((digits) => digits.length === length);
+  return code ?? text.replace(/\D/g, '');
+}
+
 /** A row of cells over one text field, which also takes pasted codes and those of the system. */
 export function OtpCodeInput({
   length = 4,
@@ -52,6 +62,8 @@ export function OtpCodeInput({
     ...{ 'aria-invalid': isInvalid },
     accessibilityHint: _('nQwQNK' /* Enter the code */),
     accessibilityLabel: _('qTZ2Gf' /* Verification code */),
+    // Not the kit's "text", which keeps screen readers from calling it a field.
+    accessibilityRole: undefined,
     accessibilityValue: { text: value },
     autoFocus,
     className: 'opacity-0',
@@ -68,7 +80,7 @@ export function OtpCodeInput({
         if (!isDisabled) onChangeText(code);
       }}
       onComplete={complete}
-      pasteTransformer={(text) => text.replace(/\D/g, '')}
+      pasteTransformer={(text) => readPastedCode(text, value, length)}
       pattern={REGEXP_ONLY_DIGITS}
       textInputProps={field}
       value={value}
