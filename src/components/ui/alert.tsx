@@ -57,7 +57,7 @@ export function AlertTitle({ className, ...props }: ComponentProps<typeof KitAle
   return (
     <KitAlert.Title
       className={cn(
-        'mb-1 min-h-4 text-lg! leading-none! font-medium tracking-tight',
+        'mb-1 min-h-4 text-lg! leading-tight! font-medium tracking-tight',
         title,
         className,
       )}

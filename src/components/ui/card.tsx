@@ -27,7 +27,7 @@ export function CardTitle({ className, ...props }: ComponentProps<typeof KitCard
   return (
     <KitCard.Title
       aria-level={3}
-      className={cn('text-card-foreground! text-base! leading-none! font-semibold!', className)}
+      className={cn('text-card-foreground! text-base! leading-tight! font-semibold!', className)}
       role="heading"
       {...props}
     />
