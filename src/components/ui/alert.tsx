@@ -38,7 +38,7 @@ export function Alert({ variant = 'default', icon, className, children, ...props
       <KitAlert
         background={null}
         className={cn(
-          'bg-card! rounded-card! w-full! flex-row! items-start! gap-3! border! px-4! py-3! shadow-none!',
+          'bg-card! rounded-card! w-full! flex-row! items-start! gap-3! border! px-4! py-3!',
           look.border,
           className,
         )}

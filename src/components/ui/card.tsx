@@ -9,7 +9,7 @@ export function Card({ className, ...props }: ComponentProps<typeof KitCard>) {
       {...props}
       background={null}
       className={cn(
-        'bg-card! border-border! rounded-card! flex-col gap-6 overflow-visible! border! px-0! py-6! shadow-none!',
+        'bg-card! border-border! rounded-card! flex-col gap-6 overflow-visible! border! px-0! py-6!',
         className,
       )}
       variant="transparent"

@@ -92,7 +92,7 @@ export function OtpCodeInput({
               key={index}
               background={null}
               className={cn(
-                'h-14 w-auto flex-1 rounded-control border border-input bg-surface-field shadow-none outline-0',
+                'h-14 w-auto flex-1 rounded-control border border-input bg-surface-field outline-0',
                 isActive && 'border-ring',
                 isInvalid && 'border-destructive',
                 isDisabled && 'opacity-disabled',
