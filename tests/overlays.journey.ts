@@ -120,6 +120,15 @@ journey('an alert says once that it is over, however it ends', async ({ page }) 
   await expectEvents('restarted', 'over');
 });
 
+journey('a long alert keeps its buttons on a small screen', async ({ page }) => {
+  await page.setViewportSize({ width: 320, height: 568 });
+  const states = await openStates(page, 'Alert dialog');
+  await states.getByRole('button', { name: 'Long texts' }).click();
+  const alert = page.getByTestId('alert-dialog-frame');
+  await expect(alert.getByRole('heading')).toBeInViewport({ ratio: 1 });
+  await expect(alert.getByRole('button', { name: 'Keep it' })).toBeInViewport({ ratio: 1 });
+});
+
 journey('toasts leave the page under them usable', async ({ page }) => {
   const states = await openStates(page, 'Toast');
   const button = states.getByRole('button', { name: 'Long toast' });
