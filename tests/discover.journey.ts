@@ -67,13 +67,16 @@ journey('a list whose end fails to load can go on', async ({ page, backend }) =>
   await openDiscover(page);
   await expect(tiles(page).first()).toBeVisible();
   await backend.failNext('GET /gallery/feed', { status: 500, times: 3 });
-  await scroll(page, 9000);
   const requests = async () => (await backend.calls('GET /gallery/feed')).length;
-  await expect.poll(requests).toBeGreaterThanOrEqual(4);
+  // The list grows while it is being measured, so that one long way down can end above its end.
+  const scrollUntilAsked = (times: number) =>
+    expect(async () => {
+      await scroll(page, 9000);
+      expect(await requests()).toBeGreaterThanOrEqual(times);
+    }).toPass({ timeout: 30_000 });
+  await scrollUntilAsked(4);
   await expect(tiles(page).first()).toBeVisible();
-  await page.waitForTimeout(300);
-  await scroll(page, 60);
-  await expect.poll(requests).toBeGreaterThanOrEqual(5);
+  await scrollUntilAsked(5);
 });
 
 journey(
