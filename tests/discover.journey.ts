@@ -188,6 +188,39 @@ journey(
   },
 );
 
+for (const [what, isCancelled] of [
+  ['during a save', false],
+  ['in a new edit, while the save of a cancelled one goes on', true],
+] as const) {
+  const title = `categories moved ${what} stay where they are`;
+  journey(title, async ({ page, backend, touch, signedInAs }) => {
+    await signedInAs('linxi');
+    await page.goto('/gallery/categories');
+    const edit = page.getByRole('button', { name: 'Edit the order of categories' });
+    const done = page.getByRole('button', { name: 'Save the order of categories' });
+    const rows = page.getByTestId(/^all-gallery-categories-reorder-row-/);
+    const moveFirstDown = async () => {
+      await page.waitForTimeout(300); // the rows are being measured
+      await touch.drag(rows.first(), rows.nth(2), { rest: 350 });
+    };
+    await edit.click();
+    await moveFirstDown();
+    await expect(page.getByLabel(/萌宠, position 1/)).toBeVisible();
+    const answer = await backend.holdNext('PUT /gallery/me/category-order');
+    await done.click();
+    if (isCancelled) {
+      await page.getByRole('button', { name: 'Cancel and keep the old order' }).click();
+      await edit.click();
+    }
+    await moveFirstDown();
+    const newest = page.getByLabel(isCancelled ? /萌宠, position 1/ : /国风, position 1/);
+    await expect(newest).toBeVisible();
+    await answer();
+    await expect(page.getByText('Order saved')).toBeVisible();
+    await expect(newest).toBeVisible();
+  });
+}
+
 journey('a search runs when it is sent, and ends when its text changes', async ({ page }) => {
   await openDiscover(page);
   await page.getByRole('button', { name: 'Search works' }).click();
