@@ -70,13 +70,15 @@ export const CommunityFeedCard = memo(function CommunityFeedCard({
         )}
       </View>
       {commentary && (
-        <Typography
-          className="px-4 pb-3 text-base"
-          numberOfLines={4}
-          testID={`discover-community-commentary-${post.id}`}
-        >
-          {commentary}
-        </Typography>
+        <View className="px-4 pb-3">
+          <Typography
+            className="text-base"
+            numberOfLines={4}
+            testID={`discover-community-commentary-${post.id}`}
+          >
+            {commentary}
+          </Typography>
+        </View>
       )}
       {attribution && !quotesSource && (
         <ReblogCredit authorName={attribution.author.name} postId={post.id} />
@@ -94,7 +96,7 @@ export const CommunityFeedCard = memo(function CommunityFeedCard({
           {cover && (
             <PostMedia cover={cover} onPress={open} postId={post.id} title={display.title} />
           )}
-          <PostText className="p-3" display={display} lines={3} />
+          <PostText className={cover ? 'p-3' : 'px-3 pb-3'} display={display} lines={3} />
         </ReblogQuote>
       ) : cover ? (
         <View className="px-4">
