@@ -42,7 +42,12 @@ export function cursorPages<Key extends QueryKey, Schema extends z.ZodType<Curso
 
 type Pages = Pick<UseInfiniteQueryResult, 'fetchNextPage' | 'hasNextPage' | 'isFetching'>;
 
-/** Loads the next page, unless anything of the list is on its way: a refresh would be broken off. */
-export function loadMore({ fetchNextPage, hasNextPage, isFetching }: Pages): void {
-  if (hasNextPage && !isFetching) void fetchNextPage({ cancelRefetch: false });
+/**
+ * Loads the next page, unless anything of the list is on its way: a refresh would be broken off.
+ * False means "not now": the list then asks again by itself.
+ */
+export function loadMore({ fetchNextPage, hasNextPage, isFetching }: Pages): boolean {
+  if (!hasNextPage || isFetching) return false;
+  void fetchNextPage({ cancelRefetch: false });
+  return true;
 }
