@@ -28,7 +28,7 @@ import { queryView } from '@/lib/query-view';
 import { CommunityRail } from './components/community-rail';
 import { FeedChip } from './components/feed-chip';
 import { CommunityFeedSkeleton } from './components/feed-skeletons';
-import { NextPageSpinner } from './components/next-page-spinner';
+import { NextPageSpinner } from '@/features/gallery/components/next-page-footer';
 import { SideScroller } from './components/side-scroller';
 
 const RETURN_TO = '/(tabs)/discover';
