@@ -61,6 +61,20 @@ journey(
   },
 );
 
+journey('a list that drives an animation still shows the rest when rows go', async ({ page }) => {
+  const states = await openStates(page, 'List');
+  const list = states.getByTestId('lines');
+  const middle = await middleOf(list);
+  await page.mouse.move(middle.x, middle.y);
+  await page.mouse.wheel(0, 4000);
+  await expect(list.getByText('Line 60')).toBeInViewport();
+  const bar = states.getByTestId('bar');
+  await expect.poll(async () => (await bar.boundingBox())!.width).toBeGreaterThan(300);
+  await states.getByRole('button', { name: 'Keep three' }).click();
+  await expect(list.getByText('Line 1', { exact: true })).toBeInViewport();
+  await expect(bar).toHaveCSS('width', '0px');
+});
+
 journey('a picture that fails is loaded again', async ({ page, backend }) => {
   const picture = 'GET /pictures/art/sunset/*';
   backend.expectRefusal('GET /pictures/missing.jpg');
@@ -77,23 +91,30 @@ journey('the viewer pages, zooms and closes', async ({ page, touch }) => {
   await openStates(page, 'Image viewer');
   await page.getByRole('button', { name: 'Open the third picture' }).click();
   await expect(page.getByText('3 / 4')).toBeVisible();
+  const picture = page.getByTestId('image-viewer-preview').nth(2);
+  const boxOf = async () => (await picture.boundingBox())!;
+  const whole = await boxOf();
   const middle = { x: 195, y: 420 };
+
+  // Only a tap closes it, however quick the finger is.
+  await touch.drag(middle, { x: 195, y: 620 }, { isQuick: true });
+  await touch.pinch(middle, { scale: 3, distance: 100 });
+  await expect.poll(async () => (await boxOf()).width).toBeGreaterThan(500);
+  await expect(page.getByTestId('image-viewer-original')).toHaveCount(1);
+
+  // One finger now moves the picture, and not the pages.
+  const { x } = await boxOf();
+  await touch.drag(middle, { x: 35, y: 420 });
+  expect((await boxOf()).x).toBeLessThan(x - 100);
+  await expect(page.getByText('3 / 4')).toBeVisible();
+
+  // Two taps bring the whole picture back, and the pages turn again.
+  await page.touchscreen.tap(middle.x, middle.y);
+  await page.touchscreen.tap(middle.x, middle.y);
+  await expect.poll(boxOf).toEqual(whole);
   await touch.drag({ x: 340, y: 420 }, { x: 60, y: 420 });
   await expect(page.getByText('4 / 4')).toBeVisible();
 
-  const picture = page.getByTestId('image-viewer-preview').last();
-  const before = (await picture.boundingBox())!;
-  await touch.pinch(middle, { scale: 3, distance: 100 });
-  await expect.poll(async () => (await picture.boundingBox())!.width).toBeGreaterThan(500);
-  await touch.drag(middle, { x: 260, y: 420 });
-  await expect(page.getByText('4 / 4')).toBeVisible();
-  await expect(page.getByTestId('image-viewer-original')).toHaveCount(1);
-
-  // Two taps bring the whole picture back, one closes the viewer.
-  await page.touchscreen.tap(middle.x, middle.y);
-  await page.touchscreen.tap(middle.x, middle.y);
-  await expect.poll(async () => (await picture.boundingBox())!.width).toBeCloseTo(before.width, 0);
-  await page.waitForTimeout(300);
   await page.touchscreen.tap(middle.x, middle.y);
   await expect(picture).toBeHidden();
 });

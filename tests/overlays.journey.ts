@@ -2,6 +2,9 @@ import type { Locator, Page } from '@playwright/test';
 
 import { expect, journey } from './support/journey';
 
+/** A press that lasts, because a quick one would count as the second tap of a double tap. */
+const BESIDE = { position: { x: 20, y: 20 }, delay: 400 };
+
 /** Opens the states of one component in the catalogue and gives back those in the light theme. */
 async function openStates(page: Page, title: string) {
   await page.goto('/settings/ui-catalog');
@@ -30,7 +33,7 @@ journey('a sheet tells who closed it, and when it is gone', async ({ page, touch
   await expectEndings('closed by the user', 'dismissed');
 
   await states.getByRole('button', { name }).click();
-  await page.getByRole('button', { name: 'Close' }).click({ position: { x: 20, y: 20 } });
+  await page.getByRole('button', { name: 'Close' }).click(BESIDE);
   await expectEndings('closed by the user', 'dismissed');
 });
 
@@ -105,7 +108,7 @@ journey('an alert says once that it is over, however it ends', async ({ page }) 
   await page.getByRole('button', { name: 'Delete' }).click();
   await expectEvents('deleted', 'over');
   await ask.click();
-  await page.getByTestId('alert-dialog-overlay').click({ position: { x: 20, y: 20 } });
+  await page.getByTestId('alert-dialog-overlay').click(BESIDE);
   await expectEvents('kept', 'over');
 
   await states.getByRole('button', { name: 'Two at once' }).click();
@@ -118,6 +121,15 @@ journey('an alert says once that it is over, however it ends', async ({ page }) 
   await page.keyboard.press('Escape');
   await page.getByRole('button', { name: 'Restart' }).click();
   await expectEvents('restarted', 'over');
+});
+
+journey('a long alert keeps its buttons on a small screen', async ({ page }) => {
+  await page.setViewportSize({ width: 320, height: 568 });
+  const states = await openStates(page, 'Alert dialog');
+  await states.getByRole('button', { name: 'Long texts' }).click();
+  const alert = page.getByTestId('alert-dialog-frame');
+  await expect(alert.getByRole('heading')).toBeInViewport({ ratio: 1 });
+  await expect(alert.getByRole('button', { name: 'Keep it' })).toBeInViewport({ ratio: 1 });
 });
 
 journey('toasts leave the page under them usable', async ({ page }) => {
@@ -134,4 +146,25 @@ journey('toasts leave the page under them usable', async ({ page }) => {
   await expect.poll(distance).toBeCloseTo(0, -1);
   await button.click();
   await expect(page.getByText('Save this design to every collection')).toHaveCount(2);
+});
+
+journey('toasts and permission notices lie over an alert', async ({ page }) => {
+  const toasts = await openStates(page, 'Toast');
+  await page.getByRole('button', { name: 'Alert dialog', exact: true }).click();
+  await page.getByRole('button', { name: 'Permission notice', exact: true }).click();
+  await page.getByRole('button', { name: 'camera', exact: true }).click();
+  await toasts.getByRole('button', { name: 'Long toast' }).click();
+  await page.getByRole('button', { name: 'Long texts' }).click();
+  await expect(page.getByTestId('alert-dialog-frame')).toBeVisible();
+
+  // They let touches through, so they have to take them to tell what lies on top.
+  const isOnTop = (place: Locator) =>
+    place.evaluate((element) => {
+      element.style.pointerEvents = 'auto';
+      const { x, y, width, height } = element.getBoundingClientRect();
+      return element.contains(document.elementFromPoint(x + width / 2, y + height / 2));
+    });
+  const toast = page.getByLabel('Save this design to every collection').last();
+  await expect.poll(() => isOnTop(toast)).toBe(true);
+  await expect.poll(() => isOnTop(page.getByText('Camera permission'))).toBe(true);
 });

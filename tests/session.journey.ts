@@ -33,3 +33,23 @@ journey(
     await expect(page).toHaveURL('/login?reason=expired');
   },
 );
+
+journey(
+  'whose session has ended learns it from the next action, and is a guest from then on',
+  async ({ page, context, backend, signedInAs }) => {
+    backend.expectRefusal('PUT /gallery/posts/:id/like');
+    await signedInAs('linxi');
+    await page.goto('/discover');
+    await page.getByRole('tab', { name: 'Community' }).click();
+    const like = page.getByRole('button', { name: 'Like', exact: true }).first();
+    await expect(like).toBeVisible();
+
+    await context.clearCookies();
+    await like.click();
+    await expect(page.getByText('Session expired, please log in again')).toBeVisible();
+    await page.getByRole('button', { name: 'Close' }).click();
+    await like.click();
+    await expect(page.getByText('Sign in to create, share and shop')).toBeVisible();
+    expect(await backend.calls('PUT /gallery/posts/:id/like')).toHaveLength(1);
+  },
+);

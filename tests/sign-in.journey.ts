@@ -38,7 +38,9 @@ journey(
       await expect(codeField(page)).toHaveValue('');
       expect(await backend.calls(VERIFY)).toHaveLength(tries);
     }
-    await codeField(page).fill(`Code: ${code.slice(0, 3)} ${code.slice(3)}`);
+    // A paste takes the place of what was typed before it.
+    await codeField(page).pressSequentially('98');
+    await page.keyboard.insertText(`Code: ${code.slice(0, 3)} ${code.slice(3)}`);
     await expect(page).toHaveURL('/messages');
     expect(await backend.calls(VERIFY)).toHaveLength(3);
   },
@@ -74,6 +76,9 @@ journey('a code that could not be sent can be had a while later', async ({ page,
   await page.goto('/sms-login');
   await askForCode(page);
   await expect(page.getByText("Couldn't send the code. Please try again later.")).toBeVisible();
+  await backend.failNext(VERIFY, 500);
+  await codeField(page).fill('123456');
+  await expect(page.getByText("Couldn't verify the code. Please try again.")).toBeVisible();
 
   await page.clock.runFor(60_000);
   await backend.failNext(SEND, { status: 429, headers: { 'X-Retry-After': '45' } });
@@ -91,7 +96,7 @@ journey('a code that could not be sent can be had a while later', async ({ page,
 journey('without consent nothing is sent', async ({ page, backend }) => {
   await page.goto('/sms-login');
   await phoneField(page).fill(PHONE);
-  await button(page, 'Get code').click();
+  await button(page, 'Get code').dblclick();
   await button(page, 'Close').click();
   await page.getByRole('checkbox').click();
   await expect(page.getByRole('checkbox')).toBeChecked();
@@ -134,6 +139,19 @@ journey("the phone's own number signs in with one press", async ({ page }) => {
   await button(page, 'Sign in with phone').click();
   await button(page, 'Sign in').click();
   await expect(page).toHaveURL('/profile');
+});
+
+journey('a double tap keeps the way back to the same list', async ({ page }) => {
+  const list = '/gallery/follows?username=yunduo';
+  await page.goto(list);
+  const follow = page.getByRole('button', { name: /^Follow / }).first();
+  const covered = await follow.elementHandle();
+  await follow.click();
+  await expect(button(page, 'Sign in with phone')).toBeVisible();
+  await covered?.dispatchEvent('click');
+  await button(page, 'Sign in with phone').click();
+  await button(page, 'Sign in').click();
+  await expect(page).toHaveURL(list);
 });
 
 for (const redirect of [
@@ -183,15 +201,20 @@ journey('the back button skips the binding, also from its code', async ({ page }
   await expect(page).toHaveURL('/profile');
 });
 
-journey('who is signed out while binding is told so', async ({ page, context, backend }) => {
-  backend.expectRefusal(VERIFY);
-  await signInWithWeChat(page);
-  await askForBindingCode(page);
-  await context.clearCookies();
-  await codeField(page).fill(await backend.codeFor(PHONE));
-  await expect(page.getByText('Session expired, please log in again')).toBeVisible();
-  await expect(page).toHaveURL('/login?reason=expired&redirect=%2Fprofile');
-});
+journey(
+  'who is signed out while binding is told so once',
+  async ({ page, context, backend, device }) => {
+    backend.expectRefusal(VERIFY);
+    await signInWithWeChat(page);
+    await device.goOffline();
+    await device.goOnline();
+    await askForBindingCode(page);
+    await context.clearCookies();
+    await codeField(page).fill(await backend.codeFor(PHONE));
+    await expect(page.getByText('Session expired, please log in again')).toBeVisible();
+    await expect(page).toHaveURL('/login?reason=expired&redirect=%2Fprofile');
+  },
+);
 
 journey('WeChat can decline, and like the SIM card it can be missing', async ({ page, device }) => {
   await page.goto('/login');

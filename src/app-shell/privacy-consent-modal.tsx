@@ -18,10 +18,16 @@ import { bootstrapSdks } from './sdk-bootstrap';
 /** Long enough for the first screen to stand behind the dialog. */
 const OPENING_DELAY_MS = 300;
 
+type PrivacyConsentModalProps = {
+  /** Shows what was agreed to; neither answer changes anything. */
+  preview?: boolean;
+  onPreviewClose?: () => void;
+};
+
 /** Asks for consent on the first start. The app cannot be used behind it. */
-export function PrivacyConsentModal() {
+export function PrivacyConsentModal({ preview = false, onPreviewClose }: PrivacyConsentModalProps) {
   const { _ } = useLingui();
-  const [stage, setStage] = useState<'waiting' | 'asking' | 'reading' | 'agreed'>('waiting');
+  const [stage, setStage] = useState<'waiting' | 'asking' | 'reading' | 'closed'>('waiting');
   const pathname = usePathname();
   const previousPathname = useRef(pathname);
 
@@ -48,9 +54,13 @@ export function PrivacyConsentModal() {
   };
   const agree = () => {
     if (stage !== 'asking') return;
-    setStage('agreed');
+    setStage('closed');
     acceptPrivacyConsent();
     bootstrapSdks();
+  };
+  const closePreview = () => {
+    setStage('closed');
+    onPreviewClose?.();
   };
 
   return (
@@ -91,10 +101,10 @@ export function PrivacyConsentModal() {
           <Paragraph>{_('kRe2Tt' /* what happens without consent */)}</Paragraph>
         </FadedScroll>
         <View className="gap-2">
-          <Button className="h-12" onPress={agree}>
+          <Button className="h-12" onPress={preview ? closePreview : agree}>
             {_('WkVqlU' /* Agree */)}
           </Button>
-          <Button variant="ghost" onPress={exitApp}>
+          <Button variant="ghost" onPress={preview ? closePreview : exitApp}>
             {_('qEa6dS' /* Disagree */)}
           </Button>
         </View>

@@ -1,10 +1,11 @@
-import { type ReactNode, useEffect, useRef } from 'react';
+import { type ReactNode, useLayoutEffect, useRef } from 'react';
 
 import { getAuthLoginHref } from '@/features/auth/login-link';
 import { useSession } from '@/features/auth/session';
 import { usePushAccountSync } from '@/features/notifications/push-registration';
 
 import { useGuardedNavigation } from './guarded-navigation';
+import { topScreen } from './top-screen';
 
 /** Sends people to sign-in whose session, in use while offline, turns out to have ended. */
 export function SessionGuard({ children }: { children: ReactNode }) {
@@ -12,11 +13,13 @@ export function SessionGuard({ children }: { children: ReactNode }) {
   const { data, isCached, isOffline } = useSession();
   const navigation = useGuardedNavigation();
   const wasUsedOffline = useRef(false);
-  useEffect(() => {
+  // Before the screens' own effects: one that needs an account would open sign-in without the reason.
+  useLayoutEffect(() => {
     if (isCached) wasUsedOffline.current = true;
     if (!wasUsedOffline.current || isOffline || data) return;
     wasUsedOffline.current = false;
-    navigation.push(getAuthLoginHref(undefined, 'expired'));
+    // Whoever noticed first has opened sign-in already, and knows the way back.
+    if (topScreen()?.name !== '(auth)') navigation.push(getAuthLoginHref(undefined, 'expired'));
   }, [data, isCached, isOffline, navigation]);
   return children;
 }

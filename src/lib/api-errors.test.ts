@@ -31,6 +31,7 @@ test.each([
   ['a body of null', answer('null'), null, null],
   ['a body of a text', answer('"error"'), null, null],
   ['a feature’s own error', coded({ code: 'NOT_FOUND' }), 'NOT_FOUND', 'Gone'],
+  ['a native module’s error', coded({ code: 'ERR_NO_FILE' }), 'ERR_NO_FILE', null],
   ['an error without a code', new Error('socket hang up'), null, null],
   ['a thrown text', 'boom', null, null],
   ['nothing', undefined, null, null],
@@ -93,6 +94,8 @@ test('the gate holds a call until its time has come', () => {
   const held = gate.getActiveError('POST:/a', 9001);
   expect(held).toMatchObject({ status: 503, body: error.body, retryAfterSeconds: 1 });
   expect(gate.getActiveError('POST:/a', 10_000)).toBeNull();
+  expect(gate.getActiveError('POST:/a', 0)).toBeNull();
+  gate.remember('POST:/a', error, 50_000);
   expect(gate.getActiveError('POST:/a', 0)).toBeNull();
 });
 

@@ -43,8 +43,9 @@ export function readApiFailure(error: unknown): ApiFailure {
   const answered = parseApiError(error);
   const { code, message, status, retryAfterSeconds } = fieldsOf(error);
   const ownCode = textOf(code);
-  // The message of an ApiError or of a lost connection is for the log, not for people.
-  const ownMessage = error instanceof ApiError || !ownCode ? null : textOf(message);
+  // What an ApiError, a lost connection or a native module ("ERR_…") says is for the log.
+  const isForPeople = !(error instanceof ApiError) && ownCode && !ownCode.startsWith('ERR_');
+  const ownMessage = isForPeople ? textOf(message) : null;
   return {
     code: answered.code ?? ownCode,
     message: answered.message ?? ownMessage,
@@ -108,19 +109,23 @@ export function parseRetryAfterSeconds(
  * call fails here with the same error and does not burden the server.
  */
 export class ContentModerationRetryGate {
-  private readonly entries = new Map<string, { status: number; body: string; retryAt: number }>();
+  private readonly entries = new Map<
+    string,
+    { status: number; body: string; since: number; retryAt: number }
+  >();
 
   remember(key: string, error: ApiError, now = Date.now()): void {
     const { code, retryAfterSeconds } = readApiFailure(error);
     if (code !== 'CONTENT_MODERATION_UNAVAILABLE' || !retryAfterSeconds) return;
     const { status, body } = error;
-    this.entries.set(key, { status, body, retryAt: now + retryAfterSeconds * 1000 });
+    this.entries.set(key, { status, body, since: now, retryAt: now + retryAfterSeconds * 1000 });
   }
 
   getActiveError(key: string, now = Date.now()): ApiError | null {
     const entry = this.entries.get(key);
     if (!entry) return null;
-    if (entry.retryAt <= now) {
+    // Once the clock was set back, nobody can tell how much of the time is left.
+    if (entry.retryAt <= now || now < entry.since) {
       this.entries.delete(key);
       return null;
     }

@@ -62,9 +62,22 @@ test.each([
   expect(shouldRetainAfterError(new ApiError(status, ''))).toBe(kept);
 });
 
-test('the key stays while the server still works on its first call', () => {
-  const body = { success: false, error: { code: 'IDEMPOTENCY_IN_PROGRESS' } };
-  expect(shouldRetainAfterError(new ApiError(409, JSON.stringify(body)))).toBe(true);
+const refused = (code: string) => JSON.stringify({ success: false, error: { code } });
+
+test.each([
+  [
+    'the server still works on its first call',
+    new ApiError(409, refused('IDEMPOTENCY_IN_PROGRESS')),
+  ],
+  ['nobody can read the answer', Object.assign(new Error(), { code: 'INVALID_RESPONSE' })],
+  ['the phone could not read the session', Object.assign(new Error(), { code: 'ERR_SECURESTORE' })],
+])('the key stays when %s', (_case, error) => {
+  expect(shouldRetainAfterError(error)).toBe(true);
+});
+
+test('a refusal inside a successful answer settles the attempt', () => {
+  const refusal = Object.assign(new Error('none left'), { code: 'INSUFFICIENT_CREDITS' });
+  expect(shouldRetainAfterError(refusal)).toBe(false);
 });
 
 test('an open attempt lasts 24 hours, or as long as its caller says', async () => {
@@ -74,16 +87,25 @@ test('an open attempt lasts 24 hours, or as long as its caller says', async () =
   expect(await keyFor('x')).toBe(key);
   jest.setSystemTime(86_400_001);
   expect(await keyFor('x', { maxAgeMs: null })).toBe(key);
-  expect(await keyFor('x')).not.toBe(key);
+  const next = await keyFor('x');
+  expect(next).not.toBe(key);
+  // The clock is corrected by a moment, and then by days.
+  jest.setSystemTime(86_390_000);
+  expect(await keyFor('x')).toBe(next);
+  jest.setSystemTime(0);
+  expect(await keyFor('x')).not.toBe(next);
 });
 
-test.each(['{half', 'null', '{"identity":"\\"x\\"","key":"k","createdAt":"now"}'])(
-  'a damaged record is replaced: %s',
-  async (text) => {
-    storage.set(STORED, text);
-    expect(await keyFor('x')).toHaveLength(36);
-  },
-);
+test.each([
+  '{half',
+  'null',
+  '{"identity":"\\"x\\"","key":"k","createdAt":"now"}',
+  '{"identity":"{half","key":"k","createdAt":1e13}',
+])('a damaged record is replaced: %s', async (text) => {
+  storage.set(STORED, text);
+  expect(readAttempt('order', { maxAgeMs: null })).toBeNull();
+  expect(await keyFor('x')).toHaveLength(36);
+});
 
 test('a disk that fails afterwards does not fail a write that was done', async () => {
   const remove = jest.spyOn(storage, 'remove').mockImplementation(() => {

@@ -48,11 +48,16 @@ export function readAttempt(
   return record && { ...record, identity: JSON.parse(record.identity) };
 }
 
+/**
+ * Codes that do not tell what became of the write: the first call with this key still runs, its
+ * answer could not be read, or this phone failed. With another key it could happen twice.
+ */
+const OPEN_OUTCOME = /^(IDEMPOTENCY_IN_PROGRESS|INVALID_RESPONSE|ERR_.*)$/;
+
 /** True when the server may have acted, or may still accept the same request. */
 export function shouldRetainAfterError(error: unknown): boolean {
   const { code, status } = readApiFailure(error);
-  // The first call with this key still runs; with another key, it would happen twice.
-  if (code === 'IDEMPOTENCY_IN_PROGRESS') return true;
+  if (code !== null && OPEN_OUTCOME.test(code)) return true;
   // A refusal inside a successful answer has a code and no status.
   if (status === null) return code === null;
   return status >= 500 || [408, 425, 429].includes(status);
@@ -82,7 +87,9 @@ function readRecord(
   const text = storage.getString(getStorageKey(scope));
   if (!text) return null;
   const record = parseRecord(text);
-  if (record && (maxAgeMs === null || Date.now() - record.createdAt <= maxAgeMs)) return record;
+  // The clock may have been set back since, which makes no attempt last longer.
+  const age = Math.abs(Date.now() - (record?.createdAt ?? 0));
+  if (record && (maxAgeMs === null || age <= maxAgeMs)) return record;
   storage.remove(getStorageKey(scope));
   return null;
 }
@@ -92,6 +99,7 @@ function parseRecord(text: string): (Attempt & { identity: string }) | null {
     const record = JSON.parse(text);
     const isValid =
       typeof record?.identity === 'string' &&
+      JSON.parse(record.identity) !== undefined &&
       typeof record.key === 'string' &&
       typeof record.createdAt === 'number';
     return isValid ? record : null;

@@ -5,8 +5,17 @@ import { secureStorage } from './secure-storage';
 const STORAGE_PREFIX = 'parvelo';
 const CACHE_KEY = `${STORAGE_PREFIX}_session_data`;
 
+/**
+ * Android can lose the key to an entry, as after a restored backup or a failing update. The entry
+ * then counts as gone: as a failure it would end every request of the app, also the next sign-in.
+ */
+const sessionStorage = {
+  ...secureStorage,
+  getItemAsync: (key: string) => secureStorage.getItemAsync(key).catch(() => null),
+};
+
 // A long session is stored in pieces, which this puts together again.
-const storage = storageAdapter(secureStorage);
+const storage = storageAdapter(sessionStorage);
 
 /** The copy of the session that counts until the server has answered, and offline. */
 export const sessionCache = {
@@ -19,7 +28,7 @@ export function sessionStore() {
   const plugin = expoClient({
     scheme: 'parvelo',
     storagePrefix: STORAGE_PREFIX,
-    storage: secureStorage,
+    storage: sessionStorage,
   });
   return {
     ...plugin,

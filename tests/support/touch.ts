@@ -10,7 +10,10 @@ export type Touch = ReturnType<typeof createTouch>;
 /** Fingers on the screen. A place is a point of the window, or the middle of an element. */
 export function createTouch(page: Page) {
   /** Each finger is a function from the progress, 0 to 1, to its point. */
-  async function move(fingers: ((progress: number) => Point)[], rest = 0): Promise<void> {
+  async function move(
+    fingers: ((progress: number) => Point)[],
+    { rest = 0, isQuick = false } = {},
+  ): Promise<void> {
     const devtools = await page.context().newCDPSession(page);
     const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', progress: number) =>
       devtools.send('Input.dispatchTouchEvent', {
@@ -22,17 +25,20 @@ export function createTouch(page: Page) {
     await page.waitForTimeout(rest);
     for (let step = 1; step <= STEPS; step += 1) {
       await send('touchMove', step / STEPS);
-      await page.evaluate(() => new Promise(requestAnimationFrame));
+      if (!isQuick) await page.evaluate(() => new Promise(requestAnimationFrame));
     }
     await send('touchEnd', 1);
     await devtools.detach();
   }
 
   return {
-    /** `rest` is how long the finger lies still first, for what a long press picks up. */
-    async drag(from: Place, to: Place, { rest = 0 } = {}): Promise<void> {
+    /**
+     * `rest` is how long the finger lies still first, for what a long press picks up. A quick drag
+     * takes no longer than a tap.
+     */
+    async drag(from: Place, to: Place, pace: { rest?: number; isQuick?: boolean } = {}) {
       const [start, end] = [await pointOf(from), await pointOf(to)];
-      await move([(progress) => between(start, end, progress)], rest);
+      await move([(progress) => between(start, end, progress)], pace);
     },
 
     /** Two fingers around a place: `scale` 2 spreads them apart, `turn` is in degrees. */

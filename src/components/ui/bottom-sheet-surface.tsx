@@ -31,6 +31,7 @@ import { useKeyboardMetrics } from '@/platform/keyboard';
 
 import { BackdropBlur } from './backdrop-blur';
 import { useOpenOverlay } from './open-overlays';
+import { usePastDoubleTap } from './past-double-tap';
 import { useScreenFocus } from './screen-focus';
 import { MOTION_TOKENS } from './tokens';
 
@@ -114,6 +115,7 @@ export function BottomSheetSurface({
   const isShown = open && isFocused;
   const isTopmost = useOpenOverlay(isShown);
   useBackButton(onCloseRequest, isShown);
+  const isPastDoubleTap = usePastDoubleTap();
 
   const isLowered = useRef(false);
   const lower = useEffectEvent(() => {
@@ -158,14 +160,14 @@ export function BottomSheetSurface({
       style={[StyleSheet.absoluteFill, fade]}
       pointerEvents={isFocused ? 'box-none' : 'none'}
       aria-hidden={!isFocused}
-      importantForAccessibility={isFocused ? 'auto' : 'no-hide-descendants'}
+      importantForAccessibility={isTopmost ? 'auto' : 'no-hide-descendants'}
     >
       <Animated.View style={[StyleSheet.absoluteFill, backdropStyle]}>
         {backdrop === 'blur' && <BackdropBlur target={blurTarget} intensity={blurIntensity} />}
         <Pressable
           accessibilityRole="button"
           accessibilityLabel={_('GS2Ofk' /* Close */)}
-          onPress={onCloseRequest}
+          onPress={() => isPastDoubleTap() && onCloseRequest()}
           className={dimOpacity === undefined ? SCRIM[backdrop] : 'bg-black'}
           style={[StyleSheet.absoluteFill, { opacity: dimOpacity }]}
         />

@@ -93,7 +93,9 @@ function Pictures({
   const index = found >= 0 ? found : Math.min(shown.index, images.length - 1);
   useLayoutEffect(() => {
     pages.current?.scrollToIndex(index, { animated: false });
-  }, [index]);
+    // The picture before may have been zoomed.
+    holdsPages.set(false);
+  }, [holdsPages, index]);
 
   return (
     <>

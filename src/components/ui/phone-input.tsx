@@ -36,6 +36,7 @@ export function PhoneInput({ value, onChangeText, ...props }: PhoneInputProps) {
   );
   return (
     <FieldRow
+      autoComplete="tel"
       accessibilityLabel={_('Upvl6b' /* Enter your phone number */)}
       keyboardType="phone-pad"
       leading={countryCode}

@@ -2,7 +2,7 @@
 export type Zoom = { scale: number; x: number; y: number };
 
 /** From the middle of the page. */
-type Point = { x: number; y: number };
+export type Point = { x: number; y: number };
 
 export const UNZOOMED: Zoom = { scale: 1, x: 0, y: 0 };
 

@@ -11,11 +11,16 @@ import { scheduleOnRN } from 'react-native-worklets';
 
 import { buildImageDeliveryUrl } from '@/lib/image-delivery';
 
+import { cn } from './class-names';
 import { Image, type ImageProps } from './image';
-import { afterDoubleTap, afterPinch, pinch, UNZOOMED, type Zoom } from './zoom-motion';
+import { afterDoubleTap, afterPinch, pinch, type Point, UNZOOMED, type Zoom } from './zoom-motion';
 
 /** Beyond this, the preview is no longer sharp enough. */
 const ORIGINAL_BEYOND = 1.05;
+/** A finger that moves less than this, in dp, only taps. */
+const TOUCH_SLOP = 10;
+/** The second of two taps may land this far from the first. */
+const DOUBLE_TAP_SLOP = 60;
 
 type ZoomableImageProps = {
   uri: string;
@@ -43,8 +48,10 @@ export function ZoomableImage({
   const drawn = useSharedValue(UNZOOMED);
   /** Where the picture stays when the fingers are gone; it may still be on its way there. */
   const settled = useSharedValue(UNZOOMED);
+  const atTouchDown = useSharedValue({ zoom: UNZOOMED, x: 0, y: 0 });
   const isPinching = useSharedValue(false);
-  const pinchStart = useSharedValue({ x: 0, y: 0 });
+  /** The middle of the fingers, unknown after one has come or gone. */
+  const middle = useSharedValue<Point | null>(null);
   const reportedUri = useSharedValue('');
 
   // A picture that is taken away does not let go by itself.
@@ -57,6 +64,7 @@ export function ZoomableImage({
     };
     const settle = (zoom: Zoom) => {
       'worklet';
+      if (zoom !== drawn.get()) drawn.set(withTiming(zoom));
       settled.set(zoom);
       holdsPages.set(zoom.scale > 1);
       scheduleOnRN(setIsZoomed, zoom.scale > 1);
@@ -68,26 +76,24 @@ export function ZoomableImage({
       scheduleOnRN(setEnlargedUri, uri);
     };
 
+    // On a phone, a pinch lasts until the last finger has left, and the picture follows that one.
     const pinching = Gesture.Pinch()
       .withTestId('image-viewer-pinch')
       .onTouchesDown(({ numberOfTouches }) => {
+        middle.set(null);
         // Otherwise fingers that spread sideways turn the page.
-        if (numberOfTouches > 1) holdsPages.set(true);
+        holdsPages.set(numberOfTouches > 1 || settled.get().scale > 1);
       })
-      .onStart(({ focalX, focalY }) => {
-        isPinching.set(true);
-        pinchStart.set(fromMiddle(focalX, focalY));
-      })
-      .onUpdate(({ focalX, focalY, scale }) => {
-        const zoom = pinch(settled.get(), scale, pinchStart.get(), fromMiddle(focalX, focalY));
+      .onTouchesUp(() => middle.set(null))
+      .onStart(() => isPinching.set(true))
+      .onChange(({ focalX, focalY, scaleChange }) => {
+        const now = fromMiddle(focalX, focalY);
+        const zoom = pinch(drawn.get(), scaleChange, middle.get() ?? now, now);
+        middle.set(now);
         drawn.set(zoom);
         if (zoom.scale > ORIGINAL_BEYOND) askForOriginal();
       })
-      .onEnd(() => {
-        const zoom = afterPinch(drawn.get());
-        if (zoom !== drawn.get()) drawn.set(withTiming(zoom));
-        settle(zoom);
-      })
+      .onEnd((_event, isDone) => settle(isDone ? afterPinch(drawn.get()) : atTouchDown.get().zoom))
       .onFinalize(() => {
         isPinching.set(false);
         holdsPages.set(settled.get().scale > 1);
@@ -95,34 +101,58 @@ export function ZoomableImage({
 
     const panning = Gesture.Pan()
       .manualActivation(true)
-      .onTouchesMove((_event, manager) => {
+      .onTouchesDown(({ allTouches: [finger], numberOfTouches }) => {
+        if (!finger || numberOfTouches > 1) return;
+        atTouchDown.set({ zoom: settled.get(), x: finger.absoluteX, y: finger.absoluteY });
+      })
+      .onTouchesMove(({ allTouches: [finger] }, manager) => {
+        const { x, y } = atTouchDown.get();
+        // No finger is quite still while it taps.
+        if (!finger || Math.hypot(finger.absoluteX - x, finger.absoluteY - y) < TOUCH_SLOP) return;
         if (settled.get().scale > 1 || isPinching.get()) manager.activate();
         else manager.fail();
       })
       .onChange(({ changeX, changeY }) => {
-        // While two fingers hold the picture they move it too; and one that snaps back is left alone.
-        const { scale, x, y } = settled.get();
-        if (isPinching.get() || scale <= 1) return;
+        // A pinch moves the picture by itself, and one that snaps back is left alone.
+        if (isPinching.get() || settled.get().scale <= 1) return;
+        const { scale, x, y } = drawn.get();
         const moved = { scale, x: x + changeX, y: y + changeY };
         settled.set(moved);
         drawn.set(moved);
+      })
+      .onEnd((_event, isDone) => {
+        if (!isDone) settle(atTouchDown.get().zoom);
       });
 
     const doubleTap = Gesture.Tap()
       .withTestId('image-viewer-double-tap')
       .numberOfTaps(2)
+      .maxDistance(DOUBLE_TAP_SLOP)
       .onEnd(({ x, y }) => {
         const zoom = afterDoubleTap(settled.get(), fromMiddle(x, y));
         if (zoom.scale > 1) askForOriginal();
-        drawn.set(withTiming(zoom));
         settle(zoom);
       });
-    const tap = Gesture.Tap().onEnd(() => {
-      if (settled.get().scale <= 1) scheduleOnRN(onTap);
-    });
+    const tap = Gesture.Tap()
+      .maxDistance(TOUCH_SLOP)
+      .onEnd(() => {
+        if (settled.get().scale <= 1) scheduleOnRN(onTap);
+      });
 
     return Gesture.Race(Gesture.Simultaneous(pinching, panning), Gesture.Exclusive(doubleTap, tap));
-  }, [drawn, height, holdsPages, isPinching, onTap, pinchStart, reportedUri, settled, uri, width]);
+  }, [
+    atTouchDown,
+    drawn,
+    height,
+    holdsPages,
+    isPinching,
+    middle,
+    onTap,
+    reportedUri,
+    settled,
+    uri,
+    width,
+  ]);
 
   const zoomStyle = useAnimatedStyle(() => {
     const { scale, x, y } = drawn.get();
@@ -130,9 +160,12 @@ export function ZoomableImage({
   });
 
   return (
-    // In a browser, the finger turns the pages only where it is told to.
-    <GestureDetector gesture={gesture} touchAction={isZoomed ? 'none' : 'pan-x'}>
-      <View className="overflow-hidden bg-black" style={{ width, height }}>
+    // In a browser, the finger turns the pages only where it is told to; the detector says so once.
+    <GestureDetector gesture={gesture} touchAction="pan-x">
+      <View
+        className={cn('overflow-hidden bg-black', isZoomed && 'touch-none!')}
+        style={{ width, height }}
+      >
         <Animated.View style={[StyleSheet.absoluteFill, zoomStyle]}>
           <Image
             source={preview}

@@ -5,7 +5,7 @@ import { isUnauthorizedError } from '@/lib/api-errors';
 
 import { noteSignInOrigin } from './finish-auth-flow';
 import { getAuthLoginHref } from './login-link';
-import { useSession } from './session';
+import { refreshSession, useSession } from './session';
 
 /**
  * Runs actions that need an account: a guest is sent to sign-in and comes back to `redirect`, as a
@@ -31,7 +31,11 @@ export function useAuthActionGate(redirect?: string) {
       /** True when the failure was an ended session: sign-in is open, and there is nothing to show. */
       recoverAuthentication(error: unknown): boolean {
         const isEnded = isUnauthorizedError(error);
-        if (isEnded) openSignIn('expired');
+        if (isEnded) {
+          openSignIn('expired');
+          // Until then the app would go on showing the account.
+          void refreshSession();
+        }
         return isEnded;
       },
     } as const;

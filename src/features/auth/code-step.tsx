@@ -105,7 +105,8 @@ export function CodeStep({
     <View>
       <AuthHeading title={_('nQwQNK' /* Enter the code */)} />
       <Typography className="mt-2 text-sm text-muted-foreground">
-        {_('x4tReE' /* Code sent to */)}{' '}
+        {/* Also true when sending has failed, which a toast tells. */}
+        {_('x4tReE' /* The code goes to */)}{' '}
         <Typography className="text-sm text-foreground" weight="semibold">
           {formatPhoneWithCode(readPhoneDigits(phone))}
         </Typography>

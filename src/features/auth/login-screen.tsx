@@ -3,7 +3,7 @@ import { useRouter } from 'expo-router';
 import { DeviceMobile } from 'phosphor-react-native/src/icons/DeviceMobile';
 import { X } from 'phosphor-react-native/src/icons/X';
 import { type ReactNode, useEffect, useState } from 'react';
-import { Pressable, View } from 'react-native';
+import { Pressable, ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useNavigateWhenFocused } from '@/app-shell/navigate-when-focused';
@@ -44,57 +44,63 @@ export function LoginScreen() {
       <LoginBackdrop />
       <Pressable
         accessibilityLabel={_('GS2Ofk' /* Close */)}
-        className="ml-4 size-10 items-center justify-center rounded-full bg-media-scrim active:opacity-pressed"
+        className="absolute left-4 z-10 size-10 items-center justify-center rounded-full bg-media-scrim active:opacity-pressed"
         hitSlop={8}
         onPress={() => finish(undefined)}
         role="button"
-        style={{ marginTop: insets.top + 8 }}
+        style={{ top: insets.top + 8 }}
       >
         <Icon as={X} className="text-media-foreground" weight="bold" />
       </Pressable>
-      <View className="flex-1" />
-      <Gradient className="px-section-gap pt-24 pb-4" colors={['transparent', 'black']}>
-        <Typography className="text-4xl text-media-foreground" style={brandFont} weight="bold">
-          Parvelo
-        </Typography>
-        <Typography className="text-4xl text-media-foreground" style={brandFont} weight="bold">
-          {_('jKnBZ-' /* Wear your ideas */)}
-        </Typography>
-        <Typography className="mt-2 text-base text-media-foreground/80">
-          {reason === 'expired'
-            ? _('2pqb1E' /* Session expired, please log in again */)
-            : _('_ilKyT' /* Sign in to create, share and shop */)}
-        </Typography>
-      </Gradient>
-      <View
-        className="gap-3 bg-black px-section-gap pt-4"
-        style={{ paddingBottom: Math.max(insets.bottom, 12) }}
+      {/* With a large font on a small phone, the rest is higher than the screen. */}
+      <ScrollView
+        contentContainerClassName="grow justify-end"
+        contentContainerStyle={{ paddingTop: insets.top + 56 }}
+        showsVerticalScrollIndicator={false}
       >
-        <LoginButton
-          disabled={busy !== null}
-          icon={<Icon as={DeviceMobile} size={24} />}
-          isBusy={busy === 'phone'}
-          label={_('xh_rGf' /* Sign in with phone */)}
-          onPress={signInWithPhone}
-        />
-        {hasWeChat && (
+        <Gradient className="px-section-gap pt-24 pb-4" colors={['transparent', 'black']}>
+          <Typography className="text-4xl text-media-foreground" style={brandFont} weight="bold">
+            Parvelo
+          </Typography>
+          <Typography className="text-4xl text-media-foreground" style={brandFont} weight="bold">
+            {_('jKnBZ-' /* Wear your ideas */)}
+          </Typography>
+          <Typography className="mt-2 text-base text-media-foreground/80">
+            {reason === 'expired'
+              ? _('2pqb1E' /* Session expired, please log in again */)
+              : _('_ilKyT' /* Sign in to create, share and shop */)}
+          </Typography>
+        </Gradient>
+        <View
+          className="gap-3 bg-black px-section-gap pt-4"
+          style={{ paddingBottom: Math.max(insets.bottom, 12) }}
+        >
           <LoginButton
             disabled={busy !== null}
-            icon={<Icon as={WechatIcon} className="text-channel-wechat" size={24} />}
-            isBusy={busy === 'wechat'}
-            label={_('FOxRRY' /* WeChat Login */)}
-            onPress={() => agreement.runWithConsent(signInWithWeChat)}
+            icon={<Icon as={DeviceMobile} size={24} />}
+            isBusy={busy === 'phone'}
+            label={_('xh_rGf' /* Sign in with phone */)}
+            onPress={signInWithPhone}
           />
-        )}
-        <ConsentRow
-          checkboxClassName="border-media-foreground!"
-          className="justify-center"
-          textClassName="text-media-foreground/70"
-          {...agreement.checkbox}
-        >
-          <Trans id="-eVvMc" components={legalLinks} />
-        </ConsentRow>
-      </View>
+          {hasWeChat && (
+            <LoginButton
+              disabled={busy !== null}
+              icon={<Icon as={WechatIcon} className="text-channel-wechat" size={24} />}
+              isBusy={busy === 'wechat'}
+              label={_('FOxRRY' /* WeChat Login */)}
+              onPress={() => agreement.runWithConsent(signInWithWeChat)}
+            />
+          )}
+          <ConsentRow
+            checkboxClassName="border-media-foreground!"
+            className="justify-center"
+            textClassName="text-media-foreground/70"
+            {...agreement.checkbox}
+          >
+            <Trans id="-eVvMc" components={legalLinks} />
+          </ConsentRow>
+        </View>
+      </ScrollView>
       <AgreementSheet {...agreement.sheet} />
     </View>
   );
@@ -138,7 +144,9 @@ function useLoginFlows() {
   const doWeChatLogin = async () => {
     try {
       const result = await performWeChatLogin();
-      if (result.type === 'error') showToast({ text: result.message, preset: 'error' });
+      // An attempt that was left can fail late, when another one may have succeeded.
+      if (result.type === 'error')
+        whenFocused(() => showToast({ text: result.message, preset: 'error' }));
       if (result.type !== 'success') return;
       if (await hasVerifiedPhone()) finish(redirect);
       else
@@ -184,7 +192,7 @@ function LoginButton({ icon, label, isBusy, disabled, onPress }: LoginButtonProp
     <Button
       accessibilityLabel={label}
       accessibilityState={{ busy: isBusy }}
-      className="w-full px-14"
+      className="w-full px-12"
       disabled={disabled}
       onPress={onPress}
       size="lg"

@@ -112,6 +112,8 @@ const describe = ({ status, code, message }: ServerError) => ({ status, code, me
 function signInRefusalText({ status, code }: ServerError): string {
   if (status === 429 || status === 403) return statusText(status);
   if (code === 'OTP_EXPIRED') return i18n._('HEixho' /* This code has expired. Get a new one. */);
+  // Nobody should doubt a right code because the server is in trouble.
+  if (status >= 500) return i18n._('m5lOU3' /* Couldn't verify the code. Please try again. */);
   return i18n._('RJFq0r' /* That code isn't right */);
 }
 

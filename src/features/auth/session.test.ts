@@ -2,8 +2,13 @@ import { startStandIn } from '../../../tests/support/stand-in';
 
 // What Android keeps encrypted, so it outlives the app.
 const mockEncrypted = new Map<string, string>();
+const MOCK_UNREADABLE = 'under a lost key';
 jest.mock('expo-secure-store', () => {
-  const getItem = (key: string) => mockEncrypted.get(key) ?? null;
+  const getItem = (key: string) => {
+    const value = mockEncrypted.get(key) ?? null;
+    if (value === MOCK_UNREADABLE) throw new Error('Could not decrypt the value');
+    return value;
+  };
   const setItem = (key: string, value: string) => void mockEncrypted.set(key, value);
   return {
     getItem,
@@ -72,6 +77,16 @@ test('a session is sent by hand, survives a restart and ends with the sign-out',
   expect(app.getViewerId()).toBeNull();
 });
 
+test('entries that the system can no longer decrypt do not keep anybody from signing in', async () => {
+  for (const key of [CACHE_KEY, 'parvelo_cookie']) mockEncrypted.set(key, MOCK_UNREADABLE);
+  app = startApp();
+  expect((await app.requestHeaders()).Cookie).toBeUndefined();
+  const session = await signIn();
+  expect(session?.user.username).toBe('linxi');
+  app = startApp();
+  expect(app.getViewerId()).toBe(session?.user.id);
+});
+
 test('only the word of the server ends a session', async () => {
   const session = await signIn();
   await backend.failNext('GET /auth/get-session', 503);
@@ -136,7 +151,7 @@ test('a change of the user is kept for the next start', async () => {
 
 const entry = (changes: object) =>
   JSON.stringify({
-    session: { id: 's', expiresAt: new Date(Date.now() + 60_000).toISOString() },
+    session: { id: 's', expiresAt: new Date(Date.now() + 3_600_000).toISOString() },
     user: { id: 'moss' },
     ...changes,
   });

@@ -1,5 +1,7 @@
 import type { InfiniteData, QueryClient, QueryKey } from '@tanstack/react-query';
 
+import { settleWithin } from '@/lib/one-run';
+
 export type CacheSnapshot = [key: QueryKey, value: unknown][];
 
 export function restoreSnapshot(queryClient: QueryClient, snapshot: CacheSnapshot): void {
@@ -73,3 +75,15 @@ export function noteLoads(queryClient: QueryClient, prefixes: QueryKey[]): () =>
     }
   };
 }
+
+const LONGEST_REFRESH_MS = 5000;
+
+/**
+ * Reads again what a write has changed, by the beginnings of its keys. A button that is busy until
+ * then is free after a few seconds, however bad the connection is.
+ */
+export const refreshQueries = (queryClient: QueryClient, prefixes: QueryKey[]): Promise<void> =>
+  settleWithin(
+    LONGEST_REFRESH_MS,
+    Promise.all(prefixes.map((queryKey) => queryClient.invalidateQueries({ queryKey }))),
+  );

@@ -6,6 +6,7 @@ import { apiPath } from '@/lib/api-path';
 import { executeIdempotentRequest } from '@/lib/idempotent-request';
 import { getLogger } from '@/lib/logger';
 
+import { refreshQueries } from './cache-edits';
 import { categoryOrderSchema } from './feed-queries';
 import {
   galleryDelete,
@@ -18,7 +19,6 @@ import {
 import { useGalleryWrite } from './gallery-write';
 import { galleryKeys } from './keys';
 import {
-  galleryPostSchema,
   type GalleryTaskInput,
   type GalleryWork,
   userAssetSchema,
@@ -55,7 +55,7 @@ export async function recoverTaskRequestFailure(
     logger.warn('Unknown gallery task request failure', { operation, code, status });
   }
   if (recovery === 'refresh-credits') {
-    await queryClient.invalidateQueries({ queryKey: galleryKeys.credits() });
+    await refreshQueries(queryClient, [galleryKeys.credits()]);
   }
 }
 
@@ -83,10 +83,13 @@ export type NewPost = {
   status: 'PUBLISHED' | 'DRAFT';
 };
 
+// Only what is needed to open it: a post that exists must not look like a failure.
+const createdPostAnswer = z.looseObject({ id: z.string() });
+
 export const useCreateGalleryPost = () =>
   useGalleryWrite({
     send: async (post: NewPost) =>
-      readAnswer(galleryPostSchema, await galleryPost('/api/gallery/posts', post)),
+      readAnswer(createdPostAnswer, await galleryPost('/api/gallery/posts', post)),
     outdates: ({ status }) => [
       galleryKeys.drafts(),
       galleryKeys.posts(),

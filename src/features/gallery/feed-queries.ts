@@ -1,7 +1,6 @@
 import {
   infiniteQueryOptions,
   type QueryClient,
-  queryOptions,
   useInfiniteQuery,
   useQuery,
   useQueryClient,
@@ -84,7 +83,7 @@ const feed = (scope: string, sort: FeedSort) => {
         ...(sort === 'latest' && { refreshKey: getFeedShuffleSeed(seedKey) }),
       });
       const { items, nextCursor } = readAnswer(wrappedPostPageSchema, answer);
-      return { items: items.map(({ data }) => data), nextPageParam: nextCursor ?? undefined };
+      return { items: items.map(({ data }) => data), nextPageParam: nextCursor || undefined };
     },
     getNextPageParam: ({ nextPageParam }) => nextPageParam,
   });
@@ -198,17 +197,15 @@ export const getGalleryFeature = async (key: string) =>
 
 export function useGalleryFeature(key = '') {
   const queryClient = useQueryClient();
-  return useQuery(
-    queryOptions({
-      queryKey: galleryKeys.feature(key),
-      queryFn: async () => {
-        const feature = await getGalleryFeature(key);
-        cacheFeatureItemTemplates(queryClient, feature.items);
-        return feature;
-      },
-      enabled: key !== '',
-    }),
-  );
+  return useQuery({
+    queryKey: galleryKeys.feature(key),
+    queryFn: async () => {
+      const feature = await getGalleryFeature(key);
+      cacheFeatureItemTemplates(queryClient, feature.items);
+      return feature;
+    },
+    enabled: key !== '',
+  });
 }
 
 const featureItemPageSchema = pageOf(featureItemSchema);

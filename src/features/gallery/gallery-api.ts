@@ -29,10 +29,10 @@ export const INVALID_RESPONSE = 'INVALID_RESPONSE';
 const withoutBase = (path: string) =>
   BASE_URL.endsWith('/api') && path.startsWith('/api/') ? path.slice(4) : path;
 
-async function call(send: (client: typeof apiClient) => Promise<unknown>): Promise<unknown> {
+async function read(call: Promise<unknown>): Promise<unknown> {
   let body: unknown;
   try {
-    body = await send(apiClient);
+    body = await call;
   } catch (error) {
     if (!(error instanceof ApiError)) throw error;
     const { code, message } = parseApiError(error);
@@ -59,20 +59,20 @@ function unwrap(body: Envelope | null): unknown {
 }
 
 export const galleryGet = (path: string, params?: Record<string, string>) =>
-  call((client) => client.get(withoutBase(path), { params }));
+  read(apiClient.get(withoutBase(path), { params }));
 export const galleryPost = (path: string, body?: unknown, headers?: Record<string, string>) =>
-  call((client) => client.post(withoutBase(path), { body, headers }));
+  read(apiClient.post(withoutBase(path), { body, headers }));
 export const galleryPut = (path: string, body?: unknown) =>
-  call((client) => client.put(withoutBase(path), { body }));
+  read(apiClient.put(withoutBase(path), { body }));
 export const galleryPatch = (path: string, body?: unknown) =>
-  call((client) => client.patch(withoutBase(path), { body }));
-export const galleryDelete = (path: string) => call((client) => client.delete(withoutBase(path)));
+  read(apiClient.patch(withoutBase(path), { body }));
+export const galleryDelete = (path: string) => read(apiClient.delete(withoutBase(path)));
 export const galleryUpload = (
   path: string,
   fileUri: string,
   fields?: Record<string, string>,
   { timeoutMs }: { timeoutMs?: number } = {},
-) => call((client) => client.upload(withoutBase(path), fileUri, 'file', fields, { timeoutMs }));
+) => read(apiClient.upload(withoutBase(path), fileUri, 'file', fields, { timeoutMs }));
 
 /** Takes over an answer in the form that the app relies on, or fails with a code of its own. */
 export function readAnswer<Schema extends z.ZodType>(

@@ -9,7 +9,7 @@ import { trackViewer } from '@/features/auth/session';
 import { readApiFailure } from '@/lib/api-errors';
 import { shouldRetainAfterError } from '@/lib/idempotent-request';
 
-import { INVALID_RESPONSE } from './gallery-api';
+import { refreshQueries } from './cache-edits';
 
 type Write<Input, Answer> = {
   send: (input: Input) => Promise<Answer>;
@@ -21,11 +21,9 @@ type Write<Input, Answer> = {
   recover?: (queryClient: QueryClient, error: unknown) => Promise<void>;
 };
 
-/** The server may have acted, though nobody can read its answer. */
-function isOpen(error: unknown): boolean {
-  const { code, status } = readApiFailure(error);
-  return code === INVALID_RESPONSE || (status !== 429 && shouldRetainAfterError(error));
-}
+/** The server may have acted all the same; only where it was too busy, it surely has not. */
+const mayHaveHappened = (error: unknown) =>
+  readApiFailure(error).status !== 429 && shouldRetainAfterError(error);
 
 /**
  * A write that shows once the server has taken it; then the lists that it touches are read again.
@@ -38,10 +36,7 @@ export function useGalleryWrite<Input = void, Answer = unknown>({
   recover,
 }: Write<Input, Answer>) {
   const queryClient = useQueryClient();
-  const refresh = (input: Input) => {
-    for (const queryKey of outdates?.(input) ?? [])
-      void queryClient.invalidateQueries({ queryKey });
-  };
+  const refresh = (input: Input) => void refreshQueries(queryClient, outdates?.(input) ?? []);
   return useMutation({
     mutationFn: send,
     onMutate: () => ({ isSameViewer: trackViewer() }),
@@ -52,7 +47,7 @@ export function useGalleryWrite<Input = void, Answer = unknown>({
     },
     onError: async (error, input, context) => {
       await recover?.(queryClient, error);
-      if (context?.isSameViewer() && isOpen(error)) refresh(input);
+      if (context?.isSameViewer() && mayHaveHappened(error)) refresh(input);
     },
   });
 }

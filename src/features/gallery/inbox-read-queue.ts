@@ -13,6 +13,7 @@ import {
   editQueries,
   mapItems,
   type PagedList,
+  refreshQueries,
   restoreSnapshot,
 } from './cache-edits';
 import { galleryPost, readAnswer } from './gallery-api';
@@ -85,7 +86,7 @@ export function useMarkInboxRead() {
     onSettled: async () => {
       // While later ones are on their way, the server's inbox is older than ours.
       if (queryClient.isMutating({ mutationKey }) > 1) return;
-      await Promise.all(both.map((queryKey) => queryClient.invalidateQueries({ queryKey })));
+      await refreshQueries(queryClient, both);
     },
   });
 }

@@ -31,8 +31,8 @@ export function cursorPages<Key extends QueryKey, Schema extends z.ZodType<Curso
     enabled,
     initialPageParam: null as string | null,
     queryFn: async ({ pageParam }) => {
-      const cursor = pageParam ? { cursor: pageParam } : undefined;
-      const answer = readAnswer(page, await galleryGet(path(), { ...params?.(), ...cursor }));
+      const query = pageParam ? { ...params?.(), cursor: pageParam } : params?.();
+      const answer = readAnswer(page, await galleryGet(path(), query));
       onPage?.(answer);
       return answer;
     },

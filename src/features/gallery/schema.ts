@@ -29,8 +29,9 @@ export type Page<Item> = { items: Item[]; nextCursor?: string | null };
 
 export const userSummarySchema = z.looseObject({
   id: z.string(),
-  name: z.string(),
-  username: z.string(),
+  // Not every account has a handle, and its posts and comments are worth showing all the same.
+  name: z.string().catch(''),
+  username: z.string().catch(''),
   image: text,
 });
 export type GalleryUserSummary = z.infer<typeof userSummarySchema>;
@@ -221,7 +222,8 @@ export const galleryWorkSchema = z.looseObject({
   image: text,
   /** Height divided by width. */
   ratio: z.number().nullish(),
-  status: workStatusSchema,
+  // What others see of a work may come without it.
+  status: workStatusSchema.catch('PUBLISHED'),
   rejectReason: text,
   draftPostId: text,
   sourceTaskId: text,

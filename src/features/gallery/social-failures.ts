@@ -111,7 +111,7 @@ const CONTENT_TABLES: Record<GalleryContentOperation, ContentTable> = {
     CONTENT_REJECTED: ['edit-content', '0dg1rI' /* This work didn't pass content review */],
     CONTENT_MODERATION_UNAVAILABLE: MODERATION_UNAVAILABLE,
     FORBIDDEN: ['forbidden', 'C2wFxW' /* You don't have permission to publish this work */],
-    NOT_FOUND: ['content-missing', 'rldukF' /* It no longer exists, so it can't be published */],
+    NOT_FOUND: ['content-missing', 'rldukF' /* This work no longer exists */],
   },
   'delete-post': {
     INVALID_PARAMS: ['retry', null],

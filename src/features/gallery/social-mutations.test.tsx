@@ -97,6 +97,27 @@ test('a like shows everywhere at once, and is taken back from all of it', async 
   expect(changed).toMatchObject([{ id: 'a/b?c' }]);
 });
 
+test('taps on two screens reach the server in order, and only the last one counts', async () => {
+  const { result } = await app.mount(
+    () => ({ ...usePostEverywhere(), likeElsewhere: useSetPostLike('a/b?c') }),
+    areLoaded,
+  );
+  const seen: string[] = [];
+  const answer = app.hold('PUT /gallery/posts/:id/like');
+  await act(async () => result.current.like.mutate(true));
+  await act(async () => result.current.likeElsewhere.mutate(false));
+  await waitFor(() => expect(result.current.likes).toEqual(UNLIKED));
+  await answer();
+  await waitFor(() => {
+    seen.push(result.current.likes[0]!);
+    expect(result.current.likeElsewhere.isSuccess).toBe(true);
+  });
+  expect(new Set(seen)).toEqual(new Set(['false 0']));
+  const methods = app.log.calls.filter(({ path }) => path.endsWith('/like')).map((c) => c.method);
+  expect(methods.slice(-2)).toEqual(['PUT', 'DELETE']);
+  expect(result.current.likes).toEqual(UNLIKED);
+});
+
 test('a list whose first load a like had to cancel is loaded after all', async () => {
   const showComments = app.hold('GET /gallery/posts/:id/comments');
   const { result } = await app.mount(

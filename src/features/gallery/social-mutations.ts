@@ -8,7 +8,7 @@ import {
 } from '@tanstack/react-query';
 import { z } from 'zod';
 
-import { trackViewer, useSession } from '@/features/auth/session';
+import { trackViewer, useSession, useViewerId } from '@/features/auth/session';
 import { apiPath } from '@/lib/api-path';
 
 import {
@@ -18,6 +18,7 @@ import {
   mapKept,
   noteLoads,
   type PagedList,
+  refreshQueries,
   restoreSnapshot,
 } from './cache-edits';
 import { galleryDelete, galleryPost, galleryPut, readAnswer } from './gallery-api';
@@ -50,7 +51,13 @@ type Toggle = {
 /** A mark that the viewer sets on a post. It shows at once, in every copy of the post. */
 function usePostToggle(postId: string, { flag, counter, send, refresh }: Toggle) {
   const queryClient = useQueryClient();
+  const mutationKey: MutationKey = [...galleryKeys.post(postId), flag, useViewerId() ?? ''];
+  /** Whatever comes of an earlier tap, the last one is what the viewer wants to see. */
+  const isLastTap = () => queryClient.isMutating({ mutationKey }) <= 1;
   return useMutation({
+    mutationKey,
+    // Several screens show the same post; the server gets their taps in order.
+    scope: { id: mutationKey.join() },
     // Taken back and forth in a tunnel, it still reaches the server.
     networkMode: 'online',
     mutationFn: (on: boolean) => send(postId, on),
@@ -65,11 +72,11 @@ function usePostToggle(postId: string, { flag, counter, send, refresh }: Toggle)
     },
     onError: (_error, _on, context) => {
       // After a change of account, the cache belongs to somebody else.
-      if (!context?.isSameViewer()) return;
+      if (!context?.isSameViewer() || !isLastTap()) return;
       restorePostFields(queryClient, postId, context.snapshot, [flag, counter]);
     },
     onSuccess: (answer, _on, { isSameViewer }) => {
-      if (!isSameViewer()) return;
+      if (!isSameViewer() || !isLastTap()) return;
       updateGalleryPostCaches(queryClient, postId, (post) => ({
         ...post,
         [flag]: answer.on,
@@ -279,13 +286,12 @@ export function useSetGalleryFollowState() {
     onSettled: async () => {
       // While later taps are on their way, the server's lists are older than ours.
       if (queryClient.isMutating({ mutationKey }) > 1) return;
-      const changed = [
+      await refreshQueries(queryClient, [
         galleryKeys.follows(),
         galleryKeys.following(),
         galleryKeys.userFollowLists(),
         galleryKeys.feed('following'),
-      ];
-      await Promise.all(changed.map((queryKey) => queryClient.invalidateQueries({ queryKey })));
+      ]);
     },
   });
 }

@@ -24,7 +24,7 @@ const REJECTED = '9I04u9'; /* Content didn't pass the safety review */
 const TEMPLATE_REMOVED = '3nfcOo'; /* This template has been removed */
 const RESUBMIT = [
   'retry',
-  '6zuqgz' /* The generation service is unavailable, resubmit later */,
+  '6zuqgz' /* The generation service is temporarily unavailable */,
 ] as const;
 const NO_CREDITS = ['refresh-credits', 'p45aSF' /* Not enough uses left to generate */] as const;
 
@@ -40,7 +40,10 @@ const EITHER: Table = {
 const CREATE: Table = {
   INVALID_PARAMS: ['edit-input', 'CRBiVZ' /* Some generation settings are invalid */],
   INVALID_INPUT: ['edit-input', '7-ZJi7' /* Some generation content is invalid */],
-  PROMPT_OVERRIDE_NOT_ALLOWED: ['edit-input', 'VQfAWk' /* The prompt can't be changed */],
+  PROMPT_OVERRIDE_NOT_ALLOWED: [
+    'edit-input',
+    'VQfAWk' /* This template's prompt can't be changed */,
+  ],
   INVALID_IDEMPOTENCY_KEY: RESUBMIT,
   IDEMPOTENCY_KEY_REUSED: RESUBMIT,
   INTERNAL_ERROR: RESUBMIT,

@@ -100,7 +100,7 @@ export function useGalleryTaskProgressPresentation(progress?: GalleryTaskProgres
   const { _ } = useLingui();
   const { stage, queuePosition, expectedRemainingMs } = progress ?? {};
   const percent = getGalleryTaskProgressPercent(progress);
-  const stageLabel = _(STAGE_LABELS.get(stage ?? '') ?? 'KWDEJH' /* In progress */);
+  const stageLabel = _(STAGE_LABELS.get(stage ?? '') ?? 'KWDEJH' /* Generating */);
   const queueLabel =
     stage === 'queued' && isFinite(queuePosition) && queuePosition > 0
       ? _('5tk45v' /* Tasks ahead: {queuePosition} */, { queuePosition: Math.ceil(queuePosition) })
@@ -110,7 +110,7 @@ export function useGalleryTaskProgressPresentation(progress?: GalleryTaskProgres
   function describeTime(ms: number): string {
     if (ms <= 0) return _('JlGd4g' /* Almost done */);
     return ms < MINUTE_MS
-      ? _('Ul4od5' /* About {seconds} s left */, { seconds: Math.ceil(ms / 1000) })
+      ? _('Ul4od5' /* About {seconds} sec remaining */, { seconds: Math.ceil(ms / 1000) })
       : _('E9O99W' /* About {minutes} min remaining */, { minutes: Math.ceil(ms / MINUTE_MS) });
   }
 

@@ -67,6 +67,7 @@ test('a changed language shows on every open screen at once and at the next star
 test('values are filled in, and a text from the server is shown as it was written', () => {
   changeLocale('en');
   expect(i18n._('CK5gZE', { hours: 5 })).toBe('5 hours ago');
+  expect(i18n._('CK5gZE', { hours: 1 })).toBe('1 hour ago');
   const message = "Write {name}, not '{title";
   expect(i18n._({ id: message, message })).toBe(message);
   expect(i18n._('absent')).toBe('absent');

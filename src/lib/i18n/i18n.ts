@@ -49,9 +49,11 @@ export function chooseLocale(
   configured: string,
   readDeviceLocales: () => Locale[] = getLocales,
 ): { locale: SupportedLocale; source: 'user' | 'environment' | 'device' } {
+  if (!isSupported(configured)) {
+    logger.warn('Ignoring unsupported default locale', { configuredLocale: configured });
+  }
   if (isSupported(stored)) return { locale: stored, source: 'user' };
   if (isSupported(configured)) return { locale: configured, source: 'environment' };
-  logger.warn('Ignoring unsupported default locale', { configuredLocale: configured });
   return { locale: closestLocale(readDeviceLocales()[0]), source: 'device' };
 }
 

@@ -503,7 +503,7 @@ export const messages: Record<string, string> = {
   'wiGKVn': '请先获取验证码',
   'wjbiDd': '升级成功',
   'wxV429': '标题和正文',
-  'x4tReE': '验证码已发送至',
+  'x4tReE': '验证码发送至',
   'xBzWTp': '查看话题标签 {tag}',
   'xMJKUS': '普通列表项',
   'x_hUHb': '获取验证码',

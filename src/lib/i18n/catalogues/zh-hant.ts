@@ -503,7 +503,7 @@ export const messages: Record<string, string> = {
   'wiGKVn': '請先取得驗證碼',
   'wjbiDd': '升級成功',
   'wxV429': '標題和內文',
-  'x4tReE': '驗證碼已傳送至',
+  'x4tReE': '驗證碼傳送至',
   'xBzWTp': '查看主題標籤 {tag}',
   'xMJKUS': '一般清單項目',
   'x_hUHb': '取得驗證碼',

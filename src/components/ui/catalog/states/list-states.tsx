@@ -1,6 +1,11 @@
 import { Heart } from 'phosphor-react-native/src/icons/Heart';
 import { useState } from 'react';
 import { View } from 'react-native';
+import Animated, {
+  useAnimatedScrollHandler,
+  useAnimatedStyle,
+  useSharedValue,
+} from 'react-native-reanimated';
 
 import { RecycledUserAvatar } from '../../avatar';
 import { Button } from '../../button';
@@ -29,6 +34,9 @@ export function ListStates() {
       </State>
       <State name="Further pages: the second one fails once">
         <Pages />
+      </State>
+      <State name="Scrolling drives a bar, and the rows grow fewer">
+        <Shrinking />
       </State>
       <State name="A rail">
         <FlashList
@@ -159,6 +167,39 @@ function Pages() {
           testID="pages"
         />
       </View>
+    </View>
+  );
+}
+
+const AnimatedList = Animated.createAnimatedComponent(FlashList<number>);
+const MANY = Array.from({ length: 60 }, (_row, index) => index + 1);
+const FEW = MANY.slice(0, 3);
+
+function Shrinking() {
+  const [rows, setRows] = useState(MANY);
+  const offset = useSharedValue(0);
+  const onScroll = useAnimatedScrollHandler(({ contentOffset }) => offset.set(contentOffset.y));
+  const bar = useAnimatedStyle(() => ({ width: `${Math.min(offset.get() / 20, 100)}%` }));
+  return (
+    <View className="gap-2">
+      <Animated.View className="h-1 rounded-full bg-control-brand" style={bar} testID="bar" />
+      <View className="h-60">
+        <AnimatedList
+          data={rows}
+          keyExtractor={(row) => `row ${row}`}
+          nestedScrollEnabled
+          onScroll={onScroll}
+          renderItem={({ item }) => (
+            <View className="h-12 justify-center">
+              <Typography>Line {item}</Typography>
+            </View>
+          )}
+          testID="lines"
+        />
+      </View>
+      <Button onPress={() => setRows(rows === MANY ? FEW : MANY)} size="sm" variant="secondary">
+        {rows === MANY ? 'Keep three' : 'Show all'}
+      </Button>
     </View>
   );
 }
