@@ -1,15 +1,8 @@
-import { startStandIn } from '../../tests/support/stand-in';
+import { runBackend } from '../../tests/support/unit-backend';
 import { createControls } from './controls';
 import { matchesRoute } from './route-pattern';
 
-type Running = Awaited<ReturnType<typeof startStandIn>>;
-let backend: Running;
-
-beforeAll(async () => {
-  backend = await startStandIn();
-});
-beforeEach(() => backend.reset());
-afterAll(() => backend.stop());
+const backend = runBackend();
 
 const checkUpdate = (body: string) =>
   fetch(`${backend.origin}/api/app/check-update`, { method: 'POST', body });

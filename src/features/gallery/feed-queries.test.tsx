@@ -1,6 +1,6 @@
 import { act, waitFor } from '@testing-library/react-native';
 
-import { startGallery } from '../../../tests/support/unit-gallery';
+import { runGallery } from '../../../tests/support/unit-gallery';
 import { useGalleryFeature, useGalleryFeed, useGalleryWorkSearch } from './feed-queries';
 import { loadMore } from './paging';
 import {
@@ -15,16 +15,7 @@ import {
 } from './template-queries';
 import { useUserAssets } from './user-asset-queries';
 
-let app: Awaited<ReturnType<typeof startGallery>>;
-beforeAll(async () => {
-  app = await startGallery();
-});
-beforeEach(() => {
-  // Refusals are provoked here, and the log tells them.
-  jest.spyOn(console, 'error').mockReturnValue();
-});
-afterEach(() => jest.restoreAllMocks());
-afterAll(() => app.stop());
+const app = runGallery();
 
 const queries = (route: string) =>
   app.calls(route).map(({ path }) => Object.fromEntries(new URL(path, 'http://host').searchParams));

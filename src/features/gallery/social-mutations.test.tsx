@@ -1,6 +1,6 @@
 import { act, waitFor } from '@testing-library/react-native';
 
-import { startGallery } from '../../../tests/support/unit-gallery';
+import { runGallery } from '../../../tests/support/unit-gallery';
 import { loadMore } from './paging';
 import {
   useGalleryFollowCounts,
@@ -18,13 +18,8 @@ import {
   useSetPostLike,
 } from './social-mutations';
 
-let app: Awaited<ReturnType<typeof startGallery>>;
-beforeAll(async () => {
-  app = await startGallery();
-});
+const app = runGallery();
 beforeEach(async () => {
-  // Refusals are provoked here, and the log tells them.
-  jest.spyOn(console, 'error').mockReturnValue();
   app.seed({
     galleryPosts: {
       clear: true,
@@ -37,8 +32,6 @@ beforeEach(async () => {
   });
   await app.signInAs('linxi');
 });
-afterEach(() => jest.restoreAllMocks());
-afterAll(() => app.stop());
 
 /** For what must not happen. */
 const aMoment = () => act(async () => new Promise((resolve) => setTimeout(resolve, 50)));
