@@ -68,12 +68,12 @@ journey('a list whose end fails to load can go on', async ({ page, backend }) =>
   await expect(tiles(page).first()).toBeVisible();
   await backend.failNext('GET /gallery/feed', { status: 500, times: 3 });
   await scroll(page, 9000);
-  const requests = async () => (await backend.calls('GET /gallery/feed')).length;
-  await expect.poll(requests).toBeGreaterThanOrEqual(4);
+  const statuses = async () =>
+    (await backend.calls('GET /gallery/feed')).map(({ status }) => status);
+  await expect.poll(statuses).toEqual([200, 500, 500, 500]);
   await expect(tiles(page).first()).toBeVisible();
-  await page.waitForTimeout(300);
   await scroll(page, 60);
-  await expect.poll(requests).toBeGreaterThanOrEqual(5);
+  await expect.poll(statuses).toEqual([200, 500, 500, 500, 200]);
 });
 
 journey(
@@ -167,9 +167,11 @@ journey(
     const rows = page.getByTestId(/^all-gallery-categories-reorder-row-/);
     const first = rows.first();
     await expect(first).toHaveAccessibleName(/插画, position 1/);
-    await page.waitForTimeout(300); // the rows are being measured
-    await touch.drag(first, rows.nth(2), { rest: 350 });
-    await expect(page.getByLabel(/萌宠, position 1/)).toBeVisible();
+    // Rows can be picked up a moment after they show, once they are measured.
+    await expect(async () => {
+      await touch.drag(first, rows.nth(2), { rest: 350 });
+      await expect(page.getByLabel(/萌宠, position 1/)).toBeVisible({ timeout: 1000 });
+    }).toPass();
 
     await backend.failNext('PUT /gallery/me/category-order', 500);
     const done = page.getByRole('button', { name: 'Save the order of categories' });

@@ -42,7 +42,10 @@ export function cursorPages<Key extends QueryKey, Schema extends z.ZodType<Curso
 
 type Pages = Pick<UseInfiniteQueryResult, 'fetchNextPage' | 'hasNextPage' | 'isFetching'>;
 
-/** Loads the next page, unless anything of the list is on its way: a refresh would be broken off. */
-export function loadMore({ fetchNextPage, hasNextPage, isFetching }: Pages): void {
-  if (hasNextPage && !isFetching) void fetchNextPage({ cancelRefetch: false });
+/**
+ * Loads the next page, unless anything of the list is on its way: a refresh would be broken off.
+ * Lists take the `false` for "not now", and ask again by themselves.
+ */
+export function loadMore({ fetchNextPage, hasNextPage, isFetching }: Pages): unknown {
+  return hasNextPage && !isFetching && fetchNextPage({ cancelRefetch: false });
 }
