@@ -116,10 +116,7 @@ export const userAssets: Feature = (parts) => {
   const { api } = parts;
   const assets = parts.shared(createAssets);
 
-  api.get('/user-assets', (call) => {
-    const { items, nextCursor } = pageByCursor(call, assets.listOf(signedIn(call).id), 30);
-    return ok({ items, nextCursor });
-  });
+  api.get('/user-assets', (call) => ok(pageByCursor(call, assets.listOf(signedIn(call).id), 30)));
   api.post('/user-assets', async (call) => {
     const { id } = signedIn(call);
     const { file, name } = await readForm(
