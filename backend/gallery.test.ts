@@ -40,7 +40,7 @@ test('a generation queues, runs and ends in a work of the proportions asked for'
   await backend.moveClock(7000);
   expect((await look()).progress).toMatchObject({ stage: 'rendering', stageIndex: 2 });
   // The picture is there a moment before its work.
-  await backend.moveClock(5500);
+  await backend.moveClock(5000);
   expect(await look()).toMatchObject({
     phase: 'succeeded',
     workId: null,
@@ -60,11 +60,11 @@ test('a generation queues, runs and ends in a work of the proportions asked for'
 
 test('a failed generation gives the credits back and can be tried once more', async () => {
   const call = await as('linxi');
-  await backend.seed({ galleryTasks: { next: [{ errorCode: 'QUEUE_STALLED', duration: 1000 }] } });
+  await backend.seed({ galleryTasks: { next: [{ errorCode: 'QUEUE_STALLED', duration: 9000 }] } });
   const { balance } = (await call('GET /gallery/credits')).data;
   const { taskId } = (await call('POST /gallery/tasks', poster)).data;
   expect((await call(`POST /gallery/tasks/${taskId}/retry`)).code).toBe('INVALID_STATE');
-  await backend.moveClock(1500);
+  await backend.moveClock(9000);
   const failed = (await call(`GET /gallery/tasks/${taskId}`)).data;
   expect(failed).toMatchObject({
     phase: 'failed',
