@@ -17,11 +17,15 @@ import { bootstrapSdks } from './sdk-bootstrap';
 
 /** Long enough for the first screen to stand behind the dialog. */
 const OPENING_DELAY_MS = 300;
+/** The dialog stays for the second tap of a double tap, which would open something below it. */
+const DOUBLE_TAP_MS = 300;
 
 /** Asks for consent on the first start. The app cannot be used behind it. */
 export function PrivacyConsentModal() {
   const { _ } = useLingui();
-  const [stage, setStage] = useState<'waiting' | 'asking' | 'reading' | 'agreed'>('waiting');
+  const [stage, setStage] = useState<'waiting' | 'asking' | 'reading' | 'agreed' | 'gone'>(
+    'waiting',
+  );
   const pathname = usePathname();
   const previousPathname = useRef(pathname);
 
@@ -40,6 +44,12 @@ export function PrivacyConsentModal() {
     if (hasLeftLegal) setStage((current) => (current === 'reading' ? 'asking' : current));
   }, [pathname]);
 
+  useEffect(() => {
+    if (stage !== 'agreed') return;
+    const timer = setTimeout(() => setStage('gone'), DOUBLE_TAP_MS);
+    return () => clearTimeout(timer);
+  }, [stage]);
+
   const read = (slug: string) => {
     // Dropped as a repeat, the push would leave the app open with no dialog in front.
     if (!tryLockNavigation()) return;
@@ -54,7 +64,7 @@ export function PrivacyConsentModal() {
   };
 
   return (
-    <Dialog open={stage === 'asking'}>
+    <Dialog open={stage === 'asking' || stage === 'agreed'}>
       <DialogContent
         closeOnOverlayPress={false}
         hideClose
