@@ -72,9 +72,31 @@ journey('a list whose end fails to load can go on', async ({ page, backend }) =>
     (await backend.calls('GET /gallery/feed')).map(({ status }) => status);
   await expect.poll(statuses).toEqual([200, 500, 500, 500]);
   await expect(tiles(page).first()).toBeVisible();
-  await scroll(page, 60);
-  await expect.poll(statuses).toEqual([200, 500, 500, 500, 200]);
+  // Whoever scrolls on gets another try.
+  await expect(async () => {
+    await scroll(page, 60);
+    await expect.poll(statuses, { timeout: 1000 }).toEqual([200, 500, 500, 500, 200]);
+  }).toPass();
 });
+
+journey(
+  'who reaches the end during a refresh gets the next page all the same',
+  async ({ page, backend, touch }) => {
+    const note = { author: 'shuyao', communityId: 'pets', content: 'A short note' };
+    await backend.seed({ galleryPosts: { clear: true, posts: Array(30).fill(note) } });
+    await openCommunity(page);
+    await expect(cards(page).first()).toBeVisible();
+    const requests = async () => (await backend.calls('GET /gallery/posts')).length;
+    const before = await requests();
+    const finishRefresh = await backend.holdNext('GET /gallery/posts');
+    await touch.drag({ x: 195, y: 400 }, { x: 195, y: 650 });
+    await expect.poll(requests).toBe(before + 1);
+    await scroll(page, 20_000);
+    await expect(cards(page).first()).not.toBeInViewport();
+    await finishRefresh();
+    await expect.poll(requests).toBe(before + 2);
+  },
+);
 
 journey(
   'likes, saves and follows show at once; a refused one is taken back',

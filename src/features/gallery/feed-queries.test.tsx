@@ -2,7 +2,7 @@ import { act, waitFor } from '@testing-library/react-native';
 
 import { runGallery } from '../../../tests/support/unit-gallery';
 import { useGalleryFeature, useGalleryFeed, useGalleryWorkSearch } from './feed-queries';
-import { loadMore } from './paging';
+import { pageLoader } from './paging';
 import {
   useGalleryFollowState,
   useGalleryFollowStates,
@@ -25,9 +25,10 @@ test('the hot feed keeps one order over its pages, until somebody asks for anoth
   const useHot = () => useGalleryFeed('discover', 'hot');
   const { result, unmount } = await app.mount(useHot, ({ data }) => Boolean(data));
   await act(async () => {
-    loadMore(result.current);
+    const loadMore = pageLoader(result.current);
+    void loadMore();
     // The second call of a list at its end changes nothing.
-    loadMore(result.current);
+    void loadMore();
   });
   await waitFor(() => expect(result.current.data?.pages).toHaveLength(2));
   await act(async () => result.current.refresh());
@@ -101,7 +102,7 @@ test('each batch of matched templates leaves out the earlier ones', async () => 
   const { assetId } = assets.result.current.data!.pages[0]!.items[0]!;
   const useMatches = () => useMatchedGalleryTemplates(assetId, 3);
   const { result } = await app.mount(useMatches, ({ data }) => Boolean(data));
-  await act(async () => loadMore(result.current));
+  await act(async () => pageLoader(result.current)());
   await waitFor(() => expect(result.current.data?.pages).toHaveLength(2));
   const [first, second] = app.calls('POST /gallery/match').map(({ body }) => body);
   expect(first).toEqual({ assetId, limit: 3 });

@@ -1,7 +1,7 @@
 import { act, waitFor } from '@testing-library/react-native';
 
 import { runGallery } from '../../../tests/support/unit-gallery';
-import { loadMore } from './paging';
+import { pageLoader } from './paging';
 import {
   useGalleryFollowCounts,
   useGalleryFollowState,
@@ -71,7 +71,7 @@ test('a like shows everywhere at once, and is taken back from all of it', async 
 
   // Meanwhile people go on: another like, and the next page.
   await act(async () => result.current.likeOther.mutateAsync(true));
-  await act(async () => loadMore(result.current.feed));
+  await act(async () => pageLoader(result.current.feed)());
   await waitFor(() => expect(result.current.feed.data?.pages).toHaveLength(2));
 
   await answer();

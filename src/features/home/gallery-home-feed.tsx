@@ -9,7 +9,7 @@ import { Spinner } from '@/components/ui/spinner';
 import { SCREEN_CONTENT_HORIZONTAL_INSET } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 import { useHomeGalleryFeatures } from '@/features/gallery/feed-queries';
-import { loadMore } from '@/features/gallery/paging';
+import { pageLoader } from '@/features/gallery/paging';
 import type { GalleryFeatureSummary } from '@/features/gallery/schema';
 
 import { FeatureSection } from './feature-section';
@@ -56,7 +56,7 @@ export function GalleryHomeFeed({ ref, listHeader }: GalleryHomeFeedProps) {
           )}
         </>
       }
-      onEndReached={() => loadMore(query)}
+      onEndReached={pageLoader(query)}
       onEndReachedThreshold={0.4}
       overScrollMode="never"
       renderItem={renderRow}
