@@ -37,10 +37,15 @@ export function productPicture(wanted: Garment, { style, seed }: Art): Picture {
 
 export const portraitPicture = (seed: string | number) => address('person', `${seed}.jpg`);
 
-/** A cover made of three artworks. */
+/** A cover made of three artworks, with room for words below them. */
 export function coverPicture(seed: string | number): Picture {
-  return { url: address('cover', `${seed}.jpg`), width: 1500, height: 1000 };
+  return { url: address('cover', `${seed}.jpg`), ...coverSize(seed) };
 }
+/** Some are taller, so that a wall of covers has a rhythm. */
+const coverSize = (seed: string | number) => ({
+  width: 1500,
+  height: seededRandom(`cover-size-${seed}`).pick([1750, 2000]),
+});
 
 export const bannerPicture = (name: CampaignName) => address('banner', `${name}.jpg`);
 /** A code to scan: square for the screen, tall for the photo album. */
@@ -81,7 +86,8 @@ const KINDS: Record<string, (...parts: string[]) => Drawn | undefined> = {
     const styles = seededRandom(`cover-${seed}`).mixed(STYLE_NAMES);
     const [first, second, third] = styles;
     const arts = [first, second, third].map((style) => ({ style, seed })) as [Art, Art, Art];
-    return { markup: deck(arts, sheet(1500, 1000), seed), width: 1500, height: 1000 };
+    const { width, height } = coverSize(seed);
+    return { markup: deck(arts, sheet(width, height), seed), width, height };
   },
   banner(name = '') {
     if (!isCampaign(name)) return;

@@ -123,7 +123,7 @@ async function serve(name: Build, browser: Browser): Promise<{ open: Open; stop:
     await devtools.send('Emulation.setCPUThrottlingRate', { rate: PROCESSOR_SLOWED });
     await page.goto(origin + path, { waitUntil: 'commit' });
     // Something is drawn, and a touch would be answered at once.
-    await page.waitForFunction(() => document.querySelector('#root *')?.clientHeight);
+    await page.waitForFunction(() => document.querySelector<HTMLElement>('#root')?.innerText);
     await page.evaluate(() => new Promise((done) => requestIdleCallback(done)));
     return page;
   };

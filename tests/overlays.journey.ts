@@ -123,6 +123,15 @@ journey('an alert says once that it is over, however it ends', async ({ page }) 
   await expectEvents('restarted', 'over');
 });
 
+journey('a long alert keeps its buttons on a small screen', async ({ page }) => {
+  await page.setViewportSize({ width: 320, height: 568 });
+  const states = await openStates(page, 'Alert dialog');
+  await states.getByRole('button', { name: 'Long texts' }).click();
+  const alert = page.getByTestId('alert-dialog-frame');
+  await expect(alert.getByRole('heading')).toBeInViewport({ ratio: 1 });
+  await expect(alert.getByRole('button', { name: 'Keep it' })).toBeInViewport({ ratio: 1 });
+});
+
 journey('toasts leave the page under them usable', async ({ page }) => {
   const states = await openStates(page, 'Toast');
   const button = states.getByRole('button', { name: 'Long toast' });
@@ -137,4 +146,25 @@ journey('toasts leave the page under them usable', async ({ page }) => {
   await expect.poll(distance).toBeCloseTo(0, -1);
   await button.click();
   await expect(page.getByText('Save this design to every collection')).toHaveCount(2);
+});
+
+journey('toasts and permission notices lie over an alert', async ({ page }) => {
+  const toasts = await openStates(page, 'Toast');
+  await page.getByRole('button', { name: 'Alert dialog', exact: true }).click();
+  await page.getByRole('button', { name: 'Permission notice', exact: true }).click();
+  await page.getByRole('button', { name: 'camera', exact: true }).click();
+  await toasts.getByRole('button', { name: 'Long toast' }).click();
+  await page.getByRole('button', { name: 'Long texts' }).click();
+  await expect(page.getByTestId('alert-dialog-frame')).toBeVisible();
+
+  // They let touches through, so they have to take them to tell what lies on top.
+  const isOnTop = (place: Locator) =>
+    place.evaluate((element) => {
+      element.style.pointerEvents = 'auto';
+      const { x, y, width, height } = element.getBoundingClientRect();
+      return element.contains(document.elementFromPoint(x + width / 2, y + height / 2));
+    });
+  const toast = page.getByLabel('Save this design to every collection').last();
+  await expect.poll(() => isOnTop(toast)).toBe(true);
+  await expect.poll(() => isOnTop(page.getByText('Camera permission'))).toBe(true);
 });

@@ -34,6 +34,17 @@ journey('without the camera, a picture can still be read', async ({ page, backen
   await expect(page.frameLocator('iframe').getByText('How can we help?')).toBeVisible();
 });
 
+journey('a camera allowed in the settings starts at once', async ({ page, device, backend }) => {
+  const picture = await pictureOf(`${backend.origin}/product/42`);
+  await device.set('camera.permission', 'refused');
+  await page.goto('/scan');
+  await device.set('camera.picture', `data:image/png;base64,${picture.toString('base64')}`);
+  await page.getByRole('button', { name: 'Open settings' }).click();
+  await device.set('camera.permission', 'granted');
+  await page.getByRole('dialog', { name: 'Settings' }).getByText('Back to Parvelo').click();
+  await expect(page).toHaveURL('/product/42');
+});
+
 journey('a code of somebody else is refused', async ({ page }) => {
   await page.goto('/scan');
   await page.getByRole('dialog', { name: 'Android' }).getByText("Don't allow").click();

@@ -141,6 +141,19 @@ journey("the phone's own number signs in with one press", async ({ page }) => {
   await expect(page).toHaveURL('/profile');
 });
 
+journey('a double tap keeps the way back to the same list', async ({ page }) => {
+  const list = '/gallery/follows?username=yunduo';
+  await page.goto(list);
+  const follow = page.getByRole('button', { name: /^Follow / }).first();
+  const covered = await follow.elementHandle();
+  await follow.click();
+  await expect(button(page, 'Sign in with phone')).toBeVisible();
+  await covered?.dispatchEvent('click');
+  await button(page, 'Sign in with phone').click();
+  await button(page, 'Sign in').click();
+  await expect(page).toHaveURL(list);
+});
+
 for (const redirect of [
   'https://elsewhere.test',
   '//elsewhere.test',

@@ -77,6 +77,20 @@ journey(
   },
 );
 
+journey('an invitation binds by itself only from within a page', async ({ page, backend }) => {
+  const invitation = `${backend.origin}/app?c=AB12`;
+  const body = "<script>frameElement.dispatchEvent(new Event('documentstart'))</script>";
+  await page.route(invitation, (route) => route.fulfill({ contentType: 'text/html', body }));
+  await page.goto(webView(invitation));
+  await expect(page).toHaveURL('/settings/invite-code?code=AB12');
+
+  await page.goto(webView(`${backend.origin}/help`));
+  await site(page)
+    .getByText('How can we help?')
+    .evaluate((_heading, address) => location.assign(address), invitation);
+  await expect(page).toHaveURL('/settings/invite-code?code=AB12&autobind=1');
+});
+
 journey('a page can open what the app has', async ({ page, device, backend, signedInAs }) => {
   await signedInAs('linxi');
   const address = webView(`${backend.origin}/activity/creator-incentive`);

@@ -4,9 +4,9 @@ import { create } from 'qrcode';
 import { artwork, print, type Art, type Frame } from './artwork';
 import { printed, product, type Garment } from './garments';
 import { lettering, wordWidth } from './lettering';
-import { lightness, mix, PALETTES } from './palette';
+import { lightness, PALETTES } from './palette';
 import { seededRandom } from './random';
-import { circle, clipped, curve, el, around, fill, place, rect, soft, star, times } from './svg';
+import { circle, clipped, curve, el, around, fill, place, rect, soft, times } from './svg';
 
 /** Three artworks fanned out like cards; their middle survives a crop to 2:1. */
 export function deck(
@@ -89,20 +89,20 @@ export function campaign(
 ): string {
   const ink = lightness(ground) > 0.55 ? '#16181D' : '#FFFFFF';
   const letters = [...word];
-  const size = Math.min(height * 0.34, (width * 0.4) / (letters.length > 2 ? 2 : letters.length));
+  const size = Math.min(height * 0.25, (width * 0.36) / (letters.length > 2 ? 2 : letters.length));
   const rows = letters.length > 2 ? [letters.slice(0, 2), letters.slice(2)] : [letters];
   const top = height / 2 - (rows.length * size * 1.16) / 2 - height * 0.05;
   const left = width * 0.07;
   const small = Math.min(
     height * 0.055,
-    (width * 0.38 * height * 0.05) / wordWidth(latin, { size: height * 0.05, spacing: 0.26 }),
+    (width * 0.35 * height * 0.05) / wordWidth(latin, { size: height * 0.05, spacing: 0.26 }),
   );
   const stand = products.map(([garment, art], index) =>
     place(
       {
-        x: width * (products.length > 1 ? [0.42, 0.62][index]! : 0.5),
-        y: height * [-0.06, 0.04][index]!,
-        scale: (height * 1.06) / 1200,
+        x: width * (products.length > 1 ? [0.44, 0.6][index]! : 0.5),
+        y: height * [0.02, 0.12][index]!,
+        scale: (height * 0.88) / 1200,
         turn: [-7, 6][index]!,
       },
       product(garment, printed(art)),
@@ -110,17 +110,13 @@ export function campaign(
   );
   return [
     rect(0, 0, width, height, ground),
-    circle(width * 0.74, height * 0.52, height * 0.52, accent),
-    place(
-      { x: width * 0.95, y: height * 0.14 },
-      fill(star(12, height * 0.13, height * 0.09), mix(accent, '#FFFFFF', 0.55)),
-    ),
+    circle(width * 0.76, height * 0.52, height * 0.42, accent),
     ...stand,
     ...rows.flatMap((row, line) =>
       row.map((letter, index) =>
         lettering(letter, left + size * (0.57 + index * 1.14), top + line * size * 1.16, {
           size,
-          weight: 0.12,
+          weight: 0.105,
           colour: ink,
           square: true,
         }),

@@ -1,12 +1,11 @@
 import { router } from 'expo-router';
 import { useEffect } from 'react';
-import { AppState } from 'react-native';
 import { z } from 'zod';
 
 import { SITE_ORIGIN } from '@/lib/config';
 import { getLogger } from '@/lib/logger';
 import { storage } from '@/lib/storage';
-import { readClipboard, writeClipboard } from '@/platform/clipboard';
+import { onClipboardReadable, readClipboard, writeClipboard } from '@/platform/clipboard';
 import { getLaunchUrl } from '@/platform/launch-url';
 import { wechat } from '@/platform/wechat';
 
@@ -88,8 +87,8 @@ export function useClipboardDeferredLink(): void {
         if (url) isDone = true;
         else setTimeout(check, 0);
       });
-    const states = AppState.addEventListener('change', (state) => {
-      if (state === 'active' && knowsLaunch) void check();
+    const stopListening = onClipboardReadable(() => {
+      if (knowsLaunch) void check();
     });
     const settings = storage.addOnValueChangedListener(() => {
       if (!waitsForConsent || !hasPrivacyConsent()) return;
@@ -98,7 +97,7 @@ export function useClipboardDeferredLink(): void {
     });
     return () => {
       isDone = true;
-      states.remove();
+      stopListening();
       settings.remove();
     };
   }, []);

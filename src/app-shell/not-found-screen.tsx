@@ -1,28 +1,23 @@
 import { useLingui } from '@lingui/react';
 import { Stack } from 'expo-router';
-import { Pressable, View } from 'react-native';
+import { Signpost } from 'phosphor-react-native/src/icons/Signpost';
+import { View } from 'react-native';
 
-import { Typography } from '@/components/ui/typography';
+import { EmptyState } from '@/components/ui/empty-state';
+import { PillAction } from '@/components/ui/pill-action';
 
 import { openTab } from './open-tab';
 
 export function NotFoundScreen() {
   const { _ } = useLingui();
   return (
-    <View className="flex-1 items-center justify-center gap-4 bg-background p-panel-inset">
+    <View className="flex-1 justify-center bg-background">
       <Stack.Screen options={{ title: _('IgAitE' /* Page not found */) }} />
-      <Typography className="text-center text-base text-foreground">
-        {_('3HeODX' /* This page doesn't exist. */)}
-      </Typography>
-      <Pressable
-        className="min-h-12 justify-center px-4 active:opacity-pressed"
-        role="link"
-        onPress={() => openTab('/')}
-      >
-        <Typography className="text-base font-semibold text-link">
+      <EmptyState icon={Signpost} title={_('3HeODX' /* This page doesn't exist. */)}>
+        <PillAction role="link" onPress={() => openTab('/')}>
           {_('DZ5NHo' /* Back to Home */)}
-        </Typography>
-      </Pressable>
+        </PillAction>
+      </EmptyState>
     </View>
   );
 }

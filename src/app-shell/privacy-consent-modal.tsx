@@ -20,10 +20,16 @@ const OPENING_DELAY_MS = 300;
 /** The dialog stays for the second tap of a double tap, which would open something below it. */
 const DOUBLE_TAP_MS = 300;
 
+type PrivacyConsentModalProps = {
+  /** Shows what was agreed to; neither answer changes anything. */
+  preview?: boolean;
+  onPreviewClose?: () => void;
+};
+
 /** Asks for consent on the first start. The app cannot be used behind it. */
-export function PrivacyConsentModal() {
+export function PrivacyConsentModal({ preview = false, onPreviewClose }: PrivacyConsentModalProps) {
   const { _ } = useLingui();
-  const [stage, setStage] = useState<'waiting' | 'asking' | 'reading' | 'agreed' | 'gone'>(
+  const [stage, setStage] = useState<'waiting' | 'asking' | 'reading' | 'agreed' | 'closed'>(
     'waiting',
   );
   const pathname = usePathname();
@@ -46,7 +52,7 @@ export function PrivacyConsentModal() {
 
   useEffect(() => {
     if (stage !== 'agreed') return;
-    const timer = setTimeout(() => setStage('gone'), DOUBLE_TAP_MS);
+    const timer = setTimeout(() => setStage('closed'), DOUBLE_TAP_MS);
     return () => clearTimeout(timer);
   }, [stage]);
 
@@ -61,6 +67,10 @@ export function PrivacyConsentModal() {
     setStage('agreed');
     acceptPrivacyConsent();
     bootstrapSdks();
+  };
+  const closePreview = () => {
+    setStage('closed');
+    onPreviewClose?.();
   };
 
   return (
@@ -101,10 +111,10 @@ export function PrivacyConsentModal() {
           <Paragraph>{_('kRe2Tt' /* what happens without consent */)}</Paragraph>
         </FadedScroll>
         <View className="gap-2">
-          <Button className="h-12" onPress={agree}>
+          <Button className="h-12" onPress={preview ? closePreview : agree}>
             {_('WkVqlU' /* Agree */)}
           </Button>
-          <Button variant="ghost" onPress={exitApp}>
+          <Button variant="ghost" onPress={preview ? closePreview : exitApp}>
             {_('qEa6dS' /* Disagree */)}
           </Button>
         </View>

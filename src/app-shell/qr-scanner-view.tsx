@@ -4,7 +4,7 @@ import { Barcode } from 'phosphor-react-native/src/icons/Barcode';
 import { Image as ImageIcon } from 'phosphor-react-native/src/icons/Image';
 import { X } from 'phosphor-react-native/src/icons/X';
 import { useEffect, useRef, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { AppState, Pressable, StyleSheet, View } from 'react-native';
 import Animated, {
   Easing,
   useAnimatedStyle,
@@ -20,6 +20,7 @@ import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { ensureCameraPermission } from '@/features/creation/media-permissions';
 import { getLogger } from '@/lib/logger';
+import { getCameraPermission } from '@/platform/camera-permission';
 import { QrCamera, readQrCodes } from '@/platform/qr-camera';
 
 const SWEEP = { duration: 2200, easing: Easing.inOut(Easing.ease) };
@@ -133,12 +134,19 @@ function useCameraPermission(): boolean {
   const [isGranted, setGranted] = useState(false);
   useEffect(() => {
     let isMounted = true;
-    ensureCameraPermission().then(
-      ({ granted }) => isMounted && setGranted(granted),
-      (error) => logger.error('Camera permission failed', error),
-    );
+    const follow = (answer: Promise<{ granted: boolean }>) =>
+      answer.then(
+        ({ granted }) => isMounted && setGranted(granted),
+        (error) => logger.error('Camera permission failed', error),
+      );
+    void follow(ensureCameraPermission());
+    // After a refusal, the user may allow it in the system's settings and come back.
+    const subscription = AppState.addEventListener('change', (state) => {
+      if (state === 'active') void follow(getCameraPermission());
+    });
     return () => {
       isMounted = false;
+      subscription.remove();
     };
   }, []);
   return isGranted;

@@ -1,3 +1,5 @@
+import { AppState } from 'react-native';
+
 import { deviceSetting, parveloDevice, recordDeviceCall } from './browser-console';
 
 type Native = typeof import('./clipboard');
@@ -9,4 +11,11 @@ export const readClipboard: Native['readClipboard'] = async () =>
 export const writeClipboard: Native['writeClipboard'] = async (text) => {
   recordDeviceCall('clipboard.write', text);
   parveloDevice.set('clipboard.text', text);
+};
+
+export const onClipboardReadable: Native['onClipboardReadable'] = (listener) => {
+  const subscription = AppState.addEventListener('change', (state) => {
+    if (state === 'active') listener();
+  });
+  return () => subscription.remove();
 };

@@ -6,7 +6,11 @@ const NO_SIM_CARD = { resultCode: '600007' };
 const CANCELLED = { resultCode: '700000' };
 const OTHER_METHOD = { resultCode: '700001' };
 
-export const phoneAuth: typeof import('./phone-auth').phoneAuth = {
+type Sdk = typeof import('./phone-auth').phoneAuth;
+type CallsOfTheApp =
+  'initSdk' | 'checkEnvAvailable' | 'accelerateLoginPage' | 'oneClickLogin' | 'dismissLoginPage';
+
+export const phoneAuth: Pick<Sdk, CallsOfTheApp> = {
   initSdk: async () => {
     recordDeviceCall('phone-auth.initSdk');
     return SUCCESS;

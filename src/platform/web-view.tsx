@@ -26,7 +26,7 @@ export type WebViewProps = {
   url: string;
   /** The only origins whose pages may open in it. */
   allowedOrigins: readonly string[];
-  /** Runs at the start of every document. */
+  /** Runs at the start of every document, and sometimes again later in the same one. */
   startScript?: string;
   scrollEnabled?: boolean;
   style?: StyleProp<ViewStyle>;
@@ -93,8 +93,11 @@ export function WebView({
       }}
       onLoadStart={({ nativeEvent }) => {
         isOnOwnPage.current = isAllowed(nativeEvent.url);
-        if (isOnOwnPage.current) onNavigate?.(nativeEvent.url);
-        else if (nativeEvent.url !== 'about:blank') {
+        if (isOnOwnPage.current) {
+          // After a link, the library runs its script before the new document has replaced the old.
+          if (startScript) view.current?.injectJavaScript(startScript);
+          onNavigate?.(nativeEvent.url);
+        } else if (nativeEvent.url !== 'about:blank') {
           // A form is sent without asking, and so is anything while the script thread is busy.
           if (nativeEvent.canGoBack) view.current?.goBack();
           else view.current?.injectJavaScript("location.replace('about:blank'); true;");

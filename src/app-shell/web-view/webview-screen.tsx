@@ -127,7 +127,10 @@ function SitePage({ address, firstTitle, isFullBleed }: SitePageProps) {
     if (link.kind !== 'native' || hasLeft.current) return;
     hasLeft.current = true;
     logger.info('Hop from webview to native route', link.route);
-    whenFocused(() => openLink(toRouterHref(link.route), 'replace'));
+    const destination = toRouterHref(link.route);
+    // Only a link from outside opens a screen by way of its page, and it must not bind a code.
+    if (parseScannedUrl(address).kind === 'native') delete destination.params?.autobind;
+    whenFocused(() => openLink(destination, 'replace'));
   }
 
   function handleMessage({ text, origin }: WebViewMessage) {

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { Keyboard, ScrollView, View } from 'react-native';
-import { useSafeAreaFrame } from 'react-native-safe-area-context';
+import { useSafeAreaFrame, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { create } from 'zustand';
 
 import { Button, ButtonLabel } from './button';
@@ -85,6 +85,8 @@ export function alertButtons({ actions, cancelable = true }: AlertOptions): Aler
 
 export function AlertDialogHost() {
   const { alert, isOpen } = useAlert();
+  const { height } = useSafeAreaFrame();
+  const insets = useSafeAreaInsets();
   useEffect(() => {
     hosts += 1;
     return () => {
@@ -109,36 +111,29 @@ export function AlertDialogHost() {
         disableFullWindowOverlay
         unstable_accessibilityContainerViewIsModal
       >
-        <DialogOverlay
-          closeOnPress={canDismiss}
-          importantForAccessibility="no"
-          testID="alert-dialog-overlay"
-        />
+        <DialogOverlay closeOnPress={canDismiss} testID="alert-dialog-overlay" />
         <View className="w-full max-w-dialog" testID="alert-dialog-frame">
           <DialogPanel
             accessibilityLiveRegion="polite"
-            importantForAccessibility="yes"
             className="w-full rounded-2xl border border-border bg-card px-6 pt-6 pb-5 shadow-none"
+            style={{ maxHeight: height - insets.top - insets.bottom - 2 * GAP }}
           >
             <DialogTitle className="text-center text-base font-bold sm:text-center">
               {title}
             </DialogTitle>
-            {!!message && <AlertMessage>{message}</AlertMessage>}
+            {!!message && (
+              // Scrolls before it pushes the buttons off the screen.
+              <ScrollView className="mt-2 grow-0">
+                <DialogDescription className="text-center sm:text-center">
+                  {message}
+                </DialogDescription>
+              </ScrollView>
+            )}
             <AlertButtons actions={alertButtons(alert)} />
           </DialogPanel>
         </View>
       </DialogPortal>
     </Dialog>
-  );
-}
-
-/** Scrolls before it pushes the buttons off the screen. */
-function AlertMessage({ children }: { children: string }) {
-  const { height } = useSafeAreaFrame();
-  return (
-    <ScrollView className="mt-2 grow-0" style={{ maxHeight: height / 2 }}>
-      <DialogDescription className="text-center sm:text-center">{children}</DialogDescription>
-    </ScrollView>
   );
 }
 

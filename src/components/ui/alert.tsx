@@ -38,7 +38,7 @@ export function Alert({ variant = 'default', icon, className, children, ...props
       <KitAlert
         background={null}
         className={cn(
-          'bg-card! rounded-card! w-full! flex-row! items-start! gap-3! border! px-4! py-3! shadow-none!',
+          'bg-card! rounded-card! w-full! flex-row! items-start! gap-3! border! px-4! py-3!',
           look.border,
           className,
         )}
@@ -57,7 +57,7 @@ export function AlertTitle({ className, ...props }: ComponentProps<typeof KitAle
   return (
     <KitAlert.Title
       className={cn(
-        'mb-1 min-h-4 text-lg! leading-none! font-medium tracking-tight',
+        'mb-1 min-h-4 text-lg! leading-tight! font-medium tracking-tight',
         title,
         className,
       )}

@@ -1,6 +1,6 @@
 import { useRecyclingState } from '@shopify/flash-list';
 import { User } from 'phosphor-react-native/src/icons/User';
-import { type ReactNode, useState } from 'react';
+import { createContext, type ReactNode, useContext, useMemo, useState } from 'react';
 import {
   type ImageStyle,
   type LayoutChangeEvent,
@@ -18,8 +18,12 @@ import { Typography } from './typography';
 
 type AvatarProps = ViewProps & { alt: string };
 
+const LoadedPictureContext = createContext({ isLoaded: false, setLoaded: (_is: boolean) => {} });
+
 /** A circle for a picture and its fallback, read out as one picture. */
-export function Avatar({ alt, className, ...props }: AvatarProps) {
+export function Avatar({ alt, className, children, ...props }: AvatarProps) {
+  const [isLoaded, setLoaded] = useState(false);
+  const loadedPicture = useMemo(() => ({ isLoaded, setLoaded }), [isLoaded]);
   return (
     <View
       accessible
@@ -27,20 +31,39 @@ export function Avatar({ alt, className, ...props }: AvatarProps) {
       aria-label={alt}
       className={cn('size-8 shrink-0 overflow-hidden rounded-full bg-secondary', className)}
       {...props}
+    >
+      <LoadedPictureContext value={loadedPicture}>{children}</LoadedPictureContext>
+    </View>
+  );
+}
+
+export function AvatarImage({ className, onLoad, onError, ...props }: ImageProps) {
+  const { setLoaded } = useContext(LoadedPictureContext);
+  return (
+    <Image
+      className={cn('size-full', className)}
+      fallback={null}
+      onLoad={(event) => {
+        setLoaded(true);
+        onLoad?.(event);
+      }}
+      onError={(event) => {
+        setLoaded(false);
+        onError?.(event);
+      }}
+      {...props}
     />
   );
 }
 
-/** Covers the fallback once it has loaded, and makes room for it when it fails. */
-export function AvatarImage({ className, ...props }: ImageProps) {
-  return <Image className={cn('size-full', className)} fallback={null} {...props} />;
-}
-
+/** Stands in until the picture has loaded; it would show through a transparent one. */
 export function AvatarFallback({ className, ...props }: ViewProps) {
+  const { isLoaded } = useContext(LoadedPictureContext);
+  if (isLoaded) return null;
   return (
     <View
       className={cn(
-        'absolute inset-0 -z-10 items-center justify-center rounded-full bg-secondary',
+        'absolute inset-0 items-center justify-center rounded-full bg-secondary',
         className,
       )}
       {...props}
@@ -111,7 +134,7 @@ function PersonCircle({
         />
       )}
       {status === 'error' && (
-        <AvatarFallback className="z-0" testID={fallbackTestID}>
+        <AvatarFallback testID={fallbackTestID}>
           <StandIn name={name} variant={fallbackVariant} diameter={diameter} />
         </AvatarFallback>
       )}

@@ -1,6 +1,6 @@
 import { Chip as KitChip } from 'heroui-native/chip';
 
-import { type ChipProps, ChipLabel, pressClasses } from './chip';
+import { type ChipProps, ChipLabel, pressClasses, pressProps } from './chip';
 import { cn } from './class-names';
 
 const LOOKS = {
@@ -21,6 +21,7 @@ function BadgeRoot({ variant = 'default', onPress, disabled, className, ...props
   return (
     <KitChip
       {...LOOKS[variant]}
+      {...pressProps({ onPress, size: 'sm' })}
       className={cn(
         'max-w-full rounded-badge!',
         variant === 'outline' && 'border border-border py-px',
@@ -29,9 +30,7 @@ function BadgeRoot({ variant = 'default', onPress, disabled, className, ...props
       )}
       disabled={disabled}
       onPress={onPress}
-      role={onPress ? 'button' : undefined}
       size="sm"
-      tabIndex={onPress ? 0 : -1}
       {...props}
     />
   );

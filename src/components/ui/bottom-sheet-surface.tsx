@@ -160,7 +160,7 @@ export function BottomSheetSurface({
       style={[StyleSheet.absoluteFill, fade]}
       pointerEvents={isFocused ? 'box-none' : 'none'}
       aria-hidden={!isFocused}
-      importantForAccessibility={isFocused ? 'auto' : 'no-hide-descendants'}
+      importantForAccessibility={isTopmost ? 'auto' : 'no-hide-descendants'}
     >
       <Animated.View style={[StyleSheet.absoluteFill, backdropStyle]}>
         {backdrop === 'blur' && <BackdropBlur target={blurTarget} intensity={blurIntensity} />}

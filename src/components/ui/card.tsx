@@ -9,7 +9,7 @@ export function Card({ className, ...props }: ComponentProps<typeof KitCard>) {
       {...props}
       background={null}
       className={cn(
-        'bg-card! border-border! rounded-card! flex-col gap-6 overflow-visible! border! px-0! py-6! shadow-none!',
+        'bg-card! border-border! rounded-card! flex-col gap-6 overflow-visible! border! px-0! py-6!',
         className,
       )}
       variant="transparent"
@@ -27,7 +27,7 @@ export function CardTitle({ className, ...props }: ComponentProps<typeof KitCard
   return (
     <KitCard.Title
       aria-level={3}
-      className={cn('text-card-foreground! text-base! leading-none! font-semibold!', className)}
+      className={cn('text-card-foreground! text-base! leading-tight! font-semibold!', className)}
       role="heading"
       {...props}
     />

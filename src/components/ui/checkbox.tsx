@@ -42,7 +42,7 @@ export function Checkbox({
       {...ariaState({ ...accessibilityState, checked, disabled })}
       background={null}
       className={cn(
-        'border-input! bg-background! size-4! shrink-0 overflow-hidden rounded-full! border! shadow-none!',
+        'border-input! bg-background! size-4! shrink-0 overflow-hidden rounded-full! border!',
         checked && ['border-control-brand! bg-control-brand!', checkedClassName],
         disabled && 'opacity-disabled',
         className,

@@ -5,14 +5,22 @@ import { ariaState } from './accessibility-state';
 import { CHIP_LABEL_BASE_FONT_SIZE } from './button';
 import { cn, hasCornerClass } from './class-names';
 import { useControlLabelFontScaleCeiling } from './font-scale';
+import { MINIMUM_TOUCH_TARGET } from './tokens';
 
 export type ChipProps = ComponentProps<typeof KitChip>;
 
-const HIT_SLOP = { top: 10, bottom: 10 };
+const HEIGHT = { sm: 22, md: 28, lg: 36 } as const;
 
 /** What pressing and being disabled look like on chips and badges. */
 export const pressClasses = ({ onPress, disabled }: Pick<ChipProps, 'onPress' | 'disabled'>) =>
   cn(onPress && 'active:opacity-pressed!', disabled && 'opacity-disabled!');
+
+/** One that does nothing leaves touches and the screen reader to the card around it. */
+export function pressProps({ onPress, size = 'md' }: Pick<ChipProps, 'onPress' | 'size'>) {
+  if (!onPress) return { accessible: false, pointerEvents: 'none', tabIndex: -1 } as const;
+  const slop = (MINIMUM_TOUCH_TARGET - HEIGHT[size]) / 2;
+  return { role: 'button', tabIndex: 0, hitSlop: { top: slop, bottom: slop } } as const;
+}
 
 export function Chip({
   background = null,
@@ -25,9 +33,7 @@ export function Chip({
   return (
     <KitChip
       {...ariaState({ ...accessibilityState, disabled: disabled ?? undefined })}
-      hitSlop={onPress ? HIT_SLOP : undefined}
-      role={onPress ? 'button' : undefined}
-      tabIndex={onPress ? 0 : -1}
+      {...pressProps({ onPress, size: props.size })}
       {...props}
       background={background}
       className={cn(

@@ -53,16 +53,25 @@ export function OverlayLayers({ children, ScreensBoundary = Fragment }: OverlayL
         <PortalHost name="guide-overlay" />
       </ScreensBoundary>
       <ScopedTheme theme={theme}>
-        <KitPortalHost />
+        <KitLayer />
         <PortalHost name="creator-growth-popups" />
         <PortalHost name="in-app-notifications" />
         {/* The kit has portals of its own: these two hosts share a name and nothing else. */}
         <PortalHost name="alerts" />
-        <KitPortalHost name="alerts" />
+        <KitLayer name="alerts" />
         <PortalHost name="toasts" />
       </ScopedTheme>
       <PortalHost name="permission-notices" />
     </>
+  );
+}
+
+/** Dialogs have a stacking order, which here counts among them alone: toasts lie over alerts. */
+function KitLayer({ name }: { name?: string }) {
+  return (
+    <View pointerEvents="box-none" style={styles.layer}>
+      <KitPortalHost name={name} />
+    </View>
   );
 }
 
@@ -79,4 +88,7 @@ function Screens({ children }: { children: ReactNode }) {
   );
 }
 
-const styles = StyleSheet.create({ fill: { flex: 1 } });
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  layer: { ...StyleSheet.absoluteFill, zIndex: 0 },
+});

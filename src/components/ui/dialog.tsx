@@ -35,14 +35,17 @@ export const DialogTrigger = KitDialog.Trigger;
 
 type DialogPortalProps = Omit<ComponentProps<typeof KitDialog.Portal>, 'forceMount'>;
 
-/** A dialog with a text field stands in the middle of what the keyboard leaves free. */
+/**
+ * A dialog with a text field stands in the middle of what the keyboard leaves free. Its scrim goes
+ * on under the keyboard, which uncovers it before it reports that it is gone.
+ */
 export function DialogPortal({ className, style, children, ...props }: DialogPortalProps) {
   const carryScreen = useCarryScreen();
   const keyboard = useKeyboardMetrics();
   return (
     <KitDialog.Portal
       className={cn('z-50 items-center p-2', className)}
-      style={[{ bottom: keyboard.height }, style]}
+      style={[keyboard.visible && { paddingBottom: keyboard.height }, style]}
       {...props}
     >
       {carryScreen(children)}
@@ -65,6 +68,9 @@ export function DialogOverlay({
   const isPastDoubleTap = usePastDoubleTap();
   return (
     <KitDialog.Overlay
+      // The screen reader closes a dialog by its buttons or the phone's own.
+      importantForAccessibility="no"
+      tabIndex={-1}
       isCloseOnPress={false}
       variant={variant}
       className={cn('bg-overlay-scrim', className)}
@@ -85,13 +91,14 @@ type DialogPanelProps = Omit<
 /** The bare card of a dialog, without its scrim and without a close button. */
 export function DialogPanel({ isSwipeable = false, ...props }: DialogPanelProps) {
   const { isOpen, onOpenChange } = useDialog();
-  useOpenOverlay(isOpen);
+  const isTopmost = useOpenOverlay(isOpen);
   // The kit hears the phone's button too, but not what stands for it in the browser.
   useBackButton(() => onOpenChange(false), isOpen);
   return (
     <KitDialog.Content
       animation={PANEL_MOTION}
       background={null}
+      importantForAccessibility={isTopmost ? 'yes' : 'no-hide-descendants'}
       isSwipeable={isSwipeable}
       {...props}
     />

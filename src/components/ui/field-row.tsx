@@ -8,7 +8,7 @@ import { Icon } from './icon';
 import { Input, type InputProps } from './input';
 
 const FIELD_CLASS_NAME =
-  'text-foreground! text-base-meta! h-full! min-h-0! w-auto! flex-1! rounded-none! border-0! bg-transparent! p-0! shadow-none!';
+  'text-foreground! text-base-meta! h-full! min-h-0! w-auto! flex-1! rounded-none! border-0! bg-transparent! p-0!';
 
 export type FieldRowProps = Omit<InputProps, 'value' | 'onChangeText'> & {
   value: string;

@@ -28,7 +28,7 @@ export type InputProps = Omit<KitInputProps, 'isDisabled' | 'placeholderColorCla
 };
 
 const INPUT_CLASS_NAME =
-  'border-input! text-foreground! rounded-control! flex-row! items-center! h-10! sm:h-9! min-h-0! w-full! min-w-0! border! px-3! py-1! text-base-meta! shadow-none! android:[elevation:0]!';
+  'border-input! text-foreground! rounded-control! flex-row! items-center! h-10! sm:h-9! min-h-0! w-full! min-w-0! border! px-3! py-1! text-base-meta! android:[elevation:0]!';
 
 const SURFACE = { primary: 'bg-surface-field!', secondary: 'bg-muted-surface!' } as const;
 
@@ -68,7 +68,7 @@ export type TextareaProps = Omit<InputProps, 'variant'> & {
 };
 
 const TEXTAREA_CLASS_NAME =
-  'text-foreground! border-input! bg-background! rounded-control! flex-row! min-h-16! w-full! border! px-3! py-2! text-base! md:text-sm! shadow-none! android:[elevation:0]! web:resize-none';
+  'text-foreground! border-input! bg-background! rounded-control! flex-row! min-h-16! w-full! border! px-3! py-2! text-base! md:text-sm! android:[elevation:0]! web:resize-none';
 
 const LINE_HEIGHT = TYPOGRAPHY_TOKENS.base.lineHeight;
 /** Padding and border above and below the lines. */

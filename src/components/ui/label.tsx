@@ -9,6 +9,9 @@ type PressHandlers = Pick<PressableProps, 'onPress' | 'onPressIn' | 'onPressOut'
 export type LabelProps = Omit<ComponentProps<typeof KitLabel.Text>, keyof PressHandlers> &
   PressHandlers & { disabled?: boolean };
 
+/** Up and down as far as the next label in a group reaches. */
+const HIT_SLOP = 6;
+
 /** The caption of a control; with `onPress` it works the control as well. Classes go to its text. */
 export function Label({
   disabled = false,
@@ -27,7 +30,7 @@ export function Label({
       onPress={onPress}
       onPressIn={onPressIn}
       onPressOut={onPressOut}
-      tabIndex={onPress ? 0 : -1}
+      {...(onPress ? { hitSlop: HIT_SLOP } : { pointerEvents: 'none', tabIndex: -1 })}
     >
       <KitLabel.Text
         className={cn('text-foreground! text-sm! font-medium!', className)}

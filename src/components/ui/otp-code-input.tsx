@@ -20,6 +20,18 @@ export type OtpCodeInputProps = {
   isInvalid?: boolean;
 };
 
+/**
+ * The code within a pasted text: the first number of the right length, since the whole message may
+ * come along. Digits that stood in the field before do not belong to it.
+ */
+export function readPastedCode(text: string, typed: string, length: number): string {
+  const pasted = text.startsWith(typed) ? text.slice(typed.length) : text;
+  const code = pasted.match(/\d+/g)?.find((digits) => digits.length === length);
+  if (code) return code;
+  const digits = pasted.replace(/\D/g, '');
+  return digits.length >= length ? digits : text.replace(/\D/g, '');
+}
+
 /** A row of cells over one text field, which also takes pasted codes and those of the system. */
 export function OtpCodeInput({
   length = 4,
@@ -46,18 +58,14 @@ export function OtpCodeInput({
     completed.current = code;
     onComplete?.(code);
   };
-  /** A code pasted behind digits that were typed before takes their place. */
-  const readPasted = (text: string) => {
-    const digits = text.replace(/\D/g, '');
-    const added = digits.startsWith(value) ? digits.slice(value.length) : digits;
-    return added.length >= length ? added : digits;
-  };
   // While disabled, the field keeps the focus and only ignores what is typed: otherwise the
   // keyboard would close during each check and come back for the next try.
   const field: TextInputProps = {
     ...{ 'aria-invalid': isInvalid },
     accessibilityHint: _('nQwQNK' /* Enter the code */),
     accessibilityLabel: _('qTZ2Gf' /* Verification code */),
+    // Not the kit's "text", which keeps screen readers from calling it a field.
+    accessibilityRole: undefined,
     accessibilityValue: { text: value },
     autoFocus,
     className: 'opacity-0',
@@ -74,7 +82,7 @@ export function OtpCodeInput({
         if (!isDisabled) onChangeText(code);
       }}
       onComplete={complete}
-      pasteTransformer={readPasted}
+      pasteTransformer={(text) => readPastedCode(text, value, length)}
       pattern={REGEXP_ONLY_DIGITS}
       textInputProps={field}
       value={value}
@@ -86,7 +94,7 @@ export function OtpCodeInput({
               key={index}
               background={null}
               className={cn(
-                'h-14 w-auto flex-1 rounded-control border border-input bg-surface-field shadow-none outline-0',
+                'h-14 w-auto flex-1 rounded-control border border-input bg-surface-field outline-0',
                 isActive && 'border-ring',
                 isInvalid && 'border-destructive',
                 isDisabled && 'opacity-disabled',

@@ -47,6 +47,8 @@ export function PillAction({
   return (
     <Pressable
       {...ariaState({ busy: pending, disabled: isDisabled })}
+      // The spinner has no words, and the screen reader still needs them.
+      accessibilityLabel={typeof children === 'string' ? children : undefined}
       role="button"
       hitSlop={HIT_SLOP}
       {...props}

@@ -18,6 +18,7 @@ export function Progress({ value, className, indicatorClassName, ...props }: Pro
   }, [progress]);
   return (
     <View
+      accessible
       aria-valuemax={100}
       aria-valuemin={0}
       aria-valuenow={Math.min(100, Math.max(0, Math.round(progress)))}

@@ -68,11 +68,8 @@ export function RadioGroupItem({
       variant="primary"
       {...props}
     >
-      <KitRadio.Indicator
-        background={null}
-        className="size-full! border-0! bg-transparent! shadow-none!"
-      >
-        <KitRadio.IndicatorThumb className="bg-control-brand! size-2! shadow-none!" />
+      <KitRadio.Indicator background={null} className="size-full! border-0! bg-transparent!">
+        <KitRadio.IndicatorThumb className="bg-control-brand! size-2!" />
       </KitRadio.Indicator>
     </KitRadio>
   );

@@ -147,7 +147,8 @@ export function SnappingScroller({
       ref={scrollView as never}
       animatedProps={isHeld && hold}
       horizontal={!vertical}
-      snapToInterval={itemSize}
+      // Of an interval, Android drops the part of a pixel, and that adds up from item to item.
+      snapToOffsets={items.map((_item, index) => index * itemSize)}
       disableIntervalMomentum={paging}
       decelerationRate="fast"
       scrollEventThrottle={16}

@@ -31,6 +31,8 @@ export type ToastOptions = {
 };
 
 const DEFAULT_DURATION = 2000;
+/** Earlier ones make room, and come back if they still have time. */
+const MOST_AT_ONCE = 3;
 const MARGIN = 16;
 /** Keeps clear of the tab bar. */
 const HEIGHT_ABOVE_EDGE = 60;
@@ -83,7 +85,7 @@ export function ToastHost() {
         className="items-center justify-end gap-2"
         style={[StyleSheet.absoluteFill, { paddingHorizontal: MARGIN, paddingBottom: bottom }]}
       >
-        {toasts.map((toast) => (
+        {toasts.slice(-MOST_AT_ONCE).map((toast) => (
           <Toast key={toast.id} {...toast} />
         ))}
       </View>

@@ -14,7 +14,9 @@ let origin: { routeKey?: string; pathname: string } | null = null;
 
 /** Remembers the screen from which sign-in opens. */
 export function noteSignInOrigin(): void {
-  origin = { routeKey: topScreen()?.key, pathname: currentPathname() };
+  const top = topScreen();
+  // A second tap can still reach that screen while sign-in slides over it.
+  if (top?.name !== '(auth)') origin = { routeKey: top?.key, pathname: currentPathname() };
 }
 
 /** The last step of every sign-in and binding screen: back to what the person was doing. */

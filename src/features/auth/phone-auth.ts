@@ -73,7 +73,8 @@ export const checkPhoneAuthAvailable = () => environmentCheck.run();
 /** Prepares everything, so that the carrier's page opens at once. */
 export const warmUpPhoneAuth = () => warmUp.run();
 
-async function prefetchPhoneAuth(): Promise<boolean> {
+/** Fetches the carrier's page and the masked number, so that the page opens at once. */
+export async function prefetchPhoneAuth(): Promise<boolean> {
   try {
     const result = await phoneAuth.accelerateLoginPage(TIMEOUT_SECONDS);
     if (result.resultCode === ResultCode.SUCCESS) {

@@ -27,7 +27,7 @@ import type { GalleryCategory } from '@/features/gallery/schema';
 import { queryView } from '@/lib/query-view';
 
 type Edit = {
-  /** The order that this edit began with; it also tells one edit from the next. */
+  /** What the server has, as far as this edit knows. A list of its own tells one edit from the next. */
   from: readonly GalleryCategory[];
   order: readonly GalleryCategory[];
 };
@@ -49,8 +49,12 @@ export function AllGalleryCategoriesScreen() {
   );
 
   const save = async ({ from, order }: Edit) => {
-    // The user may have cancelled and begun anew meanwhile.
-    const endThisEdit = () => setEdit((current) => (current?.from === from ? null : current));
+    // Meanwhile the user may have moved more, or cancelled and begun anew. That must not get lost.
+    const endThisEdit = () =>
+      setEdit((current) => {
+        if (current?.from !== from) return current;
+        return current.order === order ? null : { ...current, from: order };
+      });
     const keys = keysOf(order);
     // Compared with where the edit began: the saved order may have arrived since.
     if (keys.join('\n') === keysOf(from).join('\n')) return endThisEdit();
@@ -105,7 +109,7 @@ export function AllGalleryCategoriesScreen() {
               <BarAction
                 accessibilityLabel={_('dBrj_5' /* Edit the order of categories */)}
                 className="text-content-brand"
-                onPress={() => setEdit({ from: shown, order: shown })}
+                onPress={() => setEdit({ from: [...shown], order: shown })}
                 testID="all-gallery-categories-edit"
               >
                 {_('tgKp_a' /* Edit */)}

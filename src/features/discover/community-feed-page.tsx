@@ -28,7 +28,7 @@ import { queryView } from '@/lib/query-view';
 import { CommunityRail } from './components/community-rail';
 import { FeedChip } from './components/feed-chip';
 import { CommunityFeedSkeleton } from './components/feed-skeletons';
-import { NextPageSpinner } from './components/next-page-spinner';
+import { NextPageSpinner } from '@/features/gallery/components/next-page-footer';
 import { SideScroller } from './components/side-scroller';
 
 const RETURN_TO = '/(tabs)/discover';
@@ -98,6 +98,7 @@ export function CommunityFeedPage({
   const sortChip = (value: FeedSort, label: string) => (
     <FeedChip
       key={value}
+      className="px-2.5"
       label={label}
       onPress={() =>
         value === 'following' ? gate.run(() => choose(undefined, value)) : choose(undefined, value)
@@ -128,18 +129,20 @@ export function CommunityFeedPage({
         testID="discover-community-controls"
       >
         <View className="flex-row items-center gap-2" testID="discover-community-heading">
-          <Typography
-            aria-live="polite"
-            className={cn('shrink text-lg', community && 'text-content-brand')}
-            numberOfLines={1}
-            role="heading"
-            testID="discover-community-title"
-            weight="bold"
-          >
-            {community?.title ?? _('NTbbZY' /* All posts */)}
-          </Typography>
+          <View className="max-w-2/5">
+            <Typography
+              aria-live="polite"
+              className={cn('text-lg', community && 'text-content-brand')}
+              numberOfLines={1}
+              role="heading"
+              testID="discover-community-title"
+              weight="bold"
+            >
+              {community?.title ?? _('NTbbZY' /* All posts */)}
+            </Typography>
+          </View>
           <SideScroller
-            contentContainerClassName="grow justify-end gap-1 pr-2"
+            contentContainerClassName="grow justify-end pr-1"
             pagerNativeGesture={pagerNativeGesture}
             role="tablist"
             style={{ flex: 1 }}

@@ -33,7 +33,7 @@ import { queryView } from '@/lib/query-view';
 
 import { CategoryBar, RECOMMENDED } from './components/category-bar';
 import { DiscoverGridSkeleton } from './components/feed-skeletons';
-import { NextPageSpinner } from './components/next-page-spinner';
+import { NextPageSpinner } from '@/features/gallery/components/next-page-footer';
 
 type DiscoverWorksPageProps = {
   /** Whether the pager rests on this page or moves to it. */

@@ -36,7 +36,7 @@ import { useGallerySocialInteractionsEnabled } from '@/features/gallery/social-f
 import { joinPages } from '@/lib/joined-pages';
 import { queryView } from '@/lib/query-view';
 
-import { NextPageSpinner } from './components/next-page-spinner';
+import { NextPageSpinner } from '@/features/gallery/components/next-page-footer';
 
 const RETURN_TO = '/gallery/follows';
 const DIRECTIONS: readonly FollowDirection[] = ['followers', 'following'];

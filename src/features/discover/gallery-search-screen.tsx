@@ -30,7 +30,7 @@ import type { GalleryWorkSummary } from '@/features/gallery/schema';
 import { joinPages } from '@/lib/joined-pages';
 import { queryView } from '@/lib/query-view';
 
-import { NextPageSpinner } from './components/next-page-spinner';
+import { NextPageSpinner } from '@/features/gallery/components/next-page-footer';
 
 const isVisible = ({ image, ratio }: GalleryWorkSummary) =>
   hasNonEmptyMediaUri(image) && hasPositiveAspectRatio(ratio);

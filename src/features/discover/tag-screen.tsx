@@ -7,12 +7,12 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useGuardedNavigation } from '@/app-shell/guarded-navigation';
 import { useRouteParams } from '@/app-shell/route-params';
-import { AppBar, AppBarAction } from '@/components/ui/app-bar';
-import { BackAction } from '@/components/ui/back-action';
+import { AppBarAction } from '@/components/ui/app-bar';
 import { Icon } from '@/components/ui/icon';
 import { FlashList } from '@/components/ui/list';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { Spinner } from '@/components/ui/spinner';
+import { TitleBar } from '@/components/ui/title-bar';
 import { APP_BAR_LAYOUT } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 import {
@@ -86,25 +86,20 @@ function TagAppBar({ name }: { name: string }) {
   const router = useRouter();
   const navigation = useGuardedNavigation();
   return (
-    <AppBar testID="gallery-tag-app-bar">
-      <BackAction onPress={router.back} />
-      <Typography
-        align="center"
-        className="flex-1 text-lg"
-        numberOfLines={1}
-        role="heading"
-        weight="bold"
-      >
-        #{name}
-      </Typography>
-      <AppBarAction
-        accessibilityLabel={_('AdbgNZ' /* Search other tags */)}
-        edge="trailing"
-        onPress={() => navigation.push('/gallery/search')}
-      >
-        <Icon as={MagnifyingGlass} size={APP_BAR_LAYOUT.actionIconSize} />
-      </AppBarAction>
-    </AppBar>
+    <TitleBar
+      onBack={router.back}
+      testID="gallery-tag-app-bar"
+      title={`#${name}`}
+      trailing={
+        <AppBarAction
+          accessibilityLabel={_('AdbgNZ' /* Search other tags */)}
+          edge="trailing"
+          onPress={() => navigation.push('/gallery/search')}
+        >
+          <Icon as={MagnifyingGlass} size={APP_BAR_LAYOUT.actionIconSize} />
+        </AppBarAction>
+      }
+    />
   );
 }
 

@@ -10,6 +10,7 @@ import { toAppUrlHref } from '@/app-shell/app-links';
 import { useGuardedNavigation } from '@/app-shell/guarded-navigation';
 import { openTab } from '@/app-shell/open-tab';
 import { Image } from '@/components/ui/image';
+import { useImageLoadWatchdog } from '@/components/ui/image-load-watchdog';
 import { MOTION_TOKENS } from '@/components/ui/tokens';
 
 import type { AppItem } from './app-items';
@@ -67,6 +68,7 @@ function BannerSlidePressable({ item, isCopy, order, size, children }: BannerSli
         accessible={!isCopy}
         aria-hidden={isCopy}
         importantForAccessibility={isCopy ? 'no-hide-descendants' : 'yes'}
+        className="bg-muted-surface"
         onAccessibilityTap={open}
         style={size}
       >
@@ -79,12 +81,17 @@ function BannerSlidePressable({ item, isCopy, order, size, children }: BannerSli
 type SlideImageProps = { item: AppItem; width: number; transition?: number };
 
 function BannerSlideImage({ item, width, transition = 0 }: SlideImageProps) {
+  const baseKey = item.imageUrl ? `banner:${item.id}` : null;
+  const { attempt, onLoaded, onErrored } = useImageLoadWatchdog(baseKey);
   if (!item.imageUrl) return null;
   return (
     <Image
       className="size-full"
       imageDelivery={getBannerImageDeliveryPreset(width)}
+      onError={onErrored}
+      onLoad={onLoaded}
       priority="high"
+      recyclingKey={`${baseKey}#${attempt}`}
       source={item.imageUrl}
       transition={transition}
     />

@@ -5,12 +5,13 @@ import { Pressable, View } from 'react-native';
 
 import { useGuardedNavigation } from '@/app-shell/guarded-navigation';
 import { FlashList } from '@/components/ui/list';
-import { Spinner } from '@/components/ui/spinner';
 import { SCREEN_CONTENT_HORIZONTAL_INSET } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
+import { NextPageSpinner } from '@/features/gallery/components/next-page-footer';
 import { useHomeGalleryFeatures } from '@/features/gallery/feed-queries';
 import { pageLoader } from '@/features/gallery/paging';
 import type { GalleryFeatureSummary } from '@/features/gallery/schema';
+import { queryView } from '@/lib/query-view';
 
 import { FeatureSection } from './feature-section';
 import { GalleryHomeEmpty, GalleryHomeError, GalleryHomeSkeleton } from './home-states';
@@ -33,7 +34,8 @@ export type HomeFeedRef = FlashListRef<Row>;
 
 export function GalleryHomeFeed({ ref, listHeader }: GalleryHomeFeedProps) {
   const query = useHomeGalleryFeatures();
-  const { data, isPending, isError, refetch, isFetchingNextPage } = query;
+  const { data, refetch, isFetchingNextPage } = query;
+  const view = queryView(query);
   const rows = useMemo(() => toRows(data?.pages.flatMap(({ items }) => items) ?? []), [data]);
   return (
     <FlashList
@@ -42,14 +44,14 @@ export function GalleryHomeFeed({ ref, listHeader }: GalleryHomeFeedProps) {
       contentContainerStyle={CONTENT}
       data={rows}
       keyExtractor={({ key }) => key}
-      ListFooterComponent={isFetchingNextPage ? <NextPageSpinner /> : null}
+      ListFooterComponent={<NextPageSpinner visible={isFetchingNextPage} />}
       ListHeaderComponent={
         <>
           {listHeader}
           <TopicsRow />
-          {isPending ? (
+          {view === 'loading' ? (
             <GalleryHomeSkeleton />
-          ) : isError && !data ? (
+          ) : view !== 'ready' ? (
             <GalleryHomeError onRetry={refetch} />
           ) : (
             rows.length === 0 && <GalleryHomeEmpty />
@@ -69,18 +71,12 @@ const CONTENT = { paddingHorizontal: SCREEN_CONTENT_HORIZONTAL_INSET, paddingBot
 
 const renderRow = ({ item }: { item: Row }) => <FeatureSection feature={item.feature} />;
 
-const NextPageSpinner = () => (
-  <View className="items-center py-5">
-    <Spinner size="sm" />
-  </View>
-);
-
 function TopicsRow() {
   const { _ } = useLingui();
   const navigation = useGuardedNavigation();
   return (
-    <View className="mb-3.5 flex-row items-center gap-3">
-      <Typography className="flex-1" numberOfLines={1} role="heading" weight="medium">
+    <View className="mt-3 mb-3.5 flex-row items-center gap-3">
+      <Typography className="flex-1 text-xl" numberOfLines={1} role="heading" weight="medium">
         {_('aP285U' /* Featured topics */)}
       </Typography>
       <Pressable

@@ -5,12 +5,9 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useGuardedNavigation } from '@/app-shell/guarded-navigation';
-import { AppBar } from '@/components/ui/app-bar';
-import { BackAction } from '@/components/ui/back-action';
 import { FlashList } from '@/components/ui/list';
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
-import { APP_BAR_LAYOUT } from '@/components/ui/tokens';
-import { Typography } from '@/components/ui/typography';
+import { TitleBar } from '@/components/ui/title-bar';
 import {
   GALLERY_MASONRY_CELL_INSET,
   GALLERY_MASONRY_CONTAINER_INSET,
@@ -18,18 +15,22 @@ import {
   resolveGalleryGridColumnCount,
   useCardMasonryList,
 } from '@/features/gallery/components/card-masonry-list';
+import { NextPageFooter } from '@/features/gallery/components/next-page-footer';
+import { SkeletonColumns } from '@/features/gallery/components/skeleton-columns';
 import { useGalleryFeatures } from '@/features/gallery/feed-queries';
 import { useFetchUntilVisible } from '@/features/gallery/fetch-until-visible';
 import { hasNonEmptyMediaUri } from '@/features/gallery/media-guards';
 import type { GalleryFeatureSummary } from '@/features/gallery/schema';
 import { GalleryHomeEmpty, GalleryHomeError } from '@/features/home/home-states';
+import { queryView } from '@/lib/query-view';
 
-import { NextPageFooter } from './next-page-footer';
 import { TopicListCard } from './topic-list-card';
 
 const isOngoing = ({ phase }: GalleryFeatureSummary) => phase === 'ongoing';
 
 export function AllTopicsScreen() {
+  const { _ } = useLingui();
+  const router = useRouter();
   const navigation = useGuardedNavigation();
   const { top, bottom } = useSafeAreaInsets();
   const { width } = useWindowDimensions();
@@ -48,6 +49,8 @@ export function AllTopicsScreen() {
   const newest = pages?.at(-1)?.items.filter(isOngoing).length ?? 0;
   const isSearching = useFetchUntilVisible(newest, query);
 
+  const view = queryView(query);
+
   const { data, listKey, listProps } = useCardMasonryList({
     items: topics,
     numColumns,
@@ -60,16 +63,21 @@ export function AllTopicsScreen() {
 
   return (
     <View className="flex-1 bg-background" style={{ paddingTop: top }}>
-      <TopicsAppBar />
+      <TitleBar
+        onBack={router.back}
+        testID="all-topics-app-bar"
+        title={_('aP285U' /* Featured topics */)}
+        weight="semibold"
+      />
       <FlashList
         key={`featured-topic-grid-${listKey}`}
         {...listProps}
         contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}
         data={data}
         ListEmptyComponent={
-          query.isPending ? (
+          view === 'loading' ? (
             <AllTopicsSkeleton columnCount={numColumns} />
-          ) : query.isError && !query.data ? (
+          ) : view !== 'ready' ? (
             <GalleryHomeError onRetry={query.refetch} />
           ) : isSearching || query.hasNextPage ? null : (
             <GalleryHomeEmpty />
@@ -87,41 +95,20 @@ export function AllTopicsScreen() {
   );
 }
 
-function TopicsAppBar() {
-  const { _ } = useLingui();
-  const router = useRouter();
-  return (
-    <AppBar testID="all-topics-app-bar">
-      <BackAction onPress={router.back} />
-      <Typography
-        align="center"
-        className="flex-1 text-lg"
-        numberOfLines={1}
-        role="heading"
-        weight="semibold"
-      >
-        {_('aP285U' /* Featured topics */)}
-      </Typography>
-      <View style={styles.balance} />
-    </AppBar>
-  );
-}
-
 function AllTopicsSkeleton({ columnCount }: { columnCount: number }) {
   return (
-    <SkeletonPulseGroup active className="flex-row" testID="featured-topics-skeleton">
-      {Array.from({ length: columnCount }, (_column, column) => (
-        <View className="flex-1" key={column}>
-          {[0, 1, 2].map((row) => (
-            <View key={row} style={styles.cell}>
-              <Skeleton
-                className="aspect-square w-full rounded-media"
-                testID={`featured-topics-skeleton-card-${row * columnCount + column}`}
-              />
-            </View>
-          ))}
-        </View>
-      ))}
+    <SkeletonPulseGroup testID="featured-topics-skeleton">
+      <SkeletonColumns
+        columnCount={columnCount}
+        renderCard={(row, column) => (
+          <View key={row} style={styles.gap}>
+            <Skeleton
+              className="aspect-square w-full rounded-media"
+              testID={`featured-topics-skeleton-card-${row * columnCount + column}`}
+            />
+          </View>
+        )}
+      />
     </SkeletonPulseGroup>
   );
 }
@@ -129,6 +116,5 @@ function AllTopicsSkeleton({ columnCount }: { columnCount: number }) {
 const styles = StyleSheet.create({
   content: { paddingHorizontal: GALLERY_MASONRY_CONTAINER_INSET, paddingTop: 8 },
   cell: { paddingHorizontal: GALLERY_MASONRY_CELL_INSET, paddingBottom: GALLERY_MASONRY_GAP },
-  // As wide as the back arrow, which stands a little outside the bar's inset.
-  balance: { width: APP_BAR_LAYOUT.actionSize - 10 },
+  gap: { paddingBottom: GALLERY_MASONRY_GAP },
 });

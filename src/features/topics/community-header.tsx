@@ -1,5 +1,6 @@
 import { useLingui } from '@lingui/react';
 import { CaretLeft } from 'phosphor-react-native/src/icons/CaretLeft';
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useGuardedNavigation } from '@/app-shell/guarded-navigation';
@@ -13,7 +14,10 @@ import { GALLERY_MASONRY_CELL_INSET } from '@/features/gallery/components/card-m
 import { useResolvedAspectRatio } from '@/features/gallery/resolved-aspect-ratio';
 import type { GalleryFeature } from '@/features/gallery/schema';
 
-export function CommunityBar({ title, onBack }: { title: string; onBack: () => void }) {
+type CommunityBarProps = { onBack: () => void; children?: ReactNode };
+
+/** Scrolls away with what stands under it. */
+export function CommunityBar({ onBack, children }: CommunityBarProps) {
   const { _ } = useLingui();
   return (
     <View className="h-14 flex-row items-center">
@@ -26,15 +30,7 @@ export function CommunityBar({ title, onBack }: { title: string; onBack: () => v
       >
         <Icon as={CaretLeft} size={24} />
       </Button>
-      <Typography
-        align="center"
-        className="flex-1"
-        numberOfLines={1}
-        role="heading"
-        weight="semibold"
-      >
-        {title}
-      </Typography>
+      <View className="flex-1 items-center">{children}</View>
       <View className="-mr-3 size-12" />
     </View>
   );
@@ -50,7 +46,11 @@ export function CommunityHeader({ feature, onBack }: CommunityHeaderProps) {
   const { onLoad } = useResolvedAspectRatio(image ?? '');
   return (
     <View className="pb-4" style={styles.strip} testID="community-header">
-      <CommunityBar onBack={onBack} title={title} />
+      <CommunityBar onBack={onBack}>
+        <Typography numberOfLines={1} role="heading" weight="semibold">
+          {title}
+        </Typography>
+      </CommunityBar>
       <Image
         containerClassName="aspect-banner w-full rounded-media"
         imageDelivery="preview"

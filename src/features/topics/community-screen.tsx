@@ -22,14 +22,16 @@ import {
   galleryRatioToAspectRatio,
 } from '@/features/gallery/components/gallery-masonry-work-card';
 import { GalleryTemplateCard } from '@/features/gallery/components/gallery-template-card';
+import { NextPageFooter } from '@/features/gallery/components/next-page-footer';
 import { useGalleryFeature, useGalleryFeatureItems } from '@/features/gallery/feed-queries';
 import { useFetchUntilVisible } from '@/features/gallery/fetch-until-visible';
+import { GalleryApiError } from '@/features/gallery/gallery-api';
 import { hasNonEmptyMediaUri, hasPositiveAspectRatio } from '@/features/gallery/media-guards';
 import type { GalleryFeatureItem } from '@/features/gallery/schema';
+import { queryView } from '@/lib/query-view';
 
 import { CommunityBar, CommunityHeader } from './community-header';
 import { CommunitySkeleton } from './community-skeleton';
-import { NextPageFooter } from './next-page-footer';
 
 const itemKey = (item: GalleryFeatureItem) =>
   item.type === 'work' ? `work-${item.work.id}` : `template-${item.template.id}`;
@@ -64,15 +66,18 @@ export function CommunityScreen() {
   });
   const refresh = () => Promise.all([feature.refetch(), list.refetch()]);
 
-  if (feature.isPending || (list.isPending && !pages)) return <CommunitySkeleton />;
-  if (feature.isError || (list.isError && !pages)) {
+  const views = [queryView(feature), queryView(list)];
+  if (views.includes('loading')) return <CommunitySkeleton />;
+  if (!feature.data || feature.isError || !pages) {
+    const isGone = feature.error instanceof GalleryApiError && feature.error.status === 404;
     return (
       <View className="flex-1 bg-background" style={{ paddingTop: top }}>
         <View style={styles.bar}>
-          <CommunityBar onBack={router.back} title="" />
+          <CommunityBar onBack={router.back} />
         </View>
         <LoadError
           className="flex-1 justify-center"
+          description={isGone ? _('TWsRMU' /* This topic no longer exists */) : undefined}
           onRetry={refresh}
           title={_('ACUvQ3' /* Loading failed */)}
         />

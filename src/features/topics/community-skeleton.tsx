@@ -8,6 +8,7 @@ import {
   GALLERY_MASONRY_CONTAINER_INSET,
   GALLERY_MASONRY_GAP,
 } from '@/features/gallery/components/card-masonry-list';
+import { SkeletonColumns } from '@/features/gallery/components/skeleton-columns';
 
 import { CommunityBar } from './community-header';
 
@@ -24,7 +25,9 @@ export function CommunitySkeleton() {
         testID="community-detail-skeleton"
       >
         <View style={styles.strip}>
-          <CommunityBar onBack={router.back} title="" />
+          <CommunityBar onBack={router.back}>
+            <Skeleton animation="disable-all" className="h-4 w-24" variant="none" />
+          </CommunityBar>
         </View>
         <SkeletonPulseGroup active testID="community-skeleton-pulse-group">
           <View className="gap-3 pb-4" style={styles.strip}>
@@ -34,15 +37,12 @@ export function CommunitySkeleton() {
             <Skeleton className="h-4 w-4/5" />
             <Skeleton className="h-7 w-20 rounded-full" />
           </View>
-          <View className="flex-row">
-            {[0, 1].map((column) => (
-              <View className="flex-1" key={column}>
-                {[0, 1, 2].map((row) => (
-                  <CommunityCardSkeleton index={row * 2 + column} key={row} />
-                ))}
-              </View>
-            ))}
-          </View>
+          <SkeletonColumns
+            columnCount={2}
+            renderCard={(row, column) => (
+              <CommunityCardSkeleton index={row * 2 + column} key={row} />
+            )}
+          />
         </SkeletonPulseGroup>
       </ScrollView>
     </View>
@@ -51,7 +51,7 @@ export function CommunitySkeleton() {
 
 function CommunityCardSkeleton({ index }: { index: number }) {
   return (
-    <View className="gap-2" style={styles.cell}>
+    <View className="gap-2" style={styles.gap}>
       <Skeleton className="w-full rounded-media" style={{ aspectRatio: MEDIA_ASPECTS[index] }} />
       <Skeleton className="h-4 w-4/5" />
       {index % 2 === 0 && <Skeleton className="h-4 w-3/5" />}
@@ -67,5 +67,5 @@ function CommunityCardSkeleton({ index }: { index: number }) {
 const styles = StyleSheet.create({
   content: { paddingHorizontal: GALLERY_MASONRY_CONTAINER_INSET },
   strip: { paddingHorizontal: GALLERY_MASONRY_CELL_INSET },
-  cell: { paddingHorizontal: GALLERY_MASONRY_CELL_INSET, paddingBottom: GALLERY_MASONRY_GAP },
+  gap: { paddingBottom: GALLERY_MASONRY_GAP },
 });

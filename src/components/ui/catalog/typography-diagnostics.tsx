@@ -1,7 +1,7 @@
 import { useLingui } from '@lingui/react';
 import { modelName } from 'expo-device';
 import { getLoadedFonts } from 'expo-font';
-import { type ReactNode, useState } from 'react';
+import { memo, type ReactNode, useCallback, useState } from 'react';
 import { PixelRatio, Platform, type TextStyle, useWindowDimensions, View } from 'react-native';
 
 import { getLogger } from '@/lib/logger';
@@ -22,7 +22,6 @@ import {
   toHundredths,
   toTenThousandths,
   type TypographyEnvironment,
-  type TypographyMetric,
 } from './typography-report';
 
 type SampleDefinition = {
@@ -85,6 +84,12 @@ const logger = getLogger('UI');
 
 type Measurement = { layout?: TextBox; lines?: TextLine[] };
 
+const NOT_MEASURED: Measurement = {};
+
+/** Nothing until both halves have arrived. */
+const toMetric = ({ layout, lines }: Measurement) =>
+  layout && lines && createTypographyMetric(layout, lines);
+
 /** Shows how texts really come out on this device, and copies the measurements as a report. */
 export function TypographyDiagnosticsPanel() {
   const { _ } = useLingui();
@@ -108,24 +113,26 @@ export function TypographyDiagnosticsPanel() {
     activeFont: { mode: fontMode, family: fontMode === 'brand' ? BRAND_FONT_FAMILY : null },
   };
   const loadedFonts = getLoadedFonts();
-  const metrics = Object.fromEntries(
-    Object.entries(measurements).flatMap(([id, { layout, lines }]) =>
-      layout && lines ? [[id, createTypographyMetric(layout, lines)]] : [],
-    ),
-  );
 
   const switchFont = (mode: typeof fontMode) => {
     if (mode === fontMode) return;
     setMeasurements({});
     setFontMode(mode);
   };
-  const measure = (id: string, change: (old: Measurement) => Measurement) =>
+  const measure = useCallback((id: string, change: (old: Measurement) => Measurement) => {
     setMeasurements((all) => {
-      const old = all[id] ?? {};
+      const old = all[id] ?? NOT_MEASURED;
       const next = change(old);
       return next === old ? all : { ...all, [id]: next };
     });
+  }, []);
   const copyReport = async () => {
+    const metrics = Object.fromEntries(
+      Object.entries(measurements).flatMap(([id, measurement]) => {
+        const metric = toMetric(measurement);
+        return metric ? [[id, metric]] : [];
+      }),
+    );
     const report = createTypographyDiagnosticReport(environment, loadedFonts, metrics);
     try {
       await writeClipboard(JSON.stringify(report, null, 2));
@@ -208,7 +215,7 @@ export function TypographyDiagnosticsPanel() {
               key={sample.id}
               definition={sample}
               fontStyle={fontMode === 'brand' ? brandFontStyle : undefined}
-              metric={metrics[sample.id]}
+              measurement={measurements[sample.id] ?? NOT_MEASURED}
               onMeasure={measure}
             />
           ))}
@@ -255,17 +262,18 @@ function SpecimenGroup({ title, children }: { title: string; children: ReactNode
 type TypographyMetricSampleProps = {
   definition: SampleDefinition;
   fontStyle: TextStyle | undefined;
-  metric: TypographyMetric | undefined;
+  measurement: Measurement;
   onMeasure: (id: string, change: (old: Measurement) => Measurement) => void;
 };
 
-function TypographyMetricSample({
+const TypographyMetricSample = memo(function TypographyMetricSample({
   definition: { id, label, text, type, weightClassName },
   fontStyle,
-  metric,
+  measurement,
   onMeasure,
 }: TypographyMetricSampleProps) {
   const { _ } = useLingui();
+  const metric = toMetric(measurement);
   return (
     <View className="border-border gap-1 rounded-md border p-3">
       <View className="flex-row items-center gap-2">
@@ -301,4 +309,4 @@ function TypographyMetricSample({
       </Typography>
     </View>
   );
-}
+});

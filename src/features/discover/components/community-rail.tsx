@@ -45,7 +45,7 @@ export function CommunityRail({
       >
         <Pressable
           accessibilityLabel={subscribe}
-          className={RAIL_ITEM}
+          className="active:opacity-pressed max-w-24 min-w-14 items-center gap-1"
           onPress={showComingSoon}
           role="button"
           testID="discover-community-subscribe-slot"
@@ -59,7 +59,9 @@ export function CommunityRail({
               />
             </View>
           </Ring>
-          <Caption>{subscribe}</Caption>
+          <Typography align="center" className="text-muted-foreground text-xs" numberOfLines={2}>
+            {subscribe}
+          </Typography>
         </Pressable>
         {isLoading ? (
           <RailSkeleton />
@@ -78,8 +80,6 @@ export function CommunityRail({
   );
 }
 
-const RAIL_ITEM = 'active:opacity-pressed w-14 items-center gap-1';
-
 type CommunityRailItemProps = {
   community: GalleryCommunity;
   selected: boolean;
@@ -95,7 +95,7 @@ function CommunityRailItem({ community, selected, onPress }: CommunityRailItemPr
       {...ariaState({ selected })}
       accessibilityLabel={_('uMDvV4' /* Show only {0} */, { 0: title })}
       accessibilityState={{ selected }}
-      className={RAIL_ITEM}
+      className="active:opacity-pressed w-14 items-center gap-1"
       onPress={onPress}
       role="button"
       testID={`discover-community-avatar-${id}`}
@@ -132,15 +132,18 @@ const Ring = ({ selected = false, children }: { selected?: boolean; children: Re
   </View>
 );
 
-const Caption = ({ selected = false, children }: { selected?: boolean; children: string }) => (
-  <Typography
-    align="center"
-    className={cn('text-xs', selected ? 'text-content-brand' : 'text-muted-foreground')}
-    numberOfLines={1}
-    weight={selected ? 'semibold' : 'normal'}
-  >
-    {children}
-  </Typography>
+/** A little wider than the picture: most names have room, and neighbours do not touch. */
+const Caption = ({ selected, children }: { selected: boolean; children: string }) => (
+  <View className="-mx-1 self-stretch">
+    <Typography
+      align="center"
+      className={cn('text-xs', selected ? 'text-content-brand' : 'text-muted-foreground')}
+      numberOfLines={1}
+      weight={selected ? 'semibold' : 'normal'}
+    >
+      {children}
+    </Typography>
+  </View>
 );
 
 const RailSkeleton = () => (

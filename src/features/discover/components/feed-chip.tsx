@@ -8,17 +8,29 @@ type FeedChipProps = {
   label: string;
   selected: boolean;
   role?: Role;
+  className?: string;
   onPress: () => void;
   onLayout?: (event: LayoutChangeEvent) => void;
 };
 
 /** Chooses what a feed shows. */
-export function FeedChip({ label, selected, role = 'button', onPress, onLayout }: FeedChipProps) {
+export function FeedChip({
+  label,
+  selected,
+  role = 'button',
+  className,
+  onPress,
+  onLayout,
+}: FeedChipProps) {
   return (
     <Chip
       {...ariaState({ selected })}
       accessibilityState={{ selected }}
-      className={cn('min-h-9 rounded-full px-3.5', selected ? 'bg-brand-soft!' : 'bg-transparent!')}
+      className={cn(
+        'min-h-9 rounded-full px-3.5',
+        selected ? 'bg-brand-soft!' : 'bg-transparent!',
+        className,
+      )}
       onLayout={onLayout}
       onPress={onPress}
       role={role}

@@ -1,27 +1,24 @@
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
-import { GALLERY_MASONRY_CELL_INSET } from '@/features/gallery/components/card-masonry-list';
-
-const CARDS_IN_COLUMN = [0, 1, 2];
+import { SkeletonColumns } from '@/features/gallery/components/skeleton-columns';
 
 export function DiscoverGridSkeleton({ columnCount }: { columnCount: number }) {
   return (
-    <SkeletonPulseGroup className="flex-row">
-      {Array.from({ length: columnCount }, (_, column) => (
-        <View key={column} className="flex-1" style={styles.column}>
-          {CARDS_IN_COLUMN.map((card) => (
-            <View key={card} className="gap-2 pb-4">
-              <Skeleton
-                className="rounded-media"
-                style={{ aspectRatio: (column + card) % 2 === 1 ? 1.08 : 0.82 }}
-              />
-              <Skeleton className="h-4 w-4/5" />
-              <Skeleton className="h-3 w-3/5" />
-            </View>
-          ))}
-        </View>
-      ))}
+    <SkeletonPulseGroup>
+      <SkeletonColumns
+        columnCount={columnCount}
+        renderCard={(row, column) => (
+          <View key={row} className="gap-2 pb-4">
+            <Skeleton
+              className="rounded-media"
+              style={{ aspectRatio: (column + row) % 2 === 1 ? 1.08 : 0.82 }}
+            />
+            <Skeleton className="h-4 w-4/5" />
+            <Skeleton className="h-3 w-3/5" />
+          </View>
+        )}
+      />
     </SkeletonPulseGroup>
   );
 }
@@ -52,7 +49,3 @@ export function CommunityFeedSkeleton() {
     </SkeletonPulseGroup>
   );
 }
-
-const styles = StyleSheet.create({
-  column: { paddingHorizontal: GALLERY_MASONRY_CELL_INSET },
-});

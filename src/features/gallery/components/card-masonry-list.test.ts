@@ -61,6 +61,7 @@ test.each([
   ['switched off', { enabled: false }],
   ['there is none', { hasNextPage: false }],
   ['one is on its way', { isFetchingNextPage: true }],
+  ['the list is being refreshed', { isFetching: true }],
 ])('no page is asked for when %s', async (_case, change) => {
   const { fetchNextPage, pagination } = openRequests();
   const { result } = await render({ pagination: { ...pagination, ...change } });

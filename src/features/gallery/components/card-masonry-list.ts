@@ -21,6 +21,8 @@ export function resolveGalleryGridColumnCount(width: number): 2 | 3 | 4 {
 type Pagination = {
   hasNextPage: boolean;
   isFetchingNextPage: boolean;
+  /** Also true during a refresh, which a request for the next page would break off. */
+  isFetching?: boolean;
   fetchNextPage: () => unknown;
   /** With false, loading more waits, as on a page that is not in front. */
   enabled?: boolean;
@@ -77,7 +79,7 @@ export function useCardMasonryList<Item>(input: CardMasonryInput<Item>) {
   const loadNextPage = useCallback(() => {
     const { pagination, stream: current } = newest.current;
     if (!pagination || pagination.enabled === false || !pagination.hasNextPage) return false;
-    if (pagination.isFetchingNextPage || current.isLoading) return false;
+    if (pagination.isFetchingNextPage || pagination.isFetching || current.isLoading) return false;
     current.isLoading = true;
     const end = () => {
       current.isLoading = false;

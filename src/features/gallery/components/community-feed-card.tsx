@@ -31,6 +31,8 @@ import { ReblogQuote } from './reblog-quote';
 
 const RETURN_TO = '/(tabs)/discover';
 const MOST_TAGS = 4;
+const TITLE_LINES = 2;
+const TEXT_PANEL_LINES = 8;
 
 type CommunityFeedCardProps = {
   post: GalleryPost;
@@ -68,13 +70,15 @@ export const CommunityFeedCard = memo(function CommunityFeedCard({
         )}
       </View>
       {commentary && (
-        <Typography
-          className="px-4 pb-3 text-base"
-          numberOfLines={4}
-          testID={`discover-community-commentary-${post.id}`}
-        >
-          {commentary}
-        </Typography>
+        <View className="px-4 pb-3">
+          <Typography
+            className="text-base"
+            numberOfLines={4}
+            testID={`discover-community-commentary-${post.id}`}
+          >
+            {commentary}
+          </Typography>
+        </View>
       )}
       {attribution && !quotesSource && (
         <ReblogCredit authorName={attribution.author.name} postId={post.id} />
@@ -92,7 +96,7 @@ export const CommunityFeedCard = memo(function CommunityFeedCard({
           {cover && (
             <PostMedia cover={cover} onPress={open} postId={post.id} title={display.title} />
           )}
-          <PostText className="p-3" display={display} lines={3} />
+          <PostText className={cover ? 'p-3' : 'px-3 pb-3'} display={display} lines={3} />
         </ReblogQuote>
       ) : cover ? (
         <View className="px-4">
@@ -224,16 +228,22 @@ function PostMedia({ cover, postId, title, className = '', onPress }: PostMediaP
   );
 }
 
+/** Without a title of its own, a post of one line has it as its title, and nothing below. */
+function bodyBelow(title: string, body: string): string | null {
+  const text = body.trim();
+  return text === title ? null : text || null;
+}
+
 type PostTextProps = { display: PostDisplayContent; lines: number; className?: string };
 
 function PostText({ display: { title, body }, lines, className }: PostTextProps) {
-  const text = body.trim();
+  const text = bodyBelow(title, body);
   return (
     <View className={className}>
-      <Typography className="text-sm" weight="semibold">
+      <Typography className="text-sm" numberOfLines={text ? TITLE_LINES : lines} weight="semibold">
         {title}
       </Typography>
-      {text !== '' && text !== title && (
+      {text && (
         <Typography className="text-muted-foreground mt-1 text-sm" numberOfLines={lines}>
           {text}
         </Typography>
@@ -245,7 +255,7 @@ function PostText({ display: { title, body }, lines, className }: PostTextProps)
 type TextPanelProps = { display: PostDisplayContent; postId: string; onPress: () => void };
 
 function TextPanel({ display: { title, body }, postId, onPress }: TextPanelProps) {
-  const text = body.trim();
+  const text = bodyBelow(title, body);
   return (
     <Pressable
       className="bg-secondary rounded-card-compact active:opacity-pressed mx-4 p-4"
@@ -253,11 +263,18 @@ function TextPanel({ display: { title, body }, postId, onPress }: TextPanelProps
       role="button"
       testID={`discover-community-text-surface-${postId}`}
     >
-      <Typography className="text-lg" weight="bold">
+      <Typography
+        className="text-lg"
+        numberOfLines={text ? TITLE_LINES : TEXT_PANEL_LINES}
+        weight="bold"
+      >
         {title}
       </Typography>
-      {text !== '' && text !== title && (
-        <Typography className="text-secondary-foreground mt-2 text-base" numberOfLines={8}>
+      {text && (
+        <Typography
+          className="text-secondary-foreground mt-2 text-base"
+          numberOfLines={TEXT_PANEL_LINES}
+        >
           {text}
         </Typography>
       )}
@@ -337,14 +354,16 @@ function Tags({ post, navigation }: PartProps) {
         <Pressable
           key={index}
           accessibilityLabel={_('xBzWTp' /* View tag {tag} */, { tag })}
-          className="active:opacity-pressed min-h-8 justify-center"
+          className="active:opacity-pressed min-h-8 max-w-full justify-center"
           hitSlop={4}
           onPress={() =>
             navigation.push({ pathname: '/gallery/tag/[name]', params: { name: tag } })
           }
           role="button"
         >
-          <Typography className="text-content-brand text-sm">#{tag}</Typography>
+          <Typography className="text-content-brand text-sm" numberOfLines={1}>
+            #{tag}
+          </Typography>
         </Pressable>
       ))}
     </View>

@@ -1,6 +1,6 @@
 import { useLingui } from '@lingui/react';
 import { memo, useMemo } from 'react';
-import { Pressable } from 'react-native';
+import { Pressable, View } from 'react-native';
 
 import { Typography } from '@/components/ui/typography';
 
@@ -50,9 +50,11 @@ export const GalleryTemplateCard = memo(function GalleryTemplateCard({
         testID={`gallery-template-card-${id}-media`}
         transition={180}
       />
-      <Typography className="media-tile-content text-sm" numberOfLines={2} weight="semibold">
-        {title}
-      </Typography>
+      <View className="media-tile-content">
+        <Typography className="text-sm" numberOfLines={2} weight="semibold">
+          {title}
+        </Typography>
+      </View>
     </Pressable>
   );
 });

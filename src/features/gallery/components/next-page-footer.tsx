@@ -5,23 +5,29 @@ import { View } from 'react-native';
 import { PillAction } from '@/components/ui/pill-action';
 import { Spinner } from '@/components/ui/spinner';
 
+/** Stands under a list while its next page is on the way. */
+export const NextPageSpinner = ({ visible }: { visible: boolean }) =>
+  visible ? (
+    <View className="items-center py-5">
+      <Spinner size="sm" />
+    </View>
+  ) : null;
+
 type Paging = Pick<
   UseInfiniteQueryResult,
   'fetchNextPage' | 'isFetchingNextPage' | 'isFetchNextPageError'
 >;
 
-/** Under a list: that more is coming, or another try after it failed. */
+/** The same, with another try after a failure. */
 export function NextPageFooter({ query }: { query: Paging }) {
   const { _ } = useLingui();
   const { fetchNextPage, isFetchingNextPage, isFetchNextPageError } = query;
-  if (!isFetchingNextPage && !isFetchNextPageError) return null;
+  if (isFetchingNextPage || !isFetchNextPageError) {
+    return <NextPageSpinner visible={isFetchingNextPage} />;
+  }
   return (
     <View className="items-center py-5">
-      {isFetchingNextPage ? (
-        <Spinner size="sm" />
-      ) : (
-        <PillAction onPress={() => void fetchNextPage()}>{_('jKkiBC' /* Retry */)}</PillAction>
-      )}
+      <PillAction onPress={() => void fetchNextPage()}>{_('jKkiBC' /* Retry */)}</PillAction>
     </View>
   );
 }
