@@ -1,13 +1,6 @@
-import { startStandIn } from '../tests/support/stand-in';
+import { runBackend } from '../tests/support/unit-backend';
 
-type Running = Awaited<ReturnType<typeof startStandIn>>;
-let backend: Running;
-
-beforeAll(async () => {
-  backend = await startStandIn();
-});
-beforeEach(() => backend.reset());
-afterAll(() => backend.stop());
+const backend = runBackend();
 
 const FIVE_MINUTES = 300_000;
 const phoneNumber = '+8613900000000';

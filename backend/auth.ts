@@ -131,6 +131,12 @@ export function createAuth(tables: Tables, people: People, { generous }: { gener
     trustedOrigins: ['parvelo://'],
     advanced: { disableOriginCheck: false },
     logger: { level: 'error' },
+    onAPIError: {
+      // A refusal, such as of a mistyped code, is an answer like others. Faults have to be seen.
+      onError: (error) => {
+        if (!(error instanceof APIError && error.statusCode < 500)) console.error(error);
+      },
+    },
     rateLimit: { enabled: !generous },
     emailAndPassword: {
       enabled: true,

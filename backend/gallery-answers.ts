@@ -5,8 +5,9 @@ import type {
   GalleryWorkSummary,
 } from '@/features/gallery/schema';
 
-import { HERE } from './core/answers';
+import { HERE, type Call } from './core/answers';
 import type { Parts } from './core/feature';
+import { pageByCursor } from './core/paging';
 import type { Person } from './core/people';
 import { createGallery, type Comment, type Post, type Work } from './gallery-store';
 import { createTemplates } from './gallery-templates';
@@ -73,6 +74,11 @@ export function createAnswers(parts: Parts) {
     };
   };
 
+  const postPage = (call: Call, records: Post[]) => {
+    const { items, nextCursor } = pageByCursor(call, records);
+    return { items: items.map((record) => post(record, call.var.viewer)), nextCursor };
+  };
+
   const comment = (record: Comment, all: Comment[], viewer: Viewer): GalleryPostComment => ({
     id: record.id,
     parentId: record.parentId,
@@ -137,7 +143,7 @@ export function createAnswers(parts: Parts) {
     };
   };
 
-  return { post, comment, work, workSummary, postOf };
+  return { post, postPage, comment, work, workSummary, postOf };
 }
 
 /** Addresses that come back from the app name the host as the app sees it. */

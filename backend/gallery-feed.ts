@@ -7,7 +7,7 @@ import type {
 } from '@/features/gallery/schema';
 
 import { seededRandom } from './art/random';
-import { ok, readBody, readQuery, Refusal, signedIn } from './core/answers';
+import { ok, readBody, readQuery, Refusal, signedIn, type Call } from './core/answers';
 import type { Feature } from './core/feature';
 import { pageByCursor } from './core/paging';
 import { createAnswers } from './gallery-answers';
@@ -84,8 +84,13 @@ export const galleryFeed: Feature = (parts) => {
     z.object({ sort: z.enum(['latest', 'following']) }),
   ]);
 
+  /** Room for items that are no posts. */
+  const mixedPage = (call: Call, posts: Post[]) => {
+    const { items, nextCursor } = answers.postPage(call, posts);
+    return ok({ items: items.map((data) => ({ type: 'post', data })), nextCursor });
+  };
+
   api.get('/gallery/feed', (call) => {
-    const { viewer } = call.var;
     const query = readQuery(call, feedQuery);
     if (query.sort === 'hot') {
       const order = seededRandom(query.seed).shuffled(published().slice(0, HOT_PAGE * HOT_PAGES));
@@ -93,27 +98,19 @@ export const galleryFeed: Feature = (parts) => {
       const start = query.page * HOT_PAGE - (query.page === 1 ? 1 : 0);
       const items = order.slice(start, (query.page + 1) * HOT_PAGE);
       const hasMore = (query.page + 1) * HOT_PAGE < order.length;
-      return ok({ items: items.map((post) => answers.post(post, viewer)), hasMore });
+      return ok({ items: items.map((post) => answers.post(post, call.var.viewer)), hasMore });
     }
     let posts = published();
     if (query.sort === 'following') {
       const followed = follows.of(signedIn(call).id);
       posts = posts.filter(({ authorId }) => followed.has(authorId));
     }
-    const { items, nextCursor } = pageByCursor(call, posts);
-    return ok({
-      items: items.map((post) => ({ type: 'post', data: answers.post(post, viewer) })),
-      nextCursor,
-    });
+    return mixedPage(call, posts);
   });
 
   api.get('/gallery/feed/tag', (call) => {
     const { name } = readQuery(call, z.object({ name: z.string().min(1) }));
-    const { items, nextCursor } = pageByCursor(call, published().filter(hasTag(name)));
-    return ok({
-      items: items.map((post) => ({ type: 'post', data: answers.post(post, call.var.viewer) })),
-      nextCursor,
-    });
+    return mixedPage(call, published().filter(hasTag(name)));
   });
 
   api.get('/gallery/categories', () =>
@@ -169,8 +166,7 @@ export const galleryFeed: Feature = (parts) => {
     const { communityId } = readQuery(call, z.object({ communityId: z.string().min(1) }));
     const theirs = published().filter((post) => post.communityId === communityId);
     theirs.sort((one, other) => Number(other.pinned) - Number(one.pinned));
-    const { items, nextCursor } = pageByCursor(call, theirs);
-    return ok({ items: items.map((post) => answers.post(post, call.var.viewer)), nextCursor });
+    return ok(answers.postPage(call, theirs));
   });
 
   /** Every fourth item is a template that makes such pictures. */

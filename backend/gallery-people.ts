@@ -82,13 +82,9 @@ export const galleryPeople: Feature<Seed> = (parts) => {
     });
   });
 
-  api.get('/gallery/users/:username/posts', (call) => {
-    const { items, nextCursor } = pageByCursor(
-      call,
-      postsOf(people.named(call.req.param('username')).id),
-    );
-    return ok({ items: items.map((post) => answers.post(post, call.var.viewer)), nextCursor });
-  });
+  api.get('/gallery/users/:username/posts', (call) =>
+    ok(answers.postPage(call, postsOf(people.named(call.req.param('username')).id))),
+  );
 
   api.get('/gallery/users/:username/works', (call) => {
     const { id } = people.named(call.req.param('username'));
@@ -153,12 +149,9 @@ export const galleryPeople: Feature<Seed> = (parts) => {
     return ok(mine.sort((one, other) => other.createdAt - one.createdAt).map(answers.work));
   });
   api.get('/gallery/me/liked-posts', (call) => {
-    const viewer = signedIn(call);
-    const { items, nextCursor } = pageByCursor(
-      call,
-      published().filter(({ likedBy }) => likedBy.has(viewer.id)),
-    );
-    return ok({ items: items.map((post) => answers.post(post, viewer)), nextCursor });
+    const { id } = signedIn(call);
+    const liked = published().filter(({ likedBy }) => likedBy.has(id));
+    return ok(answers.postPage(call, liked));
   });
 
   const draft = (call: Call) => {

@@ -74,8 +74,6 @@ const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
 const DAY = 24 * HOUR;
 
-export type Gallery = ReturnType<typeof createGallery>;
-
 /** Everything that people published, made anew from the same seed at each start. */
 export function createGallery({ people }: Parts) {
   const random = seededRandom('gallery');
@@ -141,7 +139,7 @@ export function createGallery({ people }: Parts) {
 }
 
 type Store = Pick<
-  Gallery,
+  ReturnType<typeof createGallery>,
   'works' | 'posts' | 'members' | 'crowd' | 'newId' | 'addWork' | 'addPost'
 >;
 

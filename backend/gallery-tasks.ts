@@ -61,7 +61,7 @@ type Task = {
 /** How the next tasks end. */
 type Plan = { errorCode?: string; duration?: number };
 
-export function createTasks(parts: Parts) {
+function createTasks(parts: Parts) {
   const { works, newId, addWork } = parts.shared(createGallery);
   const templates = parts.shared(createTemplates);
   const assets = parts.shared(createAssets);
@@ -158,7 +158,7 @@ export function createTasks(parts: Parts) {
   /** A settled user made a few things before; somebody else is in the middle of it. */
   const hour = 3_600_000;
   const earlier = (username: string, templateId: string, ago: number, plan?: Plan) => {
-    const person = parts.people.all().find((known) => known.username === username);
+    const person = parts.people.byUsername(username);
     if (person)
       start(
         person.id,

@@ -229,7 +229,7 @@ const PROMPTS: Omit<Template, 'kind' | 'id'>[] = [
   },
 ];
 
-export const FAMILIES = [
+const FAMILIES = [
   ['hand', '手绘', 'mascot monster bouquet birds sketch mushrooms stickers'],
   ['flat', '扁平', 'fruit thing window village badge desert butterfly'],
   ['retro', '复古', 'sunset groovy riso pixels smiley'],

@@ -40,7 +40,7 @@ const ABOUT = {
   sketch: '植物|线稿 盆栽|养不死的植物/浇水提醒/线稿先行/阳台新成员|Hard to kill',
 } satisfies Record<StyleName, string>;
 
-export type Subject = { category: string; tags: string[]; titles: string[]; english: string };
+type Subject = { category: string; tags: string[]; titles: string[]; english: string };
 export const SUBJECTS = Object.fromEntries(
   Object.entries(ABOUT).map(([style, text]) => {
     const [category = '', tags = '', titles = '', english = ''] = text.split('|');

@@ -2,17 +2,13 @@ import sharp from 'sharp';
 
 import { inboxMessageSchema, listInboxMessagesResultSchema } from '@/features/gallery/schema';
 
-import { startStandIn } from '../tests/support/stand-in';
+import { runBackend } from '../tests/support/unit-backend';
 
 /** Tests look at answers without a schema in between. */
 type Json = Awaited<ReturnType<Response['json']>>;
 type Answer = { status: number; data: Json; code?: string };
-let backend: Awaited<ReturnType<typeof startStandIn>>;
-beforeAll(async () => {
-  backend = await startStandIn();
-});
-beforeEach(() => backend.reset());
-afterAll(() => backend.stop());
+
+const backend = runBackend();
 
 /** Calls as one person; without a handle, as a guest. */
 async function as(username?: string) {
@@ -44,7 +40,7 @@ test('a generation queues, runs and ends in a work of the proportions asked for'
   await backend.moveClock(7000);
   expect((await look()).progress).toMatchObject({ stage: 'rendering', stageIndex: 2 });
   // The picture is there a moment before its work.
-  await backend.moveClock(5500);
+  await backend.moveClock(5000);
   expect(await look()).toMatchObject({
     phase: 'succeeded',
     workId: null,
@@ -64,11 +60,11 @@ test('a generation queues, runs and ends in a work of the proportions asked for'
 
 test('a failed generation gives the credits back and can be tried once more', async () => {
   const call = await as('linxi');
-  await backend.seed({ galleryTasks: { next: [{ errorCode: 'QUEUE_STALLED', duration: 1000 }] } });
+  await backend.seed({ galleryTasks: { next: [{ errorCode: 'QUEUE_STALLED', duration: 9000 }] } });
   const { balance } = (await call('GET /gallery/credits')).data;
   const { taskId } = (await call('POST /gallery/tasks', poster)).data;
   expect((await call(`POST /gallery/tasks/${taskId}/retry`)).code).toBe('INVALID_STATE');
-  await backend.moveClock(1500);
+  await backend.moveClock(9000);
   const failed = (await call(`GET /gallery/tasks/${taskId}`)).data;
   expect(failed).toMatchObject({
     phase: 'failed',
@@ -258,4 +254,13 @@ test('the inbox holds messages of every kind, in the form that the app insists o
   expect((await read({})).data.unreadCount).toBe(0);
   const after = (await call('GET /inbox?tab=all')).data.messages;
   expect(after.slice(0, 2).map(({ id }: Json) => id)).toEqual([first.id, second.id]);
+});
+
+test('a message calls its sender by the present name, and leads to them', async () => {
+  const messages = [{ to: 'linxi', from: 'shuyao', type: 'gallery.user.followed' }];
+  await backend.seed({ inbox: { messages } });
+  await backend.seed({ people: [{ username: 'shuyao', name: '舒舒' }] });
+  const call = await as('linxi');
+  const [message] = (await call('GET /inbox')).data.messages;
+  expect(message).toMatchObject({ title: '舒舒 关注了你', link: '/u/shuyao' });
 });

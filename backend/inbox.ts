@@ -18,7 +18,7 @@ type Category =
   | 'COMMUNITY'
   | 'GENERATION';
 
-export type Message = {
+type Message = {
   id: string;
   type: string;
   category: Category;
@@ -72,7 +72,7 @@ export function createInbox(parts: Parts) {
       id: `message-${(lastId += 1)}`,
       type,
       category,
-      title: actor ? `${actor.name} ${title}` : title,
+      title,
       body: '',
       link: null,
       actorId: actor?.id,
@@ -83,7 +83,7 @@ export function createInbox(parts: Parts) {
     box.sort((one, other) => other.createdAt.localeCompare(one.createdAt));
   }
 
-  const linxi = people.all().find(({ username }) => username === 'linxi');
+  const linxi = people.byUsername('linxi');
   if (linxi) fill(parts, linxi, tell);
   return { tell, boxOf };
 }
@@ -135,7 +135,7 @@ function fill(
       tell(owner.id, type, {
         actor,
         body: says ? random.pick(COMMENTS) : (post?.title ?? ''),
-        link: post ? `/post/${post.id}` : `/u/${actor.username}`,
+        link: post ? `/post/${post.id}` : null,
         imageUrl: picture ?? null,
         ...common,
       });
@@ -161,12 +161,15 @@ export const inbox: Feature<{
     const { id } = signedIn(call);
     const { items, nextCursor } = pageByCursor(call, inTab(id, readQuery(call, tabSchema).tab));
     const messages = items.map((message) => {
-      const actor = message.actorId ? people.card(message.actorId) : undefined;
+      if (!message.actorId) return message;
+      const { name, username, image } = people.card(message.actorId);
       return {
         ...message,
-        actorName: actor?.name,
-        actorUsername: actor?.username,
-        avatarUrl: actor?.image,
+        title: `${name} ${message.title}`,
+        link: message.link ?? `/u/${username}`,
+        actorName: name,
+        actorUsername: username,
+        avatarUrl: image,
       };
     });
     return ok({ messages, nextCursor });

@@ -1,12 +1,8 @@
 import sharp from 'sharp';
 
-import { startStandIn } from '../tests/support/stand-in';
+import { runBackend } from '../tests/support/unit-backend';
 
-let backend: Awaited<ReturnType<typeof startStandIn>>;
-beforeAll(async () => {
-  backend = await startStandIn();
-});
-afterAll(() => backend.stop());
+const backend = runBackend();
 
 const small = 'x-oss-process=image%2Fresize%2Cw_320%2Fformat%2Cwebp%2Fquality%2Cq_80';
 

@@ -10,18 +10,9 @@ import { pageByCursor } from './core/paging';
 import { SUBJECTS } from './gallery-texts';
 import { artPicture, cutOutPicture } from './pictures';
 
-export type Asset = {
-  /** The row of the library. */
-  id: string;
-  /** The stored file, which templates and tasks take. */
-  assetId: string;
+/** `id` is the row of the library, and `assetId` the stored file, which templates and tasks take. */
+type Asset = UserAsset & {
   ownerId: string;
-  name: string;
-  url: string;
-  width: number | null;
-  height: number | null;
-  contentType: string;
-  createdAt: string;
   usedAt: number;
   /** Files that went straight into a template are kept, but not listed. */
   listed: boolean;
@@ -52,7 +43,7 @@ export function createAssets({ people, uploads }: Parts) {
     return asset;
   };
 
-  const linxi = people.all().find(({ username }) => username === 'linxi');
+  const linxi = people.byUsername('linxi');
   if (linxi) fill(linxi.id, add);
 
   return {
@@ -121,41 +112,18 @@ function fill(
   }
 }
 
-const answer = ({
-  id,
-  assetId,
-  name,
-  url,
-  width,
-  height,
-  contentType,
-  createdAt,
-}: Asset): UserAsset => ({
-  id,
-  assetId,
-  name,
-  url,
-  width,
-  height,
-  contentType,
-  createdAt,
-});
-
 export const userAssets: Feature = (parts) => {
   const { api } = parts;
   const assets = parts.shared(createAssets);
 
-  api.get('/user-assets', (call) => {
-    const { items, nextCursor } = pageByCursor(call, assets.listOf(signedIn(call).id), 30);
-    return ok({ items: items.map(answer), nextCursor });
-  });
+  api.get('/user-assets', (call) => ok(pageByCursor(call, assets.listOf(signedIn(call).id), 30)));
   api.post('/user-assets', async (call) => {
     const { id } = signedIn(call);
     const { file, name } = await readForm(
       call,
       z.object({ file: z.instanceof(File), name: z.string().max(120).default('') }),
     );
-    return ok({ asset: answer(await assets.upload(id, file, name)) });
+    return ok({ asset: await assets.upload(id, file, name) });
   });
   api.patch('/user-assets/:id', async (call) => {
     const asset = assets.find(signedIn(call).id, call.req.param('id'));
@@ -163,7 +131,7 @@ export const userAssets: Feature = (parts) => {
       asset,
       await readBody(call, z.object({ name: z.string().trim().min(1).max(120) })),
     );
-    return ok({ asset: answer(asset) });
+    return ok({ asset });
   });
   api.delete('/user-assets/:id', (call) => {
     assets.remove(assets.find(signedIn(call).id, call.req.param('id')));

@@ -75,22 +75,31 @@ async function journeys(): Promise<Outcome> {
   const finished = await run('playwright test --reporter=json', { env });
   const report = readReport<JSONReport>(file);
   if (!report) return tool(Promise.resolve(finished));
-  const specs = (suite: JSONReportSuite): JSONReportSuite['specs'] => [
-    ...suite.specs,
-    ...(suite.suites ?? []).flatMap(specs),
-  ];
-  const failed = report.suites.flatMap(specs).filter(({ ok }) => !ok);
-  const messages = (spec: (typeof failed)[number]) =>
-    spec.tests.flatMap((test) => test.results.flatMap(({ errors }) => errors));
+  const all = report.suites.flatMap((suite) => journeysIn(suite, `tests/${suite.title}`));
+  for (const { name, tests } of all) {
+    if (tests.some(({ status }) => status === 'flaky'))
+      console.log(`Only a repeat passed: ${name}`);
+  }
   const problems = [
     ...report.errors.map(({ message }) => message ?? 'The journeys could not be loaded'),
-    ...failed.map((spec) =>
-      [`tests/${spec.file}: ${spec.title}`, ...messages(spec).map(({ message }) => message)].join(
-        '\n',
-      ),
-    ),
+    ...all
+      .filter(({ ok }) => !ok)
+      .map(({ name, tests }) => {
+        const errors = tests.flatMap(({ results }) => results.at(-1)?.errors ?? []);
+        return [name, ...errors.map(({ message }) => message)].join('\n');
+      }),
   ];
   return { passed: report.stats.expected + report.stats.flaky, problems };
+}
+
+type Journey = JSONReportSuite['specs'][number] & { name: string };
+
+/** Each with its full name, since groups repeat the titles of others. */
+function journeysIn({ specs, suites = [] }: JSONReportSuite, group: string): Journey[] {
+  return [
+    ...specs.map((spec) => ({ ...spec, name: `${group}: ${spec.title}` })),
+    ...suites.flatMap((suite) => journeysIn(suite, `${group}: ${suite.title}`)),
+  ];
 }
 
 function readReport<Report>(file: string): Report | null {

@@ -80,6 +80,25 @@ journey('a list whose end fails to load can go on', async ({ page, backend }) =>
 });
 
 journey(
+  'who reaches the end during a refresh gets the next page all the same',
+  async ({ page, backend, touch }) => {
+    const note = { author: 'shuyao', communityId: 'pets', content: 'A short note' };
+    await backend.seed({ galleryPosts: { clear: true, posts: Array(30).fill(note) } });
+    await openCommunity(page);
+    await expect(cards(page).first()).toBeVisible();
+    const requests = async () => (await backend.calls('GET /gallery/posts')).length;
+    const before = await requests();
+    const finishRefresh = await backend.holdNext('GET /gallery/posts');
+    await touch.drag({ x: 195, y: 400 }, { x: 195, y: 650 });
+    await expect.poll(requests).toBe(before + 1);
+    await scroll(page, 20_000);
+    await expect(cards(page).first()).not.toBeInViewport();
+    await finishRefresh();
+    await expect.poll(requests).toBe(before + 2);
+  },
+);
+
+journey(
   'likes, saves and follows show at once; a refused one is taken back',
   async ({ page, backend, signedInAs }) => {
     await signedInAs('linxi');
@@ -170,9 +189,11 @@ journey(
     const rows = page.getByTestId(/^all-gallery-categories-reorder-row-/);
     const first = rows.first();
     await expect(first).toHaveAccessibleName(/插画, position 1/);
-    await page.waitForTimeout(300); // the rows are being measured
-    await touch.drag(first, rows.nth(2), { rest: 350 });
-    await expect(page.getByLabel(/萌宠, position 1/)).toBeVisible();
+    // Rows can be picked up a moment after they show, once they are measured.
+    await expect(async () => {
+      await touch.drag(first, rows.nth(2), { rest: 350 });
+      await expect(page.getByLabel(/萌宠, position 1/)).toBeVisible({ timeout: 1000 });
+    }).toPass();
 
     await backend.failNext('PUT /gallery/me/category-order', 500);
     const done = page.getByRole('button', { name: 'Save the order of categories' });

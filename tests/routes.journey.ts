@@ -18,6 +18,8 @@ const folderOf = (path: string) => path.split('/')[1] ?? '';
 
 for (const folder of new Set(paths.map(folderOf))) {
   journey(`every screen of /${folder} opens`, async ({ page, backend, signedInAs }) => {
+    // For each screen the app starts anew.
+    journey.slow();
     // The samples in these addresses do not exist.
     backend.expectRefusal('GET /*');
     await signedInAs('linxi');

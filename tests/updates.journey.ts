@@ -29,10 +29,12 @@ journey(
 journey('a version that was put off comes back after three days', async ({ page, backend }) => {
   await backend.seed({ appUpdates: { versionName: '1.1.0' } });
   const offer = page.getByText('Version 1.1.0 is here');
+  const checks = async () => (await backend.calls('POST /app/check-update')).length;
   const comeBackAfter = async (time: number) => {
+    const before = await checks();
     await page.clock.setSystemTime(Date.now() + time);
     await page.goto('/');
-    await backend.calls('POST /app/check-update');
+    await expect.poll(checks).toBeGreaterThan(before);
   };
   await page.goto('/');
   await page.getByRole('button', { name: 'Not now' }).click();

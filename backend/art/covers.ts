@@ -73,7 +73,7 @@ export function deck(
   );
 }
 
-export type Campaign = {
+type Campaign = {
   word: string;
   latin: string;
   ground: string;

@@ -24,11 +24,11 @@ import {
 } from './svg';
 
 export type Product = 'tee' | 'hoodie' | 'tote' | 'cap' | 'mug' | 'phone-case';
-export type Side = 'front' | 'back';
+type Side = 'front' | 'back';
 /** How the product is shown: lying flat, hanging on a wall, or worn by somebody. */
 export type Shot = 'flat' | 'hanging' | 'worn';
 /** With rounded corners the print covers the whole product. */
-export type PrintArea = Frame & { round?: number };
+type PrintArea = Frame & { round?: number };
 type Drawing = { under: string; over: string; area: PrintArea };
 
 const both = (half: string) => half + place({ x: 900, flip: true }, half);
@@ -317,7 +317,7 @@ export const isClothColour = (name: string): name is ClothColour =>
 
 export type Garment = { product: Product; colour: ClothColour; side?: Side; shot?: Shot };
 /** Draws into the print area, in colours that show on the cloth. */
-export type Print = (area: PrintArea, cloth: string) => string;
+type Print = (area: PrintArea, cloth: string) => string;
 export const printed =
   (art: Art): Print =>
   (area, cloth) =>

@@ -1,6 +1,6 @@
 /** An encoded frame as the browser's video encoder hands it out. */
-export type Frame = { data: Buffer; key: boolean };
-export type Film = {
+type Frame = { data: Buffer; key: boolean };
+type Film = {
   width: number;
   height: number;
   framesPerSecond: number;

@@ -48,7 +48,7 @@ export const line = (d: string, colour: string, strokeWidth: number, more?: Attr
     ...more,
   });
 
-export type Placement = { x?: number; y?: number; turn?: number; scale?: number; flip?: boolean };
+type Placement = { x?: number; y?: number; turn?: number; scale?: number; flip?: boolean };
 
 /** Draws around the origin first and puts the result in its place afterwards. */
 export function place(

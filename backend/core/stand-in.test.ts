@@ -1,15 +1,8 @@
-import { startStandIn } from '../../tests/support/stand-in';
+import { runBackend } from '../../tests/support/unit-backend';
 import { createControls } from './controls';
 import { matchesRoute } from './route-pattern';
 
-type Running = Awaited<ReturnType<typeof startStandIn>>;
-let backend: Running;
-
-beforeAll(async () => {
-  backend = await startStandIn();
-});
-beforeEach(() => backend.reset());
-afterAll(() => backend.stop());
+const backend = runBackend();
 
 const checkUpdate = (body: string) =>
   fetch(`${backend.origin}/api/app/check-update`, { method: 'POST', body });
@@ -59,10 +52,14 @@ test('a held call waits, and the log knows who gave up on it', async () => {
   body.append('file', new Blob(['ink']), 'ink.txt');
   const address = `${backend.origin}/api/app/check-update`;
   const call = fetch(address, { method: 'POST', body, signal: closing.signal });
-  setTimeout(() => closing.abort(), 50);
-  await expect(call).rejects.toThrow();
+  const end = expect(call).rejects.toThrow();
 
   let entry;
+  do [entry] = await backend.calls('POST /app/check-update');
+  while (!entry);
+  expect(entry.abandoned).toBe(false);
+  closing.abort();
+  await end;
   // The server learns of it a moment later.
   do [entry] = await backend.calls('POST /app/check-update');
   while (!entry?.abandoned);

@@ -11,7 +11,7 @@ import { createSwitches } from './switches';
 import { createUploads } from './uploads';
 
 export type StandIn = ReturnType<typeof createStandIn>;
-export type Options = {
+type Options = {
   features: Record<string, Feature>;
   /** Adds the routes of the browser app, which come last. */
   serveWebApp: (app: Hono<Env>) => void;

@@ -1,14 +1,13 @@
-import { startStandIn } from '../../tests/support/stand-in';
+import { runBackend } from '../../tests/support/unit-backend';
 
 const LEGACY_URL = 'https://chat.test/legacy';
 
-let backend: Awaited<ReturnType<typeof startStandIn>>;
+const backend = runBackend();
 let openCustomerService: typeof import('./customer-service').openCustomerService;
 const openChat = jest.fn(async (_corpId: string, _url: string) => true);
 const openedUrls = () => openChat.mock.calls.map(([, url]) => url);
 
 beforeAll(async () => {
-  backend = await startStandIn();
   process.env.EXPO_PUBLIC_API_ORIGIN = backend.origin;
   process.env.EXPO_PUBLIC_WECHAT_LEGACY_SERVICE_URL = LEGACY_URL;
   Object.assign(globalThis.expo.modules, {
@@ -24,7 +23,6 @@ beforeAll(async () => {
   await jest.requireActual('@/features/sharing/wechat-app').initWeChat();
   ({ openCustomerService } = jest.requireActual('./customer-service'));
 });
-afterAll(() => backend.stop());
 beforeEach(() => openChat.mockClear());
 
 test('two quick taps open one chat, with the desk for the order', async () => {

@@ -17,6 +17,8 @@ import { bootstrapSdks } from './sdk-bootstrap';
 
 /** Long enough for the first screen to stand behind the dialog. */
 const OPENING_DELAY_MS = 300;
+/** The dialog stays for the second tap of a double tap, which would open something below it. */
+const DOUBLE_TAP_MS = 300;
 
 type PrivacyConsentModalProps = {
   /** Shows what was agreed to; neither answer changes anything. */
@@ -27,7 +29,9 @@ type PrivacyConsentModalProps = {
 /** Asks for consent on the first start. The app cannot be used behind it. */
 export function PrivacyConsentModal({ preview = false, onPreviewClose }: PrivacyConsentModalProps) {
   const { _ } = useLingui();
-  const [stage, setStage] = useState<'waiting' | 'asking' | 'reading' | 'closed'>('waiting');
+  const [stage, setStage] = useState<'waiting' | 'asking' | 'reading' | 'agreed' | 'closed'>(
+    'waiting',
+  );
   const pathname = usePathname();
   const previousPathname = useRef(pathname);
 
@@ -46,6 +50,12 @@ export function PrivacyConsentModal({ preview = false, onPreviewClose }: Privacy
     if (hasLeftLegal) setStage((current) => (current === 'reading' ? 'asking' : current));
   }, [pathname]);
 
+  useEffect(() => {
+    if (stage !== 'agreed') return;
+    const timer = setTimeout(() => setStage('closed'), DOUBLE_TAP_MS);
+    return () => clearTimeout(timer);
+  }, [stage]);
+
   const read = (slug: string) => {
     // Dropped as a repeat, the push would leave the app open with no dialog in front.
     if (!tryLockNavigation()) return;
@@ -54,7 +64,7 @@ export function PrivacyConsentModal({ preview = false, onPreviewClose }: Privacy
   };
   const agree = () => {
     if (stage !== 'asking') return;
-    setStage('closed');
+    setStage('agreed');
     acceptPrivacyConsent();
     bootstrapSdks();
   };
@@ -64,7 +74,7 @@ export function PrivacyConsentModal({ preview = false, onPreviewClose }: Privacy
   };
 
   return (
-    <Dialog open={stage === 'asking'}>
+    <Dialog open={stage === 'asking' || stage === 'agreed'}>
       <DialogContent
         closeOnOverlayPress={false}
         hideClose

@@ -6,7 +6,7 @@ import type { Seeds } from '../../backend/core/feature';
 import type { NewPerson } from '../../backend/core/people';
 import { matchesRoute } from '../../backend/core/route-pattern';
 import type { Switch } from '../../backend/core/switches';
-import type { Features } from '../../backend/server';
+import type { features } from '../../backend/features';
 
 export type Backend = ReturnType<typeof talkTo>;
 
@@ -61,8 +61,8 @@ function talkTo(origin: string) {
       await tell('reset');
     },
 
-    /** Puts features into a state, by the names of backend/server.ts, and adds people. */
-    seed: (states: Seeds<Features> & { people?: NewPerson[] }) => tell('seed', states),
+    /** Puts features into a state, by the names of backend/features.ts, and adds people. */
+    seed: (states: Seeds<typeof features> & { people?: NewPerson[] }) => tell('seed', states),
 
     /** The next call fails with a status, or meets what the setting says. */
     failNext: (route: string, failure: number | Switch) =>

@@ -4,47 +4,11 @@ import type { ReactNode } from 'react';
 
 import type { Seeds } from '../../backend/core/feature';
 import { matchesRoute } from '../../backend/core/route-pattern';
-import { galleryFeed } from '../../backend/gallery-feed';
-import { galleryPeople } from '../../backend/gallery-people';
-import { galleryPosts } from '../../backend/gallery-posts';
-import { galleryTasks } from '../../backend/gallery-tasks';
-import { galleryTemplates } from '../../backend/gallery-templates';
-import { galleryWorks } from '../../backend/gallery-works';
-import { inbox } from '../../backend/inbox';
-import { userAssets } from '../../backend/user-assets';
+import { features } from '../../backend/features';
 import { authClient } from '../../src/features/auth/auth-client';
 import { onSignedIn, signOut } from '../../src/features/auth/session';
 import { queryClient } from '../../src/lib/query-client';
 import { startStandIn } from './unit-stand-in';
-
-jest.mock('expo-secure-store', () => {
-  const kept = new Map<string, string>();
-  const getItem = (key: string) => kept.get(key) ?? null;
-  const setItem = (key: string, value: string) => void kept.set(key, value);
-  return {
-    getItem,
-    setItem,
-    getItemAsync: async (key: string) => getItem(key),
-    setItemAsync: async (key: string, value: string) => setItem(key, value),
-  };
-});
-jest.mock('expo-constants', () => ({
-  ...jest.requireActual('expo-constants'),
-  __esModule: true,
-  default: { expoConfig: { scheme: 'parvelo' }, executionEnvironment: 'standalone' },
-}));
-
-const features = {
-  // Ahead of the others, because it finishes what is due before they answer.
-  galleryTasks,
-  galleryFeed,
-  galleryPeople,
-  galleryPosts,
-  galleryTemplates,
-  galleryWorks,
-  inbox,
-  userAssets,
-};
 
 // A busy machine is no reason to fail.
 configure({ asyncUtilTimeout: 15_000 });
@@ -53,8 +17,21 @@ const wrapper = ({ children }: { children: ReactNode }) => (
   <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>
 );
 
-/** The gallery's hooks in a unit test, over the app's own session and query cache. */
-export async function startGallery() {
+/** The gallery's hooks in the unit tests of a file, over the app's own session and query cache. */
+export function runGallery() {
+  const app = {} as Awaited<ReturnType<typeof startGallery>>;
+  beforeAll(async () => Object.assign(app, await startGallery()));
+  beforeEach(() => {
+    // Refusals are provoked here, and the log tells them.
+    jest.spyOn(console, 'error').mockReturnValue();
+    jest.spyOn(console, 'warn').mockReturnValue();
+  });
+  afterEach(() => jest.restoreAllMocks());
+  afterAll(() => app.stop());
+  return app;
+}
+
+async function startGallery() {
   const standIn = await startStandIn(features);
   const { people, switches, log } = standIn;
   const { queries, mutations } = queryClient.getDefaultOptions();

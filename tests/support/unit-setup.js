@@ -9,6 +9,13 @@ jest.doMock(`${dirname(require.resolve('expo-file-system'))}/ExpoFileSystem`, ()
   require('./native-files'),
 );
 jest.doMock('expo-file-system/legacy', () => require('./native-files').legacy);
+const secureStore = require('./native-secure-store');
+jest.doMock('expo-secure-store', () => secureStore);
+jest.mock('expo-constants', () => ({
+  ...jest.requireActual('expo-constants'),
+  __esModule: true,
+  default: { expoConfig: { scheme: 'parvelo' }, executionEnvironment: 'standalone' },
+}));
 require('react-native-reanimated').setUpTests();
 
 for (const [name, value] of Object.entries(globalThis.nodeFetch)) {

@@ -1,33 +1,10 @@
-import { startStandIn } from '../../../tests/support/stand-in';
-
-// What Android keeps encrypted, so it outlives the app.
-const mockEncrypted = new Map<string, string>();
-const MOCK_UNREADABLE = 'under a lost key';
-jest.mock('expo-secure-store', () => {
-  const getItem = (key: string) => {
-    const value = mockEncrypted.get(key) ?? null;
-    if (value === MOCK_UNREADABLE) throw new Error('Could not decrypt the value');
-    return value;
-  };
-  const setItem = (key: string, value: string) => void mockEncrypted.set(key, value);
-  return {
-    getItem,
-    setItem,
-    getItemAsync: async (key: string) => getItem(key),
-    setItemAsync: async (key: string, value: string) => setItem(key, value),
-  };
-});
-
-jest.mock('expo-constants', () => ({
-  ...jest.requireActual('expo-constants'),
-  __esModule: true,
-  default: { expoConfig: { scheme: 'parvelo' }, executionEnvironment: 'standalone' },
-}));
+import { entries, UNREADABLE } from '../../../tests/support/native-secure-store';
+import { runBackend } from '../../../tests/support/unit-backend';
 
 const CACHE_KEY = 'parvelo_session_data';
 const UNREACHABLE = 'http://127.0.0.1:9';
 
-let backend: Awaited<ReturnType<typeof startStandIn>>;
+const backend = runBackend();
 let app: ReturnType<typeof startApp>;
 
 /** A new process of the app: nothing but the encrypted store remains of the last one. */
@@ -49,13 +26,8 @@ async function signIn() {
   return app.onSignedIn();
 }
 
-beforeAll(async () => {
-  backend = await startStandIn();
-});
-afterAll(() => backend.stop());
-beforeEach(async () => {
-  await backend.reset();
-  mockEncrypted.clear();
+beforeEach(() => {
+  entries.clear();
   app = startApp();
 });
 
@@ -78,7 +50,7 @@ test('a session is sent by hand, survives a restart and ends with the sign-out',
 });
 
 test('entries that the system can no longer decrypt do not keep anybody from signing in', async () => {
-  for (const key of [CACHE_KEY, 'parvelo_cookie']) mockEncrypted.set(key, MOCK_UNREADABLE);
+  for (const key of [CACHE_KEY, 'parvelo_cookie']) entries.set(key, UNREADABLE);
   app = startApp();
   expect((await app.requestHeaders()).Cookie).toBeUndefined();
   const session = await signIn();
@@ -165,7 +137,7 @@ test.each([
   ['without a readable end', undefined, entry({ session: { id: 's', expiresAt: 'soon' } })],
   ['damaged', undefined, '{"session":'],
 ])('a stored session that is %s shows %s at the start', (_case, userId, text) => {
-  mockEncrypted.set(CACHE_KEY, text);
+  entries.set(CACHE_KEY, text);
   app = startApp();
   expect(app.getViewerId()).toBe(userId);
 });

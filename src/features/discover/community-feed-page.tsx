@@ -20,7 +20,7 @@ import {
 } from '@/features/gallery/feed-queries';
 import { useFollowButtons } from '@/features/gallery/follow-buttons';
 import type { FeedSort } from '@/features/gallery/keys';
-import { loadMore } from '@/features/gallery/paging';
+import { pageLoader } from '@/features/gallery/paging';
 import type { GalleryPost } from '@/features/gallery/schema';
 import { joinPages } from '@/lib/joined-pages';
 import { queryView } from '@/lib/query-view';
@@ -157,6 +157,7 @@ export function CommunityFeedPage({
     </View>
   );
 
+  const loadMore = pageLoader(feed);
   const view = queryView(feed);
   const empty =
     view === 'loading' ? (
@@ -183,7 +184,7 @@ export function CommunityFeedPage({
         data={posts}
         keyExtractor={idOf}
         maintainVisibleContentPosition={STAY_WHERE_IT_IS}
-        onEndReached={() => (active ? loadMore(feed) : false)}
+        onEndReached={() => active && loadMore()}
         onEndReachedThreshold={0.45}
         refreshControl={
           <AsyncRefreshControl onRefresh={refresh} testID="discover-community-refresh-control" />

@@ -25,7 +25,7 @@ import { FollowButton } from '@/features/gallery/components/follow-button';
 import { useFollowButtons } from '@/features/gallery/follow-buttons';
 import { GalleryApiError } from '@/features/gallery/gallery-api';
 import type { FollowDirection } from '@/features/gallery/keys';
-import { loadMore } from '@/features/gallery/paging';
+import { pageLoader } from '@/features/gallery/paging';
 import {
   useGalleryUserFollows,
   useMyGalleryFollowers,
@@ -127,7 +127,7 @@ function FollowList({ direction, query }: FollowListProps) {
         contentContainerStyle={styles.content}
         data={users}
         keyExtractor={({ id }) => id}
-        onEndReached={() => loadMore(query)}
+        onEndReached={pageLoader(query)}
         onEndReachedThreshold={0.4}
         refreshControl={
           <AsyncRefreshControl onRefresh={query.refetch} testID="follow-list-refresh-control" />

@@ -2,7 +2,7 @@ import { act, waitFor } from '@testing-library/react-native';
 
 import { cacheFolder, writeFile } from '@/platform/files';
 
-import { startGallery } from '../../../tests/support/unit-gallery';
+import { runGallery } from '../../../tests/support/unit-gallery';
 import {
   useArchiveOwnGalleryWork,
   useCreateGalleryPost,
@@ -17,18 +17,8 @@ import { useGalleryWork, useMyGalleryWorks } from './post-queries';
 import { useMyGalleryCreditBalance, useMyGalleryTasks } from './template-queries';
 import { useUserAssets } from './user-asset-queries';
 
-let app: Awaited<ReturnType<typeof startGallery>>;
-beforeAll(async () => {
-  app = await startGallery();
-  await app.signInAs('linxi');
-});
-beforeEach(() => {
-  // Refusals are provoked here, and the log tells them.
-  jest.spyOn(console, 'error').mockReturnValue();
-  jest.spyOn(console, 'warn').mockReturnValue();
-});
-afterEach(() => jest.restoreAllMocks());
-afterAll(() => app.stop());
+const app = runGallery();
+beforeAll(() => app.signInAs('linxi'));
 
 const generation = { templateId: 'prompt-poster', values: { line: '慢慢来' }, aspectRatio: '3:4' };
 

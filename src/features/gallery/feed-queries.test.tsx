@@ -1,8 +1,8 @@
 import { act, waitFor } from '@testing-library/react-native';
 
-import { startGallery } from '../../../tests/support/unit-gallery';
+import { runGallery } from '../../../tests/support/unit-gallery';
 import { useGalleryFeature, useGalleryFeed, useGalleryWorkSearch } from './feed-queries';
-import { loadMore } from './paging';
+import { pageLoader } from './paging';
 import {
   useGalleryFollowState,
   useGalleryFollowStates,
@@ -15,16 +15,7 @@ import {
 } from './template-queries';
 import { useUserAssets } from './user-asset-queries';
 
-let app: Awaited<ReturnType<typeof startGallery>>;
-beforeAll(async () => {
-  app = await startGallery();
-});
-beforeEach(() => {
-  // Refusals are provoked here, and the log tells them.
-  jest.spyOn(console, 'error').mockReturnValue();
-});
-afterEach(() => jest.restoreAllMocks());
-afterAll(() => app.stop());
+const app = runGallery();
 
 const queries = (route: string) =>
   app.calls(route).map(({ path }) => Object.fromEntries(new URL(path, 'http://host').searchParams));
@@ -34,9 +25,10 @@ test('the hot feed keeps one order over its pages, until somebody asks for anoth
   const useHot = () => useGalleryFeed('discover', 'hot');
   const { result, unmount } = await app.mount(useHot, ({ data }) => Boolean(data));
   await act(async () => {
-    loadMore(result.current);
+    const loadMore = pageLoader(result.current);
+    void loadMore();
     // The second call of a list at its end changes nothing.
-    loadMore(result.current);
+    void loadMore();
   });
   await waitFor(() => expect(result.current.data?.pages).toHaveLength(2));
   await act(async () => result.current.refresh());
@@ -110,7 +102,7 @@ test('each batch of matched templates leaves out the earlier ones', async () => 
   const { assetId } = assets.result.current.data!.pages[0]!.items[0]!;
   const useMatches = () => useMatchedGalleryTemplates(assetId, 3);
   const { result } = await app.mount(useMatches, ({ data }) => Boolean(data));
-  await act(async () => loadMore(result.current));
+  await act(async () => pageLoader(result.current)());
   await waitFor(() => expect(result.current.data?.pages).toHaveLength(2));
   const [first, second] = app.calls('POST /gallery/match').map(({ body }) => body);
   expect(first).toEqual({ assetId, limit: 3 });

@@ -1,8 +1,6 @@
 import type { UseInfiniteQueryResult } from '@tanstack/react-query';
 import { useEffect } from 'react';
 
-import { loadMore } from './paging';
-
 type Paging = Pick<
   UseInfiniteQueryResult,
   'fetchNextPage' | 'hasNextPage' | 'isFetching' | 'isFetchNextPageError'
@@ -17,7 +15,7 @@ export function useFetchUntilVisible(visibleCount: number, paging: Paging, enabl
   const isSearching = visibleCount === 0 && hasNextPage && !isFetchNextPageError;
   const isDue = isSearching && enabled && !isFetching;
   useEffect(() => {
-    if (isDue) loadMore({ fetchNextPage, hasNextPage: true, isFetching: false });
+    if (isDue) void fetchNextPage({ cancelRefetch: false });
   }, [isDue, fetchNextPage]);
   return isSearching;
 }

@@ -1,22 +1,12 @@
 import { act, waitFor } from '@testing-library/react-native';
 
-import { startGallery } from '../../../tests/support/unit-gallery';
+import { runGallery } from '../../../tests/support/unit-gallery';
 import { useInboxMessages, useInboxUnreadCount } from './inbox-queries';
 import { commitInboxReadAndUpdateBadge, useMarkInboxRead } from './inbox-read-queue';
 import { inboxMessageSchema } from './schema';
 
-let app: Awaited<ReturnType<typeof startGallery>>;
-beforeAll(async () => {
-  app = await startGallery();
-});
-beforeEach(async () => {
-  // Refusals are provoked here, and the log tells them.
-  jest.spyOn(console, 'error').mockReturnValue();
-  jest.spyOn(console, 'warn').mockReturnValue();
-  await app.signInAs('linxi');
-});
-afterEach(() => jest.restoreAllMocks());
-afterAll(() => app.stop());
+const app = runGallery();
+beforeEach(() => app.signInAs('linxi'));
 
 function useInbox() {
   const all = useInboxMessages('all');

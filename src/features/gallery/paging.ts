@@ -43,11 +43,11 @@ export function cursorPages<Key extends QueryKey, Schema extends z.ZodType<Curso
 type Pages = Pick<UseInfiniteQueryResult, 'fetchNextPage' | 'hasNextPage' | 'isFetching'>;
 
 /**
- * Loads the next page, unless anything of the list is on its way: a refresh would be broken off.
- * False means "not now": the list then asks again by itself.
+ * For the end of a list: loads the next page, unless anything of the list is on its way, because a
+ * refresh would be broken off. Its `false` tells the list to ask again. It is made anew with each
+ * drawing, since a component follows only those states of a query that it reads while it draws.
  */
-export function loadMore({ fetchNextPage, hasNextPage, isFetching }: Pages): boolean {
-  if (!hasNextPage || isFetching) return false;
-  void fetchNextPage({ cancelRefetch: false });
-  return true;
-}
+export const pageLoader =
+  ({ fetchNextPage, hasNextPage, isFetching }: Pages) =>
+  () =>
+    hasNextPage && !isFetching && fetchNextPage({ cancelRefetch: false });

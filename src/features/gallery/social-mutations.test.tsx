@@ -1,7 +1,7 @@
 import { act, waitFor } from '@testing-library/react-native';
 
-import { startGallery } from '../../../tests/support/unit-gallery';
-import { loadMore } from './paging';
+import { runGallery } from '../../../tests/support/unit-gallery';
+import { pageLoader } from './paging';
 import {
   useGalleryFollowCounts,
   useGalleryFollowState,
@@ -18,13 +18,8 @@ import {
   useSetPostLike,
 } from './social-mutations';
 
-let app: Awaited<ReturnType<typeof startGallery>>;
-beforeAll(async () => {
-  app = await startGallery();
-});
+const app = runGallery();
 beforeEach(async () => {
-  // Refusals are provoked here, and the log tells them.
-  jest.spyOn(console, 'error').mockReturnValue();
   app.seed({
     galleryPosts: {
       clear: true,
@@ -37,8 +32,6 @@ beforeEach(async () => {
   });
   await app.signInAs('linxi');
 });
-afterEach(() => jest.restoreAllMocks());
-afterAll(() => app.stop());
 
 /** For what must not happen. */
 const aMoment = () => act(async () => new Promise((resolve) => setTimeout(resolve, 50)));
@@ -78,7 +71,7 @@ test('a like shows everywhere at once, and is taken back from all of it', async 
 
   // Meanwhile people go on: another like, and the next page.
   await act(async () => result.current.likeOther.mutateAsync(true));
-  await act(async () => loadMore(result.current.feed));
+  await act(async () => pageLoader(result.current.feed)());
   await waitFor(() => expect(result.current.feed.data?.pages).toHaveLength(2));
 
   await answer();

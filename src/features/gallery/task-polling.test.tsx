@@ -3,7 +3,7 @@ import { act, renderHook, waitFor } from '@testing-library/react-native';
 
 import { initI18n, changeLocale, i18n } from '@/lib/i18n/i18n';
 
-import { startGallery } from '../../../tests/support/unit-gallery';
+import { runGallery } from '../../../tests/support/unit-gallery';
 import { useCreateGalleryTask } from './content-mutations';
 import { GalleryApiError } from './gallery-api';
 import type { GalleryTask, GalleryTaskProgress } from './schema';
@@ -16,17 +16,8 @@ import {
 } from './task-polling';
 import { useMyGalleryTasks } from './template-queries';
 
-let app: Awaited<ReturnType<typeof startGallery>>;
-beforeAll(async () => {
-  app = await startGallery();
-  await app.signInAs('linxi');
-});
-beforeEach(() => {
-  // Refusals are provoked here, and the log tells them.
-  jest.spyOn(console, 'error').mockReturnValue();
-});
-afterEach(() => jest.restoreAllMocks());
-afterAll(() => app.stop());
+const app = runGallery();
+beforeAll(() => app.signInAs('linxi'));
 
 const generation = { templateId: 'prompt-poster', values: { line: '慢慢来' }, aspectRatio: '3:4' };
 

@@ -9,7 +9,7 @@ import { SCREEN_CONTENT_HORIZONTAL_INSET } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 import { NextPageSpinner } from '@/features/gallery/components/next-page-footer';
 import { useHomeGalleryFeatures } from '@/features/gallery/feed-queries';
-import { loadMore } from '@/features/gallery/paging';
+import { pageLoader } from '@/features/gallery/paging';
 import type { GalleryFeatureSummary } from '@/features/gallery/schema';
 import { queryView } from '@/lib/query-view';
 
@@ -58,7 +58,7 @@ export function GalleryHomeFeed({ ref, listHeader }: GalleryHomeFeedProps) {
           )}
         </>
       }
-      onEndReached={() => loadMore(query)}
+      onEndReached={pageLoader(query)}
       onEndReachedThreshold={0.4}
       overScrollMode="never"
       renderItem={renderRow}
