@@ -25,7 +25,11 @@ journey(
     await expect(dialog).toBeVisible();
     expect(await started()).toEqual([0, 0, 0]);
 
-    await page.getByRole('button', { name: 'Agree', exact: true }).dblclick();
+    const agree = page.getByRole('button', { name: 'Agree', exact: true });
+    await agree.evaluate((button: HTMLElement) => {
+      button.click();
+      button.click();
+    });
     await expect(dialog).toBeHidden();
     await expect.poll(started).toEqual([1, 1, 1]);
     await page.getByRole('tab', { name: 'Discover' }).click();
