@@ -17,23 +17,6 @@ import { onSignedIn, signOut } from '../../src/features/auth/session';
 import { queryClient } from '../../src/lib/query-client';
 import { startStandIn } from './unit-stand-in';
 
-jest.mock('expo-secure-store', () => {
-  const kept = new Map<string, string>();
-  const getItem = (key: string) => kept.get(key) ?? null;
-  const setItem = (key: string, value: string) => void kept.set(key, value);
-  return {
-    getItem,
-    setItem,
-    getItemAsync: async (key: string) => getItem(key),
-    setItemAsync: async (key: string, value: string) => setItem(key, value),
-  };
-});
-jest.mock('expo-constants', () => ({
-  ...jest.requireActual('expo-constants'),
-  __esModule: true,
-  default: { expoConfig: { scheme: 'parvelo' }, executionEnvironment: 'standalone' },
-}));
-
 const features = {
   // Ahead of the others, because it finishes what is due before they answer.
   galleryTasks,

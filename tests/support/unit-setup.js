@@ -9,6 +9,24 @@ jest.doMock(`${dirname(require.resolve('expo-file-system'))}/ExpoFileSystem`, ()
   require('./native-files'),
 );
 jest.doMock('expo-file-system/legacy', () => require('./native-files').legacy);
+jest.mock('expo-constants', () => ({
+  ...jest.requireActual('expo-constants'),
+  __esModule: true,
+  default: { expoConfig: { scheme: 'parvelo' }, executionEnvironment: 'standalone' },
+}));
+jest.mock('expo-secure-store', () => {
+  const kept = new Map();
+  const getItem = (key) => kept.get(key) ?? null;
+  const setItem = (key, value) => void kept.set(key, value);
+  return {
+    getItem,
+    setItem,
+    getItemAsync: async (key) => getItem(key),
+    setItemAsync: async (key, value) => setItem(key, value),
+    deleteItemAsync: async (key) => void kept.delete(key),
+  };
+});
+globalThis.expo.modules.ExpoNavigationBar = { setHidden() {}, setStyle() {} };
 require('react-native-reanimated').setUpTests();
 
 for (const [name, value] of Object.entries(globalThis.nodeFetch)) {

@@ -18,12 +18,6 @@ jest.mock('expo-secure-store', () => {
   };
 });
 
-jest.mock('expo-constants', () => ({
-  ...jest.requireActual('expo-constants'),
-  __esModule: true,
-  default: { expoConfig: { scheme: 'parvelo' }, executionEnvironment: 'standalone' },
-}));
-
 const CACHE_KEY = 'parvelo_session_data';
 const UNREACHABLE = 'http://127.0.0.1:9';
 
