@@ -9,6 +9,8 @@ const source = [babel, { ...options, caller: { ...options.caller, platform: 'and
 module.exports = {
   ...expo,
   testMatch: ['<rootDir>/{src,backend,scripts}/**/*.test.{ts,tsx}'],
+  // A copy of the project lies there.
+  modulePathIgnorePatterns: ['<rootDir>/.cache/'],
   testEnvironment: '<rootDir>/tests/support/unit-environment.js',
   setupFiles: [...expo.setupFiles, '<rootDir>/tests/support/unit-setup.js'],
   moduleNameMapper: {
