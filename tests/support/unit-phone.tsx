@@ -37,8 +37,10 @@ NativeModules.RNCWebViewModule = {};
 // A busy machine is no reason to fail.
 configure({ asyncUtilTimeout: 15_000 });
 
+process.env.EXPO_ROUTER_IMPORT_MODE = 'sync';
+const routes = requireContext(resolve('routes'));
+// Loaded ahead, because that takes long with a cold cache and would count as the test's own time.
+routes.keys().forEach(routes);
+
 /** Starts the whole app with the files that Android gets. */
-export async function startApp(): Promise<void> {
-  process.env.EXPO_ROUTER_IMPORT_MODE = 'sync';
-  await render(<ExpoRoot context={requireContext(resolve('routes'))} location="/" />);
-}
+export const startApp = () => render(<ExpoRoot context={routes} location="/" />);
