@@ -1,4 +1,5 @@
 import type { ExpoConfig } from 'expo/config';
+import { AndroidConfig, withAndroidManifest } from 'expo/config-plugins';
 
 const siteOrigins = [
   process.env.EXPO_PUBLIC_SITE_ORIGIN,
@@ -15,6 +16,8 @@ const APP_PAGES = [
   { pathPrefix: '/app/' },
 ];
 
+const DARK_BACKGROUND = '#0B0E0E';
+
 const config: ExpoConfig = {
   name: 'Parvelo',
   slug: 'parvelo',
@@ -22,6 +25,8 @@ const config: ExpoConfig = {
   version: '1.0.0',
   orientation: 'portrait',
   userInterfaceStyle: 'automatic',
+  // Lies behind the app between the splash screen and its first frame.
+  backgroundColor: DARK_BACKGROUND,
   icon: './assets/images/icon.png',
   android: {
     package: 'com.parvelo.app',
@@ -34,8 +39,12 @@ const config: ExpoConfig = {
       // Hands a downloaded update to the system's installer.
       'android.permission.REQUEST_INSTALL_PACKAGES',
     ],
-    // The camera and picker packages ask for it, and the app records no sound.
-    blockedPermissions: ['android.permission.RECORD_AUDIO'],
+    blockedPermissions: [
+      // The camera and picker packages ask for it, and the app records no sound.
+      'android.permission.RECORD_AUDIO',
+      // Only the developer's error screens lie over other apps, and their build adds it again.
+      'android.permission.SYSTEM_ALERT_WINDOW',
+    ],
     intentFilters: siteOrigins.map(({ protocol, hostname, port }) => ({
       action: 'VIEW',
       autoVerify: true,
@@ -55,11 +64,22 @@ const config: ExpoConfig = {
     'expo-localization',
     'expo-font',
     'expo-web-browser',
+    ['expo-media-library', { granularPermissions: ['photo'] }],
     [
       'expo-splash-screen',
-      { image: './assets/images/splash-icon.png', imageWidth: 160, backgroundColor: '#0B0E0E' },
+      {
+        image: './assets/images/splash-icon.png',
+        imageWidth: 160,
+        backgroundColor: DARK_BACKGROUND,
+      },
     ],
   ],
 };
 
-export default config;
+// Android itself blocks plain http, which the app's own settings rule out only in production.
+export default withAndroidManifest(config, (project) => {
+  const application = AndroidConfig.Manifest.getMainApplicationOrThrow(project.modResults);
+  const isProduction = process.env.EXPO_PUBLIC_STAGE === 'production';
+  application.$['android:usesCleartextTraffic'] = String(!isProduction) as 'true' | 'false';
+  return project;
+});

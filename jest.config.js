@@ -2,9 +2,15 @@ const expo = require('jest-expo/jest-preset');
 
 const [, ...ignored] = expo.transformIgnorePatterns;
 
+// The preset takes the files and branches of iOS.
+const [babel, options] = expo.transform['\\.[jt]sx?$'];
+const source = [babel, { ...options, caller: { ...options.caller, platform: 'android' } }];
+
 module.exports = {
   ...expo,
   testMatch: ['<rootDir>/{src,backend,scripts}/**/*.test.{ts,tsx}'],
+  // A copy of the project lies there.
+  modulePathIgnorePatterns: ['<rootDir>/.cache/'],
   testEnvironment: '<rootDir>/tests/support/unit-environment.js',
   setupFiles: [...expo.setupFiles, '<rootDir>/tests/support/unit-setup.js'],
   moduleNameMapper: {
@@ -14,7 +20,8 @@ module.exports = {
     '^@/(.*)$': '<rootDir>/src/$1',
     '\\.css$': '<rootDir>/tests/support/empty.js',
   },
-  transform: { ...expo.transform, '\\.mjs$': expo.transform['\\.[jt]sx?$'] },
+  haste: { ...expo.haste, defaultPlatform: 'android' },
+  transform: { ...expo.transform, '\\.[jt]sx?$': source, '\\.mjs$': source },
   transformIgnorePatterns: ignored,
   // A busy machine is no reason to fail.
   testTimeout: 30_000,

@@ -21,6 +21,7 @@ const NEEDED = [
   '"android.permission.CAMERA"',
   '"android.permission.REQUEST_INSTALL_PACKAGES"',
   '"android.permission.RECORD_AUDIO" tools:node="remove"',
+  'android:usesCleartextTraffic="false"',
 ];
 
 /** Generates the Android project in a copy, because the tool may change files of the original. */
@@ -35,7 +36,11 @@ export async function checkAndroidProject(): Promise<Finished> {
   const command = 'expo prebuild --clean --no-install --platform android';
   const finished = await run(command, {
     cwd: COPY,
-    env: { ...QUIET_TOOLS, EXPO_PUBLIC_SITE_ORIGIN: SITE.origin },
+    env: {
+      ...QUIET_TOOLS,
+      EXPO_PUBLIC_STAGE: 'production',
+      EXPO_PUBLIC_SITE_ORIGIN: SITE.origin,
+    },
   });
   if (!finished.ok) return finished;
   const manifest = readFileSync(MANIFEST, 'utf8');

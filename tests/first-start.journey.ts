@@ -19,13 +19,14 @@ journey(
       (await Promise.all(SDKS.map(device.calls))).map(({ length }) => length);
     await page.goto('/');
     const dialog = page.getByRole('dialog');
-    await expect(dialog).toBeVisible();
+    const agree = page.getByRole('button', { name: 'Agree', exact: true });
+    // Until the dialog has come up, a press still reaches what was there before.
+    await agree.click({ trial: true });
     await page.mouse.click(5, 5);
     await page.keyboard.press('Escape');
     await expect(dialog).toBeVisible();
     expect(await started()).toEqual([0, 0, 0]);
 
-    const agree = page.getByRole('button', { name: 'Agree', exact: true });
     await agree.evaluate((button: HTMLElement) => {
       button.click();
       button.click();

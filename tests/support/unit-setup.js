@@ -16,6 +16,7 @@ jest.mock('expo-constants', () => ({
   __esModule: true,
   default: { expoConfig: { scheme: 'parvelo' }, executionEnvironment: 'standalone' },
 }));
+globalThis.expo.modules.ExpoNavigationBar = { setHidden() {}, setStyle() {} };
 require('react-native-reanimated').setUpTests();
 
 for (const [name, value] of Object.entries(globalThis.nodeFetch)) {
