@@ -106,7 +106,7 @@ export function PagerTabStrip<Value extends string>({
               <TabsTrigger
                 key={tab.value}
                 accessibilityLabel={tab.label}
-                className="active:opacity-pressed rounded-none border-0 bg-transparent p-0 shadow-none"
+                className="active:opacity-pressed rounded-none border-0 bg-transparent p-0"
                 hitSlop={TAB_TRIGGER_HIT_SLOP}
                 style={{ minHeight: EMPHASIS[emphasis].minHeight }}
                 testID={tab.testID}
