@@ -182,10 +182,7 @@ export function ZoomableImage({
             testID="image-viewer-preview"
           />
           {enlargedUri === uri && preview !== uri && (
-            <Image
-              source={uri}
-              imageDelivery="source"
-              cachePolicy={cachePolicy}
+            <View
               className="absolute"
               style={{
                 left: (width * (1 - ORIGINAL_DETAIL)) / 2,
@@ -194,13 +191,20 @@ export function ZoomableImage({
                 height: height * ORIGINAL_DETAIL,
                 transform: [{ scale: 1 / ORIGINAL_DETAIL }],
               }}
-              contentFit="contain"
-              placeholder={preview}
-              placeholderContentFit="contain"
-              priority="high"
-              transition={120}
-              testID="image-viewer-original"
-            />
+            >
+              <Image
+                source={uri}
+                imageDelivery="source"
+                cachePolicy={cachePolicy}
+                className="size-full"
+                contentFit="contain"
+                placeholder={preview}
+                placeholderContentFit="contain"
+                priority="high"
+                transition={120}
+                testID="image-viewer-original"
+              />
+            </View>
           )}
         </Animated.View>
       </View>
