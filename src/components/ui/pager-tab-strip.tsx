@@ -150,6 +150,7 @@ type PagerTabIndicatorProps = {
 function PagerTabIndicator({ tabs, progress, testID }: PagerTabIndicatorProps) {
   const reduceMotion = useReducedMotion();
   const { measurements } = useTabsMeasurements();
+  // As a text, it is equal for equal places, and only new ones go to the UI thread.
   const measured = tabCentres(tabs.map(({ value }) => measurements[value]?.width)).join(' ');
   const centres = useSharedValue<number[]>([]);
   useEffect(() => {

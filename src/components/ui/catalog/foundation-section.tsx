@@ -35,7 +35,7 @@ export function FoundationSection() {
         {Object.entries(COLORS).map(([name, className]) => (
           <View key={name} className="grow basis-[45%] gap-1" testID={`catalog-color-${name}`}>
             <View className={cn('border-border rounded-control h-14 border', className)} />
-            <Typography className="max-w-full wrap-anywhere" type="code">
+            <Typography className="max-w-full text-xs wrap-anywhere" type="code">
               {name}
             </Typography>
           </View>
@@ -49,7 +49,7 @@ export function FoundationSection() {
         {Object.entries(RADII).map(([name, className]) => (
           <View key={name} className="grow basis-[45%] gap-1" testID={`catalog-radius-${name}`}>
             <View className={cn('bg-control-brand h-20', className)} />
-            <Typography className="max-w-full wrap-anywhere" type="code">
+            <Typography className="max-w-full text-xs wrap-anywhere" type="code">
               {name}
             </Typography>
           </View>
