@@ -100,7 +100,10 @@ journey('the viewer pages, zooms and closes', async ({ page, touch }) => {
   await touch.drag(middle, { x: 195, y: 620 }, { isQuick: true });
   await touch.pinch(middle, { scale: 3, distance: 100 });
   await expect.poll(async () => (await boxOf()).width).toBeGreaterThan(500);
-  await expect(page.getByTestId('image-viewer-original')).toHaveCount(1);
+  const original = (await page.getByTestId('image-viewer-original').boundingBox())!;
+  const preview = await boxOf();
+  expect(original.x).toBeCloseTo(preview.x, 0);
+  expect(original.width).toBeCloseTo(preview.width, 0);
 
   // One finger now moves the picture, and not the pages.
   const { x } = await boxOf();

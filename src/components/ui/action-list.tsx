@@ -27,7 +27,7 @@ export type ActionListProps = Omit<ComponentProps<typeof ListGroup>, 'variant' |
 export function ActionList({ items, className, ...props }: ActionListProps) {
   return (
     <ListGroup
-      className={cn('bg-card rounded-card-compact p-0 shadow-none', className)}
+      className={cn('bg-card rounded-card-compact p-0', className)}
       variant="transparent"
       {...props}
     >

@@ -1,15 +1,15 @@
 import { useLingui } from '@lingui/react';
 import { CaretLeft } from 'phosphor-react-native/src/icons/CaretLeft';
 
-import { AppBarAction } from './app-bar';
+import { AppBarAction, type AppBarActionProps } from './app-bar';
 import { Icon } from './icon';
 import { APP_BAR_LAYOUT } from './tokens';
 
 /** The arrow at the beginning of an app bar. */
-export function BackAction({ onPress }: { onPress: () => void }) {
+export function BackAction(props: Pick<AppBarActionProps, 'onPress' | 'hitSlop'>) {
   const { _ } = useLingui();
   return (
-    <AppBarAction accessibilityLabel={_('SmBcVU' /* Back */)} edge="leading" onPress={onPress}>
+    <AppBarAction accessibilityLabel={_('SmBcVU' /* Back */)} edge="leading" {...props}>
       <Icon as={CaretLeft} size={APP_BAR_LAYOUT.actionIconSize} />
     </AppBarAction>
   );

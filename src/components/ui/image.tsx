@@ -4,7 +4,7 @@ import type {
   ImageProps as PlatformImageProps,
   ImageSource,
 } from 'expo-image';
-import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 
 import { buildDeliveredImageSource, type ImageDeliveryPreset } from '@/lib/image-delivery';
@@ -48,11 +48,19 @@ export function Image({
   const keyOf = () => JSON.stringify([recyclingKey ?? null, resolveImageSourceIdentity(delivered)]);
   const hasContainer = containerClassName !== undefined || containerStyle !== undefined;
 
-  // A recycled cell can still hear of the picture that it showed before.
+  const loaded = useRef<ImageLoadEventData>(null);
   const before = useRef(delivered);
   const reportLoad = (event: ImageLoadEventData) => {
+    // A recycled cell can still hear of the picture that it showed before.
     const isLate = isPictureOf(event, before.current) && !isPictureOf(event, delivered);
-    if (!isLate) onLoad?.(event);
+    if (isLate) return;
+    loaded.current = event;
+    onLoad?.(event);
+  };
+  const reportError = (event: ImageErrorEventData) => {
+    loaded.current = null;
+    setFailed(keyOf());
+    onError?.(event);
   };
   useEffect(
     () => () => {
@@ -61,10 +69,11 @@ export function Image({
     [delivered],
   );
 
-  const reportError = (event: ImageErrorEventData) => {
-    setFailed(keyOf());
-    onError?.(event);
-  };
+  // When the cell's next item has the same picture, Android keeps it and reports no load.
+  const reportKept = useEffectEvent(() => {
+    if (loaded.current && isPictureOf(loaded.current, delivered)) onLoad?.(loaded.current);
+  });
+  useEffect(() => reportKept(), [recyclingKey]);
 
   const content =
     fallback !== undefined && failed !== null && failed === keyOf() ? (

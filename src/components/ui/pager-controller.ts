@@ -14,7 +14,7 @@ import { type PagerEvent, movePager, restingOn } from './pager-motion';
 type PageScroll = { position: number; offset: number };
 
 /** Makes a worklet the `onPageScroll` of a page view: it runs in each frame of a movement. */
-export function usePageScrollHandler(onPageScroll: (scroll: PageScroll) => void) {
+function usePageScrollHandler(onPageScroll: (scroll: PageScroll) => void) {
   const { doDependenciesDiffer } = useHandler({ onPageScroll });
   const handler = useEvent(onPageScroll, ['onPageScroll'], doDependenciesDiffer);
   return handler as unknown as (event: PagerViewOnPageScrollEvent) => void;

@@ -106,7 +106,7 @@ export function PagerTabStrip<Value extends string>({
               <TabsTrigger
                 key={tab.value}
                 accessibilityLabel={tab.label}
-                className="active:opacity-pressed rounded-none border-0 bg-transparent p-0 shadow-none"
+                className="active:opacity-pressed rounded-none border-0 bg-transparent p-0"
                 hitSlop={TAB_TRIGGER_HIT_SLOP}
                 style={{ minHeight: EMPHASIS[emphasis].minHeight }}
                 testID={tab.testID}
@@ -150,6 +150,7 @@ type PagerTabIndicatorProps = {
 function PagerTabIndicator({ tabs, progress, testID }: PagerTabIndicatorProps) {
   const reduceMotion = useReducedMotion();
   const { measurements } = useTabsMeasurements();
+  // As a text, it is equal for equal places, and only new ones go to the UI thread.
   const measured = tabCentres(tabs.map(({ value }) => measurements[value]?.width)).join(' ');
   const centres = useSharedValue<number[]>([]);
   useEffect(() => {

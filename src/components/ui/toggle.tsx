@@ -77,7 +77,7 @@ export function Toggle({
 }
 
 export function ToggleIcon({ className, ...props }: IconProps) {
-  return <Icon className={cn('size-4 shrink-0', className)} {...props} />;
+  return <Icon className={cn('size-4', className)} {...props} />;
 }
 
 export function ToggleLabel({ className, ...props }: ComponentProps<typeof Typography>) {

@@ -17,6 +17,11 @@ import { afterDoubleTap, afterPinch, pinch, type Point, UNZOOMED, type Zoom } fr
 
 /** Beyond this, the preview is no longer sharp enough. */
 const ORIGINAL_BEYOND = 1.05;
+/**
+ * Android decodes a picture for the size of its view, so the original has a view this much larger,
+ * drawn smaller. Beyond that, a tall picture would not fit into the phone's largest bitmap.
+ */
+const ORIGINAL_DETAIL = 2;
 /** A finger that moves less than this, in dp, only taps. */
 const TOUCH_SLOP = 10;
 /** The second of two taps may land this far from the first. */
@@ -177,18 +182,29 @@ export function ZoomableImage({
             testID="image-viewer-preview"
           />
           {enlargedUri === uri && preview !== uri && (
-            <Image
-              source={uri}
-              imageDelivery="source"
-              cachePolicy={cachePolicy}
-              className="absolute inset-0"
-              contentFit="contain"
-              placeholder={preview}
-              placeholderContentFit="contain"
-              priority="high"
-              transition={120}
-              testID="image-viewer-original"
-            />
+            <View
+              className="absolute"
+              style={{
+                left: (width * (1 - ORIGINAL_DETAIL)) / 2,
+                top: (height * (1 - ORIGINAL_DETAIL)) / 2,
+                width: width * ORIGINAL_DETAIL,
+                height: height * ORIGINAL_DETAIL,
+                transform: [{ scale: 1 / ORIGINAL_DETAIL }],
+              }}
+            >
+              <Image
+                source={uri}
+                imageDelivery="source"
+                cachePolicy={cachePolicy}
+                className="size-full"
+                contentFit="contain"
+                placeholder={preview}
+                placeholderContentFit="contain"
+                priority="high"
+                transition={120}
+                testID="image-viewer-original"
+              />
+            </View>
           )}
         </Animated.View>
       </View>

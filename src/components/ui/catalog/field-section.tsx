@@ -78,8 +78,8 @@ function StateSelect() {
       onValueChange={(option) => setChosen(option?.value)}
       value={chosen === undefined ? undefined : { value: chosen, label }}
     >
-      <Select.Trigger className="bg-surface-field border-input rounded-control h-10 border px-3 py-0 shadow-none">
-        <Select.Value placeholder={_('91R_oH' /* Select a component state */)} />
+      <Select.Trigger className="bg-surface-field border-input rounded-control h-auto min-h-10 border px-3 py-1.5">
+        <Select.Value className="shrink" placeholder={_('91R_oH' /* Select a component state */)} />
         <Select.TriggerIndicator />
       </Select.Trigger>
       <Select.Portal>

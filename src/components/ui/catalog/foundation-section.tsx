@@ -35,7 +35,9 @@ export function FoundationSection() {
         {Object.entries(COLORS).map(([name, className]) => (
           <View key={name} className="grow basis-[45%] gap-1" testID={`catalog-color-${name}`}>
             <View className={cn('border-border rounded-control h-14 border', className)} />
-            <Typography type="code">{name}</Typography>
+            <Typography className="max-w-full text-xs wrap-anywhere" type="code">
+              {name}
+            </Typography>
           </View>
         ))}
       </View>
@@ -47,7 +49,9 @@ export function FoundationSection() {
         {Object.entries(RADII).map(([name, className]) => (
           <View key={name} className="grow basis-[45%] gap-1" testID={`catalog-radius-${name}`}>
             <View className={cn('bg-control-brand h-20', className)} />
-            <Typography type="code">{name}</Typography>
+            <Typography className="max-w-full text-xs wrap-anywhere" type="code">
+              {name}
+            </Typography>
           </View>
         ))}
       </View>

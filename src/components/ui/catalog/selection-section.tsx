@@ -172,7 +172,7 @@ function ViewChoice() {
               testID={`catalog-chip-${value}`}
               variant={selected ? 'soft' : 'tertiary'}
             >
-              <ChipLabel>{label}</ChipLabel>
+              <ChipLabel className={cn(selected && 'font-semibold')}>{label}</ChipLabel>
             </Chip>
           );
         })}

@@ -36,7 +36,7 @@ export function AppBarStates() {
       </State>
       <State name="Over a picture">
         <AppBar className="bg-media-preview-canvas">
-          <AppBarAction accessibilityLabel="Back" className="bg-media-scrim!" edge="leading">
+          <AppBarAction accessibilityLabel="Back" className="bg-media-scrim!">
             <Icon as={CaretLeft} className="text-media-foreground" size={24} />
           </AppBarAction>
         </AppBar>
