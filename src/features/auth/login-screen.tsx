@@ -132,7 +132,7 @@ function useLoginFlows() {
   const doPhoneLogin = async () => {
     try {
       if (!(await checkPhoneAuthAvailable())) return openSmsLogin();
-      const { type } = await performOneClickLogin({ showSwitchButton: true });
+      const { type } = await performOneClickLogin();
       if (type === 'success') finish(redirect);
       else if (type !== 'cancelled') openSmsLogin();
     } catch (error) {
