@@ -13,6 +13,7 @@ import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { Typography } from '@/components/ui/typography';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { CommunityFeedCard } from '@/features/gallery/components/community-feed-card';
+import { NextPageSpinner } from '@/features/gallery/components/next-page-footer';
 import {
   useCommunityPosts,
   useGalleryCatalog,
@@ -28,7 +29,6 @@ import { queryView } from '@/lib/query-view';
 import { CommunityRail } from './components/community-rail';
 import { FeedChip } from './components/feed-chip';
 import { CommunityFeedSkeleton } from './components/feed-skeletons';
-import { NextPageSpinner } from '@/features/gallery/components/next-page-footer';
 import { SideScroller } from './components/side-scroller';
 
 const RETURN_TO = '/(tabs)/discover';

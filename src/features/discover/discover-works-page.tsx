@@ -17,6 +17,7 @@ import {
   resolveGalleryGridColumnCount,
   useCardMasonryList,
 } from '@/features/gallery/components/card-masonry-list';
+import { NextPageSpinner } from '@/features/gallery/components/next-page-footer';
 import { PublicPostMasonryCell } from '@/features/gallery/components/public-post-masonry-cell';
 import {
   useGalleryCategories,
@@ -33,7 +34,6 @@ import { queryView } from '@/lib/query-view';
 
 import { CategoryBar, RECOMMENDED } from './components/category-bar';
 import { DiscoverGridSkeleton } from './components/feed-skeletons';
-import { NextPageSpinner } from '@/features/gallery/components/next-page-footer';
 
 type DiscoverWorksPageProps = {
   /** Whether the pager rests on this page or moves to it. */

@@ -22,6 +22,7 @@ import { SCREEN_CONTENT_HORIZONTAL_INSET, SPACING_TOKENS } from '@/components/ui
 import { Typography } from '@/components/ui/typography';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { FollowButton } from '@/features/gallery/components/follow-button';
+import { NextPageSpinner } from '@/features/gallery/components/next-page-footer';
 import { useFollowButtons } from '@/features/gallery/follow-buttons';
 import { GalleryApiError } from '@/features/gallery/gallery-api';
 import type { FollowDirection } from '@/features/gallery/keys';
@@ -35,8 +36,6 @@ import type { GalleryFollowUser } from '@/features/gallery/schema';
 import { useGallerySocialInteractionsEnabled } from '@/features/gallery/social-failures';
 import { joinPages } from '@/lib/joined-pages';
 import { queryView } from '@/lib/query-view';
-
-import { NextPageSpinner } from '@/features/gallery/components/next-page-footer';
 
 const RETURN_TO = '/gallery/follows';
 const DIRECTIONS: readonly FollowDirection[] = ['followers', 'following'];
