@@ -16,7 +16,7 @@ import { MasonryMedia } from './masonry-media';
 export const galleryRatioToAspectRatio = (ratio: unknown, fallback = 1): number =>
   hasPositiveAspectRatio(ratio) ? 1 / ratio : fallback;
 
-export type MasonryWork = Pick<
+type MasonryWork = Pick<
   GalleryWorkSummary,
   'id' | 'title' | 'authorName' | 'authorAvatar' | 'likes' | 'postId' | 'publishedAt'
 > & {
