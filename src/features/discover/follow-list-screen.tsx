@@ -164,6 +164,7 @@ function FollowUserRow({ user, isFollowing, isPending, onFollowPress }: FollowUs
     <Pressable
       accessibilityLabel={_('nV5kxp' /* View {0}'s profile */, { 0: name })}
       className="active:opacity-pressed flex-row items-center gap-3 px-2 py-2.5"
+      disabled={!username}
       onPress={() =>
         navigation.push({ pathname: '/gallery/author/[username]', params: { username } })
       }
