@@ -142,10 +142,10 @@ export function CommunityFeedPage({
             </Typography>
           </View>
           <SideScroller
+            className="flex-1"
             contentContainerClassName="grow justify-end pr-1"
             pagerNativeGesture={pagerNativeGesture}
             role="tablist"
-            style={{ flex: 1 }}
             testID="discover-community-sort-bar"
           >
             {sortChip('following', _('WcaTcC' /* Following */))}
