@@ -97,7 +97,7 @@ export function LoginScreen() {
             textClassName="text-media-foreground/70"
             {...agreement.checkbox}
           >
-            <Trans id="-eVvMc" components={legalLinks} />
+            <Trans id="-eVvMc" /* I have read and agree to the … */ components={legalLinks} />
           </ConsentRow>
         </View>
       </ScrollView>
