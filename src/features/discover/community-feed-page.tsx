@@ -80,7 +80,7 @@ export function CommunityFeedPage({
     ? joinPages(everything.data?.pages, ({ items }) => items)
     : joinPages(communityPosts.data?.pages, ({ items }) => items);
 
-  const authorIds = useMemo(() => [...new Set(posts.map(({ author }) => author.id))], [posts]);
+  const authorIds = useMemo(() => posts.map(({ author }) => author.id), [posts]);
   const follows = useFollowButtons({
     userIds: authorIds,
     enabled: active && socialInteractionsEnabled,

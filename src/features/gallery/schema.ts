@@ -94,6 +94,7 @@ export const galleryPostSchema = z.looseObject({
   commentsEnabled: z.boolean().catch(true),
 });
 export type GalleryPost = z.infer<typeof galleryPostSchema>;
+export const postPageSchema = pageOf(galleryPostSchema);
 
 const commentFields = {
   id: z.string(),
