@@ -1,7 +1,7 @@
 import { SITE_ORIGIN, SITE_STAGING_ORIGIN, SITE_WWW_ORIGIN } from '@/lib/config';
 
 /** Which web addresses belong to the app, and which screen each of them opens. */
-export type NativeRoute =
+type NativeRoute =
   | { type: 'betaInvitation' }
   | { type: 'shop'; username: string }
   | { type: 'product'; id: string }
@@ -10,12 +10,12 @@ export type NativeRoute =
 
 export type RouterDestination = { pathname: string; params?: Record<string, string> };
 
-export type ScannedUrl =
+type ScannedUrl =
   | { kind: 'invalid' }
   | { kind: 'native'; route: NativeRoute; url: URL }
   | { kind: 'webview'; url: URL };
 
-export type ClipboardCommand =
+type ClipboardCommand =
   { kind: 'none' } | { kind: 'route'; route: NativeRoute } | { kind: 'unrecognized' };
 
 export const BETA_INVITATION_PATH = '/app/beta-invitation';
@@ -110,7 +110,7 @@ export function toAppUrlHref(text: string): RouterDestination | null {
   return scanned.kind === 'native' ? toRouterHref(scanned.route) : toWebviewHref(scanned.url);
 }
 
-export function toWebviewHref(url: URL): RouterDestination {
+function toWebviewHref(url: URL): RouterDestination {
   return { pathname: '/webview', params: { url: url.href } };
 }
 

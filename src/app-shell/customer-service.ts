@@ -11,7 +11,7 @@ import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
 
 /** Where the question comes from, so that it reaches the right desk. */
-export type CustomerServiceTarget = {
+type CustomerServiceTarget = {
   source: 'order' | 'product' | 'other';
   orderId?: string;
   productId?: string;

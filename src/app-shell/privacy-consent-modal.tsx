@@ -105,10 +105,16 @@ export function PrivacyConsentModal({ preview = false, onPreviewClose }: Privacy
             />
             {_('pG1UMO' /* . They explain how we handle your information. */)}
           </Paragraph>
-          <Paragraph>{_('b-4XFp' /* outside services start only after consent */)}</Paragraph>
-          <Paragraph>{_('t6246_' /* permissions are asked for when needed */)}</Paragraph>
-          <Paragraph>{_('GPgrXh' /* what can be seen and changed in the settings */)}</Paragraph>
-          <Paragraph>{_('kRe2Tt' /* what happens without consent */)}</Paragraph>
+          <Paragraph>
+            {_('b-4XFp' /* Only after you agree do we read device information and … */)}
+          </Paragraph>
+          <Paragraph>
+            {_('t6246_' /* We ask for the camera, photos, … only when you need them. … */)}
+          </Paragraph>
+          <Paragraph>
+            {_('GPgrXh' /* You can turn off any permission later in your system settings. */)}
+          </Paragraph>
+          <Paragraph>{_('kRe2Tt' /* By tapping Agree, you accept the above. … */)}</Paragraph>
         </FadedScroll>
         <View className="gap-2">
           <Button className="h-12" onPress={preview ? closePreview : agree}>

@@ -1,7 +1,7 @@
 import { useNavigation, useRoute } from 'expo-router';
 import { useCallback } from 'react';
 
-export type RouteParams = Record<string, string | undefined>;
+type RouteParams = Record<string, string | undefined>;
 
 /**
  * The parameters of this screen's route, each as one text or none. The router's own hook decodes

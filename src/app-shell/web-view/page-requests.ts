@@ -19,7 +19,7 @@ import type { AppWebViewBridgeMessage, UploadResult } from './bridge-messages';
 import { uploadPicture } from './upload-picture';
 
 /** What a page asks the app to do; the other messages only tell where the page is. */
-export type PageRequest = Exclude<AppWebViewBridgeMessage, { type: 'url' | 'link-click' }>;
+type PageRequest = Exclude<AppWebViewBridgeMessage, { type: 'url' | 'link-click' }>;
 type NativeAction = Extract<PageRequest, { type: 'open-native' }>;
 
 const logger = getLogger('WEBVIEW');

@@ -106,7 +106,7 @@ export function AgreementCheckbox(props: ConsentProps) {
   const links = useLegalLinks('text-xs-prose text-foreground underline');
   return (
     <ConsentRow {...props}>
-      <Trans id="gAhAC2" components={links} />
+      <Trans id="gAhAC2" /* I've read and agree to the … */ components={links} />
     </ConsentRow>
   );
 }
@@ -123,7 +123,7 @@ export function AgreementSheet({ visible, onClose, onAgree }: AgreementSheetProp
           <DialogTitle>{_('0sbEwq' /* Terms of Service and Privacy Policy */)}</DialogTitle>
         </View>
         <Typography align="center" className="text-sm-prose text-muted-foreground">
-          <Trans id="2IQm0N" components={links} />
+          <Trans id="2IQm0N" /* To protect your rights, please read … */ components={links} />
         </Typography>
         <Button className="w-full" onPress={onAgree}>
           {_('FhozrD' /* Agree and continue */)}

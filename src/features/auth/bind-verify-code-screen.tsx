@@ -26,11 +26,9 @@ export function BindVerifyCodeScreen() {
         }}
         onVerified={() => finish(redirect)}
         phone={phone}
-        remembersLateResend
         send={() => sendBindOtp(phone)}
         submitLabel={_('qhdRno' /* Link number */)}
         verify={(code) => verifyBindPhone(phone, code)}
-        waitsAfterResend
       />
     </AuthScreenLayout>
   );

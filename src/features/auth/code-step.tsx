@@ -16,7 +16,7 @@ import { SubmitButton } from './submit-button';
 
 const CODE_LENGTH = 6;
 
-export type CodeStepProps = {
+type CodeStepProps = {
   /** Where the code went, in the form in which that was remembered. */
   phone: string;
   submitLabel: string;
@@ -25,10 +25,6 @@ export type CodeStepProps = {
   onVerified: () => void;
   /** Returns true when it has dealt with the failure, and there is nothing to show. */
   onRefused?: (failure: CodeFailure) => boolean;
-  /** Whether another code can only be had a while after a resend. */
-  waitsAfterResend?: boolean;
-  /** Whether a resend still counts that ends after the person has left. */
-  remembersLateResend?: boolean;
 };
 
 /** Takes the code that was sent to a phone, and sends another on request. */
@@ -39,8 +35,6 @@ export function CodeStep({
   verify,
   onVerified,
   onRefused,
-  waitsAfterResend = false,
-  remembersLateResend = false,
 }: CodeStepProps) {
   const { _ } = useLingui();
   const [code, setCode] = useState('');
@@ -85,10 +79,10 @@ export function CodeStep({
     const complain = (text: string) => showToast({ text, preset: 'error' });
     try {
       const result = await send();
-      if (!isGone.current || remembersLateResend) markOtpSent(phone);
+      markOtpSent(phone);
       if (isGone.current) return;
       if (result.success) {
-        if (waitsAfterResend) countdown.start(getOtpRemainingSeconds(phone));
+        countdown.start(getOtpRemainingSeconds(phone));
         showToast({ text: _('G0NvN5' /* Code sent */), preset: 'success' });
       } else {
         complain(result.error || _('BiwxYY' /* Failed to send */));

@@ -97,7 +97,7 @@ export function LoginScreen() {
             textClassName="text-media-foreground/70"
             {...agreement.checkbox}
           >
-            <Trans id="-eVvMc" components={legalLinks} />
+            <Trans id="-eVvMc" /* I have read and agree to the … */ components={legalLinks} />
           </ConsentRow>
         </View>
       </ScrollView>
@@ -132,7 +132,7 @@ function useLoginFlows() {
   const doPhoneLogin = async () => {
     try {
       if (!(await checkPhoneAuthAvailable())) return openSmsLogin();
-      const { type } = await performOneClickLogin({ showSwitchButton: true });
+      const { type } = await performOneClickLogin();
       if (type === 'success') finish(redirect);
       else if (type !== 'cancelled') openSmsLogin();
     } catch (error) {

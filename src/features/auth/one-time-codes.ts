@@ -66,7 +66,7 @@ async function requestCode(
 }
 
 /** Seconds, or undefined where the server names none. */
-export const readRetryAfter = (headers: Headers): number | undefined =>
+const readRetryAfter = (headers: Headers): number | undefined =>
   Number.parseInt(headers.get('X-Retry-After') ?? '', 10) || undefined;
 
 export async function verifyOtp(phone: string, code: string): Promise<CodeResult> {

@@ -7,7 +7,7 @@ import { Pressable } from 'react-native';
 import { FieldRow, type FieldRowProps } from '@/components/ui/field-row';
 import { Icon } from '@/components/ui/icon';
 
-export type PasswordFieldProps = Omit<FieldRowProps, 'leading'>;
+type PasswordFieldProps = Omit<FieldRowProps, 'leading'>;
 
 export function PasswordField(props: PasswordFieldProps) {
   const { _ } = useLingui();

@@ -89,7 +89,7 @@ export async function prefetchPhoneAuth(): Promise<boolean> {
 }
 
 /** "switch": the person wants to sign in another way. */
-export type OneClickResult = SignInFlowResult | { type: 'switch' };
+type OneClickResult = SignInFlowResult | { type: 'switch' };
 
 /** Opens the carrier's page and signs in with the number of the SIM card. Never rejects. */
 export async function performOneClickLogin({

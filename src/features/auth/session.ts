@@ -21,7 +21,7 @@ const sessionSchema = z.looseObject({
 });
 
 export type Session = z.infer<typeof sessionSchema>;
-export type SessionUser = Session['user'];
+type SessionUser = Session['user'];
 
 type LiveSession = {
   data: Session | null;

@@ -16,11 +16,9 @@ export function VerifyCodeScreen() {
       <CodeStep
         onVerified={() => finish(redirect)}
         phone={phone}
-        remembersLateResend
         send={() => sendOtp(phone)}
         submitLabel={_('yIs0M9' /* Sign in */)}
         verify={(code) => verifyOtp(phone, code)}
-        waitsAfterResend
       />
     </AuthScreenLayout>
   );

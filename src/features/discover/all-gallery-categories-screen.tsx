@@ -2,7 +2,7 @@ import { useLingui } from '@lingui/react';
 import { useRouter } from 'expo-router';
 import { CaretRight } from 'phosphor-react-native/src/icons/CaretRight';
 import { List } from 'phosphor-react-native/src/icons/List';
-import { type ReactNode, useMemo, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { Pressable, View } from 'react-native';
 import Animated, { useAnimatedRef } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -19,12 +19,11 @@ import { LoadError } from '@/components/ui/load-error';
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
 import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
-import { mergeGalleryCategoryOrder } from '@/features/gallery/category-order';
 import { useSaveMyGalleryCategoryOrder } from '@/features/gallery/content-mutations';
-import { useGalleryCategories, useMyGalleryCategoryOrder } from '@/features/gallery/feed-queries';
-import { useAuthenticatedGalleryQueryEnabled } from '@/features/gallery/gallery-api';
 import type { GalleryCategory } from '@/features/gallery/schema';
 import { queryView } from '@/lib/query-view';
+
+import { useOrderedCategories } from './ordered-categories';
 
 type Edit = {
   /** What the server has, as far as this edit knows. A list of its own tells one edit from the next. */
@@ -38,15 +37,9 @@ export function AllGalleryCategoriesScreen() {
   const { _ } = useLingui();
   const router = useRouter();
   const { top } = useSafeAreaInsets();
-  const categoryQuery = useGalleryCategories();
-  const { data: saved } = useMyGalleryCategoryOrder();
-  const isSignedIn = useAuthenticatedGalleryQueryEnabled();
+  const { categories, categoryQuery, isSignedIn } = useOrderedCategories();
   const { mutateAsync: saveOrder, isPending: isSaving } = useSaveMyGalleryCategoryOrder();
   const [edit, setEdit] = useState<Edit | null>(null);
-  const shown = useMemo(
-    () => mergeGalleryCategoryOrder(categoryQuery.data ?? [], saved?.categoryKeys),
-    [categoryQuery.data, saved],
-  );
 
   const save = async ({ from, order }: Edit) => {
     // Meanwhile the user may have moved more, or cancelled and begun anew. That must not get lost.
@@ -105,11 +98,11 @@ export function AllGalleryCategoriesScreen() {
           title={_('zYyCyW' /* All categories */)}
           trailing={
             isSignedIn &&
-            shown.length > 1 && (
+            categories.length > 1 && (
               <BarAction
                 accessibilityLabel={_('dBrj_5' /* Edit the order of categories */)}
                 className="text-content-brand"
-                onPress={() => setEdit({ from: [...shown], order: shown })}
+                onPress={() => setEdit({ from: [...categories], order: categories })}
                 testID="all-gallery-categories-edit"
               >
                 {_('tgKp_a' /* Edit */)}
@@ -124,7 +117,7 @@ export function AllGalleryCategoriesScreen() {
           onChange={(order) => setEdit((current) => current && { ...current, order })}
         />
       ) : (
-        <CategoryList categories={shown} query={categoryQuery} />
+        <CategoryList categories={categories} query={categoryQuery} />
       )}
     </View>
   );
@@ -177,7 +170,7 @@ const BarAction = ({ className, disabled, isStrong, children, ...props }: BarAct
 
 type CategoryListProps = {
   categories: GalleryCategory[];
-  query: ReturnType<typeof useGalleryCategories>;
+  query: ReturnType<typeof useOrderedCategories>['categoryQuery'];
 };
 
 function CategoryList({ categories, query }: CategoryListProps) {

@@ -13,6 +13,7 @@ import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { Typography } from '@/components/ui/typography';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { CommunityFeedCard } from '@/features/gallery/components/community-feed-card';
+import { NextPageSpinner } from '@/features/gallery/components/next-page-footer';
 import {
   useCommunityPosts,
   useGalleryCatalog,
@@ -28,7 +29,6 @@ import { queryView } from '@/lib/query-view';
 import { CommunityRail } from './components/community-rail';
 import { FeedChip } from './components/feed-chip';
 import { CommunityFeedSkeleton } from './components/feed-skeletons';
-import { NextPageSpinner } from '@/features/gallery/components/next-page-footer';
 import { SideScroller } from './components/side-scroller';
 
 const RETURN_TO = '/(tabs)/discover';
@@ -80,7 +80,7 @@ export function CommunityFeedPage({
     ? joinPages(everything.data?.pages, ({ items }) => items)
     : joinPages(communityPosts.data?.pages, ({ items }) => items);
 
-  const authorIds = useMemo(() => [...new Set(posts.map(({ author }) => author.id))], [posts]);
+  const authorIds = useMemo(() => posts.map(({ author }) => author.id), [posts]);
   const follows = useFollowButtons({
     userIds: authorIds,
     enabled: active && socialInteractionsEnabled,
@@ -142,10 +142,10 @@ export function CommunityFeedPage({
             </Typography>
           </View>
           <SideScroller
+            className="flex-1"
             contentContainerClassName="grow justify-end pr-1"
             pagerNativeGesture={pagerNativeGesture}
             role="tablist"
-            style={{ flex: 1 }}
             testID="discover-community-sort-bar"
           >
             {sortChip('following', _('WcaTcC' /* Following */))}

@@ -11,21 +11,15 @@ import { FlashList } from '@/components/ui/list';
 import { LoadError } from '@/components/ui/load-error';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { SPACING_TOKENS } from '@/components/ui/tokens';
-import { mergeGalleryCategoryOrder } from '@/features/gallery/category-order';
 import {
   GALLERY_MASONRY_CONTAINER_INSET,
   resolveGalleryGridColumnCount,
   useCardMasonryList,
 } from '@/features/gallery/components/card-masonry-list';
+import { NextPageSpinner } from '@/features/gallery/components/next-page-footer';
 import { PublicPostMasonryCell } from '@/features/gallery/components/public-post-masonry-cell';
-import {
-  useGalleryCategories,
-  useGalleryFeed,
-  useGalleryTagFeed,
-  useMyGalleryCategoryOrder,
-} from '@/features/gallery/feed-queries';
+import { useGalleryFeed, useGalleryTagFeed } from '@/features/gallery/feed-queries';
 import { useFetchUntilVisible } from '@/features/gallery/fetch-until-visible';
-import { useAuthenticatedGalleryQueryEnabled } from '@/features/gallery/gallery-api';
 import { hasGalleryPostCover } from '@/features/gallery/post-display';
 import type { GalleryPost } from '@/features/gallery/schema';
 import { joinPages } from '@/lib/joined-pages';
@@ -33,7 +27,7 @@ import { queryView } from '@/lib/query-view';
 
 import { CategoryBar, RECOMMENDED } from './components/category-bar';
 import { DiscoverGridSkeleton } from './components/feed-skeletons';
-import { NextPageSpinner } from '@/features/gallery/components/next-page-footer';
+import { useOrderedCategories } from './ordered-categories';
 
 type DiscoverWorksPageProps = {
   /** Whether the pager rests on this page or moves to it. */
@@ -42,8 +36,6 @@ type DiscoverWorksPageProps = {
   requestedCategoryKey?: string;
   pagerNativeGesture: NativeGesture;
 };
-
-const NO_CATEGORIES: never[] = [];
 
 export function DiscoverWorksPage({
   active,
@@ -55,14 +47,7 @@ export function DiscoverWorksPage({
   const columnCount = resolveGalleryGridColumnCount(useWindowDimensions().width);
   const [streamKey, setStreamKey] = useState(RECOMMENDED);
 
-  const categoryQuery = useGalleryCategories();
-  const orderQuery = useMyGalleryCategoryOrder();
-  const isSignedIn = useAuthenticatedGalleryQueryEnabled();
-  const categories = useMemo(
-    () =>
-      mergeGalleryCategoryOrder(categoryQuery.data ?? NO_CATEGORIES, orderQuery.data?.categoryKeys),
-    [categoryQuery.data, orderQuery.data],
-  );
+  const { categories, categoryQuery, refresh: refreshCategories } = useOrderedCategories();
   const category = categories.find(({ key }) => key === streamKey);
 
   const scrollToTop = useCallback(
@@ -87,13 +72,9 @@ export function DiscoverWorksPage({
   const recommended = useGalleryFeed('discover', 'hot', !category);
   const tagged = useGalleryTagFeed(category?.name);
   const feed = category ? tagged : recommended;
-  const posts = useMemo(
-    () =>
-      category
-        ? joinPages(tagged.data?.pages, ({ items }) => items.map(({ data }) => data))
-        : joinPages(recommended.data?.pages, ({ items }) => items),
-    [category, tagged.data, recommended.data],
-  );
+  const posts = category
+    ? joinPages(tagged.data?.pages, ({ items }) => items.map(({ data }) => data))
+    : joinPages(recommended.data?.pages, ({ items }) => items);
   const items = useMemo(() => posts.filter(hasGalleryPostCover), [posts]);
   const isSearching = useFetchUntilVisible(items.length, feed, active);
 
@@ -105,12 +86,7 @@ export function DiscoverWorksPage({
     pagination: { ...feed, enabled: active },
   });
 
-  const refresh = () =>
-    Promise.all([
-      feed.refresh(),
-      categoryQuery.refetch(),
-      isSignedIn ? orderQuery.refetch() : undefined,
-    ]);
+  const refresh = () => Promise.all([feed.refresh(), refreshCategories()]);
 
   const view = queryView(feed);
   const empty =

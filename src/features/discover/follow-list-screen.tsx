@@ -22,6 +22,7 @@ import { SCREEN_CONTENT_HORIZONTAL_INSET, SPACING_TOKENS } from '@/components/ui
 import { Typography } from '@/components/ui/typography';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { FollowButton } from '@/features/gallery/components/follow-button';
+import { NextPageSpinner } from '@/features/gallery/components/next-page-footer';
 import { useFollowButtons } from '@/features/gallery/follow-buttons';
 import { GalleryApiError } from '@/features/gallery/gallery-api';
 import type { FollowDirection } from '@/features/gallery/keys';
@@ -35,8 +36,6 @@ import type { GalleryFollowUser } from '@/features/gallery/schema';
 import { useGallerySocialInteractionsEnabled } from '@/features/gallery/social-failures';
 import { joinPages } from '@/lib/joined-pages';
 import { queryView } from '@/lib/query-view';
-
-import { NextPageSpinner } from '@/features/gallery/components/next-page-footer';
 
 const RETURN_TO = '/gallery/follows';
 const DIRECTIONS: readonly FollowDirection[] = ['followers', 'following'];
@@ -165,6 +164,7 @@ function FollowUserRow({ user, isFollowing, isPending, onFollowPress }: FollowUs
     <Pressable
       accessibilityLabel={_('nV5kxp' /* View {0}'s profile */, { 0: name })}
       className="active:opacity-pressed flex-row items-center gap-3 px-2 py-2.5"
+      disabled={!username}
       onPress={() =>
         navigation.push({ pathname: '/gallery/author/[username]', params: { username } })
       }

@@ -23,14 +23,13 @@ import {
   GalleryMasonryWorkCard,
   galleryRatioToAspectRatio,
 } from '@/features/gallery/components/gallery-masonry-work-card';
+import { NextPageSpinner } from '@/features/gallery/components/next-page-footer';
 import { useGalleryWorkSearch } from '@/features/gallery/feed-queries';
 import { useFetchUntilVisible } from '@/features/gallery/fetch-until-visible';
 import { hasNonEmptyMediaUri, hasPositiveAspectRatio } from '@/features/gallery/media-guards';
 import type { GalleryWorkSummary } from '@/features/gallery/schema';
 import { joinPages } from '@/lib/joined-pages';
 import { queryView } from '@/lib/query-view';
-
-import { NextPageSpinner } from '@/features/gallery/components/next-page-footer';
 
 const isVisible = ({ image, ratio }: GalleryWorkSummary) =>
   hasNonEmptyMediaUri(image) && hasPositiveAspectRatio(ratio);

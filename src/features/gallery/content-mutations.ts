@@ -76,7 +76,7 @@ export const useRetryGalleryTask = () =>
     recover: (queryClient, error) => recoverTaskRequestFailure(queryClient, 'retry', error),
   });
 
-export type NewPost = {
+type NewPost = {
   communityId: string;
   content: string;
   images?: { url: string; width: number; height: number }[];
@@ -134,7 +134,7 @@ export const useTrackGalleryWorkView = (id: string) =>
     outdates: () => [galleryKeys.inbox()],
   });
 
-export type WorkPublication = {
+type WorkPublication = {
   workId: string;
   /** The generation that made the work. Without one, only its visibility changes. */
   taskId?: string | null;

@@ -26,6 +26,7 @@ import {
   galleryWorkSummarySchema,
   listOf,
   pageOf,
+  postPageSchema,
 } from './schema';
 
 const FIVE_MINUTES_MS = 300_000;
@@ -62,11 +63,9 @@ const hotPageSchema = z.looseObject({
   hasMore: z.boolean().catch(false),
 });
 const wrappedPostPageSchema = pageOf(z.looseObject({ data: galleryPostSchema }));
-const postPageSchema = pageOf(galleryPostSchema);
 
-const feed = (scope: string, sort: FeedSort) => {
-  const seedKey = `feed:${scope}:${sort}`;
-  return infiniteQueryOptions({
+const feed = (scope: string, sort: FeedSort, seedKey: string) =>
+  infiniteQueryOptions({
     queryKey: galleryKeys.scopedFeed(scope, sort),
     initialPageParam: (sort === 'hot' ? 0 : null) as number | string | null,
     queryFn: async ({ pageParam }) => {
@@ -87,15 +86,15 @@ const feed = (scope: string, sort: FeedSort) => {
     },
     getNextPageParam: ({ nextPageParam }) => nextPageParam,
   });
-};
 
 export function useGalleryFeed(scope: string, sort: FeedSort, enabled = true) {
+  const seedKey = `feed:${scope}:${sort}`;
   const isForViewer = useAuthenticatedGalleryQueryEnabled(enabled);
   const query = useInfiniteQuery({
-    ...feed(scope, sort),
+    ...feed(scope, sort, seedKey),
     enabled: sort === 'following' ? isForViewer : enabled,
   });
-  return useFeedShuffleRefresh(query, `feed:${scope}:${sort}`);
+  return useFeedShuffleRefresh(query, seedKey);
 }
 
 export function useGalleryTagFeed(name = '') {

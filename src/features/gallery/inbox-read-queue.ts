@@ -21,7 +21,7 @@ import { galleryKeys } from './keys';
 import { type InboxMessage, inboxUnreadCountSchema } from './schema';
 
 export const inboxReadResultSchema = z.object({ unreadCount: inboxUnreadCountSchema });
-export type InboxReadResult = z.infer<typeof inboxReadResultSchema>;
+type InboxReadResult = z.infer<typeof inboxReadResultSchema>;
 
 let lastCommit: Promise<unknown> = Promise.resolve();
 

@@ -6,7 +6,7 @@ import type { GalleryPost } from './schema';
 
 export { restoreSnapshot as restoreGalleryPostCaches } from './cache-edits';
 
-export type PostChange = (post: GalleryPost) => GalleryPost;
+type PostChange = (post: GalleryPost) => GalleryPost;
 
 type Update = (value: unknown, postId: string, change: PostChange) => unknown;
 

@@ -22,6 +22,7 @@ import {
   galleryWorkSchema,
   listOf,
   pageOf,
+  postPageSchema,
   userProfileSchema,
 } from './schema';
 
@@ -29,7 +30,6 @@ const HALF_A_MINUTE_MS = 30_000;
 /** The most ids that one question for follow states may name. */
 const MAX_FOLLOW_STATE_IDS = 200;
 
-const postPageSchema = pageOf(galleryPostSchema);
 const workListSchema = listOf(galleryWorkSchema);
 
 export const useGalleryPost = (id = '') =>

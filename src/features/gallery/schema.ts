@@ -27,7 +27,7 @@ export const pageOf = <Item extends z.ZodType>(item: Item) =>
   z.looseObject({ items: listOf(item), nextCursor: text });
 export type Page<Item> = { items: Item[]; nextCursor?: string | null };
 
-export const userSummarySchema = z.looseObject({
+const userSummarySchema = z.looseObject({
   id: z.string(),
   // Not every account has a handle, and its posts and comments are worth showing all the same.
   name: z.string().catch(''),
@@ -94,6 +94,7 @@ export const galleryPostSchema = z.looseObject({
   commentsEnabled: z.boolean().catch(true),
 });
 export type GalleryPost = z.infer<typeof galleryPostSchema>;
+export const postPageSchema = pageOf(galleryPostSchema);
 
 const commentFields = {
   id: z.string(),
@@ -106,7 +107,7 @@ const commentFields = {
   likeCount: count,
 };
 const replySchema = z.looseObject(commentFields);
-export const galleryCommentSchema = z.looseObject({
+const galleryCommentSchema = z.looseObject({
   ...commentFields,
   replies: listOf(replySchema).catch([]),
 });
@@ -137,7 +138,7 @@ const inputFields = {
   label: z.string().catch(''),
   required: z.boolean().catch(false),
 };
-export const templateInputSchema = z.discriminatedUnion('type', [
+const templateInputSchema = z.discriminatedUnion('type', [
   z.looseObject({
     type: z.literal('prompt'),
     ...inputFields,
@@ -196,10 +197,8 @@ export const popularTemplateSchema = z.looseObject({
   templateId: z.string(),
   creatorCount: count,
 });
-export type PopularTemplate = z.infer<typeof popularTemplateSchema>;
 
 export const styleFamilySchema = z.looseObject({ key: z.string(), name: z.string() });
-export type StyleFamily = z.infer<typeof styleFamilySchema>;
 
 export const matchedTemplateSchema = z.looseObject({
   templateId: z.string(),
@@ -211,10 +210,8 @@ export const matchedTemplateSchema = z.looseObject({
   cover: text,
   defaultAspectRatio: text,
 });
-export type MatchedTemplate = z.infer<typeof matchedTemplateSchema>;
 
 export const workStatusSchema = z.enum(['DRAFT', 'PENDING', 'REJECTED', 'PUBLISHED', 'ARCHIVED']);
-export type GalleryWorkStatus = z.infer<typeof workStatusSchema>;
 
 export const galleryWorkSchema = z.looseObject({
   id: z.string(),
@@ -263,7 +260,7 @@ export const galleryCategorySchema = z.looseObject({
 });
 export type GalleryCategory = z.infer<typeof galleryCategorySchema>;
 
-export const galleryCommunitySchema = z.looseObject({
+const galleryCommunitySchema = z.looseObject({
   id: z.string(),
   title: z.string(),
   subtitle: text,
@@ -337,7 +334,6 @@ export const userProfileSchema = z.looseObject({
   followersListVisible: z.boolean().catch(true),
   followingListVisible: z.boolean().catch(true),
 });
-export type GalleryUserProfile = z.infer<typeof userProfileSchema>;
 
 const taskProgressSchema = z.looseObject({
   stage: text,
@@ -411,7 +407,6 @@ export const userAssetSchema = z.looseObject({
 export type UserAsset = z.infer<typeof userAssetSchema>;
 
 export const draftSchema = z.looseObject({ id: z.string() });
-export type GalleryDraft = z.infer<typeof draftSchema>;
 
 const emptyAsNull = z
   .string()

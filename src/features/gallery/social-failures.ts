@@ -20,7 +20,7 @@ import {
 const logger = getLogger('GALLERY');
 
 export type GallerySocialOperation = 'like' | 'save' | 'reblog' | 'comment' | 'follow';
-export type GallerySocialRecovery =
+type GallerySocialRecovery =
   | 'reauthenticate'
   | 'disable-social'
   | 'content-missing'
@@ -84,8 +84,8 @@ export const getGallerySocialActionFailure = (
   );
 export const getGalleryPostInteractionFailure = getGallerySocialActionFailure;
 
-export type GalleryContentOperation = 'publish-work' | 'delete-post' | 'delete-work';
-export type GalleryContentRecovery =
+type GalleryContentOperation = 'publish-work' | 'delete-post' | 'delete-work';
+type GalleryContentRecovery =
   | 'reauthenticate'
   | 'forbidden'
   | 'content-missing'

@@ -139,7 +139,7 @@ export const useReblogPost = (postId: string) =>
     outdates: () => [galleryKeys.feedAll(), galleryKeys.communityPostsAll()],
   });
 
-export type NewComment = { content: string; parentId?: string; replyToUserId?: string };
+type NewComment = { content: string; parentId?: string; replyToUserId?: string };
 
 export const useCreatePostComment = (postId: string) =>
   useGalleryWrite({

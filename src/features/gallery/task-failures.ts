@@ -9,7 +9,7 @@ import {
 } from './request-failure';
 
 export type TaskRequestOperation = 'create' | 'retry';
-export type TaskRequestRecovery =
+type TaskRequestRecovery =
   | 'reauthenticate'
   | 'edit-input'
   | 'refresh-credits'
@@ -17,7 +17,7 @@ export type TaskRequestRecovery =
   | 'refresh-task'
   | 'retry-later'
   | 'retry';
-export type TaskRequestFailure = RequestFailure<TaskRequestOperation, TaskRequestRecovery>;
+type TaskRequestFailure = RequestFailure<TaskRequestOperation, TaskRequestRecovery>;
 type Table = FailureTable<TaskRequestRecovery>;
 
 const REJECTED = '9I04u9'; /* Content didn't pass the safety review */
@@ -70,7 +70,7 @@ export const getGalleryTaskRequestFailure = (
 
 const TIMED_OUT = '7xlimm'; /* Generation timed out */
 
-export type GalleryTaskFailureAction = 'adjust-input' | 'go-back' | 'retry-later' | 'retry';
+type GalleryTaskFailureAction = 'adjust-input' | 'go-back' | 'retry-later' | 'retry';
 
 /** What an accepted generation can end with: what to offer, the text, and the codes of the server. */
 const ENDS: [GalleryTaskFailureAction, message: string, ...codes: string[]][] = [

@@ -51,7 +51,7 @@ export function useGalleryTasksPolling(ids: readonly string[]) {
 
 export { useGalleryTaskPolling as useGalleryTask, useGalleryTasksPolling as useGalleryTasks };
 
-export type GalleryTaskOutcome = 'running' | 'done' | 'failed' | 'gone';
+type GalleryTaskOutcome = 'running' | 'done' | 'failed' | 'gone';
 
 /**
  * Where a task stands, from its record and from the failure of its last read. The server calls it

@@ -8,7 +8,6 @@ import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-na
 
 import { toAppUrlHref } from '@/app-shell/app-links';
 import { useGuardedNavigation } from '@/app-shell/guarded-navigation';
-import { openTab } from '@/app-shell/open-tab';
 import { Image } from '@/components/ui/image';
 import { useImageLoadWatchdog } from '@/components/ui/image-load-watchdog';
 import { MOTION_TOKENS } from '@/components/ui/tokens';
@@ -52,9 +51,7 @@ function BannerSlidePressable({ item, isCopy, order, size, children }: BannerSli
   const navigation = useGuardedNavigation();
   const href = item.linkUrl ? toAppUrlHref(item.linkUrl) : null;
   const open = () => {
-    if (!href) return;
-    if (href.pathname === '/') openTab(href);
-    else navigation.push(href);
+    if (href) navigation.push(href);
   };
   // A drag of the banner must never count as a tap.
   const tap = Gesture.Tap().maxDistance(8).maxDuration(500).runOnJS(true).onEnd(open);

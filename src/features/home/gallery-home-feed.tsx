@@ -28,9 +28,9 @@ function toRows(features: GalleryFeatureSummary[]): Row[] {
   });
 }
 
-type GalleryHomeFeedProps = { ref?: Ref<FlashListRef<Row>>; listHeader: ReactNode };
-
 export type HomeFeedRef = FlashListRef<Row>;
+
+type GalleryHomeFeedProps = { ref?: Ref<HomeFeedRef>; listHeader: ReactNode };
 
 export function GalleryHomeFeed({ ref, listHeader }: GalleryHomeFeedProps) {
   const query = useHomeGalleryFeatures();

@@ -12,7 +12,7 @@ export function BetaInvitationPopup({ visible, onClose }: BetaInvitationPopupPro
       <DialogContent className="max-w-dialog" portalHost="alerts">
         <DialogTitle className="pr-8">{_('On6etE' /* Join the Parvelo beta */)}</DialogTitle>
         <DialogDescription>
-          {_('Ji3HL-' /* Try new features early and tell us what you think */)}
+          {_('Ji3HL-' /* Try new features first and tell us what you think */)}
         </DialogDescription>
       </DialogContent>
     </Dialog>

@@ -22,6 +22,7 @@ import { useFetchUntilVisible } from '@/features/gallery/fetch-until-visible';
 import { hasNonEmptyMediaUri } from '@/features/gallery/media-guards';
 import type { GalleryFeatureSummary } from '@/features/gallery/schema';
 import { GalleryHomeEmpty, GalleryHomeError } from '@/features/home/home-states';
+import { joinPages } from '@/lib/joined-pages';
 import { queryView } from '@/lib/query-view';
 
 import { TopicListCard } from './topic-list-card';
@@ -40,9 +41,9 @@ export function AllTopicsScreen() {
   const pages = query.data?.pages;
   const topics = useMemo(
     () =>
-      (pages ?? [])
-        .flatMap(({ items }) => items)
-        .filter((topic) => isOngoing(topic) && hasNonEmptyMediaUri(topic.image)),
+      joinPages(pages, ({ items }) => items).filter(
+        (topic) => isOngoing(topic) && hasNonEmptyMediaUri(topic.image),
+      ),
     [pages],
   );
   // Older topics have ended; a page of nothing but those brings no tile that could be scrolled to.

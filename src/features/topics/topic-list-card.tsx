@@ -1,6 +1,6 @@
 import { useLingui } from '@lingui/react';
 import { Images } from 'phosphor-react-native/src/icons/Images';
-import { memo, useMemo } from 'react';
+import { useMemo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useCSSVariable } from 'uniwind';
 
@@ -18,11 +18,7 @@ const SCRIM_STOPS = [0.18, 0.48, 0.76, 1] as const;
 
 type TopicListCardProps = { feature: GalleryFeatureSummary; index: number; onPress: () => void };
 
-export const TopicListCard = memo(function TopicListCard({
-  feature,
-  index,
-  onPress,
-}: TopicListCardProps) {
+export function TopicListCard({ feature, index, onPress }: TopicListCardProps) {
   const { _ } = useLingui();
   const { id, title, image, imageWidth, imageHeight, itemCount } = feature;
   const fallback = FALLBACK_ASPECTS[index % 2];
@@ -75,7 +71,7 @@ export const TopicListCard = memo(function TopicListCard({
       </View>
     </Pressable>
   );
-});
+}
 
 /** From nothing to dark enough for white words on any picture. */
 function useScrimColors() {

@@ -50,11 +50,11 @@ export function CategoryBar({
     <View className="flex-row items-center" testID="discover-category-bar">
       <SideScroller
         ref={scrollView}
+        className="flex-1"
         contentContainerClassName="items-center gap-1 pl-page-gutter pr-4"
         onContentSizeChange={noteContent}
         onLayout={({ nativeEvent }) => noteView(nativeEvent.layout.width)}
         pagerNativeGesture={pagerNativeGesture}
-        style={{ flex: 1 }}
         testID="discover-category-scroll"
       >
         {chip(RECOMMENDED, _('vU9o7P' /* For you */))}

@@ -94,7 +94,6 @@ function CommunityRailItem({ community, selected, onPress }: CommunityRailItemPr
     <Pressable
       {...ariaState({ selected })}
       accessibilityLabel={_('uMDvV4' /* Show only {0} */, { 0: title })}
-      accessibilityState={{ selected }}
       className="active:opacity-pressed w-14 items-center gap-1"
       onPress={onPress}
       role="button"

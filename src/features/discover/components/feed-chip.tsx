@@ -1,6 +1,5 @@
 import type { LayoutChangeEvent, Role } from 'react-native';
 
-import { ariaState } from '@/components/ui/accessibility-state';
 import { Chip, ChipLabel } from '@/components/ui/chip';
 import { cn } from '@/components/ui/class-names';
 
@@ -24,7 +23,6 @@ export function FeedChip({
 }: FeedChipProps) {
   return (
     <Chip
-      {...ariaState({ selected })}
       accessibilityState={{ selected }}
       className={cn(
         'min-h-9 rounded-full px-3.5',

@@ -1,6 +1,8 @@
 import { type Ref, useMemo } from 'react';
-import { Platform, ScrollView, type ScrollViewProps, StyleSheet } from 'react-native';
+import { ScrollView, type ScrollViewProps } from 'react-native';
 import { Gesture, GestureDetector, type NativeGesture } from 'react-native-gesture-handler';
+
+import { cn } from '@/components/ui/class-names';
 
 type SideScrollerProps = ScrollViewProps & {
   ref?: Ref<ScrollView>;
@@ -9,7 +11,7 @@ type SideScrollerProps = ScrollViewProps & {
 };
 
 /** A row that scrolls sideways inside pages that do so as well. */
-export function SideScroller({ pagerNativeGesture, style, ...props }: SideScrollerProps) {
+export function SideScroller({ pagerNativeGesture, className, ...props }: SideScrollerProps) {
   const scroll = useMemo(
     () => Gesture.Native().blocksExternalGesture(pagerNativeGesture),
     [pagerNativeGesture],
@@ -17,16 +19,12 @@ export function SideScroller({ pagerNativeGesture, style, ...props }: SideScroll
   return (
     <GestureDetector gesture={scroll}>
       <ScrollView
+        // In the browser, a row at its end would hand the movement on to what is around it.
+        className={cn('overscroll-x-contain', className)}
         horizontal
         showsHorizontalScrollIndicator={false}
-        style={[styles.row, style]}
         {...props}
       />
     </GestureDetector>
   );
 }
-
-const styles = StyleSheet.create({
-  // In the browser, a row that has reached its end hands the movement on to what is around it.
-  row: Platform.select({ web: { overscrollBehaviorX: 'contain' } as object, default: {} }),
-});

@@ -1,12 +1,10 @@
 import { useLingui } from '@lingui/react';
-import { Repeat } from 'phosphor-react-native/src/icons/Repeat';
 import { memo, useMemo } from 'react';
 import { Pressable, View } from 'react-native';
 
 import { type GuardedNavigation, useGuardedNavigation } from '@/app-shell/guarded-navigation';
 import { showAlert } from '@/components/ui/alert-dialog';
 import { RecycledUserAvatar } from '@/components/ui/avatar';
-import { Icon } from '@/components/ui/icon';
 import { Image } from '@/components/ui/image';
 import { useImageLoadWatchdog } from '@/components/ui/image-load-watchdog';
 import { showToast } from '@/components/ui/toast';
@@ -27,6 +25,7 @@ import type { GalleryPost } from '../schema';
 import { useReblogPost, useSetPostLike, useSetPostSave } from '../social-mutations';
 import { FollowButton } from './follow-button';
 import { PostEngagementRow } from './post-engagement-row';
+import { ReblogCredit } from './reblog-credit';
 import { ReblogQuote } from './reblog-quote';
 
 const RETURN_TO = '/(tabs)/discover';
@@ -81,7 +80,11 @@ export const CommunityFeedCard = memo(function CommunityFeedCard({
         </View>
       )}
       {attribution && !quotesSource && (
-        <ReblogCredit authorName={attribution.author.name} postId={post.id} />
+        <ReblogCredit
+          authorName={attribution.author.name}
+          className="px-4 pb-2"
+          testID={`discover-community-attribution-${post.id}`}
+        />
       )}
       {attribution && quotesSource ? (
         <ReblogQuote
@@ -170,21 +173,6 @@ function AuthorHeader({ post, navigation }: PartProps) {
         </Typography>
       </View>
     </Pressable>
-  );
-}
-
-function ReblogCredit({ authorName, postId }: { authorName: string; postId: string }) {
-  const { _ } = useLingui();
-  return (
-    <View
-      className="flex-row items-center gap-1.5 px-4 pb-2"
-      testID={`discover-community-attribution-${postId}`}
-    >
-      <Icon as={Repeat} className="text-muted-foreground" size={16} />
-      <Typography className="text-muted-foreground shrink text-xs" numberOfLines={1}>
-        {_('9m4JQ1' /* Reblogged from {authorName} */, { authorName })}
-      </Typography>
-    </View>
   );
 }
 

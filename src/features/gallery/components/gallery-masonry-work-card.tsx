@@ -1,5 +1,5 @@
 import { Heart } from 'phosphor-react-native/src/icons/Heart';
-import { memo, useMemo } from 'react';
+import { useMemo } from 'react';
 import { Pressable, View } from 'react-native';
 
 import { useGuardedNavigation } from '@/app-shell/guarded-navigation';
@@ -16,7 +16,7 @@ import { MasonryMedia } from './masonry-media';
 export const galleryRatioToAspectRatio = (ratio: unknown, fallback = 1): number =>
   hasPositiveAspectRatio(ratio) ? 1 / ratio : fallback;
 
-export type MasonryWork = Pick<
+type MasonryWork = Pick<
   GalleryWorkSummary,
   'id' | 'title' | 'authorName' | 'authorAvatar' | 'likes' | 'postId' | 'publishedAt'
 > & {
@@ -32,11 +32,7 @@ const NUMERIC_DAY = {
 } as const;
 
 /** A work in a grid. It opens the post that shows it, or else the work itself. */
-export const GalleryMasonryWorkCard = memo(function GalleryMasonryWorkCard({
-  work,
-}: {
-  work: MasonryWork;
-}) {
+export function GalleryMasonryWorkCard({ work }: { work: MasonryWork }) {
   const navigation = useGuardedNavigation();
   const { id, title, image, aspectRatio, authorName, authorAvatar, likes, postId } = work;
   const media = useMemo(
@@ -86,4 +82,4 @@ export const GalleryMasonryWorkCard = memo(function GalleryMasonryWorkCard({
       </View>
     </Pressable>
   );
-});
+}

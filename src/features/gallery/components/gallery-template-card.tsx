@@ -1,5 +1,5 @@
 import { useLingui } from '@lingui/react';
-import { memo, useMemo } from 'react';
+import { useMemo } from 'react';
 import { Pressable, View } from 'react-native';
 
 import { Typography } from '@/components/ui/typography';
@@ -21,10 +21,7 @@ type TemplateCardProps = {
 };
 
 /** A template in a grid. */
-export const GalleryTemplateCard = memo(function GalleryTemplateCard({
-  template,
-  onPress,
-}: TemplateCardProps) {
+export function GalleryTemplateCard({ template, onPress }: TemplateCardProps) {
   const { _ } = useLingui();
   const { id, title, cover, coverWidth, coverHeight, fallbackAspectRatio } = template;
   const aspectRatio = hasPositiveImageDimensions(coverWidth, coverHeight)
@@ -57,4 +54,4 @@ export const GalleryTemplateCard = memo(function GalleryTemplateCard({
       </View>
     </Pressable>
   );
-});
+}

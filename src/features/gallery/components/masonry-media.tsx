@@ -12,7 +12,7 @@ import {
   hasPositiveImageDimensions,
 } from '../media-guards';
 
-export type MasonryMediaRecord = {
+type MasonryMediaRecord = {
   /** Names the picture within the app's lists. */
   id: string;
   uri: string;
@@ -25,7 +25,7 @@ export type MasonryMediaRecord = {
   cacheKey?: string;
 };
 
-export type MasonryMediaProps = Omit<ImageProps, 'source' | 'recyclingKey'> & {
+type MasonryMediaProps = Omit<ImageProps, 'source' | 'recyclingKey'> & {
   media: MasonryMediaRecord;
 };
 

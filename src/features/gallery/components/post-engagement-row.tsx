@@ -11,7 +11,7 @@ import { Icon, type IconGlyph } from '@/components/ui/icon';
 import { Typography } from '@/components/ui/typography';
 import { formatCount } from '@/lib/format-count';
 
-export type PostEngagementRowProps = {
+type PostEngagementRowProps = {
   testID?: string;
   className?: string;
   likeCount: number;

@@ -1,6 +1,5 @@
 import { useLingui } from '@lingui/react';
 import { Heart } from 'phosphor-react-native/src/icons/Heart';
-import { Repeat } from 'phosphor-react-native/src/icons/Repeat';
 import { memo, useMemo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
@@ -20,6 +19,7 @@ import {
 import type { GalleryPost } from '../schema';
 import { GALLERY_MASONRY_CELL_INSET } from './card-masonry-list';
 import { MasonryMedia } from './masonry-media';
+import { ReblogCredit } from './reblog-credit';
 
 type CellProps = { post: GalleryPost };
 
@@ -69,7 +69,6 @@ function Cover({ postId, cover }: { postId: string; cover: GalleryPostCover }) {
 }
 
 function Caption({ post, display }: { post: GalleryPost; display: PostDisplayContent }) {
-  const { _ } = useLingui();
   const { id, author, viewerLiked, likeCount } = post;
   const { title, attribution } = display;
   return (
@@ -78,12 +77,7 @@ function Caption({ post, display }: { post: GalleryPost; display: PostDisplayCon
         {title}
       </Typography>
       {attribution && (
-        <View className="flex-row items-center gap-1">
-          <Icon as={Repeat} className="text-muted-foreground" size={12} />
-          <Typography className="text-muted-foreground shrink text-xs" numberOfLines={1}>
-            {_('9m4JQ1' /* Reblogged from {authorName} */, { authorName: attribution.author.name })}
-          </Typography>
-        </View>
+        <ReblogCredit authorName={attribution.author.name} className="gap-1" iconSize={12} />
       )}
       <View className="flex-row items-center gap-1.5">
         <RecycledUserAvatar

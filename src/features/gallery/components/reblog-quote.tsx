@@ -1,11 +1,11 @@
 import { useLingui } from '@lingui/react';
-import { Repeat } from 'phosphor-react-native/src/icons/Repeat';
 import type { ReactNode } from 'react';
 import { Pressable, View } from 'react-native';
 
 import { cn } from '@/components/ui/class-names';
-import { Icon } from '@/components/ui/icon';
 import { Typography } from '@/components/ui/typography';
+
+import { ReblogCredit } from './reblog-credit';
 
 type ReblogQuoteProps = {
   testID?: string;
@@ -29,12 +29,7 @@ export function ReblogQuote({
   const frame = cn('bg-secondary rounded-card-compact overflow-hidden', className);
   const content = (
     <>
-      <View className="flex-row items-center gap-1.5 px-3 pt-3 pb-2">
-        <Icon as={Repeat} className="text-muted-foreground" size={16} />
-        <Typography className="text-muted-foreground shrink text-xs" numberOfLines={1}>
-          {_('9m4JQ1' /* Reblogged from {authorName} */, { authorName })}
-        </Typography>
-      </View>
+      <ReblogCredit authorName={authorName} className="px-3 pt-3 pb-2" />
       {unavailable ? (
         <Typography
           className="text-tertiary-foreground px-3 pb-3 text-sm"

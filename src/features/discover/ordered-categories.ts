@@ -1,0 +1,19 @@
+import { useMemo } from 'react';
+
+import { mergeGalleryCategoryOrder } from '@/features/gallery/category-order';
+import { useGalleryCategories, useMyGalleryCategoryOrder } from '@/features/gallery/feed-queries';
+import { useAuthenticatedGalleryQueryEnabled } from '@/features/gallery/gallery-api';
+
+/** All categories, for a signed-in user in the order that the user gave them. */
+export function useOrderedCategories() {
+  const categoryQuery = useGalleryCategories();
+  const { data: saved, refetch: refetchOrder } = useMyGalleryCategoryOrder();
+  const isSignedIn = useAuthenticatedGalleryQueryEnabled();
+  const categories = useMemo(
+    () => mergeGalleryCategoryOrder(categoryQuery.data ?? [], saved?.categoryKeys),
+    [categoryQuery.data, saved],
+  );
+  const refresh = () =>
+    Promise.all([categoryQuery.refetch(), isSignedIn ? refetchOrder() : undefined]);
+  return { categories, categoryQuery, isSignedIn, refresh };
+}
