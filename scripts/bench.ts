@@ -25,12 +25,15 @@ type Build = keyof typeof FOLDERS;
 const compare = ({ app, bare, cards }: Record<Build, Open>): Comparison[] => [
   { app: () => androidBundle('app'), bare: () => androidBundle('bare') },
   { app: () => timeUntilHomeCanBeUsed(app), bare: () => timeUntilHomeCanBeUsed(bare) },
+  { app: () => visitedTab(app) },
   { app: () => scrollCards(cards, '/'), bare: () => scrollCards(cards, '/?boxes=1') },
+  ...feedBesideBoxes(app, cards),
   { app: () => likeInALongFeed('app'), bare: () => likeInALongFeed('bare') },
 ];
 
 const PROCESSOR_SLOWED = 4;
 const STARTS = 9;
+const TAB_VISITS = 10;
 const SCROLLED = 4800;
 const DP_A_SECOND = 600;
 
@@ -50,19 +53,103 @@ async function timeUntilHomeCanBeUsed(open: Open): Promise<Figures> {
   return { 'Home can be used, ms': portion(times, 0.5) };
 }
 
+/** From the tap until the screen can be seen. */
+async function visitedTab(open: Open): Promise<Figures> {
+  const page = await open('/');
+  const times: number[] = [];
+  for (let visit = 0; visit < TAB_VISITS + 2; visit += 1) {
+    const [tab, content] = visit % 2 ? [0, 'home-banner-bleed'] : [1, 'discover-work-feed'];
+    const shown = page.evaluate(async (testId) => {
+      const tap = await new Promise<Event>((done) => {
+        addEventListener('pointerup', done, { capture: true, once: true });
+      });
+      while (!document.querySelector(`[data-testid=${testId}]`)?.checkVisibility())
+        await new Promise(requestAnimationFrame);
+      await new Promise(requestAnimationFrame);
+      return performance.now() - tap.timeStamp;
+    }, content);
+    await page.getByRole('tablist').last().getByRole('tab').nth(tab).tap();
+    times.push(await shown);
+    await rest(page);
+  }
+  await page.close();
+  return { 'Tab visited before is shown, ms': portion(times.slice(2), 0.5) };
+}
+
 async function scrollCards(open: Open, path: string): Promise<Figures> {
   // The first time fetches the pictures.
-  await (await scroll(open, path)).page.close();
-  const { page, frames } = await scroll(open, path);
-  const devtools = await page.context().newCDPSession(page);
-  await devtools.send('HeapProfiler.collectGarbage');
-  const { usedSize } = await devtools.send('Runtime.getHeapUsage');
+  const first = await open(path);
+  await scroll(first);
+  await first.close();
+  const page = await open(path);
+  const frames = await scroll(page);
+  const memory = await usedMemory(page);
   await page.close();
   return {
     '900 cards scrolled, usual frame, ms': portion(frames, 0.5),
     '900 cards scrolled, 95th percentile, ms': portion(frames, 0.95),
-    '900 cards scrolled, memory, MB': usedSize / 1e6,
+    '900 cards scrolled, memory, MB': memory,
   };
+}
+
+/** The community's newest posts. All 900 are loaded and seen; the first of them are then timed. */
+function feedBesideBoxes(app: Open, boxes: Open): Comparison[] {
+  const frames = 'Start of a feed of 900 posts scrolled, 95th percentile, ms';
+  const growth = 'Memory after the third 300 posts, beside the second, MB';
+  const memory: number[] = [];
+  let heights: number[] = [];
+  return [
+    {
+      app: async () => {
+        const page = await app('/discover');
+        await page.getByTestId('discover-section-tab-community').tap();
+        await page.getByTestId('discover-community-sort-bar').getByRole('tab').last().tap();
+        await slowDown(page, 1);
+        for (const posts of [300, 600, 900]) {
+          heights = await seePosts(page, posts);
+          memory.push(await usedMemory(page));
+        }
+        await page.getByTestId('discover-community-feed').evaluate((list) => list.scrollTo(0, 0));
+        await slowDown(page, PROCESSOR_SLOWED);
+        await rest(page);
+        const times = await scroll(page);
+        await page.close();
+        return { [frames]: portion(times, 0.95) };
+      },
+      bare: async () => {
+        const page = await boxes(`/boxes?heights=${heights}`);
+        const times = await scroll(page);
+        await page.close();
+        return { [frames]: portion(times, 0.95) };
+      },
+    },
+    {
+      app: async () => ({ [growth]: memory[2] ?? 0 }),
+      bare: async () => ({ [growth]: memory[1] ?? 0 }),
+    },
+  ];
+}
+
+/** Scrolls on until so many posts have been drawn, and gives the height of each. */
+const seePosts = (page: Page, count: number): Promise<number[]> =>
+  page.getByTestId('discover-community-feed').evaluate(async (list, wanted) => {
+    const kept = list as typeof list & { seen?: Map<string, number> };
+    const seen = (kept.seen ??= new Map());
+    while (seen.size < wanted) {
+      list
+        .querySelectorAll<HTMLElement>('[data-testid^=discover-community-card]')
+        .forEach((card) => seen.set(card.dataset.testid ?? '', card.offsetHeight));
+      list.scrollBy(0, 600);
+      await new Promise(requestAnimationFrame);
+    }
+    return [...seen.values()];
+  }, count);
+
+async function usedMemory(page: Page): Promise<number> {
+  const devtools = await page.context().newCDPSession(page);
+  await devtools.send('HeapProfiler.collectGarbage');
+  const { usedSize } = await devtools.send('Runtime.getHeapUsage');
+  return usedSize / 1e6;
 }
 
 /** Without a page, and so at the full speed of this machine. A frame lasts 16,667 µs. */
@@ -71,8 +158,7 @@ async function likeInALongFeed(way: 'app' | 'bare'): Promise<Figures> {
 }
 
 /** Scrolls steadily, and gives the time that each frame took. */
-async function scroll(open: Open, path: string): Promise<{ page: Page; frames: number[] }> {
-  const page = await open(path);
+async function scroll(page: Page): Promise<number[]> {
   const devtools = await page.context().newCDPSession(page);
   const frames = page.evaluate(
     async (duration) => {
@@ -90,8 +176,16 @@ async function scroll(open: Open, path: string): Promise<{ page: Page; frames: n
     speed: DP_A_SECOND,
     gestureSourceType: 'mouse',
   });
-  return { page, frames: await frames };
+  return frames;
 }
+
+async function slowDown(page: Page, rate: number): Promise<void> {
+  const devtools = await page.context().newCDPSession(page);
+  await devtools.send('Emulation.setCPUThrottlingRate', { rate });
+}
+
+/** Until a touch would be answered at once. */
+const rest = (page: Page) => page.evaluate(() => new Promise((done) => requestIdleCallback(done)));
 
 function portion(figures: number[], share: number): number {
   const sorted = [...figures].sort((a, b) => a - b);
@@ -109,7 +203,8 @@ async function build(name: Build): Promise<void> {
 }
 
 async function serve(name: Build, browser: Browser): Promise<{ open: Open; stop: () => void }> {
-  const { origin, stop } = await startStandIn(['--build', FOLDERS[name]]);
+  const { origin, seed, stop } = await startStandIn(['--build', FOLDERS[name]]);
+  await seed({ galleryPosts: { copies: 600 } });
   const context = await browser.newContext({
     viewport: { width: 390, height: 844 },
     hasTouch: true,
@@ -119,12 +214,14 @@ async function serve(name: Build, browser: Browser): Promise<{ open: Open; stop:
   });
   const open: Open = async (path) => {
     const page = await context.newPage();
-    const devtools = await context.newCDPSession(page);
-    await devtools.send('Emulation.setCPUThrottlingRate', { rate: PROCESSOR_SLOWED });
+    await slowDown(page, PROCESSOR_SLOWED);
     await page.goto(origin + path, { waitUntil: 'commit' });
-    // Something is drawn, and a touch would be answered at once.
-    await page.waitForFunction(() => document.querySelector<HTMLElement>('#root')?.innerText);
-    await page.evaluate(() => new Promise((done) => requestIdleCallback(done)));
+    await page.waitForFunction(
+      () =>
+        document.querySelector<HTMLElement>('#root')?.innerText ||
+        document.querySelector('[data-testid=box]'),
+    );
+    await rest(page);
     return page;
   };
   return { open, stop };

@@ -1,22 +1,45 @@
+import { LinkingContext } from 'expo-router/react-navigation';
 import { TabList, Tabs, TabSlot, TabTrigger } from 'expo-router/ui';
+import { type ReactNode, use, useMemo } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { TabBar } from './tab-bar';
 
 export function TabLayout() {
   return (
-    <Tabs>
-      <TabSlot style={styles.screens} />
-      {/* Names the tabs for the router; people see the bar below it. */}
-      <TabList style={styles.hidden}>
-        <TabTrigger name="home" href="/" />
-        <TabTrigger name="discover" href="/discover" />
-        <TabTrigger name="messages" href="/messages" />
-        <TabTrigger name="profile" href="/profile" />
-      </TabList>
-      <TabBar />
-    </Tabs>
+    <RememberedPaths>
+      <Tabs>
+        <TabSlot style={styles.screens} />
+        {/* Names the tabs for the router; people see the bar below it. */}
+        <TabList style={styles.hidden}>
+          <TabTrigger name="home" href="/" />
+          <TabTrigger name="discover" href="/discover" />
+          <TabTrigger name="messages" href="/messages" />
+          <TabTrigger name="profile" href="/profile" />
+        </TabList>
+        <TabBar />
+      </Tabs>
+    </RememberedPaths>
   );
+}
+
+/**
+ * The tabs look up the screens of their paths again at every navigation, anywhere in the app. Each
+ * time the router prepares its whole route table for that.
+ */
+function RememberedPaths({ children }: { children: ReactNode }) {
+  const { options } = use(LinkingContext);
+  const linking = useMemo(() => {
+    const find = options?.getStateFromPath;
+    if (!find) return { options };
+    const known = new Map<string, ReturnType<typeof find>>();
+    const getStateFromPath: typeof find = (path, config) => {
+      if (!known.has(path)) known.set(path, find(path, config));
+      return known.get(path);
+    };
+    return { options: { ...options, getStateFromPath } };
+  }, [options]);
+  return <LinkingContext value={linking}>{children}</LinkingContext>;
 }
 
 const styles = StyleSheet.create({

@@ -38,7 +38,7 @@ function Card({ id, picture, person, height }: Entry) {
 }
 
 const Box = ({ height }: Entry) => (
-  <View className="m-1 bg-card" style={{ height: height + TEXT_HEIGHT }} />
+  <View className="m-1 bg-card" style={{ height: height + TEXT_HEIGHT }} testID="box" />
 );
 
 /** A long list of cards, or with "?boxes=1" of plain boxes of the same heights. */
