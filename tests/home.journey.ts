@@ -50,3 +50,15 @@ journey('a beta invitation opens on Home, once', async ({ page }) => {
   await page.getByRole('tab', { name: 'Home' }).click();
   await expect(page.getByText('Join the Parvelo beta')).toBeHidden();
 });
+
+journey("the browser's back finds Home where it was left", async ({ page }) => {
+  await page.goto('/');
+  await expect(page.getByText('把夏天穿在身上')).toBeVisible();
+  await page.mouse.move(195, 500);
+  await page.mouse.wheel(0, 900);
+  const topic = page.getByText('新中式小院', { exact: true });
+  await topic.click();
+  await expect(page.getByTestId('community-header')).toBeVisible();
+  await page.goBack();
+  await expect(topic).toBeInViewport();
+});
