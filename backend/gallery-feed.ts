@@ -12,7 +12,7 @@ import type { Feature } from './core/feature';
 import { pageByCursor } from './core/paging';
 import { createAnswers } from './gallery-answers';
 import { createFollows } from './gallery-people';
-import { createGallery, type Post } from './gallery-store';
+import { createGallery, type Post, type Work } from './gallery-store';
 import { createTemplates } from './gallery-templates';
 import { CATEGORIES, COMMUNITIES, SUBJECTS, TOPICS } from './gallery-texts';
 import { coverPicture } from './pictures';
@@ -68,7 +68,8 @@ export const galleryFeed: Feature = (parts) => {
   const topics = makeTopics();
   const categoryOrders = new Map<string, string[]>();
 
-  const publicWorks = () => [...works.values()].filter(({ status }) => status === 'PUBLISHED');
+  const isPublic = ({ status }: Work) => status === 'PUBLISHED';
+  const publicWorks = () => [...works.values()].filter(isPublic);
   const hasTag = (name: string) => {
     const key = name.toLowerCase();
     return ({ tags }: { tags: string[] }) => tags.some((tag) => tag.toLowerCase() === key);
@@ -173,10 +174,20 @@ export const galleryFeed: Feature = (parts) => {
     return ok({ items: items.map((post) => answers.post(post, call.var.viewer)), nextCursor });
   });
 
-  /** Every fourth item is a template that makes such pictures. */
-  const topicItems = ({ styles }: Topic): GalleryFeatureItem[] => {
-    const pictures = publicWorks()
-      .filter(({ style }) => style && styles.includes(style))
+  /** Its styles take turns, and every fourth item is a template that makes such pictures. */
+  const topicItems = (topic: Topic): GalleryFeatureItem[] => {
+    const { styles } = topic;
+    // Of the works that were posted together, one is enough.
+    const first = published().flatMap(({ workIds }) => workIds.slice(0, 1));
+    const shown = first.flatMap((id) => works.get(id) ?? []).filter(isPublic);
+    const byStyle = styles.map((wanted) => {
+      const theirs = shown.filter(({ style }) => style === wanted);
+      // Topics that share a style begin with different works.
+      const start = topics.indexOf(topic) % Math.max(theirs.length, 1);
+      return [...theirs.slice(start), ...theirs.slice(0, start)];
+    });
+    const pictures = Array.from({ length: Math.max(...byStyle.map(({ length }) => length)) })
+      .flatMap((_, turn) => byStyle.flatMap((theirs) => theirs[turn] ?? []))
       .map((work) => ({ type: 'work' as const, work: answers.workSummary(work) }));
     const tools = templates
       .list()
@@ -189,7 +200,7 @@ export const galleryFeed: Feature = (parts) => {
   };
   const topicSummary = (topic: Topic, withPreviews: boolean): GalleryFeatureSummary => {
     const items = topicItems(topic);
-    const { url, width, height } = coverPicture(topic.key);
+    const { url, width, height } = coverPicture(topic.key, topic.styles);
     const previews = items.slice(0, 8).map((item) =>
       item.type === 'work'
         ? { type: item.type, id: item.work.id, title: item.work.title, cover: item.work.image }
@@ -209,8 +220,7 @@ export const galleryFeed: Feature = (parts) => {
       imageHeight: height,
       itemCount: items.length,
       phase: topic.phase,
-      // One topic has none picked for it yet.
-      previews: withPreviews && topic.key !== 'milk-tea' ? previews : [],
+      previews: withPreviews ? previews : [],
     };
   };
   const topic = (key: string) => {
@@ -235,7 +245,7 @@ export const galleryFeed: Feature = (parts) => {
     const found = topic(call.req.param('key'));
     const { id, key, title, subtitle, tag } = found;
     const items = topicItems(found).slice(0, 20);
-    return ok({ id, key, title, subtitle, tag, image: coverPicture(key).url, items });
+    return ok({ id, key, title, subtitle, tag, image: coverPicture(key, found.styles).url, items });
   });
   api.get('/gallery/features/:key/items', (call) =>
     ok(pageByCursor(call, topicItems(topic(call.req.param('key'))))),
