@@ -1,20 +1,36 @@
-import { usePathname } from 'expo-router';
-import { ScrollView, Text } from 'react-native';
+import { useLingui } from '@lingui/react';
+import { useRouter, useSegments } from 'expo-router';
+import { PencilRuler } from 'phosphor-react-native/src/icons/PencilRuler';
+import { View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { useRouteParams } from './route-params';
+import { AppBar } from '@/components/ui/app-bar';
+import { BackAction } from '@/components/ui/back-action';
+import { EmptyState } from '@/components/ui/empty-state';
+import { PillAction } from '@/components/ui/pill-action';
 
-/** Stands in for a screen that is not built yet, and shows how it was opened. */
+import { openTab } from './open-tab';
+
+/** Stands in for a screen that is not built yet. */
 export function PlaceholderScreen() {
-  const pathname = usePathname();
-  const params = useRouteParams();
+  const { _ } = useLingui();
+  const router = useRouter();
+  const { top } = useSafeAreaInsets();
+  const isTab = useSegments()[0] === '(tabs)';
   return (
-    <ScrollView className="flex-1 bg-background" contentContainerClassName="gap-2 p-panel-inset">
-      <Text className="text-lg font-bold text-foreground">{pathname}</Text>
-      {Object.entries(params).map(([name, value]) => (
-        <Text key={name} className="text-sm text-muted-foreground">
-          {name}: {value}
-        </Text>
-      ))}
-    </ScrollView>
+    <View className="flex-1 bg-background" style={{ paddingTop: top }}>
+      {!isTab && (
+        <AppBar>
+          <BackAction onPress={router.back} />
+        </AppBar>
+      )}
+      <View className="flex-1 justify-center">
+        <EmptyState icon={PencilRuler} title={_('a4Ta_V' /* Coming soon */)}>
+          <PillAction role="link" onPress={() => openTab('/')}>
+            {_('DZ5NHo' /* Back to Home */)}
+          </PillAction>
+        </EmptyState>
+      </View>
+    </View>
   );
 }
