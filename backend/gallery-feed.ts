@@ -59,13 +59,19 @@ function makeTopics(): Topic[] {
   return [...running.slice(0, -2), ...ended, ...running.slice(-2)];
 }
 
-export const galleryFeed: Feature = (parts) => {
+type Seed = {
+  /** Keys of topics for which nobody has picked anything yet. */
+  topicsWithoutPreviews?: string[];
+};
+
+export const galleryFeed: Feature<Seed> = (parts) => {
   const { api } = parts;
   const { works, published } = parts.shared(createGallery);
   const answers = parts.shared(createAnswers);
   const follows = parts.shared(createFollows);
   const templates = parts.shared(createTemplates);
   const topics = makeTopics();
+  let withoutPreviews: string[] = [];
   const categoryOrders = new Map<string, string[]>();
 
   const isPublic = ({ status }: Work) => status === 'PUBLISHED';
@@ -220,7 +226,7 @@ export const galleryFeed: Feature = (parts) => {
       imageHeight: height,
       itemCount: items.length,
       phase: topic.phase,
-      previews: withPreviews ? previews : [],
+      previews: withPreviews && !withoutPreviews.includes(topic.key) ? previews : [],
     };
   };
   const topic = (key: string) => {
@@ -268,4 +274,10 @@ export const galleryFeed: Feature = (parts) => {
       hasMore: page * SEARCH_PAGE < found.length,
     });
   });
+
+  return {
+    seed({ topicsWithoutPreviews = [] }) {
+      withoutPreviews = topicsWithoutPreviews;
+    },
+  };
 };

@@ -152,6 +152,7 @@ const LIKED_STYLES: StyleName[] = [
 ];
 const RATIOS = [4 / 3, 4 / 3, 5 / 4, 1, 1, 3 / 2, 3 / 4];
 const isEnglish = ({ name }: Person) => /^[\w ]+$/.test(name);
+const isChinese = (person: Person) => !isEnglish(person);
 
 /** Two years of a small community, busier towards today. */
 function fill(store: Store, random: Random): void {
@@ -160,7 +161,7 @@ function fill(store: Store, random: Random): void {
   // Musings are what people wrote last, so their category begins with posts that show nothing.
   MUSINGS.forEach((content, index) => {
     const post = store.addPost({
-      authorId: random.pick(members).id,
+      authorId: random.pick(members.filter(isChinese)).id,
       communityId: 'night',
       content,
       tags: ['碎碎念'],
@@ -326,13 +327,13 @@ function reblog(store: Store, random: Random, root: Post, index: number) {
   const form = index % 3;
   const ownPicture = { style: 'mascot', seed: index } as const;
   return store.addPost({
-    authorId: random.pick(store.members).id,
+    authorId: random.pick(store.members.filter(isChinese)).id,
     communityId: random.chance(0.6) ? root.communityId : null,
     content: random.pick(REBLOGS),
     images: form === 0 ? [productPicture({ product: 'tote', colour: 'white' }, ownPicture)] : [],
     source: { id: form === 1 ? 'post-0' : id, authorId, title, contentPreview: content },
     tags: root.tags,
-    createdAt: Date.now() - random.between(0.1, 40) * DAY,
+    createdAt: Date.now() - random.between(6, 40) * DAY,
   });
 }
 

@@ -41,6 +41,13 @@ journey('topics load again after a failure, and lead to their page', async ({ pa
   await expect(page.getByRole('button', { name: /^View topic/ }).first()).toBeVisible();
 });
 
+journey('a topic without previews shows its cover, which opens it', async ({ page, backend }) => {
+  await backend.seed({ galleryFeed: { topicsWithoutPreviews: ['summer'] } });
+  await page.goto('/');
+  await page.getByTestId('gallery-home-feature-strip-summer').getByRole('button').click();
+  await expect(page).toHaveURL('/gallery/community/summer');
+});
+
 journey('a beta invitation opens on Home, once', async ({ page }) => {
   await page.goto('/?modal=beta-invitation');
   await expect(page.getByText('Join the Parvelo beta')).toBeVisible();
