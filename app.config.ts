@@ -57,7 +57,12 @@ const config: ExpoConfig = {
       })),
     })),
   },
-  web: { output: 'single', bundler: 'metro', favicon: './assets/images/favicon.png' },
+  web: {
+    output: 'single',
+    bundler: 'metro',
+    lang: 'zh-Hans',
+    favicon: './assets/images/favicon.png',
+  },
   plugins: [
     ['expo-router', { root: './routes', sitemap: false }],
     'expo-secure-store',

@@ -12,7 +12,7 @@ import type { Feature } from './core/feature';
 import { pageByCursor } from './core/paging';
 import { createAnswers } from './gallery-answers';
 import { createFollows } from './gallery-people';
-import { createGallery, type Post } from './gallery-store';
+import { createGallery, type Post, type Work } from './gallery-store';
 import { createTemplates } from './gallery-templates';
 import { CATEGORIES, COMMUNITIES, SUBJECTS, TOPICS } from './gallery-texts';
 import { coverPicture } from './pictures';
@@ -59,16 +59,23 @@ function makeTopics(): Topic[] {
   return [...running.slice(0, -2), ...ended, ...running.slice(-2)];
 }
 
-export const galleryFeed: Feature = (parts) => {
+type Seed = {
+  /** Keys of topics for which nobody has picked anything yet. */
+  topicsWithoutPreviews?: string[];
+};
+
+export const galleryFeed: Feature<Seed> = (parts) => {
   const { api } = parts;
   const { works, published } = parts.shared(createGallery);
   const answers = parts.shared(createAnswers);
   const follows = parts.shared(createFollows);
   const templates = parts.shared(createTemplates);
   const topics = makeTopics();
+  let withoutPreviews: string[] = [];
   const categoryOrders = new Map<string, string[]>();
 
-  const publicWorks = () => [...works.values()].filter(({ status }) => status === 'PUBLISHED');
+  const isPublic = ({ status }: Work) => status === 'PUBLISHED';
+  const publicWorks = () => [...works.values()].filter(isPublic);
   const hasTag = (name: string) => {
     const key = name.toLowerCase();
     return ({ tags }: { tags: string[] }) => tags.some((tag) => tag.toLowerCase() === key);
@@ -169,10 +176,20 @@ export const galleryFeed: Feature = (parts) => {
     return ok(answers.postPage(call, theirs));
   });
 
-  /** Every fourth item is a template that makes such pictures. */
-  const topicItems = ({ styles }: Topic): GalleryFeatureItem[] => {
-    const pictures = publicWorks()
-      .filter(({ style }) => style && styles.includes(style))
+  /** Its styles take turns, and every fourth item is a template that makes such pictures. */
+  const topicItems = (topic: Topic): GalleryFeatureItem[] => {
+    const { styles } = topic;
+    // Of the works that were posted together, one is enough.
+    const first = published().flatMap(({ workIds }) => workIds.slice(0, 1));
+    const shown = first.flatMap((id) => works.get(id) ?? []).filter(isPublic);
+    const byStyle = styles.map((wanted) => {
+      const theirs = shown.filter(({ style }) => style === wanted);
+      // Topics that share a style begin with different works.
+      const start = topics.indexOf(topic) % Math.max(theirs.length, 1);
+      return [...theirs.slice(start), ...theirs.slice(0, start)];
+    });
+    const pictures = Array.from({ length: Math.max(...byStyle.map(({ length }) => length)) })
+      .flatMap((_, turn) => byStyle.flatMap((theirs) => theirs[turn] ?? []))
       .map((work) => ({ type: 'work' as const, work: answers.workSummary(work) }));
     const tools = templates
       .list()
@@ -185,7 +202,7 @@ export const galleryFeed: Feature = (parts) => {
   };
   const topicSummary = (topic: Topic, withPreviews: boolean): GalleryFeatureSummary => {
     const items = topicItems(topic);
-    const { url, width, height } = coverPicture(topic.key);
+    const { url, width, height } = coverPicture(topic.key, topic.styles);
     const previews = items.slice(0, 8).map((item) =>
       item.type === 'work'
         ? { type: item.type, id: item.work.id, title: item.work.title, cover: item.work.image }
@@ -205,8 +222,7 @@ export const galleryFeed: Feature = (parts) => {
       imageHeight: height,
       itemCount: items.length,
       phase: topic.phase,
-      // One topic has none picked for it yet.
-      previews: withPreviews && topic.key !== 'milk-tea' ? previews : [],
+      previews: withPreviews && !withoutPreviews.includes(topic.key) ? previews : [],
     };
   };
   const topic = (key: string) => {
@@ -231,7 +247,7 @@ export const galleryFeed: Feature = (parts) => {
     const found = topic(call.req.param('key'));
     const { id, key, title, subtitle, tag } = found;
     const items = topicItems(found).slice(0, 20);
-    return ok({ id, key, title, subtitle, tag, image: coverPicture(key).url, items });
+    return ok({ id, key, title, subtitle, tag, image: coverPicture(key, found.styles).url, items });
   });
   api.get('/gallery/features/:key/items', (call) =>
     ok(pageByCursor(call, topicItems(topic(call.req.param('key'))))),
@@ -254,4 +270,10 @@ export const galleryFeed: Feature = (parts) => {
       hasMore: page * SEARCH_PAGE < found.length,
     });
   });
+
+  return {
+    seed({ topicsWithoutPreviews = [] }) {
+      withoutPreviews = topicsWithoutPreviews;
+    },
+  };
 };

@@ -150,6 +150,7 @@ const LIKED_STYLES: StyleName[] = [
 ];
 const RATIOS = [4 / 3, 4 / 3, 5 / 4, 1, 1, 3 / 2, 3 / 4];
 const isEnglish = ({ name }: Person) => /^[\w ]+$/.test(name);
+const isChinese = (person: Person) => !isEnglish(person);
 
 /** Two years of a small community, busier towards today. */
 function fill(store: Store, random: Random): void {
@@ -158,7 +159,7 @@ function fill(store: Store, random: Random): void {
   // Musings are what people wrote last, so their category begins with posts that show nothing.
   MUSINGS.forEach((content, index) => {
     const post = store.addPost({
-      authorId: random.pick(members).id,
+      authorId: random.pick(members.filter(isChinese)).id,
       communityId: 'night',
       content,
       tags: ['碎碎念'],
@@ -173,7 +174,10 @@ function fill(store: Store, random: Random): void {
     const makePost = random.chance(0.7) ? workPost : productPost;
     warm(store, random, makePost(store, random, author, createdAt, index), 1);
   }
-  const sources = [...store.posts.values()].filter(({ workIds }) => workIds.length);
+  // A picture and its reblog stand far apart, so no screen shows it twice.
+  const sources = [...store.posts.values()].filter(
+    ({ workIds, createdAt }) => workIds.length && createdAt < now - 90 * DAY,
+  );
   for (let index = 0; index < 36; index += 1) {
     const post = reblog(store, random, random.pick(sources), index);
     warm(store, random, post, 0.4);
@@ -181,6 +185,17 @@ function fill(store: Store, random: Random): void {
   const [newest] = [...store.posts.values()].filter(({ communityId }) => communityId === 'pets');
   if (newest) newest.pinned = true;
   const parvelo = members.find(({ username }) => username === 'parvelo')!;
+  // Where people only write or show what they wear, one work stands for the community.
+  for (const [communityId, title, picture] of FIRST_WORKS) {
+    const shown = { authorId: parvelo.id, communityId, title, createdAt: now - 120 * DAY };
+    const work = store.addWork({
+      ...shown,
+      picture,
+      status: 'PUBLISHED',
+      publishedAt: shown.createdAt,
+    });
+    warm(store, random, store.addPost({ ...shown, workIds: [work.id] }), 0.4);
+  }
   for (const [index, content] of ANNOUNCEMENTS.entries()) {
     const picture = index
       ? []
@@ -197,6 +212,19 @@ function fill(store: Store, random: Random): void {
   }
 }
 
+const FIRST_WORKS = [
+  [
+    'outfits',
+    '第一件样衣',
+    productPicture({ product: 'tee', colour: 'white', shot: 'worn' }, { style: 'fruit', seed: 3 }),
+  ],
+  ['night', '哪一扇是你的窗', artPicture({ style: 'city', seed: 'night' }, 1)],
+  [
+    'news',
+    '沙色帆布袋',
+    productPicture({ product: 'tote', colour: 'sand' }, { style: 'badge', seed: 5 }),
+  ],
+] as const;
 const ANNOUNCEMENTS = [
   '新到沙色帆布袋，布更厚，印面更大。已有的设计会自动适配。',
   '周三凌晨两点到四点维护，期间不能生成和下单。',
@@ -296,15 +324,14 @@ function reblog(store: Store, random: Random, root: Post, index: number) {
   const { id, authorId, title, content } = root;
   const form = index % 3;
   const ownPicture = { style: 'mascot', seed: index } as const;
-  const age = Date.now() - root.createdAt;
   return store.addPost({
-    authorId: random.pick(store.members).id,
+    authorId: random.pick(store.members.filter(isChinese)).id,
     communityId: random.chance(0.6) ? root.communityId : null,
     content: random.pick(REBLOGS),
     images: form === 0 ? [productPicture({ product: 'tote', colour: 'white' }, ownPicture)] : [],
     source: { id: form === 1 ? 'post-0' : id, authorId, title, contentPreview: content },
     tags: root.tags,
-    createdAt: root.createdAt + random.between(0.2, 0.95) * age,
+    createdAt: Date.now() - random.between(6, 40) * DAY,
   });
 }
 

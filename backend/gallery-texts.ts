@@ -259,7 +259,7 @@ export const COMMUNITIES = [
   'shapes|几何与像素|方的圆的都欢迎|#3D5A80|几何 像素',
   'stickers|贴纸交换|多印了一张，寄给你|#8C5FD0|贴纸 手账',
   'night|深夜闲聊|睡不着的人都在这|#2E6F95|碎碎念',
-  'news|Parvelo 公告|活动、打样和新模板|#08788E|公告',
+  'news|公告栏|活动、打样和新模板|#08788E|公告',
 ];
 
 /** Key, title, subtitle, tag, styles of its items. All of these are running. */

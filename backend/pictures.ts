@@ -37,9 +37,9 @@ export function productPicture(wanted: Garment, { style, seed }: Art): Picture {
 
 export const portraitPicture = (seed: string | number) => address('person', `${seed}.jpg`);
 
-/** A cover made of three artworks, with room for words below them. */
-export function coverPicture(seed: string | number): Picture {
-  return { url: address('cover', `${seed}.jpg`), ...coverSize(seed) };
+/** A cover made of three artworks in some of the styles, with room for words below them. */
+export function coverPicture(seed: string | number, styles: readonly string[] = []): Picture {
+  return { url: address('cover', styles.join('.') || 'any', `${seed}.jpg`), ...coverSize(seed) };
 }
 /** Some are taller, so that a wall of covers has a rhythm. */
 const coverSize = (seed: string | number) => ({
@@ -82,10 +82,11 @@ const KINDS: Record<string, (...parts: string[]) => Drawn | undefined> = {
   person(seed = '') {
     return { markup: portrait(seed), width: 1000, height: 1000 };
   },
-  cover(seed = '') {
-    const styles = seededRandom(`cover-${seed}`).mixed(STYLE_NAMES);
-    const [first, second, third] = styles;
-    const arts = [first, second, third].map((style) => ({ style, seed })) as [Art, Art, Art];
+  cover(styles = '', seed = '') {
+    const wanted = styles.split('.').filter(isStyleName);
+    const mixed = seededRandom(`cover-${seed}`).mixed(wanted.length ? wanted : STYLE_NAMES);
+    const art = (index: 0 | 1 | 2): Art => ({ style: mixed[index], seed: `${seed}${index}` });
+    const arts = [art(0), art(1), art(2)] as const;
     const { width, height } = coverSize(seed);
     return { markup: deck(arts, sheet(width, height), seed), width, height };
   },

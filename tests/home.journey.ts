@@ -81,6 +81,13 @@ journey('a topic that is gone says so', async ({ page, backend }) => {
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 });
 
+journey('a topic without previews shows its cover, which opens it', async ({ page, backend }) => {
+  await backend.seed({ galleryFeed: { topicsWithoutPreviews: ['summer'] } });
+  await page.goto('/');
+  await page.getByTestId('gallery-home-feature-strip-summer').getByRole('button').click();
+  await expect(page).toHaveURL('/gallery/community/summer');
+});
+
 journey('a beta invitation opens on Home, once', async ({ page }) => {
   await page.goto('/?modal=beta-invitation');
   await expect(page.getByText('Join the Parvelo beta')).toBeVisible();
@@ -89,4 +96,16 @@ journey('a beta invitation opens on Home, once', async ({ page }) => {
   await page.getByRole('tab', { name: 'Discover' }).click();
   await page.getByRole('tab', { name: 'Home' }).click();
   await expect(page.getByText('Join the Parvelo beta')).toBeHidden();
+});
+
+journey("the browser's back finds Home where it was left", async ({ page }) => {
+  await page.goto('/');
+  await expect(page.getByText('把夏天穿在身上')).toBeVisible();
+  await page.mouse.move(195, 500);
+  await page.mouse.wheel(0, 900);
+  const topic = page.getByText('新中式小院', { exact: true });
+  await topic.click();
+  await expect(page.getByTestId('community-header')).toBeVisible();
+  await page.goBack();
+  await expect(topic).toBeInViewport();
 });

@@ -24,6 +24,7 @@ import {
 } from '@/lib/client-metadata';
 import { UPDATE_SERVER_URL } from '@/lib/config';
 import { initI18n } from '@/lib/i18n/i18n';
+import { useCompleteFirstPage } from '@/platform/complete-first-page';
 import { updateClient } from '@/platform/update-client';
 
 import { AppProviders } from './app-providers';
@@ -48,6 +49,7 @@ hydrateSessionFromCache();
 if (hasPrivacyConsent()) void SplashScreen.hideAsync();
 
 export function RootLayout() {
+  useCompleteFirstPage();
   useOtaResumeReload();
   useWeChatLaunchHandler();
   useClipboardDeferredLink();

@@ -1,3 +1,5 @@
+import { inPageLanguage } from './outside-app-words';
+
 /**
  * Stands in for every app outside ours: WeChat, the carrier's sign-in page, the system's settings.
  * Only files that end in .web.ts(x) import this. It covers the page until the person answers, and
@@ -31,7 +33,7 @@ export function visitOutsideApp<Answer>({ app, text, answers }: Visit<Answer>): 
     const panel = element('div', PANEL_STYLE);
     panel.setAttribute('role', 'dialog');
     panel.setAttribute('aria-modal', 'true');
-    panel.setAttribute('aria-label', app);
+    panel.setAttribute('aria-label', inPageLanguage(app));
     panel.append(element('div', TITLE_STYLE, app), element('div', TEXT_STYLE, text));
     for (const [index, [label, answer]] of Object.entries(answers).entries()) {
       const button = element('button', index ? OTHER_BUTTON_STYLE : FIRST_BUTTON_STYLE, label);
@@ -53,7 +55,7 @@ export function visitOutsideApp<Answer>({ app, text, answers }: Visit<Answer>): 
 function element(tag: string, style: string, text = ''): HTMLElement {
   const created = document.createElement(tag);
   created.style.cssText = style;
-  created.textContent = text;
+  created.textContent = inPageLanguage(text);
   return created;
 }
 

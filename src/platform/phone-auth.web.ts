@@ -22,7 +22,7 @@ export const phoneAuth: Pick<Sdk, CallsOfTheApp> = {
     const phone = deviceSetting('phone-auth.phone', '13800138000');
     return visitOutsideApp({
       app: 'Phone number',
-      text: `Sign in to Parvelo as ${phone.slice(0, 3)}****${phone.slice(-4)}`,
+      text: `Sign in to Parvelo with this number?\n${phone.slice(0, 3)}****${phone.slice(-4)}`,
       answers: {
         'Sign in': { ...SUCCESS, token: `sim:${phone}` },
         'Other methods': OTHER_METHOD,

@@ -37,7 +37,7 @@ export const wechat: typeof import('./wechat').wechat = {
     recordDeviceCall('wechat.pay', request);
     void visitOutsideApp({
       app: 'WeChat',
-      text: `Pay order ${request.prepayId}`,
+      text: `Pay order\n${request.prepayId}`,
       answers: { Pay: { errorCode: 0 }, Cancel: { errorCode: CANCELLED } },
     }).then((result) => parveloDevice.emit('wechat.onPayResult', result));
     return true;

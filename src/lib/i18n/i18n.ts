@@ -2,6 +2,8 @@ import { i18n } from '@lingui/core';
 import { compileMessage, type CompiledMessage } from '@lingui/message-utils/compileMessage';
 import { getLocales, type Locale } from 'expo-localization';
 
+import { setPageLanguage } from '@/platform/page-language';
+
 import { DEFAULT_LOCALE } from '../config';
 import { getLogger } from '../logger';
 import { storage } from '../storage';
@@ -72,6 +74,7 @@ function closestLocale(device: Locale | undefined): SupportedLocale {
 
 function activate(locale: SupportedLocale): void {
   i18n.loadAndActivate({ locale, messages: CATALOGUES[locale]().messages });
+  setPageLanguage(locale);
 }
 
 const compiled = new Map<string, CompiledMessage>();

@@ -1,0 +1,36 @@
+/** What the stand-ins for other apps say, in English, Simplified and Traditional Chinese. */
+const WORDS = `
+Phone number|本机号码|本機號碼
+Sign in to Parvelo with this number?|用这个号码登录 Parvelo？|用這個號碼登入 Parvelo？
+Sign in|登录|登入
+Other methods|其他方式|其他方式
+WeChat|微信|微信
+Parvelo asks for your name and picture.|Parvelo 想获取你的昵称和头像|Parvelo 想取得你的暱稱和頭像
+Allow|允许|允許
+Decline|拒绝|拒絕
+Cancel|取消|取消
+Opened by Parvelo.|由 Parvelo 打开|由 Parvelo 開啟
+Customer service chat|客服会话|客服對話
+Pay order|支付订单|支付訂單
+Pay|支付|付款
+Send this picture|发送这张图片|傳送這張圖片
+Send|发送|傳送
+Back to Parvelo|返回 Parvelo|返回 Parvelo
+Allow Parvelo to take pictures?|允许 Parvelo 拍照吗？|允許 Parvelo 拍照嗎？
+While using the app|使用期间允许|使用期間允許
+Don't allow|不允许|不允許
+Browser|浏览器|瀏覽器
+Settings|设置|設定
+Package installer|安装程序|安裝程式
+Do you want to update this app?|要更新这个应用吗？|要更新這個應用程式嗎？
+Update|更新|更新`;
+
+const LANGUAGES = ['en', 'zh-Hans', 'zh-Hant'];
+const lines = new Map(WORDS.split('\n').map((line) => [line.split('|')[0], line.split('|')]));
+
+/** Other apps speak the language of the page. What is not in the list, such as a name, stays. */
+export const inPageLanguage = (text: string): string =>
+  text
+    .split('\n')
+    .map((line) => lines.get(line)?.[LANGUAGES.indexOf(document.documentElement.lang)] ?? line)
+    .join('\n');
