@@ -1,11 +1,9 @@
-import type { Heart } from 'phosphor-react-native/src/icons/Heart';
-import { type ComponentProps, type ComponentType, memo } from 'react';
-import { withUniwind } from 'uniwind';
+import { type ComponentType, memo } from 'react';
+
+import { type GlyphProps, StyledGlyph } from '@/platform/styled-glyph';
 
 import { cn } from './class-names';
 import { useControlForeground } from './control-foreground';
-
-type GlyphProps = ComponentProps<typeof Heart>;
 
 export type IconGlyph = ComponentType<GlyphProps>;
 
@@ -19,24 +17,11 @@ export type IconProps = Omit<GlyphProps, 'size'> & {
   size?: number;
 };
 
-type DrawingProps = GlyphProps & { as: IconGlyph; className?: string };
-
-function Drawing({ as: Glyph, size, className: _className, ...props }: DrawingProps) {
-  // A size that comes from classes arrives in the browser as "20px".
-  return <Glyph size={typeof size === 'string' ? parseFloat(size) : size} {...props} />;
-}
-
-const StyledDrawing = withUniwind(Drawing, {
-  size: { fromClassName: 'className', styleProperty: 'width' },
-  color: { fromClassName: 'className', styleProperty: 'color' },
-  style: { fromClassName: 'className' },
-});
-
 /** 20 dp in the colour of the control around it, unless its classes or properties say otherwise. */
 export const Icon = memo(function Icon({ className, size, color, ...props }: IconProps) {
   const foreground = useControlForeground();
   return (
-    <StyledDrawing
+    <StyledGlyph
       size={size}
       color={color}
       className={cn(
