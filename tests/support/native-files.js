@@ -1,17 +1,17 @@
 /**
- * What the file system module needs of a phone, over a temporary folder of this machine. The
+ * What the file system module needs of a phone, over a folder of this machine. The
  * module's own script code runs on top of it as it does in the app.
  */
 const { Buffer } = require('node:buffer');
 const { createHash } = require('node:crypto');
 const fs = require('node:fs');
-const { tmpdir } = require('node:os');
-const { join } = require('node:path');
+const { join, resolve } = require('node:path');
 const { fileURLToPath, pathToFileURL } = require('node:url');
 
-const root = fs.mkdtempSync(join(tmpdir(), 'parvelo-phone-'));
-process.on('exit', () => fs.rmSync(root, { recursive: true, force: true }));
-for (const folder of ['documents', 'cache']) fs.mkdirSync(join(root, folder));
+// Each test file begins with an empty one.
+const root = resolve('.cache/phones', process.env.JEST_WORKER_ID ?? '1');
+fs.rmSync(root, { recursive: true, force: true });
+for (const folder of ['documents', 'cache']) fs.mkdirSync(join(root, folder), { recursive: true });
 const folderUri = (name) => `${pathToFileURL(join(root, name))}/`;
 
 class Path {
