@@ -8,8 +8,6 @@ export default defineConfig({
   outputDir: 'test-results',
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),
-  // A shared machine can stand still for seconds. What is broken fails each time.
-  retries: process.env.CI ? 2 : 0,
   // Generous, because a busy machine is no fault of the app.
   timeout: 60_000,
   expect: { timeout: 10_000 },

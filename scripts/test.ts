@@ -72,7 +72,8 @@ async function journeys(): Promise<Outcome> {
   if (lacking) return { passed: 0, problems: [lacking] };
   const file = `${REPORTS}/journeys.json`;
   const env = { PLAYWRIGHT_JSON_OUTPUT_NAME: file };
-  const finished = await run('playwright test --reporter=json', { env });
+  // A shared machine can stand still for seconds. What is broken fails each time.
+  const finished = await run('playwright test --retries=2 --reporter=json', { env });
   const report = readReport<JSONReport>(file);
   if (!report) return tool(Promise.resolve(finished));
   const all = report.suites.flatMap((suite) => journeysIn(suite, `tests/${suite.title}`));
@@ -128,9 +129,9 @@ async function main(): Promise<void> {
     step('lint', tool(run('npm run -s check:lint'))),
     step('imports', tool(run('npm run -s check:imports'))),
     step('Android project', tool(checkAndroidProject())),
-    step('unit tests', unitTests()),
   ]);
-  // These get the machine for themselves, because they wait for what a user would wait for.
+  // These two get the machine for themselves, because they wait for real answers.
+  await step('unit tests', unitTests());
   if (webBuild.problems.length === 0) await step('journeys', journeys());
 
   const passed = outcomes.reduce((sum, outcome) => sum + outcome.passed, 0);

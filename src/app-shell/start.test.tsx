@@ -1,4 +1,4 @@
-import { screen, userEvent } from '@testing-library/react-native';
+import { screen, userEvent, waitFor } from '@testing-library/react-native';
 
 import { appImages } from '../../backend/app-images';
 import { galleryFeed } from '../../backend/gallery-feed';
@@ -26,7 +26,13 @@ test('on Android, the app starts, asks for consent, shows Home and signs in', as
   await type('请输入手机号', PHONE);
   await press('button', '获取验证码');
   await press('button', '同意并继续');
-  await type('验证码', backend.auth.codes.get(`+86${PHONE}`) ?? '');
+  // The screen for the code opens while it is still being sent.
+  const code = await waitFor(() => {
+    const sent = backend.auth.codes.get(`+86${PHONE}`);
+    if (!sent) throw new Error('No code was sent');
+    return sent;
+  });
+  await type('验证码', code);
   await screen.findByRole('tab', { name: '消息', selected: true });
   backend.stop();
 });
