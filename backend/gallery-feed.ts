@@ -1,10 +1,7 @@
 import { z } from 'zod';
 
-import type {
-  GalleryCommunity,
-  GalleryFeatureItem,
-  GalleryFeatureSummary,
-} from '@/features/gallery/schema';
+import type { GalleryCommunity, GalleryFeatureItem } from '@/features/gallery/schema';
+import type { GalleryFeatureSummary } from '@/features/gallery/topic-schema';
 
 import { seededRandom } from './art/random';
 import { ok, readBody, readQuery, Refusal, signedIn, type Call } from './core/answers';

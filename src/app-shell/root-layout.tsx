@@ -15,6 +15,7 @@ import { UserAssetLibraryHost } from '@/features/creation/user-asset-library-hos
 import { GallerySessionBoundary } from '@/features/generation/gallery-session-boundary';
 import { GenerationCompletionNotificationHost } from '@/features/generation/generation-completion-notification-host';
 import { configureGenerationLocalNotifications } from '@/features/generation/local-notifications';
+import { prefetchHome } from '@/features/home/prefetch-home';
 import { flushPendingNotificationRoute } from '@/features/notifications/notification-routes';
 import { CreatorGrowthPopupHost } from '@/features/onboarding/creator-growth-popup-host';
 import { GuideOverlayHost } from '@/features/onboarding/guide-overlay-host';
@@ -24,6 +25,7 @@ import {
 } from '@/lib/client-metadata';
 import { UPDATE_SERVER_URL } from '@/lib/config';
 import { initI18n } from '@/lib/i18n/i18n';
+import { useIsIdle } from '@/lib/use-is-idle';
 import { useCompleteFirstPage } from '@/platform/complete-first-page';
 import { updateClient } from '@/platform/update-client';
 
@@ -45,11 +47,12 @@ updateClient.configure({ baseUrl: UPDATE_SERVER_URL });
 configureClientUpdateMetadata(updateClient);
 setClientDeviceMetadataEnabled(hasPrivacyConsent());
 hydrateSessionFromCache();
+prefetchHome();
 // Without consent, the dialog that asks for it takes the splash screen away.
 if (hasPrivacyConsent()) void SplashScreen.hideAsync();
 
 export function RootLayout() {
-  useCompleteFirstPage();
+  useCompleteFirstPage(useIsIdle());
   useOtaResumeReload();
   useWeChatLaunchHandler();
   useClipboardDeferredLink();

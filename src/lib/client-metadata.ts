@@ -1,5 +1,6 @@
 import { nativeApplicationVersion } from 'expo-application';
-import * as Device from 'expo-device';
+
+import { deviceWords } from '@/platform/device-words';
 
 const HEADER = 'User-Agent';
 
@@ -30,11 +31,9 @@ export function configureClientUpdateMetadata(updateClient: UpdateRequests): voi
 function userAgent(): string {
   const app = `Parvelo/${nativeApplicationVersion ?? 'web'}`;
   if (!mayNameDevice) return app;
-  const device = [
-    [Device.osName, Device.osVersion],
-    [Device.manufacturer, Device.modelName],
-  ].map((words) => words.filter(Boolean).join(' '));
   // A header with any other character, such as a Chinese model name, would fail the request.
-  const text = device.join('; ').replace(/[^ -~]/g, '?');
+  const text = deviceWords()
+    .join('; ')
+    .replace(/[^ -~]/g, '?');
   return `${app} (${text})`;
 }

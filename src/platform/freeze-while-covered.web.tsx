@@ -15,7 +15,7 @@ export const FreezeWhileCovered: typeof import('./freeze-while-covered').FreezeW
 }) => {
   const isFocused = useIsFocused();
   const marker = useRef<HTMLSpanElement>(null);
-  const [seen, setSeen] = useState<Sight>({ isFocused, isVisible: true });
+  const [seen, setSeen] = useState<Sight>({ isFocused, isVisible: isFocused });
   // A screen loses its focus and its size at once. So this goes by the focus until it has looked,
   // which matters only below a transparent screen.
   const isVisible = seen.isFocused === isFocused ? seen.isVisible : isFocused;

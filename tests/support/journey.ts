@@ -25,7 +25,7 @@ type Fixtures = {
 
 const OFFLINE = 'ERR_INTERNET_DISCONNECTED';
 /** The video package leaves these refusals of the browser to nobody, and then reports them itself. */
-const UNPLAYED_FILM = /^(The play\(\) request was interrupted|Failed to load because no supported)/;
+const UNPLAYED_FILM = /^The play\(\) request was interrupted|no supported source/;
 const LOG_ENTRY = /\d{4}-\d\d-\d\dT\S+ ERROR /;
 
 /**

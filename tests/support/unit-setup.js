@@ -22,3 +22,8 @@ require('react-native-reanimated').setUpTests();
 for (const [name, value] of Object.entries(globalThis.nodeFetch)) {
   Object.defineProperty(globalThis, name, { value, configurable: true, writable: true });
 }
+
+// On a phone and in a browser these are always there.
+global.requestIdleCallback = (callback) =>
+  setTimeout(() => callback({ didTimeout: false, timeRemaining: () => 50 }));
+global.cancelIdleCallback = clearTimeout;

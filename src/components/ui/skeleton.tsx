@@ -11,7 +11,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 
-import { cn, hasCornerClass } from './class-names';
+import { hasCornerClass } from './class-names';
 
 const FAINTEST = 0.62;
 const FADE = { duration: 1000, easing: Easing.inOut(Easing.ease) };
@@ -47,7 +47,8 @@ export type SkeletonProps = ViewProps & {
 /** The outline of something that is still loading. */
 export function Skeleton({ variant, animation, className, ...props }: SkeletonProps) {
   const isInsideGroup = useContext(InsideGroupContext);
-  const shape = cn('bg-secondary!', !hasCornerClass(className) && 'rounded-md', className);
+  const corners = hasCornerClass(className) ? '' : 'rounded-md';
+  const shape = `bg-secondary! ${corners} ${className ?? ''}`;
   const motion = animation ? 'none' : (variant ?? (isInsideGroup ? 'none' : 'pulse'));
   if (motion === 'shimmer') return <KitSkeleton className={shape} variant="shimmer" {...props} />;
   if (motion === 'pulse') return <PulsingView className={shape} {...props} />;

@@ -16,7 +16,6 @@ import { type FeedSort, galleryKeys } from './keys';
 import { cursorPages } from './paging';
 import {
   featureItemSchema,
-  featureSummarySchema,
   galleryCatalogSchema,
   galleryCategorySchema,
   type GalleryFeatureItem,
@@ -24,10 +23,9 @@ import {
   galleryPostSchema,
   type GalleryTemplate,
   galleryWorkSummarySchema,
-  listOf,
-  pageOf,
   postPageSchema,
 } from './schema';
+import { listOf, pageOf } from './schema-parts';
 
 const FIVE_MINUTES_MS = 300_000;
 const MAX_SEARCH_PAGES = 50;
@@ -166,28 +164,6 @@ export const useCommunityPosts = ({
       params: () => ({ communityId, pageSize: String(pageSize) }),
       page: postPageSchema,
       enabled: communityId !== '',
-    }),
-  );
-
-const featurePageSchema = pageOf(featureSummarySchema);
-
-export const useGalleryFeatures = (limit = 20) =>
-  useInfiniteQuery(
-    cursorPages({
-      queryKey: galleryKeys.features(limit),
-      path: () => '/api/gallery/features',
-      params: () => ({ limit: String(limit) }),
-      page: featurePageSchema,
-    }),
-  );
-
-export const useHomeGalleryFeatures = (limit = 3) =>
-  useInfiniteQuery(
-    cursorPages({
-      queryKey: galleryKeys.homeFeatures(limit),
-      path: () => '/api/gallery/home/features',
-      params: () => ({ limit: String(limit) }),
-      page: featurePageSchema,
     }),
   );
 

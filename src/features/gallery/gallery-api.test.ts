@@ -2,7 +2,8 @@ import type { Feature } from '../../../backend/core/feature';
 import { startStandIn } from '../../../tests/support/unit-stand-in';
 import { apiPath } from '../../lib/api-path';
 import { GalleryApiError, galleryGet, readAnswer } from './gallery-api';
-import { galleryWorkSummarySchema, listOf } from './schema';
+import { galleryWorkSummarySchema } from './schema';
+import { listOf } from './schema-parts';
 
 const answers: Record<string, [status: number, body: unknown, headers?: Record<string, string>]> = {
   empty: [200, { success: true, data: null }],

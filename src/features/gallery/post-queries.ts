@@ -20,11 +20,10 @@ import {
   followUserSchema,
   galleryPostSchema,
   galleryWorkSchema,
-  listOf,
-  pageOf,
   postPageSchema,
   userProfileSchema,
 } from './schema';
+import { listOf, pageOf } from './schema-parts';
 
 const HALF_A_MINUTE_MS = 30_000;
 /** The most ids that one question for follow states may name. */

@@ -1,31 +1,9 @@
 import { z } from 'zod';
 
-import { getLogger } from '@/lib/logger';
+import { count, listOf, pageOf, text } from './schema-parts';
 
 // The fields that the app reads. Records keep whatever else the server sends, since screens and
 // requests pass them on.
-
-const logger = getLogger('GALLERY');
-
-/** A broken entry costs itself, not the list that it came in. */
-export function listOf<Item extends z.ZodType>(item: Item) {
-  return z.array(z.unknown()).transform((entries) =>
-    entries.flatMap((entry): z.output<Item>[] => {
-      const result = item.safeParse(entry);
-      if (result.success) return [result.data];
-      logger.warn('Left out a broken record', { issues: result.error.issues });
-      return [];
-    }),
-  );
-}
-
-const text = z.string().nullish();
-const count = z.number().min(0).catch(0);
-
-/** Pages that are followed by a cursor. A missing one ends the list. */
-export const pageOf = <Item extends z.ZodType>(item: Item) =>
-  z.looseObject({ items: listOf(item), nextCursor: text });
-export type Page<Item> = { items: Item[]; nextCursor?: string | null };
 
 const userSummarySchema = z.looseObject({
   id: z.string(),
@@ -273,27 +251,6 @@ const galleryCommunitySchema = z.looseObject({
 export type GalleryCommunity = z.infer<typeof galleryCommunitySchema>;
 export const galleryCatalogSchema = z.looseObject({ communities: listOf(galleryCommunitySchema) });
 export type GalleryCatalog = z.infer<typeof galleryCatalogSchema>;
-
-const featurePreviewSchema = z.looseObject({
-  type: z.enum(['work', 'template']),
-  id: z.string(),
-  title: z.string().catch(''),
-  cover: text,
-});
-export type GalleryFeaturePreview = z.infer<typeof featurePreviewSchema>;
-
-export const featureSummarySchema = z.looseObject({
-  id: z.string(),
-  key: z.string(),
-  title: z.string().catch(''),
-  image: text,
-  imageWidth: z.number().nullish(),
-  imageHeight: z.number().nullish(),
-  itemCount: count,
-  phase: text,
-  previews: listOf(featurePreviewSchema).catch([]),
-});
-export type GalleryFeatureSummary = z.infer<typeof featureSummarySchema>;
 
 export const featureItemSchema = z.discriminatedUnion('type', [
   z.looseObject({ type: z.literal('work'), work: galleryWorkSummarySchema }),

@@ -21,13 +21,12 @@ import { cursorPages } from './paging';
 import {
   creditQuoteSchema,
   galleryTemplateSchema,
-  listOf,
   matchedTemplateSchema,
-  pageOf,
   popularTemplateSchema,
   styleFamilySchema,
   taskListSchema,
 } from './schema';
+import { listOf, pageOf } from './schema-parts';
 import { getMyGalleryTasksPollingInterval } from './task-polling';
 
 const FIVE_MINUTES_MS = 300_000;

@@ -4,7 +4,8 @@ import { useCallback } from 'react';
 import { useAuthenticatedGalleryQueryEnabled } from './gallery-api';
 import { galleryKeys } from './keys';
 import { cursorPages } from './paging';
-import { pageOf, userAssetSchema } from './schema';
+import { userAssetSchema } from './schema';
+import { pageOf } from './schema-parts';
 
 const assetPageSchema = pageOf(userAssetSchema);
 

@@ -1,4 +1,4 @@
-import { useQuery, type UseQueryOptions } from '@tanstack/react-query';
+import { queryOptions, useQuery, type UseQueryOptions } from '@tanstack/react-query';
 import { z } from 'zod';
 
 import { apiClient } from '@/lib/api-client';
@@ -32,19 +32,25 @@ export async function fetchAppItems(slug: string): Promise<AppItem[]> {
   return data.items ?? NO_ITEMS;
 }
 
-export const useAppItems = (slug: string, options?: Partial<UseQueryOptions<AppItem[]>>) =>
-  useQuery({
+const appItemsQuery = (slug: string) =>
+  queryOptions({
     queryKey: appItemKeys.group(slug),
     queryFn: () => fetchAppItems(slug),
     staleTime: 300_000,
     gcTime: 600_000,
-    ...options,
   });
+
+export const useAppItems = (slug: string, options?: Partial<UseQueryOptions<AppItem[]>>) =>
+  useQuery({ ...appItemsQuery(slug), ...options } as UseQueryOptions<AppItem[]>);
 
 export const filterImageItems = (items: AppItem[]) =>
   items.filter(({ mediaType }) => mediaType === 'image');
 
-export function useBannerItems(slug = 'home_banner') {
+const BANNER = 'home_banner';
+
+export const bannerItemsQuery = () => appItemsQuery(BANNER);
+
+export function useBannerItems(slug = BANNER) {
   const query = useAppItems(slug, { refetchOnWindowFocus: 'always' });
   const { data: items = NO_ITEMS, isLoading, isRefetching, refetch } = query;
   return { items, isReady: items.length > 0, isLoading, isRefetching, refetch };

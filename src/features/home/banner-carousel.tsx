@@ -8,6 +8,7 @@ import Animated, {
 
 import { Skeleton } from '@/components/ui/skeleton';
 import { SnappingScroller, type SnappingScrollerHandle } from '@/components/ui/snapping-scroller';
+import { useIsIdle } from '@/lib/use-is-idle';
 
 import type { AppItem } from './app-items';
 import { getBannerImageDeliveryPreset, prefetchImages } from './banner-images';
@@ -58,9 +59,12 @@ function Carousel({ items, isActive, width, height }: CarouselProps) {
   const slides = loops ? [items.at(-1)!, ...items, items[0]!] : items;
   const start = loops ? 1 : 0;
 
+  // Only the first slide is seen before the start is over.
+  const reach = useIsIdle() ? undefined : 0;
   const scroller = useRef<SnappingScrollerHandle>(null);
   const isDragging = useRef(false);
-  const [position, setPosition] = useState(start);
+  const [position, drawPosition] = useState(start);
+  const newestPosition = useRef(start);
   const [brokenVideos, setBrokenVideos] = useState<ReadonlySet<string>>(new Set());
   const progress = useSharedValue(start);
 
@@ -69,6 +73,10 @@ function Carousel({ items, isActive, width, height }: CarouselProps) {
     void prefetchImages(urls, getBannerImageDeliveryPreset(width));
   }, [items, width]);
 
+  const setPosition = (index: number) => {
+    newestPosition.current = index;
+    drawPosition(index);
+  };
   const jumpTo = (index: number) => {
     scroller.current?.scrollToIndex(index, { animated: false });
     setPosition(index);
@@ -81,6 +89,8 @@ function Carousel({ items, isActive, width, height }: CarouselProps) {
   };
   const advance = () => {
     if (!loops || isDragging.current) return;
+    // The time of the last slide can run out while the next one is not drawn yet.
+    if (newestPosition.current !== position) return;
     // The rest on a copy may never have been reported, for one when the screen was covered.
     const from = itemPosition(position);
     if (from !== position) scroller.current?.scrollToIndex(from, { animated: false });
@@ -113,6 +123,7 @@ function Carousel({ items, isActive, width, height }: CarouselProps) {
         }}
         onRest={rest}
         progress={progress}
+        reach={reach}
         testID="home-banner-carousel"
       >
         {slides.map((item, index) => (

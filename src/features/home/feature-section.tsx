@@ -1,15 +1,20 @@
 import { useLingui } from '@lingui/react';
 import { CaretRight } from 'phosphor-react-native/src/icons/CaretRight';
-import { memo } from 'react';
-import { Pressable, ScrollView } from 'react-native';
+import { memo, type ReactNode } from 'react';
+import { Pressable, ScrollView, useWindowDimensions } from 'react-native';
 
 import { useGuardedNavigation } from '@/app-shell/guarded-navigation';
 import { Icon } from '@/components/ui/icon';
 import { Image } from '@/components/ui/image';
 import { useImageLoadWatchdog } from '@/components/ui/image-load-watchdog';
+import { SCREEN_CONTENT_HORIZONTAL_INSET } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
-import type { GalleryFeaturePreview, GalleryFeatureSummary } from '@/features/gallery/schema';
+import type { GalleryFeaturePreview, GalleryFeatureSummary } from '@/features/gallery/topic-schema';
 import { getGalleryWorkImageUrl } from '@/features/gallery/work-image-url';
+import { useIsIdle } from '@/lib/use-is-idle';
+
+const TILE_WIDTH = 126;
+const TILE_GAP = 4;
 
 const OPEN_WORK = '/gallery/work/[id]';
 const OPEN_TEMPLATE = '/gallery/template/[id]';
@@ -57,13 +62,9 @@ export const FeatureSection = memo(function FeatureSection({
         <Typography className="text-xs text-muted-foreground">{_('RzpL6g' /* More */)}</Typography>
         <Icon as={CaretRight} className="-ml-2 text-muted-foreground" size={12} />
       </Pressable>
-      <ScrollView
+      <Strip
         // A reused row would otherwise stand where the last topic was scrolled to.
         key={feature.key}
-        className="-mx-3 mb-3.5"
-        contentContainerClassName="gap-1 px-3"
-        horizontal
-        showsHorizontalScrollIndicator={false}
         testID={`gallery-home-feature-strip-${feature.key}`}
       >
         {tiles.map((preview, index) => (
@@ -76,10 +77,28 @@ export const FeatureSection = memo(function FeatureSection({
             useWorkDelivery={previews.length > 0 && preview.type === 'work'}
           />
         ))}
-      </ScrollView>
+      </Strip>
     </>
   );
 });
+
+/** What lies beyond the edge is drawn and fetched a moment later. */
+function Strip({ children, testID }: { children: ReactNode[]; testID: string }) {
+  const { width } = useWindowDimensions();
+  const isIdle = useIsIdle();
+  const inView = Math.ceil((width - SCREEN_CONTENT_HORIZONTAL_INSET) / (TILE_WIDTH + TILE_GAP));
+  return (
+    <ScrollView
+      className="-mx-3 mb-3.5"
+      contentContainerClassName="gap-1 px-3"
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      testID={testID}
+    >
+      {isIdle ? children : children.slice(0, inView)}
+    </ScrollView>
+  );
+}
 
 type FeaturePreviewProps = {
   feature: GalleryFeatureSummary;

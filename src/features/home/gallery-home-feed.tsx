@@ -8,10 +8,11 @@ import { FlashList } from '@/components/ui/list';
 import { SCREEN_CONTENT_HORIZONTAL_INSET } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 import { NextPageSpinner } from '@/features/gallery/components/next-page-footer';
-import { useHomeGalleryFeatures } from '@/features/gallery/feed-queries';
 import { pageLoader } from '@/features/gallery/paging';
-import type { GalleryFeatureSummary } from '@/features/gallery/schema';
+import { useHomeGalleryFeatures } from '@/features/gallery/topic-queries';
+import type { GalleryFeatureSummary } from '@/features/gallery/topic-schema';
 import { queryView } from '@/lib/query-view';
+import { useIsIdle } from '@/lib/use-is-idle';
 
 import { FeatureSection } from './feature-section';
 import { GalleryHomeEmpty, GalleryHomeError, GalleryHomeSkeleton } from './home-states';
@@ -36,6 +37,8 @@ export function GalleryHomeFeed({ ref, listHeader }: GalleryHomeFeedProps) {
   const query = useHomeGalleryFeatures();
   const { data, refetch, isFetchingNextPage } = query;
   const view = queryView(query);
+  const isIdle = useIsIdle();
+  const loadMore = pageLoader(query);
   const rows = useMemo(() => toRows(data?.pages.flatMap(({ items }) => items) ?? []), [data]);
   return (
     <FlashList
@@ -58,7 +61,7 @@ export function GalleryHomeFeed({ ref, listHeader }: GalleryHomeFeedProps) {
           )}
         </>
       }
-      onEndReached={pageLoader(query)}
+      onEndReached={() => isIdle && loadMore()}
       onEndReachedThreshold={0.4}
       overScrollMode="never"
       renderItem={renderRow}

@@ -34,7 +34,9 @@ export function HomeScreen() {
         }
       />
       <ProfileReminderBanner />
-      <BetaInvitationPopup onClose={invitation.close} visible={invitation.isOpen} />
+      {invitation.state !== 'unasked' && (
+        <BetaInvitationPopup onClose={invitation.close} visible={invitation.state === 'open'} />
+      )}
     </View>
   );
 }
@@ -50,13 +52,13 @@ function useBetaInvitation() {
   const { modal } = useRouteParams();
   const isFocused = useIsFocused();
   const clearParam = useClearRouteParam();
-  const [isOpen, setIsOpen] = useState(false);
+  const [state, setState] = useState<'unasked' | 'open' | 'closed'>('unasked');
   const isDue = isFocused && modal === BETA_INVITATION_MODAL_PARAM;
-  if (isDue && !isOpen) setIsOpen(true);
+  if (isDue && state !== 'open') setState('open');
   useEffect(() => {
     if (isDue) clearParam('modal');
   }, [isDue, clearParam]);
-  return { isOpen, close: () => setIsOpen(false) };
+  return { state, close: () => setState('closed') };
 }
 
 type TransitionEvents = { addListener: (event: string, listener: () => void) => () => void };

@@ -17,10 +17,10 @@ import {
 } from '@/features/gallery/components/card-masonry-list';
 import { NextPageFooter } from '@/features/gallery/components/next-page-footer';
 import { SkeletonColumns } from '@/features/gallery/components/skeleton-columns';
-import { useGalleryFeatures } from '@/features/gallery/feed-queries';
+import { useGalleryFeatures } from '@/features/gallery/topic-queries';
 import { useFetchUntilVisible } from '@/features/gallery/fetch-until-visible';
 import { hasNonEmptyMediaUri } from '@/features/gallery/media-guards';
-import type { GalleryFeatureSummary } from '@/features/gallery/schema';
+import type { GalleryFeatureSummary } from '@/features/gallery/topic-schema';
 import { GalleryHomeEmpty, GalleryHomeError } from '@/features/home/home-states';
 import { joinPages } from '@/lib/joined-pages';
 import { queryView } from '@/lib/query-view';

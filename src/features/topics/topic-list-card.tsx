@@ -10,7 +10,7 @@ import { ASPECT_RATIOS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 import { MasonryMedia } from '@/features/gallery/components/masonry-media';
 import { hasPositiveImageDimensions } from '@/features/gallery/media-guards';
-import type { GalleryFeatureSummary } from '@/features/gallery/schema';
+import type { GalleryFeatureSummary } from '@/features/gallery/topic-schema';
 
 /** Covers of unknown size take turns, so that the grid keeps its rhythm. */
 const FALLBACK_ASPECTS = [ASPECT_RATIOS.card, ASPECT_RATIOS.square];

@@ -93,8 +93,16 @@ i18n.setMessagesCompiler((text) => {
   if (isPlain) return text as unknown as CompiledMessage;
   let message = compiled.get(text);
   if (!message) {
-    message = compileMessage(text);
+    message = compileNames(text) ?? compileMessage(text);
     compiled.set(text, message);
   }
   return message;
 });
+
+/** A text with nothing but names in braces, "{count} works", does not need the whole parser. */
+function compileNames(text: string): CompiledMessage | null {
+  const parts = text.split(/\{(\w+)\}/);
+  const isName = (index: number) => index % 2 === 1;
+  if (parts.some((part, index) => !isName(index) && /[{}']/.test(part))) return null;
+  return parts.map((part, index) => (isName(index) ? [part] : part));
+}

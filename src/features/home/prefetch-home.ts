@@ -1,0 +1,13 @@
+import { homeFeaturesQuery } from '@/features/gallery/topic-queries';
+import { queryClient } from '@/lib/query-client';
+
+import { bannerItemsQuery } from './app-items';
+
+/**
+ * Asks for what Home shows before its screen is there to do so: the answers come while the app is
+ * still being drawn, and often in time for the first picture.
+ */
+export function prefetchHome(): void {
+  void queryClient.prefetchQuery(bannerItemsQuery());
+  void queryClient.prefetchInfiniteQuery(homeFeaturesQuery());
+}
