@@ -22,7 +22,9 @@ journey('the banner goes round by itself and opens what it shows', async ({ page
 journey('the banner follows the finger, and its film rests with it', async ({ page, touch }) => {
   await page.goto('/');
   const banner = (position: number) => page.getByLabel(`Banner ${position} of 3`, { exact: true });
-  const swipe = (from: number, to: number) => touch.drag({ x: from, y: 120 }, { x: to, y: 120 });
+  // Quickly, or the banner goes on by itself under the finger.
+  const swipe = (from: number, to: number) =>
+    touch.drag({ x: from, y: 120 }, { x: to, y: 120 }, { isQuick: true });
   await expect(banner(1)).toBeInViewport({ ratio: 0.99 });
   await swipe(60, 330);
   await expect(banner(3)).toBeInViewport({ ratio: 0.99 });

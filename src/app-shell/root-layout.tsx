@@ -25,7 +25,6 @@ import {
 } from '@/lib/client-metadata';
 import { UPDATE_SERVER_URL } from '@/lib/config';
 import { initI18n } from '@/lib/i18n/i18n';
-import { useIsIdle } from '@/lib/use-is-idle';
 import { useCompleteFirstPage } from '@/platform/complete-first-page';
 import { updateClient } from '@/platform/update-client';
 
@@ -52,7 +51,7 @@ prefetchHome();
 if (hasPrivacyConsent()) void SplashScreen.hideAsync();
 
 export function RootLayout() {
-  useCompleteFirstPage(useIsIdle());
+  useCompleteFirstPage();
   useOtaResumeReload();
   useWeChatLaunchHandler();
   useClipboardDeferredLink();

@@ -25,7 +25,7 @@ export function TabLayout() {
 
 /**
  * The tabs look up the screens of their paths again at every navigation, anywhere in the app. Each
- * time the router prepares its whole route table for that.
+ * time the router prepares its whole route table for that, of which they need only their own part.
  */
 function RememberedPaths({ children }: { children: ReactNode }) {
   const { options } = use(LinkingContext);
@@ -34,12 +34,20 @@ function RememberedPaths({ children }: { children: ReactNode }) {
     if (!find) return { options };
     const known = new Map<string, ReturnType<typeof find>>();
     const getStateFromPath: typeof find = (path, config) => {
-      if (!known.has(path)) known.set(path, find(path, config));
+      if (!known.has(path)) known.set(path, find(path, config && onlyTabs(config)));
       return known.get(path);
     };
     return { options: { ...options, getStateFromPath } };
   }, [options]);
   return <LinkingContext value={linking}>{children}</LinkingContext>;
+}
+
+type Routes = { screens: Record<string, Routes | string> };
+
+function onlyTabs<Config extends object>(config: Config): Config {
+  const [[rootName, root]] = Object.entries((config as Routes).screens) as [[string, Routes]];
+  const screens = { '(tabs)': root.screens['(tabs)'] };
+  return { ...config, screens: { [rootName]: { ...root, screens } } };
 }
 
 const styles = StyleSheet.create({

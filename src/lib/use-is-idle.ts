@@ -2,6 +2,8 @@ import { startTransition, useEffect, useState } from 'react';
 
 /** A shorter pause only lies between two pieces of work. */
 const QUIET_MS = 30;
+/** Whoever sees a screen may touch it at once, and then comes first. */
+const HEAD_START_MS = 100;
 /** However busy the app is, what waits for a quiet moment comes after this time. */
 const LONGEST_WAIT_MS = 1000;
 
@@ -12,12 +14,11 @@ export function useIsIdle(): boolean {
     const latest = performance.now() + LONGEST_WAIT_MS;
     let request: number;
     const wait = () => {
-      request = requestIdleCallback(check, { timeout: latest - performance.now() });
+      request = requestIdleCallback(check, { timeout: LONGEST_WAIT_MS });
     };
     const check = (deadline: IdleDeadline) => {
-      if (!deadline.didTimeout && deadline.timeRemaining() < QUIET_MS) wait();
-      // The moment itself is shared by all who wait for it, and too short for drawing.
-      else setTimeout(() => startTransition(() => setIsIdle(true)));
+      if (deadline.timeRemaining() < QUIET_MS && performance.now() < latest) wait();
+      else setTimeout(() => startTransition(() => setIsIdle(true)), HEAD_START_MS);
     };
     wait();
     return () => cancelIdleCallback(request);

@@ -1,2 +1,2 @@
 /** Only a browser keeps a history of its own. */
-export const useCompleteFirstPage = (_isStarted: boolean) => {};
+export const useCompleteFirstPage = () => {};

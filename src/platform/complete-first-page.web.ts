@@ -6,11 +6,11 @@ import { useEffect } from 'react';
  * would therefore build them anew, and lists would begin at their top. Setting the state once more
  * makes the router note it whole.
  */
-export const useCompleteFirstPage: typeof import('./complete-first-page').useCompleteFirstPage = (
-  isStarted,
-) => {
-  const navigation = useNavigationContainerRef();
-  useEffect(() => {
-    if (isStarted) navigation.resetRoot(navigation.getRootState());
-  }, [navigation, isStarted]);
-};
+export const useCompleteFirstPage: typeof import('./complete-first-page').useCompleteFirstPage =
+  () => {
+    const navigation = useNavigationContainerRef();
+    useEffect(
+      () => navigation.addListener('ready', () => navigation.resetRoot(navigation.getRootState())),
+      [navigation],
+    );
+  };

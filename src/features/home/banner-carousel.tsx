@@ -8,7 +8,6 @@ import Animated, {
 
 import { Skeleton } from '@/components/ui/skeleton';
 import { SnappingScroller, type SnappingScrollerHandle } from '@/components/ui/snapping-scroller';
-import { useIsIdle } from '@/lib/use-is-idle';
 
 import type { AppItem } from './app-items';
 import { getBannerImageDeliveryPreset, prefetchImages } from './banner-images';
@@ -59,8 +58,6 @@ function Carousel({ items, isActive, width, height }: CarouselProps) {
   const slides = loops ? [items.at(-1)!, ...items, items[0]!] : items;
   const start = loops ? 1 : 0;
 
-  // Only the first slide is seen before the start is over.
-  const reach = useIsIdle() ? undefined : 0;
   const scroller = useRef<SnappingScrollerHandle>(null);
   const isDragging = useRef(false);
   const [position, drawPosition] = useState(start);
@@ -123,7 +120,6 @@ function Carousel({ items, isActive, width, height }: CarouselProps) {
         }}
         onRest={rest}
         progress={progress}
-        reach={reach}
         testID="home-banner-carousel"
       >
         {slides.map((item, index) => (
