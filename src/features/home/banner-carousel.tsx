@@ -8,6 +8,7 @@ import Animated, {
 
 import { Skeleton } from '@/components/ui/skeleton';
 import { SnappingScroller, type SnappingScrollerHandle } from '@/components/ui/snapping-scroller';
+import { useIsIdle } from '@/lib/use-is-idle';
 
 import type { AppItem } from './app-items';
 import { getBannerImageDeliveryPreset, prefetchImages } from './banner-images';
@@ -58,6 +59,8 @@ function Carousel({ items, isActive, width, height }: CarouselProps) {
   const slides = loops ? [items.at(-1)!, ...items, items[0]!] : items;
   const start = loops ? 1 : 0;
 
+  // At first only one slide is seen.
+  const isIdle = useIsIdle();
   const scroller = useRef<SnappingScrollerHandle>(null);
   const isDragging = useRef(false);
   const [position, drawPosition] = useState(start);
@@ -66,9 +69,10 @@ function Carousel({ items, isActive, width, height }: CarouselProps) {
   const progress = useSharedValue(start);
 
   useEffect(() => {
+    if (!isIdle) return;
     const urls = items.flatMap(({ imageUrl }) => imageUrl ?? []);
     void prefetchImages(urls, getBannerImageDeliveryPreset(width));
-  }, [items, width]);
+  }, [isIdle, items, width]);
 
   const setPosition = (index: number) => {
     newestPosition.current = index;
@@ -122,20 +126,24 @@ function Carousel({ items, isActive, width, height }: CarouselProps) {
         progress={progress}
         testID="home-banner-carousel"
       >
-        {slides.map((item, index) => (
-          <BannerSlide
-            key={`${item.id}:${index}`}
-            height={height}
-            isActive={isActive && index === position}
-            isCopy={loops && itemPosition(index) !== index}
-            item={item}
-            loop={!loops}
-            onPlayToEnd={advance}
-            onVideoError={() => setBrokenVideos((broken) => new Set(broken).add(item.id))}
-            order={{ position: loops ? itemPosition(index) : 1, count }}
-            width={width}
-          />
-        ))}
+        {slides.map((item, index) =>
+          isIdle || index === start ? (
+            <BannerSlide
+              key={`${item.id}:${index}`}
+              height={height}
+              isActive={isActive && index === position}
+              isCopy={loops && itemPosition(index) !== index}
+              item={item}
+              loop={!loops}
+              onPlayToEnd={advance}
+              onVideoError={() => setBrokenVideos((broken) => new Set(broken).add(item.id))}
+              order={{ position: loops ? itemPosition(index) : 1, count }}
+              width={width}
+            />
+          ) : (
+            <View key={`${item.id}:${index}`} />
+          ),
+        )}
       </SnappingScroller>
       {loops && <ProgressBar itemCount={count} progress={progress} />}
     </>
