@@ -128,12 +128,16 @@ export function BottomSheetSurface({
     if (!open) lower();
   }, [open]);
 
-  const reportDown = () => onDown(!isLowered.current);
+  // While the sheet takes the size of its content, it can count as closed for a moment.
+  const wasDragged = useSharedValue(false);
+  const reportDown = (mayBeByUser: boolean) => {
+    if (isLowered.current || mayBeByUser) onDown(!isLowered.current);
+  };
   // The sheet's own report fails to come when something resizes it on its way down.
   useAnimatedReaction(
     () => index.get() > -1,
     (isUp, wasUp) => {
-      if (wasUp && !isUp) scheduleOnRN(reportDown);
+      if (wasUp && !isUp) scheduleOnRN(reportDown, wasDragged.get());
     },
   );
 
@@ -193,7 +197,7 @@ export function BottomSheetSurface({
         accessibilityRole={null}
         accessibilityLabel={null}
       >
-        <KeyboardDismissal />
+        <DragWatch wasDragged={wasDragged} />
         <View
           role="dialog"
           accessibilityLabel={accessibilityLabel}
@@ -234,13 +238,14 @@ function SheetBackground({ style, pointerEvents }: BottomSheetBackgroundProps) {
 }
 
 /** Dragging the sheet ends the writing; while the finger moves, the sheet keeps its height. */
-function KeyboardDismissal() {
+function DragWatch({ wasDragged }: { wasDragged: SharedValue<boolean> }) {
   const { animatedContentGestureState: content, animatedHandleGestureState: handle } =
     useBottomSheetInternal();
   useAnimatedReaction(
     () => content.get() === State.ACTIVE || handle.get() === State.ACTIVE,
-    (isDragged, wasDragged) => {
-      if (wasDragged && !isDragged) scheduleOnRN(dismissKeyboard);
+    (isDragged, wasJustDragged) => {
+      if (isDragged) wasDragged.set(true);
+      else if (wasJustDragged) scheduleOnRN(dismissKeyboard);
     },
   );
   return null;
