@@ -1,5 +1,7 @@
 import { useEffect, useState } from 'react';
 
+import { useIsIdle } from '@/lib/use-is-idle';
+
 import { usePrivacyConsent } from '../privacy-consent';
 import { isSnoozed, type Release, snooze, useCheckUpdate } from './check-update';
 import { useDownloadStore } from './download-store';
@@ -9,7 +11,9 @@ import { ForceUpdateSheet, SoftUpdateSheet } from './update-sheets';
 type GateState = { mode: 'none'; latest: null } | { mode: 'force' | 'soft'; latest: Release };
 
 export function useAppUpdateGate(): { state: GateState; dismissSoft: () => void } {
-  const { data } = useCheckUpdate(usePrivacyConsent());
+  // An offer can wait until the first screen has been drawn.
+  const isIdle = useIsIdle();
+  const { data } = useCheckUpdate(usePrivacyConsent() && isIdle);
   const [dismissed, setDismissed] = useState<string | null>(null);
   const latest = (data?.hasUpdate && data.latest) || null;
   const isForced = Boolean(latest && data?.forceUpdate);
