@@ -244,8 +244,14 @@ function DragWatch({ wasDragged }: { wasDragged: SharedValue<boolean> }) {
   useAnimatedReaction(
     () => content.get() === State.ACTIVE || handle.get() === State.ACTIVE,
     (isDragged, wasJustDragged) => {
-      if (isDragged) wasDragged.set(true);
-      else if (wasJustDragged) scheduleOnRN(dismissKeyboard);
+      if (wasJustDragged && !isDragged) scheduleOnRN(dismissKeyboard);
+    },
+  );
+  // A flick can be over before the next frame, but it leaves its last state behind.
+  useAnimatedReaction(
+    () => content.get() !== State.UNDETERMINED || handle.get() !== State.UNDETERMINED,
+    (isTouched) => {
+      if (isTouched) wasDragged.set(true);
     },
   );
   return null;

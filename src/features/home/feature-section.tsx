@@ -13,6 +13,7 @@ import type { GalleryFeaturePreview, GalleryFeatureSummary } from '@/features/ga
 import { getGalleryWorkImageUrl } from '@/features/gallery/work-image-url';
 import { useIsIdle } from '@/lib/use-is-idle';
 
+// The lengths behind the classes of a tile and of the strip around it.
 const TILE_WIDTH = 126;
 const TILE_GAP = 4;
 
