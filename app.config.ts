@@ -63,6 +63,7 @@ const config: ExpoConfig = {
     lang: 'zh-Hans',
     favicon: './assets/images/favicon.png',
   },
+  experiments: { reactCompiler: true },
   plugins: [
     ['expo-router', { root: './routes', sitemap: false }],
     'expo-secure-store',

@@ -4,7 +4,8 @@ const [, ...ignored] = expo.transformIgnorePatterns;
 
 // The preset takes the files and branches of iOS.
 const [babel, options] = expo.transform['\\.[jt]sx?$'];
-const source = [babel, { ...options, caller: { ...options.caller, platform: 'android' } }];
+const caller = { ...options.caller, platform: 'android', supportsReactCompiler: true };
+const source = [babel, { ...options, caller }];
 
 module.exports = {
   ...expo,

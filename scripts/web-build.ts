@@ -10,6 +10,7 @@ const SOURCES = [
   'src',
   'routes',
   'assets',
+  'babel.config.js',
   'index.js',
   'index.web.js',
   'app.config.ts',

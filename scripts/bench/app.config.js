@@ -7,5 +7,6 @@ module.exports = {
   slug: 'bench',
   android: { package: 'com.parvelo.bench' },
   web: { output: 'single', bundler: 'metro' },
+  experiments: { reactCompiler: true },
   plugins: [['expo-router', { root: `./${pages}`, sitemap: false }]],
 };

@@ -1,7 +1,7 @@
 import { type InfiniteData, InfiniteQueryObserver, QueryClient } from '@tanstack/react-query';
 
 import { galleryKeys } from '@/features/gallery/keys';
-import { optimisticallyUpdateGalleryPostCaches } from '@/features/gallery/post-caches';
+import { optimisticallyUpdateGalleryPostCaches } from '../../src/features/gallery/posts/post-caches';
 import type { GalleryPost } from '@/features/gallery/schema';
 
 type Feed = InfiniteData<{ items: GalleryPost[] }>;

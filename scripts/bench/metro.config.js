@@ -11,6 +11,13 @@ config.watchFolders = [packages, resolve(__dirname, '../../src')];
 config.resolver.nodeModulesPaths = [packages];
 config.cacheVersion = pages;
 
+// As in the app, or the comparison would not be fair.
+const { getTransformOptions } = config.transformer;
+config.transformer.getTransformOptions = async (...asked) => {
+  const options = await getTransformOptions(...asked);
+  return { ...options, transform: { ...options.transform, inlineRequires: true } };
+};
+
 module.exports = withUniwindConfig(config, {
   cssEntryFile: pages === 'bare' ? './bare.css' : '../../src/global.css',
   dtsFile: '../../.cache/bench-types.d.ts',
