@@ -3,14 +3,12 @@ const LAYERS = [
   ['routes', '^routes/'],
   ['app shell', '^src/app-shell/'],
   ['features', '^src/features/'],
+  ['navigation', '^src/navigation/'],
+  ['data', '^src/data/'],
   ['components', '^src/components/'],
   ['core services', '^src/lib/'],
   ['platform', '^src/platform/'],
 ];
-
-// Small helpers of the app shell that import no screen and no host; features may use them.
-const SHELL_HELPERS =
-  '^src/app-shell/(features|guarded-navigation|navigation-lock|open-tab|open-link|route-params|screen-options|safe-path|app-links|return-path|navigate-when-focused|top-screen|privacy-consent|customer-service)\\.tsx?$';
 
 module.exports = {
   forbidden: [
@@ -19,11 +17,14 @@ module.exports = {
       name: `${name}-imports-nothing-above`,
       severity: 'error',
       from: { path },
-      to: {
-        path: LAYERS.slice(0, index + 1).map(([, above]) => above),
-        pathNot: name === 'features' ? SHELL_HELPERS : undefined,
-      },
+      to: { path: LAYERS.slice(0, index + 1).map(([, above]) => above) },
     })),
+    {
+      name: 'parts-belong-to-the-kit',
+      severity: 'error',
+      from: { pathNot: '^src/components/ui/' },
+      to: { path: '^src/components/ui/parts/' },
+    },
     {
       name: 'nothing-imports-tests-or-tools',
       severity: 'error',

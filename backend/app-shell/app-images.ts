@@ -1,6 +1,6 @@
-import { HERE, ok, Refusal } from './core/answers';
-import type { Feature } from './core/feature';
-import { BANNER_FILM, bannerPicture, groupCodePicture } from './pictures';
+import { BANNER_FILM, bannerPicture, groupCodePicture } from '../art/pictures';
+import { HERE, ok, Refusal } from '../core/answers';
+import type { Feature } from '../core/feature';
 
 type Item = {
   id: string;

@@ -2,8 +2,8 @@ import { createHash } from 'node:crypto';
 
 import { z } from 'zod';
 
-import { HERE, ok, readBody } from './core/answers';
-import type { Feature } from './core/feature';
+import { HERE, ok, readBody } from '../core/answers';
+import type { Feature } from '../core/feature';
 
 /** A newer version of the app, as a test wants it. */
 type Version = {

@@ -1,8 +1,8 @@
 import { html, raw } from 'hono/html';
 import { z } from 'zod';
 
-import { ok, readForm, type Call } from './core/answers';
-import type { Feature } from './core/feature';
+import { ok, readForm, type Call } from '../core/answers';
+import type { Feature } from '../core/feature';
 
 /**
  * Pages of the website that the app shows inside itself. They use the app as the real ones do, and

@@ -1,6 +1,6 @@
 import sharp from 'sharp';
 
-import { runBackend } from '../tests/support/unit-backend';
+import { runBackend } from '../../tests/support/unit-backend';
 
 const backend = runBackend();
 

@@ -1,15 +1,15 @@
 import { serveStatic } from '@hono/node-server/serve-static';
 
-import { artwork, isStyleName, print, STYLE_NAMES, type Art, type Frame } from './art/artwork';
-import { campaign, CAMPAIGNS, deck, groupCode, isCampaign, type CampaignName } from './art/covers';
-import { garment, isClothColour, isProduct, printed, type Garment } from './art/garments';
-import { portrait } from './art/people';
-import type { Drawn } from './art/picture';
-import { seededRandom } from './art/random';
-import { HERE } from './core/answers';
-import { deliver, readSize, type Size } from './core/delivery';
-import type { Feature } from './core/feature';
-import type { Uploads } from './core/uploads';
+import { HERE } from '../core/answers';
+import { deliver, readSize, type Size } from '../core/delivery';
+import type { Feature } from '../core/feature';
+import type { Uploads } from '../core/uploads';
+import { artwork, isStyleName, print, STYLE_NAMES, type Art, type Frame } from './artwork';
+import { campaign, CAMPAIGNS, deck, groupCode, isCampaign, type CampaignName } from './covers';
+import { garment, isClothColour, isProduct, printed, type Garment } from './garments';
+import { portrait } from './people';
+import type { Drawn } from './picture';
+import { seededRandom } from './random';
 
 /** As records name it. The address itself says what to draw, so no picture has to be stored. */
 export type Picture = { url: string; width: number; height: number };

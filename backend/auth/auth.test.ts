@@ -1,4 +1,4 @@
-import { runBackend } from '../tests/support/unit-backend';
+import { runBackend } from '../../tests/support/unit-backend';
 
 const backend = runBackend();
 

@@ -14,8 +14,8 @@ import { setSessionCookie } from 'better-auth/cookies';
 import { phoneNumber, username } from 'better-auth/plugins';
 import { z } from 'zod';
 
-import { hashPassword, isPassword } from './core/password';
-import type { People, Person, Tables } from './core/people';
+import { hashPassword, isPassword } from '../core/password';
+import type { People, Person, Tables } from '../core/people';
 
 /** The app shows these as they come. */
 const MESSAGES: Record<string, string> = {

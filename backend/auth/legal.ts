@@ -1,8 +1,8 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 
-import { ok, Refusal, type Call } from './core/answers';
-import type { Feature } from './core/feature';
+import { ok, Refusal, type Call } from '../core/answers';
+import type { Feature } from '../core/feature';
 
 /** The documents, each with the days from which it holds and on which it last changed. */
 const DOCUMENTS = {

@@ -5,8 +5,8 @@ import { ok, readBody, Refusal, type Env } from './answers';
 import { moveClock, resetClock } from './clock';
 import type { NewPerson } from './people';
 import type { LoggedCall } from './request-log';
-import type { StandIn } from './stand-in';
 import { matchesRoute } from './route-pattern';
+import type { StandIn } from './stand-in';
 import type { Switch } from './switches';
 
 export type Commands = ReturnType<typeof createCommands>;

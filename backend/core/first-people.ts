@@ -1,5 +1,5 @@
-import { HERE } from './core/answers';
-import type { NewPerson } from './core/people';
+import { HERE } from './answers';
+import type { NewPerson } from './people';
 
 /** Who can sign in from the start. All but the last are settled users of the app. */
 export const FIRST_PEOPLE: NewPerson[] = [

@@ -1,9 +1,9 @@
 import { Hono } from 'hono';
 
-import { createAuth } from '../auth';
-import { FIRST_PEOPLE } from '../first-people';
+import { createAuth } from '../auth/auth';
 import { HERE, Refusal, type Env } from './answers';
 import type { Feature, Parts } from './feature';
+import { FIRST_PEOPLE } from './first-people';
 import { createOnce } from './once';
 import { createPeople, type Tables } from './people';
 import { createRequestLog } from './request-log';

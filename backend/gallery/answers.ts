@@ -3,14 +3,14 @@ import type {
   GalleryPostComment,
   GalleryWork,
   GalleryWorkSummary,
-} from '@/features/gallery/schema';
+} from '../../src/features/gallery/schema';
 
-import { HERE, type Call } from './core/answers';
-import type { Parts } from './core/feature';
-import { pageByCursor } from './core/paging';
-import type { Person } from './core/people';
-import { createGallery, type Comment, type Post, type Work } from './gallery-store';
-import { createTemplates } from './gallery-templates';
+import { HERE, type Call } from '../core/answers';
+import type { Parts } from '../core/feature';
+import { pageByCursor } from '../core/paging';
+import type { Person } from '../core/people';
+import { createGallery, type Comment, type Post, type Work } from './store';
+import { createTemplates } from './templates';
 
 type Viewer = Person | null;
 

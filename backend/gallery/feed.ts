@@ -1,18 +1,17 @@
 import { z } from 'zod';
 
-import type { GalleryCommunity, GalleryFeatureItem } from '@/features/gallery/schema';
-import type { GalleryFeatureSummary } from '@/features/gallery/topic-schema';
-
-import { seededRandom } from './art/random';
-import { ok, readBody, readQuery, Refusal, signedIn, type Call } from './core/answers';
-import type { Feature } from './core/feature';
-import { pageByCursor } from './core/paging';
-import { createAnswers } from './gallery-answers';
-import { createFollows } from './gallery-people';
-import { createGallery, type Post, type Work } from './gallery-store';
-import { createTemplates } from './gallery-templates';
-import { CATEGORIES, COMMUNITIES, SUBJECTS, TOPICS } from './gallery-texts';
-import { coverPicture } from './pictures';
+import type { GalleryCommunity, GalleryFeatureItem } from '../../src/features/gallery/schema';
+import type { GalleryFeatureSummary } from '../../src/features/topics/topic-schema';
+import { coverPicture } from '../art/pictures';
+import { seededRandom } from '../art/random';
+import { ok, readBody, readQuery, Refusal, signedIn, type Call } from '../core/answers';
+import type { Feature } from '../core/feature';
+import { pageByCursor } from '../core/paging';
+import { createAnswers } from './answers';
+import { createFollows } from './people';
+import { createGallery, type Post, type Work } from './store';
+import { createTemplates } from './templates';
+import { CATEGORIES, COMMUNITIES, SUBJECTS, TOPICS } from './texts';
 
 const HOT_PAGE = 40;
 const HOT_PAGES = 3;

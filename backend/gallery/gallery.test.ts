@@ -1,8 +1,11 @@
 import sharp from 'sharp';
 
-import { inboxMessageSchema, listInboxMessagesResultSchema } from '@/features/gallery/schema';
+import {
+  inboxMessageSchema,
+  listInboxMessagesResultSchema,
+} from '../../src/features/gallery/schema';
 
-import { runBackend } from '../tests/support/unit-backend';
+import { runBackend } from '../../tests/support/unit-backend';
 
 /** Tests look at answers without a schema in between. */
 type Json = Awaited<ReturnType<Response['json']>>;

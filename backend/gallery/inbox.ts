@@ -1,12 +1,12 @@
 import { z } from 'zod';
 
-import { seededRandom } from './art/random';
-import { ok, readBody, readQuery, signedIn } from './core/answers';
-import type { Feature, Parts } from './core/feature';
-import { pageByCursor } from './core/paging';
-import type { Person } from './core/people';
-import { createGallery } from './gallery-store';
-import { COMMENTS } from './gallery-texts';
+import { seededRandom } from '../art/random';
+import { ok, readBody, readQuery, signedIn } from '../core/answers';
+import type { Feature, Parts } from '../core/feature';
+import { pageByCursor } from '../core/paging';
+import type { Person } from '../core/people';
+import { createGallery } from './store';
+import { COMMENTS } from './texts';
 
 type Category =
   | 'ORDER'

@@ -1,8 +1,8 @@
-import { seededRandom } from './art/random';
-import { STYLE_NAMES } from './art/artwork';
-import type { People, Person } from './core/people';
-import { BEINGS, MEMBERS, MOODS } from './gallery-texts';
-import { artPicture, portraitPicture } from './pictures';
+import { STYLE_NAMES } from '../art/artwork';
+import { artPicture, portraitPicture } from '../art/pictures';
+import { seededRandom } from '../art/random';
+import type { People, Person } from '../core/people';
+import { BEINGS, MEMBERS, MOODS } from './texts';
 
 /** Faces, pets and pictures, as people choose them. */
 function profilePicture(handle: string): string | null {

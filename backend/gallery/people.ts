@@ -1,15 +1,14 @@
 import { z } from 'zod';
 
-import type { GalleryFollowUser } from '@/features/gallery/schema';
-
-import { seededRandom } from './art/random';
-import { ok, readBody, readQuery, Refusal, signedIn, type Call } from './core/answers';
-import type { Feature, Parts } from './core/feature';
-import { pageByCursor } from './core/paging';
-import type { Person } from './core/people';
-import { createAnswers } from './gallery-answers';
-import { createGallery } from './gallery-store';
+import type { GalleryFollowUser } from '../../src/features/gallery/schema';
+import { seededRandom } from '../art/random';
+import { ok, readBody, readQuery, Refusal, signedIn, type Call } from '../core/answers';
+import type { Feature, Parts } from '../core/feature';
+import { pageByCursor } from '../core/paging';
+import type { Person } from '../core/people';
+import { createAnswers } from './answers';
 import { createInbox } from './inbox';
+import { createGallery } from './store';
 
 /** Who follows whom: the ids of those that a person follows, the latest last. */
 export function createFollows(parts: Parts) {

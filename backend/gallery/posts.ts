@@ -1,13 +1,13 @@
 import { z } from 'zod';
 
-import { ok, readBody, Refusal, signedIn, type Call } from './core/answers';
-import type { Feature } from './core/feature';
-import { pageByCursor } from './core/paging';
-import { createAnswers, withoutHost } from './gallery-answers';
-import { checkWords, hashtags } from './gallery-rules';
-import { createGallery, type Comment, type Post } from './gallery-store';
-import { COMMUNITIES } from './gallery-texts';
+import { ok, readBody, Refusal, signedIn, type Call } from '../core/answers';
+import type { Feature } from '../core/feature';
+import { pageByCursor } from '../core/paging';
+import { createAnswers, withoutHost } from './answers';
 import { createInbox } from './inbox';
+import { checkWords, hashtags } from './rules';
+import { createGallery, type Comment, type Post } from './store';
+import { COMMUNITIES } from './texts';
 
 const picture = z.object({
   url: z.string().transform(withoutHost),

@@ -1,9 +1,10 @@
-import { STYLE_NAMES, type Art, type StyleName } from './art/artwork';
-import type { ClothColour, Product, Shot } from './art/garments';
-import { seededRandom, type Random } from './art/random';
-import type { Parts } from './core/feature';
-import type { Person } from './core/people';
-import { addCommunity } from './gallery-members';
+import { STYLE_NAMES, type Art, type StyleName } from '../art/artwork';
+import type { ClothColour, Product, Shot } from '../art/garments';
+import { artPicture, productPicture, type Picture } from '../art/pictures';
+import { seededRandom, type Random } from '../art/random';
+import type { Parts } from '../core/feature';
+import type { Person } from '../core/people';
+import { addCommunity } from './members';
 import {
   COMMENTS,
   COMMUNITIES,
@@ -14,8 +15,7 @@ import {
   REPLIES,
   SUBJECTS,
   WORK_NOTES,
-} from './gallery-texts';
-import { artPicture, productPicture, type Picture } from './pictures';
+} from './texts';
 
 export type Work = {
   id: string;

@@ -1,16 +1,15 @@
 import { z } from 'zod';
 
-import type { GalleryTask, GalleryTaskInput } from '@/features/gallery/schema';
-
-import { ok, readBody, readForm, Refusal, signedIn, type Call } from './core/answers';
-import type { Feature, Parts } from './core/feature';
-import type { Person } from './core/people';
-import { checkWords } from './gallery-rules';
-import { createGallery, type Work } from './gallery-store';
-import { createTemplates, ratioOf, type Template } from './gallery-templates';
-import { SUBJECTS } from './gallery-texts';
+import type { GalleryTask, GalleryTaskInput } from '../../src/features/gallery/schema';
+import { artPicture, type Picture } from '../art/pictures';
+import { ok, readBody, readForm, Refusal, signedIn, type Call } from '../core/answers';
+import type { Feature, Parts } from '../core/feature';
+import type { Person } from '../core/people';
 import { createInbox } from './inbox';
-import { artPicture, type Picture } from './pictures';
+import { checkWords } from './rules';
+import { createGallery, type Work } from './store';
+import { createTemplates, ratioOf, type Template } from './templates';
+import { SUBJECTS } from './texts';
 import { createAssets } from './user-assets';
 
 const COST = 4;

@@ -1,14 +1,17 @@
 import { z } from 'zod';
 
-import type { GalleryTemplate, GalleryWork, TemplateInput } from '@/features/gallery/schema';
-
-import { STYLE_NAMES, type StyleName } from './art/artwork';
-import { hash } from './art/random';
-import { ok, readBody, readQuery, Refusal, signedIn } from './core/answers';
-import type { Feature } from './core/feature';
-import { pageByCursor } from './core/paging';
-import { SUBJECTS } from './gallery-texts';
-import { artPicture } from './pictures';
+import type {
+  GalleryTemplate,
+  GalleryWork,
+  TemplateInput,
+} from '../../src/features/gallery/schema';
+import { STYLE_NAMES, type StyleName } from '../art/artwork';
+import { artPicture } from '../art/pictures';
+import { hash } from '../art/random';
+import { ok, readBody, readQuery, Refusal, signedIn } from '../core/answers';
+import type { Feature } from '../core/feature';
+import { pageByCursor } from '../core/paging';
+import { SUBJECTS } from './texts';
 import { createAssets } from './user-assets';
 
 export type Template = {

@@ -1,6 +1,6 @@
 /** What the community writes. Everything is kept short, and records are put together from it. */
-import type { StyleName } from './art/artwork';
-import type { Product } from './art/garments';
+import type { StyleName } from '../art/artwork';
+import type { Product } from '../art/garments';
 
 /** Category, further tags and titles for each style of art; the last title is English. */
 const ABOUT = {

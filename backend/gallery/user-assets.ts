@@ -1,14 +1,13 @@
 import sharp from 'sharp';
 import { z } from 'zod';
 
-import type { UserAsset } from '@/features/gallery/schema';
-
-import { STYLE_NAMES } from './art/artwork';
-import { ok, readBody, readForm, Refusal, signedIn } from './core/answers';
-import type { Feature, Parts } from './core/feature';
-import { pageByCursor } from './core/paging';
-import { SUBJECTS } from './gallery-texts';
-import { artPicture, cutOutPicture } from './pictures';
+import type { UserAsset } from '../../src/features/gallery/schema';
+import { STYLE_NAMES } from '../art/artwork';
+import { artPicture, cutOutPicture } from '../art/pictures';
+import { ok, readBody, readForm, Refusal, signedIn } from '../core/answers';
+import type { Feature, Parts } from '../core/feature';
+import { pageByCursor } from '../core/paging';
+import { SUBJECTS } from './texts';
 
 /** `id` is the row of the library, and `assetId` the stored file, which templates and tasks take. */
 type Asset = UserAsset & {

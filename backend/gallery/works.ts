@@ -1,12 +1,12 @@
 import { z } from 'zod';
 
-import { ok, readBody, readQuery, Refusal, signedIn, type Call } from './core/answers';
-import type { Feature } from './core/feature';
-import { createAnswers } from './gallery-answers';
-import { checkWords } from './gallery-rules';
-import { createGallery, type Work } from './gallery-store';
+import { artPicture, deliverPicture } from '../art/pictures';
+import { ok, readBody, readQuery, Refusal, signedIn, type Call } from '../core/answers';
+import type { Feature } from '../core/feature';
+import { createAnswers } from './answers';
 import { createInbox } from './inbox';
-import { artPicture, deliverPicture } from './pictures';
+import { checkWords } from './rules';
+import { createGallery, type Work } from './store';
 
 /** Widths of the pictures that are asked for by the id of their work. */
 const VARIANTS = { thumb: 320, card: 640, preview: 900, detail: 1280 } as const;

@@ -1,6 +1,6 @@
 import { Redirect } from 'expo-router';
 
-import { useRouteParams } from '@/app-shell/route-params';
+import { useRouteParams } from '../../src/navigation/route-params';
 
 export default function ShopRoute() {
   const { username } = useRouteParams();

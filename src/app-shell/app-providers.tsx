@@ -12,9 +12,9 @@ import { useDrainPendingReports } from '@/features/moderation/pending-reports';
 import { CreatorGrowthAccessibilityBoundary } from '@/features/onboarding/creator-growth-accessibility-boundary';
 import { prefetchCatalogMetadata } from '@/features/product/catalog-metadata';
 import { i18n } from '@/lib/i18n/i18n';
+import { hasPrivacyConsent } from '@/lib/privacy-consent';
 import { queryClient } from '@/lib/query-client';
 
-import { hasPrivacyConsent } from './privacy-consent';
 import {
   ActiveThemeSync,
   NAV_THEME,

@@ -4,15 +4,14 @@ import { z } from 'zod';
 
 import { SITE_ORIGIN } from '@/lib/config';
 import { getLogger } from '@/lib/logger';
+import { hasPrivacyConsent } from '@/lib/privacy-consent';
 import { storage } from '@/lib/storage';
+import { parseClipboardCommand, toRouterHref } from '@/navigation/app-links';
+import { openLink } from '@/navigation/open-link';
+import { withoutAutobind } from '@/navigation/safe-path';
 import { onClipboardReadable, readClipboard, writeClipboard } from '@/platform/clipboard';
 import { getLaunchUrl } from '@/platform/launch-url';
 import { wechat } from '@/platform/wechat';
-
-import { parseClipboardCommand, toRouterHref } from './app-links';
-import { openLink } from './open-link';
-import { hasPrivacyConsent } from './privacy-consent';
-import { withoutAutobind } from './safe-path';
 
 const navLogger = getLogger('NAV');
 const weChatLogger = getLogger('WECHAT_LAUNCH');

@@ -1,6 +1,6 @@
 import { useLingui } from '@lingui/react';
 import { usePathname, useRouter, useSegments } from 'expo-router';
-import { PencilRuler } from 'phosphor-react-native/src/icons/PencilRuler';
+import { PencilRulerIcon } from 'phosphor-react-native/src/icons/PencilRuler';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -10,8 +10,8 @@ import { EmptyState } from '@/components/ui/empty-state';
 import { PillAction } from '@/components/ui/pill-action';
 import { Typography } from '@/components/ui/typography';
 
-import { openTab } from './open-tab';
-import { useRouteParams } from './route-params';
+import { openTab } from '@/navigation/open-tab';
+import { useRouteParams } from '@/navigation/route-params';
 
 /** Stands in for a screen that is not built yet. A small note tells how it was opened. */
 export function PlaceholderScreen() {
@@ -29,7 +29,7 @@ export function PlaceholderScreen() {
         </AppBar>
       )}
       <View className="flex-1 justify-center">
-        <EmptyState icon={PencilRuler} title={_('a4Ta_V' /* Coming soon */)}>
+        <EmptyState icon={PencilRulerIcon} title={_('a4Ta_V' /* Coming soon */)}>
           <PillAction role="link" onPress={() => openTab('/')}>
             {_('DZ5NHo' /* Back to Home */)}
           </PillAction>

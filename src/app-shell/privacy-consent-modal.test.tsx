@@ -7,7 +7,7 @@ import { ExpoRoot } from 'expo-router';
 import { DesignProviders, OverlayLayers } from '@/components/ui/design-providers';
 import { i18n, initI18n } from '@/lib/i18n/i18n';
 
-import { hasPrivacyConsent } from './privacy-consent';
+import { hasPrivacyConsent } from '@/lib/privacy-consent';
 import { PrivacyConsentModal } from './privacy-consent-modal';
 
 test.each(['同意', '不同意'])('in the preview, "%s" only closes it', async (answer) => {

@@ -9,10 +9,10 @@ import { Button } from '@/components/ui/button';
 import { Dialog, DialogContent, DialogDescription, DialogTitle } from '@/components/ui/dialog';
 import { Gradient } from '@/components/ui/gradient';
 import { Typography } from '@/components/ui/typography';
+import { acceptPrivacyConsent } from '@/lib/privacy-consent';
+import { tryLockNavigation } from '@/navigation/navigation-lock';
 import { exitApp } from '@/platform/exit-app';
 
-import { tryLockNavigation } from './navigation-lock';
-import { acceptPrivacyConsent } from './privacy-consent';
 import { bootstrapSdks } from './sdk-bootstrap';
 
 /** Long enough for the first screen to stand behind the dialog. */

@@ -1,8 +1,8 @@
 import { useLingui } from '@lingui/react';
 import { launchImageLibraryAsync } from 'expo-image-picker';
-import { Barcode } from 'phosphor-react-native/src/icons/Barcode';
-import { Image as ImageIcon } from 'phosphor-react-native/src/icons/Image';
-import { X } from 'phosphor-react-native/src/icons/X';
+import { BarcodeIcon } from 'phosphor-react-native/src/icons/Barcode';
+import { ImageIcon as ImageIcon } from 'phosphor-react-native/src/icons/Image';
+import { XIcon } from 'phosphor-react-native/src/icons/X';
 import { useEffect, useRef, useState } from 'react';
 import { AppState, Pressable, StyleSheet, View } from 'react-native';
 import Animated, {
@@ -102,7 +102,7 @@ export function QrScannerView({
           onPress={onClose}
           className="size-10 items-center justify-center active:opacity-pressed"
         >
-          <Icon as={X} size={26} className="text-white" />
+          <Icon as={XIcon} size={26} className="text-white" />
         </Pressable>
         <Typography className="flex-1 text-center text-lg font-bold text-white">
           {title ?? _('Js3yRq' /* Scan */)}
@@ -115,7 +115,11 @@ export function QrScannerView({
         style={{ bottom: insets.bottom + 32 }}
       >
         {onMyQrPress ? (
-          <RoundAction icon={Barcode} label={_('AidrFh' /* My QR code */)} onPress={onMyQrPress} />
+          <RoundAction
+            icon={BarcodeIcon}
+            label={_('AidrFh' /* My QR code */)}
+            onPress={onMyQrPress}
+          />
         ) : (
           <View className="w-16" />
         )}

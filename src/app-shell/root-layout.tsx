@@ -9,7 +9,7 @@ import { AlertDialogHost } from '@/components/ui/alert-dialog';
 import { PermissionNoticeHost } from '@/components/ui/permission-notice';
 import { ToastHost } from '@/components/ui/toast';
 import { AfterSalesSessionBoundary } from '@/features/after-sales/after-sales-session-boundary';
-import { hydrateSessionFromCache } from '@/features/auth/session';
+import { hydrateSessionFromCache } from '@/data/session';
 import { CreationChooserHost } from '@/features/creation/creation-chooser-host';
 import { UserAssetLibraryHost } from '@/features/creation/user-asset-library-host';
 import { GallerySessionBoundary } from '@/features/generation/gallery-session-boundary';
@@ -25,12 +25,12 @@ import {
 } from '@/lib/client-metadata';
 import { UPDATE_SERVER_URL } from '@/lib/config';
 import { initI18n } from '@/lib/i18n/i18n';
+import { hasPrivacyConsent } from '@/lib/privacy-consent';
 import { useCompleteFirstPage } from '@/platform/complete-first-page';
 import { updateClient } from '@/platform/update-client';
 
 import { AppProviders } from './app-providers';
 import { useClipboardDeferredLink, useWeChatLaunchHandler } from './launch-links';
-import { hasPrivacyConsent } from './privacy-consent';
 import { PrivacyConsentModal } from './privacy-consent-modal';
 import { RootStack } from './root-stack';
 import { AppUpdateGate } from './updates/app-update-gate';

@@ -1,7 +1,7 @@
 import { Stack } from 'expo-router';
 import type { ComponentProps } from 'react';
 
-import { NAVIGATION_SCREEN_OPTIONS } from './screen-options';
+import { NAVIGATION_SCREEN_OPTIONS } from '@/navigation/screen-options';
 
 type ScreenOptions = ComponentProps<typeof Stack.Screen>['options'];
 

@@ -3,8 +3,8 @@ import { useRouter } from 'expo-router';
 
 import { showToast } from '@/components/ui/toast';
 
-import { toAppUrlHref } from './app-links';
-import { openLink } from './open-link';
+import { toAppUrlHref } from '@/navigation/app-links';
+import { openLink } from '@/navigation/open-link';
 import { QrScannerView } from './qr-scanner-view';
 
 export function ScanScreen() {

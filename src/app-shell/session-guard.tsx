@@ -1,11 +1,10 @@
 import { type ReactNode, useLayoutEffect, useRef } from 'react';
 
+import { useSession } from '@/data/session';
 import { getAuthLoginHref } from '@/features/auth/login-link';
-import { useSession } from '@/features/auth/session';
 import { usePushAccountSync } from '@/features/notifications/push-registration';
-
-import { useGuardedNavigation } from './guarded-navigation';
-import { topScreen } from './top-screen';
+import { useGuardedNavigation } from '@/navigation/guarded-navigation';
+import { topScreen } from '@/navigation/top-screen';
 
 /** Sends people to sign-in whose session, in use while offline, turns out to have ended. */
 export function SessionGuard({ children }: { children: ReactNode }) {

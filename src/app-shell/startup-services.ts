@@ -2,7 +2,7 @@ import { focusManager, onlineManager } from '@tanstack/react-query';
 import { addNetworkStateListener, getNetworkStateAsync } from 'expo-network';
 import { AppState } from 'react-native';
 
-import { refreshSession } from '@/features/auth/session';
+import { refreshSession } from '@/data/session';
 import { getLogger } from '@/lib/logger';
 
 const logger = getLogger('NETWORK');

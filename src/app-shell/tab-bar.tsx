@@ -1,10 +1,10 @@
 import { useLingui } from '@lingui/react';
 import { useTabTrigger } from 'expo-router/ui';
-import { ChatCircleDots } from 'phosphor-react-native/src/icons/ChatCircleDots';
-import { Compass } from 'phosphor-react-native/src/icons/Compass';
-import { House } from 'phosphor-react-native/src/icons/House';
-import { Plus } from 'phosphor-react-native/src/icons/Plus';
-import { User } from 'phosphor-react-native/src/icons/User';
+import { ChatCircleDotsIcon } from 'phosphor-react-native/src/icons/ChatCircleDots';
+import { CompassIcon } from 'phosphor-react-native/src/icons/Compass';
+import { HouseIcon } from 'phosphor-react-native/src/icons/House';
+import { PlusIcon } from 'phosphor-react-native/src/icons/Plus';
+import { UserIcon } from 'phosphor-react-native/src/icons/User';
 import type { ReactNode } from 'react';
 import { Pressable, type PressableProps, StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
@@ -17,7 +17,7 @@ import { MOTION_TOKENS, OPACITY_TOKENS, TAB_BAR_LAYOUT } from '@/components/ui/t
 import { Typography } from '@/components/ui/typography';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { beginCreation } from '@/features/creation/begin-creation';
-import { useInboxUnreadCount } from '@/features/gallery/inbox-queries';
+import { useInboxUnreadCount } from '@/features/gallery/inbox/inbox-queries';
 
 /** Dark under every screen, like the four that it belongs to. */
 export function TabBar() {
@@ -28,20 +28,20 @@ export function TabBar() {
     <ScopedTheme theme="dark">
       <View className="bg-card" style={{ paddingBottom: bottom }}>
         <View className="flex-row" role="tablist" style={styles.row}>
-          <RouterTab name="home" icon={House} label={_('C-C8iQ' /* Home */)} />
-          <RouterTab name="discover" icon={Compass} label={_('sYYonk' /* Discover */)} />
+          <RouterTab name="home" icon={HouseIcon} label={_('C-C8iQ' /* Home */)} />
+          <RouterTab name="discover" icon={CompassIcon} label={_('sYYonk' /* Discover */)} />
           <CreateButton />
           <SignInTab
             name="messages"
             returnTo="/(tabs)/messages"
-            icon={ChatCircleDots}
+            icon={ChatCircleDotsIcon}
             label={_('V80bWD' /* Messages */)}
             badge={unreadCount}
           />
           <SignInTab
             name="profile"
             returnTo="/(tabs)/profile"
-            icon={User}
+            icon={UserIcon}
             label={_('oOHcmC' /* Me */)}
           />
         </View>
@@ -120,7 +120,7 @@ function CreateButton() {
         style={styles.create}
       >
         <Icon
-          as={Plus}
+          as={PlusIcon}
           className="text-media-foreground"
           size={TAB_BAR_LAYOUT.createButton.iconSize}
           weight="bold"

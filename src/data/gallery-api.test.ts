@@ -1,8 +1,9 @@
-import type { Feature } from '../../../backend/core/feature';
-import { startStandIn } from '../../../tests/support/unit-stand-in';
-import { apiPath } from '../../lib/api-path';
+import { galleryWorkSummarySchema } from '@/features/gallery/schema';
+import { apiPath } from '@/lib/api-path';
+
+import type { Feature } from '../../backend/core/feature';
+import { startStandIn } from '../../tests/support/unit-stand-in';
 import { GalleryApiError, galleryGet, readAnswer } from './gallery-api';
-import { galleryWorkSummarySchema } from './schema';
 import { listOf } from './schema-parts';
 
 const answers: Record<string, [status: number, body: unknown, headers?: Record<string, string>]> = {

@@ -1,9 +1,10 @@
 import type { z } from 'zod';
 
-import { useSession } from '@/features/auth/session';
 import { apiClient, ApiError, BASE_URL } from '@/lib/api-client';
 import { parseApiError } from '@/lib/api-errors';
 import { getLogger } from '@/lib/logger';
+
+import { useSession } from './session';
 
 const logger = getLogger('GALLERY');
 

@@ -5,11 +5,11 @@ import {
   useQueryClient,
 } from '@tanstack/react-query';
 
-import { trackViewer } from '@/features/auth/session';
 import { readApiFailure } from '@/lib/api-errors';
 import { shouldRetainAfterError } from '@/lib/idempotent-request';
 
 import { refreshQueries } from './cache-edits';
+import { trackViewer } from './session';
 
 type Write<Input, Answer> = {
   send: (input: Input) => Promise<Answer>;

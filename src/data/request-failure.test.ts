@@ -1,13 +1,16 @@
-import { ApiError } from '@/lib/api-errors';
-
-import { messages } from '@/lib/i18n/catalogues/en';
-import { GalleryApiError } from './gallery-api';
-import { getGalleryContentActionFailure, getGallerySocialActionFailure } from './social-failures';
+import {
+  getGalleryContentActionFailure,
+  getGallerySocialActionFailure,
+} from '@/features/gallery/posts/social-failures';
 import {
   getGalleryTaskErrorDescriptor,
   getGalleryTaskFailureAction,
   getGalleryTaskRequestFailure,
-} from './task-failures';
+} from '@/features/gallery/tasks/task-failures';
+import { ApiError } from '@/lib/api-errors';
+import { messages } from '@/lib/i18n/catalogues/en';
+
+import { GalleryApiError } from './gallery-api';
 
 const refusal = (code: string, message = 'from the server', retryAfterSeconds = 0, status = 400) =>
   new GalleryApiError(code, message, status, retryAfterSeconds);

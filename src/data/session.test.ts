@@ -1,5 +1,5 @@
-import { entries, UNREADABLE } from '../../../tests/support/native-secure-store';
-import { runBackend } from '../../../tests/support/unit-backend';
+import { entries, UNREADABLE } from '../../tests/support/native-secure-store';
+import { runBackend } from '../../tests/support/unit-backend';
 
 const CACHE_KEY = 'parvelo_session_data';
 const UNREACHABLE = 'http://127.0.0.1:9';

@@ -1,5 +1,5 @@
-import { setClientDeviceMetadataEnabled } from '@/lib/client-metadata';
-import { storage, useStoredBoolean } from '@/lib/storage';
+import { setClientDeviceMetadataEnabled } from './client-metadata';
+import { storage, useStoredBoolean } from './storage';
 
 const STORAGE_KEY = 'privacy-consent-accepted';
 

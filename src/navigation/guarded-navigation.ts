@@ -1,8 +1,6 @@
 import { type Href, useFocusEffect, useRouter } from 'expo-router';
 import { useCallback, useMemo, useRef } from 'react';
 
-import { getAuthLoginHref } from '@/features/auth/login-link';
-import { useSession } from '@/features/auth/session';
 import { getLogger } from '@/lib/logger';
 
 import { isWithin, releaseNavigationLock, tryLockNavigation } from './navigation-lock';
@@ -63,21 +61,4 @@ export function markNavigationSettled(): number | null {
   const elapsedMs = Date.now() - startedAt;
   probeLogger.debug('转场窗口', { elapsedMs, destination });
   return elapsedMs;
-}
-
-/** For screens that only a signed-in user may see: a guest is sent to sign-in and then back here. */
-export function useAuthenticatedRoute(
-  returnTo: string,
-): 'resolving' | 'authenticated' | 'redirecting' {
-  // Before the redirect below: its focus step frees the lock that the opening of this screen took.
-  const navigation = useGuardedNavigation();
-  const { data, isPending } = useSession();
-  const state = isPending ? 'resolving' : data?.user.id ? 'authenticated' : 'redirecting';
-  // Only while focused, because the router replaces whatever screen is on top.
-  useFocusEffect(
-    useCallback(() => {
-      if (state === 'redirecting') navigation.replace(getAuthLoginHref(returnTo));
-    }, [state, returnTo, navigation]),
-  );
-  return state;
 }

@@ -1,8 +1,8 @@
-import type { Heart } from 'phosphor-react-native/src/icons/Heart';
+import type { HeartIcon } from 'phosphor-react-native/src/icons/Heart';
 import type { ComponentProps, ComponentType } from 'react';
 import { withUniwind } from 'uniwind';
 
-export type GlyphProps = ComponentProps<typeof Heart>;
+export type GlyphProps = ComponentProps<typeof HeartIcon>;
 export type StyledGlyphProps = GlyphProps & { as: ComponentType<GlyphProps>; className?: string };
 
 const Drawing = ({ as: Glyph, className: _className, ...props }: StyledGlyphProps) => (

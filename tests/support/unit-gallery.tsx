@@ -5,8 +5,8 @@ import type { ReactNode } from 'react';
 import type { Seeds } from '../../backend/core/feature';
 import { matchesRoute } from '../../backend/core/route-pattern';
 import { features } from '../../backend/features';
-import { authClient } from '../../src/features/auth/auth-client';
-import { onSignedIn, signOut } from '../../src/features/auth/session';
+import { authClient } from '../../src/data/auth-client';
+import { onSignedIn, signOut } from '../../src/data/session';
 import { queryClient } from '../../src/lib/query-client';
 import { startStandIn } from './unit-stand-in';
 

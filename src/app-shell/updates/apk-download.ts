@@ -1,4 +1,5 @@
 import { getLogger } from '@/lib/logger';
+import { APP_ORIGINS } from '@/navigation/app-links';
 import {
   cacheFolder,
   deleteFile,
@@ -9,7 +10,6 @@ import {
   safeFileName,
 } from '@/platform/files';
 
-import { APP_ORIGINS } from '../app-links';
 import type { Release } from './check-update';
 
 const UPDATE_FOLDER = `${cacheFolder}updates/`;

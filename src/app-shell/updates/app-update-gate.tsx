@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 
+import { usePrivacyConsent } from '@/lib/privacy-consent';
 import { useIsIdle } from '@/lib/use-is-idle';
 
-import { usePrivacyConsent } from '../privacy-consent';
 import { isSnoozed, type Release, snooze, useCheckUpdate } from './check-update';
 import { useDownloadStore } from './download-store';
 import { setNativeForceUpdateActive } from './native-force-update';

@@ -1,7 +1,7 @@
 import { SITE_ORIGIN } from '@/lib/config';
 import { cacheFolder, listFolder, writeFile } from '@/platform/files';
 
-import { appUpdates } from '../../../backend/app-updates';
+import { appUpdates } from '../../../backend/app-shell/app-updates';
 import { startStandIn } from '../../../tests/support/unit-stand-in';
 import type { Release } from './check-update';
 import { useDownloadStore } from './download-store';

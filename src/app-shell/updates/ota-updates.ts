@@ -4,10 +4,10 @@ import { AppState } from 'react-native';
 import { showAlert } from '@/components/ui/alert-dialog';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
+import { hasPrivacyConsent } from '@/lib/privacy-consent';
 import { isRestartHeld } from '@/lib/restart-hold';
 import { type BundleUpdate, updateClient } from '@/platform/update-client';
 
-import { hasPrivacyConsent } from '../privacy-consent';
 import { isNativeForceUpdateActive } from './native-force-update';
 
 const RESUME_RELOAD_MIN_BACKGROUND_MS = 120_000;

@@ -58,7 +58,7 @@ export function AndroidUpdateArea({
         <View className="min-h-14 justify-center gap-2">
           <DownloadProgressBar pct={pct} />
           {phase === 'downloading' && (
-            <Typography className="text-center text-sm tabular-nums text-muted-foreground">
+            <Typography className="text-center text-sm text-muted-foreground tabular-nums">
               {_('8eIrhB' /* {pct}% */, { pct })}
             </Typography>
           )}

@@ -114,8 +114,8 @@ function ReleaseSheet({ latest, subtitle, children, ...sheet }: ReleaseSheetProp
       maxContentHeight={height * SHEET_SHARE}
       {...sheet}
     >
-      <View className="shrink gap-4 px-panel-inset pb-4 pt-2">
-        <BottomSheetScrollView className="grow-0 shrink">
+      <View className="shrink gap-4 px-panel-inset pt-2 pb-4">
+        <BottomSheetScrollView className="shrink grow-0">
           <Typography className="text-xl font-bold">{title}</Typography>
           {subtitle && (
             <Typography className="mt-1 text-sm text-muted-foreground">{subtitle}</Typography>

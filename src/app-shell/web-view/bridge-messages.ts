@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { isSafeRelativePath } from '../safe-path';
+import { isSafeRelativePath } from '@/navigation/safe-path';
 
 const MAX_IMAGE_URL_LENGTH = 4096;
 const CATEGORY_SLUG = /^[A-Za-z0-9][A-Za-z0-9_-]{0,99}$/;

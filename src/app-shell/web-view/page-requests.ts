@@ -12,9 +12,9 @@ import {
 import { saveQrAndOpenWeChat } from '@/features/sharing/save-qr';
 import { getLogger } from '@/lib/logger';
 
-import { toProfileProductsHref } from '../app-links';
-import { useNavigateWhenFocused } from '../navigate-when-focused';
-import { openLink } from '../open-link';
+import { toProfileProductsHref } from '@/navigation/app-links';
+import { useNavigateWhenFocused } from '@/navigation/navigate-when-focused';
+import { openLink } from '@/navigation/open-link';
 import type { AppWebViewBridgeMessage, UploadResult } from './bridge-messages';
 import { uploadPicture } from './upload-picture';
 

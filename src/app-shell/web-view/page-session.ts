@@ -1,4 +1,4 @@
-import { authClient } from '@/features/auth/auth-client';
+import { authClient } from '@/data/auth-client';
 import { clearPageCookies } from '@/platform/web-view';
 
 let given: string | null = null;

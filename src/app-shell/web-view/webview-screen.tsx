@@ -12,13 +12,13 @@ import { showToast } from '@/components/ui/toast';
 import { DARK_CREATE_COLORS, LIGHT_COMMERCE_COLORS } from '@/components/ui/tokens';
 import { CreatorUpgradeConfirmationDialog } from '@/features/creator/creator-upgrade-confirmation-dialog';
 import { getLogger } from '@/lib/logger';
+import { APP_ORIGINS, parseScannedUrl, toAppOrigin, toRouterHref } from '@/navigation/app-links';
+import { useNavigateWhenFocused } from '@/navigation/navigate-when-focused';
+import { openLink } from '@/navigation/open-link';
+import { useRouteParams } from '@/navigation/route-params';
 import { openUrl } from '@/platform/open-url';
 import { WebView, type WebViewHandle, type WebViewMessage } from '@/platform/web-view';
 
-import { APP_ORIGINS, parseScannedUrl, toAppOrigin, toRouterHref } from '../app-links';
-import { useNavigateWhenFocused } from '../navigate-when-focused';
-import { openLink } from '../open-link';
-import { useRouteParams } from '../route-params';
 import { type AppWebViewBridgeMessage, parseAppWebViewBridgeMessage } from './bridge-messages';
 import {
   buildAppResumeJS,

@@ -1,5 +1,5 @@
 import { ListGroup } from 'heroui-native/list-group';
-import { CaretRight } from 'phosphor-react-native/src/icons/CaretRight';
+import { CaretRightIcon } from 'phosphor-react-native/src/icons/CaretRight';
 import { type ComponentProps, Fragment } from 'react';
 import { View } from 'react-native';
 
@@ -27,7 +27,7 @@ export type ActionListProps = Omit<ComponentProps<typeof ListGroup>, 'variant' |
 export function ActionList({ items, className, ...props }: ActionListProps) {
   return (
     <ListGroup
-      className={cn('bg-card rounded-card-compact p-0', className)}
+      className={cn('rounded-card-compact bg-card p-0', className)}
       variant="transparent"
       {...props}
     >
@@ -36,7 +36,7 @@ export function ActionList({ items, className, ...props }: ActionListProps) {
           <ActionRow {...item} />
           {index < items.length - 1 && (
             <View
-              className={cn('bg-border h-px', item.icon ? 'ml-12' : 'ml-4')}
+              className={cn('h-px bg-border', item.icon ? 'ml-12' : 'ml-4')}
               testID="action-list-divider"
             />
           )}
@@ -61,7 +61,7 @@ function ActionRow({
       {...ariaState({ disabled })}
       accessibilityLabel={title}
       className={cn(
-        'active:bg-surface-pressed min-h-14 gap-3 px-4 py-2.5',
+        'min-h-14 gap-3 px-4 py-2.5 active:bg-surface-pressed',
         disabled && 'opacity-disabled',
       )}
       disabled={disabled}
@@ -73,12 +73,17 @@ function ActionRow({
       {(trailingText || disclosure) && (
         <View className="max-w-1/2 flex-row items-center gap-1.5">
           {trailingText ? (
-            <Typography align="end" className="text-tertiary-foreground shrink" type="body-xs">
+            <Typography align="end" className="shrink text-tertiary-foreground" type="body-xs">
               {trailingText}
             </Typography>
           ) : null}
           {disclosure && (
-            <Icon as={CaretRight} className="text-tertiary-foreground" size={16} weight="regular" />
+            <Icon
+              as={CaretRightIcon}
+              className="text-tertiary-foreground"
+              size={16}
+              weight="regular"
+            />
           )}
         </View>
       )}

@@ -1,6 +1,6 @@
 import { Alert as KitAlert } from 'heroui-native/alert';
-import { Info } from 'phosphor-react-native/src/icons/Info';
-import { WarningCircle } from 'phosphor-react-native/src/icons/WarningCircle';
+import { InfoIcon } from 'phosphor-react-native/src/icons/Info';
+import { WarningCircleIcon } from 'phosphor-react-native/src/icons/WarningCircle';
 import { type ComponentProps, createContext, type ReactNode, useContext } from 'react';
 
 import { cn } from './class-names';
@@ -10,14 +10,14 @@ const LOOKS = {
   default: {
     status: 'default',
     border: 'border-border!',
-    icon: <Icon as={Info} className="text-foreground size-4" />,
+    icon: <Icon as={InfoIcon} className="size-4 text-foreground" />,
     title: 'text-foreground!',
     description: 'text-muted-foreground!',
   },
   destructive: {
     status: 'danger',
     border: 'border-destructive!',
-    icon: <Icon as={WarningCircle} className="text-destructive size-4" />,
+    icon: <Icon as={WarningCircleIcon} className="size-4 text-destructive" />,
     title: 'text-destructive!',
     description: 'text-destructive!',
   },
@@ -38,7 +38,7 @@ export function Alert({ variant = 'default', icon, className, children, ...props
       <KitAlert
         background={null}
         className={cn(
-          'bg-card! rounded-card! w-full! flex-row! items-start! gap-3! border! px-4! py-3!',
+          'w-full! flex-row! items-start! gap-3! rounded-card! border! bg-card! px-4! py-3!',
           look.border,
           className,
         )}

@@ -1,5 +1,5 @@
 import { useRecyclingState } from '@shopify/flash-list';
-import { User } from 'phosphor-react-native/src/icons/User';
+import { UserIcon } from 'phosphor-react-native/src/icons/User';
 import { createContext, type ReactNode, useContext, useMemo, useState } from 'react';
 import {
   type ImageStyle,
@@ -152,7 +152,7 @@ function StandIn({ name, variant, diameter }: StandInProps) {
   if (variant !== 'monogram' || !initial) {
     return (
       <Icon
-        as={User}
+        as={UserIcon}
         className="text-muted-foreground"
         size={Math.round(diameter * 0.45)}
         weight={variant === 'person' ? 'regular' : 'fill'}

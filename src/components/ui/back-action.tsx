@@ -1,5 +1,5 @@
 import { useLingui } from '@lingui/react';
-import { CaretLeft } from 'phosphor-react-native/src/icons/CaretLeft';
+import { CaretLeftIcon } from 'phosphor-react-native/src/icons/CaretLeft';
 
 import { AppBarAction, type AppBarActionProps } from './app-bar';
 import { Icon } from './icon';
@@ -10,7 +10,7 @@ export function BackAction(props: Pick<AppBarActionProps, 'onPress' | 'hitSlop'>
   const { _ } = useLingui();
   return (
     <AppBarAction accessibilityLabel={_('SmBcVU' /* Back */)} edge="leading" {...props}>
-      <Icon as={CaretLeft} size={APP_BAR_LAYOUT.actionIconSize} />
+      <Icon as={CaretLeftIcon} size={APP_BAR_LAYOUT.actionIconSize} />
     </AppBarAction>
   );
 }

@@ -12,7 +12,7 @@ import {
 import { ScopedTheme, useUniwind, withUniwind } from 'uniwind';
 
 import { useAppBackdropBlurTarget } from './backdrop-blur';
-import { BottomSheetSurface, type SheetLook } from './bottom-sheet-surface';
+import { BottomSheetSurface, type SheetLook } from './parts/bottom-sheet-surface';
 import { Portal } from './portal';
 import type { ThemeName } from './screen-theme';
 

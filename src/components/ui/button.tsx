@@ -4,12 +4,12 @@ import type { PressableProps, Role, View } from 'react-native';
 
 import { ariaState } from './accessibility-state';
 import { bareClasses, cn } from './class-names';
+import { useControlLabelFontScaleCeiling } from './font-scale';
 import {
   type ControlForeground,
   controlForeground,
   ControlForegroundProvider,
-} from './control-foreground';
-import { useControlLabelFontScaleCeiling } from './font-scale';
+} from './parts/control-foreground';
 import { MINIMUM_TOUCH_TARGET, MOTION_TOKENS, TYPOGRAPHY_TOKENS } from './tokens';
 
 const QUIET_FOREGROUND = controlForeground(

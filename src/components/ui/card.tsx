@@ -9,7 +9,7 @@ export function Card({ className, ...props }: ComponentProps<typeof KitCard>) {
       {...props}
       background={null}
       className={cn(
-        'bg-card! border-border! rounded-card! flex-col gap-6 overflow-visible! border! px-0! py-6!',
+        'flex-col gap-6 overflow-visible! rounded-card! border! border-border! bg-card! px-0! py-6!',
         className,
       )}
       variant="transparent"
@@ -27,7 +27,7 @@ export function CardTitle({ className, ...props }: ComponentProps<typeof KitCard
   return (
     <KitCard.Title
       aria-level={3}
-      className={cn('text-card-foreground! text-base! leading-tight! font-semibold!', className)}
+      className={cn('text-base! leading-tight! font-semibold! text-card-foreground!', className)}
       role="heading"
       {...props}
     />
@@ -39,7 +39,7 @@ export function CardDescription({
   ...props
 }: ComponentProps<typeof KitCard.Description>) {
   return (
-    <KitCard.Description className={cn('text-muted-foreground! text-sm!', className)} {...props} />
+    <KitCard.Description className={cn('text-sm! text-muted-foreground!', className)} {...props} />
   );
 }
 

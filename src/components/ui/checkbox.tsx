@@ -1,5 +1,5 @@
 import { Checkbox as KitCheckbox } from 'heroui-native/checkbox';
-import { Check } from 'phosphor-react-native/src/icons/Check';
+import { CheckIcon } from 'phosphor-react-native/src/icons/Check';
 import type { ComponentProps } from 'react';
 
 import { ariaState } from './accessibility-state';
@@ -42,7 +42,7 @@ export function Checkbox({
       {...ariaState({ ...accessibilityState, checked, disabled })}
       background={null}
       className={cn(
-        'border-input! bg-background! size-4! shrink-0 overflow-hidden rounded-full! border!',
+        'size-4! shrink-0 overflow-hidden rounded-full! border! border-input! bg-background!',
         checked && ['border-control-brand! bg-control-brand!', checkedClassName],
         disabled && 'opacity-disabled',
         className,
@@ -57,11 +57,11 @@ export function Checkbox({
       <KitCheckbox.Indicator
         animation={FILL_ANIMATION}
         className={cn(
-          'bg-control-brand! size-full! items-center! justify-center! rounded-full!',
+          'size-full! items-center! justify-center! rounded-full! bg-control-brand!',
           indicatorClassName,
         )}
       >
-        <Icon as={Check} size={12} className={cn('text-control-on-brand', iconClassName)} />
+        <Icon as={CheckIcon} size={12} className={cn('text-control-on-brand', iconClassName)} />
       </KitCheckbox.Indicator>
     </KitCheckbox>
   );

@@ -1,4 +1,4 @@
-import { Headset } from 'phosphor-react-native/src/icons/Headset';
+import { HeadsetIcon } from 'phosphor-react-native/src/icons/Headset';
 
 import type { BoxedGlyphProps } from './icon';
 
@@ -10,5 +10,5 @@ export function CustomerServiceIcon({
   ...props
 }: BoxedGlyphProps) {
   const box = { width: width ?? size, height: height ?? size };
-  return <Headset color={color} size={size} weight="regular" {...box} {...props} />;
+  return <HeadsetIcon color={color} size={size} weight="regular" {...box} {...props} />;
 }

@@ -13,7 +13,7 @@ import { ScopedTheme } from 'uniwind';
 
 import { AppBackdropBlurTarget } from './backdrop-blur';
 import { resolveTypographyAccessibilityProps, SystemFontScaleContext } from './font-scale';
-import { useHasOpenOverlay } from './open-overlays';
+import { useHasOpenOverlay } from './parts/open-overlays';
 import { PortalHost } from './portal';
 import { useActiveTheme } from './screen-theme';
 

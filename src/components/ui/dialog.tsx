@@ -1,6 +1,6 @@
 import { useLingui } from '@lingui/react';
 import { Dialog as KitDialog, useDialog } from 'heroui-native/dialog';
-import { X } from 'phosphor-react-native/src/icons/X';
+import { XIcon } from 'phosphor-react-native/src/icons/X';
 import { cloneElement, type ComponentProps, type ReactElement, useEffect } from 'react';
 import { type GestureResponderEvent, Keyboard, View, type ViewProps } from 'react-native';
 import { FadeIn, FadeOut } from 'react-native-reanimated';
@@ -11,8 +11,8 @@ import { useKeyboardMetrics } from '@/platform/keyboard';
 import { Button, type ButtonProps } from './button';
 import { cn } from './class-names';
 import { Icon } from './icon';
-import { useOpenOverlay } from './open-overlays';
-import { usePastDoubleTap } from './past-double-tap';
+import { useOpenOverlay } from './parts/open-overlays';
+import { usePastDoubleTap } from './parts/past-double-tap';
 import { useCarryScreen } from './portal';
 import { MOTION_TOKENS } from './tokens';
 
@@ -143,7 +143,7 @@ export function DialogContent({
             accessibilityLabel={_('GS2Ofk' /* Close */)}
             className="absolute top-4 right-4 size-8"
           >
-            <Icon as={X} size={16} className="text-icon-secondary" />
+            <Icon as={XIcon} size={16} className="text-icon-secondary" />
           </DialogClose>
         )}
       </DialogPanel>

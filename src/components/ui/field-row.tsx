@@ -1,5 +1,5 @@
 import { useLingui } from '@lingui/react';
-import { XCircle } from 'phosphor-react-native/src/icons/XCircle';
+import { XCircleIcon } from 'phosphor-react-native/src/icons/XCircle';
 import { type ReactNode, useState } from 'react';
 import { Pressable, View } from 'react-native';
 
@@ -37,14 +37,14 @@ export function FieldRow({
   return (
     <View
       className={cn(
-        'bg-surface-field h-12 flex-row items-center rounded-lg px-3.5',
+        'h-12 flex-row items-center rounded-lg bg-surface-field px-3.5',
         containerClassName,
       )}
     >
       {leading && (
         <>
           {leading}
-          <View className="bg-border mr-1 ml-2 h-5 w-px" />
+          <View className="mr-1 ml-2 h-5 w-px bg-border" />
         </>
       )}
       <Input
@@ -79,7 +79,7 @@ export function FieldRow({
             onPressOut={() => setTimeout(() => setIsClearing(false))}
             role="button"
           >
-            <Icon as={XCircle} className="text-icon-secondary" size={16} weight="regular" />
+            <Icon as={XCircleIcon} className="text-icon-secondary" size={16} weight="regular" />
           </Pressable>
         </View>
       )}

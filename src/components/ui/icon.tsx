@@ -3,7 +3,7 @@ import { type ComponentType, memo } from 'react';
 import { type GlyphProps, StyledGlyph } from '@/platform/styled-glyph';
 
 import { cn } from './class-names';
-import { useControlForeground } from './control-foreground';
+import { useControlForeground } from './parts/control-foreground';
 
 export type IconGlyph = ComponentType<GlyphProps>;
 

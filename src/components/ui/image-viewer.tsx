@@ -1,5 +1,5 @@
 import { useLingui } from '@lingui/react';
-import { X } from 'phosphor-react-native/src/icons/X';
+import { XIcon } from 'phosphor-react-native/src/icons/X';
 import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
@@ -10,11 +10,11 @@ import { useBackButton } from '@/platform/back-button';
 import { AppBarAction } from './app-bar';
 import { Icon } from './icon';
 import type { ImageProps } from './image';
-import { useOpenOverlay } from './open-overlays';
+import { useOpenOverlay } from './parts/open-overlays';
+import { ZoomableImage } from './parts/zoomable-image';
 import { Portal } from './portal';
 import { SnappingScroller, type SnappingScrollerHandle } from './snapping-scroller';
 import { Typography } from './typography';
-import { ZoomableImage } from './zoomable-image';
 
 const FADE_IN_MS = 180;
 const FADE_OUT_MS = 160;
@@ -135,7 +135,7 @@ function Pictures({
           onPress={onClose}
           testID="image-viewer-close-action"
         >
-          <Icon as={X} color="white" size={24} />
+          <Icon as={XIcon} color="white" size={24} />
         </AppBarAction>
       </View>
       <View

@@ -12,7 +12,7 @@ import { displayUri } from '@/platform/files';
 import { ImageView } from '@/platform/image-view';
 
 import { cn } from './class-names';
-import { resolveImageSourceIdentity } from './image-source-identity';
+import { resolveImageSourceIdentity } from './parts/image-source-identity';
 
 export type ImageProps = Omit<PlatformImageProps, 'source' | 'className'> & {
   source: PlatformImageProps['source'];

@@ -33,7 +33,7 @@ export function Label({
       {...(onPress ? { hitSlop: HIT_SLOP } : { pointerEvents: 'none', tabIndex: -1 })}
     >
       <KitLabel.Text
-        className={cn('text-foreground! text-sm! font-medium!', className)}
+        className={cn('text-sm! font-medium! text-foreground!', className)}
         {...props}
       />
     </KitLabel>

@@ -25,7 +25,7 @@ import { useResolveClassNames } from 'uniwind';
 
 import { FreezeWhileCovered } from '@/platform/freeze-while-covered';
 
-import { createEndWatch } from './end-watch';
+import { createEndWatch } from './parts/end-watch';
 
 export type ListProps<Item> = Omit<FlashListProps<Item>, 'onEndReached'> & {
   ref?: Ref<FlashListRef<Item>>;

@@ -1,5 +1,5 @@
 import { useLingui } from '@lingui/react';
-import { CloudSlash } from 'phosphor-react-native/src/icons/CloudSlash';
+import { CloudSlashIcon } from 'phosphor-react-native/src/icons/CloudSlash';
 import { useState } from 'react';
 
 import { EmptyState, type EmptyStateProps } from './empty-state';
@@ -29,7 +29,7 @@ export function LoadError({ description, onRetry, retryLabel, ...props }: LoadEr
     <EmptyState
       aria-live="polite"
       description={description ?? _('Yfq9Ax' /* Check your connection and try again */)}
-      icon={CloudSlash}
+      icon={CloudSlashIcon}
       {...props}
     >
       <PillAction onPress={retry} pending={isRetrying}>

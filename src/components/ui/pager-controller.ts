@@ -9,7 +9,7 @@ import { useEvent, useHandler, useReducedMotion, useSharedValue } from 'react-na
 
 import type { PageViewHandle } from '@/platform/page-view';
 
-import { type PagerEvent, movePager, restingOn } from './pager-motion';
+import { type PagerEvent, movePager, restingOn } from './parts/pager-motion';
 
 type PageScroll = { position: number; offset: number };
 

@@ -11,8 +11,8 @@ import Animated, {
 } from 'react-native-reanimated';
 import { useUniwind } from 'uniwind';
 
-import { AnimatedTypography } from './animated-typography';
 import { cn } from './class-names';
+import { AnimatedTypography } from './parts/animated-typography';
 import {
   placeTabIndicator,
   TAB_INDICATOR_BOTTOM_INSET,
@@ -20,7 +20,7 @@ import {
   TAB_INDICATOR_WIDTH,
   TAB_TRIGGER_GAP,
   tabCentres,
-} from './tab-indicator-motion';
+} from './parts/tab-indicator-motion';
 import { Tabs, TabsList, TabsTrigger, useTabsMeasurements } from './tabs';
 import { APP_BAR_LAYOUT, MINIMUM_TOUCH_TARGET, MOTION_TOKENS, NATIVE_THEME_COLORS } from './tokens';
 
@@ -106,7 +106,7 @@ export function PagerTabStrip<Value extends string>({
               <TabsTrigger
                 key={tab.value}
                 accessibilityLabel={tab.label}
-                className="active:opacity-pressed rounded-none border-0 bg-transparent p-0"
+                className="rounded-none border-0 bg-transparent p-0 active:opacity-pressed"
                 hitSlop={TAB_TRIGGER_HIT_SLOP}
                 style={{ minHeight: EMPHASIS[emphasis].minHeight }}
                 testID={tab.testID}

@@ -1,5 +1,5 @@
 import { useLingui } from '@lingui/react';
-import { CaretDown } from 'phosphor-react-native/src/icons/CaretDown';
+import { CaretDownIcon } from 'phosphor-react-native/src/icons/CaretDown';
 import { Pressable } from 'react-native';
 
 import { formatPhoneDigits, readPhoneDigits } from '@/lib/phone-number';
@@ -31,7 +31,7 @@ export function PhoneInput({ value, onChangeText, ...props }: PhoneInputProps) {
       <Typography className="text-foreground" weight="medium">
         +86
       </Typography>
-      <Icon as={CaretDown} className="text-foreground ml-1" size={16} weight="regular" />
+      <Icon as={CaretDownIcon} className="ml-1 text-foreground" size={16} weight="regular" />
     </Pressable>
   );
   return (

@@ -54,7 +54,7 @@ export function PillAction({
       {...props}
       disabled={isDisabled}
       className={cn(
-        'disabled:opacity-disabled items-center justify-center rounded-full px-5 py-2',
+        'items-center justify-center rounded-full px-5 py-2 disabled:opacity-disabled',
         look.surface,
         className,
       )}

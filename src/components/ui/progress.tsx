@@ -24,13 +24,13 @@ export function Progress({ value, className, indicatorClassName, ...props }: Pro
       aria-valuenow={Math.min(100, Math.max(0, Math.round(progress)))}
       role="progressbar"
       className={cn(
-        'bg-surface-selected-brand relative h-2 w-full overflow-hidden rounded-full',
+        'relative h-2 w-full overflow-hidden rounded-full bg-surface-selected-brand',
         className,
       )}
       {...props}
     >
       <Animated.View
-        className={cn('bg-control-brand h-full rounded-full', indicatorClassName)}
+        className={cn('h-full rounded-full bg-control-brand', indicatorClassName)}
         style={width}
       />
     </View>

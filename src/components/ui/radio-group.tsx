@@ -56,7 +56,7 @@ export function RadioGroupItem({
     <KitRadio
       {...ariaState({ ...accessibilityState, checked, disabled })}
       className={cn(
-        'border-input bg-background aspect-square size-4 shrink-0 items-center justify-center overflow-hidden rounded-full border',
+        'aspect-square size-4 shrink-0 items-center justify-center overflow-hidden rounded-full border border-input bg-background',
         disabled && 'opacity-disabled',
         className,
       )}
@@ -69,7 +69,7 @@ export function RadioGroupItem({
       {...props}
     >
       <KitRadio.Indicator background={null} className="size-full! border-0! bg-transparent!">
-        <KitRadio.IndicatorThumb className="bg-control-brand! size-2!" />
+        <KitRadio.IndicatorThumb className="size-2! bg-control-brand!" />
       </KitRadio.Indicator>
     </KitRadio>
   );

@@ -1,6 +1,6 @@
 import { useLingui } from '@lingui/react';
-import { MagnifyingGlass } from 'phosphor-react-native/src/icons/MagnifyingGlass';
-import { XCircle } from 'phosphor-react-native/src/icons/XCircle';
+import { MagnifyingGlassIcon } from 'phosphor-react-native/src/icons/MagnifyingGlass';
+import { XCircleIcon } from 'phosphor-react-native/src/icons/XCircle';
 import type { Ref } from 'react';
 import { Pressable, type TextInput, View } from 'react-native';
 
@@ -42,11 +42,11 @@ export function SearchAppBar({
     <AppBar className="gap-1" testID={`${testID}-app-bar`}>
       <BackAction onPress={onBack} />
       <View
-        className="bg-surface-control min-h-12 flex-1 flex-row items-center gap-2 rounded-full px-4"
+        className="min-h-12 flex-1 flex-row items-center gap-2 rounded-full bg-surface-control px-4"
         testID={`${testID}-field`}
       >
         <Icon
-          as={MagnifyingGlass}
+          as={MagnifyingGlassIcon}
           className="text-muted-foreground"
           testID={`${testID}-leading-icon`}
         />
@@ -74,22 +74,22 @@ export function SearchAppBar({
         {value.length > 0 && (
           <Pressable
             accessibilityLabel={_('qJPjL1' /* Clear */)}
-            className="active:opacity-pressed -mr-2 size-10 items-center justify-center rounded-full"
+            className="-mr-2 size-10 items-center justify-center rounded-full active:opacity-pressed"
             hitSlop={4}
             onPress={onClear}
             role="button"
           >
-            <Icon as={XCircle} className="text-muted-foreground" weight="fill" />
+            <Icon as={XCircleIcon} className="text-muted-foreground" weight="fill" />
           </Pressable>
         )}
       </View>
       <Pressable
         accessibilityLabel={search}
-        className="active:opacity-pressed min-h-12 min-w-12 items-center justify-center"
+        className="min-h-12 min-w-12 items-center justify-center active:opacity-pressed"
         onPress={() => onSubmit(value)}
         role="button"
       >
-        <Typography className="text-content-brand text-sm" weight="semibold">
+        <Typography className="text-sm text-content-brand" weight="semibold">
           {search}
         </Typography>
       </Pressable>

@@ -18,7 +18,7 @@ export function Separator({
     <KitSeparator
       aria-hidden={decorative}
       className={cn(
-        'bg-border! shrink-0',
+        'shrink-0 bg-border!',
         orientation === 'horizontal' ? 'w-full' : 'h-full',
         className,
       )}

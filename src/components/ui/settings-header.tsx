@@ -16,7 +16,7 @@ export function SettingsHeader({ title, onBack }: { title: string; onBack: () =>
       >
         <Typography
           align="center"
-          className="text-foreground text-base"
+          className="text-base text-foreground"
           numberOfLines={1}
           role="heading"
           weight="bold"

@@ -1,4 +1,4 @@
-import { ShareFat } from 'phosphor-react-native/src/icons/ShareFat';
+import { ShareFatIcon } from 'phosphor-react-native/src/icons/ShareFat';
 import { useUniwind } from 'uniwind';
 
 import type { BoxedGlyphProps } from './icon';
@@ -29,7 +29,7 @@ export function ShareIcon({
 }: ShareIconProps) {
   const { theme: surrounding } = useUniwind();
   return (
-    <ShareFat
+    <ShareFatIcon
       color={color ?? toneColor(tone, theme ?? surrounding)}
       size={size ?? width}
       weight="regular"

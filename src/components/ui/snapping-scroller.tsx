@@ -21,7 +21,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 
 import { snapping, useScrollPhases } from '@/platform/scroll-phases';
 
-import { createSnapMotion } from './snap-motion';
+import { createSnapMotion } from './parts/snap-motion';
 
 export type SnappingScrollerHandle = {
   /** Animated unless told otherwise, or unless the system asks for reduced motion. */

@@ -2,7 +2,7 @@ import { Spinner as KitSpinner } from 'heroui-native/spinner';
 import type { ComponentProps } from 'react';
 import { useCSSVariable } from 'uniwind';
 
-import { useControlForeground } from './control-foreground';
+import { useControlForeground } from './parts/control-foreground';
 
 type KitSpinnerProps = ComponentProps<typeof KitSpinner>;
 

@@ -63,7 +63,7 @@ function Thumb({ checked }: { checked: boolean }) {
   );
   return (
     <Animated.View
-      className="bg-action-inverse absolute left-px size-4 rounded-full"
+      className="absolute left-px size-4 rounded-full bg-action-inverse"
       style={position}
     />
   );

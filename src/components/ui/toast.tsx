@@ -1,6 +1,6 @@
-import { CheckCircle } from 'phosphor-react-native/src/icons/CheckCircle';
-import { Info } from 'phosphor-react-native/src/icons/Info';
-import { WarningCircle } from 'phosphor-react-native/src/icons/WarningCircle';
+import { CheckCircleIcon } from 'phosphor-react-native/src/icons/CheckCircle';
+import { InfoIcon } from 'phosphor-react-native/src/icons/Info';
+import { WarningCircleIcon } from 'phosphor-react-native/src/icons/WarningCircle';
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { FadeInDown, FadeOutDown, LinearTransition } from 'react-native-reanimated';
@@ -16,9 +16,9 @@ import { MOTION_TOKENS } from './tokens';
 import { Typography } from './typography';
 
 const PRESETS = {
-  success: { icon: CheckCircle, className: 'text-success' },
-  error: { icon: WarningCircle, className: 'text-destructive' },
-  info: { icon: Info, className: 'text-icon-secondary' },
+  success: { icon: CheckCircleIcon, className: 'text-success' },
+  error: { icon: WarningCircleIcon, className: 'text-destructive' },
+  info: { icon: InfoIcon, className: 'text-icon-secondary' },
 } as const;
 
 export type ToastOptions = {

@@ -3,13 +3,13 @@ import { Pressable, type PressableProps } from 'react-native';
 
 import { ariaState } from './accessibility-state';
 import { cn } from './class-names';
+import { useSnappedTypographyAccessibilityProps } from './font-scale';
+import { Icon, type IconProps } from './icon';
 import {
   controlForeground,
   ControlForegroundProvider,
   useControlForeground,
-} from './control-foreground';
-import { useSnappedTypographyAccessibilityProps } from './font-scale';
-import { Icon, type IconProps } from './icon';
+} from './parts/control-foreground';
 import { Typography } from './typography';
 
 const SIZES = {

@@ -2,12 +2,12 @@ import { Trans, useLingui } from '@lingui/react';
 import { type ReactElement, type ReactNode, useRef, useState } from 'react';
 import { View } from 'react-native';
 
-import { useGuardedNavigation } from '@/app-shell/guarded-navigation';
 import { Button } from '@/components/ui/button';
 import { Checkbox } from '@/components/ui/checkbox';
 import { cn } from '@/components/ui/class-names';
 import { Dialog, DialogContent, DialogTitle } from '@/components/ui/dialog';
 import { Typography } from '@/components/ui/typography';
+import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
 import { getAuthLegalHref } from './login-link';
 

@@ -1,11 +1,11 @@
 import { useMemo } from 'react';
 
-import { useGuardedNavigation } from '@/app-shell/guarded-navigation';
+import { refreshSession, useSession } from '@/data/session';
 import { isUnauthorizedError } from '@/lib/api-errors';
+import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
 import { noteSignInOrigin } from './finish-auth-flow';
 import { getAuthLoginHref } from './login-link';
-import { refreshSession, useSession } from './session';
 
 /**
  * Runs actions that need an account: a guest is sent to sign-in and comes back to `redirect`, as a

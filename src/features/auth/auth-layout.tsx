@@ -1,6 +1,6 @@
 import { Stack } from 'expo-router';
 
-import { NAVIGATION_SCREEN_OPTIONS } from '@/app-shell/screen-options';
+import { NAVIGATION_SCREEN_OPTIONS } from '@/navigation/screen-options';
 
 export function AuthLayout() {
   return (

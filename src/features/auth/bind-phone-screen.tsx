@@ -2,10 +2,10 @@ import { useLingui } from '@lingui/react';
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { useRouteParams } from '@/app-shell/route-params';
 import { Button } from '@/components/ui/button';
 import { PhoneInput } from '@/components/ui/phone-input';
 import { isCompletePhone } from '@/lib/phone-number';
+import { useRouteParams } from '@/navigation/route-params';
 import { useBackButton } from '@/platform/back-button';
 
 import { AuthHeading } from './auth-heading';

@@ -1,14 +1,14 @@
 import { useLingui } from '@lingui/react';
 import { useRouter } from 'expo-router';
 
-import { useRouteParams } from '@/app-shell/route-params';
+import { refreshSession } from '@/data/session';
+import { useRouteParams } from '@/navigation/route-params';
 
 import { AuthScreenLayout } from './auth-screen-layout';
 import { CodeStep } from './code-step';
 import { useFinishAuthFlow } from './finish-auth-flow';
 import { getAuthLoginHref } from './login-link';
 import { sendBindOtp, verifyBindPhone } from './one-time-codes';
-import { refreshSession } from './session';
 
 export function BindVerifyCodeScreen() {
   const { _ } = useLingui();

@@ -5,11 +5,11 @@ import { Pressable, View } from 'react-native';
 import { OtpCodeInput } from '@/components/ui/otp-code-input';
 import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
+import { useCountdown } from '@/lib/countdown';
 import { useOneRun } from '@/lib/one-run';
 import { formatPhoneWithCode, readPhoneDigits } from '@/lib/phone-number';
 
 import { AuthHeading } from './auth-heading';
-import { useCountdown } from './countdown';
 import type { CodeFailure, CodeResult } from './one-time-codes';
 import { getOtpRemainingSeconds, markOtpSent } from './resend-memory';
 import { SubmitButton } from './submit-button';

@@ -1,8 +1,8 @@
 import { type ImperativeRouter, useNavigation, useRouter } from 'expo-router';
 import { useCallback } from 'react';
 
-import { safeReturnPath } from '@/app-shell/return-path';
-import { currentPathname, topScreen } from '@/app-shell/top-screen';
+import { safeReturnPath } from '@/navigation/return-path';
+import { currentPathname, topScreen } from '@/navigation/top-screen';
 
 type RootStack = {
   getState: () => { index: number; routes: { key: string; name: string }[] };

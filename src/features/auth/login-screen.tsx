@@ -1,14 +1,11 @@
 import { Trans, useLingui } from '@lingui/react';
 import { useRouter } from 'expo-router';
-import { DeviceMobile } from 'phosphor-react-native/src/icons/DeviceMobile';
-import { X } from 'phosphor-react-native/src/icons/X';
+import { DeviceMobileIcon } from 'phosphor-react-native/src/icons/DeviceMobile';
+import { XIcon } from 'phosphor-react-native/src/icons/X';
 import { type ReactNode, useEffect, useState } from 'react';
 import { Pressable, ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { useNavigateWhenFocused } from '@/app-shell/navigate-when-focused';
-import { usePrivacyConsent } from '@/app-shell/privacy-consent';
-import { useRouteParams } from '@/app-shell/route-params';
 import { useBrandFontStyle } from '@/components/ui/brand-font';
 import { Button, ButtonLabel } from '@/components/ui/button';
 import { Gradient } from '@/components/ui/gradient';
@@ -17,11 +14,14 @@ import { Spinner } from '@/components/ui/spinner';
 import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { WechatIcon } from '@/components/ui/wechat-icon';
+import { authClient } from '@/data/auth-client';
 import { getLogger } from '@/lib/logger';
 import { useOneRun } from '@/lib/one-run';
+import { usePrivacyConsent } from '@/lib/privacy-consent';
+import { useNavigateWhenFocused } from '@/navigation/navigate-when-focused';
+import { useRouteParams } from '@/navigation/route-params';
 
 import { AgreementSheet, ConsentRow, useAgreement, useLegalLinks } from './agreement';
-import { authClient } from './auth-client';
 import { useFinishAuthFlow } from './finish-auth-flow';
 import { LoginBackdrop } from './login-backdrop';
 import { checkPhoneAuthAvailable, performOneClickLogin, warmUpPhoneAuth } from './phone-auth';
@@ -50,7 +50,7 @@ export function LoginScreen() {
         role="button"
         style={{ top: insets.top + 8 }}
       >
-        <Icon as={X} className="text-media-foreground" weight="bold" />
+        <Icon as={XIcon} className="text-media-foreground" weight="bold" />
       </Pressable>
       {/* With a large font on a small phone, the rest is higher than the screen. */}
       <ScrollView
@@ -77,7 +77,7 @@ export function LoginScreen() {
         >
           <LoginButton
             disabled={busy !== null}
-            icon={<Icon as={DeviceMobile} size={24} />}
+            icon={<Icon as={DeviceMobileIcon} size={24} />}
             isBusy={busy === 'phone'}
             label={_('xh_rGf' /* Sign in with phone */)}
             onPress={signInWithPhone}

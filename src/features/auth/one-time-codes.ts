@@ -1,9 +1,8 @@
+import { authClient } from '@/data/auth-client';
+import { onSignedIn } from '@/data/session';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
 import { toE164 } from '@/lib/phone-number';
-
-import { authClient } from './auth-client';
-import { onSignedIn } from './session';
 
 export type CodeFailure = {
   success: false;

@@ -1,15 +1,15 @@
 import { useLingui } from '@lingui/react';
-import { DotsThree } from 'phosphor-react-native/src/icons/DotsThree';
-import { EnvelopeSimple } from 'phosphor-react-native/src/icons/EnvelopeSimple';
+import { DotsThreeIcon } from 'phosphor-react-native/src/icons/DotsThree';
+import { EnvelopeSimpleIcon } from 'phosphor-react-native/src/icons/EnvelopeSimple';
 import { Pressable, View } from 'react-native';
 
-import { useGuardedNavigation } from '@/app-shell/guarded-navigation';
-import { useRouteParams } from '@/app-shell/route-params';
 import { useAfterDismissAction } from '@/components/ui/after-dismiss-action';
 import { BottomSheet } from '@/components/ui/bottom-sheet';
 import { TypographyScaleRoleContext } from '@/components/ui/font-scale';
 import { Icon } from '@/components/ui/icon';
 import { Typography } from '@/components/ui/typography';
+import { useGuardedNavigation } from '@/navigation/guarded-navigation';
+import { useRouteParams } from '@/navigation/route-params';
 
 export function AuthFooter({ onOtherLogin }: { onOtherLogin: () => void }) {
   const { _ } = useLingui();
@@ -20,7 +20,7 @@ export function AuthFooter({ onOtherLogin }: { onOtherLogin: () => void }) {
       role="button"
     >
       <View className="size-11 items-center justify-center rounded-full border border-input">
-        <Icon as={DotsThree} weight="bold" />
+        <Icon as={DotsThreeIcon} weight="bold" />
       </View>
       <Typography className="text-xs text-muted-foreground">
         {_('D5EVeI' /* Other sign-in methods */)}
@@ -46,7 +46,7 @@ export function OtherLoginSheet({ visible, onClose }: OtherLoginSheetProps) {
           onPress={() => closeThen(openEmailLogin)}
           role="button"
         >
-          <Icon as={EnvelopeSimple} />
+          <Icon as={EnvelopeSimpleIcon} />
           <Typography className="text-base text-foreground">
             {_('TFBhyf' /* Sign in with email */)}
           </Typography>

@@ -1,8 +1,7 @@
+import type { SignInAnswer } from '@/data/auth-client';
+import { onSignedIn } from '@/data/session';
 import { i18n } from '@/lib/i18n/i18n';
 import type { Logger } from '@/lib/logger';
-
-import type { SignInAnswer } from './auth-client';
-import { onSignedIn } from './session';
 
 export type SignInFlowResult =
   | { type: 'success' | 'cancelled' }

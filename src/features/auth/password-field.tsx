@@ -1,6 +1,6 @@
 import { useLingui } from '@lingui/react';
-import { Eye } from 'phosphor-react-native/src/icons/Eye';
-import { EyeSlash } from 'phosphor-react-native/src/icons/EyeSlash';
+import { EyeIcon } from 'phosphor-react-native/src/icons/Eye';
+import { EyeSlashIcon } from 'phosphor-react-native/src/icons/EyeSlash';
 import { useState } from 'react';
 import { Pressable } from 'react-native';
 
@@ -21,7 +21,7 @@ export function PasswordField(props: PasswordFieldProps) {
       onPress={() => setIsShown((shown) => !shown)}
       role="switch"
     >
-      <Icon as={isShown ? Eye : EyeSlash} className="text-icon-secondary" />
+      <Icon as={isShown ? EyeIcon : EyeSlashIcon} className="text-icon-secondary" />
     </Pressable>
   );
   return (

@@ -2,10 +2,10 @@ import { useLingui } from '@lingui/react';
 import { type ComponentType, type ReactNode, useRef, useState } from 'react';
 import { Keyboard, type TextInput, View } from 'react-native';
 
-import { useRouteParams } from '@/app-shell/route-params';
 import type { FieldRowProps } from '@/components/ui/field-row';
 import { Typography } from '@/components/ui/typography';
 import { useOneRun } from '@/lib/one-run';
+import { useRouteParams } from '@/navigation/route-params';
 
 import { AgreementCheckbox, AgreementSheet, useAgreement } from './agreement';
 import { AuthHeading } from './auth-heading';

@@ -1,10 +1,10 @@
+import { authClient } from '@/data/auth-client';
+import { onSignedIn } from '@/data/session';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
 import { toE164 } from '@/lib/phone-number';
 
-import { authClient } from './auth-client';
 import { isPhoneNumber } from './password-rules';
-import { onSignedIn } from './session';
 
 const logger = getLogger('AUTH');
 

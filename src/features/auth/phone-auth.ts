@@ -1,10 +1,10 @@
+import { authClient } from '@/data/auth-client';
 import { PHONE_AUTH_SECRET } from '@/lib/config';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
 import { phoneAuth } from '@/platform/phone-auth';
 import { ResultCode } from '@/platform/phone-auth-codes';
 
-import { authClient } from './auth-client';
 import { flowError, signInAtServer, type SignInFlowResult } from './outside-sign-in';
 import { getAuthPageConfig } from './phone-auth-page';
 

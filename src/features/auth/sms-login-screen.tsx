@@ -2,10 +2,10 @@ import { useLingui } from '@lingui/react';
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { useGuardedNavigation } from '@/app-shell/guarded-navigation';
-import { useRouteParams } from '@/app-shell/route-params';
 import { PhoneInput } from '@/components/ui/phone-input';
 import { isCompletePhone } from '@/lib/phone-number';
+import { useGuardedNavigation } from '@/navigation/guarded-navigation';
+import { useRouteParams } from '@/navigation/route-params';
 
 import { AgreementCheckbox, AgreementSheet, useAgreement } from './agreement';
 import { AuthHeading } from './auth-heading';

@@ -1,4 +1,4 @@
-import { ArrowsLeftRight } from 'phosphor-react-native/src/icons/ArrowsLeftRight';
+import { ArrowsLeftRightIcon } from 'phosphor-react-native/src/icons/ArrowsLeftRight';
 import { Pressable } from 'react-native';
 
 import { Icon } from '@/components/ui/icon';
@@ -12,7 +12,7 @@ export function SwitchMethodLink({ label, onPress }: { label: string; onPress: (
       onPress={onPress}
       role="link"
     >
-      <Icon as={ArrowsLeftRight} className="text-muted-foreground" size={16} />
+      <Icon as={ArrowsLeftRightIcon} className="text-muted-foreground" size={16} />
       <Typography className="text-sm text-muted-foreground">{label}</Typography>
     </Pressable>
   );

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { Keyboard } from 'react-native';
 
-import { type GuardedNavigation } from '@/app-shell/guarded-navigation';
-import { useNavigateWhenFocused } from '@/app-shell/navigate-when-focused';
 import { showToast } from '@/components/ui/toast';
 import { i18n } from '@/lib/i18n/i18n';
 import { useOneRun } from '@/lib/one-run';
+import { type GuardedNavigation } from '@/navigation/guarded-navigation';
+import { useNavigateWhenFocused } from '@/navigation/navigate-when-focused';
 
 import type { CodeResult } from './one-time-codes';
 import { isOtpRecentForPhone, markOtpSent } from './resend-memory';

@@ -1,6 +1,6 @@
 import { useLingui } from '@lingui/react';
 
-import { useRouteParams } from '@/app-shell/route-params';
+import { useRouteParams } from '@/navigation/route-params';
 
 import { AuthScreenLayout } from './auth-screen-layout';
 import { CodeStep } from './code-step';

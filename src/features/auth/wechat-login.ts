@@ -1,8 +1,8 @@
+import { authClient } from '@/data/auth-client';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
 import { wechat } from '@/platform/wechat';
 
-import { authClient } from './auth-client';
 import { flowError, signInAtServer, type SignInFlowResult } from './outside-sign-in';
 
 const CANCELLED = -2;

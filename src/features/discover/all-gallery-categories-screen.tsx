@@ -1,14 +1,13 @@
 import { useLingui } from '@lingui/react';
 import { useRouter } from 'expo-router';
-import { CaretRight } from 'phosphor-react-native/src/icons/CaretRight';
-import { List } from 'phosphor-react-native/src/icons/List';
+import { CaretRightIcon } from 'phosphor-react-native/src/icons/CaretRight';
+import { ListIcon } from 'phosphor-react-native/src/icons/List';
 import { type ReactNode, useState } from 'react';
 import { Pressable, View } from 'react-native';
 import Animated, { useAnimatedRef } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import Sortable from 'react-native-sortables';
 
-import { openTab } from '@/app-shell/open-tab';
 import { ariaState } from '@/components/ui/accessibility-state';
 import { AppBar } from '@/components/ui/app-bar';
 import { BackAction } from '@/components/ui/back-action';
@@ -19,9 +18,10 @@ import { LoadError } from '@/components/ui/load-error';
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
 import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
-import { useSaveMyGalleryCategoryOrder } from '@/features/gallery/content-mutations';
+import { useSaveMyGalleryCategoryOrder } from '@/features/gallery/posts/content-mutations';
 import type { GalleryCategory } from '@/features/gallery/schema';
 import { queryView } from '@/lib/query-view';
+import { openTab } from '@/navigation/open-tab';
 
 import { useOrderedCategories } from './ordered-categories';
 
@@ -61,7 +61,7 @@ export function AllGalleryCategoriesScreen() {
   };
 
   return (
-    <View className="bg-background flex-1" style={{ paddingTop: top }}>
+    <View className="flex-1 bg-background" style={{ paddingTop: top }}>
       {edit ? (
         <CategoriesAppBar
           leading={
@@ -137,7 +137,7 @@ const CategoriesAppBar = ({ title, subtitle, leading, trailing }: CategoriesAppB
       <Typography className="text-lg" numberOfLines={1} role="heading" weight="bold">
         {title}
       </Typography>
-      <Typography className="text-muted-foreground text-xs">{subtitle}</Typography>
+      <Typography className="text-xs text-muted-foreground">{subtitle}</Typography>
     </View>
     {trailing}
   </AppBar>
@@ -156,7 +156,7 @@ type BarActionProps = {
 const BarAction = ({ className, disabled, isStrong, children, ...props }: BarActionProps) => (
   <Pressable
     {...ariaState({ disabled, busy: disabled })}
-    className="active:bg-surface-pressed justify-center rounded-full px-3 py-1.5"
+    className="justify-center rounded-full px-3 py-1.5 active:bg-surface-pressed"
     disabled={disabled}
     hitSlop={8}
     role="button"
@@ -192,14 +192,14 @@ function CategoryRow({ category: { key, name } }: { category: GalleryCategory })
   return (
     <Pressable
       accessibilityLabel={_('vwCatg' /* View category {0} */, { 0: name })}
-      className="active:bg-surface-pressed min-h-14 flex-row items-center gap-3 px-4"
+      className="min-h-14 flex-row items-center gap-3 px-4 active:bg-surface-pressed"
       onPress={() => openTab({ pathname: '/(tabs)/discover', params: { category: key } })}
       role="button"
     >
       <Typography className="flex-1" numberOfLines={1} weight="medium">
         {name}
       </Typography>
-      <Icon as={CaretRight} className="text-muted-foreground" />
+      <Icon as={CaretRightIcon} className="text-muted-foreground" />
     </Pressable>
   );
 }
@@ -222,7 +222,7 @@ function CategoryListState({ query }: Pick<CategoryListProps, 'query'>) {
     return <LoadError onRetry={query.refetch} title={_('gJZlUM' /* Couldn't load categories */)} />;
   }
   return (
-    <Typography align="center" className="text-muted-foreground px-8 py-24">
+    <Typography align="center" className="px-8 py-24 text-muted-foreground">
       {_('vh0dCk' /* No categories yet */)}
     </Typography>
   );
@@ -272,11 +272,11 @@ function ReorderRow({ category: { key, name }, position }: ReorderRowProps) {
         0: name,
         1: position,
       })}
-      className="bg-background min-h-14 flex-row items-center gap-3 px-4"
+      className="min-h-14 flex-row items-center gap-3 bg-background px-4"
       testID={`all-gallery-categories-reorder-row-${key}`}
     >
       <Typography
-        className="text-muted-foreground w-6 text-xs"
+        className="w-6 text-xs text-muted-foreground"
         style={{ fontVariant: ['tabular-nums'] }}
       >
         {position}
@@ -284,7 +284,7 @@ function ReorderRow({ category: { key, name }, position }: ReorderRowProps) {
       <Typography className="flex-1" numberOfLines={1} weight="medium">
         {name}
       </Typography>
-      <Icon as={List} className="text-muted-foreground" />
+      <Icon as={ListIcon} className="text-muted-foreground" />
     </View>
   );
 }

@@ -1,6 +1,6 @@
 import { useLingui } from '@lingui/react';
 import type { FlashListRef } from '@shopify/flash-list';
-import { Images } from 'phosphor-react-native/src/icons/Images';
+import { ImagesIcon } from 'phosphor-react-native/src/icons/Images';
 import { type RefObject, useCallback, useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { NativeGesture } from 'react-native-gesture-handler';
@@ -11,17 +11,17 @@ import { FlashList } from '@/components/ui/list';
 import { LoadError } from '@/components/ui/load-error';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { Typography } from '@/components/ui/typography';
+import { pageLoader } from '@/data/paging';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
-import { CommunityFeedCard } from '@/features/gallery/components/community-feed-card';
-import { NextPageSpinner } from '@/features/gallery/components/next-page-footer';
 import {
   useCommunityPosts,
   useGalleryCatalog,
   useGalleryFeed,
-} from '@/features/gallery/feed-queries';
-import { useFollowButtons } from '@/features/gallery/follow-buttons';
+} from '@/features/gallery/feeds/feed-queries';
 import type { FeedSort } from '@/features/gallery/keys';
-import { pageLoader } from '@/features/gallery/paging';
+import { NextPageSpinner } from '@/features/gallery/masonry/next-page-footer';
+import { CommunityFeedCard } from '@/features/gallery/posts/community-feed-card';
+import { useFollowButtons } from '@/features/gallery/posts/follow-buttons';
 import type { GalleryPost } from '@/features/gallery/schema';
 import { joinPages } from '@/lib/joined-pages';
 import { queryView } from '@/lib/query-view';
@@ -116,7 +116,7 @@ export function CommunityFeedPage({
     ]);
 
   const header = (
-    <View className="gap-content-gap mb-3 pt-1">
+    <View className="mb-3 gap-content-gap pt-1">
       <CommunityRail
         communities={communities}
         isLoading={catalog.isPending}
@@ -125,7 +125,7 @@ export function CommunityFeedPage({
         selectedId={communityId}
       />
       <View
-        className="bg-card border-border rounded-card mx-page-gutter overflow-hidden border py-1 pl-4"
+        className="mx-page-gutter overflow-hidden rounded-card border border-border bg-card py-1 pl-4"
         testID="discover-community-controls"
       >
         <View className="flex-row items-center gap-2" testID="discover-community-heading">
@@ -165,7 +165,7 @@ export function CommunityFeedPage({
     ) : view === 'ready' ? (
       <EmptyState
         description={_('flwHnt' /* Follow creators to discover more creative stories */)}
-        icon={Images}
+        icon={ImagesIcon}
         title={_('ijeIxf' /* No posts yet */)}
       />
     ) : (
@@ -173,7 +173,7 @@ export function CommunityFeedPage({
     );
 
   return (
-    <View className="max-w-reading w-full flex-1 self-center">
+    <View className="w-full max-w-reading flex-1 self-center">
       <FlashList
         ref={listRef}
         ListEmptyComponent={empty}

@@ -1,24 +1,24 @@
 import { useLingui } from '@lingui/react';
 import type { FlashListRef } from '@shopify/flash-list';
 import { useScrollToTop } from 'expo-router';
-import { Bell } from 'phosphor-react-native/src/icons/Bell';
-import { MagnifyingGlass } from 'phosphor-react-native/src/icons/MagnifyingGlass';
-import { NotePencil } from 'phosphor-react-native/src/icons/NotePencil';
+import { BellIcon } from 'phosphor-react-native/src/icons/Bell';
+import { MagnifyingGlassIcon } from 'phosphor-react-native/src/icons/MagnifyingGlass';
+import { NotePencilIcon } from 'phosphor-react-native/src/icons/NotePencil';
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { useGuardedNavigation } from '@/app-shell/guarded-navigation';
-import { useRouteParams } from '@/app-shell/route-params';
 import { AppBar, AppBarAction } from '@/components/ui/app-bar';
 import { Icon } from '@/components/ui/icon';
 import { usePagerController } from '@/components/ui/pager-controller';
 import { PagerTabStrip } from '@/components/ui/pager-tab-strip';
 import { APP_BAR_LAYOUT } from '@/components/ui/tokens';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
+import { useGallerySocialInteractionsEnabled } from '@/features/gallery/posts/social-failures';
 import type { GalleryPost } from '@/features/gallery/schema';
-import { useGallerySocialInteractionsEnabled } from '@/features/gallery/social-failures';
+import { useGuardedNavigation } from '@/navigation/guarded-navigation';
+import { useRouteParams } from '@/navigation/route-params';
 import { PageView } from '@/platform/page-view';
 
 import { CommunityFeedPage } from './community-feed-page';
@@ -55,7 +55,7 @@ export function DiscoverScreen() {
   );
 
   return (
-    <View className="bg-background flex-1" style={{ paddingTop: top }} testID="discover-safe-area">
+    <View className="flex-1 bg-background" style={{ paddingTop: top }} testID="discover-safe-area">
       <AppBar testID="discover-top-bar">
         <PagerTabStrip
           className="min-w-0 flex-1"
@@ -120,7 +120,11 @@ function TopActions({ canPublish, communityId }: { canPublish: boolean; communit
         onPress={() => messagesGate.run(() => navigation.navigate('/(tabs)/messages'))}
         testID="discover-notification-action"
       >
-        <Icon as={Bell} size={APP_BAR_LAYOUT.actionIconSize} testID="discover-notification-icon" />
+        <Icon
+          as={BellIcon}
+          size={APP_BAR_LAYOUT.actionIconSize}
+          testID="discover-notification-icon"
+        />
       </AppBarAction>
       {canPublish ? (
         <AppBarAction
@@ -136,7 +140,7 @@ function TopActions({ canPublish, communityId }: { canPublish: boolean; communit
           }
           testID="discover-community-publish-action"
         >
-          <Icon as={NotePencil} size={APP_BAR_LAYOUT.actionIconSize} />
+          <Icon as={NotePencilIcon} size={APP_BAR_LAYOUT.actionIconSize} />
         </AppBarAction>
       ) : (
         <AppBarAction
@@ -144,7 +148,7 @@ function TopActions({ canPublish, communityId }: { canPublish: boolean; communit
           edge="trailing"
           onPress={() => navigation.push('/gallery/search')}
         >
-          <Icon as={MagnifyingGlass} size={APP_BAR_LAYOUT.actionIconSize} />
+          <Icon as={MagnifyingGlassIcon} size={APP_BAR_LAYOUT.actionIconSize} />
         </AppBarAction>
       )}
     </View>

@@ -1,29 +1,29 @@
 import { useLingui } from '@lingui/react';
 import type { FlashListRef } from '@shopify/flash-list';
-import { Images } from 'phosphor-react-native/src/icons/Images';
+import { ImagesIcon } from 'phosphor-react-native/src/icons/Images';
 import { type RefObject, useCallback, useEffect, useMemo, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { NativeGesture } from 'react-native-gesture-handler';
 
-import { useClearRouteParam } from '@/app-shell/route-params';
 import { EmptyState } from '@/components/ui/empty-state';
 import { FlashList } from '@/components/ui/list';
 import { LoadError } from '@/components/ui/load-error';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { SPACING_TOKENS } from '@/components/ui/tokens';
+import { useFetchUntilVisible } from '@/data/fetch-until-visible';
+import { useGalleryFeed, useGalleryTagFeed } from '@/features/gallery/feeds/feed-queries';
 import {
   GALLERY_MASONRY_CONTAINER_INSET,
   resolveGalleryGridColumnCount,
   useCardMasonryList,
-} from '@/features/gallery/components/card-masonry-list';
-import { NextPageSpinner } from '@/features/gallery/components/next-page-footer';
-import { PublicPostMasonryCell } from '@/features/gallery/components/public-post-masonry-cell';
-import { useGalleryFeed, useGalleryTagFeed } from '@/features/gallery/feed-queries';
-import { useFetchUntilVisible } from '@/features/gallery/fetch-until-visible';
-import { hasGalleryPostCover } from '@/features/gallery/post-display';
+} from '@/features/gallery/masonry/card-masonry-list';
+import { NextPageSpinner } from '@/features/gallery/masonry/next-page-footer';
+import { PublicPostMasonryCell } from '@/features/gallery/masonry/public-post-masonry-cell';
+import { hasGalleryPostCover } from '@/features/gallery/posts/post-display';
 import type { GalleryPost } from '@/features/gallery/schema';
 import { joinPages } from '@/lib/joined-pages';
 import { queryView } from '@/lib/query-view';
+import { useClearRouteParam } from '@/navigation/route-params';
 
 import { CategoryBar, RECOMMENDED } from './components/category-bar';
 import { DiscoverGridSkeleton } from './components/feed-skeletons';
@@ -100,7 +100,7 @@ export function DiscoverWorksPage({
     ) : (
       <EmptyState
         description={_('a9gr60' /* Try another category */)}
-        icon={Images}
+        icon={ImagesIcon}
         title={_('Oiu1zR' /* No works yet */)}
       />
     );

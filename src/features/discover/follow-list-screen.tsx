@@ -1,14 +1,12 @@
 import { useLingui } from '@lingui/react';
 import { useRouter } from 'expo-router';
-import { LockSimple } from 'phosphor-react-native/src/icons/LockSimple';
-import { UserPlus } from 'phosphor-react-native/src/icons/UserPlus';
-import { Users } from 'phosphor-react-native/src/icons/Users';
+import { LockSimpleIcon } from 'phosphor-react-native/src/icons/LockSimple';
+import { UserPlusIcon } from 'phosphor-react-native/src/icons/UserPlus';
+import { UsersIcon } from 'phosphor-react-native/src/icons/Users';
 import { useEffect, useMemo, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { useGuardedNavigation } from '@/app-shell/guarded-navigation';
-import { useRouteParams } from '@/app-shell/route-params';
 import { AppBar } from '@/components/ui/app-bar';
 import { UserAvatar } from '@/components/ui/avatar';
 import { BackAction } from '@/components/ui/back-action';
@@ -20,22 +18,24 @@ import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
 import { SCREEN_CONTENT_HORIZONTAL_INSET, SPACING_TOKENS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
+import { GalleryApiError } from '@/data/gallery-api';
+import { pageLoader } from '@/data/paging';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
-import { FollowButton } from '@/features/gallery/components/follow-button';
-import { NextPageSpinner } from '@/features/gallery/components/next-page-footer';
-import { useFollowButtons } from '@/features/gallery/follow-buttons';
-import { GalleryApiError } from '@/features/gallery/gallery-api';
 import type { FollowDirection } from '@/features/gallery/keys';
-import { pageLoader } from '@/features/gallery/paging';
+import { NextPageSpinner } from '@/features/gallery/masonry/next-page-footer';
+import { FollowButton } from '@/features/gallery/posts/follow-button';
+import { useFollowButtons } from '@/features/gallery/posts/follow-buttons';
 import {
   useGalleryUserFollows,
   useMyGalleryFollowers,
   useMyGalleryFollowing,
-} from '@/features/gallery/post-queries';
+} from '@/features/gallery/posts/post-queries';
+import { useGallerySocialInteractionsEnabled } from '@/features/gallery/posts/social-failures';
 import type { GalleryFollowUser } from '@/features/gallery/schema';
-import { useGallerySocialInteractionsEnabled } from '@/features/gallery/social-failures';
 import { joinPages } from '@/lib/joined-pages';
 import { queryView } from '@/lib/query-view';
+import { useGuardedNavigation } from '@/navigation/guarded-navigation';
+import { useRouteParams } from '@/navigation/route-params';
 
 const RETURN_TO = '/gallery/follows';
 const DIRECTIONS: readonly FollowDirection[] = ['followers', 'following'];
@@ -67,7 +67,7 @@ export function FollowListScreen() {
   const title =
     params.name || (isOwn ? _('Fhq3nB' /* My follows */) : _('lwyjg0' /* Follows and followers */));
   return (
-    <View className="bg-background flex-1" style={{ paddingTop: top }} testID="follow-list-screen">
+    <View className="flex-1 bg-background" style={{ paddingTop: top }} testID="follow-list-screen">
       <AppBar testID="follow-list-app-bar">
         <BackAction onPress={router.back} />
         <Typography className="flex-1 text-lg" numberOfLines={1} role="heading" weight="bold">
@@ -119,7 +119,7 @@ function FollowList({ direction, query }: FollowListProps) {
   const canFollow = useGallerySocialInteractionsEnabled();
   const follows = useFollowButtons({ userIds, enabled: true, returnTo: RETURN_TO });
   return (
-    <View className="max-w-reading w-full flex-1 self-center">
+    <View className="w-full max-w-reading flex-1 self-center">
       <FlashList
         ListEmptyComponent={<FollowListState direction={direction} query={query} />}
         ListFooterComponent={<NextPageSpinner visible={query.isFetchingNextPage} />}
@@ -163,7 +163,7 @@ function FollowUserRow({ user, isFollowing, isPending, onFollowPress }: FollowUs
   return (
     <Pressable
       accessibilityLabel={_('nV5kxp' /* View {0}'s profile */, { 0: name })}
-      className="active:opacity-pressed flex-row items-center gap-3 px-2 py-2.5"
+      className="flex-row items-center gap-3 px-2 py-2.5 active:opacity-pressed"
       disabled={!username}
       onPress={() =>
         navigation.push({ pathname: '/gallery/author/[username]', params: { username } })
@@ -175,7 +175,7 @@ function FollowUserRow({ user, isFollowing, isPending, onFollowPress }: FollowUs
         <Typography numberOfLines={1} weight="medium">
           {name}
         </Typography>
-        <Typography className="text-muted-foreground text-xs" numberOfLines={1}>
+        <Typography className="text-xs text-muted-foreground" numberOfLines={1}>
           {_('MCjG2l' /* {0} works · {1} followers */, { 0: worksCount, 1: followersCount })}
         </Typography>
       </View>
@@ -200,7 +200,7 @@ function FollowListState({ direction, query }: FollowListProps) {
     return (
       <EmptyState
         description={_('lstWhy' /* They hid this list in their privacy settings */)}
-        icon={LockSimple}
+        icon={LockSimpleIcon}
         testID="follow-list-state"
         title={_('lstHid' /* This list isn't public */)}
       />
@@ -218,14 +218,14 @@ function FollowListState({ direction, query }: FollowListProps) {
   return direction === 'followers' ? (
     <EmptyState
       description={_('RmdlUJ' /* Publish works so people can find you */)}
-      icon={Users}
+      icon={UsersIcon}
       testID="follow-list-state"
       title={_('PbSFMg' /* No followers yet */)}
     />
   ) : (
     <EmptyState
       description={_('S73T18' /* Find creators you like on Discover */)}
-      icon={UserPlus}
+      icon={UserPlusIcon}
       testID="follow-list-state"
       title={_('noFlws' /* Not following anyone yet */)}
     />

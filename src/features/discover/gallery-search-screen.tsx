@@ -1,11 +1,10 @@
 import { useLingui } from '@lingui/react';
 import { useRouter } from 'expo-router';
-import { MagnifyingGlass } from 'phosphor-react-native/src/icons/MagnifyingGlass';
+import { MagnifyingGlassIcon } from 'phosphor-react-native/src/icons/MagnifyingGlass';
 import { useMemo, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, type TextInput, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { useRouteParams } from '@/app-shell/route-params';
 import { EmptyState } from '@/components/ui/empty-state';
 import { FlashList } from '@/components/ui/list';
 import { LoadError } from '@/components/ui/load-error';
@@ -13,23 +12,27 @@ import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { SearchAppBar } from '@/components/ui/search-app-bar';
 import { Spinner } from '@/components/ui/spinner';
 import { Typography } from '@/components/ui/typography';
+import { useFetchUntilVisible } from '@/data/fetch-until-visible';
+import { useGalleryWorkSearch } from '@/features/gallery/feeds/feed-queries';
 import {
   GALLERY_MASONRY_CELL_INSET,
   GALLERY_MASONRY_CONTAINER_INSET,
   resolveGalleryGridColumnCount,
   useCardMasonryList,
-} from '@/features/gallery/components/card-masonry-list';
+} from '@/features/gallery/masonry/card-masonry-list';
 import {
   GalleryMasonryWorkCard,
   galleryRatioToAspectRatio,
-} from '@/features/gallery/components/gallery-masonry-work-card';
-import { NextPageSpinner } from '@/features/gallery/components/next-page-footer';
-import { useGalleryWorkSearch } from '@/features/gallery/feed-queries';
-import { useFetchUntilVisible } from '@/features/gallery/fetch-until-visible';
-import { hasNonEmptyMediaUri, hasPositiveAspectRatio } from '@/features/gallery/media-guards';
+} from '@/features/gallery/masonry/gallery-masonry-work-card';
+import {
+  hasNonEmptyMediaUri,
+  hasPositiveAspectRatio,
+} from '@/features/gallery/masonry/media-guards';
+import { NextPageSpinner } from '@/features/gallery/masonry/next-page-footer';
 import type { GalleryWorkSummary } from '@/features/gallery/schema';
 import { joinPages } from '@/lib/joined-pages';
 import { queryView } from '@/lib/query-view';
+import { useRouteParams } from '@/navigation/route-params';
 
 const isVisible = ({ image, ratio }: GalleryWorkSummary) =>
   hasNonEmptyMediaUri(image) && hasPositiveAspectRatio(ratio);
@@ -75,7 +78,7 @@ export function GallerySearchScreen() {
   const hasFailed = view === 'failed' || view === 'offline' || results.isFetchNextPageError;
   return (
     <View
-      className="bg-background flex-1"
+      className="flex-1 bg-background"
       style={{ paddingTop: top }}
       testID="gallery-search-screen"
     >
@@ -141,7 +144,7 @@ function GallerySearchEmptyState({ query, pending, error, onRetry }: GallerySear
     return (
       <EmptyState
         description={_('xdfN1S' /* Try a style, a theme or a title */)}
-        icon={MagnifyingGlass}
+        icon={MagnifyingGlassIcon}
         title={_('L1oDTG' /* What are you looking for? */)}
       />
     );
@@ -150,7 +153,7 @@ function GallerySearchEmptyState({ query, pending, error, onRetry }: GallerySear
     return (
       <View aria-live="polite" className="items-center gap-3 py-24">
         <Spinner />
-        <Typography className="text-muted-foreground text-sm">
+        <Typography className="text-sm text-muted-foreground">
           {_('EFX1ON' /* Searching works */)}
         </Typography>
       </View>
@@ -160,7 +163,7 @@ function GallerySearchEmptyState({ query, pending, error, onRetry }: GallerySear
   return (
     <EmptyState
       description={_('OxzOUF' /* Try a different keyword */)}
-      icon={MagnifyingGlass}
+      icon={MagnifyingGlassIcon}
       title={_('9QvzJ2' /* No matching works found */)}
     />
   );

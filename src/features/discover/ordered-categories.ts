@@ -1,8 +1,11 @@
 import { useMemo } from 'react';
 
-import { mergeGalleryCategoryOrder } from '@/features/gallery/category-order';
-import { useGalleryCategories, useMyGalleryCategoryOrder } from '@/features/gallery/feed-queries';
-import { useAuthenticatedGalleryQueryEnabled } from '@/features/gallery/gallery-api';
+import { useAuthenticatedGalleryQueryEnabled } from '@/data/gallery-api';
+import { mergeGalleryCategoryOrder } from '@/features/gallery/feeds/category-order';
+import {
+  useGalleryCategories,
+  useMyGalleryCategoryOrder,
+} from '@/features/gallery/feeds/feed-queries';
 
 /** All categories, for a signed-in user in the order that the user gave them. */
 export function useOrderedCategories() {

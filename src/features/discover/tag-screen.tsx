@@ -1,12 +1,10 @@
 import { useLingui } from '@lingui/react';
 import { useRouter } from 'expo-router';
-import { MagnifyingGlass } from 'phosphor-react-native/src/icons/MagnifyingGlass';
+import { MagnifyingGlassIcon } from 'phosphor-react-native/src/icons/MagnifyingGlass';
 import { useMemo } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { useGuardedNavigation } from '@/app-shell/guarded-navigation';
-import { useRouteParams } from '@/app-shell/route-params';
 import { AppBarAction } from '@/components/ui/app-bar';
 import { Icon } from '@/components/ui/icon';
 import { FlashList } from '@/components/ui/list';
@@ -15,19 +13,21 @@ import { Spinner } from '@/components/ui/spinner';
 import { TitleBar } from '@/components/ui/title-bar';
 import { APP_BAR_LAYOUT } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
+import { useFetchUntilVisible } from '@/data/fetch-until-visible';
+import { useGalleryTagFeed } from '@/features/gallery/feeds/feed-queries';
 import {
   GALLERY_MASONRY_CELL_INSET,
   GALLERY_MASONRY_CONTAINER_INSET,
   resolveGalleryGridColumnCount,
   useCardMasonryList,
-} from '@/features/gallery/components/card-masonry-list';
-import { PublicPostMasonryCell } from '@/features/gallery/components/public-post-masonry-cell';
-import { useGalleryTagFeed } from '@/features/gallery/feed-queries';
-import { useFetchUntilVisible } from '@/features/gallery/fetch-until-visible';
-import { hasGalleryPostCover } from '@/features/gallery/post-display';
+} from '@/features/gallery/masonry/card-masonry-list';
+import { PublicPostMasonryCell } from '@/features/gallery/masonry/public-post-masonry-cell';
+import { hasGalleryPostCover } from '@/features/gallery/posts/post-display';
 import type { GalleryPost } from '@/features/gallery/schema';
 import { joinPages } from '@/lib/joined-pages';
 import { queryView } from '@/lib/query-view';
+import { useGuardedNavigation } from '@/navigation/guarded-navigation';
+import { useRouteParams } from '@/navigation/route-params';
 
 export function TagScreen() {
   const { _ } = useLingui();
@@ -49,7 +49,7 @@ export function TagScreen() {
     pagination: { ...feed, enabled: name !== '' },
   });
   return (
-    <View className="bg-background flex-1" style={{ paddingTop: top }}>
+    <View className="flex-1 bg-background" style={{ paddingTop: top }}>
       <TagAppBar name={name} />
       <FlashList
         key={listKey}
@@ -60,13 +60,13 @@ export function TagScreen() {
               <Spinner />
             </View>
           ) : (
-            <Typography align="center" className="text-muted-foreground px-8 py-24">
+            <Typography align="center" className="px-8 py-24 text-muted-foreground">
               {_('h4JshR' /* No posts with this tag yet */)}
             </Typography>
           )
         }
         ListHeaderComponent={
-          <Typography className="text-muted-foreground text-sm" style={styles.count}>
+          <Typography className="text-sm text-muted-foreground" style={styles.count}>
             {data.length} {_('oCUyDq' /* posts */)}
           </Typography>
         }
@@ -96,7 +96,7 @@ function TagAppBar({ name }: { name: string }) {
           edge="trailing"
           onPress={() => navigation.push('/gallery/search')}
         >
-          <Icon as={MagnifyingGlass} size={APP_BAR_LAYOUT.actionIconSize} />
+          <Icon as={MagnifyingGlassIcon} size={APP_BAR_LAYOUT.actionIconSize} />
         </AppBarAction>
       }
     />

@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { count, listOf, pageOf, text } from './schema-parts';
+import { count, listOf, pageOf, text } from '@/data/schema-parts';
 
 // The fields that the app reads. Records keep whatever else the server sends, since screens and
 // requests pass them on.

@@ -6,18 +6,19 @@ import {
 } from '@tanstack/react-query';
 import { z } from 'zod';
 
-import { useViewerId } from '@/features/auth/session';
-import { apiPath } from '@/lib/api-path';
-
-import { cacheGalleryTemplates } from './feed-queries';
 import {
   galleryGet,
   galleryPost,
   readAnswer,
   useAuthenticatedGalleryQueryEnabled,
-} from './gallery-api';
+} from '@/data/gallery-api';
+import { cursorPages } from '@/data/paging';
+import { listOf, pageOf } from '@/data/schema-parts';
+import { useViewerId } from '@/data/session';
+import { apiPath } from '@/lib/api-path';
+
+import { cacheGalleryTemplates } from './feeds/feed-queries';
 import { type CreditQuoteInput, galleryKeys } from './keys';
-import { cursorPages } from './paging';
 import {
   creditQuoteSchema,
   galleryTemplateSchema,
@@ -26,8 +27,7 @@ import {
   styleFamilySchema,
   taskListSchema,
 } from './schema';
-import { listOf, pageOf } from './schema-parts';
-import { getMyGalleryTasksPollingInterval } from './task-polling';
+import { getMyGalleryTasksPollingInterval } from './tasks/task-polling';
 
 const FIVE_MINUTES_MS = 300_000;
 const HALF_A_MINUTE_MS = 30_000;

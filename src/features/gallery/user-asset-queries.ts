@@ -1,11 +1,12 @@
 import { useInfiniteQuery, useQueryClient } from '@tanstack/react-query';
 import { useCallback } from 'react';
 
-import { useAuthenticatedGalleryQueryEnabled } from './gallery-api';
+import { useAuthenticatedGalleryQueryEnabled } from '@/data/gallery-api';
+import { cursorPages } from '@/data/paging';
+import { pageOf } from '@/data/schema-parts';
+
 import { galleryKeys } from './keys';
-import { cursorPages } from './paging';
 import { userAssetSchema } from './schema';
-import { pageOf } from './schema-parts';
 
 const assetPageSchema = pageOf(userAssetSchema);
 

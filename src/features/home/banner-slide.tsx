@@ -6,11 +6,11 @@ import { StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
-import { toAppUrlHref } from '@/app-shell/app-links';
-import { useGuardedNavigation } from '@/app-shell/guarded-navigation';
 import { Image } from '@/components/ui/image';
 import { useImageLoadWatchdog } from '@/components/ui/image-load-watchdog';
 import { MOTION_TOKENS } from '@/components/ui/tokens';
+import { toAppUrlHref } from '@/navigation/app-links';
+import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
 import type { AppItem } from './app-items';
 import { getBannerImageDeliveryPreset } from './banner-images';

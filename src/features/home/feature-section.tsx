@@ -1,17 +1,17 @@
 import { useLingui } from '@lingui/react';
-import { CaretRight } from 'phosphor-react-native/src/icons/CaretRight';
+import { CaretRightIcon } from 'phosphor-react-native/src/icons/CaretRight';
 import { memo, type ReactNode } from 'react';
 import { Pressable, ScrollView, useWindowDimensions } from 'react-native';
 
-import { useGuardedNavigation } from '@/app-shell/guarded-navigation';
 import { Icon } from '@/components/ui/icon';
 import { Image } from '@/components/ui/image';
 import { useImageLoadWatchdog } from '@/components/ui/image-load-watchdog';
 import { SCREEN_CONTENT_HORIZONTAL_INSET } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
-import type { GalleryFeaturePreview, GalleryFeatureSummary } from '@/features/gallery/topic-schema';
 import { getGalleryWorkImageUrl } from '@/features/gallery/work-image-url';
+import type { GalleryFeaturePreview, GalleryFeatureSummary } from '@/features/topics/topic-schema';
 import { useIsIdle } from '@/lib/use-is-idle';
+import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
 // The lengths behind the classes of a tile and of the strip around it.
 const TILE_WIDTH = 126;
@@ -61,7 +61,7 @@ export const FeatureSection = memo(function FeatureSection({
           {feature.title}
         </Typography>
         <Typography className="text-xs text-muted-foreground">{_('RzpL6g' /* More */)}</Typography>
-        <Icon as={CaretRight} className="-ml-2 text-muted-foreground" size={12} />
+        <Icon as={CaretRightIcon} className="-ml-2 text-muted-foreground" size={12} />
       </Pressable>
       <Strip
         // A reused row would otherwise stand where the last topic was scrolled to.

@@ -3,16 +3,16 @@ import { useLingui } from '@lingui/react';
 import { type ReactNode, type Ref, useMemo } from 'react';
 import { Pressable, View } from 'react-native';
 
-import { useGuardedNavigation } from '@/app-shell/guarded-navigation';
 import { FlashList } from '@/components/ui/list';
 import { SCREEN_CONTENT_HORIZONTAL_INSET } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
-import { NextPageSpinner } from '@/features/gallery/components/next-page-footer';
-import { pageLoader } from '@/features/gallery/paging';
-import { useHomeGalleryFeatures } from '@/features/gallery/topic-queries';
-import type { GalleryFeatureSummary } from '@/features/gallery/topic-schema';
+import { pageLoader } from '@/data/paging';
+import { NextPageSpinner } from '@/features/gallery/masonry/next-page-footer';
+import { useHomeGalleryFeatures } from '@/features/topics/topic-queries';
+import type { GalleryFeatureSummary } from '@/features/topics/topic-schema';
 import { queryView } from '@/lib/query-view';
 import { useIsIdle } from '@/lib/use-is-idle';
+import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
 import { FeatureSection } from './feature-section';
 import { GalleryHomeEmpty, GalleryHomeError, GalleryHomeSkeleton } from './home-states';

@@ -2,11 +2,11 @@ import { useIsFocused, useNavigation, useScrollToTop } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
 
-import { BETA_INVITATION_MODAL_PARAM } from '@/app-shell/app-links';
-import { markNavigationSettled } from '@/app-shell/guarded-navigation';
-import { useClearRouteParam, useRouteParams } from '@/app-shell/route-params';
 import { BetaInvitationPopup } from '@/features/onboarding/beta-invitation-popup';
 import { ProfileReminderBanner } from '@/features/onboarding/profile-reminder-banner';
+import { BETA_INVITATION_MODAL_PARAM } from '@/navigation/app-links';
+import { markNavigationSettled } from '@/navigation/guarded-navigation';
+import { useClearRouteParam, useRouteParams } from '@/navigation/route-params';
 
 import { useBannerItems } from './app-items';
 import { BannerCarousel } from './banner-carousel';

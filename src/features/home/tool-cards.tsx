@@ -1,9 +1,9 @@
 import { useLingui } from '@lingui/react';
 import { Pressable, View } from 'react-native';
 
-import { useGuardedNavigation } from '@/app-shell/guarded-navigation';
 import { Image } from '@/components/ui/image';
 import { beginCreation } from '@/features/creation/begin-creation';
+import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
 import printPicture from '../../../assets/images/home-tools/tool-card-print.webp';
 import memePicture from '../../../assets/images/home-tools/tool-card-text-meme.webp';

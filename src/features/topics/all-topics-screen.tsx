@@ -4,28 +4,28 @@ import { useMemo } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { useGuardedNavigation } from '@/app-shell/guarded-navigation';
 import { FlashList } from '@/components/ui/list';
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
 import { TitleBar } from '@/components/ui/title-bar';
+import { useFetchUntilVisible } from '@/data/fetch-until-visible';
 import {
   GALLERY_MASONRY_CELL_INSET,
   GALLERY_MASONRY_CONTAINER_INSET,
   GALLERY_MASONRY_GAP,
   resolveGalleryGridColumnCount,
   useCardMasonryList,
-} from '@/features/gallery/components/card-masonry-list';
-import { NextPageFooter } from '@/features/gallery/components/next-page-footer';
-import { SkeletonColumns } from '@/features/gallery/components/skeleton-columns';
-import { useGalleryFeatures } from '@/features/gallery/topic-queries';
-import { useFetchUntilVisible } from '@/features/gallery/fetch-until-visible';
-import { hasNonEmptyMediaUri } from '@/features/gallery/media-guards';
-import type { GalleryFeatureSummary } from '@/features/gallery/topic-schema';
+} from '@/features/gallery/masonry/card-masonry-list';
+import { hasNonEmptyMediaUri } from '@/features/gallery/masonry/media-guards';
+import { NextPageFooter } from '@/features/gallery/masonry/next-page-footer';
+import { SkeletonColumns } from '@/features/gallery/masonry/skeleton-columns';
 import { GalleryHomeEmpty, GalleryHomeError } from '@/features/home/home-states';
 import { joinPages } from '@/lib/joined-pages';
 import { queryView } from '@/lib/query-view';
+import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
 import { TopicListCard } from './topic-list-card';
+import { useGalleryFeatures } from './topic-queries';
+import type { GalleryFeatureSummary } from './topic-schema';
 
 const isOngoing = ({ phase }: GalleryFeatureSummary) => phase === 'ongoing';
 

@@ -1,18 +1,18 @@
 import { useLingui } from '@lingui/react';
-import { CaretLeft } from 'phosphor-react-native/src/icons/CaretLeft';
+import { CaretLeftIcon } from 'phosphor-react-native/src/icons/CaretLeft';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { useGuardedNavigation } from '@/app-shell/guarded-navigation';
 import { Button } from '@/components/ui/button';
 import { Chip, ChipLabel } from '@/components/ui/chip';
 import { Icon } from '@/components/ui/icon';
 import { Image } from '@/components/ui/image';
 import { useImageLoadWatchdog } from '@/components/ui/image-load-watchdog';
 import { Typography } from '@/components/ui/typography';
-import { GALLERY_MASONRY_CELL_INSET } from '@/features/gallery/components/card-masonry-list';
-import { useResolvedAspectRatio } from '@/features/gallery/resolved-aspect-ratio';
+import { GALLERY_MASONRY_CELL_INSET } from '@/features/gallery/masonry/card-masonry-list';
+import { useResolvedAspectRatio } from '@/features/gallery/masonry/resolved-aspect-ratio';
 import type { GalleryFeature } from '@/features/gallery/schema';
+import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
 type CommunityBarProps = { onBack: () => void; children?: ReactNode };
 
@@ -28,7 +28,7 @@ export function CommunityBar({ onBack, children }: CommunityBarProps) {
         size="icon"
         variant="ghost"
       >
-        <Icon as={CaretLeft} size={24} />
+        <Icon as={CaretLeftIcon} size={24} />
       </Button>
       <View className="flex-1 items-center">{children}</View>
       <View className="-mr-3 size-12" />

@@ -4,31 +4,34 @@ import { memo, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { useGuardedNavigation } from '@/app-shell/guarded-navigation';
-import { useRouteParams } from '@/app-shell/route-params';
 import { FlashList } from '@/components/ui/list';
 import { LoadError } from '@/components/ui/load-error';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { ASPECT_RATIOS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
+import { useFetchUntilVisible } from '@/data/fetch-until-visible';
+import { GalleryApiError } from '@/data/gallery-api';
+import { useGalleryFeature, useGalleryFeatureItems } from '@/features/gallery/feeds/feed-queries';
 import {
   GALLERY_MASONRY_CELL_INSET,
   GALLERY_MASONRY_CONTAINER_INSET,
   GALLERY_MASONRY_GAP,
   useCardMasonryList,
-} from '@/features/gallery/components/card-masonry-list';
+} from '@/features/gallery/masonry/card-masonry-list';
 import {
   GalleryMasonryWorkCard,
   galleryRatioToAspectRatio,
-} from '@/features/gallery/components/gallery-masonry-work-card';
-import { GalleryTemplateCard } from '@/features/gallery/components/gallery-template-card';
-import { NextPageFooter } from '@/features/gallery/components/next-page-footer';
-import { useGalleryFeature, useGalleryFeatureItems } from '@/features/gallery/feed-queries';
-import { useFetchUntilVisible } from '@/features/gallery/fetch-until-visible';
-import { GalleryApiError } from '@/features/gallery/gallery-api';
-import { hasNonEmptyMediaUri, hasPositiveAspectRatio } from '@/features/gallery/media-guards';
+} from '@/features/gallery/masonry/gallery-masonry-work-card';
+import { GalleryTemplateCard } from '@/features/gallery/masonry/gallery-template-card';
+import {
+  hasNonEmptyMediaUri,
+  hasPositiveAspectRatio,
+} from '@/features/gallery/masonry/media-guards';
+import { NextPageFooter } from '@/features/gallery/masonry/next-page-footer';
 import type { GalleryFeatureItem } from '@/features/gallery/schema';
 import { queryView } from '@/lib/query-view';
+import { useGuardedNavigation } from '@/navigation/guarded-navigation';
+import { useRouteParams } from '@/navigation/route-params';
 
 import { CommunityBar, CommunityHeader } from './community-header';
 import { CommunitySkeleton } from './community-skeleton';

@@ -7,8 +7,8 @@ import {
   GALLERY_MASONRY_CELL_INSET,
   GALLERY_MASONRY_CONTAINER_INSET,
   GALLERY_MASONRY_GAP,
-} from '@/features/gallery/components/card-masonry-list';
-import { SkeletonColumns } from '@/features/gallery/components/skeleton-columns';
+} from '@/features/gallery/masonry/card-masonry-list';
+import { SkeletonColumns } from '@/features/gallery/masonry/skeleton-columns';
 
 import { CommunityBar } from './community-header';
 

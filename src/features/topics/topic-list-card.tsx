@@ -1,5 +1,5 @@
 import { useLingui } from '@lingui/react';
-import { Images } from 'phosphor-react-native/src/icons/Images';
+import { ImagesIcon } from 'phosphor-react-native/src/icons/Images';
 import { useMemo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useCSSVariable } from 'uniwind';
@@ -8,9 +8,9 @@ import { Gradient } from '@/components/ui/gradient';
 import { Icon } from '@/components/ui/icon';
 import { ASPECT_RATIOS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
-import { MasonryMedia } from '@/features/gallery/components/masonry-media';
-import { hasPositiveImageDimensions } from '@/features/gallery/media-guards';
-import type { GalleryFeatureSummary } from '@/features/gallery/topic-schema';
+import { MasonryMedia } from '@/features/gallery/masonry/masonry-media';
+import { hasPositiveImageDimensions } from '@/features/gallery/masonry/media-guards';
+import type { GalleryFeatureSummary } from './topic-schema';
 
 /** Covers of unknown size take turns, so that the grid keeps its rhythm. */
 const FALLBACK_ASPECTS = [ASPECT_RATIOS.card, ASPECT_RATIOS.square];
@@ -47,7 +47,7 @@ export function TopicListCard({ feature, index, onPress }: TopicListCardProps) {
             className="size-full items-center justify-center"
             testID={`topic-cover-error-fallback-${id}`}
           >
-            <Icon as={Images} className="text-muted-foreground" size={28} />
+            <Icon as={ImagesIcon} className="text-muted-foreground" size={28} />
           </View>
         }
         imageDelivery="card"

@@ -1,8 +1,9 @@
 import { useInfiniteQuery } from '@tanstack/react-query';
 
-import { galleryKeys } from './keys';
-import { cursorPages } from './paging';
-import { pageOf } from './schema-parts';
+import { cursorPages } from '@/data/paging';
+import { pageOf } from '@/data/schema-parts';
+import { galleryKeys } from '@/features/gallery/keys';
+
 import { featureSummarySchema } from './topic-schema';
 
 const featurePageSchema = pageOf(featureSummarySchema);

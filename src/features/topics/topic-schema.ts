@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { count, listOf, text } from './schema-parts';
+import { count, listOf, text } from '@/data/schema-parts';
 
 const featurePreviewSchema = z.looseObject({
   type: z.enum(['work', 'template']),

@@ -1,12 +1,12 @@
 import { useLingui } from '@lingui/react';
-import { Heart } from 'phosphor-react-native/src/icons/Heart';
+import { HeartIcon } from 'phosphor-react-native/src/icons/Heart';
 import { View } from 'react-native';
 
-import { Button } from '../button';
-import { Icon } from '../icon';
-import { PillAction } from '../pill-action';
-import { Separator } from '../separator';
-import { Spinner } from '../spinner';
+import { Button } from '@/components/ui/button';
+import { Icon } from '@/components/ui/icon';
+import { PillAction } from '@/components/ui/pill-action';
+import { Separator } from '@/components/ui/separator';
+import { Spinner } from '@/components/ui/spinner';
 
 const doNothing = () => {};
 
@@ -59,7 +59,7 @@ export function ButtonSection() {
       <Button size="lg">{_('eaZXMd' /* Large */)}</Button>
       <View className="flex-row gap-2">
         <Button accessibilityLabel={_('0aRm7V' /* collect */)} size="icon" variant="secondary">
-          <Icon as={Heart} size={20} />
+          <Icon as={HeartIcon} size={20} />
         </Button>
         <Button className="flex-1" disabled>
           {_('crNcNZ' /* Disabled */)}

@@ -1,16 +1,23 @@
 import { useLingui } from '@lingui/react';
-import { Lock } from 'phosphor-react-native/src/icons/Lock';
-import { Palette } from 'phosphor-react-native/src/icons/Palette';
-import { Trash } from 'phosphor-react-native/src/icons/Trash';
+import { LockIcon } from 'phosphor-react-native/src/icons/Lock';
+import { PaletteIcon } from 'phosphor-react-native/src/icons/Palette';
+import { TrashIcon } from 'phosphor-react-native/src/icons/Trash';
 import { View } from 'react-native';
 
-import { ActionList } from '../action-list';
-import { Avatar, AvatarFallback } from '../avatar';
-import { Badge } from '../badge';
-import { Button } from '../button';
-import { Card, CardContent, CardDescription, CardFooter, CardHeader, CardTitle } from '../card';
-import { showToast } from '../toast';
-import { Typography } from '../typography';
+import { ActionList } from '@/components/ui/action-list';
+import { Avatar, AvatarFallback } from '@/components/ui/avatar';
+import { Badge } from '@/components/ui/badge';
+import { Button } from '@/components/ui/button';
+import {
+  Card,
+  CardContent,
+  CardDescription,
+  CardFooter,
+  CardHeader,
+  CardTitle,
+} from '@/components/ui/card';
+import { showToast } from '@/components/ui/toast';
+import { Typography } from '@/components/ui/typography';
 
 export function CardSection() {
   const { _ } = useLingui();
@@ -51,21 +58,21 @@ export function CardSection() {
         items={[
           {
             id: 'catalog-default-action',
-            icon: Palette,
+            icon: PaletteIcon,
             title: _('xMJKUS' /* Default list item */),
             trailingText: _('k3htIB' /* Current value */),
             onPress: () => showToast(_('EFd-iV' /* Default list item selected */)),
           },
           {
             id: 'catalog-disabled-action',
-            icon: Lock,
+            icon: LockIcon,
             title: _('FqFkFE' /* Disabled list item */),
             disabled: true,
             disclosure: false,
           },
           {
             id: 'catalog-danger-action',
-            icon: Trash,
+            icon: TrashIcon,
             title: _('8YCAG7' /* Danger list item */),
             tone: 'danger',
             disclosure: false,

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
-import { Typography } from '../typography';
+import { Typography } from '@/components/ui/typography';
 
 type CatalogSectionProps = {
   /** Two digits. */
@@ -15,11 +15,11 @@ export function CatalogSection({ index, title, description, children }: CatalogS
   return (
     <View className="gap-3">
       <View className="flex-row gap-3">
-        <Typography className="text-primary mt-1" type="body-xs" weight="bold">
+        <Typography className="mt-1 text-primary" type="body-xs" weight="bold">
           {index}
         </Typography>
         <View className="flex-1">
-          <Typography className="text-foreground text-lg" role="heading" weight="bold">
+          <Typography className="text-lg text-foreground" role="heading" weight="bold">
             {title}
           </Typography>
           <Typography className="text-xs-prose" color="muted" type="body-xs">
@@ -27,7 +27,7 @@ export function CatalogSection({ index, title, description, children }: CatalogS
           </Typography>
         </View>
       </View>
-      <View className="bg-card border-border rounded-card gap-4 border p-4">{children}</View>
+      <View className="gap-4 rounded-card border border-border bg-card p-4">{children}</View>
     </View>
   );
 }

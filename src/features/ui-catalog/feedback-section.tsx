@@ -1,12 +1,12 @@
 import { useLingui } from '@lingui/react';
 import { View } from 'react-native';
 
-import { Alert, AlertDescription, AlertTitle } from '../alert';
-import { Progress } from '../progress';
-import { Separator } from '../separator';
-import { Skeleton } from '../skeleton';
-import { Spinner } from '../spinner';
-import { Typography } from '../typography';
+import { Alert, AlertDescription, AlertTitle } from '@/components/ui/alert';
+import { Progress } from '@/components/ui/progress';
+import { Separator } from '@/components/ui/separator';
+import { Skeleton } from '@/components/ui/skeleton';
+import { Spinner } from '@/components/ui/spinner';
+import { Typography } from '@/components/ui/typography';
 
 export function FeedbackSection() {
   const { _ } = useLingui();

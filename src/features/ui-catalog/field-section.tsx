@@ -1,11 +1,11 @@
 import { useLingui } from '@lingui/react';
-import { Select } from 'heroui-native/select';
 import { type ReactNode, useState } from 'react';
 import { View } from 'react-native';
 
-import { Input, Textarea } from '../input';
-import { Label } from '../label';
-import { Typography } from '../typography';
+import { Input, Textarea } from '@/components/ui/input';
+import { Label } from '@/components/ui/label';
+import { Select } from '@/components/ui/select';
+import { Typography } from '@/components/ui/typography';
 
 export function FieldSection() {
   const { _ } = useLingui();
@@ -65,38 +65,18 @@ function Field(props: { label: string; disabled?: boolean; children: ReactNode }
 
 function StateSelect() {
   const { _ } = useLingui();
-  const [chosen, setChosen] = useState<string>();
-  const options = {
-    default: _('ozxBe2' /* Default */),
-    selected: _('16i3-Q' /* Selected */),
-    disabled: _('bH6FY5' /* Disabled */),
-  };
-  const label = options[chosen as keyof typeof options];
+  const [chosen, setChosen] = useState<'default' | 'selected' | 'disabled'>();
   return (
     <Select
-      // Only the value is kept: a label would stay in the language in which it was chosen.
-      onValueChange={(option) => setChosen(option?.value)}
-      value={chosen === undefined ? undefined : { value: chosen, label }}
-    >
-      <Select.Trigger className="bg-surface-field border-input rounded-control h-auto min-h-10 border px-3 py-1.5">
-        <Select.Value className="shrink" placeholder={_('91R_oH' /* Select a component state */)} />
-        <Select.TriggerIndicator />
-      </Select.Trigger>
-      <Select.Portal>
-        <Select.Overlay />
-        <Select.Content offset={8} placement="bottom" presentation="popover" width="trigger">
-          <Select.ListLabel>{_('d78dq8' /* Component states */)}</Select.ListLabel>
-          {Object.entries(options).map(([value, text]) => (
-            <Select.Item
-              key={value}
-              className={value === 'disabled' ? 'opacity-disabled' : undefined}
-              disabled={value === 'disabled'}
-              label={text}
-              value={value}
-            />
-          ))}
-        </Select.Content>
-      </Select.Portal>
-    </Select>
+      onValueChange={setChosen}
+      options={[
+        { value: 'default', label: _('ozxBe2' /* Default */) },
+        { value: 'selected', label: _('16i3-Q' /* Selected */) },
+        { value: 'disabled', label: _('bH6FY5' /* Disabled */), disabled: true },
+      ]}
+      placeholder={_('91R_oH' /* Select a component state */)}
+      title={_('d78dq8' /* Component states */)}
+      value={chosen}
+    />
   );
 }

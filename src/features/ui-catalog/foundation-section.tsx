@@ -1,9 +1,9 @@
 import { useLingui } from '@lingui/react';
 import { View } from 'react-native';
 
-import { cn } from '../class-names';
-import { Separator } from '../separator';
-import { Typography } from '../typography';
+import { cn } from '@/components/ui/class-names';
+import { Separator } from '@/components/ui/separator';
+import { Typography } from '@/components/ui/typography';
 
 const COLORS = {
   'surface-canvas': 'bg-background',
@@ -34,7 +34,7 @@ export function FoundationSection() {
       <View className="flex-row flex-wrap gap-3">
         {Object.entries(COLORS).map(([name, className]) => (
           <View key={name} className="grow basis-[45%] gap-1" testID={`catalog-color-${name}`}>
-            <View className={cn('border-border rounded-control h-14 border', className)} />
+            <View className={cn('h-14 rounded-control border border-border', className)} />
             <Typography className="max-w-full text-xs wrap-anywhere" type="code">
               {name}
             </Typography>
@@ -48,7 +48,7 @@ export function FoundationSection() {
       <View className="flex-row flex-wrap gap-3">
         {Object.entries(RADII).map(([name, className]) => (
           <View key={name} className="grow basis-[45%] gap-1" testID={`catalog-radius-${name}`}>
-            <View className={cn('bg-control-brand h-20', className)} />
+            <View className={cn('h-20 bg-control-brand', className)} />
             <Typography className="max-w-full text-xs wrap-anywhere" type="code">
               {name}
             </Typography>

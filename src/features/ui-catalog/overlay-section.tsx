@@ -1,11 +1,11 @@
 import { useLingui } from '@lingui/react';
-import { SquaresFour } from 'phosphor-react-native/src/icons/SquaresFour';
-import { WarningCircle } from 'phosphor-react-native/src/icons/WarningCircle';
+import { SquaresFourIcon } from 'phosphor-react-native/src/icons/SquaresFour';
+import { WarningCircleIcon } from 'phosphor-react-native/src/icons/WarningCircle';
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { showAlert } from '../alert-dialog';
-import { Button } from '../button';
+import { showAlert } from '@/components/ui/alert-dialog';
+import { Button } from '@/components/ui/button';
 import {
   Dialog,
   DialogClose,
@@ -14,9 +14,9 @@ import {
   DialogFooter,
   DialogHeader,
   DialogTitle,
-} from '../dialog';
-import { Icon } from '../icon';
-import { showToast } from '../toast';
+} from '@/components/ui/dialog';
+import { Icon } from '@/components/ui/icon';
+import { showToast } from '@/components/ui/toast';
 
 export function OverlaySection() {
   const { _ } = useLingui();
@@ -57,7 +57,7 @@ export function OverlaySection() {
         </Button>
       </View>
       <Button accessibilityLabel={_('zeca3A' /* Open alert */)} onPress={confirm} variant="outline">
-        <Icon as={WarningCircle} size={20} />
+        <Icon as={WarningCircleIcon} size={20} />
         <Button.Label>{_('zeca3A' /* Open alert */)}</Button.Label>
       </Button>
       <DialogSample />
@@ -75,7 +75,7 @@ function DialogSample() {
   return (
     <View>
       <Button accessibilityLabel={_('dpvfH8' /* Open dialog */)} onPress={() => setIsOpen(true)}>
-        <Icon as={SquaresFour} size={20} />
+        <Icon as={SquaresFourIcon} size={20} />
         <Button.Label>{_('dpvfH8' /* Open dialog */)}</Button.Label>
       </Button>
       <Dialog onOpenChange={setIsOpen} open={isOpen}>

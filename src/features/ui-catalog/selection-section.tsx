@@ -1,18 +1,25 @@
 import { useLingui } from '@lingui/react';
-import { Heart } from 'phosphor-react-native/src/icons/Heart';
+import { HeartIcon } from 'phosphor-react-native/src/icons/Heart';
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { Checkbox } from '../checkbox';
-import { Chip, ChipLabel } from '../chip';
-import { cn } from '../class-names';
-import { Label } from '../label';
-import { RadioGroup, RadioGroupItem } from '../radio-group';
-import { Separator } from '../separator';
-import { Switch } from '../switch';
-import { Tabs, TabsContent, TabsIndicator, TabsLabel, TabsList, TabsTrigger } from '../tabs';
-import { Toggle, ToggleIcon, ToggleLabel } from '../toggle';
-import { Typography } from '../typography';
+import { Checkbox } from '@/components/ui/checkbox';
+import { Chip, ChipLabel } from '@/components/ui/chip';
+import { cn } from '@/components/ui/class-names';
+import { Label } from '@/components/ui/label';
+import { RadioGroup, RadioGroupItem } from '@/components/ui/radio-group';
+import { Separator } from '@/components/ui/separator';
+import { Switch } from '@/components/ui/switch';
+import {
+  Tabs,
+  TabsContent,
+  TabsIndicator,
+  TabsLabel,
+  TabsList,
+  TabsTrigger,
+} from '@/components/ui/tabs';
+import { Toggle, ToggleIcon, ToggleLabel } from '@/components/ui/toggle';
+import { Typography } from '@/components/ui/typography';
 import { ControlRow } from './catalog-section';
 
 export function SelectionSection() {
@@ -136,7 +143,7 @@ function FavoriteToggle() {
         pressed={isFavorite}
         variant="outline"
       >
-        <ToggleIcon as={Heart} weight={isFavorite ? 'fill' : 'regular'} />
+        <ToggleIcon as={HeartIcon} weight={isFavorite ? 'fill' : 'regular'} />
         <ToggleLabel>
           {isFavorite ? _('D9GCBn' /* Favorited */) : _('0aRm7V' /* collect */)}
         </ToggleLabel>
@@ -199,7 +206,7 @@ function ViewChoice() {
           spec: _('hV-8Ws' /* The spec goes here */),
         }).map(([value, text]) => (
           <TabsContent key={value} value={value}>
-            <View className="bg-muted-surface rounded-control p-3">
+            <View className="rounded-control bg-muted-surface p-3">
               <Typography type="body-sm">{text}</Typography>
             </View>
           </TabsContent>

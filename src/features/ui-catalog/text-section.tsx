@@ -1,9 +1,9 @@
 import { useLingui } from '@lingui/react';
 import { View } from 'react-native';
 
-import { Badge } from '../badge';
-import { Separator } from '../separator';
-import { Typography } from '../typography';
+import { Badge } from '@/components/ui/badge';
+import { Separator } from '@/components/ui/separator';
+import { Typography } from '@/components/ui/typography';
 
 export function TextSection() {
   const { _ } = useLingui();

@@ -4,15 +4,15 @@ import { getLoadedFonts } from 'expo-font';
 import { memo, type ReactNode, useCallback, useState } from 'react';
 import { PixelRatio, Platform, type TextStyle, useWindowDimensions, View } from 'react-native';
 
+import { Badge } from '@/components/ui/badge';
+import { BRAND_FONT_FAMILY, useBrandFontStyle } from '@/components/ui/brand-font';
+import { Button } from '@/components/ui/button';
+import { Separator } from '@/components/ui/separator';
+import { showToast } from '@/components/ui/toast';
+import { Typography, type TypographyProps } from '@/components/ui/typography';
 import { getLogger } from '@/lib/logger';
 import { writeClipboard } from '@/platform/clipboard';
 
-import { Badge } from '../badge';
-import { BRAND_FONT_FAMILY, useBrandFontStyle } from '../brand-font';
-import { Button } from '../button';
-import { Separator } from '../separator';
-import { showToast } from '../toast';
-import { Typography, type TypographyProps } from '../typography';
 import {
   createTypographyDiagnosticReport,
   createTypographyMetric,
@@ -237,7 +237,7 @@ export function TypographyDiagnosticsPanel() {
 
 function DiagnosticValue({ label, value }: { label: string; value: string | number }) {
   return (
-    <View className="bg-muted-surface/50 min-h-16 grow basis-[45%] rounded-md p-3">
+    <View className="min-h-16 grow basis-[45%] rounded-md bg-muted-surface/50 p-3">
       <Typography color="muted" type="body-xs">
         {label}
       </Typography>
@@ -275,7 +275,7 @@ const TypographyMetricSample = memo(function TypographyMetricSample({
   const { _ } = useLingui();
   const metric = toMetric(measurement);
   return (
-    <View className="border-border gap-1 rounded-md border p-3">
+    <View className="gap-1 rounded-md border border-border p-3">
       <View className="flex-row items-center gap-2">
         <Typography className="flex-1" color="muted" type="body-xs" weight="semibold">
           {_(label)}

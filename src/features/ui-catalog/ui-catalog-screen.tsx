@@ -1,28 +1,29 @@
 import { useLingui } from '@lingui/react';
 import { useRouter } from 'expo-router';
-import { CaretLeft } from 'phosphor-react-native/src/icons/CaretLeft';
-import { Moon } from 'phosphor-react-native/src/icons/Moon';
-import { Sun } from 'phosphor-react-native/src/icons/Sun';
+import { CaretLeftIcon } from 'phosphor-react-native/src/icons/CaretLeft';
+import { MoonIcon } from 'phosphor-react-native/src/icons/Moon';
+import { SunIcon } from 'phosphor-react-native/src/icons/Sun';
 import { type ComponentType, memo, useState } from 'react';
 import { Pressable, ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { Alert, AlertDescription, AlertTitle } from '../alert';
-import { Badge } from '../badge';
-import { Button } from '../button';
-import { Icon } from '../icon';
-import { ScreenTheme, type ThemeName } from '../screen-theme';
-import { Typography } from '../typography';
+import { Alert, AlertDescription, AlertTitle } from '@/components/ui/alert';
+import { Badge } from '@/components/ui/badge';
+import { Button } from '@/components/ui/button';
+import { Icon } from '@/components/ui/icon';
+import { ScreenTheme, type ThemeName } from '@/components/ui/screen-theme';
+import { Typography } from '@/components/ui/typography';
+
 import { ButtonSection, PillActionSection } from './action-sections';
 import { CardSection } from './card-section';
 import { CatalogSection } from './catalog-section';
 import { FeedbackSection } from './feedback-section';
 import { FieldSection } from './field-section';
 import { FoundationSection } from './foundation-section';
-import { SelectionSection } from './selection-section';
-import { STATE_SECTIONS } from './states/state-sections';
-import { StateSection, type StateSectionEntry } from './states/state-section';
 import { OverlaySection } from './overlay-section';
+import { SelectionSection } from './selection-section';
+import { StateSection, type StateSectionEntry } from './states/state-section';
+import { STATE_SECTIONS } from './states/state-sections';
 import { TextSection } from './text-section';
 import { TypographyDiagnosticsPanel } from './typography-diagnostics';
 
@@ -103,7 +104,7 @@ export function UiCatalogScreen({ furtherSections = [] }: UiCatalogScreenProps) 
   const [theme, setTheme] = useState<ThemeName>('light');
   return (
     <ScreenTheme syncChrome theme={theme}>
-      <View className="bg-background flex-1" style={{ paddingTop: insets.top }}>
+      <View className="flex-1 bg-background" style={{ paddingTop: insets.top }}>
         <CatalogHeader />
         <ScrollView
           contentContainerClassName="gap-7 px-4 pt-4"
@@ -140,15 +141,15 @@ function CatalogHeader() {
   const { _ } = useLingui();
   const router = useRouter();
   return (
-    <View className="border-border flex-row items-center gap-3 border-b px-4 py-3">
+    <View className="flex-row items-center gap-3 border-b border-border px-4 py-3">
       <Pressable
         accessibilityLabel={_('SmBcVU' /* Back */)}
-        className="bg-card active:bg-surface-pressed size-10 items-center justify-center rounded-full"
+        className="size-10 items-center justify-center rounded-full bg-card active:bg-surface-pressed"
         hitSlop={8}
         onPress={() => router.back()}
         role="button"
       >
-        <Icon as={CaretLeft} className="text-foreground" size={22} weight="regular" />
+        <Icon as={CaretLeftIcon} className="text-foreground" size={22} weight="regular" />
       </Pressable>
       <View className="flex-1">
         <Typography className="text-xl font-black tracking-tight" role="heading">
@@ -171,7 +172,7 @@ function ThemeCard({ theme, onChange }: ThemeCardProps) {
   const { _ } = useLingui();
   const names = { light: _('zlIdoj' /* Light */), dark: _('zvy4g4' /* Dark */) };
   return (
-    <View className="bg-card border-border rounded-card gap-4 border p-4">
+    <View className="gap-4 rounded-card border border-border bg-card p-4">
       <View className="flex-row items-start gap-3">
         <View className="flex-1">
           <Typography type="body-sm" weight="bold">
@@ -193,7 +194,7 @@ function ThemeCard({ theme, onChange }: ThemeCardProps) {
           size="sm"
           variant={theme === 'light' ? 'default' : 'secondary'}
         >
-          <Icon as={Sun} size={17} weight="regular" />
+          <Icon as={SunIcon} size={17} weight="regular" />
           <Button.Label>{names.light}</Button.Label>
         </Button>
         <Button
@@ -203,7 +204,7 @@ function ThemeCard({ theme, onChange }: ThemeCardProps) {
           size="sm"
           variant={theme === 'dark' ? 'default' : 'secondary'}
         >
-          <Icon as={Moon} size={17} weight="regular" />
+          <Icon as={MoonIcon} size={17} weight="regular" />
           <Button.Label>{names.dark}</Button.Label>
         </Button>
       </View>

@@ -29,11 +29,11 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { useBackButton } from '@/platform/back-button';
 import { useKeyboardMetrics } from '@/platform/keyboard';
 
-import { BackdropBlur } from './backdrop-blur';
+import { BackdropBlur } from '../backdrop-blur';
+import { MOTION_TOKENS } from '../tokens';
 import { useOpenOverlay } from './open-overlays';
 import { usePastDoubleTap } from './past-double-tap';
 import { useScreenFocus } from './screen-focus';
-import { MOTION_TOKENS } from './tokens';
 
 export type SheetLook = {
   /** The sheet's height in dp or as a share of the window's. Without it the content decides. */

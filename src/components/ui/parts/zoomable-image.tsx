@@ -11,9 +11,9 @@ import { scheduleOnRN } from 'react-native-worklets';
 
 import { buildImageDeliveryUrl } from '@/lib/image-delivery';
 
-import { cn } from './class-names';
-import { Image, type ImageProps } from './image';
-import { afterDoubleTap, afterPinch, pinch, type Point, UNZOOMED, type Zoom } from './zoom-motion';
+import { cn } from '../class-names';
+import { Image, type ImageProps } from '../image';
+import { afterDoubleTap, afterPinch, pinch, type Point, UNZOOMED, type Zoom } from '../zoom-motion';
 
 /** Beyond this, the preview is no longer sharp enough. */
 const ORIGINAL_BEYOND = 1.05;

@@ -4,7 +4,6 @@ import { useRef } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { useRouteParams } from '@/app-shell/route-params';
 import { AppBar } from '@/components/ui/app-bar';
 import { BackAction } from '@/components/ui/back-action';
 import { LoadError } from '@/components/ui/load-error';
@@ -12,6 +11,7 @@ import { Separator } from '@/components/ui/separator';
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
 import { Typography } from '@/components/ui/typography';
 import { queryView } from '@/lib/query-view';
+import { useRouteParams } from '@/navigation/route-params';
 
 import { getAuthLegalHref } from '../login-link';
 import { useLegalDoc } from './legal-queries';

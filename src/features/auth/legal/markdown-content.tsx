@@ -2,10 +2,10 @@ import type { Href } from 'expo-router';
 import { type RefObject, useMemo, useRef } from 'react';
 import { type ScrollView, Text, View } from 'react-native';
 
-import { useGuardedNavigation } from '@/app-shell/guarded-navigation';
 import { cn } from '@/components/ui/class-names';
 import { Separator } from '@/components/ui/separator';
 import { Typography } from '@/components/ui/typography';
+import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 import { openUrl } from '@/platform/open-url';
 
 import { type Block, parseInline, parseMarkdown } from './markdown';

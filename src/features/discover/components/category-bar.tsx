@@ -1,16 +1,16 @@
 import { useLingui } from '@lingui/react';
-import { ListBullets } from 'phosphor-react-native/src/icons/ListBullets';
+import { ListBulletsIcon } from 'phosphor-react-native/src/icons/ListBullets';
 import { type RefObject, useCallback, useLayoutEffect, useRef } from 'react';
 import { type LayoutRectangle, type ScrollView, StyleSheet, View } from 'react-native';
 import type { NativeGesture } from 'react-native-gesture-handler';
 import { useCSSVariable } from 'uniwind';
 
-import { useGuardedNavigation } from '@/app-shell/guarded-navigation';
 import { AppBarAction } from '@/components/ui/app-bar';
 import { Gradient } from '@/components/ui/gradient';
 import { Icon } from '@/components/ui/icon';
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
 import type { GalleryCategory } from '@/features/gallery/schema';
+import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
 import { FeedChip } from './feed-chip';
 import { SideScroller } from './side-scroller';
@@ -74,7 +74,7 @@ export function CategoryBar({
         className="mr-1"
         onPress={() => navigation.push('/gallery/categories')}
       >
-        <Icon as={ListBullets} className="text-muted-foreground" size={22} />
+        <Icon as={ListBulletsIcon} className="text-muted-foreground" size={22} />
       </AppBarAction>
     </View>
   );

@@ -1,5 +1,5 @@
 import { useLingui } from '@lingui/react';
-import { Plus } from 'phosphor-react-native/src/icons/Plus';
+import { PlusIcon } from 'phosphor-react-native/src/icons/Plus';
 import type { ReactNode } from 'react';
 import { Pressable, View } from 'react-native';
 import type { NativeGesture } from 'react-native-gesture-handler';
@@ -35,7 +35,7 @@ export function CommunityRail({
   const subscribe = _('subCom' /* Subscribe to communities */);
   return (
     <View
-      className="bg-card border-border rounded-card mx-page-gutter overflow-hidden border"
+      className="mx-page-gutter overflow-hidden rounded-card border border-border bg-card"
       testID="discover-community-rail-container"
     >
       <SideScroller
@@ -45,21 +45,21 @@ export function CommunityRail({
       >
         <Pressable
           accessibilityLabel={subscribe}
-          className="active:opacity-pressed max-w-24 min-w-14 items-center gap-1"
+          className="max-w-24 min-w-14 items-center gap-1 active:opacity-pressed"
           onPress={showComingSoon}
           role="button"
           testID="discover-community-subscribe-slot"
         >
           <Ring>
-            <View className="bg-muted-surface size-12 items-center justify-center rounded-full">
+            <View className="size-12 items-center justify-center rounded-full bg-muted-surface">
               <Icon
-                as={Plus}
+                as={PlusIcon}
                 className="text-muted-foreground"
                 testID="discover-community-subscribe-icon"
               />
             </View>
           </Ring>
-          <Typography align="center" className="text-muted-foreground text-xs" numberOfLines={2}>
+          <Typography align="center" className="text-xs text-muted-foreground" numberOfLines={2}>
             {subscribe}
           </Typography>
         </Pressable>
@@ -94,7 +94,7 @@ function CommunityRailItem({ community, selected, onPress }: CommunityRailItemPr
     <Pressable
       {...ariaState({ selected })}
       accessibilityLabel={_('uMDvV4' /* Show only {0} */, { 0: title })}
-      className="active:opacity-pressed w-14 items-center gap-1"
+      className="w-14 items-center gap-1 active:opacity-pressed"
       onPress={onPress}
       role="button"
       testID={`discover-community-avatar-${id}`}
@@ -109,7 +109,7 @@ function CommunityRailItem({ community, selected, onPress }: CommunityRailItemPr
           />
         ) : (
           <View
-            className="bg-muted-surface size-12 rounded-full"
+            className="size-12 rounded-full bg-muted-surface"
             style={accent ? { backgroundColor: accent } : undefined}
           />
         )}

@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
-import { SkeletonColumns } from '@/features/gallery/components/skeleton-columns';
+import { SkeletonColumns } from '@/features/gallery/masonry/skeleton-columns';
 
 export function DiscoverGridSkeleton({ columnCount }: { columnCount: number }) {
   return (
@@ -32,9 +32,9 @@ export function CommunityFeedSkeleton() {
           <Skeleton className="h-3.5 w-28" />
           <Skeleton className="h-3 w-16" />
         </View>
-        <Skeleton className="rounded-control h-10 w-16" />
+        <Skeleton className="h-10 w-16 rounded-control" />
       </View>
-      <Skeleton className="rounded-card-tight aspect-landscape" />
+      <Skeleton className="aspect-landscape rounded-card-tight" />
       <View className="flex-row items-center gap-6 py-1">
         <Skeleton className="h-5 w-10" />
         <Skeleton className="h-5 w-10" />
@@ -45,7 +45,7 @@ export function CommunityFeedSkeleton() {
       <Skeleton className="h-4 w-2/5" />
       <Skeleton className="h-3.5 w-full" />
       <Skeleton className="h-3.5 w-3/5" />
-      <View className="bg-border mt-1 h-px" />
+      <View className="mt-1 h-px bg-border" />
     </SkeletonPulseGroup>
   );
 }

@@ -1,19 +1,20 @@
 import { act, waitFor } from '@testing-library/react-native';
 
-import { runGallery } from '../../../tests/support/unit-gallery';
-import { useGalleryFeature, useGalleryFeed, useGalleryWorkSearch } from './feed-queries';
-import { pageLoader } from './paging';
+import { pageLoader } from '@/data/paging';
+
+import { runGallery } from '../../../../tests/support/unit-gallery';
 import {
   useGalleryFollowState,
   useGalleryFollowStates,
   useGalleryUserFollows,
-} from './post-queries';
+} from '../posts/post-queries';
 import {
   useGalleryTemplate,
   useMatchedGalleryTemplates,
   usePopularTemplates,
-} from './template-queries';
-import { useUserAssets } from './user-asset-queries';
+} from '../template-queries';
+import { useUserAssets } from '../user-asset-queries';
+import { useGalleryFeature, useGalleryFeed, useGalleryWorkSearch } from './feed-queries';
 
 const app = runGallery();
 

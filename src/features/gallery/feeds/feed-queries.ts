@@ -8,12 +8,13 @@ import {
 import { useCallback } from 'react';
 import { z } from 'zod';
 
-import { useViewerId } from '@/features/auth/session';
+import { galleryGet, readAnswer, useAuthenticatedGalleryQueryEnabled } from '@/data/gallery-api';
+import { cursorPages } from '@/data/paging';
+import { listOf, pageOf } from '@/data/schema-parts';
+import { useViewerId } from '@/data/session';
 import { apiPath } from '@/lib/api-path';
 
-import { galleryGet, readAnswer, useAuthenticatedGalleryQueryEnabled } from './gallery-api';
-import { type FeedSort, galleryKeys } from './keys';
-import { cursorPages } from './paging';
+import { type FeedSort, galleryKeys } from '../keys';
 import {
   featureItemSchema,
   galleryCatalogSchema,
@@ -24,8 +25,7 @@ import {
   type GalleryTemplate,
   galleryWorkSummarySchema,
   postPageSchema,
-} from './schema';
-import { listOf, pageOf } from './schema-parts';
+} from '../schema';
 
 const FIVE_MINUTES_MS = 300_000;
 const MAX_SEARCH_PAGES = 50;

@@ -1,11 +1,11 @@
 import { useInfiniteQuery, useQuery } from '@tanstack/react-query';
 
-import { useViewerId } from '@/features/auth/session';
+import { galleryGet, readAnswer, useAuthenticatedGalleryQueryEnabled } from '@/data/gallery-api';
+import { cursorPages } from '@/data/paging';
+import { useViewerId } from '@/data/session';
 
-import { galleryGet, readAnswer, useAuthenticatedGalleryQueryEnabled } from './gallery-api';
-import { galleryKeys } from './keys';
-import { cursorPages } from './paging';
-import { inboxUnreadCountSchema, listInboxMessagesResultSchema } from './schema';
+import { galleryKeys } from '../keys';
+import { inboxUnreadCountSchema, listInboxMessagesResultSchema } from '../schema';
 
 /** The app uses the tabs "all", "interaction" and "system". */
 export function useInboxMessages(tab: string, enabled = true) {

@@ -6,8 +6,6 @@ import {
 } from '@tanstack/react-query';
 import { z } from 'zod';
 
-import { trackViewer, useViewerId } from '@/features/auth/session';
-
 import {
   type CacheSnapshot,
   editQueries,
@@ -15,10 +13,12 @@ import {
   type PagedList,
   refreshQueries,
   restoreSnapshot,
-} from './cache-edits';
-import { galleryPost, readAnswer } from './gallery-api';
-import { galleryKeys } from './keys';
-import { type InboxMessage, inboxUnreadCountSchema } from './schema';
+} from '@/data/cache-edits';
+import { galleryPost, readAnswer } from '@/data/gallery-api';
+import { trackViewer, useViewerId } from '@/data/session';
+
+import { galleryKeys } from '../keys';
+import { type InboxMessage, inboxUnreadCountSchema } from '../schema';
 
 export const inboxReadResultSchema = z.object({ unreadCount: inboxUnreadCountSchema });
 type InboxReadResult = z.infer<typeof inboxReadResultSchema>;

@@ -1,16 +1,16 @@
-import { Heart } from 'phosphor-react-native/src/icons/Heart';
+import { HeartIcon } from 'phosphor-react-native/src/icons/Heart';
 import { useMemo } from 'react';
 import { Pressable, View } from 'react-native';
 
-import { useGuardedNavigation } from '@/app-shell/guarded-navigation';
 import { RecycledUserAvatar } from '@/components/ui/avatar';
 import { Icon } from '@/components/ui/icon';
 import { Typography } from '@/components/ui/typography';
 import { formatDate } from '@/lib/dates';
+import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
-import { hasPositiveAspectRatio } from '../media-guards';
 import type { GalleryWorkSummary } from '../schema';
 import { MasonryMedia } from './masonry-media';
+import { hasPositiveAspectRatio } from './media-guards';
 
 /** The server says how high a work is for its width, and a tile how wide for its height. */
 export const galleryRatioToAspectRatio = (ratio: unknown, fallback = 1): number =>
@@ -59,7 +59,7 @@ export function GalleryMasonryWorkCard({ work }: { work: MasonryWork }) {
         media={media}
         testID={`gallery-masonry-work-card-${id}-media`}
       />
-      <View className="media-tile-content gap-1">
+      <View className="gap-1 media-tile-content">
         <Typography className="text-sm" numberOfLines={2} weight="semibold">
           {title}
         </Typography>
@@ -70,13 +70,13 @@ export function GalleryMasonryWorkCard({ work }: { work: MasonryWork }) {
             recyclingKey={`${id}:author-avatar`}
             uri={authorAvatar}
           />
-          <Typography className="text-muted-foreground flex-1 text-xs" numberOfLines={1}>
+          <Typography className="flex-1 text-xs text-muted-foreground" numberOfLines={1}>
             {authorName}
           </Typography>
-          {day && <Typography className="text-muted-foreground text-xs">{day}</Typography>}
+          {day && <Typography className="text-xs text-muted-foreground">{day}</Typography>}
           <View className="flex-row items-center gap-1">
-            <Icon as={Heart} className="text-muted-foreground" size={14} weight="fill" />
-            <Typography className="text-muted-foreground text-xs">{likes}</Typography>
+            <Icon as={HeartIcon} className="text-muted-foreground" size={14} weight="fill" />
+            <Typography className="text-xs text-muted-foreground">{likes}</Typography>
           </View>
         </View>
       </View>

@@ -4,8 +4,8 @@ import { Pressable, View } from 'react-native';
 
 import { Typography } from '@/components/ui/typography';
 
-import { hasPositiveImageDimensions } from '../media-guards';
 import { MasonryMedia } from './masonry-media';
+import { hasPositiveImageDimensions } from './media-guards';
 
 type TemplateCardProps = {
   template: {

@@ -10,7 +10,7 @@ import {
   hasNonEmptyMediaUri,
   hasPositiveAspectRatio,
   hasPositiveImageDimensions,
-} from '../media-guards';
+} from './media-guards';
 
 type MasonryMediaRecord = {
   /** Names the picture within the app's lists. */

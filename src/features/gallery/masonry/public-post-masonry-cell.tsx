@@ -1,25 +1,25 @@
 import { useLingui } from '@lingui/react';
-import { Heart } from 'phosphor-react-native/src/icons/Heart';
+import { HeartIcon } from 'phosphor-react-native/src/icons/Heart';
 import { memo, useMemo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { useGuardedNavigation } from '@/app-shell/guarded-navigation';
 import { RecycledUserAvatar } from '@/components/ui/avatar';
 import { Icon } from '@/components/ui/icon';
 import { Typography } from '@/components/ui/typography';
+import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
-import { formatLikeCount } from '../like-count';
+import { formatLikeCount } from '../posts/like-count';
 import {
   type GalleryPostCover,
   getGalleryPostCoverUrl,
   type PostDisplayContent,
   resolveGalleryPostCover,
   resolvePostDisplayContent,
-} from '../post-display';
+} from '../posts/post-display';
+import { ReblogCredit } from '../posts/reblog-credit';
 import type { GalleryPost } from '../schema';
 import { GALLERY_MASONRY_CELL_INSET } from './card-masonry-list';
 import { MasonryMedia } from './masonry-media';
-import { ReblogCredit } from './reblog-credit';
 
 type CellProps = { post: GalleryPost };
 
@@ -72,7 +72,7 @@ function Caption({ post, display }: { post: GalleryPost; display: PostDisplayCon
   const { id, author, viewerLiked, likeCount } = post;
   const { title, attribution } = display;
   return (
-    <View className="media-tile-content gap-1">
+    <View className="gap-1 media-tile-content">
       <Typography className="text-sm" numberOfLines={2} weight="semibold">
         {title}
       </Typography>
@@ -86,18 +86,18 @@ function Caption({ post, display }: { post: GalleryPost; display: PostDisplayCon
           recyclingKey={`${id}:author:${author.id}`}
           uri={author.image}
         />
-        <Typography className="text-muted-foreground flex-1 text-xs" numberOfLines={1}>
+        <Typography className="flex-1 text-xs text-muted-foreground" numberOfLines={1}>
           {author.name}
         </Typography>
         <View className="flex-row items-center gap-1">
           <Icon
-            as={Heart}
+            as={HeartIcon}
             className={viewerLiked ? 'text-destructive' : 'text-muted-foreground'}
             size={16}
             testID={`public-post-masonry-like-icon-${id}`}
             weight={viewerLiked ? 'fill' : 'regular'}
           />
-          <Typography className="text-muted-foreground text-xs">
+          <Typography className="text-xs text-muted-foreground">
             {formatLikeCount(likeCount)}
           </Typography>
         </View>

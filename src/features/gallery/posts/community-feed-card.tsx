@@ -2,7 +2,6 @@ import { useLingui } from '@lingui/react';
 import { memo, useMemo } from 'react';
 import { Pressable, View } from 'react-native';
 
-import { type GuardedNavigation, useGuardedNavigation } from '@/app-shell/guarded-navigation';
 import { showAlert } from '@/components/ui/alert-dialog';
 import { RecycledUserAvatar } from '@/components/ui/avatar';
 import { Image } from '@/components/ui/image';
@@ -10,23 +9,24 @@ import { useImageLoadWatchdog } from '@/components/ui/image-load-watchdog';
 import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
+import { type GuardedNavigation, useGuardedNavigation } from '@/navigation/guarded-navigation';
 
+import { useResolvedAspectRatio } from '../masonry/resolved-aspect-ratio';
+import type { GalleryPost } from '../schema';
+import { FollowButton } from './follow-button';
 import {
   type GalleryPostCover,
   getGalleryPostCoverUrl,
   type PostDisplayContent,
   resolveGalleryPostCover,
   resolvePostDisplayContent,
-} from '../post-display';
-import { usePostInteractionFailurePresenter } from '../post-interaction-failures';
-import { formatGalleryRelativeTime } from '../relative-time';
-import { useResolvedAspectRatio } from '../resolved-aspect-ratio';
-import type { GalleryPost } from '../schema';
-import { useReblogPost, useSetPostLike, useSetPostSave } from '../social-mutations';
-import { FollowButton } from './follow-button';
+} from './post-display';
 import { PostEngagementRow } from './post-engagement-row';
+import { usePostInteractionFailurePresenter } from './post-interaction-failures';
 import { ReblogCredit } from './reblog-credit';
 import { ReblogQuote } from './reblog-quote';
+import { formatGalleryRelativeTime } from './relative-time';
+import { useReblogPost, useSetPostLike, useSetPostSave } from './social-mutations';
 
 const RETURN_TO = '/(tabs)/discover';
 const MOST_TAGS = 4;
@@ -123,7 +123,7 @@ export const CommunityFeedCard = memo(function CommunityFeedCard({
       />
       {cover && !quotesSource && (
         <Pressable
-          className="active:opacity-pressed px-4"
+          className="px-4 active:opacity-pressed"
           onPress={open}
           testID={`discover-community-caption-${post.id}`}
         >
@@ -131,7 +131,7 @@ export const CommunityFeedCard = memo(function CommunityFeedCard({
         </Pressable>
       )}
       {post.tags.length > 0 && <Tags navigation={navigation} post={post} />}
-      <View className="bg-border mx-4 mt-4 h-px" />
+      <View className="mx-4 mt-4 h-px bg-border" />
     </View>
   );
 });
@@ -147,7 +147,7 @@ function AuthorHeader({ post, navigation }: PartProps) {
   return (
     <Pressable
       accessibilityLabel={_('4Vaa2b' /* View creator {0} */, { 0: author.name })}
-      className="active:opacity-pressed min-h-12 flex-1 flex-row items-center gap-2.5"
+      className="min-h-12 flex-1 flex-row items-center gap-2.5 active:opacity-pressed"
       disabled={!author.username}
       onPress={() =>
         navigation.push({
@@ -168,7 +168,7 @@ function AuthorHeader({ post, navigation }: PartProps) {
         <Typography className="text-sm" numberOfLines={1} weight="semibold">
           {author.name}
         </Typography>
-        <Typography className="text-muted-foreground text-xs" numberOfLines={1}>
+        <Typography className="text-xs text-muted-foreground" numberOfLines={1}>
           {formatGalleryRelativeTime(post.publishedAt ?? post.createdAt)}
         </Typography>
       </View>
@@ -232,7 +232,7 @@ function PostText({ display: { title, body }, lines, className }: PostTextProps)
         {title}
       </Typography>
       {text && (
-        <Typography className="text-muted-foreground mt-1 text-sm" numberOfLines={lines}>
+        <Typography className="mt-1 text-sm text-muted-foreground" numberOfLines={lines}>
           {text}
         </Typography>
       )}
@@ -246,7 +246,7 @@ function TextPanel({ display: { title, body }, postId, onPress }: TextPanelProps
   const text = bodyBelow(title, body);
   return (
     <Pressable
-      className="bg-secondary rounded-card-compact active:opacity-pressed mx-4 p-4"
+      className="mx-4 rounded-card-compact bg-secondary p-4 active:opacity-pressed"
       onPress={onPress}
       role="button"
       testID={`discover-community-text-surface-${postId}`}
@@ -260,7 +260,7 @@ function TextPanel({ display: { title, body }, postId, onPress }: TextPanelProps
       </Typography>
       {text && (
         <Typography
-          className="text-secondary-foreground mt-2 text-base"
+          className="mt-2 text-base text-secondary-foreground"
           numberOfLines={TEXT_PANEL_LINES}
         >
           {text}
@@ -342,14 +342,14 @@ function Tags({ post, navigation }: PartProps) {
         <Pressable
           key={index}
           accessibilityLabel={_('xBzWTp' /* View tag {tag} */, { tag })}
-          className="active:opacity-pressed min-h-8 max-w-full justify-center"
+          className="min-h-8 max-w-full justify-center active:opacity-pressed"
           hitSlop={4}
           onPress={() =>
             navigation.push({ pathname: '/gallery/tag/[name]', params: { name: tag } })
           }
           role="button"
         >
-          <Typography className="text-content-brand text-sm" numberOfLines={1}>
+          <Typography className="text-sm text-content-brand" numberOfLines={1}>
             #{tag}
           </Typography>
         </Pressable>

@@ -2,7 +2,10 @@ import { act, waitFor } from '@testing-library/react-native';
 
 import { cacheFolder, writeFile } from '@/platform/files';
 
-import { runGallery } from '../../../tests/support/unit-gallery';
+import { runGallery } from '../../../../tests/support/unit-gallery';
+import { useMyGalleryCategoryOrder } from '../feeds/feed-queries';
+import { useMyGalleryCreditBalance, useMyGalleryTasks } from '../template-queries';
+import { useUserAssets } from '../user-asset-queries';
 import {
   useArchiveOwnGalleryWork,
   useCreateGalleryPost,
@@ -12,10 +15,7 @@ import {
   useTrackGalleryWorkView,
   useUploadUserAsset,
 } from './content-mutations';
-import { useMyGalleryCategoryOrder } from './feed-queries';
 import { useGalleryWork, useMyGalleryWorks } from './post-queries';
-import { useMyGalleryCreditBalance, useMyGalleryTasks } from './template-queries';
-import { useUserAssets } from './user-asset-queries';
 
 const app = runGallery();
 beforeAll(() => app.signInAs('linxi'));

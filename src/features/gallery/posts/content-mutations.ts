@@ -1,13 +1,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { z } from 'zod';
 
-import { getViewerId } from '@/features/auth/session';
-import { apiPath } from '@/lib/api-path';
-import { executeIdempotentRequest } from '@/lib/idempotent-request';
-import { getLogger } from '@/lib/logger';
-
-import { refreshQueries } from './cache-edits';
-import { categoryOrderSchema } from './feed-queries';
+import { refreshQueries } from '@/data/cache-edits';
 import {
   galleryDelete,
   galleryPatch,
@@ -15,17 +9,23 @@ import {
   galleryPut,
   galleryUpload,
   readAnswer,
-} from './gallery-api';
-import { useGalleryWrite } from './gallery-write';
-import { galleryKeys } from './keys';
+} from '@/data/gallery-api';
+import { useGalleryWrite } from '@/data/gallery-write';
+import { getViewerId } from '@/data/session';
+import { apiPath } from '@/lib/api-path';
+import { executeIdempotentRequest } from '@/lib/idempotent-request';
+import { getLogger } from '@/lib/logger';
+
+import { categoryOrderSchema } from '../feeds/feed-queries';
+import { galleryKeys } from '../keys';
 import {
   type GalleryTaskInput,
   type GalleryWork,
   userAssetSchema,
   workStatusSchema,
-} from './schema';
-import { getGalleryTaskRequestFailure, type TaskRequestOperation } from './task-failures';
-import { matchBatchSchema } from './template-queries';
+} from '../schema';
+import { getGalleryTaskRequestFailure, type TaskRequestOperation } from '../tasks/task-failures';
+import { matchBatchSchema } from '../template-queries';
 
 const logger = getLogger('GALLERY');
 

@@ -27,7 +27,7 @@ export function FollowButton({
           : _('ZYYmjR' /* Follow {displayName} */, { displayName })
       }
       accessibilityState={{ selected: isFollowing, busy: isPending }}
-      className="border-foreground! min-w-15 shrink-0 px-2.5"
+      className="min-w-15 shrink-0 border-foreground! px-2.5"
       disabled={isPending}
       hitSlop={4}
       onPress={onPress}

@@ -1,10 +1,10 @@
 import { useCallback, useLayoutEffect, useMemo, useRef, useState } from 'react';
 
+import { useViewerId } from '@/data/session';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
-import { useViewerId } from '@/features/auth/session';
 
+import type { GalleryFollowUser } from '../schema';
 import { useGalleryFollowStates } from './post-queries';
-import type { GalleryFollowUser } from './schema';
 import { useGallerySocialActionFailurePresenter } from './social-failures';
 import { useSetGalleryFollowState } from './social-mutations';
 

@@ -1,10 +1,10 @@
 import { partialMatchKey, type QueryClient, type QueryKey } from '@tanstack/react-query';
 
-import { type CacheSnapshot, editQueries, mapItems, type PagedList } from './cache-edits';
-import { galleryKeys } from './keys';
-import type { GalleryPost } from './schema';
+import { type CacheSnapshot, editQueries, mapItems, type PagedList } from '@/data/cache-edits';
+import { galleryKeys } from '../keys';
+import type { GalleryPost } from '../schema';
 
-export { restoreSnapshot as restoreGalleryPostCaches } from './cache-edits';
+export { restoreSnapshot as restoreGalleryPostCaches } from '@/data/cache-edits';
 
 type PostChange = (post: GalleryPost) => GalleryPost;
 

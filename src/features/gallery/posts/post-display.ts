@@ -1,9 +1,9 @@
-import { buildImageDeliveryUrl } from '@/lib/image-delivery';
 import { i18n } from '@/lib/i18n/i18n';
+import { buildImageDeliveryUrl } from '@/lib/image-delivery';
 
-import { hasNonEmptyMediaUri, hasPositiveImageDimensions } from './media-guards';
-import type { GalleryPost, GalleryPostImage, GalleryPostWork, GalleryUserSummary } from './schema';
-import { getGalleryWorkImageUrl, type WorkImageVariant } from './work-image-url';
+import { hasNonEmptyMediaUri, hasPositiveImageDimensions } from '../masonry/media-guards';
+import type { GalleryPost, GalleryPostImage, GalleryPostWork, GalleryUserSummary } from '../schema';
+import { getGalleryWorkImageUrl, type WorkImageVariant } from '../work-image-url';
 
 export type PostAttribution = {
   author: GalleryUserSummary;

@@ -1,8 +1,8 @@
 import { useLingui } from '@lingui/react';
-import { ArrowsClockwise } from 'phosphor-react-native/src/icons/ArrowsClockwise';
-import { BookmarkSimple } from 'phosphor-react-native/src/icons/BookmarkSimple';
-import { ChatCircle } from 'phosphor-react-native/src/icons/ChatCircle';
-import { Heart } from 'phosphor-react-native/src/icons/Heart';
+import { ArrowsClockwiseIcon } from 'phosphor-react-native/src/icons/ArrowsClockwise';
+import { BookmarkSimpleIcon } from 'phosphor-react-native/src/icons/BookmarkSimple';
+import { ChatCircleIcon } from 'phosphor-react-native/src/icons/ChatCircle';
+import { HeartIcon } from 'phosphor-react-native/src/icons/Heart';
 import { Pressable, View } from 'react-native';
 
 import { ariaState } from '@/components/ui/accessibility-state';
@@ -49,7 +49,7 @@ export function PostEngagementRow({
   const { _ } = useLingui();
   const comments = (
     <PostMetric
-      icon={ChatCircle}
+      icon={ChatCircleIcon}
       label={_('PbzTmr' /* Comments */)}
       onPress={onOpenComments}
       value={commentCount}
@@ -63,7 +63,7 @@ export function PostEngagementRow({
             active={viewerLiked}
             activeTone="destructive"
             disabled={likePending}
-            icon={Heart}
+            icon={HeartIcon}
             label={viewerLiked ? _('unLike' /* Cancel like */) : _('likeIt' /* Like */)}
             onPress={onToggleLike}
             value={likeCount}
@@ -71,7 +71,7 @@ export function PostEngagementRow({
           {comments}
           <PostMetric
             disabled={reblogPending}
-            icon={ArrowsClockwise}
+            icon={ArrowsClockwiseIcon}
             label={_('XrWvpw' /* Reblog */)}
             onPress={onReblog}
             value={reblogCount}
@@ -80,7 +80,7 @@ export function PostEngagementRow({
           <PostMetric
             active={viewerSaved}
             disabled={savePending}
-            icon={BookmarkSimple}
+            icon={BookmarkSimpleIcon}
             label={viewerSaved ? _('ghRwGm' /* Saved */) : _('0aRm7V' /* collect */)}
             onPress={onToggleSaved}
           />
@@ -119,7 +119,7 @@ function PostMetric({
       {...ariaState({ selected: active, busy: disabled, disabled })}
       accessibilityLabel={label}
       className={cn(
-        'active:opacity-pressed disabled:opacity-disabled min-h-12 min-w-12 flex-row items-center gap-1.5 px-2',
+        'min-h-12 min-w-12 flex-row items-center gap-1.5 px-2 active:opacity-pressed disabled:opacity-disabled',
         // The icons at both ends line up with the pictures above them.
         value === undefined && 'justify-end',
       )}
@@ -135,7 +135,7 @@ function PostMetric({
         weight={active ? 'fill' : 'regular'}
       />
       {value !== undefined && value > 0 && (
-        <Typography className={cn('text-muted-foreground text-xs', activeColour)} weight="medium">
+        <Typography className={cn('text-xs text-muted-foreground', activeColour)} weight="medium">
           {formatCount(value)}
         </Typography>
       )}

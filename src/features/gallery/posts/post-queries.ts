@@ -8,12 +8,13 @@ import {
 } from '@tanstack/react-query';
 import { z } from 'zod';
 
-import { useViewerId } from '@/features/auth/session';
+import { galleryGet, readAnswer, useAuthenticatedGalleryQueryEnabled } from '@/data/gallery-api';
+import { cursorPages } from '@/data/paging';
+import { listOf, pageOf } from '@/data/schema-parts';
+import { useViewerId } from '@/data/session';
 import { apiPath } from '@/lib/api-path';
 
-import { galleryGet, readAnswer, useAuthenticatedGalleryQueryEnabled } from './gallery-api';
-import { type FollowDirection, galleryKeys } from './keys';
-import { cursorPages } from './paging';
+import { type FollowDirection, galleryKeys } from '../keys';
 import {
   commentPageSchema,
   draftSchema,
@@ -22,8 +23,7 @@ import {
   galleryWorkSchema,
   postPageSchema,
   userProfileSchema,
-} from './schema';
-import { listOf, pageOf } from './schema-parts';
+} from '../schema';
 
 const HALF_A_MINUTE_MS = 30_000;
 /** The most ids that one question for follow states may name. */

@@ -1,5 +1,5 @@
 import { useLingui } from '@lingui/react';
-import { Repeat } from 'phosphor-react-native/src/icons/Repeat';
+import { RepeatIcon } from 'phosphor-react-native/src/icons/Repeat';
 import { View } from 'react-native';
 
 import { cn } from '@/components/ui/class-names';
@@ -18,8 +18,8 @@ export function ReblogCredit({ authorName, iconSize = 16, className, testID }: R
   const { _ } = useLingui();
   return (
     <View className={cn('flex-row items-center gap-1.5', className)} testID={testID}>
-      <Icon as={Repeat} className="text-muted-foreground" size={iconSize} />
-      <Typography className="text-muted-foreground shrink text-xs" numberOfLines={1}>
+      <Icon as={RepeatIcon} className="text-muted-foreground" size={iconSize} />
+      <Typography className="shrink text-xs text-muted-foreground" numberOfLines={1}>
         {_('9m4JQ1' /* Reblogged from {authorName} */, { authorName })}
       </Typography>
     </View>

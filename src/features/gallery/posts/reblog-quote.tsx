@@ -26,13 +26,13 @@ export function ReblogQuote({
   children,
 }: ReblogQuoteProps) {
   const { _ } = useLingui();
-  const frame = cn('bg-secondary rounded-card-compact overflow-hidden', className);
+  const frame = cn('overflow-hidden rounded-card-compact bg-secondary', className);
   const content = (
     <>
       <ReblogCredit authorName={authorName} className="px-3 pt-3 pb-2" />
       {unavailable ? (
         <Typography
-          className="text-tertiary-foreground px-3 pb-3 text-sm"
+          className="px-3 pb-3 text-sm text-tertiary-foreground"
           testID={testID && `${testID}-unavailable`}
         >
           {_('orgGon' /* Original content unavailable */)}

@@ -2,12 +2,6 @@ import { useCallback } from 'react';
 import { create } from 'zustand';
 
 import { showToast } from '@/components/ui/toast';
-import { useAuthActionGate } from '@/features/auth/auth-gate';
-import { BASE_URL } from '@/lib/api-client';
-import { SITE_ORIGIN, SITE_STAGING_ORIGIN } from '@/lib/config';
-import { i18n } from '@/lib/i18n/i18n';
-import { getLogger } from '@/lib/logger';
-
 import {
   describeFailure,
   type FailureTable,
@@ -15,7 +9,12 @@ import {
   type RequestFailure,
   SIGNED_OUT,
   TOO_MANY_REQUESTS,
-} from './request-failure';
+} from '@/data/request-failure';
+import { useAuthActionGate } from '@/features/auth/auth-gate';
+import { BASE_URL } from '@/lib/api-client';
+import { SITE_ORIGIN, SITE_STAGING_ORIGIN } from '@/lib/config';
+import { i18n } from '@/lib/i18n/i18n';
+import { getLogger } from '@/lib/logger';
 
 const logger = getLogger('GALLERY');
 

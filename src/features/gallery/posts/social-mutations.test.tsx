@@ -1,7 +1,9 @@
 import { act, waitFor } from '@testing-library/react-native';
 
-import { runGallery } from '../../../tests/support/unit-gallery';
-import { pageLoader } from './paging';
+import { pageLoader } from '@/data/paging';
+
+import { runGallery } from '../../../../tests/support/unit-gallery';
+import { useGalleryFeed, useGalleryTagFeed } from '../feeds/feed-queries';
 import {
   useGalleryFollowCounts,
   useGalleryFollowState,
@@ -10,7 +12,6 @@ import {
   useMyGalleryFollowing,
   usePostComments,
 } from './post-queries';
-import { useGalleryFeed, useGalleryTagFeed } from './feed-queries';
 import {
   useCreatePostComment,
   useSetGalleryFollowState,

@@ -8,9 +8,6 @@ import {
 } from '@tanstack/react-query';
 import { z } from 'zod';
 
-import { trackViewer, useSession, useViewerId } from '@/features/auth/session';
-import { apiPath } from '@/lib/api-path';
-
 import {
   type CacheSnapshot,
   editQueries,
@@ -20,10 +17,14 @@ import {
   type PagedList,
   refreshQueries,
   restoreSnapshot,
-} from './cache-edits';
-import { galleryDelete, galleryPost, galleryPut, readAnswer } from './gallery-api';
-import { useGalleryWrite } from './gallery-write';
-import { galleryKeys } from './keys';
+} from '@/data/cache-edits';
+import { galleryDelete, galleryPost, galleryPut, readAnswer } from '@/data/gallery-api';
+import { useGalleryWrite } from '@/data/gallery-write';
+import { trackViewer, useSession, useViewerId } from '@/data/session';
+import { apiPath } from '@/lib/api-path';
+
+import { galleryKeys } from '../keys';
+import type { GalleryFollowUser, GalleryPostComment } from '../schema';
 import {
   getGalleryPostCacheTargets,
   optimisticallyUpdateGalleryPostCaches,
@@ -31,7 +32,6 @@ import {
   updateGalleryPostCaches,
 } from './post-caches';
 import type { FollowCounts } from './post-queries';
-import type { GalleryFollowUser, GalleryPostComment } from './schema';
 
 const count = z.number().int().min(0);
 const likeAnswer = z.looseObject({ liked: z.boolean(), likeCount: count });

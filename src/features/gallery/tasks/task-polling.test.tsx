@@ -1,12 +1,13 @@
 import { I18nProvider } from '@lingui/react';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 
+import { GalleryApiError } from '@/data/gallery-api';
 import { initI18n, changeLocale, i18n } from '@/lib/i18n/i18n';
 
-import { runGallery } from '../../../tests/support/unit-gallery';
-import { useCreateGalleryTask } from './content-mutations';
-import { GalleryApiError } from './gallery-api';
-import type { GalleryTask, GalleryTaskProgress } from './schema';
+import { runGallery } from '../../../../tests/support/unit-gallery';
+import { useCreateGalleryTask } from '../posts/content-mutations';
+import type { GalleryTask, GalleryTaskProgress } from '../schema';
+import { useMyGalleryTasks } from '../template-queries';
 import {
   getGalleryTaskOutcome,
   getGalleryTaskProgressPercent,
@@ -14,7 +15,6 @@ import {
   useGalleryTaskProgressPresentation,
   useGalleryTasksPolling,
 } from './task-polling';
-import { useMyGalleryTasks } from './template-queries';
 
 const app = runGallery();
 beforeAll(() => app.signInAs('linxi'));

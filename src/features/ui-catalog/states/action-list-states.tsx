@@ -1,7 +1,7 @@
-import { Palette } from 'phosphor-react-native/src/icons/Palette';
-import { Trash } from 'phosphor-react-native/src/icons/Trash';
+import { PaletteIcon } from 'phosphor-react-native/src/icons/Palette';
+import { TrashIcon } from 'phosphor-react-native/src/icons/Trash';
 
-import { ActionList } from '../../action-list';
+import { ActionList } from '@/components/ui/action-list';
 import { LONG_CHINESE, LONG_ENGLISH } from './long-texts';
 import { State } from './state-section';
 
@@ -11,10 +11,10 @@ export function ActionListStates() {
       <State name="Icons, values, danger and disabled">
         <ActionList
           items={[
-            { id: 'value', icon: Palette, title: 'Appearance', trailingText: 'Dark' },
+            { id: 'value', icon: PaletteIcon, title: 'Appearance', trailingText: 'Dark' },
             { id: 'plain', title: 'No icon, no caret', disclosure: false },
-            { id: 'disabled', icon: Palette, title: 'Disabled', disabled: true },
-            { id: 'danger', icon: Trash, title: 'Delete', tone: 'danger' },
+            { id: 'disabled', icon: PaletteIcon, title: 'Disabled', disabled: true },
+            { id: 'danger', icon: TrashIcon, title: 'Delete', tone: 'danger' },
           ]}
         />
       </State>
@@ -24,8 +24,8 @@ export function ActionListStates() {
       <State name="Long texts">
         <ActionList
           items={[
-            { id: 'en', icon: Palette, title: LONG_ENGLISH, trailingText: LONG_ENGLISH },
-            { id: 'zh', icon: Palette, title: LONG_CHINESE },
+            { id: 'en', icon: PaletteIcon, title: LONG_ENGLISH, trailingText: LONG_ENGLISH },
+            { id: 'zh', icon: PaletteIcon, title: LONG_CHINESE },
           ]}
         />
       </State>

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { type AlertOptions, showAlert } from '../../alert-dialog';
-import { Button } from '../../button';
-import { Typography } from '../../typography';
+import { type AlertOptions, showAlert } from '@/components/ui/alert-dialog';
+import { Button } from '@/components/ui/button';
+import { Typography } from '@/components/ui/typography';
 import { LONG_ENGLISH } from './long-texts';
 
 export function AlertDialogStates() {

@@ -1,7 +1,7 @@
-import { Gift } from 'phosphor-react-native/src/icons/Gift';
+import { GiftIcon } from 'phosphor-react-native/src/icons/Gift';
 
-import { Alert, AlertDescription, AlertTitle } from '../../alert';
-import { Icon } from '../../icon';
+import { Alert, AlertDescription, AlertTitle } from '@/components/ui/alert';
+import { Icon } from '@/components/ui/icon';
 import { LONG_CHINESE, LONG_ENGLISH } from './long-texts';
 import { State } from './state-section';
 
@@ -17,7 +17,7 @@ export function AlertStates() {
         </State>
       ))}
       <State name="Own icon, long title">
-        <Alert icon={<Icon as={Gift} className="text-success" size={16} />}>
+        <Alert icon={<Icon as={GiftIcon} className="text-success" size={16} />}>
           <AlertTitle>{LONG_CHINESE}</AlertTitle>
           <AlertDescription>{LONG_CHINESE}</AlertDescription>
         </Alert>

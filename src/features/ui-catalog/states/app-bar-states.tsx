@@ -1,12 +1,12 @@
-import { CaretLeft } from 'phosphor-react-native/src/icons/CaretLeft';
-import { DotsThree } from 'phosphor-react-native/src/icons/DotsThree';
-import { MagnifyingGlass } from 'phosphor-react-native/src/icons/MagnifyingGlass';
+import { CaretLeftIcon } from 'phosphor-react-native/src/icons/CaretLeft';
+import { DotsThreeIcon } from 'phosphor-react-native/src/icons/DotsThree';
+import { MagnifyingGlassIcon } from 'phosphor-react-native/src/icons/MagnifyingGlass';
 import { View } from 'react-native';
 
-import { AppBar, AppBarAction } from '../../app-bar';
-import { Icon } from '../../icon';
-import { SettingsHeader } from '../../settings-header';
-import { Typography } from '../../typography';
+import { AppBar, AppBarAction } from '@/components/ui/app-bar';
+import { Icon } from '@/components/ui/icon';
+import { SettingsHeader } from '@/components/ui/settings-header';
+import { Typography } from '@/components/ui/typography';
 import { LONG_ENGLISH } from './long-texts';
 import { State } from './state-section';
 
@@ -19,25 +19,25 @@ export function AppBarStates() {
         <View className="-mx-4">
           <AppBar>
             <AppBarAction accessibilityLabel="Back" edge="leading">
-              <Icon as={CaretLeft} size={24} />
+              <Icon as={CaretLeftIcon} size={24} />
             </AppBarAction>
             <Typography className="flex-1" numberOfLines={1} weight="bold">
               {LONG_ENGLISH}
             </Typography>
             <AppBarAction accessibilityLabel="Search">
-              <Icon as={MagnifyingGlass} size={24} />
+              <Icon as={MagnifyingGlassIcon} size={24} />
             </AppBarAction>
             <AppBarAction accessibilityLabel="More" disabled edge="trailing">
-              <Icon as={DotsThree} size={24} />
+              <Icon as={DotsThreeIcon} size={24} />
             </AppBarAction>
           </AppBar>
-          <View className="bg-card mx-page-gutter h-6" />
+          <View className="mx-page-gutter h-6 bg-card" />
         </View>
       </State>
       <State name="Over a picture">
         <AppBar className="bg-media-preview-canvas">
           <AppBarAction accessibilityLabel="Back" className="bg-media-scrim!">
-            <Icon as={CaretLeft} className="text-media-foreground" size={24} />
+            <Icon as={CaretLeftIcon} className="text-media-foreground" size={24} />
           </AppBarAction>
         </AppBar>
       </State>

@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 
-import { Avatar, AvatarFallback, AvatarImage, UserAvatar } from '../../avatar';
-import { Typography } from '../../typography';
+import { Avatar, AvatarFallback, AvatarImage, UserAvatar } from '@/components/ui/avatar';
+import { Typography } from '@/components/ui/typography';
 import { LONG_CHINESE } from './long-texts';
 import { MISSING_PICTURE, samplePerson } from './sample-pictures';
 import { State } from './state-section';

@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 
-import { Badge } from '../../badge';
+import { Badge } from '@/components/ui/badge';
 import { LONG_ENGLISH } from './long-texts';
 import { State } from './state-section';
 

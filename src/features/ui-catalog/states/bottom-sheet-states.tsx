@@ -2,12 +2,12 @@ import { useRouter } from 'expo-router';
 import { type ComponentProps, type ReactNode, useState } from 'react';
 import { View } from 'react-native';
 
-import { showAlert } from '../../alert-dialog';
-import { BottomSheet, BottomSheetScrollView } from '../../bottom-sheet';
-import { Button } from '../../button';
-import { Input } from '../../input';
-import { FlashList } from '../../list';
-import { Typography } from '../../typography';
+import { showAlert } from '@/components/ui/alert-dialog';
+import { BottomSheet, BottomSheetScrollView } from '@/components/ui/bottom-sheet';
+import { Button } from '@/components/ui/button';
+import { Input } from '@/components/ui/input';
+import { FlashList } from '@/components/ui/list';
+import { Typography } from '@/components/ui/typography';
 import { LONG_CHINESE, LONG_ENGLISH } from './long-texts';
 import { State } from './state-section';
 

@@ -1,9 +1,9 @@
-import { Heart } from 'phosphor-react-native/src/icons/Heart';
+import { HeartIcon } from 'phosphor-react-native/src/icons/Heart';
 import { View } from 'react-native';
 
-import { Button, BUTTON_FOREGROUND, type ButtonVariant } from '../../button';
-import { Icon } from '../../icon';
-import { Spinner } from '../../spinner';
+import { Button, BUTTON_FOREGROUND, type ButtonVariant } from '@/components/ui/button';
+import { Icon } from '@/components/ui/icon';
+import { Spinner } from '@/components/ui/spinner';
 import { LONG_CHINESE, LONG_ENGLISH } from './long-texts';
 import { State } from './state-section';
 
@@ -30,7 +30,7 @@ export function ButtonStates() {
               size="icon"
               variant={variant}
             >
-              <Icon as={Heart} />
+              <Icon as={HeartIcon} />
             </Button>
           </View>
         </State>
@@ -44,7 +44,7 @@ export function ButtonStates() {
       <State name="Long labels">
         <Button>{LONG_ENGLISH}</Button>
         <Button size="sm" variant="outline">
-          <Icon as={Heart} />
+          <Icon as={HeartIcon} />
           <Button.Label>{LONG_CHINESE}</Button.Label>
         </Button>
       </State>

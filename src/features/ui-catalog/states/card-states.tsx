@@ -1,6 +1,13 @@
-import { Button } from '../../button';
-import { Card, CardContent, CardDescription, CardFooter, CardHeader, CardTitle } from '../../card';
-import { Typography } from '../../typography';
+import { Button } from '@/components/ui/button';
+import {
+  Card,
+  CardContent,
+  CardDescription,
+  CardFooter,
+  CardHeader,
+  CardTitle,
+} from '@/components/ui/card';
+import { Typography } from '@/components/ui/typography';
 import { LONG_CHINESE, LONG_ENGLISH } from './long-texts';
 import { State } from './state-section';
 

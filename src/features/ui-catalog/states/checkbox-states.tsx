@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { Checkbox } from '../../checkbox';
-import { Label } from '../../label';
+import { Checkbox } from '@/components/ui/checkbox';
+import { Label } from '@/components/ui/label';
 import { LONG_ENGLISH } from './long-texts';
 import { State } from './state-section';
 
@@ -35,7 +35,7 @@ export function CheckboxStates() {
         </View>
       </State>
       <State name="On a dark video">
-        <View className="rounded-control flex-row gap-6 bg-black p-4">
+        <View className="flex-row gap-6 rounded-control bg-black p-4">
           {[true, false].map((checked) => (
             <Checkbox
               key={String(checked)}

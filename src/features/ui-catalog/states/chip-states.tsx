@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { Chip, ChipLabel } from '../../chip';
-import { cn } from '../../class-names';
+import { Chip, ChipLabel } from '@/components/ui/chip';
+import { cn } from '@/components/ui/class-names';
 import { LONG_CHINESE } from './long-texts';
 import { State } from './state-section';
 

@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from 'react';
 
-import { Button } from '../../button';
+import { Button } from '@/components/ui/button';
 import {
   Dialog,
   DialogClose,
@@ -9,8 +9,8 @@ import {
   DialogFooter,
   DialogHeader,
   DialogTitle,
-} from '../../dialog';
-import { Input } from '../../input';
+} from '@/components/ui/dialog';
+import { Input } from '@/components/ui/input';
 import { LONG_CHINESE, LONG_ENGLISH } from './long-texts';
 
 type DemoProps = { name: string; title?: string; bare?: boolean; children?: ReactNode };

@@ -1,9 +1,9 @@
-import { Package } from 'phosphor-react-native/src/icons/Package';
+import { PackageIcon } from 'phosphor-react-native/src/icons/Package';
 import { View } from 'react-native';
 
-import { EmptyState } from '../../empty-state';
-import { LoadError } from '../../load-error';
-import { PillAction } from '../../pill-action';
+import { EmptyState } from '@/components/ui/empty-state';
+import { LoadError } from '@/components/ui/load-error';
+import { PillAction } from '@/components/ui/pill-action';
 import { LONG_CHINESE, LONG_ENGLISH } from './long-texts';
 import { State } from './state-section';
 
@@ -15,15 +15,15 @@ export function EmptyStateStates() {
       <State name="Empty, with a next step">
         <EmptyState
           description="Designs that you save appear here"
-          icon={Package}
+          icon={PackageIcon}
           title="No drafts yet"
         >
           <PillAction variant="primary">Start a design</PillAction>
         </EmptyState>
       </State>
       <State name="On a card, long texts">
-        <View className="bg-card rounded-card">
-          <EmptyState description={LONG_CHINESE} icon={Package} isOnCard title={LONG_ENGLISH} />
+        <View className="rounded-card bg-card">
+          <EmptyState description={LONG_CHINESE} icon={PackageIcon} isOnCard title={LONG_ENGLISH} />
         </View>
       </State>
       <State name="Failed">

@@ -1,9 +1,9 @@
-import { ImageBroken } from 'phosphor-react-native/src/icons/ImageBroken';
+import { ImageBrokenIcon } from 'phosphor-react-native/src/icons/ImageBroken';
 import { View } from 'react-native';
 
-import { Icon } from '../../icon';
-import { Image } from '../../image';
-import { useImageLoadWatchdog } from '../../image-load-watchdog';
+import { Icon } from '@/components/ui/icon';
+import { Image } from '@/components/ui/image';
+import { useImageLoadWatchdog } from '@/components/ui/image-load-watchdog';
 import { MISSING_PICTURE, sampleWork } from './sample-pictures';
 import { State } from './state-section';
 
@@ -11,7 +11,7 @@ const BOX = 'size-24 rounded-media';
 
 const broken = (
   <View className="flex-1 items-center justify-center">
-    <Icon as={ImageBroken} className="text-muted-foreground" />
+    <Icon as={ImageBrokenIcon} className="text-muted-foreground" />
   </View>
 );
 

@@ -1,10 +1,10 @@
-import { Trash } from 'phosphor-react-native/src/icons/Trash';
+import { TrashIcon } from 'phosphor-react-native/src/icons/Trash';
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { Button } from '../../button';
-import { Icon } from '../../icon';
-import { ImageViewerModal } from '../../image-viewer';
+import { Button } from '@/components/ui/button';
+import { Icon } from '@/components/ui/icon';
+import { ImageViewerModal } from '@/components/ui/image-viewer';
 import { MISSING_PICTURE, sampleWork } from './sample-pictures';
 
 const ALL = [1, 2, 3, 4].map((number) => ({ id: `${number}`, url: sampleWork(number) }));
@@ -37,7 +37,7 @@ export function ImageViewerStates() {
         renderBottomBar={(index) => (
           <View className="items-center">
             <Button variant="destructive" onPress={() => remove(index)}>
-              <Icon as={Trash} />
+              <Icon as={TrashIcon} />
               <Button.Label>Delete</Button.Label>
             </Button>
           </View>

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { Input, Textarea } from '../../input';
+import { Input, Textarea } from '@/components/ui/input';
 import { LONG_CHINESE, LONG_ENGLISH } from './long-texts';
 import { State } from './state-section';
 

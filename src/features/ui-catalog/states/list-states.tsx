@@ -1,4 +1,4 @@
-import { Heart } from 'phosphor-react-native/src/icons/Heart';
+import { HeartIcon } from 'phosphor-react-native/src/icons/Heart';
 import { useState } from 'react';
 import { View } from 'react-native';
 import Animated, {
@@ -7,13 +7,13 @@ import Animated, {
   useSharedValue,
 } from 'react-native-reanimated';
 
-import { RecycledUserAvatar } from '../../avatar';
-import { Button } from '../../button';
-import { Icon } from '../../icon';
-import { Image } from '../../image';
-import { FlashList } from '../../list';
-import { AsyncRefreshControl } from '../../refresh-control';
-import { Typography } from '../../typography';
+import { RecycledUserAvatar } from '@/components/ui/avatar';
+import { Button } from '@/components/ui/button';
+import { Icon } from '@/components/ui/icon';
+import { Image } from '@/components/ui/image';
+import { FlashList } from '@/components/ui/list';
+import { AsyncRefreshControl } from '@/components/ui/refresh-control';
+import { Typography } from '@/components/ui/typography';
 import { samplePerson, sampleWork } from './sample-pictures';
 import { State } from './state-section';
 
@@ -96,7 +96,7 @@ function PostBox({ height }: Post) {
 
 function PostCard({ id, number, ratio, height }: Post) {
   return (
-    <View className="media-tile m-1" style={{ height }}>
+    <View className="m-1 media-tile" style={{ height }}>
       <Image
         source={sampleWork(number % 40, ratio)}
         recyclingKey={`${id}#0`}
@@ -104,7 +104,7 @@ function PostCard({ id, number, ratio, height }: Post) {
         containerClassName="media-tile-media w-full"
         containerStyle={{ aspectRatio: ratio }}
       />
-      <View className="media-tile-content gap-1">
+      <View className="gap-1 media-tile-content">
         <Typography numberOfLines={1} type="body-sm" weight="semibold">
           A quiet morning, {number}
         </Typography>
@@ -118,7 +118,7 @@ function PostCard({ id, number, ratio, height }: Post) {
           <Typography className="flex-1" color="muted" numberOfLines={1} type="body-xs">
             Mika
           </Typography>
-          <Icon as={Heart} className="text-muted-foreground" size={16} />
+          <Icon as={HeartIcon} className="text-muted-foreground" size={16} />
           <Typography color="muted" type="body-xs">
             {number * 7}
           </Typography>

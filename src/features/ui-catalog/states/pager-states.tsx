@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
+import { usePagerController } from '@/components/ui/pager-controller';
+import { PagerTabStrip } from '@/components/ui/pager-tab-strip';
+import { Typography } from '@/components/ui/typography';
 import { PageView } from '@/platform/page-view';
 
-import { usePagerController } from '../../pager-controller';
-import { PagerTabStrip } from '../../pager-tab-strip';
-import { Typography } from '../../typography';
 import { State } from './state-section';
 
 const tabs = ['Works', 'Community', 'Latest'].map((label) => ({ value: label, label }));

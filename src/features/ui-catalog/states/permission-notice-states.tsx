@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 
-import { Button } from '../../button';
-import { type PermissionNoticeKind, withPermissionNotice } from '../../permission-notice';
+import { Button } from '@/components/ui/button';
+import { type PermissionNoticeKind, withPermissionNotice } from '@/components/ui/permission-notice';
 
 const KINDS: PermissionNoticeKind[] = [
   'camera',

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
-import { PhoneInput } from '../../phone-input';
-import { Typography } from '../../typography';
+import { PhoneInput } from '@/components/ui/phone-input';
+import { Typography } from '@/components/ui/typography';
 import { State } from './state-section';
 
 export function PhoneInputStates() {

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { PillAction } from '../../pill-action';
+import { PillAction } from '@/components/ui/pill-action';
 import { LONG_CHINESE } from './long-texts';
 import { State } from './state-section';
 

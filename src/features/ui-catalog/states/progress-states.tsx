@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
-import { Button } from '../../button';
-import { Progress } from '../../progress';
+import { Button } from '@/components/ui/button';
+import { Progress } from '@/components/ui/progress';
 import { State } from './state-section';
 
 export function ProgressStates() {

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { cn } from '../../class-names';
-import { Label } from '../../label';
-import { RadioGroup, RadioGroupItem, RadioGroupOption } from '../../radio-group';
-import { Typography } from '../../typography';
+import { cn } from '@/components/ui/class-names';
+import { Label } from '@/components/ui/label';
+import { RadioGroup, RadioGroupItem, RadioGroupOption } from '@/components/ui/radio-group';
+import { Typography } from '@/components/ui/typography';
 import { LONG_CHINESE } from './long-texts';
 import { State } from './state-section';
 
@@ -48,7 +48,7 @@ export function RadioGroupStates() {
               {({ isSelected }: { isSelected: boolean }) => (
                 <View
                   className={cn(
-                    'rounded-control size-12 items-center justify-center border',
+                    'size-12 items-center justify-center rounded-control border',
                     isSelected
                       ? 'border-stroke-selected-brand bg-surface-selected-brand'
                       : 'border-border',

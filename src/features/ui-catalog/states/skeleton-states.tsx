@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 
-import { Separator } from '../../separator';
-import { Skeleton, SkeletonPulseGroup } from '../../skeleton';
+import { Separator } from '@/components/ui/separator';
+import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
 import { State } from './state-section';
 
 function Row() {
@@ -30,8 +30,8 @@ export function SkeletonStates() {
         </SkeletonPulseGroup>
       </State>
       <State name="Shimmer, and at rest">
-        <Skeleton className="rounded-card-compact h-16" variant="shimmer" />
-        <Skeleton className="rounded-card-compact h-16" variant="none" />
+        <Skeleton className="h-16 rounded-card-compact" variant="shimmer" />
+        <Skeleton className="h-16 rounded-card-compact" variant="none" />
       </State>
     </>
   );

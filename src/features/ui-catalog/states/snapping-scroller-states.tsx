@@ -1,10 +1,10 @@
 import { useRef, useState } from 'react';
 import { View } from 'react-native';
 
-import { Button } from '../../button';
-import { Image } from '../../image';
-import { SnappingScroller, type SnappingScrollerHandle } from '../../snapping-scroller';
-import { Typography } from '../../typography';
+import { Button } from '@/components/ui/button';
+import { Image } from '@/components/ui/image';
+import { SnappingScroller, type SnappingScrollerHandle } from '@/components/ui/snapping-scroller';
+import { Typography } from '@/components/ui/typography';
 import { sampleWork } from './sample-pictures';
 import { State } from './state-section';
 

@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 
-import { Spinner } from '../../spinner';
+import { Spinner } from '@/components/ui/spinner';
 import { State } from './state-section';
 
 export function SpinnerStates() {

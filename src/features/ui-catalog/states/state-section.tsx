@@ -1,12 +1,12 @@
-import { CaretDown } from 'phosphor-react-native/src/icons/CaretDown';
-import { CaretUp } from 'phosphor-react-native/src/icons/CaretUp';
+import { CaretDownIcon } from 'phosphor-react-native/src/icons/CaretDown';
+import { CaretUpIcon } from 'phosphor-react-native/src/icons/CaretUp';
 import { type ComponentType, type ReactNode, useState } from 'react';
 import { Pressable, View } from 'react-native';
 import { ScopedTheme } from 'uniwind';
 
-import { Icon } from '../../icon';
-import type { ThemeName } from '../../screen-theme';
-import { Typography } from '../../typography';
+import { Icon } from '@/components/ui/icon';
+import type { ThemeName } from '@/components/ui/screen-theme';
+import { Typography } from '@/components/ui/typography';
 
 export type StateSectionEntry = {
   /** Names the component in plain English. */
@@ -23,20 +23,24 @@ export function StateSection({ title, Content, themes = ['light', 'dark'] }: Sta
     <View className="gap-3">
       <Pressable
         aria-expanded={isOpen}
-        className="bg-card border-border active:bg-surface-pressed rounded-control min-h-12 flex-row items-center gap-3 border px-4"
+        className="min-h-12 flex-row items-center gap-3 rounded-control border border-border bg-card px-4 active:bg-surface-pressed"
         onPress={() => setIsOpen(!isOpen)}
         role="button"
       >
         <Typography className="flex-1" type="body-sm" weight="semibold">
           {title}
         </Typography>
-        <Icon as={isOpen ? CaretUp : CaretDown} className="text-muted-foreground" size={16} />
+        <Icon
+          as={isOpen ? CaretUpIcon : CaretDownIcon}
+          className="text-muted-foreground"
+          size={16}
+        />
       </Pressable>
       {isOpen &&
         themes.map((theme) => (
           <ScopedTheme key={theme} theme={theme}>
             <View
-              className="bg-background border-border rounded-card gap-5 border p-4"
+              className="gap-5 rounded-card border border-border bg-background p-4"
               testID={`${title} in ${theme}`}
             >
               <Content />

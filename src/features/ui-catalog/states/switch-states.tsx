@@ -1,9 +1,9 @@
-import { Heart } from 'phosphor-react-native/src/icons/Heart';
+import { HeartIcon } from 'phosphor-react-native/src/icons/Heart';
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { Switch } from '../../switch';
-import { Toggle, ToggleIcon, ToggleLabel } from '../../toggle';
+import { Switch } from '@/components/ui/switch';
+import { Toggle, ToggleIcon, ToggleLabel } from '@/components/ui/toggle';
 import { State } from './state-section';
 
 export function SwitchStates() {
@@ -30,12 +30,12 @@ export function SwitchStates() {
                 size={size}
                 variant={variant}
               >
-                <ToggleIcon as={Heart} weight={isOn ? 'fill' : 'regular'} />
+                <ToggleIcon as={HeartIcon} weight={isOn ? 'fill' : 'regular'} />
                 <ToggleLabel>Like</ToggleLabel>
               </Toggle>
             ))}
             <Toggle accessibilityLabel={`${variant} disabled`} disabled variant={variant}>
-              <ToggleIcon as={Heart} />
+              <ToggleIcon as={HeartIcon} />
             </Toggle>
           </View>
         </State>

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
-import { Tabs } from '../../tabs';
-import { Typography } from '../../typography';
+import { Tabs } from '@/components/ui/tabs';
+import { Typography } from '@/components/ui/typography';
 import { State } from './state-section';
 
 const VALUES = ['Preview', 'Details', 'Disabled'];

@@ -1,15 +1,15 @@
-import { Heart } from 'phosphor-react-native/src/icons/Heart';
+import { HeartIcon } from 'phosphor-react-native/src/icons/Heart';
 import { View } from 'react-native';
 
-import { Button } from '../../button';
-import { showComingSoon, showToast } from '../../toast';
+import { Button } from '@/components/ui/button';
+import { showComingSoon, showToast } from '@/components/ui/toast';
 import { LONG_ENGLISH } from './long-texts';
 
 const TOASTS = {
   'Success toast': () => showToast('Saved'),
   'Error toast': () => showToast({ text: 'Save failed, please try again', preset: 'error' }),
   'Info toast': () => showToast({ text: 'Tasks ahead: 3', preset: 'info' }),
-  'Toast with its own icon': () => showToast({ text: 'Liked', icon: Heart }),
+  'Toast with its own icon': () => showToast({ text: 'Liked', icon: HeartIcon }),
   'Toast without an icon': showComingSoon,
   'Long toast': () => showToast({ text: `${LONG_ENGLISH}. ${LONG_ENGLISH}`, duration: 4000 }),
 };

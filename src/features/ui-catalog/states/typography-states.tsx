@@ -1,6 +1,6 @@
-import { useBrandFontStyle } from '../../brand-font';
-import { TYPOGRAPHY_TOKENS } from '../../tokens';
-import { Typography } from '../../typography';
+import { useBrandFontStyle } from '@/components/ui/brand-font';
+import { TYPOGRAPHY_TOKENS } from '@/components/ui/tokens';
+import { Typography } from '@/components/ui/typography';
 import { LONG_CHINESE, LONG_ENGLISH } from './long-texts';
 import { State } from './state-section';
 
