@@ -27,6 +27,8 @@ const TYPES: Record<string, string> = {
   webp: 'image/webp',
 };
 
+const typeOf = (uri: string) => TYPES[uri.split('.').pop()?.toLowerCase() ?? ''];
+
 let database: IDBDatabase | undefined;
 
 /** Once, before the first render. */
@@ -79,8 +81,7 @@ export const listFolder: Native['listFolder'] = (uri) => {
 };
 
 export const writeFile: Native['writeFile'] = (uri, content) => {
-  const type = TYPES[uri.split('.').pop()?.toLowerCase() ?? ''];
-  change(uri, new Blob([content as BlobPart], { type }));
+  change(uri, new Blob([content as BlobPart], { type: typeOf(uri) }));
 };
 
 export const copyFile: Native['copyFile'] = (from, to) => {
@@ -89,12 +90,33 @@ export const copyFile: Native['copyFile'] = (from, to) => {
   change(to, blob);
 };
 
+export const takeInFile: Native['takeInFile'] = async (from, to) => {
+  change(to, await blobAt(from));
+  if (from.startsWith('blob:')) URL.revokeObjectURL(from);
+  else deleteFile(from);
+};
+
 export const deleteFile: Native['deleteFile'] = (uri) => {
   for (const file of [uri, ...within(uri)]) if (files.has(file)) change(file, null);
 };
 
 export const readFile: Native['readFile'] = async (uri) =>
   new Uint8Array(await (await blobAt(uri)).arrayBuffer());
+
+export const openFile: Native['openFile'] = async (uri) => {
+  const bytes = await readFile(uri);
+  return {
+    size: bytes.length,
+    read: (offset, length) => bytes.slice(offset, offset + length),
+    close: () => {},
+  };
+};
+
+export const writePieces: Native['writePieces'] = async (uri, pieces) => {
+  const written: BlobPart[] = [];
+  for await (const piece of pieces) written.push(piece as BlobPart);
+  change(uri, new Blob(written, { type: typeOf(uri) }));
+};
 
 export const fileMd5: Native['fileMd5'] = async (uri) => bytesToHex(md5(await readFile(uri)));
 
