@@ -4,7 +4,7 @@ import { getInfoAsync } from 'expo-file-system/legacy';
 import { DownloadError } from './download-error';
 import { createRequestSignal } from './request-signal';
 
-export { safeFileName } from './file-name';
+export { newFileName, safeFileName } from './file-name';
 export { DownloadError };
 
 // Half a file can still look like a whole one, so each is written under this name first.
