@@ -1,3 +1,5 @@
+import { addressBook } from './address/address-book';
+import { districts } from './address/districts';
 import { appImages } from './app-shell/app-images';
 import { appUpdates } from './app-shell/app-updates';
 import { sitePages } from './app-shell/site-pages';
@@ -17,9 +19,11 @@ import { galleryWorks } from './gallery/works';
 export const features = {
   // Ahead of the others, because it finishes what is due before they answer.
   galleryTasks,
+  addressBook,
   appImages,
   appUpdates,
   customerService,
+  districts,
   galleryFeed,
   galleryPeople,
   galleryPosts,
