@@ -1,7 +1,7 @@
 import { queryOptions, useQuery } from '@tanstack/react-query';
 import { z } from 'zod';
 
-import { readAnswer } from '@/data/gallery-api';
+import { readData } from '@/data/read-data';
 import { listOf } from '@/data/schema-parts';
 import { apiClient } from '@/lib/api-client';
 import { apiPath } from '@/lib/api-path';
@@ -9,11 +9,8 @@ import { apiPath } from '@/lib/api-path';
 import { designKeys } from './template-keys';
 import { printOnDemandTemplateSchema, productTemplateSchema } from './template-schema';
 
-const templateAnswer = z.looseObject({ data: productTemplateSchema });
-const listAnswer = <Template extends z.ZodType>(template: Template) =>
-  z.looseObject({ data: z.looseObject({ templates: listOf(template) }) });
-const templatesAnswer = listAnswer(productTemplateSchema);
-const podTemplatesAnswer = listAnswer(printOnDemandTemplateSchema);
+const listOfTemplates = <Template extends z.ZodType>(template: Template) =>
+  z.looseObject({ templates: listOf(template) });
 
 // Held back while the device counts as offline, the workbench would wait without a way out.
 const shared = { staleTime: 3_600_000, networkMode: 'always' } as const;
@@ -24,11 +21,11 @@ export const productTemplateQuery = (slug: string) =>
     ...shared,
     queryKey: designKeys.template(slug),
     // The slug can come from a link.
-    queryFn: async ({ signal }) =>
-      readAnswer(
-        templateAnswer,
-        await apiClient.get(apiPath`/product-templates/${slug}`, { signal }),
-      ).data,
+    queryFn: ({ signal }) =>
+      readData(
+        productTemplateSchema,
+        apiClient.get(apiPath`/product-templates/${slug}`, { signal }),
+      ),
   });
 
 export const useProductTemplate = (slug?: string | null) =>
@@ -38,9 +35,10 @@ export const useProductTemplates = () =>
   useQuery({
     ...shared,
     queryKey: designKeys.templates(),
-    queryFn: async ({ signal }) =>
-      readAnswer(templatesAnswer, await apiClient.get('/product-templates', { signal })).data
-        .templates,
+    queryFn: async ({ signal }) => {
+      const call = apiClient.get('/product-templates', { signal });
+      return (await readData(listOfTemplates(productTemplateSchema), call)).templates;
+    },
   });
 
 /** The products that can be made to order. */
@@ -48,8 +46,9 @@ export const usePrintOnDemandTemplates = (enabled = true) =>
   useQuery({
     ...shared,
     queryKey: designKeys.podTemplates(),
-    queryFn: async ({ signal }) =>
-      readAnswer(podTemplatesAnswer, await apiClient.get('/print-on-demand/templates', { signal }))
-        .data.templates,
+    queryFn: async ({ signal }) => {
+      const call = apiClient.get('/print-on-demand/templates', { signal });
+      return (await readData(listOfTemplates(printOnDemandTemplateSchema), call)).templates;
+    },
     enabled,
   });
