@@ -1,5 +1,4 @@
-import type { SkCanvas } from '@shopify/react-native-skia';
-import { ClipOp, Skia } from '@shopify/react-native-skia';
+import { ClipOp, type SkCanvas, Skia } from '@shopify/react-native-skia';
 
 import { drawToFile } from '@/features/pictures/draw-to-file';
 import {
