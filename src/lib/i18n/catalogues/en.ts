@@ -412,6 +412,7 @@ export const messages: Record<string, string> = {
   'f6EDQH': 'Unfollow {displayName}',
   'f86xsb': 'Photos permission',
   'fFMNwb': 'Open settings',
+  'fJIEEf': 'This user no longer exists',
   'fPL3Jt': 'Generation failed. Please try again.',
   'fgSiXt': "The image was made but couldn't be stored. Please try again.",
   'fj7VLu': "Couldn't load this series",

@@ -412,6 +412,7 @@ export const messages: Record<string, string> = {
   'f6EDQH': '取消关注 {displayName}',
   'f86xsb': '相册权限',
   'fFMNwb': '去设置',
+  'fJIEEf': '这个用户已不存在',
   'fPL3Jt': '生成没有成功，请重试',
   'fgSiXt': '图片生成了，但没有保存成功，请重试',
   'fj7VLu': '这个系列没有加载出来',

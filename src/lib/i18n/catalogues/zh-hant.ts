@@ -412,6 +412,7 @@ export const messages: Record<string, string> = {
   'f6EDQH': '取消追蹤 {displayName}',
   'f86xsb': '相簿權限',
   'fFMNwb': '前往設定',
+  'fJIEEf': '這位使用者已不存在',
   'fPL3Jt': '生成沒有成功，請重試',
   'fgSiXt': '圖片已生成，但沒有儲存成功，請重試',
   'fj7VLu': '這個系列沒有載入成功',
