@@ -1,44 +1,58 @@
 import { i18n } from '@/lib/i18n/i18n';
-import type { PermissionAnswer } from '@/platform/camera-permission';
 import { openAppSettings } from '@/platform/open-url';
 
 import { showAlert } from './alert-dialog';
 import { type PermissionNoticeKind, withPermissionNotice } from './permission-notice';
 
-export type PermissionRequest<Answer extends PermissionAnswer> = {
-  kind: PermissionNoticeKind;
-  /** Does not ask the user. */
-  read: () => Promise<Answer>;
-  request: () => Promise<Answer>;
-  /** What to say when only the system's settings can still allow it. */
-  alertFor: (refused: Answer) => { title: string; message: string };
+export type SettingsAlert = {
+  title: string;
+  message: string;
+  cancelLabel?: string;
+  /** Opens another page than the one about this app. */
+  openSettings?: () => unknown;
 };
 
-/** Asks for a permission and says what it is for. A refusal is an answer like any other. */
-export async function askWithNotice<Answer extends PermissionAnswer>({
+type Question<Answer> = {
+  kind: PermissionNoticeKind;
+  /** Looks without asking the user. */
+  read: () => Promise<Answer>;
+  request: () => Promise<Answer>;
+  /** For an answer that only the system's settings can change; otherwise null. */
+  alertFor: (answer: Answer) => SettingsAlert | null;
+};
+
+/** Asks for a permission, unless it is given already, and says meanwhile what it is for. */
+export async function askWithNotice<Answer extends { granted: boolean }>({
   kind,
   read,
   request,
   alertFor,
-}: PermissionRequest<Answer>): Promise<Answer> {
+}: Question<Answer>): Promise<Answer> {
   const current = await read();
   if (current.granted) return current;
   return withPermissionNotice(kind, async () => {
     const answer = await request();
-    if (!answer.granted && !answer.canAskAgain) await offerSettings(alertFor(answer));
+    const alert = alertFor(answer);
+    if (alert) await offerSettings(alert);
     return answer;
   });
 }
 
-function offerSettings(texts: { title: string; message: string }): Promise<void> {
-  return new Promise((resolve) => {
+/** Ends with the alert, however that ends. */
+export const offerSettings = ({
+  title,
+  message,
+  cancelLabel = i18n._('jxD-iQ' /* Cancel */),
+  openSettings = openAppSettings,
+}: SettingsAlert): Promise<void> =>
+  new Promise((resolve) => {
     showAlert({
-      ...texts,
+      title,
+      message,
       actions: [
-        { label: i18n._('jxD-iQ' /* Cancel */), style: 'cancel' },
-        { label: i18n._('fFMNwb' /* Open settings */), onPress: () => void openAppSettings() },
+        { label: cancelLabel, style: 'cancel' },
+        { label: i18n._('fFMNwb' /* Open settings */), onPress: () => void openSettings() },
       ],
       onEnd: resolve,
     });
   });
-}

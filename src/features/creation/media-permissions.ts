@@ -1,8 +1,12 @@
-import { askWithNotice } from '@/components/ui/ask-with-notice';
+import { askWithNotice, type SettingsAlert } from '@/components/ui/ask-with-notice';
 import { withPermissionNotice } from '@/components/ui/permission-notice';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
-import { getCameraPermission, requestCameraPermission } from '@/platform/camera-permission';
+import {
+  getCameraPermission,
+  type PermissionAnswer,
+  requestCameraPermission,
+} from '@/platform/camera-permission';
 import { openAppSettings } from '@/platform/open-url';
 import {
   chooseVisiblePhotos,
@@ -13,17 +17,23 @@ import {
 
 const logger = getLogger('UI');
 
+/** While the system still asks, a refusal is an answer like any other. */
+const onceRefused =
+  (alert: () => SettingsAlert) =>
+  ({ granted, canAskAgain }: PermissionAnswer): SettingsAlert | null =>
+    granted || canAskAgain ? null : alert();
+
 export const ensureCameraPermission = () =>
   askWithNotice({
     kind: 'camera',
     read: getCameraPermission,
     request: requestCameraPermission,
-    alertFor: () => ({
+    alertFor: onceRefused(() => ({
       title: i18n._('pOt67c' /* Camera access is off */),
       message: i18n._(
         'EXX-wG' /* Please allow Parvelo to access the camera in system settings … */,
       ),
-    }),
+    })),
   });
 
 /** For adding pictures to the user's photos. */
@@ -32,10 +42,10 @@ export const ensureMediaLibraryWritePermission = () =>
     kind: 'mediaLibraryWrite',
     read: () => getPhotoAccess('write'),
     request: () => requestPhotoAccess('write'),
-    alertFor: () => ({
+    alertFor: onceRefused(() => ({
       title: i18n._('bWPymh' /* Photos access is off */),
       message: i18n._('XqcTeX' /* Allow saving pictures in system settings … */),
-    }),
+    })),
   });
 
 /** For showing the user's photos. */
@@ -44,10 +54,10 @@ export const ensureMediaLibraryReadPermission = () =>
     kind: 'mediaLibraryRead',
     read: () => getPhotoAccess('read'),
     request: () => requestPhotoAccess('read'),
-    alertFor: () => ({
+    alertFor: onceRefused(() => ({
       title: i18n._('bWPymh' /* Photos access is off */),
       message: i18n._('UrR3T7' /* Allow access to photos in system settings … */),
-    }),
+    })),
   });
 
 /** For a user who lets the app see some photos only. Gives the access that holds afterwards. */
