@@ -61,7 +61,9 @@ export function MockupStates() {
   return results.map(({ name, colours, uri }) => (
     <State key={name} name={name}>
       <View className="flex-row gap-3">
-        {uri && <Image imageDelivery="source" source={{ uri }} style={{ width: 100, height: 120 }} />}
+        {uri && (
+          <Image imageDelivery="source" source={{ uri }} style={{ width: 100, height: 120 }} />
+        )}
         <Typography className="flex-1" testID={name} type="body-xs">
           {colours}
         </Typography>
