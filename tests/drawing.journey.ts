@@ -39,7 +39,8 @@ journey('a canvas and a file show the same', async ({ page }) => {
     const [canvas, file] = [await pixels('drawn-canvas'), await pixels('drawn-file')];
     return canvas.reduce((sum, part, at) => sum + Math.abs(part - (file[at] ?? 0)), 0);
   };
-  await expect.poll(difference).toBeLessThan(0.5 * 300 * 140 * 3);
+  // Each draws small pictures in its own way; but one that lies a pixel beside gives 500,000.
+  await expect.poll(difference).toBeLessThan(350_000);
 });
 
 journey('a picture goes into the photos and to other apps', async ({ page, device }) => {
