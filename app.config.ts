@@ -17,6 +17,7 @@ const APP_PAGES = [
 ];
 
 const DARK_BACKGROUND = '#0B0E0E';
+const BRAND = '#00CAE0';
 
 const config: ExpoConfig = {
   name: 'Parvelo',
@@ -32,7 +33,7 @@ const config: ExpoConfig = {
     package: 'com.parvelo.app',
     adaptiveIcon: {
       foregroundImage: './assets/images/adaptive-icon.png',
-      backgroundColor: '#00CAE0',
+      backgroundColor: BRAND,
     },
     permissions: [
       'android.permission.CAMERA',
@@ -71,6 +72,8 @@ const config: ExpoConfig = {
     'expo-font',
     'expo-web-browser',
     ['expo-media-library', { granularPermissions: ['photo'] }],
+    // Android draws the icon in one colour.
+    ['expo-notifications', { icon: './assets/images/notification-icon.png', color: BRAND }],
     [
       'expo-splash-screen',
       {

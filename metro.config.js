@@ -17,6 +17,9 @@ config.transformer.getTransformOptions = async (...asked) => {
   return { ...options, transform: { ...options.transform, inlineRequires: true } };
 };
 
+// The browser's build of the drawing library.
+config.resolver.assetExts.push('wasm');
+
 // The schema package brings its messages in fifty languages, and the app shows none of them.
 config.resolver.resolveRequest = (context, name, platform) =>
   name === '../locales/index.js' && context.originModulePath.includes('/zod/')

@@ -3,6 +3,9 @@ import { appUpdates } from './app-shell/app-updates';
 import { sitePages } from './app-shell/site-pages';
 import { pictures } from './art/pictures';
 import { legal } from './auth/legal';
+import { generationSheets } from './creation/generation-sheets';
+import { imageLibrary } from './creation/image-library';
+import { templateEditor } from './creation/template-editor';
 import { customerService } from './customer-service';
 import { galleryFeed } from './gallery/feed';
 import { inbox } from './gallery/inbox';
@@ -12,6 +15,12 @@ import { galleryTasks } from './gallery/tasks';
 import { galleryTemplates } from './gallery/templates';
 import { userAssets } from './gallery/user-assets';
 import { galleryWorks } from './gallery/works';
+import { followedGenerations } from './generation/followed-generations';
+import { imageTools } from './image-tools/image-tools';
+import { mockups } from './mockup-renderer/mockups';
+import { createdProducts } from './product-generation/created-products';
+import { productCatalog } from './product/product-catalog';
+import { productTemplates } from './quick-design/product-templates';
 
 /** Each feature answers its own calls. Tests seed it by the name that it has here. */
 export const features = {
@@ -19,15 +28,24 @@ export const features = {
   galleryTasks,
   appImages,
   appUpdates,
+  createdProducts,
   customerService,
+  followedGenerations,
   galleryFeed,
   galleryPeople,
   galleryPosts,
   galleryTemplates,
   galleryWorks,
+  generationSheets,
+  imageLibrary,
+  imageTools,
   inbox,
   legal,
+  mockups,
   pictures,
+  productCatalog,
+  productTemplates,
   sitePages,
+  templateEditor,
   userAssets,
 };

@@ -19,8 +19,10 @@ const NEEDED = [
     'path="/app"',
   ].map((page) => `android:scheme="https" android:host="${SITE.host}" android:${page}`),
   '"android.permission.CAMERA"',
+  '"android.permission.READ_MEDIA_IMAGES"',
   '"android.permission.REQUEST_INSTALL_PACKAGES"',
   '"android.permission.RECORD_AUDIO" tools:node="remove"',
+  'android:name="expo.modules.notifications.default_notification_icon"',
   'android:usesCleartextTraffic="false"',
 ];
 

@@ -8,3 +8,9 @@ declare module '*.mp4' {
   const asset: number;
   export default asset;
 }
+
+declare module '*.wasm' {
+  /** The address at which the browser finds the file. */
+  const address: string;
+  export default address;
+}

@@ -1,18 +1,27 @@
 import { randomUUID } from 'node:crypto';
 
 import type { Hono } from 'hono';
+import { z } from 'zod';
 
-import { HERE, Refusal, type Env } from './answers';
+import { HERE, readForm, Refusal, signedIn, type Env } from './answers';
 import { deliver, readSize } from './delivery';
 
 export type Uploads = ReturnType<typeof createUploads>;
+
+/** A downloaded file keeps the ending of its address, and is taken for what that says. */
+const ENDINGS: Record<string, string> = {
+  'image/gif': '.gif',
+  'image/jpeg': '.jpg',
+  'image/png': '.png',
+  'image/webp': '.webp',
+};
 
 /** Keeps what people upload, and serves it again under the address that `keep` gives. */
 export function createUploads(site: Hono<Env>) {
   const files = new Map<string, File>();
 
-  site.get('/uploads/:id', (call) => {
-    const file = files.get(call.req.param('id'));
+  site.get('/uploads/:name', (call) => {
+    const file = files.get(call.req.param('name'));
     if (!file) throw new Refusal('NOT_FOUND');
     if (call.req.query('x-oss-process') && file.type.startsWith('image/')) {
       return deliver(
@@ -27,12 +36,24 @@ export function createUploads(site: Hono<Env>) {
     });
   });
 
+  /** For files that a later call names by their id, such as the pictures of a new product. */
+  site.post('/api/upload', async (call) => {
+    signedIn(call);
+    const { file } = await readForm(call, z.object({ file: z.instanceof(File) }));
+    return Response.json({ assetId: keep(file).split('/').at(-1) });
+  });
+
+  function keep(file: File): string {
+    const name = randomUUID() + (ENDINGS[file.type] ?? '');
+    files.set(name, file);
+    return addressOf(name);
+  }
+  const addressOf = (assetId: string) => `${HERE}/uploads/${assetId}`;
+
   return {
-    keep(file: File): string {
-      const id = randomUUID();
-      files.set(id, file);
-      return `${HERE}/uploads/${id}`;
-    },
+    keep,
+    addressOf,
+    /** By its address or its id. */
     read: (address: string): File | undefined => files.get(address.split('/').at(-1) ?? ''),
   };
 }

@@ -1,9 +1,17 @@
 import { Redirect } from 'expo-router';
 
+import { drawnScreen } from '@/features/drawn-screen';
+import { UiCatalogScreen } from '@/features/ui-catalog/ui-catalog-screen';
 import { SHOWS_UI_CATALOG } from '@/lib/config';
 
-import { UiCatalogScreen } from '../../src/features/ui-catalog/ui-catalog-screen';
+const DRAWINGS = [
+  { title: 'Drawing', Content: drawnScreen('DrawingStates'), themes: ['light' as const] },
+];
 
 export default function UiCatalogRoute() {
-  return SHOWS_UI_CATALOG ? <UiCatalogScreen /> : <Redirect href="/settings" />;
+  return SHOWS_UI_CATALOG ? (
+    <UiCatalogScreen furtherSections={DRAWINGS} />
+  ) : (
+    <Redirect href="/settings" />
+  );
 }

@@ -5,7 +5,8 @@ import { createAuthClient } from 'better-auth/react';
 import { withClientUserAgent } from '@/lib/client-metadata';
 import { SITE_ORIGIN } from '@/lib/config';
 import { getLogger } from '@/lib/logger';
-import { createRequestSignal, setCookieReader } from '@/lib/request-policy';
+import { readBody, setCookieReader } from '@/lib/request-policy';
+import { createRequestSignal } from '@/platform/request-signal';
 import { sessionStore } from '@/platform/session-store';
 
 const logger = getLogger('AUTH');
@@ -45,12 +46,11 @@ const TIMEOUT_MS = 20_000;
 
 /** On a stalled network, people would otherwise wait for ever to learn whether they are signed in. */
 async function fetchInTime(url: string | URL | Request, options?: RequestInit): Promise<Response> {
-  const call = createRequestSignal(options?.signal, TIMEOUT_MS);
-  try {
-    return await fetch(url, { ...options, signal: call.signal });
-  } finally {
-    call.cleanup();
-  }
+  const signal = createRequestSignal(options?.signal, TIMEOUT_MS);
+  const response = await fetch(url, { ...options, signal });
+  // The client reads the body later, and would take one that broke off for an answer.
+  const text = await readBody(response, signal);
+  return Object.assign(response, { text: async () => text });
 }
 
 /** The one authentication client. Its operations throw only when the server cannot be reached. */

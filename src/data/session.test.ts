@@ -1,3 +1,7 @@
+import { once } from 'node:events';
+import { createServer, type ServerResponse } from 'node:http';
+import type { AddressInfo } from 'node:net';
+
 import { entries, UNREADABLE } from '../../tests/support/native-secure-store';
 import { runBackend } from '../../tests/support/unit-backend';
 
@@ -97,13 +101,22 @@ test('a new session that cannot be read back does not leave the former user ther
   expect(app.getViewerId()).toBeUndefined();
 });
 
-test('a server that does not answer counts as unreachable after 20 seconds', async () => {
-  await backend.holdNext('GET /auth/get-session');
-  jest.useFakeTimers({ doNotFake: ['nextTick', 'setImmediate', 'queueMicrotask'] });
-  const failure = expect(app.authClient.getSession()).rejects.toThrow();
-  await jest.advanceTimersByTimeAsync(20_000);
-  jest.useRealTimers();
-  await failure;
+test.each([
+  ['does not answer', () => {}],
+  ['stops in the middle of its answer', (answer: ServerResponse) => void answer.write('{')],
+])('a server that %s counts as unreachable after 20 seconds', async (_case, begin) => {
+  const stalled = createServer((_request, answer) => begin(answer)).listen(0, '127.0.0.1');
+  await once(stalled, 'listening');
+  app = startApp(`http://127.0.0.1:${(stalled.address() as AddressInfo).port}`);
+  // Time limits run 200 times faster.
+  const { timeout } = AbortSignal;
+  const clock = jest.spyOn(AbortSignal, 'timeout');
+  clock.mockImplementation((time) => timeout.call(AbortSignal, time / 200));
+  await expect(app.authClient.getSession()).rejects.toThrow();
+  expect(clock).toHaveBeenCalledWith(20_000);
+  clock.mockRestore();
+  stalled.closeAllConnections();
+  stalled.close();
 });
 
 test('a sign-out that the server refuses is reported', async () => {

@@ -6,6 +6,7 @@ import { apiClient } from './api-client';
 import { setClientDeviceMetadataEnabled } from './client-metadata';
 import { executeIdempotentRequest } from './idempotent-request';
 import { setCookieReader } from './request-policy';
+import { uploadFile } from './upload-file';
 
 const palettes: Feature = ({ api, once }) => {
   const names: string[] = [];
@@ -136,6 +137,14 @@ describe('an upload', () => {
       body: { mode: 'cut' },
       files: [{ field: 'photo', name: 'my cat.png', type: 'image/png', bytes }],
     });
+  });
+
+  test('is there under its id afterwards', async () => {
+    const [cookie] = await standIn.auth.signInAs(standIn.people.named('linxi'));
+    setCookieReader(async () => cookie?.split(';')[0]);
+    const { assetId } = await uploadFile({ uri: photo });
+    expect(assetId).toMatch(/\.png$/);
+    expect(await (await fetch(`${standIn.origin}/uploads/${assetId}`)).text()).toBe('meow');
   });
 
   test.each([

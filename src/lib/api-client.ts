@@ -1,9 +1,10 @@
-import { fileForUpload } from '@/platform/files';
+import { postFile } from '@/platform/files';
+import { createRequestSignal } from '@/platform/request-signal';
 
 import { ApiError, ContentModerationRetryGate, parseRetryAfterSeconds } from './api-errors';
 import { API_BASE_URL } from './config';
 import { getLogger } from './logger';
-import { createRequestSignal, readBody, requestHeaders, sendRequest } from './request-policy';
+import { readBody, requestHeaders, sendRequest } from './request-policy';
 
 export { API_BASE_URL, API_BASE_URL as BASE_URL, ApiError };
 
@@ -33,23 +34,19 @@ async function request(method: string, path: string, options: RequestOptions = {
 
   logger.debug(`${method} ${path}`);
   const startedAt = Date.now();
-  const call = createRequestSignal(signal, timeoutMs);
-  try {
-    const response = await sendRequest(`${API_BASE_URL}${path}${query}`, {
-      ...others,
-      method,
-      headers: sentHeaders,
-      signal: call.signal,
-      body: body ? JSON.stringify(body) : undefined,
-    });
-    const duration = `${Date.now() - startedAt}ms`;
-    const text = await readBody(response, call.signal);
-    if (!response.ok) throw refusal(method, path, '', response, text, duration);
-    logger.info(`${method} ${path}`, { status: response.status, duration });
-    return JSON.parse(text) as unknown;
-  } finally {
-    call.cleanup();
-  }
+  const callSignal = createRequestSignal(signal, timeoutMs);
+  const response = await sendRequest(`${API_BASE_URL}${path}${query}`, {
+    ...others,
+    method,
+    headers: sentHeaders,
+    signal: callSignal,
+    body: body ? JSON.stringify(body) : undefined,
+  });
+  const duration = `${Date.now() - startedAt}ms`;
+  const text = await readBody(response, callSignal);
+  if (!response.ok) throw refusal(method, path, '', response, text, duration);
+  logger.info(`${method} ${path}`, { status: response.status, duration });
+  return JSON.parse(text) as unknown;
 }
 
 async function uploadRequest(
@@ -65,22 +62,18 @@ async function uploadRequest(
   logger.debug(`POST ${path} (upload)`);
   const startedAt = Date.now();
   const duration = () => `${Date.now() - startedAt}ms`;
-  const call = createRequestSignal(signal, timeoutMs);
-  let response: Response;
+  const callSignal = createRequestSignal(signal, timeoutMs);
+  let text: string;
   try {
-    const form = new FormData();
-    for (const [name, text] of Object.entries(fields)) form.append(name, text);
-    form.append(fieldName, await fileForUpload(fileUri));
-    response = await sendRequest(`${API_BASE_URL}${path}`, {
-      method: 'POST',
+    const response = await postFile(`${API_BASE_URL}${path}`, fileUri, {
+      fieldName,
+      fields,
       headers: sentHeaders,
-      signal: call.signal,
-      body: form,
+      signal: callSignal,
     });
-    if (!response.ok) {
-      const text = await readBody(response, call.signal);
-      throw refusal('POST', path, ' (upload)', response, text, duration());
-    }
+    text = await readBody(response, callSignal);
+    if (!response.ok) throw refusal('POST', path, ' (upload)', response, text, duration());
+    logger.info(`POST ${path} (upload)`, { status: response.status, duration: duration() });
   } catch (error) {
     if (error instanceof ApiError) throw error;
     logger.error(`POST ${path} (upload) network error`, {
@@ -89,11 +82,8 @@ async function uploadRequest(
     });
     const reason = error instanceof Error ? error.message : String(error);
     throw new Error(`网络请求失败: ${reason}`, { cause: error });
-  } finally {
-    call.cleanup();
   }
-  logger.info(`POST ${path} (upload)`, { status: response.status, duration: duration() });
-  return (await response.json()) as unknown;
+  return JSON.parse(text) as unknown;
 }
 
 function throwIfHeldBack(key: string): void {

@@ -35,29 +35,6 @@ export function sendRequest(url: string, options: RequestInit): Promise<Response
   });
 }
 
-// Timers count in 32 bits; a longer one would fire at once.
-const LONGEST_TIMEOUT_MS = 2 ** 31 - 1;
-
-/** A signal that follows the caller's and also ends the request after a time. */
-export function createRequestSignal(
-  callerSignal: AbortSignal | null | undefined,
-  timeoutMs: number | null | undefined,
-): { signal: AbortSignal; cleanup: () => void } {
-  const controller = new AbortController();
-  const abort = () => controller.abort();
-  if (callerSignal?.aborted) abort();
-  else callerSignal?.addEventListener('abort', abort, { once: true });
-  const hasTimeout = timeoutMs && timeoutMs > 0 && timeoutMs <= LONGEST_TIMEOUT_MS;
-  const timer = hasTimeout ? setTimeout(abort, timeoutMs) : undefined;
-  return {
-    signal: controller.signal,
-    cleanup: () => {
-      clearTimeout(timer);
-      callerSignal?.removeEventListener('abort', abort);
-    },
-  };
-}
-
 /** Reads the whole body, and fails when the request was ended meanwhile. */
 export async function readBody(response: Response, signal: AbortSignal): Promise<string> {
   const text = await response.text();

@@ -1,7 +1,8 @@
-import { Directory, File, Paths } from 'expo-file-system';
+import { Directory, File, Paths, UploadType } from 'expo-file-system';
 import { getInfoAsync } from 'expo-file-system/legacy';
 
 import { DownloadError } from './download-error';
+import { createRequestSignal } from './request-signal';
 
 export { safeFileName } from './file-name';
 export { DownloadError };
@@ -71,12 +72,11 @@ export async function downloadFile(
   uri: string,
   { signal, timeoutMs, onProgress }: DownloadOptions = {},
 ): Promise<void> {
-  const signals = [signal, timeoutMs ? AbortSignal.timeout(timeoutMs) : undefined];
   const unfinished = makeRoomFor(uri);
   try {
     await File.downloadFileAsync(url, unfinished, {
       idempotent: true,
-      signal: AbortSignal.any(signals.filter((each) => each !== undefined)),
+      signal: createRequestSignal(signal, timeoutMs),
       onProgress,
     });
     unfinished.moveSync(new File(uri), { overwrite: true });
@@ -92,9 +92,31 @@ export function displayUri(uri: string): string {
   return uri;
 }
 
-/** The file as a part of a form, with its own name and type. It is read when the form is sent. */
-export async function fileForUpload(uri: string): Promise<Blob> {
-  return new File(uri);
+export type FormOptions = {
+  /** The name of the file's part; the file comes last, with its own name and type. */
+  fieldName: string;
+  fields: Record<string, string>;
+  headers: Record<string, string>;
+  signal: AbortSignal;
+};
+
+/**
+ * Sends a file in a form. It goes out straight from the disk: a form of `fetch` would hold it in
+ * memory three times, and print files are large.
+ */
+export async function postFile(
+  url: string,
+  uri: string,
+  { fieldName, fields, headers, signal }: FormOptions,
+): Promise<Response> {
+  const answer = await new File(uri).upload(url, {
+    uploadType: UploadType.MULTIPART,
+    fieldName,
+    parameters: fields,
+    headers,
+    signal,
+  });
+  return new Response(answer.body, answer);
 }
 
 function replaceFile(uri: string, fill: (unfinished: File) => void): void {

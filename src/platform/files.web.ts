@@ -2,6 +2,8 @@ import { md5 } from '@noble/hashes/legacy.js';
 import { bytesToHex } from '@noble/hashes/utils.js';
 
 import { DownloadError } from './download-error';
+import { createRequestSignal } from './request-signal';
+import { SESSION_CREDENTIALS } from './session-transport';
 
 export { safeFileName } from './file-name';
 export { DownloadError };
@@ -100,10 +102,7 @@ export const fileMd5: Native['fileMd5'] = async (uri) => bytesToHex(md5(await re
 
 export const downloadFile: Native['downloadFile'] = async (url, uri, options = {}) => {
   const { signal, timeoutMs, onProgress } = options;
-  const signals = [signal, timeoutMs ? AbortSignal.timeout(timeoutMs) : undefined];
-  const response = await fetch(url, {
-    signal: AbortSignal.any(signals.filter((each) => each !== undefined)),
-  });
+  const response = await fetch(url, { signal: createRequestSignal(signal, timeoutMs) });
   if (!response.ok) throw new DownloadError(response.status);
   const totalBytes = Number(response.headers.get('Content-Length') ?? -1);
   let bytesWritten = 0;
@@ -126,12 +125,15 @@ export const displayUri: Native['displayUri'] = (uri) => {
   return shown;
 };
 
-export const fileForUpload: Native['fileForUpload'] = async (uri) => {
+export const postFile: Native['postFile'] = async (url, uri, options) => {
+  const { fieldName, fields, headers, signal } = options;
   const blob = await blobAt(uri);
   // The browser's own pickers give addresses without a name.
-  const isNamed = files.has(uri);
-  const name = isNamed ? uri.split('/').pop() : `file.${blob.type.split('/')[1]}`;
-  return new File([blob], name ?? 'file', { type: blob.type });
+  const name = files.has(uri) ? uri.split('/').pop() : `file.${blob.type.split('/')[1]}`;
+  const body = new FormData();
+  for (const [field, text] of Object.entries(fields)) body.append(field, text);
+  body.append(fieldName, blob, name);
+  return fetch(url, { method: 'POST', headers, signal, body, credentials: SESSION_CREDENTIALS });
 };
 
 /** Pickers give "blob:" and "data:" addresses, which the browser reads itself. */

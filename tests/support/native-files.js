@@ -5,7 +5,7 @@
 const { Buffer } = require('node:buffer');
 const { createHash } = require('node:crypto');
 const fs = require('node:fs');
-const { join, resolve } = require('node:path');
+const { basename, join, resolve } = require('node:path');
 const { fileURLToPath, pathToFileURL } = require('node:url');
 
 // Each test file begins with an empty one.
@@ -31,10 +31,6 @@ class Path {
 }
 
 class FileSystemFile extends Path {
-  // Form data takes it for a file by this tag.
-  get [Symbol.toStringTag]() {
-    return 'File';
-  }
   get size() {
     return this.exists ? fs.statSync(this.path).size : 0;
   }
@@ -79,6 +75,25 @@ class FileSystemDirectory extends Path {
   }
 }
 
+/** Sends a file in a form, as the phone does without reading it into memory. */
+class FileSystemUploadTask {
+  controller = new AbortController();
+
+  cancel() {
+    this.controller.abort();
+  }
+  async start(url, file, { httpMethod, headers, fieldName, parameters }) {
+    const body = new FormData();
+    for (const [name, text] of Object.entries(parameters)) body.append(name, text);
+    const name = basename(file.path);
+    body.append(fieldName, new File([fs.readFileSync(file.path)], name, { type: file.type }));
+    const { signal } = this.controller;
+    const response = await fetch(url, { method: httpMethod, headers, body, signal });
+    const answer = { status: response.status, headers: Object.fromEntries(response.headers) };
+    return { ...answer, body: await response.text() };
+  }
+}
+
 const downloads = new Map();
 
 module.exports = {
@@ -86,6 +101,7 @@ module.exports = {
   default: {
     FileSystemFile,
     FileSystemDirectory,
+    FileSystemUploadTask,
     documentDirectory: folderUri('documents'),
     cacheDirectory: folderUri('cache'),
     info: (uri) => {

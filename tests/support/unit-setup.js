@@ -16,6 +16,10 @@ jest.mock('expo-constants', () => ({
   __esModule: true,
   default: { expoConfig: { scheme: 'parvelo' }, executionEnvironment: 'standalone' },
 }));
+// Tests that draw run in drawing-environment.js, which brings this global.
+jest.mock('@shopify/react-native-skia', () =>
+  require('@shopify/react-native-skia/lib/module/mock').Mock(global.CanvasKit),
+);
 globalThis.expo.modules.ExpoNavigationBar = { setHidden() {}, setStyle() {} };
 require('react-native-reanimated').setUpTests();
 

@@ -1,6 +1,6 @@
 import { Button as KitButton, useButton } from 'heroui-native/button';
 import { Children, type ComponentProps, createContext, type ReactNode, useContext } from 'react';
-import type { PressableProps, Role, View } from 'react-native';
+import { type PressableProps, type Role, View } from 'react-native';
 
 import { ariaState } from './accessibility-state';
 import { bareClasses, cn } from './class-names';
@@ -10,6 +10,8 @@ import {
   controlForeground,
   ControlForegroundProvider,
 } from './parts/control-foreground';
+import { Spinner } from './spinner';
+import { textContent } from './text-content';
 import { MINIMUM_TOUCH_TARGET, MOTION_TOKENS, TYPOGRAPHY_TOKENS } from './tokens';
 
 const QUIET_FOREGROUND = controlForeground(
@@ -87,6 +89,11 @@ export type ButtonProps = Omit<PressableProps, 'children' | 'disabled' | 'role'>
   variant?: ButtonVariant;
   size?: ButtonSize;
   disabled?: boolean;
+  /**
+   * Busy: a spinner takes the place of the content, and presses do nothing. The button keeps its
+   * size and its name. It is dimmed only if it is disabled as well.
+   */
+  pending?: boolean;
   role?: Role;
   /** Replaces the variant's colour for the label, icons and spinners. */
   foreground?: ControlForeground;
@@ -98,6 +105,7 @@ function ButtonRoot({
   variant = 'default',
   size = 'default',
   disabled = false,
+  pending = false,
   role = 'button',
   foreground,
   className,
@@ -111,15 +119,19 @@ function ButtonRoot({
   const isRound = size === 'icon' || ownClasses.includes('rounded-full');
   const hasHeight = ownClasses.some((name) => /^(h|size)-/.test(name));
   const hasBorder = ownClasses.some((name) => name.startsWith('border'));
+  const content = isText(children) ? <ButtonLabel>{children}</ButtonLabel> : children;
   return (
     <ControlForegroundProvider value={colors}>
       <LabelColorContext value={foreground || surface ? colors.importantClassName : undefined}>
         <KitButton
-          {...ariaState({ ...accessibilityState, disabled })}
+          {...ariaState({ busy: pending, ...accessibilityState, disabled: disabled || pending })}
+          // The words are hidden while the spinner stands in their place.
+          accessibilityLabel={pending ? textContent(children) || undefined : undefined}
           animation={PRESS_ANIMATION}
           className={cn(
             isRound ? 'rounded-full!' : 'rounded-control!',
-            'active:opacity-pressed! disabled:opacity-disabled!',
+            'active:opacity-pressed!',
+            disabled && 'opacity-disabled!',
             surface,
             !hasHeight && LEAST_HEIGHT[size],
             // On the dark theme's cards the normal border cannot be seen.
@@ -134,11 +146,28 @@ function ButtonRoot({
           size={KIT_SIZE[size]}
           variant={KIT_BUTTON_VARIANT[variant]}
           {...props}
+          {...(pending && { disabled: true })}
         >
-          {isText(children) ? <ButtonLabel>{children}</ButtonLabel> : children}
+          {pending ? <Busy size={size}>{content}</Busy> : content}
         </KitButton>
       </LabelColorContext>
     </ControlForegroundProvider>
+  );
+}
+
+const GAP = { default: 'gap-2', sm: 'gap-1.5', lg: 'gap-2.5', icon: 'gap-2' } as const;
+
+/** The content goes on taking its room. */
+function Busy({ size, children }: { size: ButtonSize; children: ReactNode }) {
+  return (
+    <>
+      <View className={cn('shrink flex-row items-center justify-center opacity-0', GAP[size])}>
+        {children}
+      </View>
+      <View className="absolute inset-0 items-center justify-center">
+        <Spinner size="sm" />
+      </View>
+    </>
   );
 }
 

@@ -1,13 +1,27 @@
 import { HeartIcon } from 'phosphor-react-native/src/icons/Heart';
+import { useState } from 'react';
 import { View } from 'react-native';
 
 import { Button, BUTTON_FOREGROUND, type ButtonVariant } from '@/components/ui/button';
 import { Icon } from '@/components/ui/icon';
-import { Spinner } from '@/components/ui/spinner';
 import { LONG_CHINESE, LONG_ENGLISH } from './long-texts';
 import { State } from './state-section';
 
 const VARIANTS = Object.keys(BUTTON_FOREGROUND) as ButtonVariant[];
+
+function BusyButton() {
+  const [isBusy, setIsBusy] = useState(false);
+  const save = () => {
+    setIsBusy(true);
+    setTimeout(() => setIsBusy(false), 1500);
+  };
+  return (
+    <Button className="self-start" onPress={save} pending={isBusy}>
+      <Icon as={HeartIcon} />
+      <Button.Label>Keep this design</Button.Label>
+    </Button>
+  );
+}
 
 export function ButtonStates() {
   return (
@@ -18,8 +32,8 @@ export function ButtonStates() {
             <Button className="flex-1" size="sm" variant={variant}>
               Save
             </Button>
-            <Button className="flex-1" disabled size="sm" variant={variant}>
-              <Spinner size="sm" />
+            <Button className="flex-1" pending size="sm" variant={variant}>
+              Save
             </Button>
             <Button className="flex-1" disabled size="sm" variant={variant}>
               Save
@@ -35,6 +49,9 @@ export function ButtonStates() {
           </View>
         </State>
       ))}
+      <State name="Busy for a moment when pressed">
+        <BusyButton />
+      </State>
       <State name="Sizes">
         <Button size="sm">Small</Button>
         <Button>Default</Button>

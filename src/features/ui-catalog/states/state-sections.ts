@@ -5,6 +5,7 @@ import { AppBarStates } from './app-bar-states';
 import { AvatarStates } from './avatar-states';
 import { BadgeStates } from './badge-states';
 import { BottomSheetStates } from './bottom-sheet-states';
+import { BottomBarStates } from './bottom-bar-states';
 import { ButtonStates } from './button-states';
 import { CardStates } from './card-states';
 import { CheckboxStates } from './checkbox-states';
@@ -20,8 +21,10 @@ import { PagerStates } from './pager-states';
 import { PermissionNoticeStates } from './permission-notice-states';
 import { PhoneInputStates } from './phone-input-states';
 import { PillActionStates } from './pill-action-states';
+import { PriceTextStates } from './price-text-states';
 import { ProgressStates } from './progress-states';
 import { RadioGroupStates } from './radio-group-states';
+import { SheetHeaderStates } from './sheet-header-states';
 import { SkeletonStates } from './skeleton-states';
 import { SnappingScrollerStates } from './snapping-scroller-states';
 import { SpinnerStates } from './spinner-states';
@@ -39,6 +42,7 @@ export const STATE_SECTIONS: StateSectionEntry[] = [
   { title: 'App bar', Content: AppBarStates },
   { title: 'Avatar', Content: AvatarStates },
   { title: 'Badge', Content: BadgeStates },
+  { title: 'Bottom bar', Content: BottomBarStates },
   { title: 'Bottom sheet', Content: BottomSheetStates },
   { title: 'Button', Content: ButtonStates },
   { title: 'Card', Content: CardStates },
@@ -55,8 +59,10 @@ export const STATE_SECTIONS: StateSectionEntry[] = [
   { title: 'Permission notice', Content: PermissionNoticeStates, themes: ['light'] },
   { title: 'Phone input', Content: PhoneInputStates },
   { title: 'Pill action', Content: PillActionStates },
+  { title: 'Price', Content: PriceTextStates },
   { title: 'Progress', Content: ProgressStates },
   { title: 'Radio group', Content: RadioGroupStates },
+  { title: 'Sheet header', Content: SheetHeaderStates },
   { title: 'Skeleton', Content: SkeletonStates },
   { title: 'Snapping scroller', Content: SnappingScrollerStates, themes: ['dark'] },
   { title: 'Spinner', Content: SpinnerStates },

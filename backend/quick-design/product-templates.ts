@@ -1,0 +1,4 @@
+import type { Feature } from '../core/feature';
+
+/** Will describe the products that designs go onto. */
+export const productTemplates: Feature = () => {};

@@ -1,0 +1,58 @@
+import { Text } from 'react-native';
+
+import { cn } from './class-names';
+import { Typography, type TypographyProps } from './typography';
+
+const SIZES = {
+  sm: { amount: 'text-sm', rest: 'text-xs' },
+  md: { amount: 'text-lg', rest: 'text-xs' },
+  lg: { amount: 'text-2xl', rest: 'text-sm' },
+  xl: { amount: 'text-3xl', rest: 'text-base' },
+} as const;
+
+export type PriceTextProps = Omit<TypographyProps, 'children' | 'type' | 'color'> & {
+  /** As it is to be read, without the currency: "99", "12.50", "1,280.00". */
+  amount: string;
+  /** Before the currency, for money that comes or goes. */
+  sign?: '+' | '-' | '';
+  /** What it cost before, struck through. It gives way first when there is no room for both. */
+  originalAmount?: string | null;
+  size?: keyof typeof SIZES;
+  /** Draws the decimals as small as the currency. */
+  smallDecimals?: boolean;
+};
+
+/** An amount in yuan, in one line of text. Classes change its colour. */
+export function PriceText({
+  amount,
+  sign = '',
+  originalAmount,
+  size = 'md',
+  smallDecimals = false,
+  weight = 'bold',
+  className,
+  ...props
+}: PriceTextProps) {
+  const { rest } = SIZES[size];
+  const point = smallDecimals ? amount.indexOf('.') : -1;
+  return (
+    <Typography
+      className={cn('text-commerce-price', SIZES[size].amount, className)}
+      numberOfLines={1}
+      weight={weight}
+      {...props}
+    >
+      <Text className={rest}>{sign}¥</Text>
+      {point < 0 ? amount : amount.slice(0, point)}
+      {point >= 0 && <Text className={rest}>{amount.slice(point)}</Text>}
+      {!!originalAmount && (
+        <>
+          <Text className={rest}>{'\u2002'}</Text>
+          <Text className={cn('font-normal text-muted-foreground line-through', rest)}>
+            ¥{originalAmount}
+          </Text>
+        </>
+      )}
+    </Typography>
+  );
+}

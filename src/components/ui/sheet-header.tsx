@@ -1,0 +1,52 @@
+import { useLingui } from '@lingui/react';
+import { XIcon } from 'phosphor-react-native/src/icons/X';
+import { Pressable, View, type ViewProps } from 'react-native';
+
+import { cn } from './class-names';
+import { Icon } from './icon';
+import { Typography } from './typography';
+
+export type SheetHeaderProps = Omit<ViewProps, 'children'> & {
+  title: string;
+  /** Without it there is no cross, for sheets that are closed in other ways. */
+  onClose?: () => void;
+  closeTestID?: string;
+  align?: 'start' | 'center';
+};
+
+/** The first row of a sheet: what it is about, and the cross that closes it. */
+export function SheetHeader({
+  title,
+  onClose,
+  closeTestID,
+  align = 'start',
+  className,
+  ...props
+}: SheetHeaderProps) {
+  const { _ } = useLingui();
+  const isCentred = align === 'center';
+  return (
+    <View
+      className={cn('min-h-12 flex-row items-center gap-2 px-panel-inset pb-2', className)}
+      {...props}
+    >
+      {/* As wide as the cross, so that the title stands in the middle of the sheet. */}
+      {isCentred && onClose && <View className="w-8" />}
+      <Typography align={align} className="flex-1 text-lg" role="heading" weight="bold">
+        {title}
+      </Typography>
+      {onClose && (
+        <Pressable
+          accessibilityLabel={_('GS2Ofk' /* Close */)}
+          className="size-8 items-center justify-center rounded-full bg-muted-surface active:opacity-pressed"
+          hitSlop={8}
+          onPress={onClose}
+          role="button"
+          testID={closeTestID}
+        >
+          <Icon as={XIcon} className="text-muted-foreground" size={16} weight="bold" />
+        </Pressable>
+      )}
+    </View>
+  );
+}

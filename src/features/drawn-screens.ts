@@ -1,0 +1,6 @@
+/**
+ * Every screen that draws with Skia or GL. All of them are one part of the browser build, which is
+ * loaded when the first of them opens. So nothing but `drawnScreen` may import this file, and what
+ * the start of the app reaches may import neither these screens nor Skia.
+ */
+export { DrawingStates } from './pictures/drawing-states';

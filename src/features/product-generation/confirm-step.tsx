@@ -1,0 +1,4 @@
+/** Will show the design on its product, and ask for colours and a title. */
+export function ConfirmStep() {
+  return null;
+}
