@@ -18,7 +18,7 @@ import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
 import { SCREEN_CONTENT_HORIZONTAL_INSET, SPACING_TOKENS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
-import { GalleryApiError } from '@/data/gallery-api';
+import { GalleryApiError } from '@/features/gallery/gallery-api';
 import { pageLoader } from '@/data/paging';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import type { FollowDirection } from '@/features/gallery/keys';

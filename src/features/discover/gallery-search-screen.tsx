@@ -12,7 +12,7 @@ import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { SearchAppBar } from '@/components/ui/search-app-bar';
 import { Spinner } from '@/components/ui/spinner';
 import { Typography } from '@/components/ui/typography';
-import { useFetchUntilVisible } from '@/data/fetch-until-visible';
+import { useFetchUntilVisible } from '@/data/paging';
 import { useGalleryWorkSearch } from '@/features/gallery/feeds/feed-queries';
 import {
   GALLERY_MASONRY_CELL_INSET,

@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 
-import { useAuthenticatedGalleryQueryEnabled } from '@/data/gallery-api';
+import { useAuthenticatedGalleryQueryEnabled } from '@/features/gallery/gallery-api';
 import { mergeGalleryCategoryOrder } from '@/features/gallery/feeds/category-order';
 import {
   useGalleryCategories,

@@ -13,7 +13,7 @@ import { Spinner } from '@/components/ui/spinner';
 import { TitleBar } from '@/components/ui/title-bar';
 import { APP_BAR_LAYOUT } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
-import { useFetchUntilVisible } from '@/data/fetch-until-visible';
+import { useFetchUntilVisible } from '@/data/paging';
 import { useGalleryTagFeed } from '@/features/gallery/feeds/feed-queries';
 import {
   GALLERY_MASONRY_CELL_INSET,

@@ -9,8 +9,8 @@ import { LoadError } from '@/components/ui/load-error';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { ASPECT_RATIOS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
-import { useFetchUntilVisible } from '@/data/fetch-until-visible';
-import { GalleryApiError } from '@/data/gallery-api';
+import { useFetchUntilVisible } from '@/data/paging';
+import { GalleryApiError } from '@/features/gallery/gallery-api';
 import { useGalleryFeature, useGalleryFeatureItems } from '@/features/gallery/feeds/feed-queries';
 import {
   GALLERY_MASONRY_CELL_INSET,

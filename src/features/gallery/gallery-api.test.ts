@@ -1,10 +1,11 @@
 import { galleryWorkSummarySchema } from '@/features/gallery/schema';
 import { apiPath } from '@/lib/api-path';
 
-import type { Feature } from '../../backend/core/feature';
-import { startStandIn } from '../../tests/support/unit-stand-in';
-import { GalleryApiError, galleryGet, readAnswer } from './gallery-api';
-import { listOf } from './schema-parts';
+import type { Feature } from '../../../backend/core/feature';
+import { startStandIn } from '../../../tests/support/unit-stand-in';
+import { checkData } from '@/data/read-data';
+import { GalleryApiError, galleryGet } from './gallery-api';
+import { listOf } from '@/data/schema-parts';
 
 const answers: Record<string, [status: number, body: unknown, headers?: Record<string, string>]> = {
   empty: [200, { success: true, data: null }],
@@ -61,9 +62,9 @@ test.each([
 test('a broken record costs itself; an answer of another form is a coded failure', () => {
   const works = listOf(galleryWorkSummarySchema);
   const answer = [{ id: 'w1', likes: -1, extra: true }, { title: 'no id' }, null];
-  expect(readAnswer(works, answer)).toMatchObject([{ id: 'w1', likes: 0, extra: true }]);
+  expect(checkData(works, answer)).toMatchObject([{ id: 'w1', likes: 0, extra: true }]);
   // Nothing in it is fit to be shown.
-  expect(() => readAnswer(works, { items: [] })).toThrow(
+  expect(() => checkData(works, { items: [] })).toThrow(
     expect.objectContaining({ code: 'INVALID_RESPONSE', message: '' }),
   );
 });

@@ -1,0 +1,38 @@
+import type { QueryKey } from '@tanstack/react-query';
+import type { z } from 'zod';
+
+import { cursorPages } from '@/data/paging';
+import { checkData } from '@/data/read-data';
+
+import { galleryGet } from './gallery-api';
+
+type GalleryPages<Key extends QueryKey, Schema extends z.ZodType> = {
+  queryKey: Key;
+  /** Built when the list is asked for, since an id may still be missing before. */
+  path: () => string;
+  params?: () => Record<string, string>;
+  page: Schema;
+  enabled?: boolean;
+  onPage?: (page: z.output<Schema>) => void;
+};
+
+export const galleryPages = <
+  Key extends QueryKey,
+  Schema extends z.ZodType<{ nextCursor?: string | null }>,
+>({
+  queryKey,
+  path,
+  params,
+  page,
+  enabled,
+  onPage,
+}: GalleryPages<Key, Schema>) =>
+  cursorPages({
+    queryKey,
+    enabled,
+    fetchPage: async (from): Promise<z.output<Schema>> => {
+      const answer = checkData(page, await galleryGet(path(), { ...params?.(), ...from }));
+      onPage?.(answer);
+      return answer;
+    },
+  });
