@@ -11,7 +11,7 @@ export default defineConfig({
   // Generous, because a busy machine is no fault of the app.
   timeout: 60_000,
   expect: { timeout: 10_000 },
-  reporter: 'line',
+  reporter: './tests/support/reporter.ts',
   use: {
     viewport: { width: 390, height: 844 },
     hasTouch: true,

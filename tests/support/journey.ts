@@ -53,7 +53,7 @@ export const journey = test.extend<Options & Fixtures, { standIn: Backend }>({
   },
   baseURL: ({ standIn }, provide) => provide(standIn.origin),
 
-  page: async ({ page, backend, language, consent, provoked }, provide) => {
+  page: async ({ page, backend, language, consent, provoked }, provide, testInfo) => {
     await page.addInitScript(
       (settings) => {
         if (window !== window.top) return;
@@ -83,6 +83,7 @@ export const journey = test.extend<Options & Fixtures, { standIn: Backend }>({
       else if (!isProvoked || !LOG_ENTRY.test(line.text())) faults.push(`${line.text()} (${url})`);
     });
     await provide(page);
+    testInfo.annotations.push({ type: 'Ended at', description: page.url() });
     if (faults.length > 0) throw new Error(`The page reported errors:\n${faults.join('\n')}`);
   },
 

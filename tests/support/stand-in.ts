@@ -18,8 +18,10 @@ export async function startStandIn(
     execArgv: ['--import', 'tsx'],
     env: { ...process.env, NODE_ENV: 'development' },
     // Its codes would drown the test's own output; what goes wrong in it must be seen.
-    stdio: ['ignore', 'ignore', 'inherit', 'ipc'],
+    stdio: ['ignore', 'ignore', 'pipe', 'ipc'],
   });
+  // Not inherited, so that the runner knows which test it belongs to.
+  child.stderr?.on('data', (text) => process.stderr.write(text));
   const [origin] = await Promise.race([
     once(child, 'message'),
     once(child, 'exit').then(() => {

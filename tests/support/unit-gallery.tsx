@@ -1,6 +1,4 @@
-import { QueryClientProvider } from '@tanstack/react-query';
 import { act, configure, renderHook, waitFor } from '@testing-library/react-native';
-import type { ReactNode } from 'react';
 
 import type { Seeds } from '../../backend/core/feature';
 import { matchesRoute } from '../../backend/core/route-pattern';
@@ -8,14 +6,11 @@ import { features } from '../../backend/features';
 import { authClient } from '../../src/data/auth-client';
 import { onSignedIn, signOut } from '../../src/data/session';
 import { queryClient } from '../../src/lib/query-client';
+import { DataProviders } from './data-providers';
 import { startStandIn } from './unit-stand-in';
 
 // A busy machine is no reason to fail.
 configure({ asyncUtilTimeout: 15_000 });
-
-const wrapper = ({ children }: { children: ReactNode }) => (
-  <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>
-);
 
 /** The gallery's hooks in the unit tests of a file, over the app's own session and query cache. */
 export function runGallery() {
@@ -54,7 +49,7 @@ async function startGallery() {
 
     /** Mounts a hook, and waits until `isReady` says so. */
     async mount<Result>(hook: () => Result, isReady: (result: Result) => boolean = () => true) {
-      const { result, unmount } = await renderHook(hook, { wrapper });
+      const { result, unmount } = await renderHook(hook, { wrapper: DataProviders });
       await waitFor(() => expect(isReady(result.current)).toBe(true));
       return { result, unmount };
     },

@@ -1,0 +1,74 @@
+import { readFileSync, writeFileSync } from 'node:fs';
+import { relative } from 'node:path';
+import { stripVTControlCharacters } from 'node:util';
+
+import type {
+  FullResult,
+  Reporter,
+  TestCase,
+  TestError,
+  TestResult,
+} from '@playwright/test/reporter';
+
+/** What `npm test` reads, when it names a file for it. */
+export type JourneyReport = { passed: number; flaky: string[]; problems: string[] };
+
+/** Tells of each failed journey what somebody needs to mend it, and of the others one line. */
+export default class JourneyReporter implements Reporter {
+  private readonly report: JourneyReport = { passed: 0, flaky: [], problems: [] };
+
+  onTestEnd(test: TestCase, result: TestResult): void {
+    const name = nameOf(test);
+    if (result.status === 'skipped') return;
+    if (test.outcome() === 'flaky') this.report.flaky.push(name);
+    if (test.ok()) {
+      this.report.passed += 1;
+      console.log(`✓ ${name} (${(result.duration / 1000).toFixed(1)} s)`);
+    } else if (test.results.length <= test.retries) {
+      console.log(`↻ ${name}`);
+    } else {
+      this.tell([name, ...result.errors.map(describe), ...circumstances(result)].join('\n'));
+    }
+  }
+
+  onError(error: TestError): void {
+    this.tell(describe(error));
+  }
+
+  onEnd({ status }: FullResult): void {
+    const { passed, problems } = this.report;
+    console.log(
+      `\n${passed} passed, ${problems.length} failed${status === 'interrupted' ? ', interrupted' : ''}`,
+    );
+    const file = process.env.JOURNEY_REPORT;
+    if (file) writeFileSync(file, JSON.stringify(this.report));
+  }
+
+  private tell(problem: string): void {
+    this.report.problems.push(problem);
+    console.log(`\n✗ ${problem}\n`);
+  }
+}
+
+function nameOf(test: TestCase): string {
+  const [, , file, ...titles] = test.titlePath();
+  return `tests/${file}: ${titles.join(': ')}`;
+}
+
+/** The message without the log of the runner's tries, and the line of the journey it came from. */
+function describe({ message, stack, value }: TestError): string {
+  const [text = ''] = stripVTControlCharacters(message ?? value ?? '').split(/\n+Call log:/);
+  const [, file, line] = /\(?([^\s(]+\.journey\.ts):(\d+):\d+/.exec(stack ?? '') ?? [];
+  if (!file) return text;
+  const code = readFileSync(file, 'utf8').split('\n')[Number(line) - 1]?.trim();
+  return `${text.trim()}\n  ${relative('.', file)}:${line}  ${code}`;
+}
+
+function circumstances({ annotations, attachments, stderr }: TestResult): string[] {
+  const written = stripVTControlCharacters(stderr.join('')).trim();
+  return [
+    ...annotations.map(({ type, description }) => `${type}: ${description}`),
+    ...attachments.flatMap(({ name, path }) => (path ? [`${name}: ${relative('.', path)}`] : [])),
+    ...(written ? [`The stand-in wrote:\n${written}`] : []),
+  ];
+}
