@@ -65,7 +65,8 @@ export function FollowListScreen() {
   }, [isBarred]);
 
   const title =
-    params.name || (isOwn ? _('Fhq3nB' /* My follows */) : _('lwyjg0' /* Follows and followers */));
+    params.name ||
+    (isOwn ? _('Fhq3nB' /* My follows */) : _('lwyjg0' /* Following and followers */));
   return (
     <View className="flex-1 bg-background" style={{ paddingTop: top }} testID="follow-list-screen">
       <AppBar testID="follow-list-app-bar">
