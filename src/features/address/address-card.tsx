@@ -1,5 +1,4 @@
 import { useLingui } from '@lingui/react';
-import { CheckIcon } from 'phosphor-react-native/src/icons/Check';
 import { CheckCircleIcon } from 'phosphor-react-native/src/icons/CheckCircle';
 import { CopyIcon } from 'phosphor-react-native/src/icons/Copy';
 import { PencilSimpleIcon } from 'phosphor-react-native/src/icons/PencilSimple';
@@ -7,11 +6,13 @@ import { TrashIcon } from 'phosphor-react-native/src/icons/Trash';
 import { Pressable, View } from 'react-native';
 
 import { Badge } from '@/components/ui/badge';
+import { ChoiceMark } from '@/components/ui/choice-row';
 import { cn } from '@/components/ui/class-names';
 import { Icon, type IconGlyph } from '@/components/ui/icon';
 import { Typography } from '@/components/ui/typography';
 import { formatPhone } from '@/lib/phone-number';
 
+import { ADDRESS_LABELS } from './labels';
 import { type Address, regionParts } from './schema';
 
 type AddressCardProps = {
@@ -36,6 +37,7 @@ export function AddressCard({
 }: AddressCardProps) {
   const { _ } = useLingui();
   const { receiverName, receiverPhone, detailAddress, label } = address;
+  const known = ADDRESS_LABELS.find((offered) => offered.label === label);
   return (
     <View
       className={cn(
@@ -65,7 +67,7 @@ export function AddressCard({
             <Typography className="shrink-0 text-sm">{formatPhone(receiverPhone)}</Typography>
             {label && (
               <Badge variant="brand">
-                <Badge.Label numberOfLines={1}>{label}</Badge.Label>
+                <Badge.Label numberOfLines={1}>{known ? _(known.text) : label}</Badge.Label>
               </Badge>
             )}
           </View>
@@ -95,14 +97,7 @@ function DefaultMark({ isDefault, onPress }: { isDefault: boolean; onPress: () =
       onPress={onPress}
       role="checkbox"
     >
-      <View
-        className={cn(
-          'size-4 items-center justify-center rounded-full border border-input',
-          isDefault && 'border-control-brand bg-control-brand',
-        )}
-      >
-        {isDefault && <Icon as={CheckIcon} className="text-control-on-brand" size={12} />}
-      </View>
+      <ChoiceMark selected={isDefault} />
       <Typography
         className={cn('text-sm text-muted-foreground', isDefault && 'text-content-brand')}
         weight={isDefault ? 'semibold' : 'normal'}

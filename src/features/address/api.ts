@@ -5,7 +5,13 @@ import { listOf } from '@/data/schema-parts';
 import { apiClient } from '@/lib/api-client';
 import { apiPath } from '@/lib/api-path';
 
-import { type AddressFields, addressSchema } from './schema';
+import {
+  type AddressFields,
+  addressSchema,
+  type ParsedAddress,
+  parsedAddressSchema,
+  suggestionsSchema,
+} from './schema';
 
 /** All that the app ever shows: nobody has more. */
 const params = { limit: '100' };
@@ -27,3 +33,14 @@ export const makeDefaultAddress = (id: string) =>
 
 export const deleteAddress = (id: string) =>
   readData(z.unknown(), apiClient.delete(apiPath`/addresses/${id}`));
+
+export const fetchSuggestions = () =>
+  readData(suggestionsSchema, apiClient.get('/addresses/suggestions'));
+
+const parseAnswer = z.object({ success: z.literal(true), data: parsedAddressSchema });
+
+/** Looks for an address in any text. Whatever else the server answers, it has found none. */
+export async function parseAddress(text: string): Promise<ParsedAddress | null> {
+  const answer = await apiClient.post('/addresses/parse', { body: { text } });
+  return parseAnswer.safeParse(answer).data?.data ?? null;
+}

@@ -1,20 +1,43 @@
+import { useRef } from 'react';
+
 import { change } from '@/data/edits';
 import { useWrite } from '@/data/write';
+import { shouldRetainAfterError } from '@/lib/idempotent-request';
 import { queryClient } from '@/lib/query-client';
 
-import { createAddress, deleteAddress, makeDefaultAddress, updateAddress } from './api';
+import {
+  createAddress,
+  deleteAddress,
+  fetchAddresses,
+  makeDefaultAddress,
+  parseAddress,
+  updateAddress,
+} from './api';
 import { addressKeys, addressList, defaultAddress } from './queries';
-import { type AddressFields, withDefault } from './schema';
+import { type AddressFields, hasFields, withDefault } from './schema';
 
 /** Quick taps reach the server in the order they were made; afterwards it is asked how all stands. */
 const addressWrite = { subject: () => 'addresses', outdates: () => [addressKeys.all] };
 
-export const useCreateAddress = () =>
-  useWrite({
+export function useCreateAddress() {
+  /** After a lost answer, the address may have been added all the same. */
+  const mayBeThere = useRef(false);
+  return useWrite({
     ...addressWrite,
     mutationKey: [...addressKeys.all, 'create'],
-    send: (fields: AddressFields) => createAddress(fields),
+    send: async (fields: AddressFields) => {
+      const known = mayBeThere.current ? await fetchAddresses() : [];
+      const added = known.find((address) => hasFields(address, fields));
+      if (added) return added;
+      try {
+        return await createAddress(fields);
+      } catch (error) {
+        mayBeThere.current = shouldRetainAfterError(error);
+        throw error;
+      }
+    },
   });
+}
 
 export const useUpdateAddress = () =>
   useWrite({
@@ -52,4 +75,10 @@ export const useToggleDefaultAddress = () =>
         }),
       ];
     },
+  });
+
+export const useParseAddress = () =>
+  useWrite({
+    mutationKey: [...addressKeys.all, 'parse'],
+    send: ({ text }: { text: string }) => parseAddress(text),
   });

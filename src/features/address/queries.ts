@@ -2,7 +2,7 @@ import { queryOptions, useQuery } from '@tanstack/react-query';
 
 import { useIsSignedIn } from '@/data/signed-in';
 
-import { fetchAddresses, fetchDefaultAddress } from './api';
+import { fetchAddresses, fetchDefaultAddress, fetchSuggestions } from './api';
 
 export const addressKeys = {
   all: ['addresses'],
@@ -23,3 +23,11 @@ export const defaultAddress = queryOptions({
   queryFn: fetchDefaultAddress,
 });
 export const useDefaultAddress = () => useQuery({ ...defaultAddress, enabled: useIsSignedIn() });
+
+export const useAddressSuggestions = (enabled = true) =>
+  useQuery({
+    queryKey: addressKeys.suggestions(),
+    queryFn: fetchSuggestions,
+    enabled: useIsSignedIn(enabled),
+    retry: 1,
+  });
