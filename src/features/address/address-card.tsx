@@ -60,11 +60,11 @@ export function AddressCard({
           <Typography className="text-base" numberOfLines={2} weight="semibold">
             {detailAddress}
           </Typography>
-          <View className="mt-1 flex-row items-center gap-2">
+          <View className="mt-1 flex-row flex-wrap items-center gap-x-2 gap-y-1">
             <Typography className="shrink text-sm" numberOfLines={1}>
               {receiverName}
             </Typography>
-            <Typography className="shrink-0 text-sm">{formatPhone(receiverPhone)}</Typography>
+            <Typography className="text-sm">{formatPhone(receiverPhone)}</Typography>
             {label && (
               <Badge variant="brand">
                 <Badge.Label numberOfLines={1}>{known ? _(known.text) : label}</Badge.Label>

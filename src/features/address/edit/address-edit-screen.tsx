@@ -1,5 +1,5 @@
 import { useLingui } from '@lingui/react';
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 import { useController } from 'react-hook-form';
 import { Pressable, ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -46,6 +46,7 @@ export function AddressEditScreen() {
     if (isFirstAddress) setValue('isDefault', true, { shouldDirty: true });
   }, [isFirstAddress, setValue]);
 
+  const scroller = useRef<ScrollView>(null);
   const creation = useCreateAddress();
   const update = useUpdateAddress();
   const isSaving = [creation, update].some(({ isPending, isSuccess }) => isPending || isSuccess);
@@ -82,6 +83,7 @@ export function AddressEditScreen() {
         }
       />
       <ScrollView
+        ref={scroller}
         contentContainerClassName="gap-row-gap px-page-gutter pt-2 pb-24"
         keyboardShouldPersistTaps="handled"
       >
@@ -89,7 +91,7 @@ export function AddressEditScreen() {
           <PasteBox onRecognised={fillInFound} />
           <ReceiverRows form={form} isAdding={!id} isFirstAddress={isFirstAddress} />
           <RegionRow form={form} />
-          <DetailRow form={form} />
+          <DetailRow form={form} onTipsShown={() => scroller.current?.scrollToEnd()} />
         </View>
         <View className={CARD}>
           <DefaultRow form={form} />

@@ -1,7 +1,7 @@
 import { useLingui } from '@lingui/react';
 import { MapPinIcon } from 'phosphor-react-native/src/icons/MapPin';
 import { XCircleIcon } from 'phosphor-react-native/src/icons/XCircle';
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { useWatch } from 'react-hook-form';
 import { Keyboard, Pressable } from 'react-native';
 
@@ -22,14 +22,24 @@ const LONGEST = 200;
 const detailOf = ({ address, name }: { address?: string; name: string }) =>
   [address, name].filter(Boolean).join(' ');
 
+type DetailRowProps = {
+  form: AddressForm;
+  /** They hang below the card, where the keyboard may leave them no room. */
+  onTipsShown: () => void;
+};
+
 /** Street, building and room, with places that fit what is typed and those nearby. */
-export function DetailRow({ form }: { form: AddressForm }) {
+export function DetailRow({ form, onTipsShown }: DetailRowProps) {
   const { _ } = useLingui();
   const { control, getValues } = form;
   const detailAddress = useWatch({ control, name: 'detailAddress' });
   const keyboard = useKeyboardMetrics();
   const { tips, keyword, dropTips, searchWhileTyping } = usePlaceTips();
   const [isNearbyOpen, setIsNearbyOpen] = useState(false);
+  const tellOfTips = useEffectEvent(onTipsShown);
+  useEffect(() => {
+    if (tips.length > 0) tellOfTips();
+  }, [tips]);
 
   const chooseTip = async (id: string) => {
     const tip = tips.find((other) => other.id === id);

@@ -48,9 +48,9 @@ export function PasteBox({ onRecognised }: PasteBoxProps) {
 
   if (!text && !hasFocus) {
     return (
-      <View className="min-h-14 flex-row items-center gap-2 border-b border-border px-4">
+      <View className="min-h-14 flex-row flex-wrap items-center gap-x-2 border-b border-border px-4 py-1">
         <Pressable
-          className="min-h-12 flex-1 justify-center"
+          className="min-h-12 min-w-36 flex-1 justify-center"
           onPress={() => setHasFocus(true)}
           role="button"
         >

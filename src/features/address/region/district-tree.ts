@@ -36,13 +36,15 @@ function keepLevel(divisions: Branch[], parentAdcode?: string): District[] {
   return level;
 }
 
-function keepTree(divisions: Branch[], parentAdcode?: string): void {
+async function keepTree(divisions: Branch[], parentAdcode?: string): Promise<void> {
   const level = keepLevel(divisions, parentAdcode);
   const queryKey = districtKeys.list(parentAdcode);
   // Only for a picker that is open: the others read what is kept here.
   if (queryClient.getQueryState(queryKey)) queryClient.setQueryData(queryKey, level);
   for (const { adcode, children } of divisions) {
-    if (children?.length) keepTree(branches.parse(children), adcode);
+    if (children?.length) await keepTree(branches.parse(children), adcode);
+    // One province after the other, because the app is still starting.
+    if (!parentAdcode) await new Promise((resolve) => setTimeout(resolve));
   }
 }
 
@@ -66,7 +68,7 @@ export function prefetchAllDistricts(): Promise<void> {
 async function prefetch(): Promise<void> {
   logger.info('Prefetching districts (tree, depth=3)...');
   try {
-    keepTree(await requestDistricts({ tree: 'true', depth: '3' }));
+    await keepTree(await requestDistricts({ tree: 'true', depth: '3' }));
     setCache(ALL_CACHED, true, WEEK_MS);
     failedAt = null;
     logger.info('Districts prefetched and cached');
