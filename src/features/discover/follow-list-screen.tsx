@@ -19,10 +19,6 @@ import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
 import { SCREEN_CONTENT_HORIZONTAL_INSET, SPACING_TOKENS } from '@/components/ui/tokens';
 import { TitleBar } from '@/components/ui/title-bar';
 import { Typography } from '@/components/ui/typography';
-<<<<<<< HEAD
-=======
-import { GalleryApiError } from '@/features/gallery/gallery-api';
->>>>>>> address
 import { pageLoader } from '@/data/paging';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import type { FollowDirection } from '@/features/gallery/keys';

@@ -14,11 +14,7 @@ import { SearchAppBar } from '@/components/ui/search-app-bar';
 import { Spinner } from '@/components/ui/spinner';
 import { Typography } from '@/components/ui/typography';
 import { useFetchUntilVisible } from '@/data/paging';
-<<<<<<< HEAD
 import { useGalleryWorkSearch, useHotGalleryTags } from '@/features/gallery/feeds/feed-queries';
-=======
-import { useGalleryWorkSearch } from '@/features/gallery/feeds/feed-queries';
->>>>>>> address
 import {
   GALLERY_MASONRY_CELL_INSET,
   GALLERY_MASONRY_CONTAINER_INSET,

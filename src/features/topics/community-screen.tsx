@@ -12,10 +12,6 @@ import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { ASPECT_RATIOS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 import { useFetchUntilVisible } from '@/data/paging';
-<<<<<<< HEAD
-=======
-import { GalleryApiError } from '@/features/gallery/gallery-api';
->>>>>>> address
 import { useGalleryFeature, useGalleryFeatureItems } from '@/features/gallery/feeds/feed-queries';
 import {
   GALLERY_MASONRY_CELL_INSET,

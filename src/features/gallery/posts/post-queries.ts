@@ -40,10 +40,7 @@ export const useGalleryPost = (id = '') =>
   useQuery({
     queryKey: galleryKeys.post(id),
     queryFn: () => fetchGalleryPost(id),
-<<<<<<< HEAD
     retry: retryUnlessGone,
-=======
->>>>>>> address
     enabled: id !== '',
   });
 
@@ -63,10 +60,7 @@ export const useGalleryWork = (id = '') =>
     queryKey: galleryKeys.work(id),
     queryFn: async () =>
       checkData(galleryWorkSchema, await galleryGet(apiPath`/api/gallery/works/${id}`)),
-<<<<<<< HEAD
     retry: retryUnlessGone,
-=======
->>>>>>> address
     enabled: id !== '',
   });
 
@@ -75,10 +69,7 @@ export const useGalleryUserProfile = (username = '') =>
     queryKey: galleryKeys.userProfile(username),
     queryFn: async () =>
       checkData(userProfileSchema, await galleryGet(apiPath`/api/gallery/users/${username}`)),
-<<<<<<< HEAD
     retry: retryUnlessGone,
-=======
->>>>>>> address
     enabled: username !== '',
   });
 
