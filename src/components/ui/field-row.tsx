@@ -7,9 +7,6 @@ import { cn } from './class-names';
 import { Icon } from './icon';
 import { Input, type InputProps } from './input';
 
-const FIELD_CLASS_NAME =
-  'text-foreground! text-base-meta! h-full! min-h-0! w-auto! flex-1! rounded-none! border-0! bg-transparent! p-0!';
-
 export type FieldRowProps = Omit<InputProps, 'value' | 'onChangeText'> & {
   value: string;
   onChangeText: (text: string) => void;
@@ -48,7 +45,7 @@ export function FieldRow({
         </>
       )}
       <Input
-        className={FIELD_CLASS_NAME}
+        className="h-full! w-auto! flex-1!"
         onBlur={(event) => {
           setHasFocus(false);
           onBlur?.(event);
@@ -60,6 +57,7 @@ export function FieldRow({
         }}
         placeholderTextColorClassName="accent-foreground/25"
         value={value}
+        variant="bare"
         {...props}
       />
       {showClearButton && value !== '' && (hasFocus || isClearing) && (

@@ -23,14 +23,26 @@ const stateClasses = (editable: boolean, isInvalid = false) => [
 
 type KitInputProps = ComponentProps<typeof KitInput>;
 
-export type InputProps = Omit<KitInputProps, 'isDisabled' | 'placeholderColorClassName'> & {
+export type InputProps = Omit<
+  KitInputProps,
+  'isDisabled' | 'placeholderColorClassName' | 'variant'
+> & {
+  /** "bare" has neither a box nor a height of its own, for a field inside something drawn. */
+  variant?: 'primary' | 'secondary' | 'bare';
   placeholderTextColorClassName?: string;
 };
 
 const INPUT_CLASS_NAME =
   'border-input! text-foreground! rounded-control! flex-row! items-center! h-10! sm:h-9! min-h-0! w-full! min-w-0! border! px-3! py-1! text-base-meta! android:[elevation:0]!';
 
-const SURFACE = { primary: 'bg-surface-field!', secondary: 'bg-muted-surface!' } as const;
+const SURFACE = {
+  primary: 'bg-surface-field!',
+  secondary: 'bg-muted-surface!',
+  bare: 'bg-transparent!',
+} as const;
+
+/** These come after the classes for what is invalid: the row around shows that. */
+const BARE_CLASS_NAME = 'rounded-none! border-0! p-0!';
 
 export function Input({
   variant = 'primary',
@@ -50,19 +62,21 @@ export function Input({
         INPUT_CLASS_NAME,
         SURFACE[variant],
         stateClasses(editable, isInvalid),
+        variant === 'bare' && BARE_CLASS_NAME,
         className,
       )}
       editable={editable}
       isDisabled={!editable}
       isInvalid={isInvalid}
       placeholderColorClassName={resolvePlaceholderColorClassName(placeholderTextColorClassName)}
-      variant={variant}
+      variant={variant === 'secondary' ? 'secondary' : 'primary'}
       {...props}
     />
   );
 }
 
 export type TextareaProps = Omit<InputProps, 'variant'> & {
+  variant?: 'primary' | 'bare';
   /** "fixed" takes its height from `numberOfLines`, "content" from the text. */
   heightMode?: 'fixed' | 'content';
 };
@@ -75,6 +89,7 @@ const LINE_HEIGHT = TYPOGRAPHY_TOKENS.base.lineHeight;
 const VERTICAL_FRAME = 18;
 
 export function Textarea({
+  variant = 'primary',
   heightMode = 'fixed',
   multiline = true,
   numberOfLines = 8,
@@ -99,6 +114,7 @@ export function Textarea({
       className={cn(
         TEXTAREA_CLASS_NAME,
         stateClasses(editable, isInvalid),
+        variant === 'bare' && [SURFACE.bare, BARE_CLASS_NAME],
         className,
         growsWithText && 'h-auto! web:field-sizing-content',
       )}

@@ -10,8 +10,10 @@ import { ButtonStates } from './button-states';
 import { CardStates } from './card-states';
 import { CheckboxStates } from './checkbox-states';
 import { ChipStates } from './chip-states';
+import { ChoiceRowStates, LabelValueRowStates } from './choice-row-states';
 import { DialogStates } from './dialog-states';
 import { EmptyStateStates } from './empty-state-states';
+import { FormFieldStates } from './form-field-states';
 import { IconStates } from './icon-states';
 import { ImageStates } from './image-states';
 import { ImageViewerStates } from './image-viewer-states';
@@ -22,6 +24,7 @@ import { PermissionNoticeStates } from './permission-notice-states';
 import { PhoneInputStates } from './phone-input-states';
 import { PillActionStates } from './pill-action-states';
 import { PriceTextStates } from './price-text-states';
+import { ProductRowStates } from './product-row-states';
 import { ProgressStates } from './progress-states';
 import { RadioGroupStates } from './radio-group-states';
 import { SheetHeaderStates } from './sheet-header-states';
@@ -48,18 +51,22 @@ export const STATE_SECTIONS: StateSectionEntry[] = [
   { title: 'Card', Content: CardStates },
   { title: 'Checkbox', Content: CheckboxStates },
   { title: 'Chip', Content: ChipStates },
+  { title: 'Choice row', Content: ChoiceRowStates },
   { title: 'Dialog', Content: DialogStates, themes: ['light'] },
   { title: 'Empty and failed', Content: EmptyStateStates },
+  { title: 'Form field', Content: FormFieldStates },
   { title: 'Icons and gradient', Content: IconStates },
   { title: 'Image', Content: ImageStates },
   { title: 'Image viewer', Content: ImageViewerStates, themes: ['light'] },
   { title: 'Input', Content: InputStates },
+  { title: 'Label and value', Content: LabelValueRowStates },
   { title: 'List', Content: ListStates, themes: ['dark'] },
   { title: 'Pager and tab strip', Content: PagerStates },
   { title: 'Permission notice', Content: PermissionNoticeStates, themes: ['light'] },
   { title: 'Phone input', Content: PhoneInputStates },
   { title: 'Pill action', Content: PillActionStates },
   { title: 'Price', Content: PriceTextStates },
+  { title: 'Product row', Content: ProductRowStates },
   { title: 'Progress', Content: ProgressStates },
   { title: 'Radio group', Content: RadioGroupStates },
   { title: 'Sheet header', Content: SheetHeaderStates },
