@@ -1,3 +1,5 @@
+import { addressBook } from './address/address-book';
+import { districts } from './address/districts';
 import { appImages } from './app-shell/app-images';
 import { appUpdates } from './app-shell/app-updates';
 import { sitePages } from './app-shell/site-pages';
@@ -26,10 +28,12 @@ import { productTemplates } from './quick-design/product-templates';
 export const features = {
   // Ahead of the others, because it finishes what is due before they answer.
   galleryTasks,
+  addressBook,
   appImages,
   appUpdates,
   createdProducts,
   customerService,
+  districts,
   followedGenerations,
   galleryFeed,
   galleryPeople,

@@ -25,17 +25,17 @@ journey('a category picked from the full list is shown on Discover', async ({ pa
   await openDiscover(page);
   for (let round = 0; round < 2; round += 1) {
     await page.getByRole('button', { name: 'All categories' }).click();
-    await page.getByRole('button', { name: 'View category 星空' }).click();
-    await expect(chip(page, '星空')).toHaveAttribute('aria-selected', 'true');
-    await expect(chip(page, '星空')).toBeInViewport({ ratio: 1 });
-    await chip(page, '像素').click();
-    await expect(chip(page, '星空')).toHaveAttribute('aria-selected', 'false');
+    await page.getByRole('button', { name: 'View category Night sky' }).click();
+    await expect(chip(page, 'Night sky')).toHaveAttribute('aria-selected', 'true');
+    await expect(chip(page, 'Night sky')).toBeInViewport({ ratio: 1 });
+    await chip(page, 'Pixels').click();
+    await expect(chip(page, 'Night sky')).toHaveAttribute('aria-selected', 'false');
   }
 });
 
 journey('posts without pictures do not hide the pages behind them', async ({ page, backend }) => {
   await openDiscover(page);
-  await chip(page, '碎碎念').click();
+  await chip(page, 'Musings').click();
   await expect(tiles(page).first()).toBeVisible();
   const requests = await backend.calls('GET /gallery/feed/tag');
   expect(requests.length).toBeGreaterThan(1);
@@ -43,7 +43,7 @@ journey('posts without pictures do not hide the pages behind them', async ({ pag
 
 journey('Discover is as it was left', async ({ page }) => {
   await openDiscover(page);
-  await chip(page, '国风').click();
+  await chip(page, 'Chinese style').click();
   await expect(tiles(page).first()).toBeVisible();
   await scroll(page, 300);
   const tile = tiles(page).nth(4);
@@ -51,7 +51,7 @@ journey('Discover is as it was left', async ({ page }) => {
 
   await bottomTab(page, 'Home').click();
   await bottomTab(page, 'Discover').click();
-  await expect(chip(page, '国风')).toHaveAttribute('aria-selected', 'true');
+  await expect(chip(page, 'Chinese style')).toHaveAttribute('aria-selected', 'true');
   await expect.poll(() => tile.boundingBox()).toEqual(place);
 
   await tile.click();
@@ -60,7 +60,7 @@ journey('Discover is as it was left', async ({ page }) => {
   await expect.poll(() => tile.boundingBox()).toEqual(place);
 
   await bottomTab(page, 'Discover').click();
-  await expect(chip(page, '国风')).toBeInViewport();
+  await expect(chip(page, 'Chinese style')).toBeInViewport();
 });
 
 journey('a list whose end fails to load can go on', async ({ page, backend }) => {
@@ -188,11 +188,11 @@ journey(
     await page.getByRole('button', { name: 'Edit the order of categories' }).click();
     const rows = page.getByTestId(/^all-gallery-categories-reorder-row-/);
     const first = rows.first();
-    await expect(first).toHaveAccessibleName(/插画, position 1/);
+    await expect(first).toHaveAccessibleName(/Illustration, position 1/);
     // Rows can be picked up a moment after they show, once they are measured.
     await expect(async () => {
       await touch.drag(first, rows.nth(2), { rest: 350 });
-      await expect(page.getByLabel(/萌宠, position 1/)).toBeVisible({ timeout: 1000 });
+      await expect(page.getByLabel(/Pets, position 1/)).toBeVisible({ timeout: 1000 });
     }).toPass();
 
     await backend.failNext('PUT /gallery/me/category-order', 500);
@@ -205,7 +205,7 @@ journey(
     await openDiscover(page);
     await expect(
       page.getByTestId('discover-category-scroll').getByRole('button').nth(1),
-    ).toHaveAccessibleName('萌宠');
+    ).toHaveAccessibleName('Pets');
   },
 );
 
@@ -226,7 +226,7 @@ for (const [what, isCancelled] of [
     };
     await edit.click();
     await moveFirstDown();
-    await expect(page.getByLabel(/萌宠, position 1/)).toBeVisible();
+    await expect(page.getByLabel(/Pets, position 1/)).toBeVisible();
     const answer = await backend.holdNext('PUT /gallery/me/category-order');
     await done.click();
     if (isCancelled) {
@@ -234,7 +234,7 @@ for (const [what, isCancelled] of [
       await edit.click();
     }
     await moveFirstDown();
-    const newest = page.getByLabel(isCancelled ? /萌宠, position 1/ : /国风, position 1/);
+    const newest = page.getByLabel(isCancelled ? /Pets, position 1/ : /Chinese style, position 1/);
     await expect(newest).toBeVisible();
     await answer();
     await expect(page.getByText('Order saved')).toBeVisible();

@@ -102,10 +102,10 @@ journey('a beta invitation opens on Home, once', async ({ page }) => {
 
 journey("the browser's back finds Home where it was left", async ({ page }) => {
   await page.goto('/');
-  await expect(page.getByText('把夏天穿在身上')).toBeVisible();
+  await expect(page.getByText('Wear the summer')).toBeVisible();
   await page.mouse.move(195, 500);
   await page.mouse.wheel(0, 900);
-  const topic = page.getByText('新中式小院', { exact: true });
+  const topic = page.getByText('A courtyard, made new', { exact: true });
   await topic.click();
   await expect(page.getByTestId('community-header')).toBeVisible();
   await page.goBack();

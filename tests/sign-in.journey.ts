@@ -118,7 +118,7 @@ journey('a password, and then an e-mail address', async ({ page, backend }) => {
   await password.fill('wrong-password1');
   await password.press('Enter');
   await button(page, 'Agree and continue').click();
-  await expect(page.getByText('手机号或密码不对')).toBeVisible();
+  await expect(page.getByText("Number or password isn't right")).toBeVisible();
 
   await button(page, 'Other sign-in methods').last().click();
   await button(page, 'Sign in with email').click();

@@ -116,7 +116,7 @@ export function campaign(
       row.map((letter, index) =>
         lettering(letter, left + size * (0.57 + index * 1.14), top + line * size * 1.16, {
           size,
-          weight: 0.105,
+          weight: 0.13,
           colour: ink,
           square: true,
         }),

@@ -1,9 +1,11 @@
-/**
- * Letters drawn as strokes, so that words in pictures look the same on machines without fonts.
- * Latin letters: width, then the strokes on a height of 100. Chinese: strokes in a box of 100.
- */
-import { line, place } from './svg';
+/** Letters as shapes, so that words in pictures look the same on machines without fonts. */
+import { readFileSync } from 'node:fs';
 
+import { parse, type Font } from 'opentype.js';
+
+import { fill, line, place } from './svg';
+
+/** Width, then the strokes on a height of 100. */
 const LATIN: Record<string, [width: number, strokes: string]> = {
   A: [76, 'M0 100 38 0 76 100M15 64H61'],
   B: [62, 'M0 0V100H35A27 27 0 0 0 35 46H0M0 0H31A23 23 0 0 1 31 46'],
@@ -51,90 +53,32 @@ const LATIN: Record<string, [width: number, strokes: string]> = {
   ' ': [34, ''],
 };
 
-const CHINESE: Record<string, string> = {
-  一: 'M8 50H92',
-  万: 'M8 16H92M42 16Q42 68 12 92M40 44H82Q80 92 68 92L56 86',
-  三: 'M16 16H84M24 49H76M8 84H92',
-  上: 'M50 8V86M50 42H82M8 86H92',
-  下: 'M8 14H92M50 14V94M54 38 80 56',
-  不: 'M8 14H92M54 14Q40 44 8 62M50 32V96M60 38Q78 50 92 64',
-  东: 'M14 18H88M44 6Q34 32 24 48H84M54 34V84Q54 94 42 90M32 62Q24 76 12 86M74 60Q84 72 92 84',
-  中: 'M14 28H86V66H14ZM50 6V96',
-  乐: 'M80 8Q60 16 28 17Q26 34 20 48H88M52 26V84Q52 94 40 90M30 62Q24 74 12 84M72 60Q82 72 90 84',
-  云: 'M22 16H78M8 40H92M44 40Q36 66 20 82L76 76M64 58Q76 72 84 90',
-  人: 'M50 8Q50 60 8 94M51 38Q60 74 92 94',
-  冬: 'M42 4Q32 24 14 38M36 18H74Q56 48 10 62M34 28Q54 50 92 60M42 68 60 76M36 84 60 95',
-  加: 'M8 28H48Q48 84 38 90L28 86M26 8Q26 64 6 92M62 26H92V84H62Z',
-  包: 'M30 4Q24 24 8 38M26 20H86Q86 66 72 70L62 66M26 36H62V56H26M26 36V78Q26 92 40 92H80Q92 92 92 76',
-  半: 'M24 10Q32 20 34 32M76 10Q70 22 64 32M18 42H82M8 64H92M50 6V96',
-  南: 'M14 18H86M50 4V32M12 34V94M12 34H88V86Q88 94 78 92M36 42 42 52M64 42 58 52M30 58H70M26 74H74M50 58V92',
-  去: 'M18 22H82M50 6V46M8 46H92M44 46Q36 66 22 80L76 76M64 60Q76 74 84 90',
-  发: 'M28 8Q26 22 20 34H90M50 8Q44 62 8 92M42 52H78Q66 80 36 94M44 60Q62 84 92 94M70 8 82 20',
-  可: 'M8 16H92M78 16V84Q78 94 64 90M18 36H54V68H18Z',
-  吃: 'M8 26H34V72H8ZM56 6Q50 24 40 36M52 22H92M48 44H86Q70 62 52 74Q44 90 62 92H84Q94 92 94 78',
-  吉: 'M10 20H90M50 4V42M22 42H78M24 60H76V94H24Z',
-  印: 'M42 8Q26 14 12 17V82L46 72M12 46H42M58 16H90V70Q90 80 74 76M58 16V96',
-  哈: 'M6 26H30V72H6ZM64 6Q54 28 34 44M64 6Q76 28 96 42M50 42H80M44 58H86V92H44Z',
-  回: 'M12 12H88V90H12ZM34 36H66V66H34Z',
-  喜: 'M14 14H86M50 2V29M22 29H78M28 40H72V55H28ZM36 58 41 67M64 58 59 67M8 69H92M26 80H74V97H26Z',
-  在: 'M8 24H92M46 4Q36 40 8 66M28 50V96M42 54H88M64 36V88M36 90H94',
-  大: 'M8 36H92M50 6V36Q46 72 10 94M52 44Q62 76 92 94',
-  天: 'M16 14H84M8 46H92M50 14V46Q46 76 10 94M52 52Q62 78 92 94',
-  好: 'M26 8Q20 44 8 62Q30 74 44 92M40 34Q34 74 6 94M4 34H48M56 14H90L73 36V84Q73 94 60 90M52 54H96',
-  子: 'M18 14H82L52 38V84Q52 94 38 90M8 54H92',
-  安: 'M50 3V15M10 34V18H90V34M44 30Q36 54 22 68Q52 78 80 95M70 50Q62 84 14 95M8 50H92',
-  小: 'M50 6V86Q50 94 38 90M26 38Q22 58 8 74M74 38Q80 58 92 74',
-  山: 'M50 8V84M14 36V84H86V36',
-  工: 'M14 16H86M50 16V86M8 86H92',
-  干: 'M16 16H84M8 50H92M50 16V96',
-  平: 'M14 12H86M26 26Q32 36 34 46M74 26Q70 38 64 46M8 58H92M50 12V96',
-  开: 'M14 16H86M8 48H92M34 16V48Q34 78 12 94M68 16V96',
-  心: 'M14 46Q14 64 6 78M32 36V72Q32 88 48 88H62Q76 88 78 70M48 16Q58 30 62 44M78 34Q90 48 94 62',
-  快: 'M24 6V96M8 30Q10 44 4 54M36 26 42 38M48 26H84V52M42 52H96M66 6V52Q62 78 42 94M68 56Q76 80 96 92',
-  打: 'M6 30H44M28 6V84Q28 94 14 90M6 62 44 48M50 20H96M74 20V84Q74 94 60 90',
-  日: 'M24 10H76V90H24ZM24 50H76',
-  早: 'M24 8H76V46H24ZM24 27H76M8 66H92M50 46V96',
-  春: 'M16 14H84M22 30H78M8 46H92M50 4Q48 40 10 66M58 48Q68 60 92 66M34 62H68V95H34ZM34 78H68',
-  晚: 'M8 18H34V78H8ZM8 48H34M58 4Q52 18 42 28M54 16H76L66 32M46 32H90V56H46ZM66 32V56Q62 80 38 94M74 56V84Q74 92 82 92H95V80',
-  月: 'M30 10H74V84Q74 93 62 90M30 10V56Q30 80 14 93M30 36H74M30 61H74',
-  有: 'M8 24H92M46 4Q38 36 8 60M34 42H76V86Q76 94 64 92M34 42V96M34 58H76M34 74H76',
-  木: 'M8 32H92M50 6V94M48 36Q36 64 8 80M52 36Q64 64 92 80',
-  梗: 'M4 32H40M22 6V96M21 36Q14 60 4 72M24 38L38 54M46 14H96M52 30H90V58H52ZM52 44H90M71 14V58Q66 82 42 95M54 62Q70 86 98 94',
-  水: 'M50 6V84Q50 94 38 90M12 34H38Q34 62 8 80M86 22Q72 38 54 46M52 42Q64 68 92 82',
-  活: 'M12 10 24 20M6 36 18 46M8 92Q18 76 22 62M86 6Q66 14 40 16M32 36H96M64 14V60M42 60H86V93H42Z',
-  海: 'M12 10 24 20M6 36 18 46M8 92Q18 76 22 62M48 4Q42 18 32 28M43 15H92M46 30H86Q86 82 76 92L66 90M46 30 40 72H90M30 51H97M62 34 67 44M60 56 65 66',
-  火: 'M50 8V44Q46 76 10 94M52 50Q62 78 92 94M22 30Q24 46 12 58M82 28Q76 42 64 52',
-  点: 'M50 4V36M50 20H84M22 36H78V66H22ZM20 78 10 94M38 78 42 92M60 78 66 92M80 76 92 92',
-  牛: 'M28 10Q24 30 12 44M24 28H84M8 58H92M52 6V96',
-  物: 'M18 10Q16 24 6 36M14 26H42M4 62 44 50M28 6V96M58 6Q52 26 40 42M54 24H94Q94 84 80 94L70 90M66 28Q60 56 42 74M80 28Q74 66 52 92',
-  班: 'M4 14H32M6 46H30M2 82 34 74M18 14V78M52 8V52Q50 78 38 94M42 28 40 48M62 14H96M64 49H94M60 88H98M79 14V88',
-  瓜: 'M82 8Q54 18 24 18M24 18V50Q24 76 8 94M50 16V78L36 84M50 78 66 70M58 60 72 84M70 14Q74 64 94 94',
-  甜: 'M44 6Q30 12 8 14M4 34H50M26 12V56M10 56H42V88H10ZM54 26H98M65 8V90M88 8V90M65 58H88M65 90H88',
-  生: 'M28 8Q24 28 12 42M24 26H84M20 56H80M8 90H92M50 6V90',
-  由: 'M16 28H84V90H16ZM50 6V90M16 59H84',
-  白: 'M50 4 42 20M18 20H82V92H18ZM18 56H82',
-  福: 'M22 4 30 14M6 28H40Q30 52 4 66M24 50V96M30 56 42 68M50 10H96M58 24H90V44H58ZM54 58H94V94H54ZM74 58V94M54 76H94',
-  秋: 'M42 8Q28 14 10 16M6 34H46M28 12V94M27 38Q20 58 6 68M30 42 44 58M74 8V44Q72 76 48 94M75 50Q80 76 96 94M58 30Q58 44 52 54M92 26Q88 38 82 46',
-  米: 'M24 12Q32 22 36 34M76 12Q70 24 62 34M8 46H92M50 6V96M48 50Q36 74 10 86M52 50Q64 74 90 86',
-  自: 'M50 4 42 18M22 18H78V94H22ZM22 43H78M22 68H78',
-  花: 'M8 18H92M32 6V30M68 6V30M34 36Q26 56 8 70M24 54V96M82 46Q70 58 52 66M52 38V82Q52 92 62 92H84Q92 92 92 80',
-  茶: 'M8 16H92M34 6V26M66 6V26M50 28Q38 46 8 58M50 28Q62 46 92 58M24 66H76M50 50V88Q50 95 40 92M32 76 22 90M68 76 78 90',
-  豆: 'M12 14H88M26 30H74V58H26ZM32 66Q38 76 40 84M68 66Q64 76 60 84M8 92H92',
-  财: 'M10 12H42V68M10 12V68M26 26V56Q24 78 6 94M30 70 44 90M50 32H96M78 8V84Q78 94 66 90M76 36Q68 58 50 72',
-  运: 'M42 14H84M32 36H94M58 36Q50 54 42 66L82 62M74 48 88 70M12 10 22 22M6 40H22V74Q14 80 6 90M22 74Q30 90 56 90H94',
-  闲: 'M14 6 24 16M12 28V94M36 12H88V84Q88 94 76 92M28 46H74M51 30V88M49 50Q42 66 28 76M53 50Q60 66 74 74',
-  雨: 'M10 12H90M14 30V94M14 30H86V86Q86 94 76 92M50 12V94M28 46 38 52M28 66 38 72M62 46 72 52M62 66 72 72',
-  面: 'M8 12H92M50 12 44 28M14 28H86V92H14ZM38 28V92M62 28V92M38 49H62M38 70H62',
-  风: 'M20 12H78Q78 70 94 90V74M20 12V54Q20 78 6 93M62 30Q54 58 32 76M36 34Q50 54 66 74',
-  饭: 'M24 6Q18 24 6 36M20 20H42L36 36M22 36V84L42 72M90 10Q74 18 54 18M54 18V48Q54 76 42 94M56 40H86Q78 74 54 94M58 50Q70 78 94 94',
-  马: 'M18 12H74L70 50M28 12 22 50H86Q86 90 66 92L56 88M8 72H62',
-  鱼: 'M38 4Q30 18 12 28M34 14H66L54 28M22 30H78V72H22ZM22 51H78M50 30V72M8 90H92',
-  光: 'M50 6V42M20 14Q28 24 32 36M80 14Q74 26 66 36M8 44H92M36 44Q36 80 8 94M62 44V82Q62 92 72 92H84Q92 92 92 78',
-  油: 'M12 10 24 20M6 36 18 46M8 92Q18 76 22 62M36 28H92V92H36ZM64 6V92M36 60H92',
-  田: 'M12 14H88V88H12ZM50 14V88M12 51H88',
-  夏: 'M10 10H90M50 10 46 24M26 24H74V62H26ZM26 37H74M26 49H74M44 62Q36 74 14 80M36 72H72Q58 92 12 96M38 78Q56 92 90 96',
-  事: 'M8 14H92M50 4V86Q50 95 38 91M26 25H74V39H26ZM18 51H80V76H18M8 63H92',
-};
+/** Outlines of a heavy and of a text weight, each read when the first letter asks for it. */
+const fonts = new Map<string, Font>();
+function font(name: '500Medium' | '900Black'): Font {
+  const file = `@expo-google-fonts/noto-sans-sc/${name}/NotoSansSC_${name}.ttf`;
+  // Reads letters only when they are asked for, which saves a second.
+  const known = fonts.get(name) ?? parse(readFileSync(require.resolve(file)), { lowMemory: true });
+  fonts.set(name, known);
+  return known;
+}
+
+/** A Chinese letter that fills a box of 100; they are a little smaller than the square they own. */
+function outline(letter: string, isHeavy: boolean): string {
+  const glyph = font(isHeavy ? '900Black' : '500Medium').charToGlyph(letter);
+  if (!glyph.unicode) throw new Error(`The font has no letter "${letter}"`);
+  const size = 100 / 0.96;
+  // The square reaches from 0.12 below the line that letters stand on to 0.88 above it.
+  const { commands } = glyph.getPath((100 - size) / 2, 50 + size * 0.38, size);
+  // The package's own text of a path has holes where a number is all but 0.
+  return commands
+    .map(({ type, ...numbers }) => {
+      const { x1, y1, x2, y2, x, y } = numbers;
+      const used = [x1, y1, x2, y2, x, y].filter((value) => value !== undefined);
+      return type + used.map((value) => value.toFixed(1)).join(' ');
+    })
+    .join('');
+}
 
 type Look = {
   /** Height of the letters. */
@@ -149,7 +93,8 @@ type Look = {
   anchor?: 'start' | 'middle' | 'end';
 };
 
-const widthOf = (letter: string) => (letter in CHINESE ? 100 : (LATIN[letter]?.[0] ?? 0));
+const isChinese = (letter: string) => /\p{Script=Han}/u.test(letter);
+const widthOf = (letter: string) => (isChinese(letter) ? 100 : (LATIN[letter]?.[0] ?? 0));
 
 export function wordWidth(
   word: string,
@@ -167,21 +112,26 @@ export function lettering(word: string, x: number, y: number, look: Look): strin
   let left = x - wordWidth(word, look) * share;
   return [...word]
     .map((letter) => {
-      const strokes = CHINESE[letter] ?? LATIN[letter]?.[1];
-      if (strokes === undefined) throw new Error(`No strokes for "${letter}"`);
       const start = left + (weight / 2) * size;
       left += (widthOf(letter) / 100 + weight + spacing) * size;
+      if (isChinese(letter)) {
+        return place(
+          { x: start, y, scale: size / 100 },
+          fill(outline(letter, weight > 0.11), colour),
+        );
+      }
+      const strokes = LATIN[letter]?.[1];
+      if (strokes === undefined) throw new Error(`No strokes for "${letter}"`);
+      if (!strokes) return '';
       // The stroke stays inside the given height.
-      const inner = 1 - weight;
-      return strokes
-        ? place(
-            { x: start, y: y + (weight / 2) * size, scale: size / 100 },
-            line(strokes, colour, weight * 100, {
-              transform: `scale(1 ${Math.round(inner * 1000) / 1000})`,
-              ...(square ? { strokeLinecap: 'square', strokeLinejoin: 'miter' } : undefined),
-            }),
-          )
-        : '';
+      const transform = `scale(1 ${Math.round((1 - weight) * 1000) / 1000})`;
+      return place(
+        { x: start, y: y + (weight / 2) * size, scale: size / 100 },
+        line(strokes, colour, weight * 100, {
+          transform,
+          ...(square ? { strokeLinecap: 'square', strokeLinejoin: 'miter' } : undefined),
+        }),
+      );
     })
     .join('');
 }

@@ -25,6 +25,12 @@ export function seededRandom(seed: string) {
   const whole = (low: number, high: number) => Math.floor(between(low, high + 1));
   const chance = (share: number) => next() < share;
   const pick = <Item>(items: readonly Item[]): Item => items[Math.floor(next() * items.length)]!;
+  const decks = new Map<readonly unknown[], unknown[]>();
+  /** Like `pick`, but nothing comes again before all the others had their turn. */
+  const deal = <Item>(items: readonly Item[]): Item => {
+    if (!decks.get(items)?.length) decks.set(items, shuffled(items));
+    return decks.get(items)!.pop() as Item;
+  };
   const shuffled = <Item>(items: readonly Item[]): Item[] => {
     const result = [...items];
     for (let last = result.length - 1; last > 0; last -= 1) {
@@ -39,5 +45,5 @@ export function seededRandom(seed: string) {
     const at = (index: number) => order[index % order.length]!;
     return [at(0), at(1), at(2), at(3), ...order.slice(4)];
   };
-  return { next, between, whole, chance, pick, shuffled, mixed };
+  return { next, between, whole, chance, pick, deal, shuffled, mixed };
 }

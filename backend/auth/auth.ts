@@ -16,21 +16,31 @@ import { z } from 'zod';
 
 import { hashPassword, isPassword } from '../core/password';
 import type { People, Person, Tables } from '../core/people';
+import { bilingual } from '../core/wording';
 
 /** The app shows these as they come. */
 const MESSAGES: Record<string, string> = {
-  INVALID_OTP: '验证码不对，请检查后再试',
-  OTP_NOT_FOUND: '请先获取验证码',
-  OTP_EXPIRED: '验证码已过期，请重新获取',
-  TOO_MANY_ATTEMPTS: '试错次数太多，请重新获取验证码',
-  INVALID_PHONE_NUMBER: '手机号不对，请检查后再试',
-  PHONE_NUMBER_EXIST: '这个手机号已绑定其他账号',
-  INVALID_PHONE_NUMBER_OR_PASSWORD: '手机号或密码不对',
-  INVALID_EMAIL: '邮箱地址不对，请检查后再试',
-  INVALID_EMAIL_OR_PASSWORD: '邮箱或密码不对',
-  INVALID_USERNAME_OR_PASSWORD: '用户名或密码不对',
-  PASSWORD_TOO_SHORT: '密码至少 8 位',
-  PASSWORD_TOO_LONG: '密码最多 20 位',
+  INVALID_OTP: bilingual('验证码不对，请检查后再试', "That code isn't right. Please check it."),
+  OTP_NOT_FOUND: bilingual('请先获取验证码', 'Get a code first'),
+  OTP_EXPIRED: bilingual('验证码已过期，请重新获取', 'This code has expired. Get a new one.'),
+  TOO_MANY_ATTEMPTS: bilingual('试错次数太多，请重新获取验证码', 'Too many tries. Get a new code.'),
+  INVALID_PHONE_NUMBER: bilingual(
+    '手机号不对，请检查后再试',
+    "That number isn't right. Please check it.",
+  ),
+  PHONE_NUMBER_EXIST: bilingual(
+    '这个手机号已绑定其他账号',
+    'This number belongs to another account',
+  ),
+  INVALID_PHONE_NUMBER_OR_PASSWORD: bilingual('手机号或密码不对', "Number or password isn't right"),
+  INVALID_EMAIL: bilingual(
+    '邮箱地址不对，请检查后再试',
+    "That address isn't right. Please check it.",
+  ),
+  INVALID_EMAIL_OR_PASSWORD: bilingual('邮箱或密码不对', "Email or password isn't right"),
+  INVALID_USERNAME_OR_PASSWORD: bilingual('用户名或密码不对', "Username or password isn't right"),
+  PASSWORD_TOO_SHORT: bilingual('密码至少 8 位', 'Passwords have at least 8 characters'),
+  PASSWORD_TOO_LONG: bilingual('密码最多 20 位', 'Passwords have at most 20 characters'),
   INVALID_INPUT: '提交的内容不完整，请检查后再试',
   UNAUTHORIZED: '请先登录',
 };
@@ -64,7 +74,13 @@ function ownRoutes(people: People) {
         async (call) => {
           const digits = /^sim:(1[3-9]\d{9})$/.exec(call.body.accessToken)?.[1];
           if (!digits) {
-            return call.json({ success: false, message: '没有取到本机号码，请换一种方式登录' });
+            return call.json({
+              success: false,
+              message: bilingual(
+                '没有取到本机号码，请换一种方式登录',
+                "We couldn't read your number. Sign in another way.",
+              ),
+            });
           }
           const number = `+86${digits}`;
           const person =
@@ -85,7 +101,13 @@ function ownRoutes(people: People) {
         async (call) => {
           const wechatId = /^wechat:(\w+)$/.exec(call.body.code)?.[1];
           if (!wechatId) {
-            return call.json({ success: false, message: '微信授权已失效，请重新登录' });
+            return call.json({
+              success: false,
+              message: bilingual(
+                '微信授权已失效，请重新登录',
+                'WeChat let go of this sign-in. Please try again.',
+              ),
+            });
           }
           const person =
             people.byWechat(wechatId) ??

@@ -1,8 +1,9 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 
-import { ok, Refusal, type Call } from '../core/answers';
+import { ok, Refusal } from '../core/answers';
 import type { Feature } from '../core/feature';
+import { languageOf, type Language } from '../core/wording';
 
 /** The documents, each with the days from which it holds and on which it last changed. */
 const DOCUMENTS = {
@@ -29,13 +30,7 @@ export const legal: Feature = ({ api }) => {
   });
 };
 
-function languageOf(call: Call): string {
-  const language = call.req.header('Accept-Language') ?? '';
-  if (/^zh-(hant|tw|hk|mo)/i.test(language)) return 'zh-hant';
-  return /^en/i.test(language) ? 'en' : 'zh-hans';
-}
-
-function read(slug: Slug, language: string) {
+function read(slug: Slug, language: Language) {
   const text = readFileSync(join(__dirname, 'legal', language, `${slug}.md`), 'utf8');
   const [, title = '', subtitle = '', content = ''] =
     /^title: (.*)\nsubtitle: (.*)\n+([^]*)$/.exec(text) ?? [];

@@ -9,6 +9,7 @@ import { createPeople, type Tables } from './people';
 import { createRequestLog } from './request-log';
 import { createSwitches } from './switches';
 import { createUploads } from './uploads';
+import { answerInLanguage } from './wording';
 
 export type StandIn = ReturnType<typeof createStandIn>;
 type Options = {
@@ -44,7 +45,7 @@ export function createStandIn({ features, serveWebApp, generous }: Options) {
     // Only pictures say something else.
     if (!call.res.headers.has('Cache-Control')) call.header('Cache-Control', 'no-store');
     if (!call.res.headers.get('Content-Type')?.includes('json')) return;
-    const text = await call.res.text();
+    const text = answerInLanguage(call, await call.res.text());
     call.res = new Response(text.replaceAll(HERE, new URL(call.req.url).origin), call.res);
   });
 

@@ -3,6 +3,7 @@ import type { MiddlewareHandler } from 'hono';
 
 import { Refusal, usualCode, type Call, type Env } from './answers';
 import { matchesRoute } from './route-pattern';
+import { wordingFor } from './wording';
 
 /** What the next calls of a route meet in place of, or on top of, their usual answer. */
 export type Switch = {
@@ -58,7 +59,8 @@ export function createSwitches() {
 }
 
 function failure(call: Call, status: number, { code, message, headers }: Switch): Response {
-  const refusal = new Refusal(code ?? usualCode(status), { status, message });
+  const known = new Refusal(code ?? usualCode(status), { status, message });
+  const refusal = new Refusal(known.code, { status, message: wordingFor(call)(known.message) });
   // Sign-in answers have no envelope.
   const response = call.req.path.startsWith('/api/auth/')
     ? Response.json({ code, message: refusal.message }, { status })

@@ -2,16 +2,19 @@ import { z } from 'zod';
 
 import type { GalleryCommunity, GalleryFeatureItem } from '../../src/features/gallery/schema';
 import type { GalleryFeatureSummary } from '../../src/features/topics/topic-schema';
+import { STYLE_NAMES, type StyleName } from '../art/artwork';
 import { coverPicture } from '../art/pictures';
-import { seededRandom } from '../art/random';
+import { hash } from '../art/random';
 import { ok, readBody, readQuery, Refusal, signedIn, type Call } from '../core/answers';
 import type { Feature } from '../core/feature';
 import { pageByCursor } from '../core/paging';
+import { bilingual, inEnglish } from '../core/wording';
 import { createAnswers } from './answers';
 import { createFollows } from './people';
 import { createGallery, type Post, type Work } from './store';
 import { createTemplates } from './templates';
-import { CATEGORIES, COMMUNITIES, SUBJECTS, TOPICS } from './texts';
+import { SUBJECTS } from './subjects';
+import { CATEGORIES, COMMUNITIES, TOPICS } from './texts';
 
 const HOT_PAGE = 40;
 const HOT_PAGES = 3;
@@ -22,32 +25,28 @@ type Topic = {
   title: string;
   subtitle?: string;
   tag?: string;
-  styles: string[];
+  styles: StyleName[];
   phase: 'ongoing' | 'ended';
 };
 
 /** Running topics stand first and last; a whole page between them holds only ended ones. */
 function makeTopics(): Topic[] {
-  const running = TOPICS.map((line): Topic => {
-    const [key = '', title = '', subtitle, tag, styles = ''] = line.split('|');
-    return {
-      id: `topic-${key}`,
-      key,
-      title,
-      subtitle,
-      tag,
-      styles: styles.split(' '),
-      phase: 'ongoing',
-    };
-  });
-  const ended = Object.entries(SUBJECTS).map(([style, { titles }], index): Topic => {
+  const running = TOPICS.map((topic): Topic => ({
+    ...topic,
+    id: `topic-${topic.key}`,
+    phase: 'ongoing',
+  }));
+  const ended = STYLE_NAMES.map((style, index): Topic => {
     const month = new Date(Date.now() - (index + 1) * 30.4 * 86_400_000);
-    const date = `${month.getUTCFullYear()} 年 ${month.getUTCMonth() + 1} 月`;
     const key = `monthly-${style}`;
+    const [title = ''] = SUBJECTS[style].titles;
     return {
       id: `topic-${key}`,
       key,
-      title: `${date}主题：${titles[0]}`,
+      title: bilingual(
+        `${month.getUTCFullYear()} 年 ${month.getUTCMonth() + 1} 月主题：${title}`,
+        `${month.toLocaleDateString('en', { month: 'long', year: 'numeric', timeZone: 'UTC' })}: ${inEnglish(title)}`,
+      ),
       styles: [style],
       phase: 'ended',
     };
@@ -72,9 +71,12 @@ export const galleryFeed: Feature<Seed> = (parts) => {
 
   const isPublic = ({ status }: Work) => status === 'PUBLISHED';
   const publicWorks = () => [...works.values()].filter(isPublic);
+  /** Readers of English know tags by other names. */
   const hasTag = (name: string) => {
     const key = name.toLowerCase();
-    return ({ tags }: { tags: string[] }) => tags.some((tag) => tag.toLowerCase() === key);
+    const isNamed = (text: string) => text.toLowerCase() === key;
+    return ({ tags }: { tags: string[] }) =>
+      tags.some((tag) => isNamed(tag) || isNamed(inEnglish(tag)));
   };
 
   const hotQuery = z.object({
@@ -96,7 +98,10 @@ export const galleryFeed: Feature<Seed> = (parts) => {
   api.get('/gallery/feed', (call) => {
     const query = readQuery(call, feedQuery);
     if (query.sort === 'hot') {
-      const order = seededRandom(query.seed).shuffled(published().slice(0, HOT_PAGE * HOT_PAGES));
+      const newest = published().slice(0, HOT_PAGE * HOT_PAGES);
+      // Each post has a place of its own, so that a new one moves no other.
+      const place = new Map(newest.map((post) => [post, hash(query.seed + post.id)]));
+      const order = newest.sort((one, other) => place.get(one)! - place.get(other)!);
       // People go on publishing while others scroll, so a page can begin with the last one's end.
       const start = query.page * HOT_PAGE - (query.page === 1 ? 1 : 0);
       const items = order.slice(start, (query.page + 1) * HOT_PAGE);
@@ -149,15 +154,11 @@ export const galleryFeed: Feature<Seed> = (parts) => {
 
   api.get('/gallery/communities', (call) => {
     const withWorks = call.req.query('works') === '1';
-    const communities = COMMUNITIES.map((line): GalleryCommunity => {
-      const [id = '', title = '', subtitle, accent, tags = ''] = line.split('|');
+    const communities = COMMUNITIES.map((community): GalleryCommunity => {
+      const { id } = community;
       const theirs = withWorks ? publicWorks().filter(({ communityId }) => communityId === id) : [];
       return {
-        id,
-        title,
-        subtitle,
-        accent,
-        tags: tags.split(' '),
+        ...community,
         coverUrl: id === 'night' ? null : coverPicture(id).url,
         postingEnabled: id !== 'news',
         works: theirs.slice(0, 6).map((work) => ({ id: work.id, image: work.picture.url })),
@@ -256,10 +257,11 @@ export const galleryFeed: Feature<Seed> = (parts) => {
       z.object({ q: z.string().trim().min(1), page: z.coerce.number().int().min(1).default(1) }),
     );
     const words = q.toLowerCase();
-    const found = publicWorks().filter((work) =>
-      [work.title, ...work.tags, parts.people.card(work.authorId).name].some((text) =>
-        text.toLowerCase().includes(words),
-      ),
+    const found = publicWorks().filter(({ title, tags, authorId }) =>
+      [title, ...tags]
+        .flatMap((text) => [text, inEnglish(text)])
+        .concat(parts.people.card(authorId).name)
+        .some((text) => text.toLowerCase().includes(words)),
     );
     return ok({
       works: found.slice((page - 1) * SEARCH_PAGE, page * SEARCH_PAGE).map(answers.workSummary),

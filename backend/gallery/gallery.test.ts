@@ -9,7 +9,7 @@ import { runBackend } from '../../tests/support/unit-backend';
 
 /** Tests look at answers without a schema in between. */
 type Json = Awaited<ReturnType<Response['json']>>;
-type Answer = { status: number; data: Json; code?: string };
+type Answer = { status: number; data: Json; code?: string; message?: string };
 
 const backend = runBackend();
 
@@ -25,7 +25,7 @@ async function as(username?: string) {
       body: isForm ? body : body && JSON.stringify(body),
     });
     const { data, error } = await response.json();
-    return { status: response.status, data, code: error?.code };
+    return { status: response.status, data, ...error };
   };
 }
 
@@ -209,6 +209,48 @@ test('the community offers the cases that screens have to cope with', async () =
   ]) {
     expect(reblogs.some(kind)).toBe(true);
   }
+});
+
+test('a new post moves no other one in "For you"', async () => {
+  const call = await as('linxi');
+  const order = async () => {
+    const pages = [0, 1, 2].map((page) => call(`GET /gallery/feed?sort=hot&page=${page}&seed=a`));
+    return [...new Set(ids((await Promise.all(pages)).flatMap(({ data }) => data.items)))];
+  };
+  const before = await order();
+  const { id } = (await call('POST /gallery/posts', { communityId: 'pets', content: '新的' })).data;
+  const after = await order();
+  expect(after).toContain(id);
+  // The oldest one gave way.
+  expect(after.filter((other) => other !== id)).toEqual(
+    before.filter((old) => after.includes(old)),
+  );
+});
+
+test('who reads English meets Chinese only in names', async () => {
+  const call = await as();
+  const chinese = new Set<string>();
+  for (const path of [
+    'feed?sort=latest&limit=100',
+    'categories',
+    'communities',
+    'features?limit=50',
+    'features/summer',
+    'templates?limit=50',
+    'template-style-families',
+    'users/aju',
+    'posts/gone',
+    `feed/tag?name=Pets`,
+  ]) {
+    const headers = { 'Accept-Language': 'en-GB,en;q=0.9' };
+    const { status, data, message } = await call(`GET /gallery/${path}`, undefined, headers);
+    expect(status === 200 ? data : message).toBeTruthy();
+    JSON.stringify([data, message], (key, value) => {
+      if (/\p{Script=Han}/u.test(value) && !/^(authorN|n)ame$/.test(key)) chinese.add(value);
+      return value;
+    });
+  }
+  expect([...chinese].filter((value) => typeof value === 'string')).toEqual([]);
 });
 
 test('materials: the last used comes first, and a photo is stored with the sides it is seen with', async () => {

@@ -5,6 +5,7 @@ import { ok, readBody, readQuery, signedIn } from '../core/answers';
 import type { Feature, Parts } from '../core/feature';
 import { pageByCursor } from '../core/paging';
 import type { Person } from '../core/people';
+import { bilingual, bilingualLines, wordingFor } from '../core/wording';
 import { createGallery } from './store';
 import { COMMENTS } from './texts';
 
@@ -39,22 +40,32 @@ type Details = Partial<Omit<Message, 'id' | 'type'>> & { actor?: Person };
 
 /** Category and title of each kind. Behind the name of an actor, the title goes on as a sentence. */
 const KINDS: Record<string, [Category, string]> = {
-  'gallery.post.liked': ['COMMUNITY', '赞了你的帖子'],
-  'gallery.work.liked': ['COMMUNITY', '赞了你的作品'],
-  'gallery.work.commented': ['COMMUNITY', '评论了你'],
-  'gallery.comment.replied': ['COMMUNITY', '回复了你'],
-  'gallery.post.reblogged': ['COMMUNITY', '转发了你的帖子'],
-  'gallery.user.followed': ['COMMUNITY', '关注了你'],
-  'gallery.task.succeeded': ['GENERATION', '作品做好了'],
-  'gallery.task.failed': ['GENERATION', '这次没有做出来'],
-  'order.paid': ['ORDER', '支付成功'],
-  'order.refunded': ['ORDER', '退款已到账'],
-  'logistics.shipped': ['LOGISTICS', '包裹已发出'],
-  'verification.passed': ['VERIFICATION', '实名认证已通过'],
-  'withdrawal.paid': ['WITHDRAW', '提现已到账'],
-  'campaign.started': ['MARKETING', '新活动'],
-  'announcement.published': ['ANNOUNCEMENT', '公告'],
+  'gallery.post.liked': ['COMMUNITY', bilingual('赞了你的帖子', 'liked your post')],
+  'gallery.work.liked': ['COMMUNITY', bilingual('赞了你的作品', 'liked your work')],
+  'gallery.work.commented': ['COMMUNITY', bilingual('评论了你', 'commented')],
+  'gallery.comment.replied': ['COMMUNITY', bilingual('回复了你', 'replied to you')],
+  'gallery.post.reblogged': ['COMMUNITY', bilingual('转发了你的帖子', 'reblogged your post')],
+  'gallery.user.followed': ['COMMUNITY', bilingual('关注了你', 'follows you')],
+  'gallery.task.succeeded': ['GENERATION', bilingual('作品做好了', 'Your work is ready')],
+  'gallery.task.failed': ['GENERATION', bilingual('这次没有做出来', 'This one did not work out')],
+  'order.paid': ['ORDER', bilingual('支付成功', 'Payment successful')],
+  'order.refunded': ['ORDER', bilingual('退款已到账', 'Refund received')],
+  'logistics.shipped': ['LOGISTICS', bilingual('包裹已发出', 'Your parcel is on its way')],
+  'verification.passed': ['VERIFICATION', bilingual('实名认证已通过', 'Identity confirmed')],
+  'withdrawal.paid': ['WITHDRAW', bilingual('提现已到账', 'Withdrawal received')],
+  'campaign.started': ['MARKETING', bilingual('新活动', 'New event')],
+  'announcement.published': ['ANNOUNCEMENT', bilingual('公告', 'News')],
 };
+bilingualLines(`
+  帆布袋已经开始制作，三天内发出 = Your tote is being made and leaves within three days
+  顺丰，预计后天送到 = With SF Express, expected the day after tomorrow
+  生成超时，积分已退回 = It took too long. Your credits are back.
+  ¥86.40 已转入支付宝 = ¥86.40 went to your Alipay
+  现在可以提现了 = You can withdraw now
+  周三凌晨维护 = Maintenance on Wednesday
+  两点到四点不能生成和下单 = No generating or ordering from 2 to 4 a.m.
+  ¥59 已退回原支付方式 = ¥59 went back the way you paid
+`);
 
 /** What people are told. Any feature may tell them something. */
 export function createInbox(parts: Parts) {
@@ -165,7 +176,7 @@ export const inbox: Feature<{
       const { name, username, image } = people.card(message.actorId);
       return {
         ...message,
-        title: `${name} ${message.title}`,
+        title: `${name} ${wordingFor(call)(message.title)}`,
         link: message.link ?? `/u/${username}`,
         actorName: name,
         actorUsername: username,

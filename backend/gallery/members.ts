@@ -2,6 +2,7 @@ import { STYLE_NAMES } from '../art/artwork';
 import { artPicture, portraitPicture } from '../art/pictures';
 import { seededRandom } from '../art/random';
 import type { People, Person } from '../core/people';
+import { bilingual } from '../core/wording';
 import { BEINGS, MEMBERS, MOODS } from './texts';
 
 /** Faces, pets and pictures, as people choose them. */
@@ -31,8 +32,9 @@ export function addCommunity(people: People): { members: Person[]; crowd: Person
       followingListVisible: username !== 'kenji',
     });
   const members = MEMBERS.map((line) => {
-    const [username = '', name = '', description] = line.split('|');
-    return add(username, name, description);
+    const [username = '', name = '', about = ''] = line.split('|');
+    const [description = '', inEnglish] = about.split(' = ');
+    return add(username, name, inEnglish ? bilingual(description, inEnglish) : description);
   });
   const crowd = MOODS.flatMap((mood, row) =>
     BEINGS.map((being, column) => add(`pv${4180 + row * 377 + column * 19}`, `${mood}${being}`)),

@@ -57,7 +57,7 @@ export const galleryPosts: Feature<Seed> = (parts) => {
   api.post('/gallery/posts', async (call) => {
     const viewer = signedIn(call);
     const { content, communityId, images, status } = await readBody(call, newPost);
-    const community = COMMUNITIES.find((line) => line.startsWith(`${communityId}|`));
+    const community = COMMUNITIES.find(({ id }) => id === communityId);
     if (!community) throw new Refusal('INVALID_PARAMS');
     if (communityId === 'news') throw new Refusal('FORBIDDEN');
     checkWords(content);

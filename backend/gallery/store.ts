@@ -4,16 +4,16 @@ import { artPicture, productPicture, type Picture } from '../art/pictures';
 import { seededRandom, type Random } from '../art/random';
 import type { Parts } from '../core/feature';
 import type { Person } from '../core/people';
+import { bilingual, bilingualLines, inEnglish } from '../core/wording';
 import { addCommunity } from './members';
+import { SUBJECTS } from './subjects';
 import {
   COMMENTS,
   COMMUNITIES,
-  ENGLISH_NOTES,
   MUSINGS,
   PRODUCT_NOTES,
   REBLOGS,
   REPLIES,
-  SUBJECTS,
   WORK_NOTES,
 } from './texts';
 
@@ -146,11 +146,13 @@ type Store = Pick<
 /** Some come up more often than others. */
 const LIKED_STYLES: StyleName[] = [
   ...STYLE_NAMES,
-  ...(['mascot', 'mascot', 'mascot', 'mascot', 'poster', 'bouquet', 'koi', 'thing'] as const),
+  ...(['mascot', 'mascot', 'mascot', 'poster', 'bouquet', 'koi', 'thing'] as const),
 ];
 const RATIOS = [4 / 3, 4 / 3, 5 / 4, 1, 1, 3 / 2, 3 / 4];
 const isEnglish = ({ name }: Person) => /^[\w ]+$/.test(name);
 const isChinese = (person: Person) => !isEnglish(person);
+/** Some write English for all their readers. */
+const inWordsOf = (author: Person, text: string) => (isEnglish(author) ? inEnglish(text) : text);
 
 /** Two years of a small community, busier towards today. */
 function fill(store: Store, random: Random): void {
@@ -215,36 +217,39 @@ function fill(store: Store, random: Random): void {
 const FIRST_WORKS = [
   [
     'outfits',
-    '第一件样衣',
+    bilingual('第一件样衣', 'The first sample'),
     productPicture({ product: 'tee', colour: 'white', shot: 'worn' }, { style: 'fruit', seed: 3 }),
   ],
   ['night', '哪一扇是你的窗', artPicture({ style: 'city', seed: 'night' }, 1)],
   [
     'news',
-    '沙色帆布袋',
+    bilingual('沙色帆布袋', 'The sand-coloured tote'),
     productPicture({ product: 'tote', colour: 'sand' }, { style: 'badge', seed: 5 }),
   ],
 ] as const;
-const ANNOUNCEMENTS = [
-  '新到沙色帆布袋，布更厚，印面更大。已有的设计会自动适配。',
-  '周三凌晨两点到四点维护，期间不能生成和下单。',
-  '打样满三件免运费，到月底为止。',
-];
+const ANNOUNCEMENTS = bilingualLines(`
+  新到沙色帆布袋，布更厚，印面更大。已有的设计会自动适配。 = New: a tote in sand, with thicker cloth and a larger print. Your designs will fit it.
+  周三凌晨两点到四点维护，期间不能生成和下单。 = Maintenance on Wednesday, 2 to 4 a.m. No generating or ordering meanwhile.
+  打样满三件免运费，到月底为止。 = Free delivery for three samples or more, until the end of the month.
+`);
 
 function workPost(store: Store, random: Random, author: Person, createdAt: number, index: number) {
-  const style = random.pick(LIKED_STYLES);
+  const style = random.deal(LIKED_STYLES);
   const subject = SUBJECTS[style];
   const tags = [subject.category, ...subject.tags.slice(0, random.whole(1, 2))];
   if (random.chance(0.1) && createdAt < Date.now() - 8 * DAY) tags.push('碎碎念');
-  const title = isEnglish(author) ? subject.english : random.pick(subject.titles);
+  const title = random.deal(subject.titles);
   const communityId = communityOf(tags);
   const workIds = Array.from({ length: random.pick([1, 1, 1, 2, 3]) }, (_, number) => {
+    const ownTitle = number
+      ? bilingual(`${title}（${'一二三'[number]}）`, `${inEnglish(title)}, no. ${number + 1}`)
+      : title;
     const ratio = random.pick(RATIOS);
     const art: Art = { style, seed: `${index}${'abc'[number]}` };
     const picture = artPicture(art, ratio);
     return store.addWork({
       authorId: author.id,
-      title,
+      title: inWordsOf(author, ownTitle),
       picture,
       style,
       tags,
@@ -260,8 +265,8 @@ function workPost(store: Store, random: Random, author: Person, createdAt: numbe
   return store.addPost({
     authorId: author.id,
     communityId,
-    title: random.chance(0.85) ? title : null,
-    content: random.chance(0.8) ? random.pick(isEnglish(author) ? ENGLISH_NOTES : WORK_NOTES) : '',
+    title: random.chance(0.85) ? inWordsOf(author, title) : null,
+    content: random.chance(0.8) ? inWordsOf(author, random.deal(WORK_NOTES)) : '',
     workIds,
     tags,
     createdAt,
@@ -309,7 +314,7 @@ function productPost(
   return store.addPost({
     authorId: author.id,
     communityId: 'outfits',
-    content: isEnglish(author) ? random.pick(ENGLISH_NOTES) : random.pick(PRODUCT_NOTES[product]),
+    content: inWordsOf(author, random.deal(PRODUCT_NOTES[product])),
     images: random
       .shuffled(shots)
       .slice(0, random.whole(1, 3))
@@ -337,8 +342,7 @@ function reblog(store: Store, random: Random, root: Post, index: number) {
 
 /** The community that is about the first tag that any is about. */
 function communityOf(tags: string[]): string | null {
-  const about = (tag: string) =>
-    COMMUNITIES.find((line) => line.split('|')[4]?.split(' ').includes(tag))?.split('|')[0];
+  const about = (tag: string) => COMMUNITIES.find((community) => community.tags.includes(tag))?.id;
   return tags.map(about).find(Boolean) ?? null;
 }
 

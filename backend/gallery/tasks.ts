@@ -5,11 +5,12 @@ import { artPicture, type Picture } from '../art/pictures';
 import { ok, readBody, readForm, Refusal, signedIn, type Call } from '../core/answers';
 import type { Feature, Parts } from '../core/feature';
 import type { Person } from '../core/people';
+import { bilingual } from '../core/wording';
 import { createInbox } from './inbox';
 import { checkWords } from './rules';
 import { createGallery, type Work } from './store';
 import { createTemplates, ratioOf, type Template } from './templates';
-import { SUBJECTS } from './texts';
+import { SUBJECTS } from './subjects';
 import { createAssets } from './user-assets';
 
 const COST = 4;
@@ -220,7 +221,10 @@ export const galleryTasks: Feature<{ next?: Plan[]; credits?: Record<string, num
 
   const begin = (viewer: Person, input: GalleryTaskInput) => {
     if (balance(viewer.id) < COST)
-      throw new Refusal('INSUFFICIENT_CREDITS', { status: 402, message: '积分不够了' });
+      throw new Refusal('INSUFFICIENT_CREDITS', {
+        status: 402,
+        message: bilingual('积分不够了', 'Not enough credits'),
+      });
     return ok({ taskId: start(viewer.id, input, plans.shift()).id });
   };
 

@@ -11,7 +11,8 @@ import { hash } from '../art/random';
 import { ok, readBody, readQuery, Refusal, signedIn } from '../core/answers';
 import type { Feature } from '../core/feature';
 import { pageByCursor } from '../core/paging';
-import { SUBJECTS } from './texts';
+import { bilingual, bilingualLines, inEnglish } from '../core/wording';
+import { SUBJECTS } from './subjects';
 import { createAssets } from './user-assets';
 
 export type Template = {
@@ -131,7 +132,7 @@ const PROMPTS: Omit<Template, 'kind' | 'id'>[] = [
           value: style,
           label: SUBJECTS[style].tags[0] ?? '',
           thumbnail: thumbnail(style, 'look'),
-          payload: { en: SUBJECTS[style].english },
+          payload: { en: inEnglish(SUBJECTS[style].tags[0] ?? '') },
         })),
       },
     ],
@@ -232,6 +233,85 @@ const PROMPTS: Omit<Template, 'kind' | 'id'>[] = [
   },
 ];
 
+bilingualLines(`
+  写下来，或者选一张照片 = Write it down, or choose a photo
+  {{count}} 张参考图里的主角 = the subject of {{count}} reference pictures
+  主角清楚、光线均匀的照片效果最好 = A clear subject in even light works best
+  给它画一张工牌 = A staff card for your pet
+  你家的小动物，今天正式入职 = Your pet starts work today
+  谁来上班 = Who is coming to work
+  一只橘猫 = A ginger cat
+  一只柯基 = A corgi
+  一只仓鼠 = A hamster
+  职位 = Position
+  老板 = Boss
+  戴领带的老板 = a boss with a tie
+  厨师 = Cook
+  端着饭碗的厨师 = a cook with a bowl
+  戴耳机的 DJ = a DJ with headphones
+  名字 = Name
+  写在工牌上，可以不填 = Written on the card. May stay empty.
+  {{ subject }}，{{ job.zh | "员工" }}，正面半身像，粗线条，{{ name }} = {{ subject }}, {{ job.en | "at work" }}, portrait from the front, bold lines, {{ name }}
+  一句话海报 = One-line poster
+  想说的话，排成一张海报 = What you want to say, set as a poster
+  想说什么 = What to say
+  十个字以内最好看 = Best with a few words
+  万事大吉 = All is well
+  今天不上班 = No work today
+  慢慢来 = Take it slowly
+  好好吃饭 = Eat well
+  大字海报，只有一句话：{{ line }} = A poster in large type with one line: {{ line }}
+  照片变插画 = From photo to drawing
+  一张照片，换一种画法 = One photo, drawn anew
+  照片 = Photo
+  选一张主体清楚的 = Choose one with a clear subject
+  画法 = Look
+  把 {{ photo | "照片" }} 画成 {{ look.en | look }} 的样子 = Draw {{ photo | "the photo" }} in the style of {{ look.en | look }}
+  保留照片的构图，减少颜色，线条干净 = Keep the layout of the photo, with fewer colours and clean lines
+  全家福贴纸 = Family stickers
+  最多四张照片，凑成一套贴纸 = Up to four photos make a set
+  成员 = Members
+  一人一张，最多四张 = One each, four at most
+  还想加什么 = Anything else
+  比如一杯奶茶 = Such as a milk tea
+  白边贴纸，一人一枚，{{ extra }} = Stickers with a white rim, one for each, {{ extra }}
+  今晚的牌 = Card of the night
+  抽一张属于自己的牌 = Draw a card of your own
+  牌面 = Card
+  月亮 = The moon
+  太阳 = The sun
+  星星 = The stars
+  手 = The hand
+  金色细线，深色底，{{ card }} = Thin gold lines on a dark ground, {{ card }}
+  窗外是哪里 = Outside the window
+  一扇窗，和你想去的地方 = A window, and a place you long for
+  想去的地方 = Where to
+  一座城市，或者一种天气 = A city, or a kind of weather
+  大理的早晨 = Morning in Dali
+  下雪的北海道 = Snow in Hokkaido
+  外婆家后山 = The hill behind grandma's
+  拱形窗，窗外是 {{ place | "海" }}，窗台上有一盆植物 = An arched window onto {{ place | "the sea" }}, with a plant on the sill
+  傍晚的海边 = The sea in the evening
+  自己写 = Write it yourself
+  没有格子要填，想到什么写什么 = No fields. Write what comes to mind.
+  几何拼贴，四种颜色，留白多一点 = A collage of shapes in four colours, with room to breathe
+  徽章俱乐部 = Badge club
+  给你们的小团体做一枚徽章 = A badge for your little group
+  俱乐部名字 = Name of the club
+  比如 周末登山队 = Such as Weekend hill club
+  中间画什么 = In the middle
+  帐篷和雪山 = A tent and snowy hills
+  一片海浪 = Waves
+  湖边的松树 = Pines by a lake
+  圆形徽章，外圈文字 {{ club }}，中间是 {{ subject }} = A round badge with {{ club }} on its rim and {{ subject }} in the middle
+  主角 = Subject
+  一只小猫 = A kitten
+  一束花 = A bunch of flowers
+  一杯咖啡 = A cup of coffee
+  扁平 = Flat
+  夜色 = Night
+`);
+
 const FAMILIES = [
   ['hand', '手绘', 'mascot monster bouquet birds sketch mushrooms stickers'],
   ['flat', '扁平', 'fruit thing window village badge desert butterfly'],
@@ -254,12 +334,18 @@ export function createTemplates() {
       id: `style-${style}`,
       kind: 'STYLE_REF',
       title: titles[0] ?? '',
-      description: `${category}风格，换上你的主角`,
+      description: bilingual(
+        `${category}风格，换上你的主角`,
+        `${inEnglish(category)}, with a subject of yours`,
+      ),
       style,
       styleFamily: FAMILIES.find(([, , members]) => members.split(' ').includes(style))?.[0],
       defaultAspectRatio: '3:4',
       inputs: [subject('主角', '一只小猫', ['一只小猫', '一束花', '一杯咖啡'])],
-      promptTemplate: `{{ subject }}，${category}风格`,
+      promptTemplate: bilingual(
+        `{{ subject }}，${category}风格`,
+        `{{ subject }}, in the style of ${inEnglish(category).toLowerCase()}`,
+      ),
     };
   });
   const all = new Map([...prompts, ...styles].map((template) => [template.id, template]));

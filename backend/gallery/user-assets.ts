@@ -7,7 +7,8 @@ import { artPicture, cutOutPicture } from '../art/pictures';
 import { ok, readBody, readForm, Refusal, signedIn } from '../core/answers';
 import type { Feature, Parts } from '../core/feature';
 import { pageByCursor } from '../core/paging';
-import { SUBJECTS } from './texts';
+import { bilingual } from '../core/wording';
+import { SUBJECTS } from './subjects';
 
 /** `id` is the row of the library, and `assetId` the stored file, which templates and tasks take. */
 type Asset = UserAsset & {
@@ -65,13 +66,18 @@ export function createAssets({ people, uploads }: Parts) {
       if (file.size > MOST_BYTES)
         throw new Refusal('FILE_TOO_LARGE', {
           status: 413,
-          message: '文件太大，换一个 20 MB 以内的',
+          message: bilingual('文件太大，换一个 20 MB 以内的', 'Too large. Try one below 20 MB.'),
         });
       const size = file.type.startsWith('image/')
         ? await sharp(await file.arrayBuffer())
             .metadata()
             .catch(() => {
-              throw new Refusal('INVALID_INPUT', { message: '这张图打不开，换一张再试' });
+              throw new Refusal('INVALID_INPUT', {
+                message: bilingual(
+                  '这张图打不开，换一张再试',
+                  "This image can't be read. Try another one.",
+                ),
+              });
             })
         : undefined;
       // A photo on its side is stored with its sides as the camera sees them.
@@ -103,9 +109,19 @@ function fill(
     const { titles } = SUBJECTS[style];
     const name = titles[index % titles.length] ?? '';
     if (index === 9)
-      add({ ...about, name: '花絮.mp4', url: picture.url, contentType: 'video/mp4' });
+      add({
+        ...about,
+        name: bilingual('花絮.mp4', 'outtakes.mp4'),
+        url: picture.url,
+        contentType: 'video/mp4',
+      });
     else if (index === 23)
-      add({ ...about, name: '尺码表.pdf', url: picture.url, contentType: 'application/pdf' });
+      add({
+        ...about,
+        name: bilingual('尺码表.pdf', 'size-chart.pdf'),
+        url: picture.url,
+        contentType: 'application/pdf',
+      });
     else if (index === 4) add({ ...about, name, url: picture.url });
     else add({ ...about, name, ...picture, contentType: index % 3 ? 'image/png' : 'image/jpeg' });
   }

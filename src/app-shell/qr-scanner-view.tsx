@@ -1,5 +1,4 @@
 import { useLingui } from '@lingui/react';
-import { launchImageLibraryAsync } from 'expo-image-picker';
 import { BarcodeIcon } from 'phosphor-react-native/src/icons/Barcode';
 import { ImageIcon as ImageIcon } from 'phosphor-react-native/src/icons/Image';
 import { XIcon } from 'phosphor-react-native/src/icons/X';
@@ -20,7 +19,9 @@ import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { ensureCameraPermission } from '@/features/creation/media-permissions';
 import { getLogger } from '@/lib/logger';
+import { pickPictures } from '@/lib/pick-pictures';
 import { getCameraPermission } from '@/platform/camera-permission';
+import { deleteFile } from '@/platform/files';
 import { QrCamera, readQrCodes } from '@/platform/qr-camera';
 
 const SWEEP = { duration: 2200, easing: Easing.inOut(Easing.ease) };
@@ -64,10 +65,9 @@ export function QrScannerView({
 
   async function scanPicture() {
     try {
-      const picked = await launchImageLibraryAsync({ mediaTypes: ['images'], quality: 1 });
-      const uri = picked.assets?.[0]?.uri;
-      if (!uri) return;
-      const [text] = await readQrCodes(uri);
+      const picture = (await pickPictures())?.[0];
+      if (!picture) return;
+      const [text] = await readQrCodes(picture.uri).finally(() => deleteFile(picture.uri));
       if (text) accept(text);
       else showToast({ text: _('hwq762' /* No QR code in this picture */), preset: 'error' });
     } catch (error) {

@@ -3,6 +3,7 @@ import { phoneNumberClient, usernameClient } from 'better-auth/client/plugins';
 import { createAuthClient } from 'better-auth/react';
 
 import { withClientUserAgent } from '@/lib/client-metadata';
+import { getLocale } from '@/lib/i18n/i18n';
 import { SITE_ORIGIN } from '@/lib/config';
 import { getLogger } from '@/lib/logger';
 import { readBody, setCookieReader } from '@/lib/request-policy';
@@ -67,6 +68,7 @@ export const authClient = createAuthClient({
       logger.debug('Request', { method: request.method, url: String(request.url) });
       if (new URL(request.url, SITE_ORIGIN).origin === SITE_ORIGIN) {
         request.headers = withClientUserAgent(request.headers);
+        request.headers.set('Accept-Language', getLocale());
       }
     },
     onSuccess: ({ response }) =>

@@ -1,6 +1,7 @@
 import { cookieHeader, SESSION_CREDENTIALS } from '@/platform/session-transport';
 
 import { withClientUserAgent } from './client-metadata';
+import { getLocale } from './i18n/i18n';
 
 type CookieReader = () => Promise<string | null | undefined>;
 
@@ -20,6 +21,8 @@ export async function requestHeaders(
   return withClientUserAgent({
     // The next user of the phone must never get this one's answers.
     'Cache-Control': 'no-store',
+    // The server's own words, such as the reason of a refusal, are shown as they come.
+    'Accept-Language': getLocale(),
     ...cookieHeader(cookie),
     ...headers,
   });

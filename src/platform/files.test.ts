@@ -9,9 +9,12 @@ import {
   fileExists,
   fileSize,
   listFolder,
+  openFile,
   readFile,
   safeFileName,
+  takeInFile,
   writeFile,
+  writePieces,
 } from './files';
 
 const text = async (uri: string) => Buffer.from(await readFile(uri)).toString();
@@ -29,6 +32,44 @@ test('files are written with their folders, replaced, copied and deleted', async
   expect(fileExists(`${folder}a.txt`)).toBe(false);
   expect(listFolder(folder)).toEqual([]);
   expect(fileSize(folder)).toBe(0);
+});
+
+test('a large file is read and written in pieces', async () => {
+  const [from, to] = [`${cacheFolder}long.txt`, `${cacheFolder}short.txt`];
+  writeFile(from, 'one two three');
+  const file = await openFile(from);
+  await writePieces(
+    to,
+    (async function* () {
+      yield file.read(8, 5);
+      yield file.read(3, 5);
+      yield file.read(0, 3);
+      yield file.read(11, 99);
+    })(),
+  );
+  file.close();
+  expect(file.size).toBe(13);
+  expect(await text(to)).toBe('three two oneee');
+});
+
+test('when a piece cannot be had, the file stays as it was', async () => {
+  const uri = `${cacheFolder}pieces/whole.txt`;
+  writeFile(uri, 'whole');
+  const pieces = (async function* () {
+    yield Buffer.from('half');
+    throw new Error('gone');
+  })();
+  await expect(writePieces(uri, pieces)).rejects.toThrow('gone');
+  expect(await text(uri)).toBe('whole');
+  expect(listFolder(`${cacheFolder}pieces`)).toEqual(['whole.txt']);
+});
+
+test('what another package has made is taken over', async () => {
+  const made = `${cacheFolder}ImagePicker/1.jpeg`;
+  writeFile(made, 'photo');
+  await takeInFile(made, `${cacheFolder}picked/cat.jpg`);
+  expect(await text(`${cacheFolder}picked/cat.jpg`)).toBe('photo');
+  expect(fileExists(made)).toBe(false);
 });
 
 test.each([

@@ -1,10 +1,10 @@
-import { Directory, File, Paths, UploadType } from 'expo-file-system';
+import { Directory, File, FileMode, Paths, UploadType } from 'expo-file-system';
 import { getInfoAsync } from 'expo-file-system/legacy';
 
 import { DownloadError } from './download-error';
 import { createRequestSignal } from './request-signal';
 
-export { safeFileName } from './file-name';
+export { newFileName, safeFileName } from './file-name';
 export { DownloadError };
 
 // Half a file can still look like a whole one, so each is written under this name first.
@@ -40,6 +40,14 @@ export function copyFile(from: string, to: string): void {
   replaceFile(to, (unfinished) => new File(from).copySync(unfinished, { overwrite: true }));
 }
 
+/** Takes in a file that another package has made for us: picked, encoded or captured. */
+export async function takeInFile(from: string, to: string): Promise<void> {
+  // What another app offers can only be copied.
+  if (from.startsWith('content:')) return copyFile(from, to);
+  makeRoomFor(to);
+  new File(from).moveSync(new File(to), { overwrite: true });
+}
+
 /** Deletes a file, or a folder with everything in it, if it exists. */
 export function deleteFile(uri: string): void {
   const { exists, isDirectory } = Paths.info(uri);
@@ -48,6 +56,43 @@ export function deleteFile(uri: string): void {
 
 export async function readFile(uri: string): Promise<Uint8Array> {
   return new File(uri).bytes();
+}
+
+/** A file whose parts can be read without waiting. A part beyond the end comes back shorter. */
+export type OpenFile = {
+  size: number;
+  read: (offset: number, length: number) => Uint8Array;
+  close: () => void;
+};
+
+/** Whoever opens it closes it. */
+export async function openFile(uri: string): Promise<OpenFile> {
+  const handle = new File(uri).open(FileMode.ReadOnly);
+  return {
+    size: handle.size ?? 0,
+    read: (offset, length) => {
+      handle.offset = offset;
+      return handle.readBytes(length);
+    },
+    close: () => handle.close(),
+  };
+}
+
+/** Writes a large file piece by piece. When a piece fails, nothing of the file is left. */
+export async function writePieces(uri: string, pieces: AsyncIterable<Uint8Array>): Promise<void> {
+  const unfinished = makeRoomFor(uri);
+  try {
+    const handle = unfinished.open(FileMode.Truncate);
+    try {
+      for await (const piece of pieces) handle.writeBytes(piece);
+    } finally {
+      handle.close();
+    }
+    unfinished.moveSync(new File(uri), { overwrite: true });
+  } catch (error) {
+    deleteFile(uri + UNFINISHED);
+    throw error;
+  }
 }
 
 /** The MD5 sum of a file in hexadecimal digits. */

@@ -5,7 +5,7 @@ import { DownloadError } from './download-error';
 import { createRequestSignal } from './request-signal';
 import { SESSION_CREDENTIALS } from './session-transport';
 
-export { safeFileName } from './file-name';
+export { newFileName, safeFileName } from './file-name';
 export { DownloadError };
 
 type Native = typeof import('./files');
@@ -16,6 +16,8 @@ type Native = typeof import('./files');
  */
 const files = new Map<string, Blob>();
 const displayUris = new Map<string, string>();
+/** Files that are fetched from an address when somebody reads them. */
+const links = new Map<string, string>();
 
 export const documentFolder = 'file:///documents/';
 export const cacheFolder = 'file:///cache/';
@@ -28,6 +30,8 @@ const TYPES: Record<string, string> = {
   png: 'image/png',
   webp: 'image/webp',
 };
+
+const typeOf = (uri: string) => TYPES[uri.split('.').pop()?.toLowerCase() ?? ''];
 
 let database: IDBDatabase | undefined;
 
@@ -52,6 +56,9 @@ export async function openFiles(): Promise<void> {
   });
 }
 
+/** Only for twins: photos of the phone's library need no place in memory. */
+export const linkFile = (uri: string, address: string) => void links.set(uri, address);
+
 function change(uri: string, blob: Blob | null): void {
   const shown = displayUris.get(uri);
   if (shown) URL.revokeObjectURL(shown);
@@ -71,7 +78,8 @@ const within = (folder: string) => {
   return [...files.keys()].filter((uri) => uri.startsWith(start));
 };
 
-export const fileExists: Native['fileExists'] = (uri) => files.has(uri) || within(uri).length > 0;
+export const fileExists: Native['fileExists'] = (uri) =>
+  files.has(uri) || links.has(uri) || within(uri).length > 0;
 
 export const fileSize: Native['fileSize'] = (uri) => files.get(uri)?.size ?? 0;
 
@@ -81,8 +89,7 @@ export const listFolder: Native['listFolder'] = (uri) => {
 };
 
 export const writeFile: Native['writeFile'] = (uri, content) => {
-  const type = TYPES[uri.split('.').pop()?.toLowerCase() ?? ''];
-  change(uri, new Blob([content as BlobPart], { type }));
+  change(uri, new Blob([content as BlobPart], { type: typeOf(uri) }));
 };
 
 export const copyFile: Native['copyFile'] = (from, to) => {
@@ -91,12 +98,33 @@ export const copyFile: Native['copyFile'] = (from, to) => {
   change(to, blob);
 };
 
+export const takeInFile: Native['takeInFile'] = async (from, to) => {
+  change(to, await blobAt(from));
+  if (from.startsWith('blob:')) URL.revokeObjectURL(from);
+  else deleteFile(from);
+};
+
 export const deleteFile: Native['deleteFile'] = (uri) => {
   for (const file of [uri, ...within(uri)]) if (files.has(file)) change(file, null);
 };
 
 export const readFile: Native['readFile'] = async (uri) =>
   new Uint8Array(await (await blobAt(uri)).arrayBuffer());
+
+export const openFile: Native['openFile'] = async (uri) => {
+  const bytes = await readFile(uri);
+  return {
+    size: bytes.length,
+    read: (offset, length) => bytes.slice(offset, offset + length),
+    close: () => {},
+  };
+};
+
+export const writePieces: Native['writePieces'] = async (uri, pieces) => {
+  const written: BlobPart[] = [];
+  for await (const piece of pieces) written.push(piece as BlobPart);
+  change(uri, new Blob(written, { type: typeOf(uri) }));
+};
 
 export const fileMd5: Native['fileMd5'] = async (uri) => bytesToHex(md5(await readFile(uri)));
 
@@ -119,7 +147,7 @@ export const downloadFile: Native['downloadFile'] = async (url, uri, options = {
 
 export const displayUri: Native['displayUri'] = (uri) => {
   const blob = files.get(uri);
-  if (!blob) return uri;
+  if (!blob) return links.get(uri) ?? uri;
   const shown = displayUris.get(uri) ?? URL.createObjectURL(blob);
   displayUris.set(uri, shown);
   return shown;
@@ -138,5 +166,5 @@ export const postFile: Native['postFile'] = async (url, uri, options) => {
 
 /** Pickers give "blob:" and "data:" addresses, which the browser reads itself. */
 async function blobAt(uri: string): Promise<Blob> {
-  return files.get(uri) ?? (await fetch(uri)).blob();
+  return files.get(uri) ?? (await fetch(links.get(uri) ?? uri)).blob();
 }

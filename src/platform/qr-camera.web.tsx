@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import { Image, StyleSheet } from 'react-native';
 
 import { deviceSetting, onDeviceEvent } from './browser-console';
+import { displayUri } from './files';
 
 type Native = typeof import('./qr-camera');
 
@@ -29,7 +30,7 @@ export const QrCamera: Native['QrCamera'] = ({ onCode }) => {
 
 export const readQrCodes: Native['readQrCodes'] = async (imageUri) => {
   const image = new window.Image();
-  image.src = imageUri;
+  image.src = displayUri(imageUri);
   await image.decode();
   const scale = Math.min(1, LONGEST_SIDE / Math.max(image.width, image.height));
   const canvas = document.createElement('canvas');

@@ -50,15 +50,19 @@ class FileSystemFile extends Path {
   async bytes() {
     return new Uint8Array(fs.readFileSync(this.path));
   }
-  open() {
-    let rest = fs.readFileSync(this.path);
+  open(mode) {
+    const file = fs.openSync(this.path, mode === 'r' ? 'r' : 'w');
     return {
-      readBytes: (count) => {
-        const bytes = new Uint8Array(rest.subarray(0, count));
-        rest = rest.subarray(count);
-        return bytes;
+      offset: 0,
+      size: fs.fstatSync(file).size,
+      readBytes(count) {
+        const bytes = new Uint8Array(count);
+        const read = fs.readSync(file, bytes, 0, count, this.offset);
+        this.offset += read;
+        return bytes.slice(0, read);
       },
-      close: () => {},
+      writeBytes: (bytes) => fs.writeSync(file, bytes),
+      close: () => fs.closeSync(file),
     };
   }
 }

@@ -1,8 +1,9 @@
-import { launchImageLibraryAsync } from 'expo-image-picker';
 import { z } from 'zod';
 
 import { apiClient } from '@/lib/api-client';
 import { getLogger } from '@/lib/logger';
+import { pickPictures } from '@/lib/pick-pictures';
+import { deleteFile } from '@/platform/files';
 
 import type { AppWebViewBridgeMessage, UploadResult } from './bridge-messages';
 
@@ -23,12 +24,14 @@ export async function uploadPicture({
   fieldName,
 }: Request): Promise<UploadResult> {
   try {
-    const picked = await launchImageLibraryAsync({ mediaTypes: ['images'], quality: 0.85 });
-    if (picked.canceled) return { requestId, canceled: true };
-    const [picture] = picked.assets;
+    const picked = await pickPictures({ quality: 0.85 });
+    if (!picked) return { requestId, canceled: true };
+    const [picture] = picked;
     if (!picture) return { requestId, error: 'no_asset' };
 
-    const body = await apiClient.upload(uploadEndpoint, picture.uri, fieldName);
+    const body = await apiClient
+      .upload(uploadEndpoint, picture.uri, fieldName)
+      .finally(() => deleteFile(picture.uri));
     const { success, data, error } = answerSchema.parse(body);
     if (!success || !data?.url) return { requestId, error: error?.message || 'upload_failed' };
     const { mimeType: mime, fileSize: size, width, height } = picture;

@@ -7,9 +7,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { AppBar } from '@/components/ui/app-bar';
 import { UserAvatar } from '@/components/ui/avatar';
-import { BackAction } from '@/components/ui/back-action';
 import { EmptyState } from '@/components/ui/empty-state';
 import { FlashList } from '@/components/ui/list';
 import { LoadError } from '@/components/ui/load-error';
@@ -17,6 +15,7 @@ import { PagerTabStrip } from '@/components/ui/pager-tab-strip';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
 import { SCREEN_CONTENT_HORIZONTAL_INSET, SPACING_TOKENS } from '@/components/ui/tokens';
+import { TitleBar } from '@/components/ui/title-bar';
 import { Typography } from '@/components/ui/typography';
 import { GalleryApiError } from '@/data/gallery-api';
 import { pageLoader } from '@/data/paging';
@@ -65,15 +64,11 @@ export function FollowListScreen() {
   }, [isBarred]);
 
   const title =
-    params.name || (isOwn ? _('Fhq3nB' /* My follows */) : _('lwyjg0' /* Follows and followers */));
+    params.name ||
+    (isOwn ? _('Fhq3nB' /* My follows */) : _('lwyjg0' /* Following and followers */));
   return (
     <View className="flex-1 bg-background" style={{ paddingTop: top }} testID="follow-list-screen">
-      <AppBar testID="follow-list-app-bar">
-        <BackAction onPress={router.back} />
-        <Typography className="flex-1 text-lg" numberOfLines={1} role="heading" weight="bold">
-          {title}
-        </Typography>
-      </AppBar>
+      <TitleBar onBack={router.back} testID="follow-list-app-bar" title={title} />
       <FollowDirectionTabs onChange={setDirection} value={direction} />
       <FollowList key={direction} direction={direction} query={query} />
     </View>

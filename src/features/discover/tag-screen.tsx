@@ -64,7 +64,7 @@ export function TagScreen() {
         }
         ListHeaderComponent={
           <Typography className="text-sm text-muted-foreground" style={styles.count}>
-            {data.length} {_('oCUyDq' /* posts */)}
+            {_('oCUyDq' /* {0} posts */, { 0: data.length })}
           </Typography>
         }
         alwaysBounceVertical

@@ -23,7 +23,7 @@ export function ActionButtonsRow() {
       />
       <ToolCard
         hint={_('qP_jPF' /* Make a meme from your words */)}
-        label={_('Q_fLka' /* Meme corner */)}
+        label={_('Q_fLka' /* Make a meme */)}
         onPress={() => navigation.push('/meme')}
         source={memePicture}
         testID="home-tool-card-text-meme"

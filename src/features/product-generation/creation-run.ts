@@ -1,3 +1,5 @@
+import { holdRestart } from '@/lib/restart-hold';
+
 /** A product that is being made right now. */
 export type CreationRun = {
   userId: string;
@@ -10,7 +12,10 @@ export type CreationRun = {
 let current: CreationRun | null = null;
 const listeners = new Set<() => void>();
 
-/** While there is one, no second product begins and no file of a design is deleted. */
+/**
+ * While there is one, no second product begins, no file of a design is deleted, and no update
+ * restarts the app.
+ */
 export const getCreationRun = () => current;
 
 /** Called when a run begins or ends. Gives back the call that stops it. */
@@ -26,8 +31,10 @@ export function beginCreationRun(run: CreationRun): (() => void) | null {
     current = next;
     listeners.forEach((listener) => listener());
   };
+  const endHold = holdRestart();
   change(run);
   return () => {
     if (current === run) change(null);
+    endHold();
   };
 }

@@ -63,7 +63,6 @@ export function AllTopicsScreen() {
         onBack={router.back}
         testID="all-topics-app-bar"
         title={_('aP285U' /* Featured topics */)}
-        weight="semibold"
       />
       <FlashList
         key={`featured-topic-grid-${listKey}`}

@@ -5,7 +5,8 @@ import { Pressable, View } from 'react-native';
 import { RecycledUserAvatar } from '@/components/ui/avatar';
 import { Icon } from '@/components/ui/icon';
 import { Typography } from '@/components/ui/typography';
-import { formatDate } from '@/lib/dates';
+import { formatDate, readDate } from '@/lib/dates';
+import { formatCount } from '@/lib/format-count';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
 import type { GalleryWorkSummary } from '../schema';
@@ -24,12 +25,14 @@ type MasonryWork = Pick<
   aspectRatio: number;
 };
 
-const NUMERIC_DAY = {
-  year: 'numeric',
-  month: 'numeric',
-  day: 'numeric',
-  timeZone: 'UTC',
-} as const;
+const DAY = { month: 'numeric', day: 'numeric', timeZone: 'UTC' } as const;
+
+/** The year only where it is another than this one, or it would leave no room for names. */
+function publicationDay(publishedAt: string | null | undefined): string | null {
+  const year = readDate(publishedAt)?.getUTCFullYear();
+  const isThisYear = year === new Date().getUTCFullYear();
+  return formatDate(publishedAt, isThisYear ? DAY : { ...DAY, year: 'numeric' });
+}
 
 /** A work in a grid. It opens the post that shows it, or else the work itself. */
 export function GalleryMasonryWorkCard({ work }: { work: MasonryWork }) {
@@ -45,7 +48,7 @@ export function GalleryMasonryWorkCard({ work }: { work: MasonryWork }) {
         ? { pathname: '/gallery/post/[id]', params: { id: postId, workId: id } }
         : { pathname: '/gallery/work/[id]', params: { id } },
     );
-  const day = work.publishedAt ? formatDate(work.publishedAt, NUMERIC_DAY) : null;
+  const day = publicationDay(work.publishedAt);
   return (
     <Pressable
       className="media-tile active:opacity-pressed"
@@ -76,7 +79,7 @@ export function GalleryMasonryWorkCard({ work }: { work: MasonryWork }) {
           {day && <Typography className="text-xs text-muted-foreground">{day}</Typography>}
           <View className="flex-row items-center gap-1">
             <Icon as={HeartIcon} className="text-muted-foreground" size={14} weight="fill" />
-            <Typography className="text-xs text-muted-foreground">{likes}</Typography>
+            <Typography className="text-xs text-muted-foreground">{formatCount(likes)}</Typography>
           </View>
         </View>
       </View>

@@ -6,9 +6,9 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { RecycledUserAvatar } from '@/components/ui/avatar';
 import { Icon } from '@/components/ui/icon';
 import { Typography } from '@/components/ui/typography';
+import { formatCount } from '@/lib/format-count';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
-import { formatLikeCount } from '../posts/like-count';
 import {
   type GalleryPostCover,
   getGalleryPostCoverUrl,
@@ -98,7 +98,7 @@ function Caption({ post, display }: { post: GalleryPost; display: PostDisplayCon
             weight={viewerLiked ? 'fill' : 'regular'}
           />
           <Typography className="text-xs text-muted-foreground">
-            {formatLikeCount(likeCount)}
+            {formatCount(likeCount)}
           </Typography>
         </View>
       </View>

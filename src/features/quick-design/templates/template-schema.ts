@@ -2,6 +2,8 @@ import { z } from 'zod';
 
 import { listOf, text } from '@/data/schema-parts';
 
+import { SIDES } from '../sides';
+
 const amount = z.number().nullish().catch(null);
 
 /** Where the print lies on the product's photograph, in pixels of the photo, and its real size. */
@@ -62,7 +64,7 @@ const presets = listOf(placementPresetSchema).catch([]);
 const printComboSchema = z.looseObject({
   key: z.string(),
   displayName: z.string().catch(''),
-  surfaces: z.array(z.string()),
+  surfaces: z.array(z.string().trim().toLowerCase().pipe(z.enum(SIDES))),
   price: z.number().catch(0),
   costPrice: z.number().catch(0),
 });

@@ -1,0 +1,10 @@
+/** The part of the package that we use; it brings no types of its own. */
+declare module 'opentype.js' {
+  type Command = { type: string } & Partial<Record<'x1' | 'y1' | 'x2' | 'y2' | 'x' | 'y', number>>;
+  type Glyph = {
+    unicode?: number;
+    getPath: (x: number, y: number, size: number) => { commands: Command[] };
+  };
+  export type Font = { charToGlyph: (letter: string) => Glyph };
+  export function parse(file: Buffer, options?: { lowMemory?: boolean }): Font;
+}

@@ -1,0 +1,42 @@
+import type { Call } from './answers';
+
+export type Language = 'en' | 'zh-hans' | 'zh-hant';
+
+/** The language that a caller reads; Simplified Chinese for one who does not say. */
+export function languageOf(call: Call): Language {
+  const language = call.req.header('Accept-Language') ?? '';
+  if (/^zh-(hant|tw|hk|mo)/i.test(language)) return 'zh-hant';
+  return /^en/i.test(language) ? 'en' : 'zh-hans';
+}
+
+const english = new Map<string, string>();
+
+/**
+ * A text in two languages. Records hold the Chinese, and answers to readers of English give the
+ * other in its place, wherever in the answer it stands.
+ */
+export function bilingual(inChinese: string, inEnglish: string): string {
+  english.set(inChinese, inEnglish);
+  return inChinese;
+}
+
+/** One text on each line, as "中文 = Chinese". */
+export const bilingualLines = (lines: string): string[] =>
+  lines
+    .trim()
+    .split('\n')
+    .map((line) => {
+      const [inChinese = '', inEnglish = ''] = line.trim().split(' = ');
+      return bilingual(inChinese, inEnglish);
+    });
+
+export const inEnglish = (text: string): string => english.get(text) ?? text;
+/** Puts a text, or every text of an answer, into the language of the caller. */
+export const wordingFor = (call: Call) =>
+  languageOf(call) === 'en' ? inEnglish : (text: string) => text;
+export function answerInLanguage(call: Call, json: string): string {
+  if (languageOf(call) !== 'en') return json;
+  const translate = (_key: string, value: unknown) =>
+    typeof value === 'string' ? inEnglish(value) : value;
+  return JSON.stringify(JSON.parse(json, translate));
+}

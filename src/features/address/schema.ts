@@ -1,0 +1,73 @@
+import { z } from 'zod';
+
+import { i18n } from '@/lib/i18n/i18n';
+import { isUpTo } from '@/lib/text-length';
+
+/** Older records hold an empty text where nothing was given. */
+const optional = z
+  .string()
+  .nullish()
+  .transform((text) => text || null);
+
+export const addressSchema = z.object({
+  id: z.string(),
+  receiverName: z.string(),
+  receiverPhone: z.string(),
+  province: z.string(),
+  city: optional,
+  district: optional,
+  street: optional,
+  detailAddress: z.string(),
+  label: optional,
+  isDefault: z.boolean(),
+});
+export type Address = z.infer<typeof addressSchema>;
+
+export const regionParts = ({ province, city, district, street }: Address): string[] =>
+  [province, city, district, street].filter((part) => part !== null);
+
+/** At most one address is the default. */
+export function withDefault(addresses: Address[], id: string, isDefault: boolean): Address[] {
+  return addresses.map((address) => {
+    if (address.id === id) return { ...address, isDefault };
+    return isDefault && address.isDefault ? { ...address, isDefault: false } : address;
+  });
+}
+
+/** What the address form takes. Its messages are in the language of the moment it is made. */
+export function createAddressSchema() {
+  const required = (message: string) => z.string().trim().min(1, message);
+  const regionPart = (message: string) => z.string().min(1, message).nullish().transform(orNull);
+  return z.object({
+    receiverName: required(i18n._('YcATwO' /* Enter the recipient's name */))
+      .refine(isUpTo(50), i18n._('msVHy9' /* The name can have up to 50 characters */))
+      .regex(/^[\p{L}\p{M}\s·•'-]*$/u, i18n._('PPPRf1' /* Use only letters in the name */)),
+    receiverPhone: required(i18n._('Upvl6b' /* Enter your phone number */)).regex(
+      /^1[3-9]\d{9}$/,
+      i18n._('Pw5ljj' /* Enter a valid mobile number */),
+    ),
+    province: z.string().min(1, i18n._('Xdu8Kb' /* Select a province */)),
+    city: regionPart(i18n._('RFzqn6' /* Select a city */)),
+    district: regionPart(i18n._('eHgjbk' /* Select a district */)),
+    street: z
+      .string()
+      .trim()
+      .min(2, i18n._('AxhTx_' /* Street name must be at least 2 characters */))
+      .refine(isUpTo(50), i18n._('T7B2B_' /* The street name can have up to 50 characters */))
+      .nullish()
+      .transform(orNull),
+    detailAddress: required(i18n._('phL1AE' /* Enter the detailed address */)).refine(
+      isUpTo(200),
+      i18n._('T8ay-p' /* The address can have up to 200 characters */),
+    ),
+    label: z
+      .string()
+      .refine(isUpTo(20), i18n._('J5unqx' /* The label can have up to 20 characters */))
+      .nullish()
+      .transform(orNull),
+    isDefault: z.boolean().default(false),
+  });
+}
+export type AddressFields = z.output<ReturnType<typeof createAddressSchema>>;
+
+const orNull = (text: string | null | undefined) => text ?? null;

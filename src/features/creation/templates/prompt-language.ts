@@ -1,0 +1,161 @@
+import type { GalleryTaskInput, GalleryTemplate, TemplateInput } from '@/features/gallery/schema';
+
+type PromptSource = Pick<GalleryTemplate, 'promptTemplate' | 'inputs' | 'promptMeta'>;
+export type TemplateInputValues = GalleryTaskInput['values'];
+export type TemplateInputValue = TemplateInputValues[string];
+type SelectInput = Extract<TemplateInput, { type: 'select' }>;
+
+export type TemplatePromptTerm =
+  | { kind: 'literal'; value: string }
+  /** The value of the placeholder's input, or what its option has under this key. */
+  | { kind: 'input'; payloadKey: string | null };
+
+/** `raw` is the placeholder as it is written, with its braces. */
+export type TemplatePromptToken =
+  | { kind: 'text'; text: string }
+  | { kind: 'input'; inputId: string; terms: TemplatePromptTerm[]; raw: string }
+  /** Stands for nothing that can be filled in here, and goes to the server as it is. */
+  | { kind: 'automatic'; raw: string };
+
+// White space is cut off later: matched here, a long run of it without an end would take minutes.
+const PLACEHOLDER = /\{\{([^{}]+)\}\}/g;
+const REFERENCE = /^([a-zA-Z][a-zA-Z0-9_-]*)(?:\.([a-zA-Z0-9_.-]+))?$/;
+
+/** Ids come with the template, and "constructor" is as good as any other. */
+const ownValue = <Value>(record: Record<string, Value> | null | undefined, key: string) =>
+  record && Object.hasOwn(record, key) ? record[key] : undefined;
+
+const orNull = (text: string | null | undefined) => text?.trim() || null;
+
+/** A prompt as text and the fields in it, or null for a template without one. */
+export function tokenizeTemplatePrompt({
+  promptTemplate,
+  inputs,
+}: PromptSource): TemplatePromptToken[] | null {
+  if (!promptTemplate) return null;
+  const tokens: TemplatePromptToken[] = [];
+  let end = 0;
+  const addText = (to?: number) => {
+    const text = promptTemplate.slice(end, to);
+    if (text) tokens.push({ kind: 'text', text });
+  };
+  for (const { index, 0: raw, 1: expression = '' } of promptTemplate.matchAll(PLACEHOLDER)) {
+    addText(index);
+    const reference = resolveExpressionInput(expression, inputs);
+    tokens.push(reference ? { kind: 'input', ...reference, raw } : { kind: 'automatic', raw });
+    end = index + raw.length;
+  }
+  addText();
+  return tokens;
+}
+
+export const buildTemplateEditorTokens = (template: PromptSource) =>
+  tokenizeTemplatePrompt(template) ?? [];
+
+/** The one input that a placeholder refers to, with the ways to its text in the order to try them. */
+function resolveExpressionInput(expression: string, inputs: TemplateInput[]) {
+  const terms: TemplatePromptTerm[] = [];
+  const ids = new Set<string>();
+  for (const part of expression.split('|').map((each) => each.trim())) {
+    if (!part) continue;
+    if (part.length > 1 && part.startsWith('"') && part.endsWith('"')) {
+      terms.push({ kind: 'literal', value: part.slice(1, -1) });
+      continue;
+    }
+    const [, id, payloadKey = null] = REFERENCE.exec(part) ?? [];
+    const input = inputs.find((each) => each.id === id);
+    if (!input || (payloadKey !== null && input.type !== 'select')) return null;
+    ids.add(input.id);
+    terms.push({ kind: 'input', payloadKey });
+  }
+  const [inputId, ...others] = ids;
+  return inputId !== undefined && others.length === 0 ? { inputId, terms } : null;
+}
+
+/** What an option says in a certain place of the prompt, such as its name in another language. */
+export function getSelectOptionPayloadValue(
+  { options }: SelectInput,
+  value: string,
+  payloadKey: string,
+): string | null {
+  return orNull(ownValue(options.find((option) => option.value === value)?.payload, payloadKey));
+}
+
+function getPromptInputValue(
+  input: TemplateInput,
+  value: TemplateInputValue | undefined,
+  payloadKey: string | null,
+): string | null {
+  switch (input.type) {
+    case 'prompt':
+      return typeof value === 'string' ? orNull(value) : null;
+    case 'select':
+      if (typeof value !== 'string' || !value) return null;
+      return payloadKey === null ? value : getSelectOptionPayloadValue(input, value, payloadKey);
+    case 'subject': {
+      const subject = typeof value === 'object' && !Array.isArray(value) ? value : null;
+      if (subject?.mode === 'image' && subject.assetIds.length > 0) {
+        const count = String(subject.assetIds.length);
+        return input.image.promptValue?.replaceAll('{{count}}', count) || null;
+      }
+      const text = subject?.mode === 'text' ? orNull(subject.value) : null;
+      return text ?? orNull(input.text.defaultValue);
+    }
+    case 'image':
+      return null;
+  }
+}
+
+/** The finished prompt, or null while a required input has nothing to put in its place. */
+export function resolveTemplatePrompt(
+  template: PromptSource,
+  values: TemplateInputValues,
+): string | null {
+  const tokens = tokenizeTemplatePrompt(template);
+  if (!tokens) return null;
+  let prompt = '';
+  for (const token of tokens) {
+    if (token.kind === 'text') prompt += token.text;
+    else if (token.kind === 'automatic') prompt += token.raw;
+    else {
+      const text = resolveInputToken(template.inputs, token, values);
+      if (text === null) return null;
+      prompt += text;
+    }
+  }
+  return prompt;
+}
+
+function resolveInputToken(
+  inputs: TemplateInput[],
+  { inputId, terms }: Extract<TemplatePromptToken, { kind: 'input' }>,
+  values: TemplateInputValues,
+): string | null {
+  const input = inputs.find(({ id }) => id === inputId);
+  if (!input) return null;
+  for (const term of terms) {
+    const text =
+      term.kind === 'literal'
+        ? orNull(term.value)
+        : getPromptInputValue(input, ownValue(values, inputId), term.payloadKey);
+    if (text !== null) return text;
+  }
+  return input.required ? null : '';
+}
+
+/** What an input says when the user leaves it empty, as the template writes it. */
+export function getTemplateInputLiteralFallback(
+  template: PromptSource,
+  inputId: string,
+): string | null {
+  const slotDefault = ownValue(template.promptMeta?.promptSlotDefaults, inputId);
+  if (orNull(slotDefault)) return orNull(slotDefault);
+  for (const token of buildTemplateEditorTokens(template)) {
+    if (token.kind !== 'input' || token.inputId !== inputId) continue;
+    for (const term of token.terms) {
+      const literal = term.kind === 'literal' && orNull(term.value);
+      if (literal) return literal;
+    }
+  }
+  return null;
+}

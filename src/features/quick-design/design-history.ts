@@ -1,0 +1,152 @@
+import { addEntry, step } from '@/features/image-tools/undo-list';
+
+import {
+  type CategoryState,
+  commitLiveTransform,
+  type DesignDocument,
+  NO_MOCKUPS,
+  NO_PRODUCT,
+  selected,
+} from './design-document';
+import {
+  DEFAULT_PATTERN_TRANSFORM,
+  type DesignInstance,
+  type InstancesBySide,
+  newInstance,
+  transformOf,
+} from './design-instance';
+import { type Side, SIDES } from './sides';
+
+type Change = Partial<DesignDocument>;
+
+/** Notes where the selected picture is now, as the newest state to come back to. */
+export function pushHistory(design: DesignDocument, markDirty = true): Change {
+  const { patternTransform, flipX, flipY, _history, _historyIndex } = design;
+  const { entries, index } = addEntry(
+    { entries: _history, index: _historyIndex },
+    { ...patternTransform, flipX, flipY },
+  );
+  return { _history: entries, _historyIndex: index, ...(markDirty && { _isDirty: true }) };
+}
+
+/** States name no picture: they apply to the one that is selected by now. */
+export function goThroughHistory(design: DesignDocument, by: -1 | 1): Change {
+  const { _history, _historyIndex, _restoreId } = design;
+  const reached = step({ entries: _history, index: _historyIndex }, by);
+  if (!reached) return {};
+  const { flipX, flipY } = reached.entry;
+  const live = { patternTransform: transformOf(reached.entry), flipX, flipY };
+  return {
+    ...live,
+    instancesBySide: commitLiveTransform({ ...design, ...live }),
+    _historyIndex: reached.index,
+    _restoreId: _restoreId + 1,
+  };
+}
+
+const sideState = (design: DesignDocument) => ({
+  patternTransform: design.patternTransform,
+  flipX: design.flipX,
+  flipY: design.flipY,
+  history: design._history,
+  historyIndex: design._historyIndex,
+});
+
+/** Turns to the other side, which comes back as it was left, with its topmost picture selected. */
+export function setActiveSide(design: DesignDocument, side: Side): Change {
+  const { activeSide, _sideData, _restoreId } = design;
+  if (side === activeSide) return {};
+  const instancesBySide = commitLiveTransform(design);
+  const remembered = _sideData[side];
+  return {
+    activeSide: side,
+    instancesBySide,
+    patternTransform: remembered?.patternTransform ?? DEFAULT_PATTERN_TRANSFORM,
+    flipX: remembered?.flipX ?? false,
+    flipY: remembered?.flipY ?? false,
+    ...selected(instancesBySide[side].at(-1)),
+    _history: remembered?.history ?? [],
+    _historyIndex: remembered?.historyIndex ?? -1,
+    _sideData: { ..._sideData, [activeSide]: sideState(design) },
+    _restoreId: _restoreId + 1,
+  };
+}
+
+/** The same pictures on another product, where each takes the place that it last had there. */
+export function switchProductTemplate(design: DesignDocument, slug: string): Change {
+  const { selectedCategory, activeTemplateSlug, _categoryData, _restoreId } = design;
+  if (slug === selectedCategory) {
+    return activeTemplateSlug === slug ? {} : { activeTemplateSlug: slug };
+  }
+  const current = commitLiveTransform(design);
+  const remembered = Object.hasOwn(_categoryData, slug) ? _categoryData[slug] : undefined;
+  const isUnchanged = (side: Side) =>
+    remembered !== undefined && showSame(remembered.instancesBySide[side], current[side]);
+  const instancesBySide: InstancesBySide = {
+    front: placeAgain(current.front, remembered?.instancesBySide.front),
+    back: placeAgain(current.back, remembered?.instancesBySide.back),
+  };
+  const activeSide = remembered?.activeSide ?? 'front';
+  const instances = instancesBySide[activeSide];
+  const selection =
+    instances.find(({ id }) => id === remembered?.selectedInstanceId) ?? instances.at(-1);
+  const left: CategoryState = {
+    ...sideState(design),
+    activeColor: design.activeColor,
+    activeSide: design.activeSide,
+    selectedComboKey: design.selectedComboKey,
+    instancesBySide: current,
+    selectedInstanceId: design.selectedInstanceId,
+    sideData: design._sideData,
+    selectedProductColors: design.selectedProductColors,
+    pendingDraftRestore: design._pendingDraftRestore,
+    canvasLayouts: design._canvasLayouts,
+  };
+  const keepsHistory = isUnchanged(activeSide);
+  return {
+    selectedCategory: slug,
+    activeTemplateSlug: slug,
+    activeColor: remembered?.activeColor ?? null,
+    selectedComboKey: remembered?.selectedComboKey ?? null,
+    activeSide,
+    instancesBySide,
+    patternTransform: DEFAULT_PATTERN_TRANSFORM,
+    flipX: remembered?.flipX ?? false,
+    flipY: remembered?.flipY ?? false,
+    ...selected(selection),
+    _history: (keepsHistory && remembered?.history) || [],
+    _historyIndex: keepsHistory ? (remembered?.historyIndex ?? -1) : -1,
+    _sideData: Object.fromEntries(
+      SIDES.filter(isUnchanged).flatMap((side) => {
+        const state = remembered?.sideData[side];
+        return state ? [[side, state]] : [];
+      }),
+    ),
+    _pendingDraftRestore: (SIDES.every(isUnchanged) && remembered?.pendingDraftRestore) || null,
+    selectedProductColors: remembered?.selectedProductColors ?? [],
+    _categoryData: { ..._categoryData, [selectedCategory]: left },
+    _restoreId: _restoreId + 1,
+    // The canvas has yet to measure the other photo.
+    _canvasLayout: null,
+    _canvasLayouts: remembered?.canvasLayouts ?? {},
+    ...NO_MOCKUPS,
+    ...NO_PRODUCT,
+  };
+}
+
+const showSame = (one: DesignInstance[], other: DesignInstance[]) =>
+  one.length === other.length &&
+  one.every(({ imageUri }, index) => imageUri === other[index]?.imageUri);
+
+/** The same picture may lie on a side twice, so each remembered place is given away once. */
+function placeAgain(current: DesignInstance[], remembered: DesignInstance[] = []) {
+  const free = new Set(remembered);
+  return current.map(({ imageUri, productArtwork }, index) => {
+    const shows = (instance?: DesignInstance) =>
+      instance !== undefined && free.has(instance) && instance.imageUri === imageUri;
+    const found = shows(remembered[index]) ? remembered[index] : remembered.find(shows);
+    if (!found) return newInstance(productArtwork, imageUri);
+    free.delete(found);
+    return { ...found, imageUri, productArtwork };
+  });
+}

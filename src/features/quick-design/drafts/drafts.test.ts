@@ -1,0 +1,200 @@
+import { initI18n } from '@/lib/i18n/i18n';
+import { queryClient } from '@/lib/query-client';
+import { storage } from '@/lib/storage';
+import {
+  cacheFolder,
+  deleteFile,
+  documentFolder,
+  fileExists,
+  readFile,
+  writeFile,
+} from '@/platform/files';
+
+import { productIdentity } from '../design-signatures';
+import { useDesignStore } from '../design-store';
+import { openDesign } from '../open-design';
+import { designKeys } from '../templates/template-keys';
+import { type ProductTemplate, productTemplateSchema } from '../templates/template-schema';
+import { saveBytesToFile } from '../temporary-files';
+import { deleteDraft, getDraftList, loadDraft, MAX_DRAFTS, renameDraft } from './draft-storage';
+
+const design = () => useDesignStore.getState();
+const area = (x: number, width: number) => ({
+  printAreaOriginalX: x,
+  printAreaOriginalY: 250,
+  printAreaOriginalWidth: width,
+  printAreaOriginalHeight: width * 1.25,
+});
+const template: ProductTemplate = productTemplateSchema.parse({
+  slug: 'tshirt',
+  canvasConfig: { defaultPrintAreas: { front: area(300, 400), back: area(600, 800) } },
+});
+const PHONE = { scaleRatio: 0.4, offsetX: 20, offsetY: 8 };
+const size = { width: 1000, height: 1000 };
+
+beforeAll(initI18n);
+
+let clock = Date.UTC(2026, 0, 1);
+beforeEach(() => {
+  jest.spyOn(Date, 'now').mockImplementation(() => (clock += 1000));
+  queryClient.setQueryData(designKeys.template('tshirt'), template);
+  storage.clearAll();
+  design().reset();
+});
+
+const picture = (name: string) => {
+  const uri = `${cacheFolder}picked/${name}`;
+  writeFile(uri, name);
+  return uri;
+};
+const content = async (uri: string) => Buffer.from(await readFile(uri)).toString();
+
+/** A picture on each side; the back has never been shown. */
+function designTwoSides(uri = picture('cat.png')) {
+  design().setOriginalProductArtwork(uri, 'asset');
+  design().setStep('editor');
+  design().setArtworkBox(uri, size);
+  design().setCanvasLayout(PHONE, 'front.jpg');
+  design().updatePatternTransform({ translateX: 180, translateY: 158, scale: 0.08, rotation: 30 });
+  design().setProductTitle('Cat');
+}
+
+test('a design comes back from its draft in the same place on another screen', () => {
+  designTwoSides();
+  design().addProductArtworkLayer(picture('moon.png'));
+  const identity = () =>
+    productIdentity(design(), template, { printComboKey: 'both', surfaces: ['front', 'back'] });
+  const id = design().saveDraft('My cat');
+  const before = identity();
+  design().reset();
+
+  expect(design().restoreFromDraft(id)).toBe(true);
+  expect(design()).toMatchObject({
+    _activeDraftName: 'My cat',
+    productTitle: 'Cat',
+    _isDirty: false,
+    _history: [],
+  });
+  design().setCanvasLayout({ scaleRatio: 0.8, offsetX: 0, offsetY: 8 }, 'front.jpg');
+  design().settleSide('front');
+  design().settleSide('back');
+  const [cat, moon] = design().instancesBySide.front;
+  expect(cat).toMatchObject({
+    translateX: expect.closeTo(320),
+    translateY: expect.closeTo(308),
+    scale: expect.closeTo(0.16),
+    rotation: 30,
+  });
+  // Its size was unknown, so it still waits for its first place.
+  expect(moon).toMatchObject({ translateX: 0, scale: 1 });
+  expect(design().instancesBySide.back[0]!.scale).toBeCloseTo(0.8 * 0.72 * 0.8);
+  expect(design()._pendingDraftRestore).toBeNull();
+  expect(identity()).toBe(before);
+});
+
+test('a side that was not looked at keeps its place through a second save', () => {
+  designTwoSides();
+  design().setActiveSide('back');
+  design().setCanvasLayout({ scaleRatio: 0.2, offsetX: 20, offsetY: 8 }, 'back.jpg');
+  design().updatePatternTransform({ translateX: 160, translateY: 90, scale: 0.02 });
+  design().setActiveSide('front');
+  const id = design().saveDraft('Two sides');
+  const backOf = (draftId: string) =>
+    loadDraft(draftId)!.instancesBySide!.back[0]!.normalizedTransform;
+  const before = backOf(id);
+  expect(before.relX).toBeCloseTo((160 - 20 - 600 * 0.2) / 160);
+
+  design().restoreFromDraft(id);
+  design().setCanvasLayout(PHONE, 'front.jpg');
+  expect(design().saveDraft('Two sides')).toBe(id);
+  expect(backOf(id).relX).toBeCloseTo(before.relX);
+  expect(backOf(id).relScale).toBeCloseTo(before.relScale);
+});
+
+test('later pictures do not get the ids of a draft', () => {
+  designTwoSides();
+  const id = design().saveDraft('Later');
+  const key = `drafts:data:${id}`;
+  storage.set(key, storage.getString(key)!.replaceAll(/"inst-\d+"/g, '"inst-900"'));
+  design().restoreFromDraft(id);
+  design().addProductArtworkLayer('a');
+  expect(design().selectedInstanceId).toBe('inst-901');
+});
+
+test('without the measures of the product nothing is stored', () => {
+  design().setStep('editor');
+  design().addProductArtworkLayer('a');
+  expect(design().saveDraft('Early')).toBe('');
+  expect(getDraftList()).toEqual([]);
+  expect(design()._isDirty).toBe(true);
+});
+
+test('a draft keeps its pictures when the temporary ones are gone, each of them once', async () => {
+  const cat = picture('cat.png');
+  designTwoSides(cat);
+  const id = design().saveDraft('Cat');
+  const cut = picture('cut.png');
+  const { id: instanceId, productArtwork } = design().instancesBySide.front[0]!;
+  const variant = { id: 'cutout:subject', kind: 'subject-cutout', uri: cut } as const;
+  design().setInstanceProductArtwork(instanceId, {
+    ...productArtwork,
+    selectedVariantId: variant.id,
+    variants: [...productArtwork.variants, variant],
+  });
+  expect(design().saveDraft('Cat')).toBe(id);
+  deleteFile(`${cacheFolder}picked`);
+
+  const { front, back } = loadDraft(id)!.instancesBySide!;
+  expect(await content(front[0]!.imageUri)).toBe('cut.png');
+  expect(await content(front[0]!.productArtwork!.sourceUri)).toBe('cat.png');
+  expect(back[0]!.imageUri).toBe(front[0]!.productArtwork!.sourceUri);
+  expect(front[0]!.productArtwork!.originUri).toBe(cat);
+
+  // After a move of the app's folder, stored addresses lead nowhere.
+  const key = `drafts:data:${id}`;
+  storage.set(key, storage.getString(key)!.replaceAll(documentFolder, 'file:///old/place/'));
+  expect(await content(loadDraft(id)!.instancesBySide!.front[0]!.imageUri)).toBe('cut.png');
+});
+
+test('the eleventh draft takes the place of the one saved least recently', () => {
+  const ids = Array.from({ length: MAX_DRAFTS + 1 }, (_, index) => {
+    design().reset();
+    design().setOriginalImage(picture(`${index}.png`));
+    return design().saveDraft(`Draft ${index}`);
+  });
+  renameDraft(ids[1]!, 'Renamed');
+  const list = getDraftList();
+  expect(list.map(({ id }) => id)).toEqual(ids.slice(1).reverse());
+  expect(list.at(-1)!.name).toBe('Renamed');
+  expect(fileExists(`${documentFolder}drafts/${ids[0]}`)).toBe(false);
+  deleteDraft(ids[1]!);
+  expect([getDraftList().length, loadDraft(ids[1]!)]).toEqual([MAX_DRAFTS - 1, null]);
+});
+
+test('a damaged entry costs that draft and not the list', () => {
+  design().setOriginalImage(picture('cat.png'));
+  const id = design().saveDraft('Whole');
+  const [whole] = getDraftList();
+  storage.set('drafts:index', JSON.stringify([{ id: 7 }, null, whole]));
+  expect(getDraftList()).toEqual([whole]);
+  storage.set(`drafts:data:${id}`, '{"selectedCategory":');
+  const before = design();
+  expect(design().restoreFromDraft(id)).toBe(false);
+  expect(design()).toBe(before);
+  storage.set('drafts:index', '{half');
+  expect(getDraftList()).toEqual([]);
+});
+
+test('another design begins only after the open one is kept', async () => {
+  designTwoSides();
+  design().pushHistory();
+  const capture = saveBytesToFile(new Uint8Array([1]), '../mockup_a/b.jpg');
+  expect(capture).toBe(`${cacheFolder}quick-design/.._mockup_a_b.jpg`);
+  const number = design()._designNumber;
+  expect(await openDesign(() => design().switchProductTemplate('hoodie'))).toBe(true);
+  expect(getDraftList()).toHaveLength(1);
+  expect(design()._designNumber).toBeGreaterThan(number);
+  expect(design().instancesBySide.front).toEqual([]);
+  expect(fileExists(capture)).toBe(false);
+  expect(await openDesign(() => design().restoreFromDraft('gone'))).toBe(false);
+});

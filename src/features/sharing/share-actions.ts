@@ -1,0 +1,26 @@
+import { showToast } from '@/components/ui/toast';
+import { i18n } from '@/lib/i18n/i18n';
+import { getLogger } from '@/lib/logger';
+import { canShareFiles, shareFile } from '@/platform/share-file';
+
+const logger = getLogger('SHARE');
+
+/** Offers a picture of the app's own files to other apps. Never rejects. */
+export async function shareImageViaSystem(uri: string, dialogTitle?: string): Promise<void> {
+  try {
+    if (!(await canShareFiles())) {
+      const text = i18n._('G35PNf' /* This device can't share files */);
+      return showToast({ text, preset: 'error' });
+    }
+    await shareFile(uri, {
+      mimeType: 'image/png',
+      dialogTitle: dialogTitle ?? i18n._('3cH9w_' /* Poster */),
+    });
+  } catch (error) {
+    if (isCancel(error)) return;
+    logger.error('System share image failed', error);
+    showToast({ text: i18n._('nFWe0x' /* Couldn't share. Please try again. */), preset: 'error' });
+  }
+}
+
+const isCancel = (error: unknown) => error instanceof Error && /cancel|dismiss/.test(error.message);
