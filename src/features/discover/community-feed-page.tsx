@@ -1,7 +1,7 @@
 import { useLingui } from '@lingui/react';
 import type { FlashListRef } from '@shopify/flash-list';
 import { ImagesIcon } from 'phosphor-react-native/src/icons/Images';
-import { type RefObject, useCallback, useEffect, useMemo, useState } from 'react';
+import { type RefObject, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { NativeGesture } from 'react-native-gesture-handler';
 
@@ -83,14 +83,14 @@ export function CommunityFeedPage({
     ? joinPages(everything.data?.pages, ({ items }) => items)
     : joinPages(communityPosts.data?.pages, ({ items }) => items);
 
-  const authorIds = useMemo(() => posts.map(({ author }) => author.id), [posts]);
+  const authorIds = posts.map(({ author }) => author.id);
   const follows = useFollowButtons({
     userIds: authorIds,
     enabled: active && socialInteractionsEnabled,
     returnTo: RETURN_TO,
   });
   const { toggle } = follows;
-  const toggleFollow = useCallback(({ author }: GalleryPost) => toggle(author.id), [toggle]);
+  const toggleFollow = ({ author }: GalleryPost) => toggle(author.id);
 
   const choose = (nextCommunityId: string | undefined, nextSort = chosenSort) => {
     listRef.current?.scrollToOffset({ offset: 0, animated: false });

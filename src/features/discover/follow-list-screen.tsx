@@ -4,7 +4,7 @@ import { LockSimpleIcon } from 'phosphor-react-native/src/icons/LockSimple';
 import { UserIcon } from 'phosphor-react-native/src/icons/User';
 import { UserPlusIcon } from 'phosphor-react-native/src/icons/UserPlus';
 import { UsersIcon } from 'phosphor-react-native/src/icons/Users';
-import { useEffect, useMemo, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -61,9 +61,9 @@ export function FollowListScreen() {
   // Own lists need an account. This asks once: who comes back as a guest may go back from here.
   const { status, run } = useAuthActionGate(RETURN_TO);
   const isBarred = isOwn && status === 'guest';
+  const askToSignIn = useEffectEvent(() => run(() => {}));
   useEffect(() => {
-    if (isBarred) run(() => {});
-    // eslint-disable-next-line react-hooks/exhaustive-deps -- another `run` is no reason to ask again
+    if (isBarred) askToSignIn();
   }, [isBarred]);
 
   const title =
@@ -114,7 +114,7 @@ type FollowListProps = {
 
 function FollowList({ direction, isOwn, query }: FollowListProps) {
   const users = joinPages(query.data?.pages, ({ items }) => items);
-  const userIds = useMemo(() => users.map(({ id }) => id), [users]);
+  const userIds = users.map(({ id }) => id);
   const canFollow = useGallerySocialInteractionsEnabled();
   const follows = useFollowButtons({ userIds, enabled: true, returnTo: RETURN_TO });
   return (

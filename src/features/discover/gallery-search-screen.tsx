@@ -1,7 +1,7 @@
 import { useLingui } from '@lingui/react';
 import { useRouter } from 'expo-router';
 import { MagnifyingGlassIcon } from 'phosphor-react-native/src/icons/MagnifyingGlass';
-import { useMemo, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { Keyboard, StyleSheet, type TextInput, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -66,7 +66,7 @@ export function GallerySearchScreen() {
 
   const results = useGalleryWorkSearch(query);
   const pages = query ? results.data?.pages : undefined;
-  const items = useMemo(() => joinPages(pages, ({ works }) => works).filter(isVisible), [pages]);
+  const items = joinPages(pages, ({ works }) => works).filter(isVisible);
   const isSearching = useFetchUntilVisible(items.length, results, query !== '');
   const { data, listKey, listProps } = useCardMasonryList({
     items,

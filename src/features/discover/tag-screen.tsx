@@ -1,7 +1,6 @@
 import { useLingui } from '@lingui/react';
 import { useRouter } from 'expo-router';
 import { MagnifyingGlassIcon } from 'phosphor-react-native/src/icons/MagnifyingGlass';
-import { useMemo } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -36,10 +35,8 @@ export function TagScreen() {
   const { name = '' } = useRouteParams();
   const feed = useGalleryTagFeed(name);
   const pages = feed.data?.pages;
-  const items = useMemo(
-    () =>
-      joinPages(pages, (page) => page.items.map(({ data }) => data)).filter(hasGalleryPostCover),
-    [pages],
+  const items = joinPages(pages, (page) => page.items.map(({ data }) => data)).filter(
+    hasGalleryPostCover,
   );
   const isSearching = useFetchUntilVisible(items.length, feed);
   const { data, listKey, listProps } = useCardMasonryList({

@@ -1,7 +1,6 @@
 import { useLingui } from '@lingui/react';
 import { useRouter } from 'expo-router';
 import { StackIcon } from 'phosphor-react-native/src/icons/Stack';
-import { memo, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -56,10 +55,7 @@ export function CommunityScreen() {
   const feature = useGalleryFeature(key);
   const list = useGalleryFeatureItems(key);
   const pages = list.data?.pages;
-  const visible = useMemo(
-    () => (pages ?? []).flatMap(({ items }) => items).filter(hasFeatureItemMedia),
-    [pages],
-  );
+  const visible = (pages ?? []).flatMap(({ items }) => items).filter(hasFeatureItemMedia);
   const isSearching = useFetchUntilVisible(visible.length, list);
   const { data, listKey, listProps } = useCardMasonryList({
     items: visible,
@@ -125,7 +121,7 @@ export function CommunityScreen() {
 
 const renderItem = ({ item }: { item: GalleryFeatureItem }) => <FeatureItemCard item={item} />;
 
-const FeatureItemCard = memo(function FeatureItemCard({ item }: { item: GalleryFeatureItem }) {
+function FeatureItemCard({ item }: { item: GalleryFeatureItem }) {
   const navigation = useGuardedNavigation();
   if (item.type === 'work') {
     const { work } = item;
@@ -146,7 +142,7 @@ const FeatureItemCard = memo(function FeatureItemCard({ item }: { item: GalleryF
       />
     </View>
   );
-});
+}
 
 /** "3:4" as a number; square for anything else. */
 function parseAspectRatio(text: string | null | undefined): number {
