@@ -5,3 +5,4 @@
  */
 export { MockupStates } from './mockup-renderer/mockup-states';
 export { DrawingStates } from './pictures/drawing-states';
+export { QuickDesignScreen } from './quick-design/quick-design-screen';
