@@ -172,7 +172,7 @@ export function CommunityFeedPage({
         icon={ImagesIcon}
         title={_('ijeIxf' /* No posts yet */)}
       >
-        {isEverything && sort === 'following' ? (
+        {!isEverything || sort === 'following' ? (
           <PillAction onPress={() => choose(undefined, 'hot')}>
             {_('vU9o7P' /* For you */)}
           </PillAction>

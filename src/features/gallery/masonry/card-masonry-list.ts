@@ -58,11 +58,11 @@ export function useCardMasonryList<Item>(input: CardMasonryInput<Item>) {
   const hasTypes = input.getItemType !== undefined;
   const hasPages = input.pagination !== undefined;
 
-  // A request for the items of before neither holds up those of now, nor ends their request.
+  // Whoever changes to another category need not wait for a page that the last one still loads.
   const [stream, setStream] = useState(() => newStream(streamKey));
   if (!Object.is(stream.key, streamKey)) setStream(newStream(streamKey));
 
-  // Before any other effect: the list asks for more in its own.
+  // The list can ask for the next page in an effect of its own, and this kind of effect runs first.
   const newest = useRef({ ...input, stream });
   useInsertionEffect(() => {
     newest.current = { ...input, stream };

@@ -7,6 +7,7 @@ import { useGalleryFeed, useGalleryTagFeed } from '../feeds/feed-queries';
 import {
   useGalleryFollowCounts,
   useGalleryFollowState,
+  useGalleryFollowStates,
   useGalleryPost,
   useGalleryUserPosts,
   useMyGalleryFollowing,
@@ -261,4 +262,16 @@ test('quick follows: what the user sees never goes back, except where the server
   await waitFor(() => expect(result.current.counts.data?.following).toBe(1));
   await waitFor(() => expect(result.current.follow.isPending).toBe(false));
   expect(seen).toEqual(['--', '-+', '++', '+-', '--', '-+']);
+});
+
+test('a question about follows that fails makes nobody look unfollowed', async () => {
+  const ids = ['shuyao', 'akin'].map((name) => app.people.named(name).id);
+  app.switches.arm('GET /gallery/follows/state', { status: 500, times: 3 });
+  const { result } = await app.mount(
+    () => useGalleryFollowStates(ids),
+    ({ isPending }) => !isPending,
+  );
+  expect(result.current.data).toBeUndefined();
+  await act(async () => result.current.refetch());
+  await waitFor(() => expect(result.current.data).toBeDefined());
 });
