@@ -26,6 +26,11 @@ Allow all|全部允许|全部允許
 Select photos|选择照片|選取照片
 Select one more photo|再选一张照片|再選一張照片
 Done|完成|完成
+Allow Parvelo to use your location?|允许 Parvelo 使用位置信息吗？|允許 Parvelo 使用位置資訊嗎？
+Precise|精确位置|精確位置
+Approximate|大致位置|大概位置
+Location|位置信息|位置資訊
+Turn on|开启|開啟
 Browser|浏览器|瀏覽器
 Settings|设置|設定
 Package installer|安装程序|安裝程式

@@ -3,6 +3,7 @@ import type { z } from 'zod';
 
 import { cursorPages } from '@/data/paging';
 import { checkData } from '@/data/read-data';
+import { retryUnlessGone } from '@/lib/query-client';
 
 import { galleryGet } from './gallery-api';
 
@@ -26,8 +27,8 @@ export const galleryPages = <
   page,
   enabled,
   onPage,
-}: GalleryPages<Key, Schema>) =>
-  cursorPages({
+}: GalleryPages<Key, Schema>) => ({
+  ...cursorPages({
     queryKey,
     enabled,
     fetchPage: async (from): Promise<z.output<Schema>> => {
@@ -36,4 +37,6 @@ export const galleryPages = <
       onPage?.(answer);
       return answer;
     },
-  });
+  }),
+  retry: retryUnlessGone,
+});
