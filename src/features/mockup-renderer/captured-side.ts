@@ -2,6 +2,7 @@ import type { SkImage } from '@shopify/react-native-skia';
 
 import { holdPicture } from '@/features/pictures/held-picture';
 import { capturePatternAreaToFile } from '@/features/product-generation/print-files';
+import { learnPictureSizes } from '@/features/quick-design/canvas/learn-picture-sizes';
 import { designSignature } from '@/features/quick-design/design-signatures';
 import { useDesignStore } from '@/features/quick-design/design-store';
 import { areaOfSide } from '@/features/quick-design/side-placement';
@@ -49,19 +50,6 @@ export async function captureSide(
     printAspect: height > 0 ? width / height : 1,
     signature: designSignature(instances),
   };
-}
-
-/** A picture without a known size has no place yet. One that cannot be read never gets one. */
-async function learnPictureSizes(side: Side): Promise<void> {
-  const { instancesBySide, setArtworkBox } = useDesignStore.getState();
-  for (const { productArtwork } of instancesBySide[side]) {
-    if (productArtwork.box) continue;
-    const held = await holdPicture(productArtwork.sourceUri).catch(() => null);
-    if (!held) continue;
-    const { image, release } = held;
-    setArtworkBox(productArtwork.originUri, { width: image.width(), height: image.height() });
-    release();
-  }
 }
 
 async function proofFile(file: string, { cmykDarken, proofLutUrl }: ProductTemplate) {

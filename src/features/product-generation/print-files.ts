@@ -8,6 +8,7 @@ import {
 } from '@/features/pictures/held-picture';
 import { drawPlaced, type PlacedPicture } from '@/features/pictures/placed-picture';
 import type { CanvasLayout, DesignInstance } from '@/features/quick-design/design-instance';
+import { placeOf } from '@/features/quick-design/picture-place';
 import type { PrintAreaConfig } from '@/features/quick-design/templates/template-schema';
 import { DESIGN_FOLDER } from '@/features/quick-design/temporary-files';
 import { getLogger } from '@/lib/logger';
@@ -119,14 +120,14 @@ function placeOnPhoto(
   image: HeldPicture['image'],
   { scaleRatio, offsetX, offsetY }: CanvasLayout,
 ): PlacedPicture {
-  const { translateX, translateY, scale, rotation, flipX, flipY, productArtwork } = instance;
-  const box = productArtwork.box ?? { width: image.width(), height: image.height() };
-  const width = (box.width * scale) / scaleRatio;
-  const height = (box.height * scale) / scaleRatio;
+  const { box } = instance.productArtwork;
+  const place = placeOf(instance, box ?? { width: image.width(), height: image.height() });
   return {
+    ...place,
     image,
-    cx: (translateX - offsetX) / scaleRatio + width / 2,
-    cy: (translateY - offsetY) / scaleRatio + height / 2,
-    ...{ width, height, rotation, flipX, flipY },
+    cx: (place.cx - offsetX) / scaleRatio,
+    cy: (place.cy - offsetY) / scaleRatio,
+    width: place.width / scaleRatio,
+    height: place.height / scaleRatio,
   };
 }
