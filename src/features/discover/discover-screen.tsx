@@ -23,6 +23,7 @@ import { PageView } from '@/platform/page-view';
 
 import { CommunityFeedPage } from './community-feed-page';
 import { DiscoverWorksPage } from './discover-works-page';
+import { useNewPost } from './new-post';
 
 const PAGES = ['discover', 'community'] as const;
 
@@ -107,7 +108,7 @@ function TopActions({ canPublish, communityId }: { canPublish: boolean; communit
   const { _ } = useLingui();
   const navigation = useGuardedNavigation();
   const messagesGate = useAuthActionGate('/(tabs)/messages');
-  const publishGate = useAuthActionGate('/(tabs)/discover');
+  const writePost = useNewPost(communityId);
   return (
     <View className="flex-row" testID="discover-top-actions">
       <AppBarAction
@@ -125,14 +126,7 @@ function TopActions({ canPublish, communityId }: { canPublish: boolean; communit
         <AppBarAction
           accessibilityLabel={_('tvEK-e' /* New post */)}
           edge="trailing"
-          onPress={() =>
-            publishGate.run(() =>
-              navigation.push({
-                pathname: '/gallery/post/new',
-                params: communityId ? { communityId } : {},
-              }),
-            )
-          }
+          onPress={writePost}
           testID="discover-community-publish-action"
         >
           <Icon as={NotePencilIcon} size={APP_BAR_LAYOUT.actionIconSize} />

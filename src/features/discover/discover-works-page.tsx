@@ -10,7 +10,7 @@ import { FlashList } from '@/components/ui/list';
 import { LoadError } from '@/components/ui/load-error';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { SPACING_TOKENS } from '@/components/ui/tokens';
-import { useFetchUntilVisible } from '@/data/fetch-until-visible';
+import { useFetchUntilVisible } from '@/data/paging';
 import { useGalleryFeed, useGalleryTagFeed } from '@/features/gallery/feeds/feed-queries';
 import {
   GALLERY_MASONRY_CONTAINER_INSET,

@@ -1,4 +1,4 @@
-import { useAuthenticatedGalleryQueryEnabled } from '@/data/gallery-api';
+import { useAuthenticatedGalleryQueryEnabled } from '@/features/gallery/gallery-api';
 import { mergeGalleryCategoryOrder } from '@/features/gallery/feeds/category-order';
 import {
   useGalleryCategories,

@@ -6,7 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { FlashList } from '@/components/ui/list';
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
 import { TitleBar } from '@/components/ui/title-bar';
-import { useFetchUntilVisible } from '@/data/fetch-until-visible';
+import { useFetchUntilVisible } from '@/data/paging';
 import {
   GALLERY_MASONRY_CELL_INSET,
   GALLERY_MASONRY_CONTAINER_INSET,

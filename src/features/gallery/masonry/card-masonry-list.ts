@@ -6,6 +6,8 @@ import {
   SCREEN_CONTENT_HORIZONTAL_INSET,
   SPACING_TOKENS,
 } from '@/components/ui/tokens';
+import { pageLoader } from '@/data/paging';
+import { withoutRepeats } from '@/lib/joined-pages';
 
 /** Between neighbouring cards. Each cell holds half of it on both sides, the list the rest. */
 export const GALLERY_MASONRY_GAP = SPACING_TOKENS.gridGap;
@@ -78,14 +80,16 @@ export function useCardMasonryList<Item>(input: CardMasonryInput<Item>) {
   /** False means "not now": the list then asks again by itself. */
   const loadNextPage = useCallback(() => {
     const { pagination, stream: current } = newest.current;
-    if (!pagination || pagination.enabled === false || !pagination.hasNextPage) return false;
-    if (pagination.isFetchingNextPage || pagination.isFetching || current.isLoading) return false;
+    if (!pagination || pagination.enabled === false || current.isLoading) return false;
+    const { isFetchingNextPage, isFetching = isFetchingNextPage } = pagination;
+    const nextPage = pageLoader({ ...pagination, isFetching })();
+    if (nextPage === false) return false;
     current.isLoading = true;
     const end = () => {
       current.isLoading = false;
     };
     // A failure is shown by whoever holds the query.
-    Promise.resolve(pagination.fetchNextPage()).then(end, end);
+    Promise.resolve(nextPage).then(end, end);
     return true;
   }, []);
 
@@ -122,15 +126,3 @@ export function useCardMasonryList<Item>(input: CardMasonryInput<Item>) {
 }
 
 const newStream = (key: unknown) => ({ key, isLoading: false });
-
-/** What comes twice, as when pages overlap, stays where it was first. */
-function withoutRepeats<Item>(
-  items: readonly Item[],
-  getItemKey: CardMasonryInput<Item>['getItemKey'],
-): Item[] {
-  const seen = new Set<string>();
-  return items.filter((item, index) => {
-    const key = getItemKey(item, index);
-    return !seen.has(key) && seen.add(key);
-  });
-}
