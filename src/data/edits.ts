@@ -79,9 +79,11 @@ export function createEdits(queryClient: QueryClient) {
     if (query.state.data === undefined) {
       confirmed.delete(query);
     } else if (action.type === 'success') {
-      const asked = action.manual ? moment : (askedAt.get(query) ?? 0);
-      const missed = accepted.filter(({ at }) => at > asked);
-      confirmed.set(query, make(missed, query, loadedData(query, confirmed.get(query))));
+      // What somebody else writes into the cache counts as confirmed.
+      const asked = askedAt.get(query) ?? 0;
+      const missed = action.manual ? [] : accepted.filter(({ at }) => at > asked);
+      const data = action.manual ? query.state.data : loadedData(query, confirmed.get(query));
+      confirmed.set(query, make(missed, query, data));
       show(query);
     }
     forgetWhenQuiet();

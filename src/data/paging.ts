@@ -6,8 +6,8 @@ import {
 import { useEffect } from 'react';
 
 /**
- * A list that the server sends in pages, each of which names where the next one begins. The first
- * page is asked for with `{}`, and each later one with its `{ cursor }`.
+ * A list that the server sends in pages, each of which names where the next one begins. That is
+ * handed to `fetchPage` as one more parameter of the request, for all but the first page.
  */
 export const cursorPages = <Key extends QueryKey, Page extends { nextCursor?: string | null }>({
   queryKey,
@@ -15,18 +15,20 @@ export const cursorPages = <Key extends QueryKey, Page extends { nextCursor?: st
   enabled,
 }: {
   queryKey: Key;
-  fetchPage: (from: { cursor?: string }) => Promise<Page>;
+  fetchPage: (from?: { cursor: string }) => Promise<Page>;
   enabled?: boolean;
 }) =>
   infiniteQueryOptions({
     queryKey,
     enabled,
     initialPageParam: null as string | null,
-    queryFn: ({ pageParam }) => fetchPage(pageParam ? { cursor: pageParam } : {}),
+    queryFn: ({ pageParam }) => fetchPage(pageParam ? { cursor: pageParam } : undefined),
     getNextPageParam: ({ nextCursor }: Page) => nextCursor || null,
   });
 
-type Pages = Pick<UseInfiniteQueryResult, 'fetchNextPage' | 'hasNextPage' | 'isFetching'>;
+type Pages = Pick<UseInfiniteQueryResult, 'hasNextPage' | 'isFetching'> & {
+  fetchNextPage: (options: { cancelRefetch: boolean }) => unknown;
+};
 
 /**
  * For the end of a list: loads the next page, unless anything of the list is on its way, because a

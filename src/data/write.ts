@@ -11,7 +11,7 @@ import { settleWithin } from '@/lib/one-run';
 import { queryClient } from '@/lib/query-client';
 
 import { type Change, createEdits } from './edits';
-import { trackViewer } from './session';
+import { getViewerId, trackViewer } from './session';
 
 const openEdit = createEdits(queryClient);
 
@@ -130,20 +130,21 @@ export function refreshQueries(outdated: Outdated[]): Promise<void> {
 const turns = new Map<string, Promise<unknown>>();
 
 /**
- * Makes the calls of one name one after the other, whether they succeed or fail. What had to wait
- * while the account changed is not sent for the new one.
+ * Makes the calls of one name one after the other, whether they succeed or fail. Accounts do not
+ * wait for each other, and what had to wait while the account changed is not sent for the new one.
  */
 export function inTurn<Result>(name: string, call: () => Promise<Result>): Promise<Result> {
   const isSameViewer = trackViewer();
-  const turn = (turns.get(name) ?? Promise.resolve()).then(() => {
+  const queue = `${getViewerId()} ${name}`;
+  const turn = (turns.get(queue) ?? Promise.resolve()).then(() => {
     if (!isSameViewer()) throw new Error('The account has changed');
     return call();
   });
   const end = turn
     .catch(() => {})
     .then(() => {
-      if (turns.get(name) === end) turns.delete(name);
+      if (turns.get(queue) === end) turns.delete(queue);
     });
-  turns.set(name, end);
+  turns.set(queue, end);
   return turn;
 }

@@ -19,6 +19,7 @@ Back to Parvelo|返回 Parvelo|返回 Parvelo
 Allow Parvelo to take pictures?|允许 Parvelo 拍照吗？|允許 Parvelo 拍照嗎？
 While using the app|使用期间允许|使用期間允許
 Don't allow|不允许|不允許
+Allow Parvelo to send notifications?|允许 Parvelo 发送通知吗？|允許 Parvelo 傳送通知嗎？
 Allow Parvelo to see your photos?|允许 Parvelo 访问你的照片吗？|允許 Parvelo 存取你的照片嗎？
 Allow Parvelo to save pictures?|允许 Parvelo 保存图片吗？|允許 Parvelo 儲存圖片嗎？
 Allow all|全部允许|全部允許

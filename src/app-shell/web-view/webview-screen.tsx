@@ -6,7 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { LoadError } from '@/components/ui/load-error';
 import { ScreenTheme } from '@/components/ui/screen-theme';
-import { SettingsHeader } from '@/components/ui/settings-header';
+import { TitleBar } from '@/components/ui/title-bar';
 import { Spinner } from '@/components/ui/spinner';
 import { showToast } from '@/components/ui/toast';
 import { DARK_CREATE_COLORS, LIGHT_COMMERCE_COLORS } from '@/components/ui/tokens';
@@ -158,7 +158,7 @@ function SitePage({ address, firstTitle, isFullBleed }: SitePageProps) {
     <View testID="webview-screen" className="flex-1" style={{ backgroundColor: background }}>
       {(!isFullBleed || state === 'failed') && (
         <View style={{ paddingTop: insets.top }}>
-          <SettingsHeader title={title || _('m3FmB_' /* Web page */)} onBack={goBack} />
+          <TitleBar title={title || _('m3FmB_' /* Web page */)} onBack={goBack} />
         </View>
       )}
       <View className="flex-1">

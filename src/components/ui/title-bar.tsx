@@ -1,38 +1,40 @@
 import type { ReactNode } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { AppBar } from './app-bar';
 import { BackAction } from './back-action';
-import { APP_BAR_ACTION_OPTICAL_INSET, APP_BAR_LAYOUT } from './tokens';
 import { Typography } from './typography';
 
 type TitleBarProps = {
   title: string;
-  weight?: 'semibold' | 'bold';
   onBack: () => void;
   /** One action at the end of the bar. */
   trailing?: ReactNode;
+  className?: string;
   testID?: string;
 };
 
-/** The way back, and the title in the middle of the screen. */
-export function TitleBar({ title, weight = 'bold', onBack, trailing, testID }: TitleBarProps) {
+/** The way back, and the title in the middle of the screen whatever stands beside it. */
+export function TitleBar({ title, onBack, trailing, className, testID }: TitleBarProps) {
   return (
-    <AppBar testID={testID}>
-      <BackAction onPress={onBack} />
-      <Typography
-        align="center"
-        className="flex-1 text-lg"
-        numberOfLines={1}
-        role="heading"
-        weight={weight}
+    <AppBar className={className} testID={testID}>
+      <View
+        className="items-center justify-center px-16"
+        pointerEvents="none"
+        style={StyleSheet.absoluteFill}
       >
-        {title}
-      </Typography>
-      {trailing ?? <View style={BALANCE} />}
+        <Typography
+          align="center"
+          className="text-base"
+          numberOfLines={1}
+          role="heading"
+          weight="bold"
+        >
+          {title}
+        </Typography>
+      </View>
+      <BackAction hitSlop={8} onPress={onBack} />
+      {trailing && <View className="ml-auto">{trailing}</View>}
     </AppBar>
   );
 }
-
-// As wide as the room that the back arrow takes.
-const BALANCE = { width: APP_BAR_LAYOUT.actionSize - APP_BAR_ACTION_OPTICAL_INSET };

@@ -13,6 +13,10 @@ test.each([
   for (const key of ['scale', 'x', 'y'] as const) expect(result[key]).toBeCloseTo(expected[key]);
 });
 
+test('a caller can allow another largest size', () => {
+  expect(pinch(zoomed, 9, finger, finger, 8).scale).toBe(8);
+});
+
 test('fingers that move together carry the picture along', () => {
   expect(pinch(zoomed, 1, finger, { x: 130, y: -60 })).toEqual({ scale: 2, x: 40, y: 0 });
 });

@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { AppBar } from '@/components/ui/app-bar';
 import { BackAction } from '@/components/ui/back-action';
-import { SettingsHeader } from '@/components/ui/settings-header';
+import { TitleBar } from '@/components/ui/title-bar';
 import { useKeyboardMetrics } from '@/platform/keyboard';
 
 const LEAST_BOTTOM_PADDING = 12;
@@ -32,7 +32,7 @@ export function AuthScreenLayout({ headerTitle, footer, children }: AuthScreenLa
   return (
     <View className="flex-1 bg-background" style={{ paddingTop: insets.top }}>
       {headerTitle ? (
-        <SettingsHeader onBack={router.back} title={headerTitle} />
+        <TitleBar onBack={router.back} title={headerTitle} />
       ) : (
         <AppBar>
           <BackAction onPress={router.back} />

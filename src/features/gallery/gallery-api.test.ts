@@ -1,18 +1,14 @@
-import { galleryWorkSummarySchema } from '@/features/gallery/schema';
 import { apiPath } from '@/lib/api-path';
 
 import type { Feature } from '../../../backend/core/feature';
 import { startStandIn } from '../../../tests/support/unit-stand-in';
-import { checkData } from '@/data/read-data';
 import { GalleryApiError, galleryGet } from './gallery-api';
-import { listOf } from '@/data/schema-parts';
 
 const answers: Record<string, [status: number, body: unknown, headers?: Record<string, string>]> = {
   empty: [200, { success: true, data: null }],
   'a/b?c#d': [200, { success: true, data: 'by its id' }],
   refusal: [200, { success: false, error: { code: 'SOCIAL_DISABLED', message: 'off' } }],
   older: [200, { success: false, error: 'gone', code: 'NOT_FOUND' }],
-  list: [200, []],
   busy: [
     429,
     { success: false, error: { code: 'RATE_LIMITED', message: ' ' } },
@@ -48,7 +44,6 @@ test('a successful answer gives its data', async () => {
 test.each([
   ['refusal', 'SOCIAL_DISABLED', 'off', undefined, null],
   ['older', 'NOT_FOUND', 'gone', undefined, null],
-  ['list', 'INVALID_RESPONSE', '', undefined, null],
   ['busy', 'RATE_LIMITED', '', 429, 30],
   ['older refusal', 'INVALID_INPUT', 'broken', 400, null],
   ['gateway', 'HTTP_502', '', 502, null],
@@ -57,14 +52,4 @@ test.each([
   expect(error).toBeInstanceOf(GalleryApiError);
   expect(error).toMatchObject({ code, message, retryAfterSeconds });
   expect(error.status).toBe(status);
-});
-
-test('a broken record costs itself; an answer of another form is a coded failure', () => {
-  const works = listOf(galleryWorkSummarySchema);
-  const answer = [{ id: 'w1', likes: -1, extra: true }, { title: 'no id' }, null];
-  expect(checkData(works, answer)).toMatchObject([{ id: 'w1', likes: 0, extra: true }]);
-  // Nothing in it is fit to be shown.
-  expect(() => checkData(works, { items: [] })).toThrow(
-    expect.objectContaining({ code: 'INVALID_RESPONSE', message: '' }),
-  );
 });

@@ -3,6 +3,7 @@ import type { z } from 'zod';
 
 import { cursorPages } from '@/data/paging';
 import { checkData } from '@/data/read-data';
+import { retryUnlessGone } from '@/lib/query-client';
 
 import { galleryGet } from './gallery-api';
 
@@ -26,13 +27,16 @@ export const galleryPages = <
   page,
   enabled,
   onPage,
-}: GalleryPages<Key, Schema>) =>
-  cursorPages({
+}: GalleryPages<Key, Schema>) => ({
+  ...cursorPages({
     queryKey,
     enabled,
     fetchPage: async (from): Promise<z.output<Schema>> => {
-      const answer = checkData(page, await galleryGet(path(), { ...params?.(), ...from }));
+      const query = params || from ? { ...params?.(), ...from } : undefined;
+      const answer = checkData(page, await galleryGet(path(), query));
       onPage?.(answer);
       return answer;
     },
-  });
+  }),
+  retry: retryUnlessGone,
+});

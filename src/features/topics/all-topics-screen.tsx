@@ -1,6 +1,5 @@
 import { useLingui } from '@lingui/react';
 import { useRouter } from 'expo-router';
-import { useMemo } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -39,12 +38,8 @@ export function AllTopicsScreen() {
 
   const query = useGalleryFeatures();
   const pages = query.data?.pages;
-  const topics = useMemo(
-    () =>
-      joinPages(pages, ({ items }) => items).filter(
-        (topic) => isOngoing(topic) && hasNonEmptyMediaUri(topic.image),
-      ),
-    [pages],
+  const topics = joinPages(pages, ({ items }) => items).filter(
+    (topic) => isOngoing(topic) && hasNonEmptyMediaUri(topic.image),
   );
   // Older topics have ended; a page of nothing but those brings no tile that could be scrolled to.
   const newest = pages?.at(-1)?.items.filter(isOngoing).length ?? 0;
@@ -68,7 +63,6 @@ export function AllTopicsScreen() {
         onBack={router.back}
         testID="all-topics-app-bar"
         title={_('aP285U' /* Featured topics */)}
-        weight="semibold"
       />
       <FlashList
         key={`featured-topic-grid-${listKey}`}

@@ -18,13 +18,16 @@ export const useGalleryFeatures = (limit = 20) =>
     }),
   );
 
-export const homeFeaturesQuery = (limit = 3) =>
-  galleryPages({
+export const homeFeaturesQuery = (limit = 3) => ({
+  ...galleryPages({
     queryKey: galleryKeys.homeFeatures(limit),
     path: () => '/api/gallery/home/features',
     params: () => ({ limit: String(limit) }),
     page: featurePageSchema,
-  });
+  }),
+  // Home is never gone, whatever an answer says while a server restarts.
+  retry: 2,
+});
 
 export const useHomeGalleryFeatures = (limit?: number) =>
   useInfiniteQuery(homeFeaturesQuery(limit));

@@ -14,6 +14,7 @@ import { galleryPages } from '../gallery-pages';
 import { listOf, pageOf } from '@/data/schema-parts';
 import { useViewerId } from '@/data/session';
 import { apiPath } from '@/lib/api-path';
+import { retryUnlessGone } from '@/lib/query-client';
 
 import { type FeedSort, galleryKeys } from '../keys';
 import {
@@ -180,6 +181,7 @@ export function useGalleryFeature(key = '') {
       cacheFeatureItemTemplates(queryClient, feature.items);
       return feature;
     },
+    retry: retryUnlessGone,
     enabled: key !== '',
   });
 }

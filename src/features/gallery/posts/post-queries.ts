@@ -14,6 +14,7 @@ import { galleryPages } from '../gallery-pages';
 import { listOf, pageOf } from '@/data/schema-parts';
 import { useViewerId } from '@/data/session';
 import { apiPath } from '@/lib/api-path';
+import { retryUnlessGone } from '@/lib/query-client';
 
 import { type FollowDirection, galleryKeys } from '../keys';
 import {
@@ -39,6 +40,7 @@ export const useGalleryPost = (id = '') =>
   useQuery({
     queryKey: galleryKeys.post(id),
     queryFn: () => fetchGalleryPost(id),
+    retry: retryUnlessGone,
     enabled: id !== '',
   });
 
@@ -58,6 +60,7 @@ export const useGalleryWork = (id = '') =>
     queryKey: galleryKeys.work(id),
     queryFn: async () =>
       checkData(galleryWorkSchema, await galleryGet(apiPath`/api/gallery/works/${id}`)),
+    retry: retryUnlessGone,
     enabled: id !== '',
   });
 
@@ -66,6 +69,7 @@ export const useGalleryUserProfile = (username = '') =>
     queryKey: galleryKeys.userProfile(username),
     queryFn: async () =>
       checkData(userProfileSchema, await galleryGet(apiPath`/api/gallery/users/${username}`)),
+    retry: retryUnlessGone,
     enabled: username !== '',
   });
 
@@ -170,10 +174,11 @@ export function useGalleryFollowStates(userIds: readonly string[], enabled = tru
 }
 
 function joinFollowStates(states: UseQueryResult<string[]>[]) {
-  const isPending = states.length === 0 || states.some((state) => state.isPending);
+  const answers = states.flatMap(({ data }) => (data ? [data] : []));
   return {
-    isPending,
-    data: isPending ? undefined : states.flatMap(({ data }) => data ?? []),
+    isPending: states.length === 0 || states.some((state) => state.isPending),
+    // With one answer missing, people whom the viewer follows would look like strangers.
+    data: answers.length > 0 && answers.length === states.length ? answers.flat() : undefined,
     refetch: () => Promise.all(states.map((state) => state.refetch())),
   };
 }

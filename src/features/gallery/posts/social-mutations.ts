@@ -123,7 +123,8 @@ function usePostAddition<Body extends object | void>(
       ),
     apply: () => changePost(postId, (post) => ({ [counter]: post[counter] + 1 })),
     lookUp: () => lookUpPost(postId, [counter]),
-    outdates: () => outdates,
+    // A repeat is answered like the first call, and then this has counted it twice.
+    outdates: () => [{ queryKey: galleryKeys.post(postId), exact: true }, ...outdates],
   });
 }
 

@@ -5,7 +5,7 @@ import { View } from 'react-native';
 
 import { AppBar, AppBarAction } from '@/components/ui/app-bar';
 import { Icon } from '@/components/ui/icon';
-import { SettingsHeader } from '@/components/ui/settings-header';
+import { TitleBar } from '@/components/ui/title-bar';
 import { Typography } from '@/components/ui/typography';
 import { LONG_ENGLISH } from './long-texts';
 import { State } from './state-section';
@@ -41,11 +41,19 @@ export function AppBarStates() {
           </AppBarAction>
         </AppBar>
       </State>
-      <State name="Settings header">
-        <SettingsHeader onBack={doNothing} title="Account and security" />
+      <State name="Title bar">
+        <TitleBar onBack={doNothing} title="Account and security" />
       </State>
-      <State name="Settings header with a long title">
-        <SettingsHeader onBack={doNothing} title={LONG_ENGLISH} />
+      <State name="A long title beside an action">
+        <TitleBar
+          onBack={doNothing}
+          title={LONG_ENGLISH}
+          trailing={
+            <AppBarAction accessibilityLabel="Search" edge="trailing">
+              <Icon as={MagnifyingGlassIcon} size={24} />
+            </AppBarAction>
+          }
+        />
       </State>
     </>
   );

@@ -22,11 +22,13 @@ import { ListStates } from './list-states';
 import { PagerStates } from './pager-states';
 import { PermissionNoticeStates } from './permission-notice-states';
 import { PhoneInputStates } from './phone-input-states';
+import { PhotoGridStates } from './photo-grid-states';
 import { PillActionStates } from './pill-action-states';
 import { PriceTextStates } from './price-text-states';
 import { ProductRowStates } from './product-row-states';
 import { ProgressStates } from './progress-states';
 import { RadioGroupStates } from './radio-group-states';
+import { ScrollHeaderStates } from './scroll-header-states';
 import { SheetHeaderStates } from './sheet-header-states';
 import { SkeletonStates } from './skeleton-states';
 import { SnappingScrollerStates } from './snapping-scroller-states';
@@ -64,11 +66,13 @@ export const STATE_SECTIONS: StateSectionEntry[] = [
   { title: 'Pager and tab strip', Content: PagerStates },
   { title: 'Permission notice', Content: PermissionNoticeStates, themes: ['light'] },
   { title: 'Phone input', Content: PhoneInputStates },
+  { title: 'Photo grid', Content: PhotoGridStates },
   { title: 'Pill action', Content: PillActionStates },
   { title: 'Price', Content: PriceTextStates },
   { title: 'Product row', Content: ProductRowStates },
   { title: 'Progress', Content: ProgressStates },
   { title: 'Radio group', Content: RadioGroupStates },
+  { title: 'Scroll header', Content: ScrollHeaderStates },
   { title: 'Sheet header', Content: SheetHeaderStates },
   { title: 'Skeleton', Content: SkeletonStates },
   { title: 'Snapping scroller', Content: SnappingScrollerStates, themes: ['dark'] },

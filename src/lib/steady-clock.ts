@@ -1,0 +1,17 @@
+let time = Date.now();
+let wallTime = time;
+let upTime = performance.now();
+
+/**
+ * A time in milliseconds that only moves forwards, for measuring how long something takes. The
+ * phone's clock can be set back, and its running time rests while it sleeps: the one that moved
+ * further counts.
+ */
+export function steadyNow(): number {
+  const nextWallTime = Date.now();
+  const nextUpTime = performance.now();
+  time += Math.max(nextWallTime - wallTime, nextUpTime - upTime, 0);
+  wallTime = nextWallTime;
+  upTime = nextUpTime;
+  return time;
+}
