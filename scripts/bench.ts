@@ -45,12 +45,18 @@ async function androidBundle(build: Build): Promise<Figures> {
 
 async function timeUntilHomeCanBeUsed(open: Open): Promise<Figures> {
   const times: number[] = [];
+  let scripts = 0;
   for (let start = 0; start < STARTS; start += 1) {
     const page = await open('/');
     times.push(await page.evaluate(() => performance.now()));
+    scripts = await page.evaluate(() =>
+      (performance.getEntriesByType('resource') as PerformanceResourceTiming[])
+        .filter(({ name }) => name.endsWith('.js'))
+        .reduce((sum, { decodedBodySize }) => sum + decodedBodySize, 0),
+    );
     await page.close();
   }
-  return { 'Home can be used, ms': portion(times, 0.5) };
+  return { 'Home can be used, ms': portion(times, 0.5), 'Scripts until then, MB': scripts / 1e6 };
 }
 
 /** From the tap until the screen can be seen. */

@@ -269,6 +269,34 @@ journey('a search runs when it is sent, and ends when its text changes', async (
   await expect(field).toBeFocused();
 });
 
+journey('without a search, tags lead on', async ({ page }) => {
+  await page.goto('/gallery/search');
+  const tag = page.getByRole('button', { name: /^View tag / }).first();
+  const name = (await tag.getAttribute('aria-label'))!.replace('View tag ', '');
+  await tag.click();
+  await expect(page.getByRole('heading', { name: `#${name}` })).toBeVisible();
+  await expect(tiles(page).first()).toBeVisible();
+});
+
+journey('a tag that could not be loaded does not count as empty', async ({ page, backend }) => {
+  await backend.failNext('GET /gallery/feed/tag', { status: 500, times: 3 });
+  await page.goto(`/gallery/tag/${encodeURIComponent('返图')}`);
+  await expect(page.getByText('Failed to load posts')).toBeVisible();
+  await expect(page.getByText(/\d posts/)).toBeHidden();
+  await page.getByRole('button', { name: 'Retry' }).click();
+  await expect(tiles(page).first()).toBeVisible();
+});
+
+journey('without a network, the community says so', async ({ page, device }) => {
+  await page.goto('/');
+  await device.goOffline();
+  await bottomTab(page, 'Discover').click();
+  await page.getByTestId('discover-section-tab-community').click();
+  await expect(page.getByText('Failed to load posts')).toBeVisible();
+  await device.goOnline();
+  await expect(cards(page).first()).toBeVisible();
+});
+
 journey('a tag of a post opens its feed', async ({ page }) => {
   await openCommunity(page);
   const tag = page.getByRole('button', { name: /^View tag / }).first();
@@ -300,5 +328,22 @@ journey(
     await expect(page.getByText("This list isn't public")).toBeVisible();
     await page.getByRole('tab', { name: 'Follow', exact: true }).click();
     await expect(page.getByRole('button', { name: /'s profile$/ }).first()).toBeVisible();
+  },
+);
+
+journey(
+  'follow lists: an empty one leads on, and one of nobody says so at once',
+  async ({ page, backend, signedInAs }) => {
+    backend.expectRefusal('GET /gallery/users/:username/follows');
+    await page.goto('/gallery/follows?username=nobody');
+    await expect(page.getByText('This user no longer exists')).toBeVisible();
+    await expect(page.getByRole('button', { name: 'Retry' })).toBeHidden();
+    expect(await backend.calls('GET /gallery/users/:username/follows')).toHaveLength(1);
+
+    await backend.seed({ galleryPeople: { following: { linxi: [] } } });
+    await signedInAs('linxi');
+    await page.goto('/gallery/follows?direction=following');
+    await page.getByRole('button', { name: 'Discover' }).click();
+    await expect(page).toHaveURL('/discover');
   },
 );

@@ -92,6 +92,31 @@ function memeCard() {
   return { markup, width: 1000, height: 500 };
 }
 
+/** What can be made: small pictures without a ground, beside their names. */
+function productChoice() {
+  const printedTee = product(
+    { product: 'tee', colour: 'white' },
+    printed({ style: 'koi', seed: 4 }),
+  );
+  return { markup: place({ x: 24, y: 2, scale: 0.25 }, printedTee), width: 300, height: 300 };
+}
+
+function artworkChoice() {
+  const layer = (x: number, y: number, turn: number, art: string, ground: string) =>
+    place(
+      { x, y, turn },
+      rect(-70, -84, 140, 168, ground, { rx: 14, stroke: CREAM, strokeWidth: 8 }),
+      art,
+    );
+  const inner = { x: -62, y: -76, width: 124, height: 152 };
+  const markup = [
+    layer(104, 150, -12, print({ style: 'sunset', seed: 3 }, inner, '#FFB45E'), '#FFB45E'),
+    layer(194, 156, 9, print({ style: 'mushrooms', seed: 6 }, inner, '#0C7C8C'), '#0C7C8C'),
+    place({ x: 236, y: 60 }, fill(star(4, 44, 14), CYAN)),
+  ].join('');
+  return { markup, width: 300, height: 300 };
+}
+
 const PICTURES = {
   'icon.png': icon(1024, 620, CYAN),
   // Launchers cut the outer third away.
@@ -99,12 +124,15 @@ const PICTURES = {
   'splash-icon.png': icon(512, 380, undefined, CYAN),
   'notification-icon.png': icon(96, 84, undefined, '#FFFFFF'),
   'favicon.png': icon(64, 42, CYAN),
+  'creation/customize-product-choice.webp': productChoice(),
+  'creation/design-artwork-choice.webp': artworkChoice(),
   'home-tools/tool-card-print.webp': printCard(),
   'home-tools/tool-card-text-meme.webp': memeCard(),
 };
 
 async function draw() {
-  mkdirSync(`${FOLDER}/home-tools`, { recursive: true });
+  for (const name of ['creation', 'home-tools'])
+    mkdirSync(`${FOLDER}/${name}`, { recursive: true });
   for (const [name, drawn] of Object.entries(PICTURES)) {
     await sharp(picture(drawn, drawn.width))
       .webp({ quality: 88, effort: 6 })

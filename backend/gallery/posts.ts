@@ -36,7 +36,7 @@ type Seed = {
 };
 
 export const galleryPosts: Feature<Seed> = (parts) => {
-  const { api, people } = parts;
+  const { api, people, once } = parts;
   const { posts, works, addPost, newId, published } = parts.shared(createGallery);
   const answers = parts.shared(createAnswers);
   const inbox = parts.shared(createInbox);
@@ -61,15 +61,9 @@ export const galleryPosts: Feature<Seed> = (parts) => {
     if (!community) throw new Refusal('INVALID_PARAMS');
     if (communityId === 'news') throw new Refusal('FORBIDDEN');
     checkWords(content);
-    const post = addPost({
-      authorId: viewer.id,
-      communityId,
-      content,
-      images,
-      status,
-      tags: hashtags(content),
-    });
-    return ok(answers.post(post, viewer));
+    const tags = hashtags(content);
+    const post = { authorId: viewer.id, communityId, content, images, status, tags };
+    return once(call, () => ok(answers.post(addPost(post), viewer)));
   });
 
   api.patch('/gallery/posts/:id', async (call) => {
@@ -117,18 +111,14 @@ export const galleryPosts: Feature<Seed> = (parts) => {
     // A reblog that only quotes passes its source on.
     const isQuote = reblogged.source && !reblogged.images.length && !reblogged.workIds.length;
     const root = (isQuote && posts.get(reblogged.source!.id)) || reblogged;
-    const { id, authorId, title, content: contentPreview } = root;
-    if (root !== reblogged) reblogged.strangers.reblogs += 1;
+    const { id, authorId, title, content: contentPreview, tags, communityId } = root;
     const source = { id, authorId, title, contentPreview };
-    const post = addPost({
-      authorId: viewer.id,
-      content,
-      source,
-      tags: root.tags,
-      communityId: root.communityId,
+    return once(call, () => {
+      if (root !== reblogged) reblogged.strangers.reblogs += 1;
+      const post = addPost({ authorId: viewer.id, content, source, tags, communityId });
+      inbox.tell(authorId, 'gallery.post.reblogged', { actor: viewer, ...about(root) });
+      return ok(answers.post(post, viewer));
     });
-    inbox.tell(authorId, 'gallery.post.reblogged', { actor: viewer, ...about(root) });
-    return ok(answers.post(post, viewer));
   });
 
   api.get('/gallery/posts/:id/comments', (call) => {
@@ -162,11 +152,13 @@ export const galleryPosts: Feature<Seed> = (parts) => {
       createdAt: Date.now(),
       likedBy: new Set(),
     };
-    post.comments.push(comment);
-    const told = replyToUserId ?? parent?.authorId ?? post.authorId;
-    const kind = parent ? 'gallery.comment.replied' : 'gallery.work.commented';
-    inbox.tell(told, kind, { actor: viewer, ...about(post), body: content });
-    return ok(answers.comment(comment, [], viewer));
+    return once(call, () => {
+      post.comments.push(comment);
+      const told = replyToUserId ?? parent?.authorId ?? post.authorId;
+      const kind = parent ? 'gallery.comment.replied' : 'gallery.work.commented';
+      inbox.tell(told, kind, { actor: viewer, ...about(post), body: content });
+      return ok(answers.comment(comment, [], viewer));
+    });
   });
 
   const setCommentLike = (liked: boolean) => (call: Call) => {

@@ -1,4 +1,59 @@
+import { hash } from '../art/random';
+import { ok } from '../core/answers';
 import type { Feature } from '../core/feature';
+import { mockupPhoto, mockupQuad, type Kind } from '../quick-design/product-photos';
+import { PRODUCTS, type Product } from '../quick-design/products';
 
-/** Will list the photographs of the products. */
-export const mockups: Feature = () => {};
+const SIDES = ['front', 'back'] as const;
+const KINDS: Kind[] = ['flat', 'model', 'fullscreen_model'];
+
+function photosOf({ slug, colours, areas, photosBySide }: Product) {
+  const photos = SIDES.flatMap((side) => {
+    const area = areas?.[side];
+    if (!area) return [];
+    // The back photo of a product may have more pixels, and its drawing has not.
+    const scale = area.printAreaOriginalWidth >= 1000 ? 0.5 : 1;
+    const frame = {
+      x: area.printAreaOriginalX * scale,
+      y: area.printAreaOriginalY * scale,
+      width: area.printAreaOriginalWidth * scale,
+      height: area.printAreaOriginalHeight * scale,
+    };
+    return colours.flatMap(({ id: colour, hex }) =>
+      KINDS.filter((kind) => kind === 'flat' || side === 'front').map((kind) => ({
+        id: `${slug}.${side}.${colour}.${kind}`,
+        kind,
+        category: slug,
+        side,
+        color: colour,
+        imageUrl: mockupPhoto(slug, side, colour, kind),
+        target_quad: mockupQuad(slug, side, kind, frame),
+        prebuilt: {
+          assetsVersion: 1,
+          derivedStats: {
+            garmentRgb: [1, 3, 5].map((start) => parseInt(hex.slice(start, start + 2), 16)),
+            sceneRgb: [221, 226, 229],
+            garmentClass: colour === 'white' || colour === 'black' ? colour : 'color',
+          },
+        },
+      })),
+    );
+  });
+  const [first] = photos;
+  // A picture of a detail, which takes no print.
+  return first && photosBySide
+    ? [...photos, { ...first, id: `${slug}.detail`, target_quad: undefined }]
+    : photos;
+}
+
+/** The photographs that designs are put onto, in no order. */
+export const mockups: Feature = ({ api }) => {
+  const all = PRODUCTS.flatMap(photosOf).sort((one, other) => hash(one.id) - hash(other.id));
+  api.get('/mockups', (call) => {
+    const { category, kind } = call.req.query();
+    const wanted = all.filter(
+      (photo) => photo.category === category && (!kind || photo.kind === kind),
+    );
+    return ok({ mockups: wanted });
+  });
+};

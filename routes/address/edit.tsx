@@ -1,4 +1,4 @@
-import { PlaceholderScreen } from '@/app-shell/placeholder-screen';
 import { withScreenTheme } from '@/components/ui/screen-theme';
+import { AddressEditScreen } from '@/features/address/edit/address-edit-screen';
 
-export default withScreenTheme(PlaceholderScreen, 'light');
+export default withScreenTheme(AddressEditScreen, 'light');

@@ -5,6 +5,7 @@ import { UiCatalogScreen } from '@/features/ui-catalog/ui-catalog-screen';
 import { SHOWS_UI_CATALOG } from '@/lib/config';
 
 const DRAWINGS = [
+  { title: 'Mockups', Content: drawnScreen('MockupStates'), themes: ['light' as const] },
   { title: 'Drawing', Content: drawnScreen('DrawingStates'), themes: ['light' as const] },
 ];
 

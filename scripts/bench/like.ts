@@ -1,7 +1,8 @@
 import { type InfiniteData, InfiniteQueryObserver, QueryClient } from '@tanstack/react-query';
 
 import { galleryKeys } from '@/features/gallery/keys';
-import { optimisticallyUpdateGalleryPostCaches } from '../../src/features/gallery/posts/post-caches';
+import { createEdits } from '@/data/edits';
+import { changePost } from '@/features/gallery/posts/post-copies';
 import type { GalleryPost } from '@/features/gallery/schema';
 
 type Feed = InfiniteData<{ items: GalleryPost[] }>;
@@ -34,9 +35,11 @@ const liked = (one: GalleryPost): GalleryPost => ({
 
 /** What the app does for a like, and what somebody would write who has only the query library. */
 const WAYS = {
-  app: (client: QueryClient, id: string) =>
-    optimisticallyUpdateGalleryPostCaches(client, id, liked),
-  bare: async (client: QueryClient, id: string) => {
+  app: (client: QueryClient) => {
+    const openEdit = createEdits(client);
+    return async (id: string) => openEdit(changePost(id, liked)).accept();
+  },
+  bare: (client: QueryClient) => async (id: string) => {
     await client.cancelQueries({ queryKey: galleryKeys.feedAll() });
     client.setQueriesData<Feed>(
       { queryKey: galleryKeys.feedAll() },
@@ -68,10 +71,11 @@ export async function timeLikes(way: keyof typeof WAYS): Promise<number[]> {
     staleTime: Infinity,
   }).subscribe(() => {});
 
+  const likePost = WAYS[way](client);
   const times: number[] = [];
   for (let like = 0; like < LIKES; like += 1) {
     const start = performance.now();
-    await WAYS[way](client, `${(like * 7) % PAGES}-${like % POSTS}`);
+    await likePost(`${(like * 7) % PAGES}-${like % POSTS}`);
     times.push(performance.now() - start);
   }
   stop();

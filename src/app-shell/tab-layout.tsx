@@ -1,6 +1,6 @@
 import { LinkingContext } from 'expo-router/react-navigation';
 import { TabList, Tabs, TabSlot, TabTrigger } from 'expo-router/ui';
-import { type ReactNode, use, useMemo } from 'react';
+import { type ContextType, type ReactNode, use } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { TabBar } from './tab-bar';
@@ -29,17 +29,20 @@ export function TabLayout() {
  */
 function RememberedPaths({ children }: { children: ReactNode }) {
   const { options } = use(LinkingContext);
-  const linking = useMemo(() => {
-    const find = options?.getStateFromPath;
-    if (!find) return { options };
-    const known = new Map<string, ReturnType<typeof find>>();
-    const getStateFromPath: typeof find = (path, config) => {
-      if (!known.has(path)) known.set(path, find(path, config && onlyTabs(config)));
-      return known.get(path);
-    };
-    return { options: { ...options, getStateFromPath } };
-  }, [options]);
-  return <LinkingContext value={linking}>{children}</LinkingContext>;
+  return <LinkingContext value={{ options: withMemory(options) }}>{children}</LinkingContext>;
+}
+
+type LinkingOptions = ContextType<typeof LinkingContext>['options'];
+
+function withMemory(options: LinkingOptions): LinkingOptions {
+  const find = options?.getStateFromPath;
+  if (!find) return options;
+  const known = new Map<string, ReturnType<typeof find>>();
+  const getStateFromPath: typeof find = (path, config) => {
+    if (!known.has(path)) known.set(path, find(path, config && onlyTabs(config)));
+    return known.get(path);
+  };
+  return { ...options, getStateFromPath };
 }
 
 type Routes = { screens: Record<string, Routes | string> };

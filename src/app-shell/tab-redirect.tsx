@@ -1,11 +1,10 @@
 import { type Href, useFocusEffect } from 'expo-router';
-import { useCallback } from 'react';
 
 import { openTab } from '@/navigation/open-tab';
 
 /** Stands at an address that only leads to a tab. The router's own would mount the tabs again. */
 function TabRedirect({ href }: { href: Href }) {
-  useFocusEffect(useCallback(() => openTab(href), [href]));
+  useFocusEffect(() => openTab(href));
   return null;
 }
 

@@ -3,44 +3,32 @@ import {
   type QueryKey,
   type UseInfiniteQueryResult,
 } from '@tanstack/react-query';
-import type { z } from 'zod';
+import { useEffect } from 'react';
 
-import { galleryGet, readAnswer } from './gallery-api';
-
-type CursorPage = { nextCursor?: string | null };
-
-/** A list that the server sends in pages, each of which names where the next one begins. */
-export function cursorPages<Key extends QueryKey, Schema extends z.ZodType<CursorPage>>({
+/**
+ * A list that the server sends in pages, each of which names where the next one begins. That is
+ * handed to `fetchPage` as one more parameter of the request, for all but the first page.
+ */
+export const cursorPages = <Key extends QueryKey, Page extends { nextCursor?: string | null }>({
   queryKey,
-  path,
-  params,
-  page,
+  fetchPage,
   enabled,
-  onPage,
 }: {
   queryKey: Key;
-  /** Built when the list is asked for, since an id may still be missing before. */
-  path: () => string;
-  params?: () => Record<string, string>;
-  page: Schema;
+  fetchPage: (from?: { cursor: string }) => Promise<Page>;
   enabled?: boolean;
-  onPage?: (page: z.output<Schema>) => void;
-}) {
-  return infiniteQueryOptions({
+}) =>
+  infiniteQueryOptions({
     queryKey,
     enabled,
     initialPageParam: null as string | null,
-    queryFn: async ({ pageParam }) => {
-      const query = pageParam ? { ...params?.(), cursor: pageParam } : params?.();
-      const answer = readAnswer(page, await galleryGet(path(), query));
-      onPage?.(answer);
-      return answer;
-    },
-    getNextPageParam: ({ nextCursor }: z.output<Schema>) => nextCursor || null,
+    queryFn: ({ pageParam }) => fetchPage(pageParam ? { cursor: pageParam } : undefined),
+    getNextPageParam: ({ nextCursor }: Page) => nextCursor || null,
   });
-}
 
-type Pages = Pick<UseInfiniteQueryResult, 'fetchNextPage' | 'hasNextPage' | 'isFetching'>;
+type Pages = Pick<UseInfiniteQueryResult, 'hasNextPage' | 'isFetching'> & {
+  fetchNextPage: (options: { cancelRefetch: boolean }) => unknown;
+};
 
 /**
  * For the end of a list: loads the next page, unless anything of the list is on its way, because a
@@ -51,3 +39,20 @@ export const pageLoader =
   ({ fetchNextPage, hasNextPage, isFetching }: Pages) =>
   () =>
     hasNextPage && !isFetching && fetchNextPage({ cancelRefetch: false });
+
+/**
+ * A list without items never reports its end. So while everything that came was left out, this asks
+ * for the next page. True as long as something may still turn up: the list is loading, not empty.
+ */
+export function useFetchUntilVisible(
+  visibleCount: number,
+  query: Pages & Pick<UseInfiniteQueryResult, 'isFetchNextPageError'>,
+  enabled = true,
+): boolean {
+  const isSearching = visibleCount === 0 && query.hasNextPage && !query.isFetchNextPageError;
+  const loadNextPage = pageLoader(query);
+  useEffect(() => {
+    if (isSearching && enabled) void loadNextPage();
+  });
+  return isSearching;
+}

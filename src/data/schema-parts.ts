@@ -2,7 +2,7 @@ import { z } from 'zod';
 
 import { getLogger } from '@/lib/logger';
 
-const logger = getLogger('GALLERY');
+const logger = getLogger('NETWORK');
 
 /** A broken entry costs itself, not the list that it came in. */
 export function listOf<Item extends z.ZodType>(item: Item) {

@@ -3,4 +3,6 @@
  * loaded when the first of them opens. So nothing but `drawnScreen` may import this file, and what
  * the start of the app reaches may import neither these screens nor Skia.
  */
+export { MockupStates } from './mockup-renderer/mockup-states';
 export { DrawingStates } from './pictures/drawing-states';
+export { QuickDesignScreen } from './quick-design/quick-design-screen';

@@ -22,14 +22,16 @@ const UNITS: Record<SupportedLocale, [size: number, sign: string][]> = {
  * is by default the smallest that the language has a word for.
  */
 export function formatCount(count: number, { from = 0 } = {}): string {
+  // Divided first, 1.15 would lie a little below itself, and round down.
+  const inTenths = (unit: number) => Math.round((count * 10) / unit) / 10;
   const units = UNITS[getLocale()];
   let [size, sign] = [1, ''];
   if (count >= from) {
     for (const unit of units) {
       // 999,960 rounds to 1,000K, and that is 1M.
-      if (Number((count / size).toFixed(1)) * size >= unit[0]) [size, sign] = unit;
+      if (inTenths(size) * size >= unit[0]) [size, sign] = unit;
     }
   }
-  const rounded = size === 1 ? Math.round(count) : Number((count / size).toFixed(1));
+  const rounded = size === 1 ? Math.round(count) : inTenths(size);
   return String(rounded).replace(/\B(?=(\d{3})+$)/g, ',') + sign;
 }

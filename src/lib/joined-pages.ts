@@ -1,22 +1,37 @@
-const joined = new WeakMap<readonly unknown[], unknown[]>();
+type Select<Page, Item> = (page: Page) => readonly Item[];
+
+const joined = new WeakMap<readonly unknown[], WeakMap<object, unknown[]>>();
 
 /**
  * All items of an infinite query's pages in one list, each id once: a record that moved between
- * two page loads comes twice. As long as the pages are the same, so is the list.
+ * two page loads comes twice. As long as pages and selection are the same, so is the list.
  */
 export function joinPages<Page, Item extends { id: string }>(
   pages: readonly Page[] | undefined,
-  itemsOf: (page: Page) => readonly Item[],
+  itemsOf: Select<Page, Item>,
 ): Item[] {
   if (!pages) return NONE;
-  let items = joined.get(pages) as Item[] | undefined;
-  if (!items) {
-    const byId = new Map<string, Item>();
-    for (const item of pages.flatMap(itemsOf)) if (!byId.has(item.id)) byId.set(item.id, item);
-    items = [...byId.values()];
-    joined.set(pages, items);
+  const lists = joined.get(pages) ?? new WeakMap<object, unknown[]>();
+  joined.set(pages, lists);
+  if (!lists.has(itemsOf)) {
+    lists.set(
+      itemsOf,
+      withoutRepeats(pages.flatMap(itemsOf), ({ id }) => id),
+    );
   }
-  return items;
+  return lists.get(itemsOf) as Item[];
 }
 
 const NONE: never[] = [];
+
+/** What comes twice stays where it was first. */
+export function withoutRepeats<Item>(
+  items: readonly Item[],
+  keyOf: (item: Item, index: number) => string,
+): Item[] {
+  const seen = new Set<string>();
+  return items.filter((item, index) => {
+    const key = keyOf(item, index);
+    return !seen.has(key) && seen.add(key);
+  });
+}

@@ -1,4 +1,4 @@
-import { useCallback, useLayoutEffect, useRef } from 'react';
+import { type RefObject, useRef } from 'react';
 
 /**
  * The action, except that nothing happens while an earlier run of it has not ended. Two presses
@@ -7,20 +7,18 @@ import { useCallback, useLayoutEffect, useRef } from 'react';
 export function useOneRun<Args extends unknown[]>(
   action: (...args: Args) => unknown,
 ): (...args: Args) => Promise<void> {
-  const latest = useRef(action);
-  useLayoutEffect(() => {
-    latest.current = action;
-  });
   const isRunning = useRef(false);
-  return useCallback(async (...args) => {
-    if (isRunning.current) return;
-    isRunning.current = true;
-    try {
-      await latest.current(...args);
-    } finally {
-      isRunning.current = false;
-    }
-  }, []);
+  return (...args) => runAlone(isRunning, () => action(...args));
+}
+
+async function runAlone(isRunning: RefObject<boolean>, run: () => unknown): Promise<void> {
+  if (isRunning.current) return;
+  isRunning.current = true;
+  try {
+    await run();
+  } finally {
+    isRunning.current = false;
+  }
 }
 
 /** Waits for the promise, but not for ever and whatever becomes of it: for refetches after a write. */

@@ -1,6 +1,7 @@
 import { onlineManager, QueryClient } from '@tanstack/react-query';
 import { useSyncExternalStore } from 'react';
 
+import { readApiFailure } from './api-errors';
 import { getLogger } from './logger';
 
 export const queryClient = new QueryClient({
@@ -18,6 +19,17 @@ export const queryClient = new QueryClient({
 });
 
 const logger = getLogger('QUERY');
+
+const FINAL_REFUSALS = [403, 404, 'FORBIDDEN', 'NOT_FOUND'];
+
+/**
+ * The `retry` of queries whose screens can say that something is gone or not public. Asked again, the
+ * server would say the same, and the user would look at a skeleton meanwhile.
+ */
+export function retryUnlessGone(failures: number, error: unknown): boolean {
+  const { status, code } = readApiFailure(error);
+  return failures < 2 && ![status, code].some((one) => one && FINAL_REFUSALS.includes(one));
+}
 
 queryClient.getQueryCache().subscribe((event) => {
   if (event.type !== 'updated' || event.action.type !== 'error') return;

@@ -1,5 +1,6 @@
-import { type Href, useFocusEffect, useRouter } from 'expo-router';
-import { useCallback, useMemo, useRef } from 'react';
+import { type Href, useRouter } from 'expo-router';
+import { useFocusEffect } from 'expo-router/react-navigation';
+import { useCallback, useRef } from 'react';
 
 import { getLogger } from '@/lib/logger';
 
@@ -19,31 +20,30 @@ export function useGuardedNavigation(): GuardedNavigation {
   const router = useRouter();
   const navigatedAt = useRef<number | null>(null);
   useFocusEffect(
+    // By hand, because another function would free the lock before its time.
     useCallback(() => {
       navigatedAt.current = null;
       releaseNavigationLock();
     }, []),
   );
-  return useMemo(() => {
-    const guard =
-      (navigate: Navigate): Navigate =>
-      (href) => {
-        const isRepeat = isWithin(navigatedAt.current, COMPONENT_NAVIGATION_LOCK_CEILING_MS);
-        if (isRepeat || !tryLockNavigation()) {
-          logger.debug('重复导航已忽略', href);
-          return;
-        }
-        navigatedAt.current = Date.now();
-        markNavigationStart(href);
-        navigate(href);
-      };
-    return {
-      push: guard(router.push),
-      navigate: guard(router.navigate),
-      replace: guard(router.replace),
-      dismissTo: guard(router.dismissTo),
+  const guard =
+    (navigate: Navigate): Navigate =>
+    (href) => {
+      const isRepeat = isWithin(navigatedAt.current, COMPONENT_NAVIGATION_LOCK_CEILING_MS);
+      if (isRepeat || !tryLockNavigation()) {
+        logger.debug('重复导航已忽略', href);
+        return;
+      }
+      navigatedAt.current = Date.now();
+      markNavigationStart(href);
+      navigate(href);
     };
-  }, [router]);
+  return {
+    push: guard(router.push),
+    navigate: guard(router.navigate),
+    replace: guard(router.replace),
+    dismissTo: guard(router.dismissTo),
+  };
 }
 
 let pendingTransition: { startedAt: number; destination: string } | null = null;

@@ -1,5 +1,5 @@
-import { useFocusEffect, useNavigation } from 'expo-router';
-import { useCallback, useRef } from 'react';
+import { useFocusEffect, useNavigation } from 'expo-router/react-navigation';
+import { useRef } from 'react';
 
 import { type GuardedNavigation, useGuardedNavigation } from './guarded-navigation';
 
@@ -13,18 +13,13 @@ export function useNavigateWhenFocused(): (go: Go) => void {
   const guarded = useGuardedNavigation();
   const screen = useNavigation();
   const waiting = useRef<Go | null>(null);
-  useFocusEffect(
-    useCallback(() => {
-      const go = waiting.current;
-      waiting.current = null;
-      go?.(guarded);
-    }, [guarded]),
-  );
-  return useCallback(
-    (go) => {
-      if (screen.isFocused()) go(guarded);
-      else waiting.current = go;
-    },
-    [guarded, screen],
-  );
+  useFocusEffect(() => {
+    const go = waiting.current;
+    waiting.current = null;
+    go?.(guarded);
+  });
+  return (go) => {
+    if (screen.isFocused()) go(guarded);
+    else waiting.current = go;
+  };
 }

@@ -12,6 +12,13 @@ export function returnPath(texts: TemplateStringsArray, ...values: (string | num
   }
 }
 
+/** The same for a screen with parameters behind its path, of which some may be missing. */
+export function returnPathWith(path: string, params: Record<string, string | undefined>): string {
+  const given = Object.entries(params).filter(([, value]) => value !== undefined);
+  if (given.length === 0) return path;
+  return `${path}?${new URLSearchParams(Object.fromEntries(given) as Record<string, string>)}`;
+}
+
 /**
  * The path to open after signing in, or null when there is none worth following. Any app and any
  * page can open the sign-in route, so the path must stay inside the app and may start nothing.

@@ -1,5 +1,4 @@
-import { useNavigation, useRoute } from 'expo-router';
-import { useCallback } from 'react';
+import { useNavigation, useRoute } from 'expo-router/react-navigation';
 
 type RouteParams = Record<string, string | undefined>;
 
@@ -21,5 +20,5 @@ export function useRouteParams(): RouteParams {
 export function useClearRouteParam(): (name: string) => void {
   const navigation = useNavigation<{ setParams: (params: Record<string, undefined>) => void }>();
   // The router's `setParams` throws in a first effect after a cold link; this one does not.
-  return useCallback((name) => navigation.setParams({ [name]: undefined }), [navigation]);
+  return (name) => navigation.setParams({ [name]: undefined });
 }

@@ -24,6 +24,10 @@ const PLACES = [
   location: HERE,
 }));
 
+/** A type stands for all that begin as it does, up to its zeros. */
+const isOfType = ({ typeCode }: { typeCode: string }, types: string) =>
+  types.split('|').some((type) => typeCode.startsWith(type.replace(/(00)+$/, '')));
+
 const matching = (keyword: string) =>
   PLACES.filter(({ name, address }) => name.includes(keyword) || address.includes(keyword));
 
@@ -33,7 +37,9 @@ export const map: typeof import('./map').map = {
   init: async () => recordDeviceCall('map.init'),
   setLocatingWithReGeocode: async () => {},
   getCurrentLocation: async () => deviceSetting('map.location', HERE),
-  reGeocode: async () => ({ addressComponent: ADDRESS }),
-  searchNearby: async ({ keyword }) => ({ pois: matching(keyword) }),
+  reGeocode: async () => ({ addressComponent: deviceSetting('map.address', ADDRESS) }),
+  searchNearby: async ({ keyword, types }) => ({
+    pois: matching(keyword).filter((place) => !types || isOfType(place, types)),
+  }),
   getInputTips: async ({ keyword }) => ({ tips: matching(keyword) }),
 };

@@ -19,12 +19,18 @@ Back to Parvelo|返回 Parvelo|返回 Parvelo
 Allow Parvelo to take pictures?|允许 Parvelo 拍照吗？|允許 Parvelo 拍照嗎？
 While using the app|使用期间允许|使用期間允許
 Don't allow|不允许|不允許
+Allow Parvelo to send notifications?|允许 Parvelo 发送通知吗？|允許 Parvelo 傳送通知嗎？
 Allow Parvelo to see your photos?|允许 Parvelo 访问你的照片吗？|允許 Parvelo 存取你的照片嗎？
 Allow Parvelo to save pictures?|允许 Parvelo 保存图片吗？|允許 Parvelo 儲存圖片嗎？
 Allow all|全部允许|全部允許
 Select photos|选择照片|選取照片
 Select one more photo|再选一张照片|再選一張照片
 Done|完成|完成
+Allow Parvelo to use your location?|允许 Parvelo 使用位置信息吗？|允許 Parvelo 使用位置資訊嗎？
+Precise|精确位置|精確位置
+Approximate|大致位置|大概位置
+Location|位置信息|位置資訊
+Turn on|开启|開啟
 Browser|浏览器|瀏覽器
 Settings|设置|設定
 Package installer|安装程序|安裝程式

@@ -57,6 +57,22 @@ export function createDevice(page: Page) {
       return all.filter((call) => call.name === name).map((call) => call.details);
     },
 
+    /** The content of one of the app's own files. */
+    async file(uri: string): Promise<Buffer> {
+      const text = await page.evaluate(async (key) => {
+        const ask = <Result>(request: IDBRequest<Result>) =>
+          new Promise<Result>((resolve, reject) => {
+            request.onsuccess = () => resolve(request.result);
+            request.onerror = () => reject(request.error);
+          });
+        const database = await ask(indexedDB.open('parvelo'));
+        const blob: Blob = await ask(database.transaction('files').objectStore('files').get(key));
+        database.close();
+        return btoa(String.fromCharCode(...new Uint8Array(await blob.arrayBuffer())));
+      }, uri);
+      return Buffer.from(text, 'base64');
+    },
+
     toBackground: () => show('hidden'),
     toForeground: () => show('visible'),
 

@@ -49,9 +49,9 @@ async function startGallery() {
 
     /** Mounts a hook, and waits until `isReady` says so. */
     async mount<Result>(hook: () => Result, isReady: (result: Result) => boolean = () => true) {
-      const { result, unmount } = await renderHook(hook, { wrapper: DataProviders });
-      await waitFor(() => expect(isReady(result.current)).toBe(true));
-      return { result, unmount };
+      const mounted = await renderHook(hook, { wrapper: DataProviders });
+      await waitFor(() => expect(isReady(mounted.result.current)).toBe(true));
+      return mounted;
     },
 
     /** The next call of a route waits until the returned function is called. */

@@ -11,6 +11,7 @@ jest.doMock(`${dirname(require.resolve('expo-file-system'))}/ExpoFileSystem`, ()
 jest.doMock('expo-file-system/legacy', () => require('./native-files').legacy);
 const secureStore = require('./native-secure-store');
 jest.doMock('expo-secure-store', () => secureStore);
+jest.doMock('expo-notifications', () => require('./native-notifications'));
 jest.mock('expo-constants', () => ({
   ...jest.requireActual('expo-constants'),
   __esModule: true,

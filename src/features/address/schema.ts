@@ -1,5 +1,6 @@
 import { z } from 'zod';
 
+import { listOf } from '@/data/schema-parts';
 import { i18n } from '@/lib/i18n/i18n';
 import { isUpTo } from '@/lib/text-length';
 
@@ -25,6 +26,29 @@ export type Address = z.infer<typeof addressSchema>;
 
 export const regionParts = ({ province, city, district, street }: Address): string[] =>
   [province, city, district, street].filter((part) => part !== null);
+
+/** What the server offers for a new address. */
+export const suggestionsSchema = z.object({
+  phones: listOf(z.object({ phone: z.string() })),
+  receiverNames: listOf(z.object({ name: z.string() })),
+});
+
+const found = z
+  .string()
+  .nullish()
+  .transform((text) => text || undefined);
+/** What was found of an address in a text. */
+export const parsedAddressSchema = z.object({
+  receiverName: found,
+  receiverPhone: found,
+  province: found,
+  city: found,
+  district: found,
+  street: found,
+  detailAddress: found,
+  label: found,
+});
+export type ParsedAddress = z.infer<typeof parsedAddressSchema>;
 
 /** At most one address is the default. */
 export function withDefault(addresses: Address[], id: string, isDefault: boolean): Address[] {
@@ -71,3 +95,6 @@ export function createAddressSchema() {
 export type AddressFields = z.output<ReturnType<typeof createAddressSchema>>;
 
 const orNull = (text: string | null | undefined) => text ?? null;
+
+export const hasFields = (address: Address, fields: AddressFields): boolean =>
+  (Object.keys(fields) as (keyof AddressFields)[]).every((name) => address[name] === fields[name]);

@@ -1,8 +1,84 @@
-import { showComingSoon } from '@/components/ui/toast';
+import { router } from 'expo-router';
 
-import type { CreationRequest } from './creation-session-store';
+import { getSessionCached } from '@/data/session';
+import { getAuthLoginHref } from '@/features/auth/login-link';
+import { useDesignStore } from '@/features/quick-design/design-store';
+import { openDesign } from '@/features/quick-design/open-design';
+import { getLogger } from '@/lib/logger';
+import { tryLockNavigation } from '@/navigation/navigation-lock';
 
-/** The one way into making something. There is nothing to make yet, and it says so. */
-export function beginCreation(_request: CreationRequest): void {
-  showComingSoon();
+import {
+  type ArtworkExportResult,
+  type CreationRequest,
+  useCreationSessionStore,
+} from './creation-session-store';
+
+const DEFAULT_PRODUCT = 'tshirt';
+
+const logger = getLogger('UI');
+
+/** The one way into making something. Never throws, and tells nobody how it ends. */
+export function beginCreation(request: CreationRequest): void {
+  if (request.intent === 'choose') useCreationSessionStore.getState().openChooser();
+  else void continueCreation(request);
+}
+
+let lastCreation = 0;
+
+async function continueCreation(request: CreationRequest): Promise<void> {
+  lastCreation += 1;
+  const creation = lastCreation;
+  const { start, openAssetLibrary, setPresentationOpening } = useCreationSessionStore.getState();
+  try {
+    if (!(await requireAuthenticatedSession())) return;
+    // On a slow network people press twice, and the first answer must not undo the second.
+    if (creation !== lastCreation) return;
+    if (request.intent === 'design-artwork') {
+      start(request);
+      openAssetLibrary('artwork-editor');
+      return;
+    }
+    if (!tryLockNavigation()) return;
+    setPresentationOpening(true);
+    start(request);
+    if (await openDesign(() => prepareProductWorkbench(request))) router.push('/quick-design');
+  } catch (error) {
+    logger.warn('Begin creation failed', error);
+  } finally {
+    setPresentationOpening(false);
+  }
+}
+
+/** False when the user was sent to sign-in, or nothing could be done. */
+export async function requireAuthenticatedSession(returnTo?: string): Promise<boolean> {
+  const session = await getSessionCached();
+  if (session?.user.id) return true;
+  if (tryLockNavigation()) router.push(getAuthLoginHref(returnTo));
+  return false;
+}
+
+function prepareProductWorkbench({ templateSlug = DEFAULT_PRODUCT, source }: CreationRequest) {
+  const design = useDesignStore.getState();
+  design.switchProductTemplate(templateSlug);
+  if (source) {
+    design.setSourceType('album');
+    design.setSegmentationSource(source.uri);
+    design.setOriginalProductArtwork(source.uri, source.userAsset?.assetId);
+  }
+  design.setStep('editor');
+}
+
+/** Puts a finished artwork onto a product. The caller opens the workbench, unless this gives false. */
+export function applyArtworkResultToProduct(
+  templateSlug: string,
+  { workFileUri, userAsset }: Pick<ArtworkExportResult, 'workFileUri' | 'userAsset'>,
+): Promise<boolean> {
+  const uri = workFileUri.startsWith('/') ? `file://${workFileUri}` : workFileUri;
+  return openDesign(() => {
+    const design = useDesignStore.getState();
+    design.switchProductTemplate(templateSlug);
+    design.setSourceType('album');
+    design.setOriginalProductArtwork(uri, userAsset?.assetId);
+    design.setStep('editor');
+  });
 }

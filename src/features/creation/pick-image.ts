@@ -1,9 +1,107 @@
-/** Will open the camera or the photo picker. Gives a file ready for upload, or null for no pick. */
-export async function pickAndCompressImage(_source: 'camera' | 'album'): Promise<string | null> {
-  return null;
+import { inferImageMimeType } from '@/lib/image-media-type';
+import { getLogger } from '@/lib/logger';
+import { type PickedPicture, pickPictures, takePicture } from '@/lib/pick-pictures';
+import { cacheFolder, deleteFile, fileSize } from '@/platform/files';
+import type { Photo } from '@/platform/photo-library';
+
+import { type EncodedFormat, encodeImage, readImageSize } from './encode-image';
+import { ensureCameraPermission } from './media-permissions';
+import { extractStaticJpeg } from './still-photo';
+
+/** A picture as a plain file that every part of the app can show, edit and upload. */
+export type PickedImage = Omit<PickedPicture, 'pairedVideoAsset'>;
+
+type KnownImage = Pick<PickedImage, 'uri' | 'width' | 'height' | 'mimeType' | 'fileName'>;
+
+const FOLDER = `${cacheFolder}picked/`;
+/** The server refuses a picture of 2000. */
+const LONGEST_EDGE = 1999;
+const MOST_BYTES = 3 * 1024 * 1024;
+const QUALITIES = [0.9, 0.8, 0.7, 0.6, 0.5, 0.4, 0.3];
+const NEEDS_CONVERSION = /^image\/(heic|heif|avif)$/;
+
+const logger = getLogger('PICK_IMAGE');
+
+/** Opens the camera or the system's photo picker. Null when the user takes nothing. */
+export async function pickImageAsset(source: 'camera' | 'album'): Promise<PickedImage | null> {
+  if (source === 'camera' && !(await ensureCameraPermission()).granted) return null;
+  const picked = source === 'camera' ? await takePicture() : (await pickPictures())?.[0];
+  return picked ? normalizePickedImage(picked) : null;
 }
 
-/** Will make a local picture small enough for upload, and gives the file to send. */
+/** Gives a file ready for upload, or null for no pick. */
+export async function pickAndCompressImage(source: 'camera' | 'album'): Promise<string | null> {
+  const picked = await pickImageAsset(source);
+  return picked && compressPickedAsset(picked);
+}
+
+/** A photo of the phone's library. Its own file stays as it is. */
+export async function resolveMediaLibraryImage(photo: Photo): Promise<PickedImage> {
+  const { uri, width, height, id, filename, mediaSubtypes } = photo;
+  const holdsMore = mediaSubtypes?.some((kind) => kind === 'livePhoto' || kind === 'hdr');
+  const known = { uri, width, height, type: 'image', assetId: id, fileName: filename } as const;
+  return normalizePickedImage(known, { forceStill: holdsMore, isOurs: false });
+}
+
+/** Makes a plain JPEG of what other phones and browsers cannot read, and of photos that move. */
+async function normalizePickedImage(
+  picked: PickedPicture,
+  { forceStill = false, isOurs = true } = {},
+): Promise<PickedImage> {
+  const { pairedVideoAsset, ...image } = picked;
+  const converted = NEEDS_CONVERSION.test(inferImageMimeType(picked) ?? '')
+    ? await toJpeg(picked)
+    : null;
+  const source = converted?.uri ?? picked.uri;
+  let uri = source;
+  try {
+    const holdsMore = forceStill || picked.type === 'livePhoto' || Boolean(pairedVideoAsset);
+    uri = await extractStaticJpeg(source, holdsMore || converted !== null);
+  } finally {
+    if (converted && uri !== source) deleteFile(source);
+  }
+  if (uri === picked.uri) return { ...image, type: 'image' };
+  if (isOurs) deleteFile(picked.uri);
+  const name = picked.fileName?.replace(/\.[^.]*$/, '') || 'photo';
+  return {
+    ...image,
+    ...(converted && { width: converted.width, height: converted.height }),
+    uri,
+    type: 'image',
+    fileName: `${name}.jpg`,
+    mimeType: 'image/jpeg',
+    fileSize: fileSize(uri),
+    base64: null,
+    exif: null,
+  };
+}
+
+const toJpeg = (image: KnownImage) =>
+  encodeImage(image.uri, image, { format: 'jpg', qualities: [1], folder: FOLDER, name: 'photo' });
+
+/** Gives a new file that is small enough for upload. */
+export async function compressPickedAsset(image: KnownImage): Promise<string> {
+  const startedAt = Date.now();
+  const format: EncodedFormat = /png|webp/.test(inferImageMimeType(image) ?? '') ? 'webp' : 'jpg';
+  const file = await encodeImage(image.uri, image, {
+    longEdge: LONGEST_EDGE,
+    format,
+    qualities: QUALITIES,
+    accepts: (bytes) => bytes <= MOST_BYTES,
+    folder: FOLDER,
+    name: 'upload',
+  });
+  if (!file) throw new Error('The picture could not be encoded');
+  logger.debug('compress done', {
+    source: `${image.width}x${image.height}`,
+    format,
+    ms: Date.now() - startedAt,
+    kb: Math.round(fileSize(file.uri) / 1024),
+  });
+  return file.uri;
+}
+
+/** The same for a local picture of which only the address is known. */
 export async function compressImageUri(uri: string): Promise<string> {
-  return uri;
+  return compressPickedAsset({ uri, ...(await readImageSize(uri)) });
 }

@@ -1,4 +1,36 @@
-/** Will show the library of a user's own pictures; nothing opens it yet. */
+import { useState } from 'react';
+import { ScopedTheme } from 'uniwind';
+
+import { type AssetLibraryTarget, useCreationSessionStore } from './creation-session-store';
+import { remoteUserAssetLibraryAdapter } from './remote-user-asset-library';
+import { UserAssetLibraryAdapterProvider } from './user-asset-library';
+import { UserAssetLibrarySheet } from './user-asset-library-sheet';
+
+type OpenSheet = { number: number; target: AssetLibraryTarget };
+
+/** Opens the library whenever somebody sets a target for it, each time anew. */
 export function UserAssetLibraryHost() {
-  return null;
+  const target = useCreationSessionStore(({ assetLibraryTarget }) => assetLibraryTarget);
+  const [known, setKnown] = useState<AssetLibraryTarget | null>(null);
+  // A pick can clear the target while the sheet is still open. It stays until it is down.
+  const [sheet, setSheet] = useState<OpenSheet | null>(null);
+  if (target !== known) {
+    setKnown(target);
+    if (target) setSheet({ number: (sheet?.number ?? 0) + 1, target });
+  }
+  if (!sheet) return null;
+  const { number } = sheet;
+  const handleGone = () => {
+    setSheet((current) => (current?.number === number ? null : current));
+    const { assetLibraryTarget, closeAssetLibrary } = useCreationSessionStore.getState();
+    // A target that was set meanwhile belongs to the next sheet.
+    if (assetLibraryTarget === sheet.target) closeAssetLibrary();
+  };
+  return (
+    <ScopedTheme theme="dark">
+      <UserAssetLibraryAdapterProvider adapter={remoteUserAssetLibraryAdapter}>
+        <UserAssetLibrarySheet key={number} onGone={handleGone} target={sheet.target} />
+      </UserAssetLibraryAdapterProvider>
+    </ScopedTheme>
+  );
 }

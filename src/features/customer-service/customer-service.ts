@@ -1,6 +1,7 @@
 import { z } from 'zod';
 
 import { showToast } from '@/components/ui/toast';
+import { readData } from '@/data/read-data';
 import {
   LEGACY_CUSTOMER_SERVICE_URL,
   openWeChatCustomerService,
@@ -18,7 +19,7 @@ type CustomerServiceTarget = {
 };
 
 // Without an address there is nothing to open, and the legacy chat takes over.
-const linkAnswer = z.object({ data: z.object({ url: z.string().regex(/\S/) }) });
+const linkSchema = z.object({ url: z.string().regex(/\S/) });
 
 const logger = getLogger('WECHAT');
 
@@ -29,7 +30,7 @@ export async function fetchCustomerServiceLink(
 ): Promise<{ url: string }> {
   const { source, orderId, productId } = target;
   const params = { source, ...(orderId && { orderId }), ...(productId && { productId }) };
-  return linkAnswer.parse(await apiClient.get('/app/customer-service/link', { params })).data;
+  return readData(linkSchema, apiClient.get('/app/customer-service/link', { params }));
 }
 
 /** Opens a chat with customer service in WeChat. Never rejects. */

@@ -1,7 +1,7 @@
 import { useLingui } from '@lingui/react';
 import type { FlashListRef } from '@shopify/flash-list';
 import { ImagesIcon } from 'phosphor-react-native/src/icons/Images';
-import { type RefObject, useCallback, useEffect, useMemo, useState } from 'react';
+import { type RefObject, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { NativeGesture } from 'react-native-gesture-handler';
 
@@ -9,6 +9,7 @@ import { cn } from '@/components/ui/class-names';
 import { EmptyState } from '@/components/ui/empty-state';
 import { FlashList } from '@/components/ui/list';
 import { LoadError } from '@/components/ui/load-error';
+import { PillAction } from '@/components/ui/pill-action';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { Typography } from '@/components/ui/typography';
 import { pageLoader } from '@/data/paging';
@@ -30,6 +31,7 @@ import { CommunityRail } from './components/community-rail';
 import { FeedChip } from './components/feed-chip';
 import { CommunityFeedSkeleton } from './components/feed-skeletons';
 import { SideScroller } from './components/side-scroller';
+import { useNewPost } from './new-post';
 
 const RETURN_TO = '/(tabs)/discover';
 const PAGE_SIZE = 20;
@@ -73,21 +75,22 @@ export function CommunityFeedPage({
   const everything = useGalleryFeed(
     'community',
     sort,
-    isEverything && (hasChosen || !catalog.isPending),
+    // Offline, the communities do not come, and there is no first one to wait for.
+    isEverything && (hasChosen || !catalog.isPending || catalog.isPaused),
   );
   const feed = isEverything ? everything : communityPosts;
   const posts = isEverything
     ? joinPages(everything.data?.pages, ({ items }) => items)
     : joinPages(communityPosts.data?.pages, ({ items }) => items);
 
-  const authorIds = useMemo(() => posts.map(({ author }) => author.id), [posts]);
+  const authorIds = posts.map(({ author }) => author.id);
   const follows = useFollowButtons({
     userIds: authorIds,
     enabled: active && socialInteractionsEnabled,
     returnTo: RETURN_TO,
   });
   const { toggle } = follows;
-  const toggleFollow = useCallback(({ author }: GalleryPost) => toggle(author.id), [toggle]);
+  const toggleFollow = ({ author }: GalleryPost) => toggle(author.id);
 
   const choose = (nextCommunityId: string | undefined, nextSort = chosenSort) => {
     listRef.current?.scrollToOffset({ offset: 0, animated: false });
@@ -157,6 +160,7 @@ export function CommunityFeedPage({
     </View>
   );
 
+  const writePost = useNewPost(communityId);
   const loadMore = pageLoader(feed);
   const view = queryView(feed);
   const empty =
@@ -167,7 +171,17 @@ export function CommunityFeedPage({
         description={_('flwHnt' /* Follow creators to discover more creative stories */)}
         icon={ImagesIcon}
         title={_('ijeIxf' /* No posts yet */)}
-      />
+      >
+        {!isEverything || sort === 'following' ? (
+          <PillAction onPress={() => choose(undefined, 'hot')}>
+            {_('vU9o7P' /* For you */)}
+          </PillAction>
+        ) : (
+          socialInteractionsEnabled && (
+            <PillAction onPress={writePost}>{_('tvEK-e' /* New post */)}</PillAction>
+          )
+        )}
+      </EmptyState>
     ) : (
       <LoadError onRetry={feed.refetch} title={_('pstErr' /* Failed to load posts */)} />
     );

@@ -4,7 +4,7 @@ import { useScrollToTop } from 'expo-router';
 import { BellIcon } from 'phosphor-react-native/src/icons/Bell';
 import { MagnifyingGlassIcon } from 'phosphor-react-native/src/icons/MagnifyingGlass';
 import { NotePencilIcon } from 'phosphor-react-native/src/icons/NotePencil';
-import { useEffect, useMemo, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -23,6 +23,7 @@ import { PageView } from '@/platform/page-view';
 
 import { CommunityFeedPage } from './community-feed-page';
 import { DiscoverWorksPage } from './discover-works-page';
+import { useNewPost } from './new-post';
 
 const PAGES = ['discover', 'community'] as const;
 
@@ -32,7 +33,7 @@ export function DiscoverScreen() {
   const { category: requestedCategoryKey } = useRouteParams();
   const { intentIndex, selectPage, pageProgress, pageViewProps } = usePagerController(PAGES.length);
   const page = PAGES[intentIndex] ?? 'discover';
-  const pagerNativeGesture = useMemo(() => Gesture.Native(), []);
+  const pagerNativeGesture = Gesture.Native();
   const socialInteractionsEnabled = useGallerySocialInteractionsEnabled();
   const [communityId, setCommunityId] = useState<string>();
 
@@ -43,16 +44,11 @@ export function DiscoverScreen() {
   const worksList = useRef<FlashListRef<GalleryPost>>(null);
   const communityList = useRef<FlashListRef<GalleryPost>>(null);
   const shownList = page === 'discover' ? worksList : communityList;
-  useScrollToTop(
-    useMemo(
-      () => ({
-        current: {
-          scrollToTop: () => shownList.current?.scrollToOffset({ offset: 0, animated: true }),
-        },
-      }),
-      [shownList],
-    ),
-  );
+  useScrollToTop({
+    current: {
+      scrollToTop: () => shownList.current?.scrollToOffset({ offset: 0, animated: true }),
+    },
+  });
 
   return (
     <View className="flex-1 bg-background" style={{ paddingTop: top }} testID="discover-safe-area">
@@ -112,7 +108,7 @@ function TopActions({ canPublish, communityId }: { canPublish: boolean; communit
   const { _ } = useLingui();
   const navigation = useGuardedNavigation();
   const messagesGate = useAuthActionGate('/(tabs)/messages');
-  const publishGate = useAuthActionGate('/(tabs)/discover');
+  const writePost = useNewPost(communityId);
   return (
     <View className="flex-row" testID="discover-top-actions">
       <AppBarAction
@@ -130,14 +126,7 @@ function TopActions({ canPublish, communityId }: { canPublish: boolean; communit
         <AppBarAction
           accessibilityLabel={_('tvEK-e' /* New post */)}
           edge="trailing"
-          onPress={() =>
-            publishGate.run(() =>
-              navigation.push({
-                pathname: '/gallery/post/new',
-                params: communityId ? { communityId } : {},
-              }),
-            )
-          }
+          onPress={writePost}
           testID="discover-community-publish-action"
         >
           <Icon as={NotePencilIcon} size={APP_BAR_LAYOUT.actionIconSize} />

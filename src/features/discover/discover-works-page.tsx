@@ -1,7 +1,7 @@
 import { useLingui } from '@lingui/react';
 import type { FlashListRef } from '@shopify/flash-list';
 import { ImagesIcon } from 'phosphor-react-native/src/icons/Images';
-import { type RefObject, useCallback, useEffect, useMemo, useState } from 'react';
+import { type RefObject, useEffect, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { NativeGesture } from 'react-native-gesture-handler';
 
@@ -10,7 +10,7 @@ import { FlashList } from '@/components/ui/list';
 import { LoadError } from '@/components/ui/load-error';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { SPACING_TOKENS } from '@/components/ui/tokens';
-import { useFetchUntilVisible } from '@/data/fetch-until-visible';
+import { useFetchUntilVisible } from '@/data/paging';
 import { useGalleryFeed, useGalleryTagFeed } from '@/features/gallery/feeds/feed-queries';
 import {
   GALLERY_MASONRY_CONTAINER_INSET,
@@ -50,12 +50,8 @@ export function DiscoverWorksPage({
   const { categories, categoryQuery, refresh: refreshCategories } = useOrderedCategories();
   const category = categories.find(({ key }) => key === streamKey);
 
-  const scrollToTop = useCallback(
-    () => listRef.current?.scrollToOffset({ offset: 0, animated: false }),
-    [listRef],
-  );
   const select = (key: string) => {
-    scrollToTop();
+    listRef.current?.scrollToOffset(TOP);
     setStreamKey(key);
   };
 
@@ -66,8 +62,8 @@ export function DiscoverWorksPage({
   useEffect(() => {
     if (!isAskedFor) return;
     clearParam('category');
-    scrollToTop();
-  }, [isAskedFor, clearParam, scrollToTop]);
+    listRef.current?.scrollToOffset(TOP);
+  }, [isAskedFor, clearParam, listRef]);
 
   const recommended = useGalleryFeed('discover', 'hot', !category);
   const tagged = useGalleryTagFeed(category?.name);
@@ -75,7 +71,7 @@ export function DiscoverWorksPage({
   const posts = category
     ? joinPages(tagged.data?.pages, ({ items }) => items.map(({ data }) => data))
     : joinPages(recommended.data?.pages, ({ items }) => items);
-  const items = useMemo(() => posts.filter(hasGalleryPostCover), [posts]);
+  const items = posts.filter(hasGalleryPostCover);
   const isSearching = useFetchUntilVisible(items.length, feed, active);
 
   const { data, listKey, listProps } = useCardMasonryList({
@@ -134,6 +130,8 @@ export function DiscoverWorksPage({
     />
   );
 }
+
+const TOP = { offset: 0, animated: false };
 
 const renderPost = ({ item }: { item: GalleryPost }) => <PublicPostMasonryCell post={item} />;
 

@@ -1,9 +1,10 @@
 import { useLingui } from '@lingui/react';
 import { useRouter } from 'expo-router';
 import { LockSimpleIcon } from 'phosphor-react-native/src/icons/LockSimple';
+import { UserIcon } from 'phosphor-react-native/src/icons/User';
 import { UserPlusIcon } from 'phosphor-react-native/src/icons/UserPlus';
 import { UsersIcon } from 'phosphor-react-native/src/icons/Users';
-import { useEffect, useMemo, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -12,12 +13,12 @@ import { EmptyState } from '@/components/ui/empty-state';
 import { FlashList } from '@/components/ui/list';
 import { LoadError } from '@/components/ui/load-error';
 import { PagerTabStrip } from '@/components/ui/pager-tab-strip';
+import { PillAction } from '@/components/ui/pill-action';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
 import { SCREEN_CONTENT_HORIZONTAL_INSET, SPACING_TOKENS } from '@/components/ui/tokens';
 import { TitleBar } from '@/components/ui/title-bar';
 import { Typography } from '@/components/ui/typography';
-import { GalleryApiError } from '@/data/gallery-api';
 import { pageLoader } from '@/data/paging';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import type { FollowDirection } from '@/features/gallery/keys';
@@ -31,9 +32,11 @@ import {
 } from '@/features/gallery/posts/post-queries';
 import { useGallerySocialInteractionsEnabled } from '@/features/gallery/posts/social-failures';
 import type { GalleryFollowUser } from '@/features/gallery/schema';
+import { isApiErrorCode } from '@/lib/api-errors';
 import { joinPages } from '@/lib/joined-pages';
 import { queryView } from '@/lib/query-view';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
+import { openTab } from '@/navigation/open-tab';
 import { useRouteParams } from '@/navigation/route-params';
 
 const RETURN_TO = '/gallery/follows';
@@ -58,9 +61,9 @@ export function FollowListScreen() {
   // Own lists need an account. This asks once: who comes back as a guest may go back from here.
   const { status, run } = useAuthActionGate(RETURN_TO);
   const isBarred = isOwn && status === 'guest';
+  const askToSignIn = useEffectEvent(() => run(() => {}));
   useEffect(() => {
-    if (isBarred) run(() => {});
-    // eslint-disable-next-line react-hooks/exhaustive-deps -- another `run` is no reason to ask again
+    if (isBarred) askToSignIn();
   }, [isBarred]);
 
   const title =
@@ -70,7 +73,7 @@ export function FollowListScreen() {
     <View className="flex-1 bg-background" style={{ paddingTop: top }} testID="follow-list-screen">
       <TitleBar onBack={router.back} testID="follow-list-app-bar" title={title} />
       <FollowDirectionTabs onChange={setDirection} value={direction} />
-      <FollowList key={direction} direction={direction} query={query} />
+      <FollowList key={direction} direction={direction} isOwn={isOwn} query={query} />
     </View>
   );
 }
@@ -105,18 +108,19 @@ function FollowDirectionTabs({ value, onChange }: FollowDirectionTabsProps) {
 
 type FollowListProps = {
   direction: FollowDirection;
+  isOwn: boolean;
   query: ReturnType<typeof useMyGalleryFollowers>;
 };
 
-function FollowList({ direction, query }: FollowListProps) {
+function FollowList({ direction, isOwn, query }: FollowListProps) {
   const users = joinPages(query.data?.pages, ({ items }) => items);
-  const userIds = useMemo(() => users.map(({ id }) => id), [users]);
+  const userIds = users.map(({ id }) => id);
   const canFollow = useGallerySocialInteractionsEnabled();
   const follows = useFollowButtons({ userIds, enabled: true, returnTo: RETURN_TO });
   return (
     <View className="w-full max-w-reading flex-1 self-center">
       <FlashList
-        ListEmptyComponent={<FollowListState direction={direction} query={query} />}
+        ListEmptyComponent={<FollowListState direction={direction} isOwn={isOwn} query={query} />}
         ListFooterComponent={<NextPageSpinner visible={query.isFetchingNextPage} />}
         contentContainerStyle={styles.content}
         data={users}
@@ -187,17 +191,27 @@ function FollowUserRow({ user, isFollowing, isPending, onFollowPress }: FollowUs
   );
 }
 
-function FollowListState({ direction, query }: FollowListProps) {
+function FollowListState({ direction, isOwn, query }: FollowListProps) {
   const { _ } = useLingui();
+  const navigation = useGuardedNavigation();
   const view = queryView(query);
   if (view === 'loading') return <FollowListSkeleton />;
-  if (query.error instanceof GalleryApiError && query.error.code === 'FORBIDDEN') {
+  if (isApiErrorCode(query.error, 'FORBIDDEN')) {
     return (
       <EmptyState
         description={_('lstWhy' /* They hid this list in their privacy settings */)}
         icon={LockSimpleIcon}
         testID="follow-list-state"
         title={_('lstHid' /* This list isn't public */)}
+      />
+    );
+  }
+  if (isApiErrorCode(query.error, 'NOT_FOUND')) {
+    return (
+      <EmptyState
+        icon={UserIcon}
+        testID="follow-list-state"
+        title={_('fJIEEf' /* This user no longer exists */)}
       />
     );
   }
@@ -216,14 +230,26 @@ function FollowListState({ direction, query }: FollowListProps) {
       icon={UsersIcon}
       testID="follow-list-state"
       title={_('PbSFMg' /* No followers yet */)}
-    />
+    >
+      {isOwn && (
+        <PillAction onPress={() => navigation.push('/gallery/post/new')}>
+          {_('tvEK-e' /* New post */)}
+        </PillAction>
+      )}
+    </EmptyState>
   ) : (
     <EmptyState
       description={_('S73T18' /* Find creators you like on Discover */)}
       icon={UserPlusIcon}
       testID="follow-list-state"
       title={_('noFlws' /* Not following anyone yet */)}
-    />
+    >
+      {isOwn && (
+        <PillAction onPress={() => openTab('/(tabs)/discover')}>
+          {_('sYYonk' /* Discover */)}
+        </PillAction>
+      )}
+    </EmptyState>
   );
 }
 

@@ -1,10 +1,11 @@
 import { useLingui } from '@lingui/react';
 import { useRouter } from 'expo-router';
 import { MagnifyingGlassIcon } from 'phosphor-react-native/src/icons/MagnifyingGlass';
-import { useMemo, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { Keyboard, StyleSheet, type TextInput, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { Chip, ChipLabel } from '@/components/ui/chip';
 import { EmptyState } from '@/components/ui/empty-state';
 import { FlashList } from '@/components/ui/list';
 import { LoadError } from '@/components/ui/load-error';
@@ -12,8 +13,8 @@ import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { SearchAppBar } from '@/components/ui/search-app-bar';
 import { Spinner } from '@/components/ui/spinner';
 import { Typography } from '@/components/ui/typography';
-import { useFetchUntilVisible } from '@/data/fetch-until-visible';
-import { useGalleryWorkSearch } from '@/features/gallery/feeds/feed-queries';
+import { useFetchUntilVisible } from '@/data/paging';
+import { useGalleryWorkSearch, useHotGalleryTags } from '@/features/gallery/feeds/feed-queries';
 import {
   GALLERY_MASONRY_CELL_INSET,
   GALLERY_MASONRY_CONTAINER_INSET,
@@ -32,6 +33,7 @@ import { NextPageSpinner } from '@/features/gallery/masonry/next-page-footer';
 import type { GalleryWorkSummary } from '@/features/gallery/schema';
 import { joinPages } from '@/lib/joined-pages';
 import { queryView } from '@/lib/query-view';
+import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 import { useRouteParams } from '@/navigation/route-params';
 
 const isVisible = ({ image, ratio }: GalleryWorkSummary) =>
@@ -64,7 +66,7 @@ export function GallerySearchScreen() {
 
   const results = useGalleryWorkSearch(query);
   const pages = query ? results.data?.pages : undefined;
-  const items = useMemo(() => joinPages(pages, ({ works }) => works).filter(isVisible), [pages]);
+  const items = joinPages(pages, ({ works }) => works).filter(isVisible);
   const isSearching = useFetchUntilVisible(items.length, results, query !== '');
   const { data, listKey, listProps } = useCardMasonryList({
     items,
@@ -146,7 +148,9 @@ function GallerySearchEmptyState({ query, pending, error, onRetry }: GallerySear
         description={_('xdfN1S' /* Try a style, a theme or a title */)}
         icon={MagnifyingGlassIcon}
         title={_('L1oDTG' /* What are you looking for? */)}
-      />
+      >
+        <HotTags />
+      </EmptyState>
     );
   }
   if (pending) {
@@ -166,6 +170,27 @@ function GallerySearchEmptyState({ query, pending, error, onRetry }: GallerySear
       icon={MagnifyingGlassIcon}
       title={_('9QvzJ2' /* No matching works found */)}
     />
+  );
+}
+
+function HotTags() {
+  const { _ } = useLingui();
+  const navigation = useGuardedNavigation();
+  const tags = useHotGalleryTags().data ?? [];
+  return (
+    <View className="max-w-dialog flex-row flex-wrap justify-center gap-x-2 gap-y-3">
+      {tags.map(({ name }) => (
+        <Chip
+          key={name}
+          accessibilityLabel={_('ymx1NM' /* View tag {0} */, { 0: name })}
+          className="min-h-9 rounded-full px-3.5"
+          onPress={() => navigation.push({ pathname: '/gallery/tag/[name]', params: { name } })}
+          variant="secondary"
+        >
+          <ChipLabel>#{name}</ChipLabel>
+        </Chip>
+      ))}
+    </View>
   );
 }
 

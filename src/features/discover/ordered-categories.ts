@@ -1,6 +1,4 @@
-import { useMemo } from 'react';
-
-import { useAuthenticatedGalleryQueryEnabled } from '@/data/gallery-api';
+import { useAuthenticatedGalleryQueryEnabled } from '@/features/gallery/gallery-api';
 import { mergeGalleryCategoryOrder } from '@/features/gallery/feeds/category-order';
 import {
   useGalleryCategories,
@@ -12,10 +10,7 @@ export function useOrderedCategories() {
   const categoryQuery = useGalleryCategories();
   const { data: saved, refetch: refetchOrder } = useMyGalleryCategoryOrder();
   const isSignedIn = useAuthenticatedGalleryQueryEnabled();
-  const categories = useMemo(
-    () => mergeGalleryCategoryOrder(categoryQuery.data ?? [], saved?.categoryKeys),
-    [categoryQuery.data, saved],
-  );
+  const categories = mergeGalleryCategoryOrder(categoryQuery.data ?? [], saved?.categoryKeys);
   const refresh = () =>
     Promise.all([categoryQuery.refetch(), isSignedIn ? refetchOrder() : undefined]);
   return { categories, categoryQuery, isSignedIn, refresh };

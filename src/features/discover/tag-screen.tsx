@@ -1,19 +1,19 @@
 import { useLingui } from '@lingui/react';
 import { useRouter } from 'expo-router';
 import { MagnifyingGlassIcon } from 'phosphor-react-native/src/icons/MagnifyingGlass';
-import { useMemo } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { AppBarAction } from '@/components/ui/app-bar';
 import { Icon } from '@/components/ui/icon';
 import { FlashList } from '@/components/ui/list';
+import { LoadError } from '@/components/ui/load-error';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { Spinner } from '@/components/ui/spinner';
 import { TitleBar } from '@/components/ui/title-bar';
 import { APP_BAR_LAYOUT } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
-import { useFetchUntilVisible } from '@/data/fetch-until-visible';
+import { useFetchUntilVisible } from '@/data/paging';
 import { useGalleryTagFeed } from '@/features/gallery/feeds/feed-queries';
 import {
   GALLERY_MASONRY_CELL_INSET,
@@ -35,10 +35,8 @@ export function TagScreen() {
   const { name = '' } = useRouteParams();
   const feed = useGalleryTagFeed(name);
   const pages = feed.data?.pages;
-  const items = useMemo(
-    () =>
-      joinPages(pages, (page) => page.items.map(({ data }) => data)).filter(hasGalleryPostCover),
-    [pages],
+  const items = joinPages(pages, (page) => page.items.map(({ data }) => data)).filter(
+    hasGalleryPostCover,
   );
   const isSearching = useFetchUntilVisible(items.length, feed);
   const { data, listKey, listProps } = useCardMasonryList({
@@ -48,6 +46,8 @@ export function TagScreen() {
     streamKey: name,
     pagination: { ...feed, enabled: name !== '' },
   });
+  const view = queryView(feed);
+  const hasFailed = view !== 'ready' || feed.isFetchNextPageError;
   return (
     <View className="flex-1 bg-background" style={{ paddingTop: top }}>
       <TagAppBar name={name} />
@@ -55,10 +55,15 @@ export function TagScreen() {
         key={listKey}
         {...listProps}
         ListEmptyComponent={
-          queryView(feed) === 'loading' || isSearching ? (
+          view === 'loading' || isSearching ? (
             <View className="items-center py-24">
               <Spinner />
             </View>
+          ) : hasFailed ? (
+            <LoadError
+              onRetry={view === 'ready' ? feed.fetchNextPage : feed.refetch}
+              title={_('pstErr' /* Failed to load posts */)}
+            />
           ) : (
             <Typography align="center" className="px-8 py-24 text-muted-foreground">
               {_('h4JshR' /* No posts with this tag yet */)}
@@ -66,9 +71,11 @@ export function TagScreen() {
           )
         }
         ListHeaderComponent={
-          <Typography className="text-sm text-muted-foreground" style={styles.count}>
-            {_('oCUyDq' /* {0} posts */, { 0: data.length })}
-          </Typography>
+          data.length > 0 ? (
+            <Typography className="text-sm text-muted-foreground" style={styles.count}>
+              {_('oCUyDq' /* {0} posts */, { 0: data.length })}
+            </Typography>
+          ) : null
         }
         alwaysBounceVertical
         contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}

@@ -1,11 +1,4 @@
-/** Roots that several features refresh without knowing each other's keys. */
-export const queryScopes = {
-  creatorProducts: ['creator-products'],
-  galleryUserProfiles: ['gallery', 'users', 'profiles'],
-  inbox: ['gallery', 'inbox'],
-  productManage: ['product-manage'],
-  userProfile: ['user-profile'],
-} as const;
+import { queryScopes } from '@/data/query-scopes';
 
 export type FeedSort = 'hot' | 'latest' | 'following';
 export type FollowDirection = 'followers' | 'following';

@@ -6,13 +6,9 @@ import {
 } from '@tanstack/react-query';
 import { z } from 'zod';
 
-import {
-  galleryGet,
-  galleryPost,
-  readAnswer,
-  useAuthenticatedGalleryQueryEnabled,
-} from '@/data/gallery-api';
-import { cursorPages } from '@/data/paging';
+import { checkData } from '@/data/read-data';
+import { galleryGet, galleryPost, useAuthenticatedGalleryQueryEnabled } from './gallery-api';
+import { galleryPages } from './gallery-pages';
 import { listOf, pageOf } from '@/data/schema-parts';
 import { useViewerId } from '@/data/session';
 import { apiPath } from '@/lib/api-path';
@@ -35,10 +31,10 @@ const HALF_A_MINUTE_MS = 30_000;
 const MAX_EXCLUDED_TEMPLATES = 100;
 
 const fetchTemplate = async (id: string) =>
-  readAnswer(galleryTemplateSchema, await galleryGet(apiPath`/api/gallery/templates/${id}`));
+  checkData(galleryTemplateSchema, await galleryGet(apiPath`/api/gallery/templates/${id}`));
 
 const fetchPopular = async () =>
-  readAnswer(listOf(popularTemplateSchema), await galleryGet('/api/gallery/templates/popular'));
+  checkData(listOf(popularTemplateSchema), await galleryGet('/api/gallery/templates/popular'));
 
 async function fetchPopularTemplates(queryClient: QueryClient) {
   const entries = await fetchPopular();
@@ -63,7 +59,7 @@ export const useStyleFamilies = (enabled = true) =>
   useQuery({
     queryKey: galleryKeys.styleFamilies(),
     queryFn: async () =>
-      readAnswer(
+      checkData(
         listOf(styleFamilySchema),
         await galleryGet('/api/gallery/template-style-families'),
       ),
@@ -77,7 +73,7 @@ export function useStyleReferenceTemplates(limit = 20, styleFamily?: string, ena
   const queryClient = useQueryClient();
   const kind = 'STYLE_REF';
   return useInfiniteQuery(
-    cursorPages({
+    galleryPages({
       queryKey: galleryKeys.publicTemplates(kind, limit, styleFamily),
       path: () => '/api/gallery/templates',
       params: () => ({ kind, ...(styleFamily && { styleFamily }), limit: String(limit) }),
@@ -101,7 +97,7 @@ export function useMatchedGalleryTemplates(assetId = '', limit = 8) {
       if (!assetId) throw new Error('A user asset id is required to match gallery templates');
       const excluded = pageParam.length > 0 && { excludeTemplateIds: pageParam };
       const answer = await galleryPost('/api/gallery/match', { assetId, limit, ...excluded });
-      return readAnswer(matchBatchSchema, answer);
+      return checkData(matchBatchSchema, answer);
     },
     initialPageParam: [] as string[],
     getNextPageParam: ({ hasMore }, batches) => {
@@ -131,7 +127,7 @@ const balanceSchema = z.looseObject({ balance: z.number().nullish() });
 export function useMyGalleryCreditBalance() {
   return useQuery({
     queryKey: galleryKeys.creditBalance(useViewerId() ?? ''),
-    queryFn: async () => readAnswer(balanceSchema, await galleryGet('/api/gallery/credits')),
+    queryFn: async () => checkData(balanceSchema, await galleryGet('/api/gallery/credits')),
     enabled: useAuthenticatedGalleryQueryEnabled(),
     staleTime: HALF_A_MINUTE_MS,
   });
@@ -143,7 +139,7 @@ export function useGalleryGenerationCreditQuote(input?: CreditQuoteInput) {
     queryKey: galleryKeys.creditQuote(useViewerId() ?? '', input),
     queryFn: async () => {
       if (!input) throw new Error('Gallery credit quote input is required');
-      return readAnswer(creditQuoteSchema, await galleryPost('/api/gallery/credits/quote', input));
+      return checkData(creditQuoteSchema, await galleryPost('/api/gallery/credits/quote', input));
     },
     enabled: useAuthenticatedGalleryQueryEnabled(Boolean(input?.templateId)),
     staleTime: HALF_A_MINUTE_MS,
@@ -154,7 +150,7 @@ export function useGalleryGenerationCreditQuote(input?: CreditQuoteInput) {
 export function useMyGalleryTasks(enabled = true) {
   return useQuery({
     queryKey: galleryKeys.tasks(),
-    queryFn: async () => readAnswer(taskListSchema, await galleryGet('/api/gallery/tasks')),
+    queryFn: async () => checkData(taskListSchema, await galleryGet('/api/gallery/tasks')),
     enabled: useAuthenticatedGalleryQueryEnabled(enabled),
     refetchInterval: ({ state }) => getMyGalleryTasksPollingInterval(state.data),
   });

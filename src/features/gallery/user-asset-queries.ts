@@ -1,8 +1,8 @@
 import { useInfiniteQuery, useQueryClient } from '@tanstack/react-query';
 import { useCallback } from 'react';
 
-import { useAuthenticatedGalleryQueryEnabled } from '@/data/gallery-api';
-import { cursorPages } from '@/data/paging';
+import { useAuthenticatedGalleryQueryEnabled } from './gallery-api';
+import { galleryPages } from './gallery-pages';
 import { pageOf } from '@/data/schema-parts';
 
 import { galleryKeys } from './keys';
@@ -13,7 +13,7 @@ const assetPageSchema = pageOf(userAssetSchema);
 /** The pictures that the viewer uploaded or generated, the last used first. */
 export function useUserAssets(limit = 30, enabled = true) {
   return useInfiniteQuery(
-    cursorPages({
+    galleryPages({
       queryKey: galleryKeys.userAssets(limit),
       path: () => '/api/user-assets',
       params: () => ({ limit: String(limit) }),

@@ -1,6 +1,7 @@
 import { queryOptions, useQuery, type UseQueryOptions } from '@tanstack/react-query';
 import { z } from 'zod';
 
+import { readData } from '@/data/read-data';
 import { apiClient } from '@/lib/api-client';
 import { apiPath } from '@/lib/api-path';
 
@@ -15,9 +16,7 @@ const appItemSchema = z.looseObject({
 });
 export type AppItem = z.infer<typeof appItemSchema>;
 
-const answerSchema = z.object({
-  data: z.object({ items: z.array(appItemSchema).nullish() }).nullish(),
-});
+const groupSchema = z.object({ items: z.array(appItemSchema).nullish() }).nullable();
 
 export const appItemKeys = {
   all: ['app-items'] as const,
@@ -27,9 +26,9 @@ export const appItemKeys = {
 const NO_ITEMS: AppItem[] = [];
 
 export async function fetchAppItems(slug: string): Promise<AppItem[]> {
-  const { data } = answerSchema.parse(await apiClient.get(apiPath`/metadata/app-images/${slug}`));
-  if (!data) throw new Error(`App items response missing data field for slug: ${slug}`);
-  return data.items ?? NO_ITEMS;
+  const group = await readData(groupSchema, apiClient.get(apiPath`/metadata/app-images/${slug}`));
+  if (!group) throw new Error(`App items response missing data field for slug: ${slug}`);
+  return group.items ?? NO_ITEMS;
 }
 
 const appItemsQuery = (slug: string) =>

@@ -1,6 +1,6 @@
 import { useLingui } from '@lingui/react';
 import { CaretRightIcon } from 'phosphor-react-native/src/icons/CaretRight';
-import { memo, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { Pressable, ScrollView, useWindowDimensions } from 'react-native';
 
 import { Icon } from '@/components/ui/icon';
@@ -21,11 +21,7 @@ const OPEN_WORK = '/gallery/work/[id]';
 const OPEN_TEMPLATE = '/gallery/template/[id]';
 
 /** One topic: a heading that leads to its page, and a strip of what is in it. */
-export const FeatureSection = memo(function FeatureSection({
-  feature,
-}: {
-  feature: GalleryFeatureSummary;
-}) {
+export function FeatureSection({ feature }: { feature: GalleryFeatureSummary }) {
   const { _ } = useLingui();
   const navigation = useGuardedNavigation();
   const openFeature = () =>
@@ -81,7 +77,7 @@ export const FeatureSection = memo(function FeatureSection({
       </Strip>
     </>
   );
-});
+}
 
 /** What lies beyond the edge is drawn and fetched a moment later. */
 function Strip({ children, testID }: { children: ReactNode[]; testID: string }) {

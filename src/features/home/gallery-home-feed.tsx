@@ -1,6 +1,6 @@
 import type { FlashListRef } from '@shopify/flash-list';
 import { useLingui } from '@lingui/react';
-import { type ReactNode, type Ref, useMemo } from 'react';
+import type { ReactNode, Ref } from 'react';
 import { Pressable, View } from 'react-native';
 
 import { FlashList } from '@/components/ui/list';
@@ -39,7 +39,7 @@ export function GalleryHomeFeed({ ref, listHeader }: GalleryHomeFeedProps) {
   const view = queryView(query);
   const isIdle = useIsIdle();
   const loadMore = pageLoader(query);
-  const rows = useMemo(() => toRows(data?.pages.flatMap(({ items }) => items) ?? []), [data]);
+  const rows = toRows(data?.pages.flatMap(({ items }) => items) ?? []);
   return (
     <FlashList
       ref={ref}

@@ -1,4 +1,4 @@
-import { useIsFocused, useNavigation, useScrollToTop } from 'expo-router';
+import { useIsFocused, useNavigation, useScrollToTop } from 'expo-router/react-navigation';
 import { useEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
 

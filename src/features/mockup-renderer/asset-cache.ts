@@ -1,26 +1,68 @@
 import type { SkImage } from '@shopify/react-native-skia';
 
+import { type HeldPicture, holdPicture } from '@/features/pictures/held-picture';
+import { getLogger } from '@/lib/logger';
+
 import type { MockupSource } from './mockup-source';
+import { estimateRgbaBytes, WeightedLruCache } from './weighted-lru-cache';
+
+const MAP_ADDRESSES = {
+  displace: 'depthMacroUrl',
+  wrinkle: 'depthFineUrl',
+  smooth: 'smoothMapUrl',
+  light: 'lightMapUrl',
+  cloth: 'clothMaskUrl',
+  hair: 'hairMaskUrl',
+  photoLow: 'photoLowUrl',
+} as const;
+type MapName = keyof typeof MAP_ADDRESSES;
 
 /** The prepared maps of one photograph; each is there only when the server has it. */
-export type MockupMapImages = Partial<
-  Record<'displace' | 'wrinkle' | 'smooth' | 'light' | 'cloth' | 'hair' | 'photoLow', SkImage>
->;
+export type MockupMapImages = Partial<Record<MapName, SkImage>>;
 
-/** Will load a photograph and keep it for the next call. The cache releases it, not the caller. */
-export async function loadSkImage(_url: string): Promise<SkImage> {
-  throw new Error('Nothing loads photographs yet');
+const logger = getLogger('STORAGE');
+
+/** The photographs and maps used last stay decoded. Who draws one holds it besides, so none is
+    taken away in the middle. */
+const memory = new WeightedLruCache<HeldPicture>({
+  maxEntries: 16,
+  maxBytes: 192 * 1024 * 1024,
+  onEvict: ({ release }) => release(),
+});
+
+/** A photograph or map, kept for the next call. The caller lets it go when it has been drawn. */
+export async function loadSkImage(url: string): Promise<HeldPicture> {
+  const held = await holdPicture(url);
+  if (!memory.get(url)) {
+    const kept = await holdPicture(url);
+    const { image } = kept;
+    memory.set(url, kept, estimateRgbaBytes(image.width(), image.height()));
+  }
+  return held;
 }
 
-/** Will load a picture that the caller releases. */
-export async function loadTransientSkImage(_uri: string): Promise<SkImage> {
-  throw new Error('Nothing loads photographs yet');
+export type HeldMaps = { maps: MockupMapImages; release: () => void };
+
+/** Never fails: a map that cannot be had is left out. */
+export async function loadPrebuiltMaps({ prebuilt }: MockupSource): Promise<HeldMaps> {
+  const held: [MapName, HeldPicture][] = [];
+  const names = Object.keys(MAP_ADDRESSES) as MapName[];
+  await Promise.all(
+    names.map(async (key) => {
+      const url = prebuilt?.[MAP_ADDRESSES[key]];
+      if (!url) return;
+      try {
+        held.push([key, await loadSkImage(url)]);
+      } catch (error) {
+        logger.debug('mockup map load failed', { key, error });
+      }
+    }),
+  );
+  return {
+    maps: Object.fromEntries(held.map(([key, { image }]) => [key, image])),
+    release: () => held.forEach(([, { release }]) => release()),
+  };
 }
 
-/** Will load the maps of a photograph. Never fails: a map that cannot be had is left out. */
-export async function loadPrebuiltMaps(_source: MockupSource): Promise<MockupMapImages> {
-  return {};
-}
-
-/** Will release all photographs that nobody uses. */
-export function disposeAssetCache(): void {}
+/** Releases what nobody is drawing. */
+export const disposeAssetCache = (): void => memory.clear();

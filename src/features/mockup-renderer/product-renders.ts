@@ -1,6 +1,13 @@
+import { useEffect, useState } from 'react';
+
+import { designSignature } from '@/features/quick-design/design-signatures';
+import { useDesignStore } from '@/features/quick-design/design-store';
+import { useMockupSources } from '@/features/quick-design/templates/mockup-source-queries';
 import type { ProductTemplate } from '@/features/quick-design/templates/template-schema';
+import { usePrintCombo } from '@/features/quick-design/templates/use-print-combo';
 
 import type { MockupSource } from './mockup-source';
+import { createRenderQueue, sideOf } from './render-queue';
 
 type ProductRenders = {
   /** Every photograph of the product has its picture. */
@@ -9,13 +16,49 @@ type ProductRenders = {
   urls: Record<string, string>;
 };
 
-/** Will put the design onto all photographs of the product while its screen is open. */
+/** Puts the design onto all photographs of the product while its screen is open. */
 export function useProductRenders(
-  _template: ProductTemplate | undefined,
-  _sources: MockupSource[] | undefined,
+  template: ProductTemplate | undefined,
+  sources: MockupSource[] | undefined,
 ): ProductRenders {
-  return { ready: false, urls: {} };
+  const [queue] = useState(createRenderQueue);
+  const eligible = useEligibleSources(sources);
+  const urls = useDesignStore((design) => design.productRenderUrls);
+  const hasLayout = useDesignStore((design) => design._canvasLayout !== null);
+  const signature = useDesignStore(({ instancesBySide: { front, back } }) =>
+    designSignature([...front, ...back]),
+  );
+  const ready = isReady(eligible, urls);
+  useEffect(() => {
+    // An edit or a fresh design takes the pictures away, and then they are wanted again.
+    if (ready || !template?.canvasConfig || !hasLayout || !signature) return;
+    queue.want({ template, sources: eligible });
+  }, [queue, template, eligible, ready, hasLayout, signature]);
+  useEffect(() => () => queue.stop(), [queue]);
+  return { ready, urls };
 }
 
 /** Whether all photographs of the product that is being designed have their pictures. */
-export const useProductRendersReady = (): boolean => false;
+export function useProductRendersReady(): boolean {
+  const category = useDesignStore(({ selectedCategory }) => selectedCategory);
+  const urls = useDesignStore((design) => design.productRenderUrls);
+  return isReady(useEligibleSources(useMockupSources(category).data), urls);
+}
+
+const isReady = (eligible: MockupSource[], urls: Record<string, string>) =>
+  eligible.length > 0 && eligible.every(({ id }) => urls[id]);
+
+/** Those that show a printed side in a chosen colour. */
+function useEligibleSources(sources: MockupSource[] = []): MockupSource[] {
+  const { surfaces } = usePrintCombo();
+  const chosen = useDesignStore(({ selectedProductColors }) => selectedProductColors);
+  const colours = chosen.map(normalized);
+  return sources.filter(
+    (source) =>
+      source.target_quad &&
+      surfaces.includes(sideOf(source)) &&
+      colours.includes(normalized(source.color)),
+  );
+}
+
+const normalized = (text: string) => text.trim().toLowerCase();

@@ -1,53 +1,86 @@
-import { Canvas, Group, Image, Skia, type SkImage } from '@shopify/react-native-skia';
+import { Canvas, Group, Image as SkiaImage, useImage } from '@shopify/react-native-skia';
 import { GLView } from 'expo-gl';
 import { useEffect, useState } from 'react';
+import { View } from 'react-native';
 
+import { Button } from '@/components/ui/button';
+import { Image } from '@/components/ui/image';
+import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
+import { shareImageViaSystem } from '@/features/sharing/share-actions';
+import { sampleWork } from '@/features/ui-catalog/states/sample-pictures';
 import { State } from '@/features/ui-catalog/states/state-section';
+import { cacheFolder } from '@/platform/files';
 
-import { placedMatrix } from './placed-picture';
+import { drawToFile } from './draw-to-file';
+import { holdPicture } from './held-picture';
+import { drawPlaced, placedMatrix, type PicturePlace, SMOOTH } from './placed-picture';
+import { savePicture } from './save-picture';
 
-const SIZE = { width: 80, height: 40 };
+const SIZE = { width: 300, height: 140 };
+const PLACES: PicturePlace[] = [
+  { cx: 70, cy: 70, width: 90, height: 120, rotation: 0 },
+  { cx: 200, cy: 70, width: 90, height: 120, rotation: 75, flipX: true },
+];
 
-/** Proves in a real build that both ways of drawing work. */
+/** Shows in a real build that a canvas, a file and GL draw alike. */
 export function DrawingStates() {
-  const [picture] = useState(drawSample);
+  const picture = useImage(sampleWork(0));
+  const [file, setFile] = useState<string | null>(null);
+  useEffect(() => void drawSample().then(setFile), []);
   const answer = useGlAnswer();
   return (
     <>
-      <State name="Placed on a canvas: turned by a quarter, and mirrored">
-        <Canvas style={{ width: 200, height: 100 }}>
-          {[false, true].map((flipX) => {
-            const cx = flipX ? 140 : 50;
-            const rotation = flipX ? 0 : 90;
-            const place = { cx, cy: 50, ...SIZE, rotation, flipX };
-            return (
-              <Group key={cx} matrix={placedMatrix(place, SIZE)}>
-                <Image image={picture} {...SIZE} />
-              </Group>
-            );
-          })}
-        </Canvas>
+      <State name="On a canvas">
+        <View style={SIZE} testID="drawn-canvas">
+          <Canvas style={SIZE}>
+            {picture &&
+              PLACES.map((place) => {
+                const size = { width: picture.width(), height: picture.height() };
+                return (
+                  <Group key={place.cx} matrix={placedMatrix(place, size)}>
+                    <SkiaImage image={picture} {...size} sampling={SMOOTH} />
+                  </Group>
+                );
+              })}
+          </Canvas>
+        </View>
+      </State>
+      <State name="In a file, for photos and other apps">
+        {file && (
+          <>
+            <View style={SIZE} testID="drawn-file">
+              <Image source={file} imageDelivery="source" style={SIZE} />
+            </View>
+            <View className="flex-row gap-2">
+              <Button onPress={() => savePicture(file).then(showToast)} size="sm">
+                Save to photos
+              </Button>
+              <Button onPress={() => shareImageViaSystem(file)} size="sm" variant="outline">
+                Share
+              </Button>
+            </View>
+          </>
+        )}
       </State>
       <State name="Read back from GL">
-        <Typography testID="gl">{answer}</Typography>
+        <Typography testID="drawn-gl">{answer}</Typography>
       </State>
     </>
   );
 }
 
-/** Red on the left, blue on the right. */
-function drawSample(): SkImage {
-  const { width, height } = SIZE;
-  const surface = Skia.Surface.Make(width, height);
-  if (!surface) throw new Error('No surface to draw on');
-  const canvas = surface.getCanvas();
-  const paint = Skia.Paint();
-  paint.setColor(Skia.Color('red'));
-  canvas.drawRect(Skia.XYWHRect(0, 0, width / 2, height), paint);
-  paint.setColor(Skia.Color('blue'));
-  canvas.drawRect(Skia.XYWHRect(width / 2, 0, width / 2, height), paint);
-  return surface.makeImageSnapshot();
+async function drawSample(): Promise<string | null> {
+  const { image, release } = await holdPicture(sampleWork(0));
+  const file = { ...SIZE, format: 'png', folder: cacheFolder, name: 'sample' } as const;
+  const uri = drawToFile(file, (canvas) =>
+    drawPlaced(
+      canvas,
+      PLACES.map((place) => ({ ...place, image })),
+    ),
+  );
+  release();
+  return uri;
 }
 
 function useGlAnswer(): string {

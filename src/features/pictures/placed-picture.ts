@@ -8,7 +8,7 @@ import {
 } from '@shopify/react-native-skia';
 
 /** Where a picture lies, in units of whatever it is drawn on. */
-export type Placement = {
+export type PicturePlace = {
   /** Its middle. */
   cx: number;
   cy: number;
@@ -23,7 +23,7 @@ export type Placement = {
 
 /** Brings a picture of this pixel size to its place: mirrored, then turned, both about its middle. */
 export function placedMatrix(
-  { cx, cy, width, height, rotation, flipX, flipY }: Placement,
+  { cx, cy, width, height, rotation, flipX, flipY }: PicturePlace,
   picture: { width: number; height: number },
 ): Matrix3 {
   'worklet';
@@ -41,7 +41,10 @@ export function placedMatrix(
   ] as unknown as Matrix3;
 }
 
-export type PlacedPicture = Placement & { image: SkImage; opacity?: number };
+/** Keeps a large picture smooth when it is drawn small, on a canvas as in a file. */
+export const SMOOTH = { filter: FilterMode.Linear, mipmap: MipmapMode.Linear };
+
+export type PlacedPicture = PicturePlace & { image: SkImage; opacity?: number };
 
 /** Draws the first picture at the bottom. */
 export function drawPlaced(canvas: SkCanvas, pictures: PlacedPicture[]): void {
@@ -51,7 +54,7 @@ export function drawPlaced(canvas: SkCanvas, pictures: PlacedPicture[]): void {
     paint.setAlphaf(opacity);
     canvas.save();
     canvas.concat(placedMatrix(placement, size));
-    canvas.drawImageOptions(image, 0, 0, FilterMode.Linear, MipmapMode.Linear, paint);
+    canvas.drawImageOptions(image, 0, 0, SMOOTH.filter, SMOOTH.mipmap, paint);
     canvas.restore();
   }
   paint.dispose();

@@ -5,8 +5,6 @@ export type CreationRun = {
   userId: string;
   /** The number of the design that the product is made from. */
   designNumber: number;
-  /** The files that are still to be uploaded. */
-  files: string[];
 };
 
 let current: CreationRun | null = null;

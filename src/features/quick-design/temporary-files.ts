@@ -2,11 +2,11 @@ import { getCreationRun, subscribeCreationRun } from '@/features/product-generat
 import { getLogger } from '@/lib/logger';
 import { cacheFolder, deleteFile, listFolder, safeFileName, writeFile } from '@/platform/files';
 
-const FOLDER = `${cacheFolder}quick-design/`;
+export const DESIGN_FOLDER = `${cacheFolder}quick-design/`;
 
 /** Keeps a picture until the next design begins, and gives its file. One of its name is replaced. */
 export function saveBytesToFile(bytes: Uint8Array, name: string): string {
-  const uri = FOLDER + safeFileName(name);
+  const uri = DESIGN_FOLDER + safeFileName(name);
   writeFile(uri, bytes);
   return uri;
 }
@@ -24,7 +24,7 @@ export function cleanupTempFiles(): void {
 
 function listSafely(): string[] {
   try {
-    return listFolder(FOLDER);
+    return listFolder(DESIGN_FOLDER);
   } catch {
     return [];
   }
@@ -32,7 +32,7 @@ function listSafely(): string[] {
 
 function remove(names: string[]): void {
   try {
-    for (const name of names) deleteFile(FOLDER + name);
+    for (const name of names) deleteFile(DESIGN_FOLDER + name);
   } catch (error) {
     getLogger('STORAGE').warn('Some temporary pictures stay', error);
   }

@@ -1,13 +1,12 @@
 import { useLingui } from '@lingui/react';
 import { useRouter } from 'expo-router';
-import { useMemo } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { FlashList } from '@/components/ui/list';
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
 import { TitleBar } from '@/components/ui/title-bar';
-import { useFetchUntilVisible } from '@/data/fetch-until-visible';
+import { useFetchUntilVisible } from '@/data/paging';
 import {
   GALLERY_MASONRY_CELL_INSET,
   GALLERY_MASONRY_CONTAINER_INSET,
@@ -39,12 +38,8 @@ export function AllTopicsScreen() {
 
   const query = useGalleryFeatures();
   const pages = query.data?.pages;
-  const topics = useMemo(
-    () =>
-      joinPages(pages, ({ items }) => items).filter(
-        (topic) => isOngoing(topic) && hasNonEmptyMediaUri(topic.image),
-      ),
-    [pages],
+  const topics = joinPages(pages, ({ items }) => items).filter(
+    (topic) => isOngoing(topic) && hasNonEmptyMediaUri(topic.image),
   );
   // Older topics have ended; a page of nothing but those brings no tile that could be scrolled to.
   const newest = pages?.at(-1)?.items.filter(isOngoing).length ?? 0;

@@ -1,16 +1,16 @@
 import { useLingui } from '@lingui/react';
 import { useRouter } from 'expo-router';
-import { memo, useMemo } from 'react';
+import { StackIcon } from 'phosphor-react-native/src/icons/Stack';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { EmptyState } from '@/components/ui/empty-state';
 import { FlashList } from '@/components/ui/list';
 import { LoadError } from '@/components/ui/load-error';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { ASPECT_RATIOS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
-import { useFetchUntilVisible } from '@/data/fetch-until-visible';
-import { GalleryApiError } from '@/data/gallery-api';
+import { useFetchUntilVisible } from '@/data/paging';
 import { useGalleryFeature, useGalleryFeatureItems } from '@/features/gallery/feeds/feed-queries';
 import {
   GALLERY_MASONRY_CELL_INSET,
@@ -29,6 +29,7 @@ import {
 } from '@/features/gallery/masonry/media-guards';
 import { NextPageFooter } from '@/features/gallery/masonry/next-page-footer';
 import type { GalleryFeatureItem } from '@/features/gallery/schema';
+import { isApiErrorCode } from '@/lib/api-errors';
 import { queryView } from '@/lib/query-view';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 import { useRouteParams } from '@/navigation/route-params';
@@ -54,10 +55,7 @@ export function CommunityScreen() {
   const feature = useGalleryFeature(key);
   const list = useGalleryFeatureItems(key);
   const pages = list.data?.pages;
-  const visible = useMemo(
-    () => (pages ?? []).flatMap(({ items }) => items).filter(hasFeatureItemMedia),
-    [pages],
-  );
+  const visible = (pages ?? []).flatMap(({ items }) => items).filter(hasFeatureItemMedia);
   const isSearching = useFetchUntilVisible(visible.length, list);
   const { data, listKey, listProps } = useCardMasonryList({
     items: visible,
@@ -72,18 +70,25 @@ export function CommunityScreen() {
   const views = [queryView(feature), queryView(list)];
   if (views.includes('loading')) return <CommunitySkeleton />;
   if (!feature.data || feature.isError || !pages) {
-    const isGone = feature.error instanceof GalleryApiError && feature.error.status === 404;
+    const isGone = isApiErrorCode(feature.error, 'NOT_FOUND');
     return (
       <View className="flex-1 bg-background" style={{ paddingTop: top }}>
         <View style={styles.bar}>
           <CommunityBar onBack={router.back} />
         </View>
-        <LoadError
-          className="flex-1 justify-center"
-          description={isGone ? _('TWsRMU' /* This topic no longer exists */) : undefined}
-          onRetry={refresh}
-          title={_('ACUvQ3' /* Loading failed */)}
-        />
+        {isGone ? (
+          <EmptyState
+            className="flex-1 justify-center"
+            icon={StackIcon}
+            title={_('TWsRMU' /* This topic no longer exists */)}
+          />
+        ) : (
+          <LoadError
+            className="flex-1 justify-center"
+            onRetry={refresh}
+            title={_('ACUvQ3' /* Loading failed */)}
+          />
+        )}
       </View>
     );
   }
@@ -116,7 +121,7 @@ export function CommunityScreen() {
 
 const renderItem = ({ item }: { item: GalleryFeatureItem }) => <FeatureItemCard item={item} />;
 
-const FeatureItemCard = memo(function FeatureItemCard({ item }: { item: GalleryFeatureItem }) {
+function FeatureItemCard({ item }: { item: GalleryFeatureItem }) {
   const navigation = useGuardedNavigation();
   if (item.type === 'work') {
     const { work } = item;
@@ -137,7 +142,7 @@ const FeatureItemCard = memo(function FeatureItemCard({ item }: { item: GalleryF
       />
     </View>
   );
-});
+}
 
 /** "3:4" as a number; square for anything else. */
 function parseAspectRatio(text: string | null | undefined): number {

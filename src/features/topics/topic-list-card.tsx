@@ -1,6 +1,5 @@
 import { useLingui } from '@lingui/react';
 import { ImagesIcon } from 'phosphor-react-native/src/icons/Images';
-import { useMemo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useCSSVariable } from 'uniwind';
 
@@ -22,16 +21,13 @@ export function TopicListCard({ feature, index, onPress }: TopicListCardProps) {
   const { _ } = useLingui();
   const { id, title, image, imageWidth, imageHeight, itemCount } = feature;
   const fallback = FALLBACK_ASPECTS[index % 2];
-  const media = useMemo(
-    () => ({
-      id: `gallery-feature:${id}`,
-      uri: image ?? '',
-      aspectRatio: hasPositiveImageDimensions(imageWidth, imageHeight)
-        ? imageWidth! / imageHeight!
-        : fallback,
-    }),
-    [id, image, imageWidth, imageHeight, fallback],
-  );
+  const media = {
+    id: `gallery-feature:${id}`,
+    uri: image ?? '',
+    aspectRatio: hasPositiveImageDimensions(imageWidth, imageHeight)
+      ? imageWidth! / imageHeight!
+      : fallback,
+  };
   return (
     <Pressable
       accessibilityLabel={_('w44IPp' /* Open topic {0} */, { 0: title })}

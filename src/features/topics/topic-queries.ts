@@ -1,6 +1,6 @@
 import { useInfiniteQuery } from '@tanstack/react-query';
 
-import { cursorPages } from '@/data/paging';
+import { galleryPages } from '@/features/gallery/gallery-pages';
 import { pageOf } from '@/data/schema-parts';
 import { galleryKeys } from '@/features/gallery/keys';
 
@@ -10,7 +10,7 @@ const featurePageSchema = pageOf(featureSummarySchema);
 
 export const useGalleryFeatures = (limit = 20) =>
   useInfiniteQuery(
-    cursorPages({
+    galleryPages({
       queryKey: galleryKeys.features(limit),
       path: () => '/api/gallery/features',
       params: () => ({ limit: String(limit) }),
@@ -18,13 +18,16 @@ export const useGalleryFeatures = (limit = 20) =>
     }),
   );
 
-export const homeFeaturesQuery = (limit = 3) =>
-  cursorPages({
+export const homeFeaturesQuery = (limit = 3) => ({
+  ...galleryPages({
     queryKey: galleryKeys.homeFeatures(limit),
     path: () => '/api/gallery/home/features',
     params: () => ({ limit: String(limit) }),
     page: featurePageSchema,
-  });
+  }),
+  // Home is never gone, whatever an answer says while a server restarts.
+  retry: 2,
+});
 
 export const useHomeGalleryFeatures = (limit?: number) =>
   useInfiniteQuery(homeFeaturesQuery(limit));

@@ -1,7 +1,7 @@
 import { useLingui } from '@lingui/react';
 import { modelName } from 'expo-device';
 import { getLoadedFonts } from 'expo-font';
-import { memo, type ReactNode, useCallback, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { PixelRatio, Platform, type TextStyle, useWindowDimensions, View } from 'react-native';
 
 import { Badge } from '@/components/ui/badge';
@@ -119,13 +119,13 @@ export function TypographyDiagnosticsPanel() {
     setMeasurements({});
     setFontMode(mode);
   };
-  const measure = useCallback((id: string, change: (old: Measurement) => Measurement) => {
+  const measure = (id: string, change: (old: Measurement) => Measurement) => {
     setMeasurements((all) => {
       const old = all[id] ?? NOT_MEASURED;
       const next = change(old);
       return next === old ? all : { ...all, [id]: next };
     });
-  }, []);
+  };
   const copyReport = async () => {
     const metrics = Object.fromEntries(
       Object.entries(measurements).flatMap(([id, measurement]) => {
@@ -266,7 +266,7 @@ type TypographyMetricSampleProps = {
   onMeasure: (id: string, change: (old: Measurement) => Measurement) => void;
 };
 
-const TypographyMetricSample = memo(function TypographyMetricSample({
+function TypographyMetricSample({
   definition: { id, label, text, type, weightClassName },
   fontStyle,
   measurement,
@@ -309,4 +309,4 @@ const TypographyMetricSample = memo(function TypographyMetricSample({
       </Typography>
     </View>
   );
-});
+}

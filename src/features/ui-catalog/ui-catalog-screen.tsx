@@ -3,7 +3,7 @@ import { useRouter } from 'expo-router';
 import { CaretLeftIcon } from 'phosphor-react-native/src/icons/CaretLeft';
 import { MoonIcon } from 'phosphor-react-native/src/icons/Moon';
 import { SunIcon } from 'phosphor-react-native/src/icons/Sun';
-import { type ComponentType, memo, useState } from 'react';
+import { type ComponentType, useState } from 'react';
 import { Pressable, ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -212,11 +212,11 @@ function ThemeCard({ theme, onChange }: ThemeCardProps) {
   );
 }
 
-const Sections = memo(function Sections() {
+function Sections() {
   const { _ } = useLingui();
   return SECTIONS.map(({ index, title, description, Content }) => (
     <CatalogSection key={title} description={_(description)} index={index} title={_(title)}>
       <Content />
     </CatalogSection>
   ));
-});
+}

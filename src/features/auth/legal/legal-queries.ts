@@ -2,20 +2,18 @@ import { useLingui } from '@lingui/react';
 import { useQuery } from '@tanstack/react-query';
 import { z } from 'zod';
 
+import { readData } from '@/data/read-data';
 import { apiClient } from '@/lib/api-client';
 import { apiPath } from '@/lib/api-path';
 
-const documentAnswer = z.object({
-  data: z.object({
-    title: z.string(),
-    subtitle: z.string().nullish(),
-    /** Both days are shown as they come. */
-    effectiveDate: z.string(),
-    lastUpdated: z.string(),
-    content: z.string(),
-  }),
+const documentSchema = z.object({
+  title: z.string(),
+  subtitle: z.string().nullish(),
+  /** Both days are shown as they come. */
+  effectiveDate: z.string(),
+  lastUpdated: z.string(),
+  content: z.string(),
 });
-const listAnswer = z.object({ data: z.array(z.unknown()) });
 
 const STALE_TIME = 30 * 60_000;
 
@@ -33,14 +31,11 @@ const inLanguage = ({ signal, language }: Request) => ({
   headers: { 'Accept-Language': language },
 });
 
-async function fetchLegalDoc(slug: string, request: Request) {
-  const answer = await apiClient.get(apiPath`/metadata/legal/${slug}`, inLanguage(request));
-  return documentAnswer.parse(answer).data;
-}
+const fetchLegalDoc = (slug: string, request: Request) =>
+  readData(documentSchema, apiClient.get(apiPath`/metadata/legal/${slug}`, inLanguage(request)));
 
-async function fetchLegalList(request: Request) {
-  return listAnswer.parse(await apiClient.get('/metadata/legal', inLanguage(request))).data;
-}
+const fetchLegalList = (request: Request) =>
+  readData(z.array(z.unknown()), apiClient.get('/metadata/legal', inLanguage(request)));
 
 /** The language stands behind the key, so that a change of language loads the other text. */
 export function useLegalDoc(slug: string) {

@@ -1,6 +1,6 @@
 import { useLingui } from '@lingui/react';
 import { ListBulletsIcon } from 'phosphor-react-native/src/icons/ListBullets';
-import { type RefObject, useCallback, useLayoutEffect, useRef } from 'react';
+import { type RefObject, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { type LayoutRectangle, type ScrollView, StyleSheet, View } from 'react-native';
 import type { NativeGesture } from 'react-native-gesture-handler';
 import { useCSSVariable } from 'uniwind';
@@ -104,7 +104,7 @@ function useReveal(scrollView: RefObject<ScrollView | null>, selectedKey: string
   const widths = useRef({ view: 0, content: 0 });
   const waitingKey = useRef<string | null>(null);
 
-  const reveal = useCallback(() => {
+  const reveal = () => {
     const chip = waitingKey.current === null ? undefined : chips.current.get(waitingKey.current);
     const { view, content } = widths.current;
     // The chips can report their places before the row reports that it has grown.
@@ -113,12 +113,13 @@ function useReveal(scrollView: RefObject<ScrollView | null>, selectedKey: string
     const middle = chip.x + chip.width / 2 - view / 2;
     const x = Math.max(0, Math.min(middle, content - view));
     scrollView.current?.scrollTo({ x, animated: true });
-  }, [scrollView]);
+  };
 
+  const revealSelected = useEffectEvent(reveal);
   useLayoutEffect(() => {
     waitingKey.current = selectedKey;
-    reveal();
-  }, [selectedKey, reveal]);
+    revealSelected();
+  }, [selectedKey]);
 
   return {
     noteChip: (key: string, layout: LayoutRectangle) => {

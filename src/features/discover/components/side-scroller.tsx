@@ -1,4 +1,4 @@
-import { type Ref, useMemo } from 'react';
+import type { Ref } from 'react';
 import { ScrollView, type ScrollViewProps } from 'react-native';
 import { Gesture, GestureDetector, type NativeGesture } from 'react-native-gesture-handler';
 
@@ -12,10 +12,7 @@ type SideScrollerProps = ScrollViewProps & {
 
 /** A row that scrolls sideways inside pages that do so as well. */
 export function SideScroller({ pagerNativeGesture, className, ...props }: SideScrollerProps) {
-  const scroll = useMemo(
-    () => Gesture.Native().blocksExternalGesture(pagerNativeGesture),
-    [pagerNativeGesture],
-  );
+  const scroll = Gesture.Native().blocksExternalGesture(pagerNativeGesture);
   return (
     <GestureDetector gesture={scroll}>
       <ScrollView

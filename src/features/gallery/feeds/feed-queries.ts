@@ -8,11 +8,13 @@ import {
 import { useCallback } from 'react';
 import { z } from 'zod';
 
-import { galleryGet, readAnswer, useAuthenticatedGalleryQueryEnabled } from '@/data/gallery-api';
-import { cursorPages } from '@/data/paging';
+import { checkData } from '@/data/read-data';
+import { galleryGet, useAuthenticatedGalleryQueryEnabled } from '../gallery-api';
+import { galleryPages } from '../gallery-pages';
 import { listOf, pageOf } from '@/data/schema-parts';
 import { useViewerId } from '@/data/session';
 import { apiPath } from '@/lib/api-path';
+import { retryUnlessGone } from '@/lib/query-client';
 
 import { type FeedSort, galleryKeys } from '../keys';
 import {
@@ -71,7 +73,7 @@ const feed = (scope: string, sort: FeedSort, seedKey: string) =>
       if (sort === 'hot') {
         const page = typeof pageParam === 'number' ? pageParam : 0;
         const params = { sort, page: String(page), seed: getFeedShuffleSeed(seedKey) };
-        const { items, hasMore } = readAnswer(hotPageSchema, await galleryGet(path, params));
+        const { items, hasMore } = checkData(hotPageSchema, await galleryGet(path, params));
         return { items, nextPageParam: hasMore ? page + 1 : undefined };
       }
       const answer = await galleryGet(path, {
@@ -79,7 +81,7 @@ const feed = (scope: string, sort: FeedSort, seedKey: string) =>
         ...(typeof pageParam === 'string' && { cursor: pageParam }),
         ...(sort === 'latest' && { refreshKey: getFeedShuffleSeed(seedKey) }),
       });
-      const { items, nextCursor } = readAnswer(wrappedPostPageSchema, answer);
+      const { items, nextCursor } = checkData(wrappedPostPageSchema, answer);
       return { items: items.map(({ data }) => data), nextPageParam: nextCursor || undefined };
     },
     getNextPageParam: ({ nextPageParam }) => nextPageParam,
@@ -98,7 +100,7 @@ export function useGalleryFeed(scope: string, sort: FeedSort, enabled = true) {
 export function useGalleryTagFeed(name = '') {
   const seedKey = `tag-feed:${name}`;
   const query = useInfiniteQuery(
-    cursorPages({
+    galleryPages({
       queryKey: galleryKeys.tagFeed(name),
       path: () => '/api/gallery/feed/tag',
       params: () => ({ name, refreshKey: getFeedShuffleSeed(seedKey) }),
@@ -113,7 +115,7 @@ export const useGalleryCategories = () =>
   useQuery({
     queryKey: galleryKeys.categories(),
     queryFn: async () =>
-      readAnswer(listOf(galleryCategorySchema), await galleryGet('/api/gallery/categories')),
+      checkData(listOf(galleryCategorySchema), await galleryGet('/api/gallery/categories')),
     staleTime: FIVE_MINUTES_MS,
   });
 
@@ -123,7 +125,7 @@ export function useMyGalleryCategoryOrder(enabled = true) {
   return useQuery({
     queryKey: galleryKeys.categoryOrder(useViewerId() ?? ''),
     queryFn: async () =>
-      readAnswer(categoryOrderSchema, await galleryGet('/api/gallery/me/category-order')),
+      checkData(categoryOrderSchema, await galleryGet('/api/gallery/me/category-order')),
     enabled: useAuthenticatedGalleryQueryEnabled(enabled),
     staleTime: FIVE_MINUTES_MS,
   });
@@ -135,7 +137,7 @@ export const useHotGalleryTags = (limit = 12) =>
   useQuery({
     queryKey: galleryKeys.hotTags(limit),
     queryFn: async () =>
-      readAnswer(
+      checkData(
         listOf(tagSchema),
         await galleryGet('/api/gallery/tags/hot', { limit: String(limit) }),
       ),
@@ -147,7 +149,7 @@ export const useGalleryCatalog = ({ works }: { works: '0' | '1' }) =>
   useQuery({
     queryKey: galleryKeys.catalog(works),
     queryFn: async () =>
-      readAnswer(galleryCatalogSchema, await galleryGet('/api/gallery/communities', { works })),
+      checkData(galleryCatalogSchema, await galleryGet('/api/gallery/communities', { works })),
   });
 
 export const useCommunityPosts = ({
@@ -158,7 +160,7 @@ export const useCommunityPosts = ({
   pageSize: number;
 }) =>
   useInfiniteQuery(
-    cursorPages({
+    galleryPages({
       queryKey: galleryKeys.communityPosts(communityId, pageSize),
       path: () => '/api/gallery/posts',
       params: () => ({ communityId, pageSize: String(pageSize) }),
@@ -168,7 +170,7 @@ export const useCommunityPosts = ({
   );
 
 export const getGalleryFeature = async (key: string) =>
-  readAnswer(galleryFeatureSchema, await galleryGet(apiPath`/api/gallery/features/${key}`));
+  checkData(galleryFeatureSchema, await galleryGet(apiPath`/api/gallery/features/${key}`));
 
 export function useGalleryFeature(key = '') {
   const queryClient = useQueryClient();
@@ -179,6 +181,7 @@ export function useGalleryFeature(key = '') {
       cacheFeatureItemTemplates(queryClient, feature.items);
       return feature;
     },
+    retry: retryUnlessGone,
     enabled: key !== '',
   });
 }
@@ -188,7 +191,7 @@ const featureItemPageSchema = pageOf(featureItemSchema);
 export function useGalleryFeatureItems(key = '', limit = 20) {
   const queryClient = useQueryClient();
   return useInfiniteQuery(
-    cursorPages({
+    galleryPages({
       queryKey: galleryKeys.featureItems(key, limit),
       path: () => apiPath`/api/gallery/features/${key}/items`,
       params: () => ({ limit: String(limit) }),
@@ -228,7 +231,7 @@ export function useGalleryWorkSearch(text: string) {
     queryKey: galleryKeys.workSearch(q),
     queryFn: async ({ pageParam }) => {
       const params = { q, page: String(pageParam) };
-      return readAnswer(searchPageSchema, await galleryGet('/api/gallery/search/works', params));
+      return checkData(searchPageSchema, await galleryGet('/api/gallery/search/works', params));
     },
     initialPageParam: 1,
     getNextPageParam: ({ hasMore }, pages) =>

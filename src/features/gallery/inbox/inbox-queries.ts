@@ -1,7 +1,8 @@
 import { useInfiniteQuery, useQuery } from '@tanstack/react-query';
 
-import { galleryGet, readAnswer, useAuthenticatedGalleryQueryEnabled } from '@/data/gallery-api';
-import { cursorPages } from '@/data/paging';
+import { checkData } from '@/data/read-data';
+import { galleryGet, useAuthenticatedGalleryQueryEnabled } from '../gallery-api';
+import { galleryPages } from '../gallery-pages';
 import { useViewerId } from '@/data/session';
 
 import { galleryKeys } from '../keys';
@@ -10,7 +11,7 @@ import { inboxUnreadCountSchema, listInboxMessagesResultSchema } from '../schema
 /** The app uses the tabs "all", "interaction" and "system". */
 export function useInboxMessages(tab: string, enabled = true) {
   return useInfiniteQuery(
-    cursorPages({
+    galleryPages({
       queryKey: galleryKeys.inboxMessages(useViewerId() ?? '', tab),
       path: () => '/api/inbox',
       params: () => ({ tab, limit: '20' }),
@@ -24,7 +25,7 @@ export function useInboxUnreadCount(tab = 'all', enabled = true) {
   return useQuery({
     queryKey: galleryKeys.inboxUnread(useViewerId() ?? '', tab),
     queryFn: async () =>
-      readAnswer(inboxUnreadCountSchema, await galleryGet('/api/inbox/unread-count', { tab })),
+      checkData(inboxUnreadCountSchema, await galleryGet('/api/inbox/unread-count', { tab })),
     enabled: useAuthenticatedGalleryQueryEnabled(enabled),
     refetchInterval: 60_000,
     staleTime: 15_000,

@@ -6,6 +6,8 @@ import {
   SCREEN_CONTENT_HORIZONTAL_INSET,
   SPACING_TOKENS,
 } from '@/components/ui/tokens';
+import { pageLoader } from '@/data/paging';
+import { withoutRepeats } from '@/lib/joined-pages';
 
 /** Between neighbouring cards. Each cell holds half of it on both sides, the list the rest. */
 export const GALLERY_MASONRY_GAP = SPACING_TOKENS.gridGap;
@@ -56,11 +58,11 @@ export function useCardMasonryList<Item>(input: CardMasonryInput<Item>) {
   const hasTypes = input.getItemType !== undefined;
   const hasPages = input.pagination !== undefined;
 
-  // A request for the items of before neither holds up those of now, nor ends their request.
+  // Whoever changes to another category need not wait for a page that the last one still loads.
   const [stream, setStream] = useState(() => newStream(streamKey));
   if (!Object.is(stream.key, streamKey)) setStream(newStream(streamKey));
 
-  // Before any other effect: the list asks for more in its own.
+  // The list can ask for the next page in an effect of its own, and this kind of effect runs first.
   const newest = useRef({ ...input, stream });
   useInsertionEffect(() => {
     newest.current = { ...input, stream };
@@ -78,14 +80,16 @@ export function useCardMasonryList<Item>(input: CardMasonryInput<Item>) {
   /** False means "not now": the list then asks again by itself. */
   const loadNextPage = useCallback(() => {
     const { pagination, stream: current } = newest.current;
-    if (!pagination || pagination.enabled === false || !pagination.hasNextPage) return false;
-    if (pagination.isFetchingNextPage || pagination.isFetching || current.isLoading) return false;
+    if (!pagination || pagination.enabled === false || current.isLoading) return false;
+    const { isFetchingNextPage, isFetching = isFetchingNextPage } = pagination;
+    const nextPage = pageLoader({ ...pagination, isFetching })();
+    if (nextPage === false) return false;
     current.isLoading = true;
     const end = () => {
       current.isLoading = false;
     };
     // A failure is shown by whoever holds the query.
-    Promise.resolve(pagination.fetchNextPage()).then(end, end);
+    Promise.resolve(nextPage).then(end, end);
     return true;
   }, []);
 
@@ -122,15 +126,3 @@ export function useCardMasonryList<Item>(input: CardMasonryInput<Item>) {
 }
 
 const newStream = (key: unknown) => ({ key, isLoading: false });
-
-/** What comes twice, as when pages overlap, stays where it was first. */
-function withoutRepeats<Item>(
-  items: readonly Item[],
-  getItemKey: CardMasonryInput<Item>['getItemKey'],
-): Item[] {
-  const seen = new Set<string>();
-  return items.filter((item, index) => {
-    const key = getItemKey(item, index);
-    return !seen.has(key) && seen.add(key);
-  });
-}

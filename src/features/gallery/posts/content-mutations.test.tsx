@@ -4,6 +4,7 @@ import { cacheFolder, writeFile } from '@/platform/files';
 
 import { runGallery } from '../../../../tests/support/unit-gallery';
 import { useMyGalleryCategoryOrder } from '../feeds/feed-queries';
+import { galleryGet } from '../gallery-api';
 import { useMyGalleryCreditBalance, useMyGalleryTasks } from '../template-queries';
 import { useUserAssets } from '../user-asset-queries';
 import {
@@ -129,9 +130,16 @@ test('posts, the order of categories and materials are kept', async () => {
   expect(app.calls('GET /gallery/me/category-order')).toHaveLength(asked);
 
   const post = { communityId: 'pets', content: 'a cat', status: 'PUBLISHED' } as const;
+  app.switches.arm('POST /gallery/posts', { loseAnswer: true });
+  await act(async () => expect(result.current.post.mutateAsync(post)).rejects.toThrow());
   await act(async () =>
     expect(await result.current.post.mutateAsync(post)).toMatchObject({ content: 'a cat' }),
   );
+  // The second call only brought the answer that the first had lost.
+  const { items } = (await galleryGet('/api/gallery/posts', { communityId: 'pets' })) as {
+    items: (typeof post)[];
+  };
+  expect(items.filter(({ content }) => content === post.content)).toHaveLength(1);
   await act(async () => {
     const { asset } = await result.current.upload.mutateAsync({ fileUri: photo, name: '' });
     await waitFor(() => expect(result.current.assets?.[0]).toEqual(asset));

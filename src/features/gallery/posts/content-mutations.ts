@@ -1,19 +1,18 @@
-import type { QueryClient } from '@tanstack/react-query';
 import { z } from 'zod';
 
-import { refreshQueries } from '@/data/cache-edits';
+import { change } from '@/data/edits';
+import { checkData } from '@/data/read-data';
 import {
   galleryDelete,
   galleryPatch,
   galleryPost,
+  galleryPostOnce,
   galleryPut,
   galleryUpload,
-  readAnswer,
-} from '@/data/gallery-api';
-import { useGalleryWrite } from '@/data/gallery-write';
+} from '../gallery-api';
 import { getViewerId } from '@/data/session';
+import { refreshQueries, useWrite } from '@/data/write';
 import { apiPath } from '@/lib/api-path';
-import { executeIdempotentRequest } from '@/lib/idempotent-request';
 import { getLogger } from '@/lib/logger';
 
 import { categoryOrderSchema } from '../feeds/feed-queries';
@@ -32,21 +31,10 @@ const logger = getLogger('GALLERY');
 const taskAnswer = z.looseObject({ taskId: z.string() });
 
 /** These cost credits. Pressed again after a lost answer, the first one counts. */
-const startTask = (
-  operation: TaskRequestOperation,
-  subject: string,
-  path: string,
-  body?: unknown,
-) =>
-  executeIdempotentRequest(
-    `gallery-task.${operation}.${getViewerId() ?? ''}.${subject}`,
-    body,
-    async (key) =>
-      readAnswer(taskAnswer, await galleryPost(path, body, { 'Idempotency-Key': key })),
-  );
+const startTask = (path: string, body?: unknown, subject?: string) =>
+  galleryPostOnce(taskAnswer, path, body, { subject });
 
 export async function recoverTaskRequestFailure(
-  queryClient: QueryClient,
   operation: TaskRequestOperation,
   error: unknown,
 ): Promise<void> {
@@ -55,25 +43,24 @@ export async function recoverTaskRequestFailure(
     logger.warn('Unknown gallery task request failure', { operation, code, status });
   }
   if (recovery === 'refresh-credits') {
-    await refreshQueries(queryClient, [galleryKeys.credits()]);
+    await refreshQueries([galleryKeys.credits()]);
   }
 }
 
 const outdatesTasks = () => [galleryKeys.tasks(), galleryKeys.credits()];
 
 export const useCreateGalleryTask = () =>
-  useGalleryWrite({
-    send: (input: GalleryTaskInput) =>
-      startTask('create', input.templateId, '/api/gallery/tasks', input),
+  useWrite({
+    send: (input: GalleryTaskInput) => startTask('/api/gallery/tasks', input, input.templateId),
     outdates: outdatesTasks,
-    recover: (queryClient, error) => recoverTaskRequestFailure(queryClient, 'create', error),
+    onError: (error) => recoverTaskRequestFailure('create', error),
   });
 
 export const useRetryGalleryTask = () =>
-  useGalleryWrite({
-    send: (id: string) => startTask('retry', id, apiPath`/api/gallery/tasks/${id}/retry`),
+  useWrite({
+    send: (id: string) => startTask(apiPath`/api/gallery/tasks/${id}/retry`),
     outdates: outdatesTasks,
-    recover: (queryClient, error) => recoverTaskRequestFailure(queryClient, 'retry', error),
+    onError: (error) => recoverTaskRequestFailure('retry', error),
   });
 
 type NewPost = {
@@ -87,9 +74,9 @@ type NewPost = {
 const createdPostAnswer = z.looseObject({ id: z.string() });
 
 export const useCreateGalleryPost = () =>
-  useGalleryWrite({
-    send: async (post: NewPost) =>
-      readAnswer(createdPostAnswer, await galleryPost('/api/gallery/posts', post)),
+  useWrite({
+    send: (post: NewPost) =>
+      galleryPostOnce(createdPostAnswer, '/api/gallery/posts', post, { maxAgeMs: 600_000 }),
     outdates: ({ status }) => [
       galleryKeys.drafts(),
       galleryKeys.posts(),
@@ -100,7 +87,7 @@ export const useCreateGalleryPost = () =>
 
 /** Takes the post down, back among its author's drafts. */
 export const useDeleteOwnGalleryPost = (id: string) =>
-  useGalleryWrite({
+  useWrite({
     send: () => galleryPatch(apiPath`/api/gallery/posts/${id}`, { status: 'DRAFT' }),
     outdates: () => [
       galleryKeys.post(id),
@@ -116,20 +103,20 @@ export const useDeleteOwnGalleryPost = (id: string) =>
   });
 
 export const useUpdatePostDraft = (id: string) =>
-  useGalleryWrite({
+  useWrite({
     send: (changes: object) => galleryPatch(apiPath`/api/gallery/drafts/${id}`, changes),
     outdates: () => [galleryKeys.drafts()],
   });
 
 export const useDeletePostDraft = (id: string) =>
-  useGalleryWrite({
+  useWrite({
     send: () => galleryDelete(apiPath`/api/gallery/drafts/${id}`),
     outdates: () => [galleryKeys.drafts()],
   });
 
 /** The server marks messages about the work as read. */
 export const useTrackGalleryWorkView = (id: string) =>
-  useGalleryWrite({
+  useWrite({
     send: () => galleryPost(apiPath`/api/gallery/works/${id}/view`),
     outdates: () => [galleryKeys.inbox()],
   });
@@ -167,18 +154,16 @@ async function publishWork({ workId, taskId, ...details }: WorkPublication) {
     : await galleryPatch(apiPath`/api/gallery/works/${workId}/visibility`, {
         visibility: 'PUBLIC',
       });
-  const { status, rejectReason = null, postId = null } = readAnswer(publicationAnswer, answer);
+  const { status, rejectReason = null, postId = null } = checkData(publicationAnswer, answer);
   return { workId, status, rejectReason, postId: taskId ? postId : null };
 }
 
 export const usePublishOwnGalleryWork = () =>
-  useGalleryWrite({
+  useWrite({
     send: publishWork,
-    apply: (queryClient, { workId, status, rejectReason }) =>
-      queryClient.setQueryData<GalleryWork>(
-        galleryKeys.work(workId),
-        (work) => work && { ...work, status, rejectReason },
-      ),
+    apply: ({ workId, status, rejectReason }) => [
+      change(galleryKeys.work(workId), (work: GalleryWork) => ({ ...work, status, rejectReason })),
+    ],
     outdates: ({ workId }) => [
       galleryKeys.work(workId),
       galleryKeys.publications(),
@@ -192,7 +177,7 @@ export const usePublishOwnGalleryWork = () =>
 
 /** What screens offer as deleting a work. */
 export const useArchiveOwnGalleryWork = (id: string) =>
-  useGalleryWrite({
+  useWrite({
     send: () => galleryPost(apiPath`/api/gallery/works/${id}/archive`),
     outdates: () => [
       galleryKeys.works(),
@@ -212,34 +197,34 @@ const outdatesAssets = () => [galleryKeys.userAssetsAll()];
 const uploadedAssetAnswer = z.looseObject({ asset: userAssetSchema });
 
 export const useUploadUserAsset = () =>
-  useGalleryWrite({
+  useWrite({
     send: async ({ fileUri, name }: { fileUri: string; name?: string }) => {
       const fields = name ? { name } : undefined;
       // The post composer stays locked meanwhile.
       const answer = await galleryUpload('/api/user-assets', fileUri, fields, {
         timeoutMs: 60_000,
       });
-      return readAnswer(uploadedAssetAnswer, answer);
+      return checkData(uploadedAssetAnswer, answer);
     },
     outdates: outdatesAssets,
   });
 
 export const useRenameUserAsset = () =>
-  useGalleryWrite({
+  useWrite({
     send: ({ id, ...changes }: { id: string; name: string }) =>
       galleryPatch(apiPath`/api/user-assets/${id}`, changes),
     outdates: outdatesAssets,
   });
 
 export const useDeleteUserAsset = () =>
-  useGalleryWrite({
+  useWrite({
     send: (id: string) => galleryDelete(apiPath`/api/user-assets/${id}`),
     outdates: outdatesAssets,
   });
 
 /** Marks a material as just used, so that it comes first. */
 export const useTouchUserAsset = () =>
-  useGalleryWrite({
+  useWrite({
     send: (id: string) => galleryPost(apiPath`/api/user-assets/${id}/touch`),
     outdates: outdatesAssets,
   });
@@ -249,11 +234,11 @@ const storedImageAnswer = z.looseObject({ assetId: z.string(), url: z.string() }
 type TemplateImage = { templateId: string; inputId: string };
 
 export const useUploadGalleryImage = () =>
-  useGalleryWrite({
+  useWrite({
     send: async ({ fileUri, templateId, inputId }: TemplateImage & { fileUri: string }) => {
       const fields = { templateId, inputId };
       const options = { timeoutMs: 120_000 };
-      return readAnswer(
+      return checkData(
         storedImageAnswer,
         await galleryUpload('/api/gallery/uploads', fileUri, fields, options),
       );
@@ -262,29 +247,28 @@ export const useUploadGalleryImage = () =>
 
 /** Readies a picture of the library for an input of a template. */
 export const usePrepareGalleryMatch = () =>
-  useGalleryWrite({
+  useWrite({
     send: async (input: TemplateImage & { assetId: string }) =>
-      readAnswer(storedImageAnswer, await galleryPost('/api/gallery/match/prepare', input)),
+      checkData(storedImageAnswer, await galleryPost('/api/gallery/match/prepare', input)),
   });
 
 export const useMatchGalleryUpload = () =>
-  useGalleryWrite({
+  useWrite({
     send: (fileUri: string) => galleryUpload('/api/gallery/match-uploads', fileUri),
   });
 
 export const useMatchGalleryTemplates = () =>
-  useGalleryWrite({
+  useWrite({
     send: async (input: { assetId: string; limit: number; excludeTemplateIds?: string[] }) =>
-      readAnswer(matchBatchSchema, await galleryPost('/api/gallery/match', input)),
+      checkData(matchBatchSchema, await galleryPost('/api/gallery/match', input)),
   });
 
 export const useSaveMyGalleryCategoryOrder = () =>
-  useGalleryWrite({
+  useWrite({
     send: async (categoryKeys: string[]) =>
-      readAnswer(
+      checkData(
         categoryOrderSchema,
         await galleryPut('/api/gallery/me/category-order', { categoryKeys }),
       ),
-    apply: (queryClient, order) =>
-      queryClient.setQueryData(galleryKeys.categoryOrder(getViewerId() ?? ''), order),
+    apply: (order) => [change(galleryKeys.categoryOrder(getViewerId() ?? ''), () => order)],
   });

@@ -8,11 +8,13 @@ import {
 } from '@tanstack/react-query';
 import { z } from 'zod';
 
-import { galleryGet, readAnswer, useAuthenticatedGalleryQueryEnabled } from '@/data/gallery-api';
-import { cursorPages } from '@/data/paging';
+import { checkData } from '@/data/read-data';
+import { galleryGet, useAuthenticatedGalleryQueryEnabled } from '../gallery-api';
+import { galleryPages } from '../gallery-pages';
 import { listOf, pageOf } from '@/data/schema-parts';
 import { useViewerId } from '@/data/session';
 import { apiPath } from '@/lib/api-path';
+import { retryUnlessGone } from '@/lib/query-client';
 
 import { type FollowDirection, galleryKeys } from '../keys';
 import {
@@ -31,17 +33,20 @@ const MAX_FOLLOW_STATE_IDS = 200;
 
 const workListSchema = listOf(galleryWorkSchema);
 
+export const fetchGalleryPost = async (id: string) =>
+  checkData(galleryPostSchema, await galleryGet(apiPath`/api/gallery/posts/${id}`));
+
 export const useGalleryPost = (id = '') =>
   useQuery({
     queryKey: galleryKeys.post(id),
-    queryFn: async () =>
-      readAnswer(galleryPostSchema, await galleryGet(apiPath`/api/gallery/posts/${id}`)),
+    queryFn: () => fetchGalleryPost(id),
+    retry: retryUnlessGone,
     enabled: id !== '',
   });
 
 export const usePostComments = (postId = '', pageSize = 20) =>
   useInfiniteQuery(
-    cursorPages({
+    galleryPages({
       queryKey: galleryKeys.postComments(postId, pageSize),
       path: () => apiPath`/api/gallery/posts/${postId}/comments`,
       params: () => ({ pageSize: String(pageSize) }),
@@ -54,7 +59,8 @@ export const useGalleryWork = (id = '') =>
   useQuery({
     queryKey: galleryKeys.work(id),
     queryFn: async () =>
-      readAnswer(galleryWorkSchema, await galleryGet(apiPath`/api/gallery/works/${id}`)),
+      checkData(galleryWorkSchema, await galleryGet(apiPath`/api/gallery/works/${id}`)),
+    retry: retryUnlessGone,
     enabled: id !== '',
   });
 
@@ -62,13 +68,14 @@ export const useGalleryUserProfile = (username = '') =>
   useQuery({
     queryKey: galleryKeys.userProfile(username),
     queryFn: async () =>
-      readAnswer(userProfileSchema, await galleryGet(apiPath`/api/gallery/users/${username}`)),
+      checkData(userProfileSchema, await galleryGet(apiPath`/api/gallery/users/${username}`)),
+    retry: retryUnlessGone,
     enabled: username !== '',
   });
 
 export const useGalleryUserPosts = (username = '') =>
   useInfiniteQuery(
-    cursorPages({
+    galleryPages({
       queryKey: galleryKeys.userPosts(username),
       path: () => apiPath`/api/gallery/users/${username}/posts`,
       page: postPageSchema,
@@ -80,7 +87,7 @@ const workPageSchema = pageOf(galleryWorkSchema);
 
 export const useGalleryUserWorks = (username = '') =>
   useInfiniteQuery(
-    cursorPages({
+    galleryPages({
       queryKey: galleryKeys.userWorks(username),
       path: () => apiPath`/api/gallery/users/${username}/works`,
       page: workPageSchema,
@@ -92,7 +99,7 @@ export function useMyGalleryWorks(enabled = true) {
   return useQuery({
     queryKey: galleryKeys.publications(),
     queryFn: async () =>
-      readAnswer(workListSchema, await galleryGet('/api/gallery/me/publications')),
+      checkData(workListSchema, await galleryGet('/api/gallery/me/publications')),
     enabled: useAuthenticatedGalleryQueryEnabled(enabled),
   });
 }
@@ -100,7 +107,7 @@ export const useMyGalleryPublications = () => useMyGalleryWorks();
 
 export function useMyLikedPosts(pageSize = 20) {
   return useInfiniteQuery(
-    cursorPages({
+    galleryPages({
       queryKey: galleryKeys.likedPosts(pageSize),
       path: () => '/api/gallery/me/liked-posts',
       params: () => ({ pageSize: String(pageSize) }),
@@ -113,7 +120,7 @@ export function useMyLikedPosts(pageSize = 20) {
 export function useMyPostDrafts() {
   return useQuery({
     queryKey: galleryKeys.drafts(),
-    queryFn: async () => readAnswer(listOf(draftSchema), await galleryGet('/api/gallery/drafts')),
+    queryFn: async () => checkData(listOf(draftSchema), await galleryGet('/api/gallery/drafts')),
     enabled: useAuthenticatedGalleryQueryEnabled(),
   });
 }
@@ -122,7 +129,7 @@ export function useMyPostDraft(id = '') {
   return useQuery({
     queryKey: galleryKeys.draft(id),
     queryFn: async () =>
-      readAnswer(draftSchema, await galleryGet(apiPath`/api/gallery/drafts/${id}`)),
+      checkData(draftSchema, await galleryGet(apiPath`/api/gallery/drafts/${id}`)),
     enabled: useAuthenticatedGalleryQueryEnabled(id !== ''),
   });
 }
@@ -134,7 +141,7 @@ const followState = (viewerId: string, userIds: readonly string[], enabled: bool
   return queryOptions({
     queryKey: galleryKeys.followState(viewerId, ids),
     queryFn: async () =>
-      readAnswer(
+      checkData(
         galleryFollowStateSchema,
         await galleryGet('/api/gallery/follows/state', { ids: ids.join(',') }),
       ),
@@ -167,10 +174,11 @@ export function useGalleryFollowStates(userIds: readonly string[], enabled = tru
 }
 
 function joinFollowStates(states: UseQueryResult<string[]>[]) {
-  const isPending = states.length === 0 || states.some((state) => state.isPending);
+  const answers = states.flatMap(({ data }) => (data ? [data] : []));
   return {
-    isPending,
-    data: isPending ? undefined : states.flatMap(({ data }) => data ?? []),
+    isPending: states.length === 0 || states.some((state) => state.isPending),
+    // With one answer missing, people whom the viewer follows would look like strangers.
+    data: answers.length > 0 && answers.length === states.length ? answers.flat() : undefined,
     refetch: () => Promise.all(states.map((state) => state.refetch())),
   };
 }
@@ -186,7 +194,7 @@ export const useGalleryFollowCounts = (targetUserId = '', enabled = true) =>
   useQuery({
     queryKey: galleryKeys.followCounts(targetUserId),
     queryFn: async () =>
-      readAnswer(
+      checkData(
         galleryFollowCountsSchema,
         await galleryGet('/api/gallery/follows/counts', { targetUserId }),
       ),
@@ -205,7 +213,7 @@ const followPages = (
   path: () => string,
   enabled: boolean,
   params?: () => Record<string, string>,
-) => cursorPages({ queryKey, path, params, page: followPageSchema, enabled });
+) => galleryPages({ queryKey, path, params, page: followPageSchema, enabled });
 
 export function useMyGalleryFollowing() {
   const enabled = useAuthenticatedGalleryQueryEnabled();

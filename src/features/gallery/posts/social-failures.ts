@@ -9,7 +9,7 @@ import {
   type RequestFailure,
   SIGNED_OUT,
   TOO_MANY_REQUESTS,
-} from '@/data/request-failure';
+} from '../request-failure';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { BASE_URL } from '@/lib/api-client';
 import { SITE_ORIGIN, SITE_STAGING_ORIGIN } from '@/lib/config';

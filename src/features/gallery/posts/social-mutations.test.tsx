@@ -7,6 +7,7 @@ import { useGalleryFeed, useGalleryTagFeed } from '../feeds/feed-queries';
 import {
   useGalleryFollowCounts,
   useGalleryFollowState,
+  useGalleryFollowStates,
   useGalleryPost,
   useGalleryUserPosts,
   useMyGalleryFollowing,
@@ -14,6 +15,7 @@ import {
 } from './post-queries';
 import {
   useCreatePostComment,
+  useReblogPost,
   useSetGalleryFollowState,
   useSetPostCommentLike,
   useSetPostLike,
@@ -37,7 +39,7 @@ beforeEach(async () => {
 /** For what must not happen. */
 const aMoment = () => act(async () => new Promise((resolve) => setTimeout(resolve, 50)));
 
-type Loads = { data?: unknown }[];
+type Loads = { data?: unknown; refetch: () => unknown }[];
 const areLoaded = ({ loads }: { loads: Loads }) => loads.every(({ data }) => data);
 
 /** Every place that shows the post, and the buttons below it. */
@@ -112,28 +114,18 @@ test('taps on two screens reach the server in order, and only the last one count
   expect(result.current.likes).toEqual(UNLIKED);
 });
 
-test('a list whose first load a like had to cancel is loaded after all', async () => {
-  const showComments = app.hold('GET /gallery/posts/:id/comments');
+test('a list that was asked for before a like shows it all the same', async () => {
+  const showFeed = app.hold('GET /gallery/feed');
   const { result } = await app.mount(
-    () => ({
-      comments: usePostComments('other'),
-      like: useSetPostLike('other'),
-      comment: useCreatePostComment('other'),
-    }),
-    () => app.calls('GET /gallery/posts/:id/comments').length > 0,
+    () => ({ feed: useGalleryFeed('community', 'latest'), like: useSetPostLike('other') }),
+    () => app.calls('GET /gallery/feed').length > 0,
   );
   await act(async () => result.current.like.mutateAsync(true));
-  await waitFor(() => expect(result.current.comments.data?.pages).toHaveLength(1));
-  await showComments();
-
-  // The same holds for the refresh that brings the viewer's own new comment.
-  const refresh = app.hold('GET /gallery/posts/:id/comments');
-  await act(async () => result.current.comment.mutateAsync({ content: 'mine' }));
-  await act(async () => result.current.like.mutateAsync(false));
-  const contents = () =>
-    result.current.comments.data?.pages.flatMap(({ comments }) => comments.map((c) => c.content));
-  await waitFor(() => expect(contents()).toEqual(['mine']));
-  await refresh();
+  // The server read the feed before.
+  app.seed({ galleryPosts: { posts: [{ id: 'other', author: 'shuyao', content: 'two' }] } });
+  await showFeed();
+  const other = () => result.current.feed.data?.pages[0]?.items.find(({ id }) => id === 'other');
+  await waitFor(() => expect(other()).toMatchObject({ viewerLiked: true, likeCount: 1 }));
 });
 
 test('a like that fails after a change of account leaves the new one alone', async () => {
@@ -141,6 +133,7 @@ test('a like that fails after a change of account leaves the new one alone', asy
   const answer = app.hold('PUT /gallery/posts/:id/like', { status: 500 });
   await act(async () => result.current.like.mutate(true));
   await act(async () => app.signInAs('shuyao'));
+  await act(async () => result.current.loads.map(({ refetch }) => void refetch()));
   await waitFor(() => expect(result.current.likes).toEqual(UNLIKED));
   await act(async () => result.current.like.mutateAsync(true));
   await answer();
@@ -149,6 +142,53 @@ test('a like that fails after a change of account leaves the new one alone', asy
   );
   await aMoment();
   expect(result.current.likes).toEqual(LIKED);
+});
+
+test.each([
+  ['comment', 'comments', 'comments'],
+  ['reblog', 'reblog', 'reblogCount'],
+] as const)('a %s whose answer is lost exists once', async (name, path, counter) => {
+  const { result } = await app.mount(
+    () => ({
+      post: useGalleryPost('other').data,
+      comment: useCreatePostComment('other'),
+      reblog: useReblogPost('other'),
+    }),
+    ({ post }) => Boolean(post),
+  );
+  const before = result.current.post![counter];
+  const send = () => act(async () => result.current[name].mutate({ content: 'mine' }));
+  const isNow = (count: number) =>
+    waitFor(() => expect(result.current.post?.[counter]).toBe(before + count));
+  app.switches.arm(`POST /gallery/posts/other/${path}`, { loseAnswer: true });
+  await send();
+  await waitFor(() => expect(result.current[name].isError).toBe(true));
+  await isNow(1);
+  await send();
+  await waitFor(() => expect(result.current[name].isSuccess).toBe(true));
+  await isNow(1);
+  // Said once more after that, it is meant as another.
+  await send();
+  await isNow(2);
+});
+
+test('a reblog counts on its own post, though its card shows another one by now', async () => {
+  let postId = 'other';
+  const { result, rerender } = await app.mount(
+    () => ({
+      counts: ['other', 'a/b?c'].map((id) => useGalleryPost(id).data?.reblogCount ?? -1),
+      reblog: useReblogPost(postId),
+    }),
+    ({ counts }) => !counts.includes(-1),
+  );
+  const [other = 0, first = 0] = result.current.counts;
+  const answer = app.hold('POST /gallery/posts/:id/reblog');
+  await act(async () => result.current.reblog.mutate());
+  postId = 'a/b?c';
+  await rerender({});
+  expect(result.current.reblog.isPending).toBe(false);
+  await answer();
+  await waitFor(() => expect(result.current.counts).toEqual([other + 1, first]));
 });
 
 test('likes of comments and replies: several at once, one refused', async () => {
@@ -222,4 +262,16 @@ test('quick follows: what the user sees never goes back, except where the server
   await waitFor(() => expect(result.current.counts.data?.following).toBe(1));
   await waitFor(() => expect(result.current.follow.isPending).toBe(false));
   expect(seen).toEqual(['--', '-+', '++', '+-', '--', '-+']);
+});
+
+test('a question about follows that fails makes nobody look unfollowed', async () => {
+  const ids = ['shuyao', 'akin'].map((name) => app.people.named(name).id);
+  app.switches.arm('GET /gallery/follows/state', { status: 500, times: 3 });
+  const { result } = await app.mount(
+    () => useGalleryFollowStates(ids),
+    ({ isPending }) => !isPending,
+  );
+  expect(result.current.data).toBeUndefined();
+  await act(async () => result.current.refetch());
+  await waitFor(() => expect(result.current.data).toBeDefined());
 });

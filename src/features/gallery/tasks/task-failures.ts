@@ -6,7 +6,7 @@ import {
   type RequestFailure,
   SIGNED_OUT,
   TOO_MANY_REQUESTS,
-} from '@/data/request-failure';
+} from '../request-failure';
 
 export type TaskRequestOperation = 'create' | 'retry';
 type TaskRequestRecovery =

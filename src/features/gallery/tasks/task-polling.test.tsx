@@ -1,7 +1,7 @@
 import { I18nProvider } from '@lingui/react';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 
-import { GalleryApiError } from '@/data/gallery-api';
+import { GalleryApiError } from '../gallery-api';
 import { initI18n, changeLocale, i18n } from '@/lib/i18n/i18n';
 
 import { runGallery } from '../../../../tests/support/unit-gallery';

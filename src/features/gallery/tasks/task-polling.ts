@@ -1,7 +1,8 @@
 import { queryOptions, useQueries, useQuery } from '@tanstack/react-query';
 import { useLingui } from '@lingui/react';
 
-import { galleryGet, readAnswer, useAuthenticatedGalleryQueryEnabled } from '@/data/gallery-api';
+import { checkData } from '@/data/read-data';
+import { galleryGet, useAuthenticatedGalleryQueryEnabled } from '../gallery-api';
 import { readApiFailure } from '@/lib/api-errors';
 import { apiPath } from '@/lib/api-path';
 
@@ -25,7 +26,7 @@ const taskQuery = (id: string) =>
   queryOptions({
     queryKey: galleryKeys.task(id),
     queryFn: async () =>
-      readAnswer(galleryTaskSchema, await galleryGet(apiPath`/api/gallery/tasks/${id}`)),
+      checkData(galleryTaskSchema, await galleryGet(apiPath`/api/gallery/tasks/${id}`)),
   });
 
 /** Follows one task until its end. Polling goes on when an answer fails. */

@@ -1,0 +1,196 @@
+import type {
+  PlacementPreset,
+  PrintAreaConfig,
+  ProductTemplate,
+} from '../../src/features/quick-design/templates/template-schema';
+import { productPhoto } from './product-photos';
+
+type Side = 'front' | 'back';
+type Colour = { id: string; name: string; hex: string };
+type Combo = readonly Side[];
+
+/** Everything that can be made to order, as product pages, templates and photographs know it. */
+export type Product = {
+  slug: string;
+  name: string;
+  price: number;
+  costPrice: number;
+  sellingPoint: string | null;
+  colours: Colour[];
+  /** The sides that are sold together. Without any, the product is printed on its front. */
+  combos?: Combo[];
+  /** A sticker takes no design yet. */
+  areas?: Partial<Record<Side, PrintAreaConfig>>;
+  /** Colours whose print lies elsewhere. */
+  overrides?: Record<string, Partial<Record<Side, PrintAreaConfig>>>;
+  presets?: PlacementPreset[];
+  /** One photo for all colours, or one for each. */
+  photosBySide?: boolean;
+  cmykDarken?: number;
+};
+
+type Plate = { margin: number; scale: number };
+
+/** Pixels of the photo, centimetres of cloth, and the plate that the factory prints from. */
+function area(
+  [x, y, width, height]: readonly [number, number, number, number],
+  [physicalPrintWidthCm, physicalPrintHeightCm]: readonly [number, number],
+  plate?: Plate,
+): PrintAreaConfig {
+  const covered = plate && {
+    x: x - plate.margin,
+    y: y - plate.margin,
+    width: width + 2 * plate.margin,
+    height: height + 2 * plate.margin,
+  };
+  return {
+    printAreaOriginalX: x,
+    printAreaOriginalY: y,
+    printAreaOriginalWidth: width,
+    printAreaOriginalHeight: height,
+    printAreaOriginalCoords: [
+      [x, y],
+      [x + width, y],
+      [x + width, y + height],
+      [x, y + height],
+    ],
+    physicalPrintWidthCm,
+    physicalPrintHeightCm,
+    calculateFactoryArea: covered,
+    factoryPlate: covered &&
+      plate && {
+        widthPixels: covered.width * plate.scale,
+        heightPixels: covered.height * plate.scale,
+        dpi: 300,
+      },
+  };
+}
+
+const preset = (
+  key: string,
+  label: string,
+  [left, top, w, h]: readonly [number, number, number, number],
+  v: string,
+): PlacementPreset => ({ key, label, frame: { left, top, w, h }, align: { v } });
+
+const colour = (id: string, name: string, hex: string): Colour => ({ id, name, hex });
+const WHITE = colour('white', '白色', '#F0EFEC');
+const BLACK = colour('black', '黑色', '#26262A');
+const FRONT = ['front'] as const;
+const BACK = ['back'] as const;
+const BOTH = ['front', 'back'] as const;
+
+export const PRODUCTS: Product[] = [
+  {
+    slug: 'tshirt',
+    name: '重磅纯棉 T 恤',
+    price: 89,
+    costPrice: 42,
+    sellingPoint: '260 克重磅棉，洗多少次都不走样',
+    colours: [WHITE, BLACK, colour('navy', '藏青色', '#284A8A')],
+    combos: [FRONT, BACK, BOTH],
+    areas: {
+      front: area([300, 250, 400, 500], [32, 40], { margin: 20, scale: 10 }),
+      back: area([290, 210, 420, 525], [33.6, 42], { margin: 20, scale: 10 }),
+    },
+    overrides: { navy: { front: area([320, 270, 360, 450], [28.8, 36]) } },
+    presets: [
+      { ...preset('chest', '胸前', [0.15, 0.04, 0.7, 0.5], 'top'), isDefault: true },
+      preset('full', '满幅', [0, 0, 1, 1], 'center'),
+      preset('left-chest', '左胸', [0.62, 0.06, 0.3, 0.2], 'center'),
+    ],
+    cmykDarken: 0.08,
+  },
+  {
+    slug: 'hoodie',
+    name: '加绒连帽卫衣',
+    price: 169,
+    costPrice: 88,
+    sellingPoint: '里面有一层绒，冬天单穿也行',
+    colours: [colour('heather/grey', '花灰色', '#B9BDC3'), BLACK],
+    combos: [FRONT, BOTH],
+    areas: {
+      front: area([320, 300, 360, 360], [36, 36]),
+      back: area([300, 260, 400, 480], [30, 36], { margin: 0, scale: 9 }),
+    },
+    photosBySide: true,
+  },
+  {
+    slug: 'canvasbag',
+    name: '帆布包',
+    price: 49,
+    costPrice: 19,
+    sellingPoint: '装得下一台电脑和一棵白菜',
+    colours: [colour('natural', '本白色', '#DCCBB0')],
+    areas: { front: area([300, 380, 400, 400], [28, 28]) },
+  },
+  {
+    slug: 'cushion',
+    name: '双面抱枕',
+    price: 79,
+    costPrice: 31,
+    sellingPoint: null,
+    colours: [WHITE],
+    combos: [BOTH],
+    areas: {
+      front: area([250, 250, 500, 500], [40, 40]),
+      // Its photo has twice the pixels.
+      back: area([500, 500, 1000, 1000], [40, 40]),
+    },
+  },
+  {
+    slug: 'sticker',
+    name: '防水贴纸',
+    price: 9.9,
+    costPrice: 2,
+    sellingPoint: null,
+    colours: [WHITE],
+    combos: [FRONT],
+  },
+];
+
+const COMBO_NAMES: Record<string, string> = {
+  front: '仅正面',
+  back: '仅背面',
+  'front-back': '正反两面',
+};
+const SIDE_NAMES = { front: '正面', back: '背面' };
+
+export function templateOf(product: Product): ProductTemplate {
+  const { slug, price, costPrice, colours, areas, combos, presets, photosBySide } = product;
+  const sides = areas ? BOTH.filter((side) => areas[side]) : FRONT;
+  const draftImages = sides.flatMap((side) =>
+    photosBySide
+      ? [[side, productPhoto(slug, side, colours[0]!.id)]]
+      : colours.map(({ id }) => [`${side}_${id}`, productPhoto(slug, side, id)]),
+  );
+  return {
+    slug,
+    name: product.name,
+    canvasConfig: areas && { defaultPrintAreas: areas, overrides: product.overrides },
+    // Absent where the product has none, which the app must cope with.
+    ...(combos && {
+      printCombos: combos.map((surfaces) => ({
+        key: surfaces.join('-'),
+        displayName: COMBO_NAMES[surfaces.join('-')] ?? '',
+        surfaces: [...surfaces],
+        price: price + 30 * (surfaces.length - 1),
+        costPrice: costPrice + 12 * (surfaces.length - 1),
+      })),
+    }),
+    surfaces: sides.map((key) => ({ key, displayName: SIDE_NAMES[key] })),
+    colors: colours.map(({ id, name, hex }) => ({
+      colorIdentifier: id,
+      displayName: name,
+      hexValue: hex,
+      previewImageUrl: productPhoto(slug, 'front', id),
+    })),
+    draftImages: Object.fromEntries(draftImages),
+    placementPresets: presets ? { front: presets } : {},
+    cmykDarken: product.cmykDarken,
+    proofLutUrl: null,
+    price,
+    costPrice,
+    sellingPoint: product.sellingPoint,
+  } as ProductTemplate;
+}

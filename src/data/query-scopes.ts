@@ -1,0 +1,11 @@
+/** The beginnings of keys under which several features read, so that each can refresh the others. */
+export const queryScopes = {
+  creatorProducts: ['creator-products'],
+  galleryUserProfiles: ['gallery', 'users', 'profiles'],
+  inbox: ['gallery', 'inbox'],
+  productManage: ['product-manage'],
+  userProfile: ['user-profile'],
+} as const;
+
+/** What a creator has reached so far: a new product, an order and a payment change it. */
+export const CREATOR_GROWTH_QUERY_ROOT = ['creator-growth'] as const;

@@ -1,0 +1,150 @@
+import {
+  type QueryFilters,
+  type QueryKey,
+  useMutation,
+  type UseMutationOptions,
+} from '@tanstack/react-query';
+
+import { readApiFailure } from '@/lib/api-errors';
+import { shouldRetainAfterError } from '@/lib/idempotent-request';
+import { settleWithin } from '@/lib/one-run';
+import { queryClient } from '@/lib/query-client';
+
+import { type Change, createEdits } from './edits';
+import { getViewerId, trackViewer } from './session';
+
+const openEdit = createEdits(queryClient);
+
+/** What is to be read again: all whose keys begin so, or what a filter of the query library names. */
+export type Outdated = QueryKey | QueryFilters;
+
+type Write<Input, Answer> = {
+  send: (input: Input) => Promise<Answer>;
+  /** What the write does to cached data. It shows at once, and goes if the server refuses. */
+  preview?: (input: Input) => Change[];
+  /** What the answer says of cached data, beyond the preview. */
+  apply?: (answer: Answer, input: Input) => Change[];
+  outdates?: (input: Input) => Outdated[];
+  /** True for a control that stays busy until all of that has been read, or 5 seconds are over. */
+  waitsForReads?: boolean;
+  /**
+   * Names what is changed, such as "address 7": its changes are sent one after the other. Where each
+   * answer brings a whole list, name the list, or an older answer may come last.
+   */
+  subject?: (input: Input) => string;
+  /**
+   * Asks what has become of it when the answer was lost. Without this, all that the preview changed
+   * is read again.
+   */
+  lookUp?: (input: Input) => Promise<Change[]>;
+  /** Runs before the caller hears of the failure. */
+  onError?: (error: unknown, input: Input) => unknown;
+} & Pick<UseMutationOptions, 'mutationKey' | 'networkMode'>;
+
+/**
+ * A change on the server, as a mutation that keeps the cache in step. When it fails, it takes back
+ * its own preview and nothing else.
+ */
+export function useWrite<Input = void, Answer = unknown>(write: Write<Input, Answer>) {
+  return useMutation({
+    mutationKey: write.mutationKey,
+    networkMode: write.networkMode ?? 'always',
+    onMutate: (input: Input, call) => {
+      const preview = write.preview?.(input) ?? [];
+      const isSameViewer = trackViewer();
+      const edit = openEdit(preview, isSameViewer);
+      const run: Run<Input, Answer> = { write, preview, isSameViewer, edit };
+      runs.set(call, run);
+      return run;
+    },
+    mutationFn: (input, call) => {
+      const run = runs.get(call) as Run<Input, Answer>;
+      const { subject } = run.write;
+      return subject ? inTurn(subject(input), () => send(run, input)) : send(run, input);
+    },
+    onSuccess: async (answer, input, run) => {
+      run.edit.accept(run.write.apply?.(answer, input));
+      await readAgain(run, run.write.outdates?.(input));
+    },
+    onError: async (error, input, run) => {
+      if (!run) return;
+      run.edit.refuse(run.truth);
+      await run.write.onError?.(error, input);
+      const isOpen = mayHaveHappened(error);
+      // What was refused was offered on a screen, so that screen is out of date.
+      const outdated = isOpen || run.preview.length > 0 ? run.write.outdates?.(input) : undefined;
+      const previewed = isOpen && !run.truth ? run.preview.map(({ prefix }) => prefix) : [];
+      await readAgain(run, [...(outdated ?? []), ...previewed]);
+    },
+  });
+}
+
+type Run<Input, Answer> = {
+  write: Write<Input, Answer>;
+  preview: Change[];
+  isSameViewer: () => boolean;
+  edit: ReturnType<typeof openEdit>;
+  truth?: Change[];
+};
+
+/**
+ * By the object that the steps of one mutation share. A list can give its cell, and with it the
+ * hook, to another item while a write is under way, and the write stays that of the first one.
+ */
+const runs = new WeakMap<object, unknown>();
+
+async function send<Input, Answer>(run: Run<Input, Answer>, input: Input): Promise<Answer> {
+  try {
+    return await run.write.send(input);
+  } catch (error) {
+    if (mayHaveHappened(error)) {
+      run.truth = await run.write.lookUp?.(input).catch(() => undefined);
+    }
+    throw error;
+  }
+}
+
+/** The server may have acted all the same; only where it was too busy, it surely has not. */
+const mayHaveHappened = (error: unknown) =>
+  readApiFailure(error).status !== 429 && shouldRetainAfterError(error);
+
+async function readAgain(
+  { isSameViewer, write }: { isSameViewer: () => boolean; write: { waitsForReads?: boolean } },
+  outdated: Outdated[] = [],
+): Promise<void> {
+  if (!isSameViewer()) return;
+  const reads = refreshQueries(outdated);
+  if (write.waitsForReads) await reads;
+}
+
+const LONGEST_READ_MS = 5000;
+
+/** Reads again what is on screen of it, and the rest once it is needed. Waits, but not for ever. */
+export function refreshQueries(outdated: Outdated[]): Promise<void> {
+  const reads = outdated.map((one) =>
+    queryClient.invalidateQueries('queryKey' in one ? one : { queryKey: one as QueryKey }),
+  );
+  return settleWithin(LONGEST_READ_MS, Promise.all(reads));
+}
+
+const turns = new Map<string, Promise<unknown>>();
+
+/**
+ * Makes the calls of one name one after the other, whether they succeed or fail. Accounts do not
+ * wait for each other, and what had to wait while the account changed is not sent for the new one.
+ */
+export function inTurn<Result>(name: string, call: () => Promise<Result>): Promise<Result> {
+  const isSameViewer = trackViewer();
+  const queue = `${getViewerId()} ${name}`;
+  const turn = (turns.get(queue) ?? Promise.resolve()).then(() => {
+    if (!isSameViewer()) throw new Error('The account has changed');
+    return call();
+  });
+  const end = turn
+    .catch(() => {})
+    .then(() => {
+      if (turns.get(queue) === end) turns.delete(queue);
+    });
+  turns.set(queue, end);
+  return turn;
+}

@@ -1,0 +1,125 @@
+import { useLingui } from '@lingui/react';
+import { CheckCircleIcon } from 'phosphor-react-native/src/icons/CheckCircle';
+import { CopyIcon } from 'phosphor-react-native/src/icons/Copy';
+import { PencilSimpleIcon } from 'phosphor-react-native/src/icons/PencilSimple';
+import { TrashIcon } from 'phosphor-react-native/src/icons/Trash';
+import { Pressable, View } from 'react-native';
+
+import { Badge } from '@/components/ui/badge';
+import { ChoiceMark } from '@/components/ui/choice-row';
+import { cn } from '@/components/ui/class-names';
+import { Icon, type IconGlyph } from '@/components/ui/icon';
+import { Typography } from '@/components/ui/typography';
+import { formatPhone } from '@/lib/phone-number';
+
+import { ADDRESS_LABELS } from './labels';
+import { type Address, regionParts } from './schema';
+
+type AddressCardProps = {
+  address: Address;
+  selected: boolean;
+  /** Without its handler, a control is left out. */
+  onPress?: () => void;
+  onToggleDefault?: () => void;
+  onDelete?: () => void;
+  onCopy?: () => void;
+  onEdit?: () => void;
+};
+
+export function AddressCard({
+  address,
+  selected,
+  onPress,
+  onToggleDefault,
+  onDelete,
+  onCopy,
+  onEdit,
+}: AddressCardProps) {
+  const { _ } = useLingui();
+  const { receiverName, receiverPhone, detailAddress, label } = address;
+  const known = ADDRESS_LABELS.find((offered) => offered.label === label);
+  return (
+    <View
+      className={cn(
+        'rounded-card-compact border border-border bg-card',
+        selected && 'border-stroke-selected-brand',
+      )}
+      testID="address-card"
+    >
+      <Pressable
+        aria-selected={selected}
+        className="flex-row items-center gap-3 p-panel-inset active:opacity-pressed"
+        disabled={!onPress}
+        onPress={onPress}
+        role={onPress ? 'button' : undefined}
+      >
+        <View className="flex-1 gap-1">
+          <Typography className="text-sm text-muted-foreground" numberOfLines={1}>
+            {regionParts(address).join(' ')}
+          </Typography>
+          <Typography className="text-base" numberOfLines={2} weight="semibold">
+            {detailAddress}
+          </Typography>
+          <View className="mt-1 flex-row flex-wrap items-center gap-x-2 gap-y-1">
+            <Typography className="shrink text-sm" numberOfLines={1}>
+              {receiverName}
+            </Typography>
+            <Typography className="text-sm">{formatPhone(receiverPhone)}</Typography>
+            {label && (
+              <Badge variant="brand">
+                <Badge.Label numberOfLines={1}>{known ? _(known.text) : label}</Badge.Label>
+              </Badge>
+            )}
+          </View>
+        </View>
+        {selected && (
+          <Icon as={CheckCircleIcon} className="text-content-brand" size={24} weight="fill" />
+        )}
+      </Pressable>
+      <View className="mx-panel-inset flex-row flex-wrap justify-between border-t border-border">
+        {onToggleDefault && <DefaultMark isDefault={address.isDefault} onPress={onToggleDefault} />}
+        <View className="-mr-2 flex-row">
+          <CardAction icon={TrashIcon} label={_('tGxdbR' /* Delete */)} onPress={onDelete} />
+          <CardAction icon={CopyIcon} label={_('94fTVg' /* Copy */)} onPress={onCopy} />
+          <CardAction icon={PencilSimpleIcon} label={_('tgKp_a' /* Edit */)} onPress={onEdit} />
+        </View>
+      </View>
+    </View>
+  );
+}
+
+function DefaultMark({ isDefault, onPress }: { isDefault: boolean; onPress: () => void }) {
+  const { _ } = useLingui();
+  return (
+    <Pressable
+      aria-checked={isDefault}
+      className="min-h-12 flex-row items-center gap-2 active:opacity-pressed"
+      onPress={onPress}
+      role="checkbox"
+    >
+      <ChoiceMark selected={isDefault} />
+      <Typography
+        className={cn('text-sm text-muted-foreground', isDefault && 'text-content-brand')}
+        weight={isDefault ? 'semibold' : 'normal'}
+      >
+        {isDefault ? _('mltH0N' /* Default */) : _('kBylJE' /* Set as default */)}
+      </Typography>
+    </Pressable>
+  );
+}
+
+type CardActionProps = { icon: IconGlyph; label: string; onPress?: () => void };
+
+function CardAction({ icon, label, onPress }: CardActionProps) {
+  if (!onPress) return null;
+  return (
+    <Pressable
+      className="min-h-12 flex-row items-center gap-1 px-2 active:opacity-pressed"
+      onPress={onPress}
+      role="button"
+    >
+      <Icon as={icon} className="text-icon-secondary" size={16} />
+      <Typography className="text-sm text-muted-foreground">{label}</Typography>
+    </Pressable>
+  );
+}

@@ -1,0 +1,157 @@
+import { useLingui } from '@lingui/react';
+import { useEffect, useRef } from 'react';
+import { useController } from 'react-hook-form';
+import { Pressable, ScrollView, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { BottomBar } from '@/components/ui/bottom-bar';
+import { Button } from '@/components/ui/button';
+import { cn } from '@/components/ui/class-names';
+import { KeyboardAvoidingView } from '@/components/ui/keyboard-avoiding-view';
+import { Switch } from '@/components/ui/switch';
+import { TitleBar } from '@/components/ui/title-bar';
+import { showToast } from '@/components/ui/toast';
+import { Typography } from '@/components/ui/typography';
+import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
+import { useOneRun } from '@/lib/one-run';
+import { useGoBack } from '@/navigation/go-back';
+import { returnPathWith } from '@/navigation/return-path';
+import { useRouteParams } from '@/navigation/route-params';
+
+import { ADDRESS_LABELS } from '../labels';
+import { useCreateAddress, useUpdateAddress } from '../mutations';
+import { useAddresses } from '../queries';
+import type { ParsedAddress } from '../schema';
+import { type AddressForm, EMPTY, fillIn, fillInRegion, useAddressForm } from './address-form';
+import { DetailRow } from './detail-row';
+import { PasteBox } from './paste-box';
+import { ReceiverRows } from './receiver-rows';
+import { RegionRow } from './region-row';
+
+const CARD = 'rounded-card-compact border border-border bg-card';
+
+export function AddressEditScreen() {
+  const { _ } = useLingui();
+  const { top } = useSafeAreaInsets();
+  const params = useRouteParams();
+  const goBack = useGoBack();
+  useAuthenticatedRoute(returnPathWith('/address/edit', params));
+
+  const { id } = params;
+  const { data: addresses } = useAddresses();
+  const form = useAddressForm(id ? addresses?.find((address) => address.id === id) : undefined);
+  const isFirstAddress = !id && addresses?.length === 0;
+  const { setValue } = form;
+  useEffect(() => {
+    if (isFirstAddress) setValue('isDefault', true, { shouldDirty: true });
+  }, [isFirstAddress, setValue]);
+
+  const scroller = useRef<ScrollView>(null);
+  const creation = useCreateAddress();
+  const update = useUpdateAddress();
+  const isSaving = [creation, update].some(({ isPending, isSuccess }) => isPending || isSuccess);
+  const save = useOneRun(
+    form.handleSubmit(async (data) => {
+      try {
+        await (id ? update.mutateAsync({ id, data }) : creation.mutateAsync(data));
+        goBack();
+      } catch {
+        showToast({ text: _('chpYi8' /* Not saved, please try again */), preset: 'error' });
+      }
+    }),
+  );
+  const fillInFound = ({ province, city, district, street, ...found }: ParsedAddress) => {
+    fillIn(form, found);
+    // Without its province, a city may be another of the same name.
+    if (province) fillInRegion(form, { province, city, district, street });
+  };
+
+  return (
+    <KeyboardAvoidingView className="flex-1 bg-background" style={{ paddingTop: top }}>
+      <TitleBar
+        onBack={goBack}
+        title={id ? _('QiGXK7' /* Edit address */) : _('Kifogw' /* Add address */)}
+        trailing={
+          <Button
+            className="px-2"
+            onPress={() => form.reset(EMPTY, { keepDefaultValues: true })}
+            size="sm"
+            variant="ghost"
+          >
+            {_('qJPjL1' /* Clear */)}
+          </Button>
+        }
+      />
+      <ScrollView
+        ref={scroller}
+        contentContainerClassName="gap-row-gap px-page-gutter pt-2 pb-24"
+        keyboardShouldPersistTaps="handled"
+      >
+        <View className={cn(CARD, 'z-10')}>
+          <PasteBox onRecognised={fillInFound} />
+          <ReceiverRows form={form} isAdding={!id} isFirstAddress={isFirstAddress} />
+          <RegionRow form={form} />
+          <DetailRow form={form} onTipsShown={() => scroller.current?.scrollToEnd()} />
+        </View>
+        <View className={CARD}>
+          <DefaultRow form={form} />
+          <LabelRow form={form} />
+        </View>
+      </ScrollView>
+      <BottomBar>
+        <Button className="flex-1" onPress={save} pending={isSaving}>
+          {_('jBG25x' /* Save */)}
+        </Button>
+      </BottomBar>
+    </KeyboardAvoidingView>
+  );
+}
+
+function DefaultRow({ form }: { form: AddressForm }) {
+  const { _ } = useLingui();
+  const { field } = useController({ control: form.control, name: 'isDefault' });
+  const text = _('yyHEvD' /* Set as default address */);
+  return (
+    <Pressable
+      accessible={false}
+      className="min-h-13 flex-row items-center justify-between border-b border-border px-4"
+      onPress={() => field.onChange(!field.value)}
+    >
+      <Typography className="text-sm">{text}</Typography>
+      <Switch accessibilityLabel={text} checked={field.value} onCheckedChange={field.onChange} />
+    </Pressable>
+  );
+}
+
+function LabelRow({ form }: { form: AddressForm }) {
+  const { _ } = useLingui();
+  const { field } = useController({ control: form.control, name: 'label' });
+  return (
+    <View className="min-h-13 flex-row flex-wrap items-center gap-2 px-4 py-2">
+      <Typography className="grow text-sm">{_('9qqIHt' /* Label */)}</Typography>
+      {ADDRESS_LABELS.map(({ label, text }) => {
+        const isChosen = field.value === label;
+        return (
+          <Pressable
+            aria-pressed={isChosen}
+            className={cn(
+              'min-h-9 min-w-16 items-center justify-center rounded-full border border-border px-4 active:opacity-pressed',
+              isChosen && 'border-stroke-selected-brand bg-surface-selected-brand',
+            )}
+            hitSlop={{ top: 6, bottom: 6 }}
+            key={label}
+            onPress={() => field.onChange(isChosen ? null : label)}
+            role="button"
+          >
+            <Typography
+              className={cn('text-sm', isChosen && 'text-content-brand')}
+              weight={isChosen ? 'semibold' : 'normal'}
+            >
+              {_(text)}
+            </Typography>
+          </Pressable>
+        );
+      })}
+    </View>
+  );
+}

@@ -1,0 +1,53 @@
+import { zodResolver } from '@hookform/resolvers/zod';
+import { useForm, type UseFormReturn } from 'react-hook-form';
+import type { z } from 'zod';
+
+import { type Address, type AddressFields, createAddressSchema } from '../schema';
+
+type AddressInput = z.input<ReturnType<typeof createAddressSchema>>;
+export type AddressForm = UseFormReturn<AddressInput, unknown, AddressFields>;
+
+export const EMPTY: AddressInput = {
+  receiverName: '',
+  receiverPhone: '',
+  province: '',
+  city: null,
+  district: null,
+  street: null,
+  detailAddress: '',
+  label: null,
+  isDefault: false,
+};
+
+/** An address that arrives or changes later fills in what the user has not touched. */
+export const useAddressForm = (address: Address | undefined): AddressForm =>
+  useForm<AddressInput, unknown, AddressFields>({
+    mode: 'onTouched',
+    defaultValues: EMPTY,
+    values: address,
+    resetOptions: { keepDirtyValues: true },
+    // Made anew each time, so that its messages are in the language of the moment.
+    resolver: (...check) => zodResolver(createAddressSchema())(...check),
+  });
+
+export const REGION = ['province', 'city', 'district', 'street'] as const;
+
+/** Puts in what is known for the user, who may have to correct it at once. */
+export function fillIn(form: AddressForm, values: Partial<AddressInput>): void {
+  for (const name of Object.keys(values) as (keyof AddressInput)[]) {
+    if (values[name] === undefined) continue;
+    form.setValue(name, values[name], { shouldDirty: true, shouldValidate: true });
+  }
+}
+
+type Name = string | null | undefined;
+type Region = { province: string; city?: Name; district?: Name; street?: Name };
+
+/** Takes the place of the whole region, of which some levels may be empty. */
+export const fillInRegion = (form: AddressForm, { province, city, district, street }: Region) =>
+  fillIn(form, {
+    province,
+    city: city || null,
+    district: district || null,
+    street: street || null,
+  });

@@ -1,0 +1,102 @@
+import { useLingui } from '@lingui/react';
+import { useState } from 'react';
+import { Pressable, View } from 'react-native';
+
+import { Textarea } from '@/components/ui/input';
+import { PillAction } from '@/components/ui/pill-action';
+import { showToast } from '@/components/ui/toast';
+import { Typography } from '@/components/ui/typography';
+import { readClipboard } from '@/platform/clipboard';
+
+import { useParseAddress } from '../mutations';
+import type { ParsedAddress } from '../schema';
+
+type PasteBoxProps = { onRecognised: (found: ParsedAddress) => void };
+
+/** Takes a text that somebody has sent, and lets the server find the address in it. */
+export function PasteBox({ onRecognised }: PasteBoxProps) {
+  const { _ } = useLingui();
+  const [text, setText] = useState('');
+  const [hasFocus, setHasFocus] = useState(false);
+  const { mutateAsync: parse, isPending } = useParseAddress();
+
+  const detect = async (pasted: string) => {
+    try {
+      const found = await parse({ text: pasted.trim() });
+      if (found && isAddress(found)) return onRecognised(found);
+      const nothing = _('G809BS' /* No address found in the text, please fill it in yourself */);
+      showToast({ text: nothing, preset: 'info' });
+    } catch {
+      const failed = _('eW4N5T' /* Detection failed, please try again */);
+      showToast({ text: failed, preset: 'error' });
+    }
+  };
+  const paste = async () => {
+    const copied = await readClipboard().catch(() => '');
+    if (copied.trim()) {
+      setText(copied);
+      await detect(copied);
+    } else {
+      showToast({ text: _('18E1Om' /* Clipboard is empty */), preset: 'info' });
+    }
+  };
+  const pasteAction = (
+    <PillAction className="px-4" onPress={paste} pending={isPending}>
+      {_('4rGqN3' /* Paste & Detect */)}
+    </PillAction>
+  );
+
+  if (!text && !hasFocus) {
+    return (
+      <View className="min-h-14 flex-row flex-wrap items-center gap-x-2 border-b border-border px-4 py-1">
+        <Pressable
+          className="min-h-12 min-w-36 flex-1 justify-center"
+          onPress={() => setHasFocus(true)}
+          role="button"
+        >
+          <Typography className="text-sm text-muted-foreground">
+            {_('Ajh_ne' /* Paste text to auto-recognize address */)}
+          </Typography>
+        </Pressable>
+        {pasteAction}
+      </View>
+    );
+  }
+  return (
+    <View className="gap-2 border-b border-border px-4 py-3">
+      <Textarea
+        accessibilityLabel={_('Ajh_ne' /* Paste text to auto-recognize address */)}
+        autoFocus
+        numberOfLines={2}
+        onBlur={() => setHasFocus(false)}
+        onChangeText={setText}
+        onFocus={() => setHasFocus(true)}
+        placeholder={_('Y-QF3h' /* Paste or enter name, phone and address */)}
+        value={text}
+      />
+      <View className="flex-row justify-end gap-2">
+        {text.trim() ? (
+          <>
+            <PillAction className="px-4" onPress={() => setText('')}>
+              {_('3mjHNG' /* Reset */)}
+            </PillAction>
+            <PillAction
+              className="px-4"
+              onPress={() => detect(text)}
+              pending={isPending}
+              variant="primary"
+            >
+              {_('6Fb_MS' /* Detect */)}
+            </PillAction>
+          </>
+        ) : (
+          pasteAction
+        )}
+      </View>
+    </View>
+  );
+}
+
+/** A street or a label alone leads no parcel anywhere. */
+const isAddress = ({ street: _street, label: _label, ...found }: ParsedAddress) =>
+  Object.values(found).some(Boolean);

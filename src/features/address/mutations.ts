@@ -1,0 +1,84 @@
+import { useRef } from 'react';
+
+import { change } from '@/data/edits';
+import { useWrite } from '@/data/write';
+import { shouldRetainAfterError } from '@/lib/idempotent-request';
+import { queryClient } from '@/lib/query-client';
+
+import {
+  createAddress,
+  deleteAddress,
+  fetchAddresses,
+  makeDefaultAddress,
+  parseAddress,
+  updateAddress,
+} from './api';
+import { addressKeys, addressList, defaultAddress } from './queries';
+import { type AddressFields, hasFields, withDefault } from './schema';
+
+/** Quick taps reach the server in the order they were made; afterwards it is asked how all stands. */
+const addressWrite = { subject: () => 'addresses', outdates: () => [addressKeys.all] };
+
+export function useCreateAddress() {
+  /** After a lost answer, the address may have been added all the same. */
+  const mayBeThere = useRef(false);
+  return useWrite({
+    ...addressWrite,
+    mutationKey: [...addressKeys.all, 'create'],
+    send: async (fields: AddressFields) => {
+      const known = mayBeThere.current ? await fetchAddresses() : [];
+      const added = known.find((address) => hasFields(address, fields));
+      if (added) return added;
+      try {
+        return await createAddress(fields);
+      } catch (error) {
+        mayBeThere.current = shouldRetainAfterError(error);
+        throw error;
+      }
+    },
+  });
+}
+
+export const useUpdateAddress = () =>
+  useWrite({
+    ...addressWrite,
+    mutationKey: [...addressKeys.all, 'update'],
+    send: ({ id, data }: { id: string; data: AddressFields }) => updateAddress(id, data),
+  });
+
+export const useDeleteAddress = () =>
+  useWrite({
+    ...addressWrite,
+    mutationKey: [...addressKeys.all, 'delete'],
+    send: (id: string) => deleteAddress(id),
+    preview: (id) => [
+      change(addressList.queryKey, (addresses) => addresses.filter((other) => other.id !== id)),
+      change(defaultAddress.queryKey, (address) => (address?.id === id ? null : address)),
+    ],
+  });
+
+export const useToggleDefaultAddress = () =>
+  useWrite({
+    ...addressWrite,
+    mutationKey: [...addressKeys.all, 'default'],
+    send: ({ id, isDefault }: { id: string; isDefault: boolean }) =>
+      isDefault ? makeDefaultAddress(id) : updateAddress(id, { isDefault }),
+    preview: ({ id, isDefault }) => {
+      const chosen = queryClient
+        .getQueryData(addressList.queryKey)
+        ?.find((address) => address.id === id);
+      return [
+        change(addressList.queryKey, (addresses) => withDefault(addresses, id, isDefault)),
+        change(defaultAddress.queryKey, (address) => {
+          if (!isDefault) return null;
+          return chosen ? { ...chosen, isDefault } : address;
+        }),
+      ];
+    },
+  });
+
+export const useParseAddress = () =>
+  useWrite({
+    mutationKey: [...addressKeys.all, 'parse'],
+    send: ({ text }: { text: string }) => parseAddress(text),
+  });

@@ -1,0 +1,215 @@
+import { useLingui } from '@lingui/react';
+import { CheckIcon } from 'phosphor-react-native/src/icons/Check';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { Pressable, View } from 'react-native';
+
+import { BottomSheet, BottomSheetScrollView } from '@/components/ui/bottom-sheet';
+import { cn } from '@/components/ui/class-names';
+import { FieldRow } from '@/components/ui/field-row';
+import { Icon } from '@/components/ui/icon';
+import { SheetHeader } from '@/components/ui/sheet-header';
+import { Spinner } from '@/components/ui/spinner';
+import { showToast } from '@/components/ui/toast';
+import { Typography } from '@/components/ui/typography';
+
+import {
+  ensureFineLocationPermission,
+  type LocatedRegion,
+  useLocateAddress,
+} from '../places/location';
+import { groupByInitial } from './initials';
+import { LocationLine } from './location-line';
+import { PopularCities } from './popular-cities';
+import { useRegionChoice } from './use-region-choice';
+
+type Name = string | null;
+type OnConfirm = (province: string, city?: Name, district?: Name, street?: Name) => void;
+
+type RegionPickerModalProps = {
+  visible: boolean;
+  onClose: () => void;
+  /** Gets only the levels that the region has. */
+  onConfirm: OnConfirm;
+  initialProvince?: Name;
+  initialCity?: Name;
+  initialDistrict?: Name;
+  initialStreet?: Name;
+};
+
+export function RegionPickerModal({
+  visible,
+  onClose,
+  onConfirm,
+  initialProvince,
+  initialCity,
+  initialDistrict,
+  initialStreet,
+}: RegionPickerModalProps) {
+  const { _ } = useLingui();
+  const [located, setLocated] = useState<LocatedRegion>();
+  const { locate, isLocating } = useLocateAddress();
+
+  const locateSilently = useEffectEvent(async (isOpen: () => boolean) => {
+    if (located) return;
+    const region = await locate();
+    if (region && region !== 'denied' && isOpen()) setLocated(region);
+  });
+  useEffect(() => {
+    if (!visible) return;
+    let isOpen = true;
+    const start = setTimeout(() => locateSilently(() => isOpen));
+    return () => {
+      isOpen = false;
+      clearTimeout(start);
+    };
+  }, [visible]);
+
+  const locateOnRequest = async () => {
+    if ((await ensureFineLocationPermission().catch(() => 'denied')) === 'denied') return;
+    const region = await locate();
+    if (region && region !== 'denied') setLocated(region);
+    else if (!region) {
+      const text = _('37D07k' /* Location failed, please select region manually */);
+      showToast({ text, preset: 'info' });
+    }
+  };
+  const finish: OnConfirm = (...region) => {
+    onConfirm(...region);
+    onClose();
+  };
+  const initial = [initialProvince, initialCity, initialDistrict, initialStreet];
+  const known = initial.slice(0, initial.findIndex((name) => !name) >>> 0) as string[];
+  const { province = '', city, district, street } = located ?? {};
+  return (
+    <BottomSheet
+      accessibilityLabel={_('gTL79s' /* Select region */)}
+      onClose={onClose}
+      snapPoint="75%"
+      visible={visible}
+    >
+      <SheetHeader onClose={onClose} title={_('gTL79s' /* Select region */)} />
+      <LocationLine
+        isLocating={isLocating}
+        located={[province, city, district, street].filter(Boolean).join(' ')}
+        onApply={() => finish(province, city || null, district || null, street || null)}
+        onLocate={locateOnRequest}
+      />
+      <RegionChoice
+        key={known.join()}
+        onConfirm={([first = '', ...below]) => finish(first, ...below)}
+        start={known}
+      />
+    </BottomSheet>
+  );
+}
+
+type RegionChoiceProps = { start: string[]; onConfirm: (path: string[]) => void };
+
+function RegionChoice({ start, onConfirm }: RegionChoiceProps) {
+  const { _ } = useLingui();
+  const choice = useRegionChoice(start, onConfirm);
+  const { path, level, list, levelCount } = choice;
+  const [search, setSearch] = useState('');
+  const groups = groupByInitial(list?.data ?? [], search);
+  return (
+    <>
+      <View className="mx-panel-inset flex-row gap-4 border-b border-border" role="tablist">
+        {Array.from({ length: levelCount }, (_level, index) => (
+          <LevelTab
+            isOpen={index === level}
+            key={index}
+            name={path[index] ?? _('sXuBZw' /* Please select */)}
+            onPress={() => {
+              choice.open(index);
+              setSearch('');
+            }}
+          />
+        ))}
+      </View>
+      <FieldRow
+        accessibilityLabel={_('r6acDk' /* Search */)}
+        containerClassName="mx-panel-inset my-3 h-10 bg-muted-surface"
+        onChangeText={setSearch}
+        placeholder={_('r6acDk' /* Search */)}
+        value={search}
+      />
+      {list?.isLoading ? (
+        <View className="flex-1 items-center pt-12">
+          <Spinner />
+        </View>
+      ) : (
+        <BottomSheetScrollView className="flex-1" contentContainerClassName="px-panel-inset pb-4">
+          {level === 0 && !search && <PopularCities onChoose={choice.choosePopular} />}
+          {groups.map(([initial, districts]) => (
+            <View key={initial}>
+              <Typography className="pt-3 text-xs text-muted-foreground" weight="semibold">
+                {initial}
+              </Typography>
+              {districts.map(({ adcode, name }) => (
+                <DistrictRow
+                  isChosen={name === path[level]}
+                  key={adcode}
+                  name={name}
+                  onPress={() => {
+                    choice.choose(name);
+                    setSearch('');
+                  }}
+                />
+              ))}
+            </View>
+          ))}
+          {groups.length === 0 && (
+            <Typography align="center" className="py-12" color="muted">
+              {_('k_jHtL' /* Nothing found */)}
+            </Typography>
+          )}
+        </BottomSheetScrollView>
+      )}
+    </>
+  );
+}
+
+type LevelTabProps = { name: string; isOpen: boolean; onPress: () => void };
+
+function LevelTab({ name, isOpen, onPress }: LevelTabProps) {
+  return (
+    <Pressable
+      aria-selected={isOpen}
+      className={cn(
+        'min-h-12 shrink justify-center border-b-2 border-transparent',
+        isOpen && 'border-content-brand',
+      )}
+      onPress={onPress}
+      role="tab"
+    >
+      <Typography
+        className={cn('text-sm', isOpen && 'text-content-brand')}
+        numberOfLines={1}
+        weight={isOpen ? 'semibold' : 'normal'}
+      >
+        {name}
+      </Typography>
+    </Pressable>
+  );
+}
+
+type DistrictRowProps = { name: string; isChosen: boolean; onPress: () => void };
+
+function DistrictRow({ name, isChosen, onPress }: DistrictRowProps) {
+  return (
+    <Pressable
+      aria-selected={isChosen}
+      className="min-h-12 flex-row items-center justify-between active:opacity-pressed"
+      onPress={onPress}
+      role="button"
+    >
+      <Typography
+        className={cn('shrink text-base', isChosen && 'text-content-brand')}
+        weight={isChosen ? 'semibold' : 'normal'}
+      >
+        {name}
+      </Typography>
+      {isChosen && <Icon as={CheckIcon} className="text-content-brand" weight="bold" />}
+    </Pressable>
+  );
+}

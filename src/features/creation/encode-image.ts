@@ -1,0 +1,66 @@
+import { Image } from 'expo-image';
+import { ImageManipulator, type ImageRef, SaveFormat } from 'expo-image-manipulator';
+
+import { deleteFile, displayUri, fileSize, newFileName, takeInFile } from '@/platform/files';
+
+type Size = { width: number; height: number };
+export type EncodedFormat = 'jpg' | 'webp';
+export type EncodedImage = Size & { uri: string };
+
+type Encoding = {
+  /** The longer side of the result; a smaller picture keeps its size. */
+  longEdge?: number;
+  format: EncodedFormat;
+  /** Tried one after the other, from 1 down. */
+  qualities: number[];
+  /** Whether a file is small enough. */
+  accepts?: (bytes: number) => boolean;
+  /** What to do when none is: the last file, or none at all. */
+  keepsLast?: boolean;
+  /** Ends with a slash. */
+  folder: string;
+  name: string;
+};
+
+const FORMATS = { jpg: SaveFormat.JPEG, webp: SaveFormat.WEBP };
+
+/** The size of a local picture, as it is shown: a photo taken on its side has its sides swapped. */
+export async function readImageSize(uri: string): Promise<Size> {
+  const image = await Image.loadAsync(displayUri(uri));
+  const { width, height } = image;
+  image.release();
+  return { width, height };
+}
+
+/**
+ * Writes a smaller file of a local picture, and deletes the ones that are still too large. The
+ * picture is decoded and resized once, however many qualities are tried.
+ */
+export async function encodeImage(
+  uri: string,
+  { width, height }: Size,
+  { longEdge, format, qualities, accepts = () => true, keepsLast = true, folder, name }: Encoding,
+): Promise<EncodedImage | null> {
+  const context = ImageManipulator.manipulate(displayUri(uri));
+  let rendered: ImageRef | undefined;
+  try {
+    if (longEdge && Math.max(width, height) > longEdge) {
+      context.resize(width >= height ? { width: longEdge } : { height: longEdge });
+    }
+    rendered = await context.renderAsync();
+    for (const [index, compress] of qualities.entries()) {
+      const saved = await rendered.saveAsync({ compress, format: FORMATS[format] });
+      const file = folder + newFileName(name, format);
+      await takeInFile(saved.uri, file);
+      const isLast = index === qualities.length - 1;
+      if (accepts(fileSize(file)) || (isLast && keepsLast)) {
+        return { uri: file, width: saved.width, height: saved.height };
+      }
+      deleteFile(file);
+    }
+    return null;
+  } finally {
+    rendered?.release();
+    context.release();
+  }
+}

@@ -1,0 +1,164 @@
+import { useLingui } from '@lingui/react';
+import { useState } from 'react';
+import { ScrollView, View } from 'react-native';
+
+import { Button } from '@/components/ui/button';
+import { Chip, ChipLabel } from '@/components/ui/chip';
+import { cn } from '@/components/ui/class-names';
+import { showToast } from '@/components/ui/toast';
+import { Typography } from '@/components/ui/typography';
+
+import type { DevicePhotoLibrary } from './device-photo-library';
+import { getPhotoAlbumOptions } from './photo-album-options';
+import { DevicePhotoGrid, UserAssetGrid } from './picker-grids';
+import type { ImageLibraryPickerProps } from './picker-types';
+
+/** Photos of the phone and pictures of the user's library, to pick one of them. */
+export function ImageLibraryPicker(props: ImageLibraryPickerProps) {
+  const { showMaterials = true, photoLibrary, onControlsHeightChange } = props;
+  const tab = showMaterials ? props.tab : 'album';
+  const isBusy =
+    Boolean(props.disabled) ||
+    props.processingPhotoId !== null ||
+    props.processingMaterialId !== null;
+  const { selectedAlbumId, accessPrivileges } = photoLibrary;
+  const isLimited = tab === 'album' && accessPrivileges === 'limited';
+  return (
+    <View className="flex-1" testID="image-library-picker">
+      <View
+        className={cn(!isLimited && 'pb-3')}
+        onLayout={({ nativeEvent }) => onControlsHeightChange?.(nativeEvent.layout.height)}
+        testID="image-library-controls"
+      >
+        <AlbumTabs {...props} isBusy={isBusy} showMaterials={showMaterials} tab={tab} />
+        {isLimited && <LimitedPhotoAccessNotice disabled={isBusy} photoLibrary={photoLibrary} />}
+      </View>
+      {tab === 'materials' ? (
+        <UserAssetGrid {...props} isBusy={isBusy} />
+      ) : (
+        <DevicePhotoGrid
+          {...props}
+          key={selectedAlbumId ?? 'all'}
+          isBusy={isBusy}
+          isMixed={showMaterials && selectedAlbumId === null}
+        />
+      )}
+    </View>
+  );
+}
+
+type AlbumTabsProps = Pick<ImageLibraryPickerProps, 'tab' | 'onTabChange' | 'photoLibrary'> & {
+  showMaterials: boolean;
+  isBusy: boolean;
+};
+
+function AlbumTabs({ tab, onTabChange, photoLibrary, showMaterials, isBusy }: AlbumTabsProps) {
+  const { _ } = useLingui();
+  const { albums, selectedAlbumId, selectAlbum } = photoLibrary;
+  const allPhotos = _('43w2GR' /* All photos */);
+  const library = _('OUNIoo' /* My library */);
+  const albumTab = (albumId: string | null, title: string) => ({
+    key: albumId === null ? 'all' : `album:${albumId}`,
+    title,
+    selected: tab === 'album' && selectedAlbumId === albumId,
+    onPress: () => {
+      selectAlbum(albumId);
+      onTabChange('album');
+    },
+  });
+  const tabs = [
+    albumTab(null, allPhotos),
+    ...(showMaterials
+      ? [
+          {
+            key: 'materials',
+            title: library,
+            selected: tab === 'materials',
+            onPress: () => onTabChange('materials'),
+          },
+        ]
+      : []),
+    ...getPhotoAlbumOptions(albums, _, [allPhotos, library]).map(({ id, title }) =>
+      albumTab(id, title),
+    ),
+  ];
+  return (
+    <ScrollView
+      className="h-12 grow-0"
+      contentContainerClassName="items-center gap-2"
+      horizontal
+      role="tablist"
+      showsHorizontalScrollIndicator={false}
+      testID="image-library-tabs"
+    >
+      {tabs.map(({ key, title, selected, onPress }) => (
+        <Chip
+          key={key}
+          accessibilityLabel={title}
+          accessibilityState={{ selected }}
+          className={cn(
+            'min-h-9 rounded-full px-3.5',
+            selected ? 'bg-control-brand!' : 'bg-muted-surface!',
+          )}
+          disabled={isBusy}
+          onPress={onPress}
+          role="tab"
+          size="lg"
+        >
+          <ChipLabel
+            className={cn(
+              'text-sm font-medium',
+              selected ? 'text-control-on-brand!' : 'text-secondary-foreground!',
+            )}
+            numberOfLines={1}
+          >
+            {title}
+          </ChipLabel>
+        </Chip>
+      ))}
+    </ScrollView>
+  );
+}
+
+/** Android can show the app some photos only, and people forget that they chose so. */
+function LimitedPhotoAccessNotice({
+  photoLibrary,
+  disabled,
+}: {
+  photoLibrary: DevicePhotoLibrary;
+  disabled: boolean;
+}) {
+  const { _ } = useLingui();
+  const [isAsking, setAsking] = useState(false);
+  const askForMore = async () => {
+    setAsking(true);
+    try {
+      await photoLibrary.requestMoreAccess();
+    } catch {
+      const text = _('Sx2Wjj' /* Couldn't ask for more photos. Please try again. */);
+      showToast({ text, preset: 'error' });
+    }
+    setAsking(false);
+  };
+  return (
+    <View className="flex-row items-center gap-3 py-2" testID="image-library-limited-access-notice">
+      <Typography
+        accessibilityLabel={_('npq181' /* Parvelo can see only the photos you allowed */)}
+        className="flex-1"
+        color="muted"
+        numberOfLines={1}
+        type="body-sm"
+      >
+        {_('pMEI3U' /* You see only the photos you allowed */)}
+      </Typography>
+      <Button
+        disabled={disabled || isAsking}
+        onPress={() => void askForMore()}
+        size="sm"
+        variant="brand"
+      >
+        {_('ZqTLrw' /* Allow more */)}
+      </Button>
+    </View>
+  );
+}

@@ -1,0 +1,257 @@
+import { useLingui } from '@lingui/react';
+import { CameraIcon } from 'phosphor-react-native/src/icons/Camera';
+import { FolderOpenIcon } from 'phosphor-react-native/src/icons/FolderOpen';
+import { ImagesIcon } from 'phosphor-react-native/src/icons/Images';
+import { WarningCircleIcon } from 'phosphor-react-native/src/icons/WarningCircle';
+import { View } from 'react-native';
+
+import { EmptyState } from '@/components/ui/empty-state';
+import { Icon } from '@/components/ui/icon';
+import { FlashList } from '@/components/ui/list';
+import { Typography } from '@/components/ui/typography';
+import type { Photo } from '@/platform/photo-library';
+
+import { mergeByTime, PICKER_COLUMNS, timeOf } from './picker-layout';
+import type { ImageLibraryPickerProps, PickerMaterial } from './picker-types';
+import {
+  PickerError,
+  PickerLoading,
+  PickerNotice,
+  PickerSkeletonRows,
+  PickerThumbnail,
+  PickerTile,
+} from './picker-views';
+
+const END_THRESHOLD = 0.35;
+
+type GridProps = ImageLibraryPickerProps & { isBusy: boolean };
+
+type PhotoItem =
+  | { kind: 'camera'; id: string }
+  | { kind: 'material'; id: string; material: PickerMaterial }
+  | { kind: 'photo'; id: string; photo: Photo };
+
+const CAMERA: PhotoItem = { kind: 'camera', id: 'camera' };
+
+/** The camera, and behind it the phone's photos with the user's library between them. */
+export function DevicePhotoGrid({ isMixed, ...props }: GridProps & { isMixed: boolean }) {
+  const { _ } = useLingui();
+  const { photoLibrary, materials, isBusy } = props;
+  const { photos, status, hasMore, moreStatus, reload, loadMore } = photoLibrary;
+  const shownMaterials = isMixed ? materials : [];
+  const items: PhotoItem[] = [
+    CAMERA,
+    ...mergeByTime<PhotoItem, PhotoItem>(
+      shownMaterials.map((material) => ({ kind: 'material', id: material.id, material })),
+      (item) => (item.kind === 'material' ? timeOf(item.material.createdAt) : 0),
+      photos.map((photo) => ({ kind: 'photo', id: photo.id, photo })),
+      (item) => (item.kind === 'photo' ? timeOf(item.photo.creationTime) : 0),
+    ),
+  ];
+  const hasMaterials =
+    isMixed &&
+    (materials.length > 0 ||
+      props.materialsPending ||
+      props.materialsError ||
+      props.materialsHasNextPage);
+
+  const isDenied = status === 'denied';
+  const hasFailed = isDenied || status === 'error';
+  const title = isDenied
+    ? _('P8sMXx' /* Photos are off */)
+    : _('J4Suh4' /* Couldn't load your photos */);
+  const retryLabel = _('jqBuHA' /* Load photos again */);
+  if (hasFailed && photos.length === 0 && !hasMaterials) {
+    return (
+      <PickerError
+        description={
+          isDenied
+            ? _('uHnzQd' /* Allow access to your photos to pick one here */)
+            : _('prmChk' /* Please check permissions and try again */)
+        }
+        icon={isDenied ? ImagesIcon : WarningCircleIcon}
+        onRetry={reload}
+        retryLabel={retryLabel}
+        title={title}
+      />
+    );
+  }
+  const handleEnd = () => {
+    if (hasMore && moreStatus === 'idle') void loadMore();
+    if (isMixed) askForMoreMaterials(props);
+  };
+  return (
+    <FlashList
+      className="-mx-1"
+      data={items}
+      getItemType={({ kind }) => kind}
+      keyExtractor={({ kind, id }) => `${kind}:${id}`}
+      // A page can land anywhere in the order, also above what the user looks at.
+      maintainVisibleContentPosition={{ disabled: !isMixed }}
+      numColumns={PICKER_COLUMNS}
+      onEndReached={handleEnd}
+      onEndReachedThreshold={END_THRESHOLD}
+      renderItem={({ item }) => <PhotoTile {...props} item={item} />}
+      testID="image-library-photo-list"
+      ListFooterComponent={
+        <>
+          {isMixed && <MaterialsFooter {...props} />}
+          {moreStatus === 'error' ? (
+            <PickerNotice
+              disabled={isBusy}
+              onRetry={loadMore}
+              text={_('mrPhot' /* Couldn't load more photos */)}
+            />
+          ) : (
+            status === 'ready' &&
+            items.length === 1 && (
+              <Typography align="center" className="py-6" color="muted" type="body-sm">
+                {_('JiQFYT' /* No photos here yet */)}
+              </Typography>
+            )
+          )}
+        </>
+      }
+      ListHeaderComponent={
+        hasFailed ? (
+          <PickerNotice disabled={isBusy} onRetry={reload} retryLabel={retryLabel} text={title} />
+        ) : null
+      }
+    />
+  );
+}
+
+function PhotoTile({ item, ...props }: GridProps & { item: PhotoItem }) {
+  const { _ } = useLingui();
+  const { isBusy, processingPhotoId, onTakePhoto, onSelectPhoto } = props;
+  if (item.kind === 'material') return <MaterialTile {...props} material={item.material} />;
+  if (item.kind === 'camera') {
+    const label = _('uRT8Oa' /* Take photo */);
+    return (
+      <PickerTile
+        accessibilityLabel={label}
+        disabled={isBusy}
+        isProcessing={processingPhotoId === 'camera'}
+        onPress={onTakePhoto}
+      >
+        <View className="flex-1 items-center justify-center gap-1.5">
+          <Icon as={CameraIcon} className="text-foreground" size={28} />
+          <Typography type="body-xs">{label}</Typography>
+        </View>
+      </PickerTile>
+    );
+  }
+  const { photo } = item;
+  return (
+    <PickerTile
+      accessibilityLabel={_('6MQkms' /* Select album picture {0} */, { 0: photo.filename })}
+      disabled={isBusy}
+      isProcessing={processingPhotoId === photo.id}
+      onPress={() => onSelectPhoto(photo)}
+    >
+      <PickerThumbnail id={`photo:${photo.id}`} uri={photo.uri} />
+    </PickerTile>
+  );
+}
+
+function MaterialTile({
+  material,
+  isBusy,
+  processingMaterialId,
+  onSelectMaterial,
+}: Pick<GridProps, 'isBusy' | 'processingMaterialId' | 'onSelectMaterial'> & {
+  material: PickerMaterial;
+}) {
+  const { _ } = useLingui();
+  return (
+    <PickerTile
+      accessibilityLabel={_('EaPkkH' /* Select material {0} */, { 0: material.name })}
+      disabled={isBusy}
+      isProcessing={processingMaterialId === material.id}
+      onPress={() => onSelectMaterial(material)}
+    >
+      <PickerThumbnail id={`material:${material.id}`} uri={material.url} />
+    </PickerTile>
+  );
+}
+
+function askForMoreMaterials(props: GridProps): void {
+  const isWaiting = props.materialsPending || props.materialsFetchingNextPage;
+  const hasFailed = props.materialsError || props.materialsNextPageError;
+  if (props.materialsHasNextPage && !isWaiting && !hasFailed) void props.onLoadMoreMaterials();
+}
+
+function MaterialsFooter(props: GridProps) {
+  const { _ } = useLingui();
+  if (props.materialsPending || props.materialsFetchingNextPage) {
+    return (
+      <View testID="image-library-material-loading-more">
+        <PickerSkeletonRows rows={2} />
+        <Typography align="center" className="pb-4" color="muted" type="body-sm">
+          {_('dBVjTH' /* Loading your library… */)}
+        </Typography>
+      </View>
+    );
+  }
+  if (!props.materialsError && !props.materialsNextPageError) return null;
+  return (
+    <PickerNotice
+      disabled={props.isBusy}
+      onRetry={props.materialsError ? props.onRetryMaterials : props.onLoadMoreMaterials}
+      retryLabel={_('rdMatl' /* Reread the material library */)}
+      text={
+        props.materialsError
+          ? _('UM5WFg' /* Couldn't load your library */)
+          : _('oIJkec' /* Couldn't load more of your library */)
+      }
+    />
+  );
+}
+
+/** The user's library alone. */
+export function UserAssetGrid(props: GridProps) {
+  const { _ } = useLingui();
+  const { materials, materialsPending, materialsError, onRetryMaterials } = props;
+  if (materials.length === 0) {
+    if (materialsPending) return <PickerLoading text={_('dBVjTH' /* Loading your library… */)} />;
+    if (materialsError) {
+      return (
+        <PickerError
+          icon={WarningCircleIcon}
+          onRetry={onRetryMaterials}
+          retryLabel={_('rdMatl' /* Reread the material library */)}
+          title={_('UM5WFg' /* Couldn't load your library */)}
+        />
+      );
+    }
+    return (
+      <EmptyState
+        className="py-8"
+        icon={FolderOpenIcon}
+        title={_('lZRluU' /* Pictures you use are kept here */)}
+      />
+    );
+  }
+  return (
+    <FlashList
+      className="-mx-1"
+      data={materials}
+      keyExtractor={({ id }) => id}
+      numColumns={PICKER_COLUMNS}
+      onEndReached={() => askForMoreMaterials(props)}
+      onEndReachedThreshold={END_THRESHOLD}
+      renderItem={({ item }) => <MaterialTile {...props} material={item} />}
+      testID="image-library-material-list"
+      ListFooterComponent={
+        props.materialsFetchingNextPage ? (
+          <PickerSkeletonRows rows={2} />
+        ) : props.materialsNextPageError ? (
+          <PickerNotice
+            onRetry={props.onLoadMoreMaterials}
+            text={_('oIJkec' /* Couldn't load more of your library */)}
+          />
+        ) : null
+      }
+    />
+  );
+}

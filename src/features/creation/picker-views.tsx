@@ -1,0 +1,187 @@
+import { useLingui } from '@lingui/react';
+import { useRecyclingState } from '@shopify/flash-list';
+import { ImageIcon } from 'phosphor-react-native/src/icons/Image';
+import { ImagesIcon } from 'phosphor-react-native/src/icons/Images';
+import { type ReactNode, useLayoutEffect, useRef } from 'react';
+import { Pressable, View } from 'react-native';
+
+import { Button } from '@/components/ui/button';
+import { EmptyState } from '@/components/ui/empty-state';
+import { Icon, type IconGlyph } from '@/components/ui/icon';
+import { Image } from '@/components/ui/image';
+import { useImageLoadWatchdog } from '@/components/ui/image-load-watchdog';
+import { Skeleton } from '@/components/ui/skeleton';
+import { Spinner } from '@/components/ui/spinner';
+import { Typography } from '@/components/ui/typography';
+
+import { PICKER_COLUMNS } from './picker-layout';
+
+type PickerTileProps = {
+  accessibilityLabel: string;
+  disabled: boolean;
+  isProcessing: boolean;
+  onPress: () => void;
+  children: ReactNode;
+};
+
+/** One square of a grid. */
+export function PickerTile({
+  accessibilityLabel,
+  disabled,
+  isProcessing,
+  onPress,
+  children,
+}: PickerTileProps) {
+  return (
+    <Pressable
+      accessibilityLabel={accessibilityLabel}
+      aria-busy={isProcessing}
+      aria-disabled={disabled}
+      className="mx-1 mb-2 aspect-square overflow-hidden rounded-md bg-card active:opacity-pressed"
+      disabled={disabled}
+      onPress={onPress}
+      role="button"
+    >
+      {children}
+      {isProcessing && (
+        <View className="absolute inset-0 items-center justify-center bg-overlay-scrim">
+          <Spinner colorToken="--color-media-foreground" />
+        </View>
+      )}
+    </Pressable>
+  );
+}
+
+/** A picture that is loaded again when it fails or takes too long. */
+export function PickerThumbnail({ id, uri }: { id: string; uri: string }) {
+  const baseKey = `${id}:${uri}`;
+  const { attempt, onLoaded, onErrored } = useImageLoadWatchdog(baseKey);
+  const recyclingKey = `${baseKey}#${attempt}`;
+  const [state, setState] = useRecyclingState<'loading' | 'displayed' | 'error'>('loading', [
+    recyclingKey,
+  ]);
+  // An event can still come from the picture that the cell showed before.
+  const shown = useRef(recyclingKey);
+  useLayoutEffect(() => {
+    shown.current = recyclingKey;
+  });
+  const ifCurrent = (react: () => void) => () => {
+    if (shown.current === recyclingKey) react();
+  };
+  return (
+    <>
+      <Image
+        key={attempt}
+        allowDownscaling
+        autoplay={false}
+        className="size-full"
+        imageDelivery="card"
+        onDisplay={ifCurrent(() => {
+          onLoaded();
+          setState('displayed');
+        })}
+        onError={ifCurrent(() => {
+          setState('error');
+          onErrored();
+        })}
+        recyclingKey={recyclingKey}
+        source={uri}
+        testID="image-library-thumbnail"
+        transition={0}
+      />
+      {state !== 'displayed' && (
+        <View
+          aria-hidden
+          className="absolute inset-0 items-center justify-center"
+          pointerEvents="none"
+          testID={`image-library-thumbnail-${state === 'error' ? 'error' : 'placeholder'}`}
+        >
+          <Skeleton className="absolute inset-0 rounded-none" variant="none" />
+          <Icon
+            as={state === 'error' ? ImageIcon : ImagesIcon}
+            className="text-muted-foreground"
+            size={24}
+          />
+        </View>
+      )}
+    </>
+  );
+}
+
+type PickerErrorProps = {
+  icon: IconGlyph;
+  title: string;
+  description?: string;
+  retryLabel: string;
+  onRetry: () => unknown;
+};
+
+export function PickerError({ icon, title, description, retryLabel, onRetry }: PickerErrorProps) {
+  const { _ } = useLingui();
+  return (
+    <EmptyState className="py-8" description={description} icon={icon} title={title}>
+      <Button
+        accessibilityLabel={retryLabel}
+        onPress={() => void onRetry()}
+        size="sm"
+        variant="brand"
+      >
+        {_('hbgBMb' /* Try again */)}
+      </Button>
+    </EmptyState>
+  );
+}
+
+/** Tells below or above a grid what is missing, with another try. */
+export function PickerNotice({
+  text,
+  retryLabel,
+  disabled = false,
+  onRetry,
+}: {
+  text: string;
+  retryLabel?: string;
+  disabled?: boolean;
+  onRetry: () => unknown;
+}) {
+  const { _ } = useLingui();
+  return (
+    <View className="items-center gap-2 px-1 pt-1 pb-4">
+      <Typography align="center" color="muted" type="body-sm">
+        {text}
+      </Typography>
+      <Button
+        accessibilityLabel={retryLabel}
+        disabled={disabled}
+        onPress={() => void onRetry()}
+        size="sm"
+        variant="secondary"
+      >
+        {_('h7Den0' /* Try again */)}
+      </Button>
+    </View>
+  );
+}
+
+export function PickerLoading({ text }: { text: string }) {
+  return (
+    <View>
+      <Typography align="center" className="py-3" color="muted" type="body-sm">
+        {text}
+      </Typography>
+      <PickerSkeletonRows rows={4} />
+    </View>
+  );
+}
+
+export function PickerSkeletonRows({ rows }: { rows: number }) {
+  return (
+    <View aria-hidden className="flex-row flex-wrap" testID="image-library-loading-grid">
+      {Array.from({ length: rows * PICKER_COLUMNS }, (_item, index) => (
+        <View key={index} className="w-1/3 px-1 pb-2">
+          <Skeleton className="aspect-square w-full" variant="none" />
+        </View>
+      ))}
+    </View>
+  );
+}

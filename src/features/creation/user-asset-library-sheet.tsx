@@ -1,0 +1,324 @@
+import { useLingui } from '@lingui/react';
+import { router } from 'expo-router';
+import { CloudSlashIcon } from 'phosphor-react-native/src/icons/CloudSlash';
+import { useEffect, useRef, useState } from 'react';
+import { useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { BottomSheet } from '@/components/ui/bottom-sheet';
+import { Button } from '@/components/ui/button';
+import { Icon } from '@/components/ui/icon';
+import { showToast } from '@/components/ui/toast';
+import { SPACING_TOKENS } from '@/components/ui/tokens';
+import { Typography } from '@/components/ui/typography';
+import { useDesignStore } from '@/features/quick-design/design-store';
+import { contentModerationErrorMessage } from '@/lib/api-errors';
+import { inferImageMimeType } from '@/lib/image-media-type';
+import { getLogger } from '@/lib/logger';
+import type { Photo } from '@/platform/photo-library';
+
+import { type AssetLibraryTarget, useCreationSessionStore } from './creation-session-store';
+import type { CreationSource } from './creation-source';
+import { useDevicePhotoLibrary } from './device-photo-library';
+import { ImageLibraryPicker } from './image-library-picker';
+import { type PickedImage, pickImageAsset, resolveMediaLibraryImage } from './pick-image';
+import { getImageLibraryViewportHeight } from './picker-layout';
+import type { PickerTab } from './picker-types';
+import { useUserAssetLibrary } from './user-asset-library';
+
+const ROWS_SHOWN = 3.5;
+
+/** A photo that is on the phone only, because its upload failed. */
+type LocalPick = { name?: string; source: CreationSource };
+
+const logger = getLogger('UI');
+
+type SheetProps = {
+  target: AssetLibraryTarget;
+  /** The sheet has left the screen. */
+  onGone: () => void;
+};
+
+/** Where a picture for a creation is picked: a photo, a new one, or one of the user's library. */
+export function UserAssetLibrarySheet({ target, onGone }: SheetProps) {
+  const { _ } = useLingui();
+  const library = useUserAssetLibrary();
+  const [tab, setTab] = useState<PickerTab>('album');
+  const [processingPhotoId, setProcessingPhotoId] = useState<string | null>(null);
+  const [processingMaterialId, setProcessingMaterialId] = useState<string | null>(null);
+  const [localPick, setLocalPick] = useState<LocalPick | null>(null);
+  const [isVisible, setVisible] = useState(true);
+  const photoLibrary = useDevicePhotoLibrary(isVisible);
+
+  // Both are asked before the sheet has drawn again.
+  const isBusy = useRef(false);
+  const isClosing = useRef(false);
+  useEffect(
+    () => () => {
+      isClosing.current = true;
+    },
+    [],
+  );
+  const afterwards = useRef<(() => void) | null>(null);
+
+  const close = () => {
+    isClosing.current = true;
+    setVisible(false);
+  };
+
+  const handOff = (source: CreationSource) => {
+    if (isClosing.current) return;
+    if (target === 'artwork-editor') {
+      useCreationSessionStore.getState().start({ intent: 'design-artwork', source });
+      afterwards.current = () => router.push('/artwork-editor');
+    } else if (target === 'artwork-layer') {
+      useCreationSessionStore.getState().setPendingArtworkLayer(source);
+    } else {
+      placeOnProduct(target, source);
+    }
+    close();
+  };
+
+  /** One thing at a time, and nothing for a sheet that is on its way out. */
+  const run = async (work: () => Promise<void>) => {
+    if (isBusy.current || isClosing.current) return;
+    isBusy.current = true;
+    await work();
+    isBusy.current = false;
+  };
+
+  const showFailure = (error: unknown, fallback: string) => {
+    const text =
+      contentModerationErrorMessage(error, {
+        rejected: _('0QKx_8' /* This image didn't pass review. Replace it and try again. */),
+        unavailable: _('ml3Ci8' /* Content review is unavailable. Please try again later. */),
+      }) ?? fallback;
+    showToast({ text, preset: 'error' });
+  };
+
+  const save = ({ name, source }: LocalPick) => {
+    const { uri, width, height, contentType } = source;
+    return library.save({ workFileUri: uri, name, width, height, contentType });
+  };
+
+  const pick = (photoId: string, resolve: () => Promise<PickedImage | null>) =>
+    run(async () => {
+      setLocalPick(null);
+      setProcessingPhotoId(photoId);
+      try {
+        const image = await resolve();
+        if (image && !isClosing.current) await saveAndHandOff(toLocalPick(image));
+      } catch (error) {
+        if (!isClosing.current) {
+          logger.error('Pick and upload user asset failed', error);
+          const text = _('L9PCRh' /* This picture can't be used. Try another one. */);
+          showToast({ text, preset: 'error' });
+        }
+      }
+      setProcessingPhotoId(null);
+    });
+
+  const saveAndHandOff = async (picked: LocalPick) => {
+    try {
+      handOff(await save(picked));
+    } catch (error) {
+      if (isClosing.current) return;
+      logger.warn('Picked asset upload failed; retaining local work file', error);
+      setLocalPick(picked);
+      showFailure(error, _('mC_Ybg' /* Couldn't save the picture. Check your connection. */));
+    }
+  };
+
+  const retrySave = () =>
+    run(async () => {
+      if (!localPick) return;
+      try {
+        const saved = await save(localPick);
+        setLocalPick(null);
+        handOff(saved);
+      } catch (error) {
+        if (isClosing.current) return;
+        logger.warn('Retry picked asset upload failed', error);
+        showFailure(error, _('LdhT1Q' /* Still not saved. Please try again. */));
+      }
+    });
+
+  const continueWithLocal = () => {
+    if (!localPick) return;
+    setLocalPick(null);
+    showToast(_('FsWIX0' /* Using the photo on this phone. It isn't in your library. */));
+    handOff(localPick.source);
+  };
+
+  const selectMaterial = (id: string) =>
+    run(async () => {
+      const item = library.items.find((each) => each.id === id);
+      if (!item) return;
+      setProcessingMaterialId(id);
+      handOff(library.select(item));
+      setProcessingMaterialId(null);
+    });
+
+  const { snapPoint, frameProps, setControlsHeight } = useSheetHeight();
+  return (
+    <BottomSheet
+      backdrop="blur"
+      blurIntensity={60}
+      bottomSpacing={0}
+      draggable={false}
+      handle={false}
+      onClose={close}
+      onDismissed={() => {
+        onGone();
+        afterwards.current?.();
+      }}
+      snapPoint={snapPoint}
+      visible={isVisible}
+    >
+      <View className="flex-1 px-page-gutter pt-6" testID="creation-asset-library-sheet">
+        <Typography className="text-lg" role="heading" weight="bold">
+          {_('NbEGUP' /* Choose a picture */)}
+        </Typography>
+        <Typography color="muted" numberOfLines={1} type="body-xs">
+          {_(purposeOf(target))}
+        </Typography>
+        {localPick && (
+          <UnsavedNotice
+            isSaving={library.isSaving}
+            onContinue={continueWithLocal}
+            onRetry={() => void retrySave()}
+          />
+        )}
+        <View className="mt-4 flex-1" testID="creation-image-picker-layout" {...frameProps}>
+          <ImageLibraryPicker
+            disabled={library.isSaving}
+            materials={library.items.map(({ id, name, thumbnailUri, createdAt, source }) => ({
+              id,
+              assetId: source.userAsset?.assetId ?? '',
+              name,
+              url: thumbnailUri,
+              createdAt,
+            }))}
+            materialsError={library.status === 'error'}
+            materialsFetchingNextPage={library.moreStatus === 'loading'}
+            materialsHasNextPage={library.hasMore}
+            materialsNextPageError={library.moreStatus === 'error'}
+            materialsPending={library.status === 'loading'}
+            onControlsHeightChange={setControlsHeight}
+            onLoadMoreMaterials={library.loadMore}
+            onRetryMaterials={library.reload}
+            onSelectMaterial={({ id }) => void selectMaterial(id)}
+            onSelectPhoto={(photo: Photo) =>
+              void pick(photo.id, () => resolveMediaLibraryImage(photo))
+            }
+            onTabChange={setTab}
+            onTakePhoto={() => void pick('camera', () => pickImageAsset('camera'))}
+            photoLibrary={photoLibrary}
+            processingMaterialId={processingMaterialId}
+            processingPhotoId={processingPhotoId}
+            tab={tab}
+          />
+        </View>
+      </View>
+    </BottomSheet>
+  );
+}
+
+function toLocalPick({ uri, width, height, mimeType, fileName }: PickedImage): LocalPick {
+  const contentType = inferImageMimeType({ uri }) ?? mimeType ?? 'image/*';
+  return { name: fileName ?? undefined, source: { uri, width, height, contentType } };
+}
+
+function placeOnProduct(target: AssetLibraryTarget, { uri, userAsset }: CreationSource): void {
+  const design = useDesignStore.getState();
+  if (target === 'product-placement') {
+    design.setSideProductArtwork(uri, userAsset?.assetId);
+    design.setPatternSelected(true);
+  } else {
+    design.addProductArtworkLayer(uri, userAsset?.assetId);
+  }
+  design.setStep('editor');
+}
+
+function purposeOf(target: AssetLibraryTarget): string {
+  switch (target) {
+    case 'product-placement':
+      return useDesignStore.getState().activeSide === 'back'
+        ? 'oMYaR2' /* It goes onto the back */
+        : '_mKmTf'; /* It goes onto the front */
+    case 'product-artwork':
+      return 'Z99lkv'; /* Add it to this product */
+    case 'artwork-layer':
+      return '--0iNf'; /* Add to the current design */
+    case 'artwork-editor':
+      return '_imcRV'; /* Start a new artwork with it */
+  }
+}
+
+/** Three and a half rows of pictures, which tells that there are more, unless the screen is small. */
+function useSheetHeight() {
+  const window = useWindowDimensions();
+  const { top, bottom } = useSafeAreaInsets();
+  const [frame, setFrame] = useState({ width: 0, y: 0 });
+  const [controlsHeight, setControlsHeight] = useState(0);
+  const isMeasured = frame.width > 0 && controlsHeight > 0;
+  const wanted =
+    frame.y +
+    controlsHeight +
+    getImageLibraryViewportHeight(frame.width, ROWS_SHOWN) +
+    SPACING_TOKENS.panelInset +
+    bottom;
+  const most = window.height - top - SPACING_TOKENS.sectionGap;
+  return {
+    snapPoint: isMeasured ? Math.min(wanted, most) : ('70%' as const),
+    setControlsHeight,
+    frameProps: {
+      onLayout: ({ nativeEvent }: { nativeEvent: { layout: { width: number; y: number } } }) => {
+        const { width, y } = nativeEvent.layout;
+        if (width !== frame.width || y !== frame.y) setFrame({ width, y });
+      },
+    },
+  };
+}
+
+function UnsavedNotice({
+  isSaving,
+  onRetry,
+  onContinue,
+}: {
+  isSaving: boolean;
+  onRetry: () => void;
+  onContinue: () => void;
+}) {
+  const { _ } = useLingui();
+  return (
+    <View className="mt-4 gap-3 rounded-card border border-border bg-card p-4">
+      <View className="flex-row gap-3">
+        <Icon as={CloudSlashIcon} className="text-warning" size={22} />
+        <View className="flex-1 gap-0.5">
+          <Typography type="body-sm" weight="semibold">
+            {_('qaftWa' /* Not saved to your library */)}
+          </Typography>
+          <Typography color="muted" type="body-xs">
+            {_('NoEqM0' /* You can save it again, or go on with the photo on this phone. */)}
+          </Typography>
+        </View>
+      </View>
+      <View className="flex-row gap-3">
+        <Button
+          className="flex-1"
+          disabled={isSaving}
+          onPress={onRetry}
+          pending={isSaving}
+          size="sm"
+          variant="secondary"
+        >
+          {_('6cKYbX' /* Retry save */)}
+        </Button>
+        <Button className="flex-1" onPress={onContinue} size="sm">
+          {_('EAY6zk' /* Continue */)}
+        </Button>
+      </View>
+    </View>
+  );
+}

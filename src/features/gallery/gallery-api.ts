@@ -1,0 +1,81 @@
+import { z } from 'zod';
+
+import { checkData, INVALID_RESPONSE, readData } from '@/data/read-data';
+import { getViewerId } from '@/data/session';
+import { apiClient, ApiError, BASE_URL } from '@/lib/api-client';
+import { parseApiError } from '@/lib/api-errors';
+import { executeIdempotentRequest } from '@/lib/idempotent-request';
+
+/** A failure that the server reported. Failures of the network pass through as they are. */
+export class GalleryApiError extends Error {
+  override name = 'GalleryApiError';
+
+  constructor(
+    readonly code: string,
+    message: string,
+    /** Missing when the failure came inside a successful answer. */
+    readonly status?: number,
+    readonly retryAfterSeconds: number | null = null,
+  ) {
+    super(message);
+  }
+}
+
+// Callers write whole paths, and the API's base ends in "/api" already.
+const withoutBase = (path: string) =>
+  BASE_URL.endsWith('/api') && path.startsWith('/api/') ? path.slice(4) : path;
+
+async function read(call: Promise<unknown>): Promise<unknown> {
+  try {
+    return await readData(z.unknown(), call);
+  } catch (error) {
+    if (!(error instanceof ApiError)) throw error;
+    const { code, message } = parseApiError(error);
+    const { status, retryAfterSeconds } = error;
+    throw status === 200
+      ? new GalleryApiError(code ?? INVALID_RESPONSE, message ?? '')
+      : new GalleryApiError(code ?? `HTTP_${status}`, message ?? '', status, retryAfterSeconds);
+  }
+}
+
+export const galleryGet = (path: string, params?: Record<string, string>) =>
+  read(apiClient.get(withoutBase(path), { params }));
+export const galleryPost = (path: string, body?: unknown, headers?: Record<string, string>) =>
+  read(apiClient.post(withoutBase(path), { body, headers }));
+
+type Once = {
+  /** Tells apart what has the same path, and can wait for its answer side by side. */
+  subject?: string;
+  maxAgeMs?: number;
+};
+
+/**
+ * For what must happen only once: sent again after a lost answer, it gets the answer of the first
+ * call. That is checked here, because one that nobody can read leaves open what has happened.
+ */
+export const galleryPostOnce = <Schema extends z.ZodType>(
+  schema: Schema,
+  path: string,
+  body?: unknown,
+  { subject = '', maxAgeMs }: Once = {},
+): Promise<z.output<Schema>> =>
+  executeIdempotentRequest(
+    `gallery.${getViewerId() ?? ''}.${path}.${subject}`,
+    body,
+    async (key) => checkData(schema, await galleryPost(path, body, { 'Idempotency-Key': key })),
+    { maxAgeMs },
+  );
+
+export const galleryPut = (path: string, body?: unknown) =>
+  read(apiClient.put(withoutBase(path), { body }));
+export const galleryPatch = (path: string, body?: unknown) =>
+  read(apiClient.patch(withoutBase(path), { body }));
+export const galleryDelete = (path: string) => read(apiClient.delete(withoutBase(path)));
+export const galleryUpload = (
+  path: string,
+  fileUri: string,
+  fields?: Record<string, string>,
+  { timeoutMs }: { timeoutMs?: number } = {},
+) => read(apiClient.upload(withoutBase(path), fileUri, 'file', fields, { timeoutMs }));
+
+export { useIsSignedIn as useAuthenticatedGalleryQueryEnabled } from '@/data/signed-in';

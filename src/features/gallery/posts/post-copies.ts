@@ -1,0 +1,36 @@
+import { type Change, change } from '@/data/edits';
+import { mapItems, type PagedList } from '@/data/paged-list';
+
+import { galleryKeys } from '../keys';
+import type { GalleryPost } from '../schema';
+
+/** Where the pages of a list hold posts themselves. A tag's feed wraps them. */
+const POST_LISTS = [
+  galleryKeys.feedAll(),
+  galleryKeys.communityPostsAll(),
+  galleryKeys.userPostLists(),
+  galleryKeys.likedPostsAll(),
+  galleryKeys.savedPostsAll(),
+];
+
+/** Makes the same change to every copy of one post in the cache. */
+export function changePost(
+  postId: string,
+  apply: (post: GalleryPost) => Partial<GalleryPost>,
+): Change[] {
+  const applyTo = <Value extends { id?: string }>(value: Value): Value =>
+    value.id === postId ? { ...value, ...apply(value as unknown as GalleryPost) } : value;
+  return [
+    // The post's comments have keys that begin like its own, and no id.
+    change(galleryKeys.post(postId), (value: { id?: string }) => applyTo(value)),
+    ...POST_LISTS.map((prefix) =>
+      change(prefix, (list: PagedList<'items', GalleryPost>) => mapItems(list, 'items', applyTo)),
+    ),
+    change(galleryKeys.tagFeeds(), (list: PagedList<'items', { data: GalleryPost }>) =>
+      mapItems(list, 'items', (item) => {
+        const data = applyTo(item.data);
+        return data === item.data ? item : { ...item, data };
+      }),
+    ),
+  ];
+}

@@ -1,0 +1,125 @@
+import { designSignature } from '@/features/quick-design/design-signatures';
+import { useDesignStore } from '@/features/quick-design/design-store';
+import type { Side } from '@/features/quick-design/sides';
+import type { ProductTemplate } from '@/features/quick-design/templates/template-schema';
+import { getLogger } from '@/lib/logger';
+
+import { type CapturedSide, captureSide } from './captured-side';
+import { composeToFile, prewarmSources } from './compose-to-file';
+import type { MockupSource } from './mockup-source';
+
+const ATTEMPTS = 3;
+const QUALITY = 85;
+
+const logger = getLogger('CANVAS');
+
+export type RenderJob = { template: ProductTemplate; sources: MockupSource[] };
+
+export const sideOf = ({ side }: MockupSource) => side.trim().toLowerCase() as Side;
+
+type SharedPrint = {
+  side: Side;
+  template: ProductTemplate;
+  signature: string;
+  print: CapturedSide | null;
+};
+
+const signatureOf = (side: Side) =>
+  designSignature(useDesignStore.getState().instancesBySide[side]);
+
+/**
+ * Puts the open design onto photographs, one after the other, as long as somebody wants them. The
+ * job may change at any time; the work follows it after the photograph at hand.
+ */
+export function createRenderQueue() {
+  let job: RenderJob | null = null;
+  let isRunning = false;
+  /** Tried in vain. They get one more chance after something else went well. */
+  const failed = new Set<string>();
+  let shared: SharedPrint | null = null;
+
+  /** Photographs of the same side come together, because they share its print. */
+  function pendingSources(): MockupSource[] {
+    const { productRenderUrls } = useDesignStore.getState();
+    const pending =
+      job?.sources.filter(({ id }) => !productRenderUrls[id] && !failed.has(id)) ?? [];
+    const sameSide = pending.filter((source) => sideOf(source) === shared?.side);
+    return sameSide.length > 0 ? sameSide : pending;
+  }
+
+  async function printOf(template: ProductTemplate, side: Side): Promise<CapturedSide | null> {
+    const isSame = shared?.side === side && shared.template === template;
+    if (shared && isSame && shared.signature === signatureOf(side)) return shared.print;
+    release();
+    const print = await captureSide(template, side).catch(() => null);
+    shared = { side, template, print, signature: print?.signature ?? signatureOf(side) };
+    return print;
+  }
+
+  function release(): void {
+    shared?.print?.release();
+    shared = null;
+  }
+
+  async function run(): Promise<void> {
+    const startedAt = Date.now();
+    let done = 0;
+    let doneBefore = 0;
+    while (job) {
+      const [source, next] = pendingSources();
+      if (!source) {
+        if (failed.size === 0 || done === doneBefore) break;
+        doneBefore = done;
+        failed.clear();
+        continue;
+      }
+      const side = sideOf(source);
+      const print = await printOf(job.template, side);
+      if (next) void prewarmSources([next]);
+      // A picture of how the design was before is not a picture of it.
+      const isWanted = () => job !== null && (!print || print.signature === signatureOf(side));
+      const uri = print && (await compose(source, print, isWanted));
+      if (!isWanted()) continue;
+      if (uri) {
+        useDesignStore.getState().setProductRender(source.id, uri);
+        done += 1;
+      } else {
+        failed.add(source.id);
+      }
+      // Lets the screen answer touches in between.
+      await new Promise((resolve) => setTimeout(resolve, 0));
+    }
+    logger.info('product render run', { done, totalMs: Date.now() - startedAt });
+  }
+
+  return {
+    /** Takes up the photographs that lack a picture. */
+    want(wanted: RenderJob): void {
+      job = wanted;
+      failed.clear();
+      if (isRunning) return;
+      isRunning = true;
+      void run()
+        .catch((error) => logger.warn('Product renders ended', error))
+        .finally(() => {
+          release();
+          isRunning = false;
+        });
+    },
+    stop(): void {
+      job = null;
+    },
+  };
+}
+
+async function compose(
+  source: MockupSource,
+  captured: CapturedSide,
+  isWanted: () => boolean,
+): Promise<string | null> {
+  for (let attempt = 0; attempt < ATTEMPTS && isWanted(); attempt += 1) {
+    const uri = await composeToFile({ source, captured, quality: QUALITY });
+    if (uri) return uri;
+  }
+  return null;
+}

@@ -1,0 +1,30 @@
+import type { SkImage } from '@shopify/react-native-skia';
+import { useEffect, useState } from 'react';
+
+import { getLogger } from '@/lib/logger';
+
+import { holdPicture } from './held-picture';
+
+/** The pixels of a picture for as long as the component shows it; null until they are there. */
+export function useHeldPicture(address: string): SkImage | null {
+  const [held, setHeld] = useState<{ address: string; image: SkImage } | null>(null);
+  useEffect(() => {
+    if (!address) return;
+    let isGone = false;
+    let letGo = () => {};
+    holdPicture(address).then(
+      ({ image, release }) => {
+        if (isGone) return release();
+        letGo = release;
+        setHeld({ address, image });
+      },
+      (error) => getLogger('CANVAS').warn('A picture cannot be shown', error),
+    );
+    return () => {
+      isGone = true;
+      // Whatever still draws it does so within this frame.
+      setTimeout(letGo, 100);
+    };
+  }, [address]);
+  return held?.address === address ? held.image : null;
+}

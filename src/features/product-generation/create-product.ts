@@ -1,0 +1,237 @@
+import { z } from 'zod';
+
+import { readData } from '@/data/read-data';
+import {
+  placePictures,
+  printSide,
+  type PrintedSide,
+  proofSide,
+} from '@/features/mockup-renderer/captured-side';
+import { composeToFile } from '@/features/mockup-renderer/compose-to-file';
+import type { MockupSource } from '@/features/mockup-renderer/mockup-source';
+import type { DesignDocument, GenerationStatus } from '@/features/quick-design/design-document';
+import {
+  computeProductGenerationSignature,
+  productIdentity,
+} from '@/features/quick-design/design-signatures';
+import { useDesignStore } from '@/features/quick-design/design-store';
+import { getPrintAreaConfig } from '@/features/quick-design/geometry';
+import type { Side } from '@/features/quick-design/sides';
+import {
+  fetchMockups,
+  mockupSourcesQuery,
+} from '@/features/quick-design/templates/mockup-source-queries';
+import { comboByKey, resolveCombos } from '@/features/quick-design/templates/print-combos';
+import { productTemplateQuery } from '@/features/quick-design/templates/template-queries';
+import type { ProductTemplate } from '@/features/quick-design/templates/template-schema';
+import { apiClient } from '@/lib/api-client';
+import { i18n } from '@/lib/i18n/i18n';
+import { executeIdempotentRequest } from '@/lib/idempotent-request';
+import { queryClient } from '@/lib/query-client';
+import { uploadFile } from '@/lib/upload-file';
+
+import { generateFactoryPlateImage } from './print-files';
+import { countUpload, resetUploads } from './upload-counter';
+
+const PRINT_LIMIT = { timeoutMs: 180_000 };
+const PHOTO_LIMIT = { timeoutMs: 60_000 };
+
+/** A failure with a message for the user. */
+export class UserFacingGenerationError extends Error {}
+
+type ProductImage = {
+  assetId: string;
+  imageType: 'PATTERN' | 'FLAT' | 'MODEL' | 'FULLSCREEN_MODEL' | 'FACTORY';
+  side: string;
+  colorIdentifier?: string | null;
+  isMain?: boolean;
+};
+
+export type CreationOrder = {
+  userId: string;
+  /** Throws once somebody else is signed in: the files would become theirs. */
+  checkViewer: () => void;
+  comboKey: string;
+  skuCategory: string;
+  defaultTitle: string;
+  onStatus: (status: GenerationStatus) => void;
+};
+
+export type CreatedProduct = {
+  productId: string;
+  signature: string;
+  /** The first colour that the showcase opens with. */
+  color: string;
+  surfaces: Side[];
+  sellingPoint?: string | null;
+};
+
+const answerSchema = z.looseObject({ productId: z.string().min(1) });
+
+/** Draws and uploads everything that the open design needs as a product, and then creates that. */
+export async function createProduct(order: CreationOrder): Promise<CreatedProduct> {
+  const { onStatus, checkViewer } = order;
+  onStatus('uploading-meme');
+  resetUploads(0);
+  const { selectedCategory: slug, _designNumber } = useDesignStore.getState();
+  const template = await queryClient.ensureQueryData(productTemplateQuery(slug));
+  if (!template.canvasConfig) {
+    throw new UserFacingGenerationError(i18n._('mh7o87' /* This product can't be designed yet */));
+  }
+  if (!useDesignStore.getState()._canvasLayout) {
+    throw new UserFacingGenerationError(i18n._('B0fL3N' /* Canvas is not ready */));
+  }
+  const combos = resolveCombos(template);
+  const { key: printComboKey, surfaces } = comboByKey(combos, order.comboKey) ?? combos[0]!;
+  const photographs = await readPhotographs(slug, surfaces);
+  for (const side of surfaces) await placePictures(side);
+
+  // From here on, what happens to the open design changes nothing about the product.
+  const design = useDesignStore.getState();
+  if (design._designNumber !== _designNumber) throw new Error('Another design was opened');
+  const { canvasConfig } = template;
+  const plans = surfaces
+    .filter((side) => design.instancesBySide[side].length > 0)
+    .flatMap((side) => {
+      const area = getPrintAreaConfig(canvasConfig, side, null);
+      const jobs = selectPhotographs(photographs, side, design.selectedProductColors);
+      const hasPlate = Boolean(area?.factoryPlate && area.calculateFactoryArea);
+      return area ? [{ side, jobs, hasPlate }] : [];
+    });
+  const count = plans.map(({ jobs, hasPlate }) => 1 + jobs.length + Number(hasPlate));
+  resetUploads(count.reduce((sum, each) => sum + each, 0));
+  onStatus('rendering-effects');
+
+  const images: ProductImage[] = [];
+  for (const plan of plans) {
+    images.push(...(await makeSide({ ...plan, design, template, order })));
+  }
+  onStatus('generating-factory');
+  onStatus('creating-product');
+  checkViewer();
+  const title = design.productTitle.trim() || order.defaultTitle;
+  const product = { printComboKey, surfaces };
+  // The files have new names each time, so the design tells whether this was asked for before.
+  const { productId } = await executeIdempotentRequest(
+    `product-creation:${order.userId}`,
+    productIdentity(design, template, product),
+    (key) =>
+      readData(
+        answerSchema,
+        apiClient.post('/beta-products/print-on-demand', {
+          body: { skuCategory: order.skuCategory, printComboKey, images, title },
+          headers: { 'Idempotency-Key': key },
+        }),
+      ),
+  );
+  return {
+    productId,
+    signature: computeProductGenerationSignature({ ...design, ...product }),
+    color: design.selectedProductColors[0] ?? '',
+    surfaces,
+    sellingPoint: template.sellingPoint,
+  };
+}
+
+const normalized = (text: string) => text.trim().toLowerCase();
+
+async function readPhotographs(slug: string, surfaces: Side[]): Promise<MockupSource[]> {
+  const usual = await queryClient.ensureQueryData(mockupSourcesQuery(slug));
+  const large = await fetchMockups(slug, 'fullscreen_model');
+  return [
+    ...usual,
+    ...large.filter(({ category }) => normalized(category) === normalized(slug)),
+  ].filter(({ side, target_quad }) => target_quad && surfaces.includes(normalized(side) as Side));
+}
+
+function selectPhotographs(photographs: MockupSource[], side: Side, colors: string[]) {
+  const wanted = colors.map(normalized);
+  return photographs.filter(
+    (source) => normalized(source.side) === side && wanted.includes(normalized(source.color)),
+  );
+}
+
+type SidePlan = {
+  side: Side;
+  /** The photographs that the side is put onto. */
+  jobs: MockupSource[];
+  hasPlate: boolean;
+  design: DesignDocument;
+  template: ProductTemplate;
+  order: CreationOrder;
+};
+
+async function makeSide(plan: SidePlan): Promise<ProductImage[]> {
+  const { side, hasPlate, design, template, order } = plan;
+  const print = await printSide(design, template, side);
+  if (!print) return [];
+  order.onStatus('uploading-effects');
+  const uploadPrint = async (uri: string) => {
+    order.checkViewer();
+    const { assetId } = await uploadFile({ uri }, PRINT_LIMIT);
+    countUpload();
+    return assetId;
+  };
+  const pattern = { assetId: await uploadPrint(print.file), imageType: 'PATTERN', side } as const;
+  const photos = await makePhotos(plan, print);
+  const { config: printAreaConfig, layout: canvasLayout } = print.area;
+  const plate =
+    hasPlate &&
+    (await generateFactoryPlateImage({
+      instances: print.instances,
+      printAreaConfig,
+      canvasLayout,
+    }));
+  if (!plate) return [pattern, ...photos];
+  const factory = { assetId: await uploadPrint(plate), imageType: 'FACTORY', side } as const;
+  return [pattern, ...photos, { ...factory, colorIdentifier: null }];
+}
+
+/** A photo that cannot be made or uploaded is left out. */
+async function makePhotos(
+  { side, jobs, design, template, order }: SidePlan,
+  print: PrintedSide,
+): Promise<ProductImage[]> {
+  const finished = ({ id, kind }: MockupSource) =>
+    kind === 'fullscreen_model' ? undefined : design.productRenderUrls[id];
+  const captured = jobs.every(finished) ? null : await proofSide(print, template);
+  const uploads: Promise<ProductImage | null>[] = [];
+  try {
+    for (const source of jobs) {
+      const uri =
+        finished(source) ??
+        (captured && (await composeToFile({ source, captured, format: 'webp', quality: 85 })));
+      if (!uri) continue;
+      if (!finished(source) && source.kind !== 'fullscreen_model') {
+        showPreview(design, source.id, uri);
+      }
+      order.checkViewer();
+      // The next photo is drawn meanwhile.
+      const upload = uploadFile({ uri }, PHOTO_LIMIT)
+        .then(({ assetId }) => toRecord(assetId, source, side))
+        .catch(() => null)
+        .finally(countUpload);
+      uploads.push(upload);
+    }
+  } finally {
+    captured?.release();
+  }
+  return (await Promise.all(uploads)).filter((image) => image !== null);
+}
+
+function showPreview({ _designNumber }: DesignDocument, id: string, uri: string): void {
+  const current = useDesignStore.getState();
+  if (current._designNumber === _designNumber) current.setMockupPreview(id, uri);
+}
+
+function toRecord(
+  assetId: string,
+  { kind, side: own, color }: MockupSource,
+  side: Side,
+): ProductImage {
+  if (kind === 'fullscreen_model') {
+    const imageType = 'FULLSCREEN_MODEL';
+    return { assetId, imageType, side: own, colorIdentifier: color, isMain: false };
+  }
+  return { assetId, imageType: kind === 'model' ? 'MODEL' : 'FLAT', side, colorIdentifier: color };
+}

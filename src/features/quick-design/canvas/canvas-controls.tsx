@@ -1,0 +1,113 @@
+import { useLingui } from '@lingui/react';
+import { ArrowsClockwiseIcon } from 'phosphor-react-native/src/icons/ArrowsClockwise';
+import { XIcon } from 'phosphor-react-native/src/icons/X';
+import type { ReactNode } from 'react';
+import { Pressable, View } from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
+
+import { Icon, type IconGlyph } from '@/components/ui/icon';
+import { MINIMUM_TOUCH_TARGET } from '@/components/ui/tokens';
+
+import { useDesignStore } from '../design-store';
+import type { Rect } from '../geometry';
+import type { LivePattern, View as CanvasView } from './live-pattern';
+import { cornersOf, type Size } from './pattern-motion';
+import { mapCanvasRectToViewport } from './placement-presets';
+
+type ControlsProps = {
+  live: SharedValue<LivePattern>;
+  view: SharedValue<CanvasView>;
+  size: Size;
+};
+
+const TOP_RIGHT = 1;
+const BOTTOM_RIGHT = 2;
+const BADGE = 28;
+
+/** Sits on the corners of the selected picture, however it is turned and zoomed. */
+export function CanvasControls(props: ControlsProps) {
+  const { _ } = useLingui();
+  const removeSelected = () => {
+    const { selectedInstanceId, removeInstance } = useDesignStore.getState();
+    if (selectedInstanceId) removeInstance(selectedInstanceId);
+  };
+  // On Android, a touch of the button's transparent rim would otherwise reach the canvas as well.
+  const keepsTouches = Gesture.Manual();
+  return (
+    <>
+      <OnCorner {...props} corner={TOP_RIGHT} side={MINIMUM_TOUCH_TARGET}>
+        <GestureDetector gesture={keepsTouches}>
+          <Pressable
+            accessibilityLabel={_('p2I6XE' /* Delete this picture */)}
+            className="size-12 items-center justify-center active:opacity-pressed"
+            onPress={removeSelected}
+            role="button"
+            testID="product-pattern-delete"
+          >
+            <Badge icon={XIcon} />
+          </Pressable>
+        </GestureDetector>
+      </OnCorner>
+      {/* The canvas itself takes the finger that pulls here. */}
+      <OnCorner {...props} corner={BOTTOM_RIGHT} isPassive side={BADGE}>
+        <Badge icon={ArrowsClockwiseIcon} />
+      </OnCorner>
+    </>
+  );
+}
+
+const Badge = ({ icon }: { icon: IconGlyph }) => (
+  <View className="size-7 items-center justify-center rounded-full border border-border bg-background shadow-sm">
+    <Icon as={icon} className="text-muted-foreground" size={13} />
+  </View>
+);
+
+type OnCornerProps = ControlsProps & {
+  corner: typeof TOP_RIGHT | typeof BOTTOM_RIGHT;
+  side: number;
+  isPassive?: boolean;
+  children: ReactNode;
+};
+
+function OnCorner({ live, view, size, corner, side, isPassive = false, children }: OnCornerProps) {
+  const style = useAnimatedStyle(() => {
+    const { x, y } = cornersOf(live.get(), size)[corner]!;
+    const { scale, x: viewX, y: viewY } = view.get();
+    const translateX = x * scale + viewX - side / 2;
+    const translateY = y * scale + viewY - side / 2;
+    return { transform: [{ translateX }, { translateY }] };
+  });
+  return (
+    <Animated.View
+      className="absolute top-0 left-0"
+      pointerEvents={isPassive ? 'none' : 'box-none'}
+      style={style}
+    >
+      {children}
+    </Animated.View>
+  );
+}
+
+/** Lies over an area of the canvas and moves with it. Only its content takes touches. */
+export function CanvasEmptyOverlay({
+  area,
+  view,
+  children,
+}: {
+  area: Rect;
+  view: SharedValue<CanvasView>;
+  children: ReactNode;
+}) {
+  const style = useAnimatedStyle(() => {
+    const { x, y, width, height } = mapCanvasRectToViewport(area, view.get());
+    return { left: x, top: y, width, height };
+  });
+  return (
+    <Animated.View className="absolute" pointerEvents="box-none" style={style}>
+      <View className="flex-1 items-center justify-center" pointerEvents="box-none">
+        {children}
+      </View>
+    </Animated.View>
+  );
+}

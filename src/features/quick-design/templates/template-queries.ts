@@ -1,0 +1,54 @@
+import { queryOptions, useQuery } from '@tanstack/react-query';
+import { z } from 'zod';
+
+import { readData } from '@/data/read-data';
+import { listOf } from '@/data/schema-parts';
+import { apiClient } from '@/lib/api-client';
+import { apiPath } from '@/lib/api-path';
+
+import { designKeys } from './template-keys';
+import { printOnDemandTemplateSchema, productTemplateSchema } from './template-schema';
+
+const listOfTemplates = <Template extends z.ZodType>(template: Template) =>
+  z.looseObject({ templates: listOf(template) });
+
+// Held back while the device counts as offline, the workbench would wait without a way out.
+const shared = { staleTime: 3_600_000, networkMode: 'always' } as const;
+
+/** Also for code that needs a product before it goes on: `queryClient.ensureQueryData`. */
+export const productTemplateQuery = (slug: string) =>
+  queryOptions({
+    ...shared,
+    queryKey: designKeys.template(slug),
+    // The slug can come from a link.
+    queryFn: ({ signal }) =>
+      readData(
+        productTemplateSchema,
+        apiClient.get(apiPath`/product-templates/${slug}`, { signal }),
+      ),
+  });
+
+export const useProductTemplate = (slug?: string | null) =>
+  useQuery({ ...productTemplateQuery(slug ?? ''), enabled: Boolean(slug) });
+
+export const useProductTemplates = () =>
+  useQuery({
+    ...shared,
+    queryKey: designKeys.templates(),
+    queryFn: async ({ signal }) => {
+      const call = apiClient.get('/product-templates', { signal });
+      return (await readData(listOfTemplates(productTemplateSchema), call)).templates;
+    },
+  });
+
+/** The products that can be made to order. */
+export const usePrintOnDemandTemplates = (enabled = true) =>
+  useQuery({
+    ...shared,
+    queryKey: designKeys.podTemplates(),
+    queryFn: async ({ signal }) => {
+      const call = apiClient.get('/print-on-demand/templates', { signal });
+      return (await readData(listOfTemplates(printOnDemandTemplateSchema), call)).templates;
+    },
+    enabled,
+  });

@@ -1,0 +1,31 @@
+import { useDesignStore } from '../design-store';
+import {
+  allSurfacesDesigned,
+  comboByKey,
+  defaultComboKey,
+  resolveCombos,
+  surfacesForCombo,
+} from './print-combos';
+import { useProductTemplate } from './template-queries';
+
+/** Which sides of the open design are printed together, and whether each of them has a picture. */
+export function usePrintCombo() {
+  const category = useDesignStore(({ selectedCategory }) => selectedCategory);
+  const selectedKey = useDesignStore(({ selectedComboKey }) => selectedComboKey);
+  const instancesBySide = useDesignStore((design) => design.instancesBySide);
+  const { data: template } = useProductTemplate(category);
+  const combos = resolveCombos(template);
+  // A draft may name a combo that the product has no more. Its first one then counts.
+  const effectiveKey = selectedKey ?? defaultComboKey(combos);
+  const surfaces = surfacesForCombo(combos, effectiveKey);
+  return {
+    combos,
+    selectedCombo: comboByKey(combos, effectiveKey) ?? combos[0] ?? null,
+    effectiveKey,
+    surfaces,
+    templateSurfaces: template?.surfaces,
+    allDesigned: allSurfacesDesigned(instancesBySide, surfaces),
+    isMultiSurface: surfaces.length > 1,
+    showSelector: combos.length > 1,
+  };
+}

@@ -1,0 +1,142 @@
+import type { Page } from '@playwright/test';
+
+import { expect, journey } from './support/journey';
+
+const HOME = '狮峰路18号';
+const OFFICE = '龙腾大道88号';
+
+const card = (page: Page, text: string) =>
+  page.getByTestId('address-card').filter({ hasText: text });
+const defaultMark = (page: Page, text: string) => card(page, text).getByRole('checkbox');
+
+journey(
+  'a refused deletion brings back its address, and nothing else',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    await page.goto('/address');
+    await expect(defaultMark(page, HOME)).toBeChecked();
+
+    await backend.failNext('DELETE /addresses/:id', { status: 409, delay: 1500 });
+    await card(page, HOME).getByRole('button', { name: 'Delete' }).click();
+    await page.getByRole('button', { name: 'Delete' }).last().click();
+    await expect(card(page, HOME)).toBeHidden();
+    await defaultMark(page, OFFICE).click();
+    await expect(defaultMark(page, OFFICE)).toBeChecked();
+
+    await expect(card(page, HOME)).toBeVisible();
+    await expect(defaultMark(page, HOME)).not.toBeChecked();
+    await expect(defaultMark(page, OFFICE)).toBeChecked();
+  },
+);
+
+journey('an address that is picked for an order leads back to it', async ({ page, signedInAs }) => {
+  await page.goto('/address?mode=select');
+  const login = new URLSearchParams({ redirect: '/address?mode=select' });
+  await expect(page).toHaveURL(`/login?${login}`);
+
+  await signedInAs('linxi');
+  await page.goto('/address?mode=select&selectedId=address-1');
+  await card(page, OFFICE).getByText(OFFICE).click();
+  await expect(page).toHaveURL('/');
+});
+
+journey(
+  'an address book that did not load is no empty one',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    await backend.failNext('GET /addresses', { status: 500, times: 3 });
+    await page.goto('/address');
+    await page.getByRole('button', { name: 'Retry' }).click();
+    await expect(card(page, HOME)).toBeVisible();
+  },
+);
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
+const region = (page: Page) => page.getByRole('button', { name: /^Region/ });
+
+const MESSAGE = '收货人：王芳\n手机：139-0013-9000\n四川省甘孜州康定市向阳街5号\n学校';
+
+journey(
+  'a pasted message becomes an address, once',
+  async ({ page, backend, device, signedInAs }) => {
+    await signedInAs('shuyao');
+    await device.set('clipboard.text', MESSAGE);
+    await page.goto('/address');
+    await button(page, 'Add address').click();
+    // Her only number, until the message brings another.
+    await expect(field(page, 'Phone')).toHaveValue('138 0013 8001');
+    await button(page, 'Paste & Detect').click();
+    await expect(field(page, 'Phone')).toHaveValue('139 0013 9000');
+    await expect(region(page)).toContainText('四川省 甘孜藏族自治州 康定市');
+
+    // The address is added, but the app does not hear of it.
+    await backend.loseNextAnswer('POST /addresses');
+    await button(page, 'Save').dblclick();
+    await expect(page.getByText('Not saved, please try again')).toBeVisible();
+    await button(page, 'Save').click();
+    await expect(page).toHaveURL('/address');
+    await expect(card(page, '向阳街5号')).toContainText('School');
+    await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(1);
+    await expect(page.getByTestId('address-card')).toHaveCount(1);
+  },
+);
+
+journey(
+  'a saved address that arrives late leaves alone what was typed',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    const answer = await backend.holdNext('GET /addresses');
+    await page.goto('/address/edit?id=address-1');
+    await field(page, 'Recipient').fill('林小雨');
+    await answer();
+    await expect(field(page, 'Address')).toHaveValue(/狮峰路18号/);
+    await expect(field(page, 'Recipient')).toHaveValue('林小雨');
+    await button(page, 'Clear').first().click();
+    await button(page, 'Save').click();
+    await expect(page.getByText('Select the region')).toBeVisible();
+    expect(await backend.calls('PUT /addresses/:id')).toHaveLength(0);
+  },
+);
+
+journey('a region ends where nothing lies below it', async ({ page, signedInAs }) => {
+  await signedInAs('linxi');
+  await page.goto('/address/edit');
+  const sheet = page.getByRole('dialog', { name: 'Select region' });
+  const choose = async (...names: string[]) => {
+    await region(page).click();
+    for (const name of names) await button(page, name).click();
+    await expect(sheet).toBeHidden();
+  };
+  await choose('澳门特别行政区');
+  await expect(region(page)).toContainText('澳门特别行政区');
+  await choose('湖北省', '仙桃市');
+  await expect(region(page)).toContainText('湖北省 仙桃市');
+  // Its only city needs no choice.
+  await region(page).click();
+  await sheet.getByRole('tab', { name: '湖北省' }).click();
+  await button(page, '北京').click();
+  await button(page, '海淀区').click();
+  await expect(region(page)).toContainText('北京市 北京市 海淀区');
+  await choose('西城区');
+  await expect(region(page)).toContainText('北京市 北京市 西城区');
+});
+
+journey('a place nearby fills in the address', async ({ page, device, signedInAs }) => {
+  await signedInAs('linxi');
+  await device.set('location.services', false);
+  await page.goto('/address/edit');
+  await button(page, 'Nearby addresses').click();
+  await button(page, 'Open settings').click();
+  await button(page, 'Turn on').click();
+  await button(page, 'Nearby addresses').click();
+  await button(page, 'Precise').click();
+  // Too few homes and stations are near, so that other places are offered as well.
+  const sheet = page.getByRole('dialog', { name: 'Nearby addresses' });
+  await expect(sheet.getByText('上海书城')).toBeVisible();
+  await sheet.getByRole('textbox').fill('图书馆');
+  await expect(sheet.getByText('上海书城')).toBeHidden();
+  await sheet.getByText('黄浦区图书馆').click();
+  await expect(field(page, 'Address')).toHaveValue('福建南路 26 号 黄浦区图书馆');
+  await expect(region(page)).toContainText('上海市 上海市 黄浦区 南京东路街道');
+});

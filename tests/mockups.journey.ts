@@ -1,0 +1,15 @@
+import { expect, journey } from './support/journey';
+
+const DARK = '80 80 80 255';
+const BRIGHT = '200 200 200 255';
+
+journey('a print lies where its photo has room for it', async ({ page }) => {
+  await page.goto('/settings/ui-catalog');
+  await page.getByRole('button', { name: 'Mockups', exact: true }).click();
+  // Red, green, half blue over the bright cloth, and nothing.
+  const print = `255 0 0 255, 0 255 0 255, 100 100 228 255, ${BRIGHT}`;
+  const whole = `${DARK}, ${BRIGHT}, ${print}`;
+  await expect(page.getByTestId('A print on a flat photo')).toHaveText(whole);
+  await expect(page.getByTestId('At half the size')).toHaveText(whole);
+  await expect(page.getByTestId('Without a place for the print')).toHaveText('nothing');
+});
