@@ -1,15 +1,13 @@
-import { HeartIcon } from 'phosphor-react-native/src/icons/Heart';
 import { useMemo } from 'react';
 import { Pressable, View } from 'react-native';
 
 import { RecycledUserAvatar } from '@/components/ui/avatar';
-import { Icon } from '@/components/ui/icon';
 import { Typography } from '@/components/ui/typography';
 import { formatDate, readDate } from '@/lib/dates';
-import { formatCount } from '@/lib/format-count';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
 import type { GalleryWorkSummary } from '../schema';
+import { CardLikes } from './card-likes';
 import { MasonryMedia } from './masonry-media';
 import { hasPositiveAspectRatio } from './media-guards';
 
@@ -77,10 +75,7 @@ export function GalleryMasonryWorkCard({ work }: { work: MasonryWork }) {
             {authorName}
           </Typography>
           {day && <Typography className="text-xs text-muted-foreground">{day}</Typography>}
-          <View className="flex-row items-center gap-1">
-            <Icon as={HeartIcon} className="text-muted-foreground" size={14} weight="fill" />
-            <Typography className="text-xs text-muted-foreground">{formatCount(likes)}</Typography>
-          </View>
+          <CardLikes count={likes} />
         </View>
       </View>
     </Pressable>

@@ -1,12 +1,9 @@
 import { useLingui } from '@lingui/react';
-import { HeartIcon } from 'phosphor-react-native/src/icons/Heart';
 import { memo, useMemo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { RecycledUserAvatar } from '@/components/ui/avatar';
-import { Icon } from '@/components/ui/icon';
 import { Typography } from '@/components/ui/typography';
-import { formatCount } from '@/lib/format-count';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
 import {
@@ -18,6 +15,7 @@ import {
 } from '../posts/post-display';
 import { ReblogCredit } from '../posts/reblog-credit';
 import type { GalleryPost } from '../schema';
+import { CardLikes } from './card-likes';
 import { GALLERY_MASONRY_CELL_INSET } from './card-masonry-list';
 import { MasonryMedia } from './masonry-media';
 
@@ -89,18 +87,11 @@ function Caption({ post, display }: { post: GalleryPost; display: PostDisplayCon
         <Typography className="flex-1 text-xs text-muted-foreground" numberOfLines={1}>
           {author.name}
         </Typography>
-        <View className="flex-row items-center gap-1">
-          <Icon
-            as={HeartIcon}
-            className={viewerLiked ? 'text-destructive' : 'text-muted-foreground'}
-            size={16}
-            testID={`public-post-masonry-like-icon-${id}`}
-            weight={viewerLiked ? 'fill' : 'regular'}
-          />
-          <Typography className="text-xs text-muted-foreground">
-            {formatCount(likeCount)}
-          </Typography>
-        </View>
+        <CardLikes
+          count={likeCount}
+          isLiked={viewerLiked}
+          testID={`public-post-masonry-like-icon-${id}`}
+        />
       </View>
     </View>
   );
