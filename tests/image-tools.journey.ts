@@ -10,8 +10,7 @@ journey(
     await device.set('photos.read', 'all');
     await backend.seed({ imageLibrary: { nextCutOuts: ['failed'] } });
     await page.goto('/');
-    await page.getByRole('button', { name: 'Create' }).click();
-    await page.getByTestId('creation-choice-customize-product').click();
+    await page.getByTestId('home-tool-card-quick-design').click();
     await page.getByRole('button', { name: 'Upload artwork' }).click();
     const library = page.getByTestId('creation-asset-library-sheet');
     await library
