@@ -10,6 +10,7 @@ import {
   useCallback,
   useEffect,
   useImperativeHandle,
+  useInsertionEffect,
   useLayoutEffect,
   useMemo,
   useRef,
@@ -62,9 +63,10 @@ function List<Item>({
   useImperativeHandle(ref, () => list.current!, []);
   const isInSheet = useBottomSheetInternal(true) !== null;
 
-  // The list draws again for a new function, and then measures all that it shows.
+  // The list draws again for a new function, and then measures all that it shows. It asks for more
+  // in its own layout effects, which come before ours.
   const newest = useRef({ onScroll, onEndReached });
-  useLayoutEffect(() => {
+  useInsertionEffect(() => {
     newest.current = { onScroll, onEndReached };
   });
 

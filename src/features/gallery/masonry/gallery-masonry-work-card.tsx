@@ -1,5 +1,4 @@
 import { HeartIcon } from 'phosphor-react-native/src/icons/Heart';
-import { useMemo } from 'react';
 import { Pressable, View } from 'react-native';
 
 import { RecycledUserAvatar } from '@/components/ui/avatar';
@@ -7,6 +6,7 @@ import { Icon } from '@/components/ui/icon';
 import { Typography } from '@/components/ui/typography';
 import { formatDate, readDate } from '@/lib/dates';
 import { formatCount } from '@/lib/format-count';
+import { useInLanguage } from '@/lib/i18n/use-in-language';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
 import type { GalleryWorkSummary } from '../schema';
@@ -37,18 +37,16 @@ function publicationDay(publishedAt: string | null | undefined): string | null {
 /** A work in a grid. It opens the post that shows it, or else the work itself. */
 export function GalleryMasonryWorkCard({ work }: { work: MasonryWork }) {
   const navigation = useGuardedNavigation();
-  const { id, title, image, aspectRatio, authorName, authorAvatar, likes, postId } = work;
-  const media = useMemo(
-    () => ({ id: `gallery-work:${id}`, uri: image, aspectRatio }),
-    [id, image, aspectRatio],
-  );
+  const { id, title, image, aspectRatio, authorName, authorAvatar, postId } = work;
+  const media = { id: `gallery-work:${id}`, uri: image, aspectRatio };
   const open = () =>
     navigation.push(
       postId
         ? { pathname: '/gallery/post/[id]', params: { id: postId, workId: id } }
         : { pathname: '/gallery/work/[id]', params: { id } },
     );
-  const day = publicationDay(work.publishedAt);
+  const day = useInLanguage(() => publicationDay(work.publishedAt));
+  const likes = useInLanguage(() => formatCount(work.likes));
   return (
     <Pressable
       className="media-tile active:opacity-pressed"
@@ -79,7 +77,7 @@ export function GalleryMasonryWorkCard({ work }: { work: MasonryWork }) {
           {day && <Typography className="text-xs text-muted-foreground">{day}</Typography>}
           <View className="flex-row items-center gap-1">
             <Icon as={HeartIcon} className="text-muted-foreground" size={14} weight="fill" />
-            <Typography className="text-xs text-muted-foreground">{formatCount(likes)}</Typography>
+            <Typography className="text-xs text-muted-foreground">{likes}</Typography>
           </View>
         </View>
       </View>

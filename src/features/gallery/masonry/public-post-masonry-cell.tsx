@@ -1,12 +1,12 @@
 import { useLingui } from '@lingui/react';
 import { HeartIcon } from 'phosphor-react-native/src/icons/Heart';
-import { memo, useMemo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { RecycledUserAvatar } from '@/components/ui/avatar';
 import { Icon } from '@/components/ui/icon';
 import { Typography } from '@/components/ui/typography';
 import { formatCount } from '@/lib/format-count';
+import { useInLanguage } from '@/lib/i18n/use-in-language';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
 import {
@@ -24,10 +24,10 @@ import { MasonryMedia } from './masonry-media';
 type CellProps = { post: GalleryPost };
 
 /** A post in a grid. One without a picture takes no place there. */
-export const PublicPostMasonryCell = memo(function PublicPostMasonryCell({ post }: CellProps) {
+export function PublicPostMasonryCell({ post }: CellProps) {
   const { _ } = useLingui();
   const navigation = useGuardedNavigation();
-  const display = resolvePostDisplayContent(post);
+  const display = useInLanguage(() => resolvePostDisplayContent(post));
   const cover = resolveGalleryPostCover(post.id, display);
   if (!cover) return null;
 
@@ -51,12 +51,12 @@ export const PublicPostMasonryCell = memo(function PublicPostMasonryCell({ post 
       </Pressable>
     </View>
   );
-});
+}
 
 function Cover({ postId, cover }: { postId: string; cover: GalleryPostCover }) {
   const { key: id, width, height } = cover;
   const uri = getGalleryPostCoverUrl(cover, 'card');
-  const media = useMemo(() => ({ id, uri, width, height }), [id, uri, width, height]);
+  const media = { id, uri, width, height };
   return (
     <MasonryMedia
       containerClassName="media-tile-media bg-muted-surface"
@@ -71,6 +71,7 @@ function Cover({ postId, cover }: { postId: string; cover: GalleryPostCover }) {
 function Caption({ post, display }: { post: GalleryPost; display: PostDisplayContent }) {
   const { id, author, viewerLiked, likeCount } = post;
   const { title, attribution } = display;
+  const likes = useInLanguage(() => formatCount(likeCount));
   return (
     <View className="gap-1 media-tile-content">
       <Typography className="text-sm" numberOfLines={2} weight="semibold">
@@ -97,9 +98,7 @@ function Caption({ post, display }: { post: GalleryPost; display: PostDisplayCon
             testID={`public-post-masonry-like-icon-${id}`}
             weight={viewerLiked ? 'fill' : 'regular'}
           />
-          <Typography className="text-xs text-muted-foreground">
-            {formatCount(likeCount)}
-          </Typography>
+          <Typography className="text-xs text-muted-foreground">{likes}</Typography>
         </View>
       </View>
     </View>
