@@ -53,6 +53,51 @@ journey('chips and tabs show the same choice', async ({ page }) => {
   await expect(page.getByTestId('catalog-chip-preview')).toHaveAttribute('aria-selected', 'true');
 });
 
+journey(
+  'a busy button keeps its size and its name, and takes no second press',
+  async ({ page }) => {
+    const states = await openStates(page, 'Button');
+    const button = states.getByRole('button', { name: 'Keep this design' });
+    const { width, height } = (await button.boundingBox())!;
+    await button.click();
+    await expect(button).toHaveAttribute('aria-busy', 'true');
+    await expect(button).toBeDisabled();
+    expect(await button.boundingBox()).toMatchObject({ width, height });
+    await expect(button).toBeEnabled();
+  },
+);
+
+for (const theme of ['light', 'dark']) {
+  journey(`a disabled button can be read on ${theme}`, async ({ page }) => {
+    await openStates(page, 'Button');
+    const names = page
+      .getByTestId(`Button in ${theme}`)
+      .locator('[aria-disabled=true]:not([aria-busy=true])');
+    const contrasts = await names.evaluateAll((buttons) =>
+      buttons.map((button) => {
+        const brightness = (colour: string) => {
+          const parts = colour
+            .match(/[\d.]+/g)!
+            .slice(0, 3)
+            .map((part) => Number(part) / 255);
+          const [red, green, blue] = parts.map((part) =>
+            part <= 0.04045 ? part / 12.92 : ((part + 0.055) / 1.055) ** 2.4,
+          );
+          return 0.2126 * red! + 0.7152 * green! + 0.0722 * blue!;
+        };
+        const { backgroundColor, opacity } = getComputedStyle(button);
+        // Those without a fill fade, and stand on the page.
+        if (opacity !== '1') return 21;
+        const label = getComputedStyle(button.querySelector('[dir=auto]')!).color;
+        const [low, high] = [brightness(backgroundColor), brightness(label)].sort((a, b) => a - b);
+        return (high! + 0.05) / (low! + 0.05);
+      }),
+    );
+    expect(contrasts.filter((contrast) => contrast < 21)).toHaveLength(5);
+    expect(Math.min(...contrasts)).toBeGreaterThan(4);
+  });
+}
+
 journey('a busy pill keeps its width and takes no second press', async ({ page }) => {
   const states = await openStates(page, 'Pill action');
   const pill = states.getByRole('button').first();

@@ -65,6 +65,22 @@ journey('topics load again after a failure, and lead to their page', async ({ pa
   await expect(page.getByRole('button', { name: /^View topic/ }).first()).toBeVisible();
 });
 
+journey('a double tap on "back" closes one screen, not two', async ({ page }) => {
+  await page.goto('/');
+  await page.getByRole('link', { name: 'View all' }).click();
+  const list = page.getByTestId('all-topics-app-bar');
+  await expect(list).toBeVisible();
+  await page
+    .getByRole('button', { name: /^Open topic/ })
+    .first()
+    .click();
+  const back = page.getByTestId('community-header').getByRole('button', { name: 'Back' });
+  await back.dblclick();
+  await expect(back).toHaveCount(0);
+  await expect(list).toBeVisible();
+  await expect(page).toHaveURL('/gallery/topics');
+});
+
 journey('without a network, topics say so and come once it is back', async ({ page, context }) => {
   await page.goto('/');
   await expect(page.getByRole('button', { name: /^View topic/ }).first()).toBeVisible();

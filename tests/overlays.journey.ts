@@ -95,6 +95,23 @@ journey('a field in a sheet stays above the keyboard', async ({ page, device }) 
   await expect.poll(bottomOf).toBeGreaterThan(844 - 100);
 });
 
+journey('a dialog higher than the screen keeps its buttons in sight', async ({ page, device }) => {
+  const states = await openStates(page, 'Dialog');
+  await states.getByRole('button', { name: 'Dialog higher than the screen' }).click();
+  const goOn = page.getByRole('button', { name: 'Go on' });
+  await expect(goOn).toBeInViewport({ ratio: 1 });
+  await device.set('keyboard.height', 320);
+  await expect
+    .poll(async () => {
+      const { y, height } = (await goOn.boundingBox())!;
+      return y + height;
+    })
+    .toBeLessThanOrEqual(844 - 320);
+  await device.set('keyboard.height', 0);
+  await goOn.click();
+  await expect(goOn).toHaveCount(0);
+});
+
 journey('an alert says once that it is over, however it ends', async ({ page }) => {
   const states = await openStates(page, 'Alert dialog');
   const events: string[] = [];

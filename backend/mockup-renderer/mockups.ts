@@ -46,8 +46,33 @@ function photosOf({ slug, colours, areas, photosBySide }: Product) {
     : photos;
 }
 
+const GRID = 33;
+
+/** How ink looks beside light: a little greyer, neither quite black nor quite white. */
+function proofTable(): Uint8Array {
+  const header = Buffer.alloc(16);
+  header.write('PLUT');
+  header.writeUInt16LE(1, 4);
+  header.writeUInt16LE(GRID, 6);
+  const colours = Buffer.alloc(GRID ** 3 * 4);
+  for (let entry = 0; entry < GRID ** 3; entry += 1) {
+    const light = [
+      entry % GRID,
+      Math.floor(entry / GRID) % GRID,
+      Math.floor(entry / GRID ** 2),
+    ].map((step) => (step + 0.5) / GRID);
+    const [red = 0, green = 0, blue = 0] = light;
+    const grey = 0.3 * red + 0.59 * green + 0.11 * blue;
+    const ink = light.map((value) => 28 + 222 * (value * 0.86 + grey * 0.14));
+    colours.set([...ink.map(Math.round), 255], entry * 4);
+  }
+  return new Uint8Array(Buffer.concat([header, colours]));
+}
+
 /** The photographs that designs are put onto, in no order. */
-export const mockups: Feature = ({ api }) => {
+export const mockups: Feature = ({ api, site }) => {
+  const table = proofTable();
+  site.get('/mockup/cmyk/:name', () => new Response(table as BodyInit));
   const all = PRODUCTS.flatMap(photosOf).sort((one, other) => hash(one.id) - hash(other.id));
   api.get('/mockups', (call) => {
     const { category, kind } = call.req.query();

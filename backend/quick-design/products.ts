@@ -95,9 +95,9 @@ export const PRODUCTS: Product[] = [
     },
     overrides: { navy: { front: area([320, 270, 360, 450], [28.8, 36]) } },
     presets: [
-      { ...preset('chest', '胸前', [0.15, 0.04, 0.7, 0.5], 'top'), isDefault: true },
+      { ...preset('chest', '胸前', [0.15, 0.1, 0.7, 0.5], 'top'), isDefault: true },
       preset('full', '满幅', [0, 0, 1, 1], 'center'),
-      preset('left-chest', '左胸', [0.62, 0.06, 0.3, 0.2], 'center'),
+      preset('left-chest', '左胸', [0.6, 0.1, 0.3, 0.2], 'center'),
     ],
     cmykDarken: 0.08,
   },

@@ -6,7 +6,13 @@ import { ScrollView, View } from 'react-native';
 import { useCSSVariable } from 'uniwind';
 
 import { Button } from '@/components/ui/button';
-import { Dialog, DialogContent, DialogDescription, DialogTitle } from '@/components/ui/dialog';
+import {
+  Dialog,
+  DialogContent,
+  DialogDescription,
+  DialogFooter,
+  DialogTitle,
+} from '@/components/ui/dialog';
 import { Gradient } from '@/components/ui/gradient';
 import { Typography } from '@/components/ui/typography';
 import { acceptPrivacyConsent } from '@/lib/privacy-consent';
@@ -116,14 +122,14 @@ export function PrivacyConsentModal({ preview = false, onPreviewClose }: Privacy
           </Paragraph>
           <Paragraph>{_('kRe2Tt' /* By tapping Agree, you accept the above. … */)}</Paragraph>
         </FadedScroll>
-        <View className="gap-2">
+        <DialogFooter className="flex-col sm:flex-col">
           <Button className="h-12" onPress={preview ? closePreview : agree}>
             {_('WkVqlU' /* Agree */)}
           </Button>
           <Button variant="ghost" onPress={preview ? closePreview : exitApp}>
             {_('qEa6dS' /* Disagree */)}
           </Button>
-        </View>
+        </DialogFooter>
       </DialogContent>
     </Dialog>
   );
@@ -156,6 +162,7 @@ function FadedScroll({ children }: { children: ReactNode }) {
     <View className="-my-2">
       <ScrollView
         bounces={false}
+        nestedScrollEnabled
         className="max-h-80"
         overScrollMode="never"
         showsVerticalScrollIndicator={false}

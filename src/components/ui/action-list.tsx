@@ -59,7 +59,7 @@ function ActionRow({
   return (
     <ListGroup.Item
       {...ariaState({ disabled })}
-      accessibilityLabel={title}
+      accessibilityLabel={trailingText ? `${title}, ${trailingText}` : title}
       className={cn(
         'min-h-14 gap-3 px-4 py-2.5 active:bg-surface-pressed',
         disabled && 'opacity-disabled',

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { Keyboard, ScrollView, View } from 'react-native';
-import { useSafeAreaFrame, useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useSafeAreaFrame } from 'react-native-safe-area-context';
 import { create } from 'zustand';
 
 import { Button, ButtonLabel } from './button';
@@ -12,6 +12,7 @@ import {
   DialogPanel,
   DialogPortal,
   DialogTitle,
+  useRoomForDialog,
 } from './dialog';
 import { SIZE_TOKENS } from './tokens';
 
@@ -85,8 +86,7 @@ export function alertButtons({ actions, cancelable = true }: AlertOptions): Aler
 
 export function AlertDialogHost() {
   const { alert, isOpen } = useAlert();
-  const { height } = useSafeAreaFrame();
-  const insets = useSafeAreaInsets();
+  const maxHeight = useRoomForDialog();
   useEffect(() => {
     hosts += 1;
     return () => {
@@ -116,17 +116,13 @@ export function AlertDialogHost() {
           <DialogPanel
             accessibilityLiveRegion="polite"
             className="w-full rounded-2xl border border-border bg-card px-6 pt-6 pb-5 shadow-none"
-            style={{ maxHeight: height - insets.top - insets.bottom - 2 * GAP }}
+            style={{ maxHeight }}
           >
-            <DialogTitle className="text-center text-base font-bold sm:text-center">
-              {title}
-            </DialogTitle>
+            <DialogTitle className="pr-0 text-base font-bold">{title}</DialogTitle>
             {!!message && (
               // Scrolls before it pushes the buttons off the screen.
               <ScrollView className="mt-2 grow-0">
-                <DialogDescription className="text-center sm:text-center">
-                  {message}
-                </DialogDescription>
+                <DialogDescription>{message}</DialogDescription>
               </ScrollView>
             )}
             <AlertButtons actions={alertButtons(alert)} />

@@ -53,6 +53,11 @@ export const BUTTON_SURFACE_CLASS_NAME: Partial<Record<ButtonVariant, string>> =
   inverse: 'bg-action-inverse!',
 };
 
+const FILLED: readonly ButtonVariant[] = ['default', 'brand', 'destructive', 'neutral', 'inverse'];
+
+/** A filled button would be unreadable if it only faded. */
+const DISABLED_FOREGROUND = controlForeground('text-muted-foreground', 'text-muted-foreground!');
+
 const KIT_SIZE = { default: 'md', sm: 'sm', lg: 'lg', icon: 'md' } as const;
 
 export type ButtonSize = keyof typeof KIT_SIZE;
@@ -113,9 +118,12 @@ function ButtonRoot({
   children,
   ...props
 }: ButtonProps) {
-  const surface = BUTTON_SURFACE_CLASS_NAME[variant];
-  const colors = foreground ?? BUTTON_FOREGROUND[variant];
   const ownClasses = bareClasses(className);
+  const hasOwnColors =
+    foreground !== undefined || ownClasses.some((name) => name.startsWith('bg-'));
+  const isMuted = disabled && !hasOwnColors && FILLED.includes(variant);
+  const surface = isMuted ? 'bg-muted-surface!' : BUTTON_SURFACE_CLASS_NAME[variant];
+  const colors = foreground ?? (isMuted ? DISABLED_FOREGROUND : BUTTON_FOREGROUND[variant]);
   const isRound = size === 'icon' || ownClasses.includes('rounded-full');
   const hasHeight = ownClasses.some((name) => /^(h|size)-/.test(name));
   const hasBorder = ownClasses.some((name) => name.startsWith('border'));
@@ -131,7 +139,7 @@ function ButtonRoot({
           className={cn(
             isRound ? 'rounded-full!' : 'rounded-control!',
             'active:opacity-pressed!',
-            disabled && 'opacity-disabled!',
+            disabled && (isMuted ? 'opacity-100!' : 'opacity-disabled!'),
             surface,
             !hasHeight && LEAST_HEIGHT[size],
             // On the dark theme's cards the normal border cannot be seen.

@@ -1,9 +1,24 @@
 import { useLingui } from '@lingui/react';
 import { Dialog as KitDialog, useDialog } from 'heroui-native/dialog';
 import { XIcon } from 'phosphor-react-native/src/icons/X';
-import { cloneElement, type ComponentProps, type ReactElement, useEffect } from 'react';
-import { type GestureResponderEvent, Keyboard, View, type ViewProps } from 'react-native';
+import {
+  Children,
+  cloneElement,
+  type ComponentProps,
+  isValidElement,
+  type ReactElement,
+  type ReactNode,
+  useEffect,
+} from 'react';
+import {
+  type GestureResponderEvent,
+  Keyboard,
+  ScrollView,
+  View,
+  type ViewProps,
+} from 'react-native';
 import { FadeIn, FadeOut } from 'react-native-reanimated';
+import { useSafeAreaFrame, useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useBackButton } from '@/platform/back-button';
 import { useKeyboardMetrics } from '@/platform/keyboard';
@@ -105,23 +120,41 @@ export function DialogPanel({ isSwipeable = false, ...props }: DialogPanelProps)
   );
 }
 
-type DialogContentProps = DialogPanelProps & {
+/** What a dialog leaves free above and below. */
+const MARGIN = 12;
+
+/** The greatest height of a dialog, beside the system's bars and an open keyboard. */
+export function useRoomForDialog(): number {
+  const { height } = useSafeAreaFrame();
+  const insets = useSafeAreaInsets();
+  const keyboard = useKeyboardMetrics();
+  const below = keyboard.visible ? keyboard.height : insets.bottom;
+  return height - insets.top - below - 2 * MARGIN;
+}
+
+type DialogContentProps = Omit<DialogPanelProps, 'children'> & {
+  children?: ReactNode;
   /** Dialogs that belong above notifications, in the layer of the alerts, name "alerts". */
   portalHost?: string;
   closeOnOverlayPress?: boolean;
   hideClose?: boolean;
 };
 
+/** When it is higher than the screen, all but its `DialogFooter` scrolls. */
 export function DialogContent({
   portalHost,
   closeOnOverlayPress = true,
   hideClose = false,
   className,
+  style,
   children,
   ...props
 }: DialogContentProps) {
   const { _ } = useLingui();
   const { isOpen } = useDialog();
+  const maxHeight = useRoomForDialog();
+  const parts = Children.toArray(children);
+  const isFooter = (part: ReactNode) => isValidElement(part) && part.type === DialogFooter;
   useEffect(() => {
     if (isOpen) Keyboard.dismiss();
   }, [isOpen]);
@@ -133,9 +166,19 @@ export function DialogContent({
           'z-50 w-full gap-4 self-center rounded-card border border-border bg-card p-6 shadow-none sm:max-w-lg',
           className,
         )}
+        style={[{ maxHeight }, style]}
         {...props}
       >
-        {children}
+        <ScrollView
+          alwaysBounceVertical={false}
+          className="shrink grow-0"
+          contentContainerClassName="gap-4"
+          keyboardShouldPersistTaps="handled"
+          showsVerticalScrollIndicator={false}
+        >
+          {parts.filter((part) => !isFooter(part))}
+        </ScrollView>
+        {parts.filter(isFooter)}
         {!hideClose && (
           <DialogClose
             size="icon"
@@ -185,9 +228,8 @@ export function DialogClose({
   });
 }
 
-/** Keeps clear of the close button in the corner. */
 export function DialogHeader({ className, ...props }: ViewProps) {
-  return <View className={cn('gap-2 px-6 sm:pl-0', className)} {...props} />;
+  return <View className={cn('gap-2', className)} {...props} />;
 }
 
 export function DialogFooter({ className, ...props }: ViewProps) {
@@ -199,10 +241,11 @@ export function DialogFooter({ className, ...props }: ViewProps) {
   );
 }
 
+/** Keeps clear of the close button in the corner. */
 export function DialogTitle({ className, ...props }: ComponentProps<typeof KitDialog.Title>) {
   return (
     <KitDialog.Title
-      className={cn('text-center text-lg font-semibold text-foreground sm:text-left', className)}
+      className={cn('pr-8 text-lg font-semibold text-foreground', className)}
       {...props}
     />
   );
@@ -213,9 +256,6 @@ export function DialogDescription({
   ...props
 }: ComponentProps<typeof KitDialog.Description>) {
   return (
-    <KitDialog.Description
-      className={cn('text-center text-sm text-muted-foreground sm:text-left', className)}
-      {...props}
-    />
+    <KitDialog.Description className={cn('text-sm text-muted-foreground', className)} {...props} />
   );
 }

@@ -35,7 +35,7 @@ export function EmptyState({
       >
         <Icon as={icon} size={32} className="text-muted-foreground" />
       </View>
-      <Typography align="center" className="mt-4" weight="bold">
+      <Typography align="center" className="mt-4" role="heading" weight="bold">
         {title}
       </Typography>
       {description ? (

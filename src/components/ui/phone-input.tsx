@@ -19,11 +19,13 @@ export type PhoneInputProps = Omit<InputProps, 'value' | 'onChangeText'> & {
   onChangeText: (digits: string) => void;
 };
 
-export function PhoneInput({ value, onChangeText, ...props }: PhoneInputProps) {
+export function PhoneInput({ value, onChangeText, editable = true, ...props }: PhoneInputProps) {
   const { _ } = useLingui();
   const countryCode = (
     <Pressable
-      className="w-12 flex-row items-center"
+      aria-disabled={!editable}
+      className="w-12 flex-row items-center disabled:opacity-disabled"
+      disabled={!editable}
       hitSlop={{ top: 12, bottom: 12 }}
       onPress={() => showToast({ text: _('krgPxd' /* Only mainland China numbers */), icon: null })}
       role="button"
@@ -37,6 +39,7 @@ export function PhoneInput({ value, onChangeText, ...props }: PhoneInputProps) {
   return (
     <FieldRow
       autoComplete="tel"
+      editable={editable}
       accessibilityLabel={_('Upvl6b' /* Enter your phone number */)}
       keyboardType="phone-pad"
       leading={countryCode}

@@ -3,6 +3,7 @@ import { RadioGroup as KitRadioGroup } from 'heroui-native/radio-group';
 import { type ComponentProps, createContext, useContext } from 'react';
 
 import { ariaState } from './accessibility-state';
+import { ChoiceRow } from './choice-row';
 import { cn } from './class-names';
 
 const HIT_SLOP = { top: 8, bottom: 8, left: 16, right: 16 };
@@ -10,6 +11,12 @@ const HIT_SLOP = { top: 8, bottom: 8, left: 16, right: 16 };
 type Group = { value?: string; onValueChange: (value: string) => void; disabled: boolean };
 
 const GroupContext = createContext<Group | null>(null);
+
+function useGroup(name: string): Group {
+  const group = useContext(GroupContext);
+  if (!group) throw new Error(`${name} must be rendered inside RadioGroup`);
+  return group;
+}
 
 export type RadioGroupProps = Omit<ComponentProps<typeof KitRadioGroup>, 'isDisabled'> & {
   disabled?: boolean;
@@ -48,8 +55,7 @@ export function RadioGroupItem({
   accessibilityState,
   ...props
 }: RadioGroupItemProps) {
-  const group = useContext(GroupContext);
-  if (!group) throw new Error('RadioGroupItem must be rendered inside RadioGroup');
+  const group = useGroup('RadioGroupItem');
   const checked = group.value === value;
   const disabled = group.disabled || isItemDisabled;
   return (
@@ -72,6 +78,23 @@ export function RadioGroupItem({
         <KitRadio.IndicatorThumb className="size-2! bg-control-brand!" />
       </KitRadio.Indicator>
     </KitRadio>
+  );
+}
+
+type RadioGroupRowProps = { value: string; label: string; disabled?: boolean };
+
+/** A ring with its label, pressed as a whole. In a group of these, leave out the gap. */
+export function RadioGroupRow({ value, label, disabled = false }: RadioGroupRowProps) {
+  const group = useGroup('RadioGroupRow');
+  return (
+    <ChoiceRow
+      className="px-0"
+      disabled={group.disabled || disabled}
+      label={label}
+      markAt="start"
+      onPress={() => group.onValueChange(value)}
+      selected={group.value === value}
+    />
   );
 }
 

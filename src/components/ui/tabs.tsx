@@ -13,8 +13,11 @@ export type TabsTriggerProps = Omit<ComponentProps<typeof KitTabs.Trigger>, 'isD
   disabled?: boolean;
 };
 
+/** A segment is 36 high. */
+const HIT_SLOP = { top: 6, bottom: 6 };
+
 export const TabsTrigger = ({ disabled = false, ...props }: TabsTriggerProps) => (
-  <KitTabs.Trigger {...props} isDisabled={disabled} />
+  <KitTabs.Trigger hitSlop={HIT_SLOP} {...props} isDisabled={disabled} />
 );
 
 export function TabsLabel({

@@ -15,6 +15,7 @@ import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
 import { TitleBar } from '@/components/ui/title-bar';
 import { showToast } from '@/components/ui/toast';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
+import { queryView } from '@/lib/query-view';
 import { useGoBack } from '@/navigation/go-back';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 import { returnPathWith } from '@/navigation/return-path';
@@ -33,17 +34,17 @@ export function AddressListScreen() {
   const navigation = useGuardedNavigation();
   const goBack = useGoBack();
   useAuthenticatedRoute(returnPathWith('/address', useRouteParams()));
-  const { data, isError, refetch } = useAddresses();
+  const addresses = useAddresses();
   return (
     <View className="flex-1 bg-background" style={{ paddingTop: top }}>
       <TitleBar onBack={goBack} title={_('5xNPrh' /* Shipping Address */)} />
       <View className="flex-1">
-        {data ? (
-          <AddressList addresses={data} />
-        ) : isError ? (
-          <LoadError onRetry={refetch} title={_('ZD0kav' /* Loading failed */)} />
-        ) : (
+        {addresses.data ? (
+          <AddressList addresses={addresses.data} />
+        ) : queryView(addresses) === 'loading' ? (
           <AddressListSkeleton />
+        ) : (
+          <LoadError onRetry={addresses.refetch} title={_('ZD0kav' /* Loading failed */)} />
         )}
       </View>
       <BottomBar>

@@ -22,17 +22,19 @@ export const fetchAddresses = () =>
 export const fetchDefaultAddress = () =>
   readData(addressSchema.nullable(), apiClient.get('/addresses/default'));
 
+/** Of what a change answers, only the success counts; the list is read again. */
+const done = (call: Promise<unknown>) => readData(z.unknown(), call);
+
 export const createAddress = (fields: AddressFields) =>
-  readData(addressSchema, apiClient.post('/addresses', { body: fields }));
+  done(apiClient.post('/addresses', { body: fields }));
 
 export const updateAddress = (id: string, fields: Partial<AddressFields>) =>
-  readData(addressSchema, apiClient.put(apiPath`/addresses/${id}`, { body: fields }));
+  done(apiClient.put(apiPath`/addresses/${id}`, { body: fields }));
 
 export const makeDefaultAddress = (id: string) =>
-  readData(addressSchema, apiClient.put(apiPath`/addresses/${id}/default`));
+  done(apiClient.put(apiPath`/addresses/${id}/default`));
 
-export const deleteAddress = (id: string) =>
-  readData(z.unknown(), apiClient.delete(apiPath`/addresses/${id}`));
+export const deleteAddress = (id: string) => done(apiClient.delete(apiPath`/addresses/${id}`));
 
 export const fetchSuggestions = () =>
   readData(suggestionsSchema, apiClient.get('/addresses/suggestions'));

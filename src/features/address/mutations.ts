@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 
 import { change } from '@/data/edits';
-import { useWrite } from '@/data/write';
+import { refreshQueries, useWrite } from '@/data/write';
 import { shouldRetainAfterError } from '@/lib/idempotent-request';
 import { queryClient } from '@/lib/query-client';
 
@@ -25,12 +25,12 @@ export function useCreateAddress() {
   return useWrite({
     ...addressWrite,
     mutationKey: [...addressKeys.all, 'create'],
+    waitsForReads: true,
     send: async (fields: AddressFields) => {
       const known = mayBeThere.current ? await fetchAddresses() : [];
-      const added = known.find((address) => hasFields(address, fields));
-      if (added) return added;
+      if (known.some((address) => hasFields(address, fields))) return;
       try {
-        return await createAddress(fields);
+        await createAddress(fields);
       } catch (error) {
         mayBeThere.current = shouldRetainAfterError(error);
         throw error;
@@ -43,7 +43,10 @@ export const useUpdateAddress = () =>
   useWrite({
     ...addressWrite,
     mutationKey: [...addressKeys.all, 'update'],
+    waitsForReads: true,
     send: ({ id, data }: { id: string; data: AddressFields }) => updateAddress(id, data),
+    // It may have been deleted elsewhere.
+    onError: () => void refreshQueries([addressKeys.all]),
   });
 
 export const useDeleteAddress = () =>

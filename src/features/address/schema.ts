@@ -27,29 +27,6 @@ export type Address = z.infer<typeof addressSchema>;
 export const regionParts = ({ province, city, district, street }: Address): string[] =>
   [province, city, district, street].filter((part) => part !== null);
 
-/** What the server offers for a new address. */
-export const suggestionsSchema = z.object({
-  phones: listOf(z.object({ phone: z.string() })),
-  receiverNames: listOf(z.object({ name: z.string() })),
-});
-
-const found = z
-  .string()
-  .nullish()
-  .transform((text) => text || undefined);
-/** What was found of an address in a text. */
-export const parsedAddressSchema = z.object({
-  receiverName: found,
-  receiverPhone: found,
-  province: found,
-  city: found,
-  district: found,
-  street: found,
-  detailAddress: found,
-  label: found,
-});
-export type ParsedAddress = z.infer<typeof parsedAddressSchema>;
-
 /** At most one address is the default. */
 export function withDefault(addresses: Address[], id: string, isDefault: boolean): Address[] {
   return addresses.map((address) => {
@@ -98,3 +75,26 @@ const orNull = (text: string | null | undefined) => text ?? null;
 
 export const hasFields = (address: Address, fields: AddressFields): boolean =>
   (Object.keys(fields) as (keyof AddressFields)[]).every((name) => address[name] === fields[name]);
+
+/** What the server offers for a new address. */
+export const suggestionsSchema = z.object({
+  phones: listOf(z.object({ phone: z.string() })),
+  receiverNames: listOf(z.object({ name: z.string() })),
+});
+
+const found = z
+  .string()
+  .nullish()
+  .transform((text) => text || undefined);
+/** What was found of an address in a text. */
+export const parsedAddressSchema = z.object({
+  receiverName: found,
+  receiverPhone: found,
+  province: found,
+  city: found,
+  district: found,
+  street: found,
+  detailAddress: found,
+  label: found,
+});
+export type ParsedAddress = z.infer<typeof parsedAddressSchema>;

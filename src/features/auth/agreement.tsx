@@ -5,7 +5,13 @@ import { View } from 'react-native';
 import { Button } from '@/components/ui/button';
 import { Checkbox } from '@/components/ui/checkbox';
 import { cn } from '@/components/ui/class-names';
-import { Dialog, DialogContent, DialogTitle } from '@/components/ui/dialog';
+import {
+  Dialog,
+  DialogContent,
+  DialogFooter,
+  DialogHeader,
+  DialogTitle,
+} from '@/components/ui/dialog';
 import { Typography } from '@/components/ui/typography';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
@@ -119,15 +125,15 @@ export function AgreementSheet({ visible, onClose, onAgree }: AgreementSheetProp
   return (
     <Dialog open={visible} onOpenChange={(open) => !open && onClose()}>
       <DialogContent className="max-w-dialog" portalHost="alerts">
-        <View className="px-8">
+        <DialogHeader>
           <DialogTitle>{_('0sbEwq' /* Terms of Service and Privacy Policy */)}</DialogTitle>
-        </View>
-        <Typography align="center" className="text-sm-prose text-muted-foreground">
+        </DialogHeader>
+        <Typography className="text-sm-prose text-muted-foreground">
           <Trans id="2IQm0N" /* To protect your rights, please read … */ components={links} />
         </Typography>
-        <Button className="w-full" onPress={onAgree}>
-          {_('FhozrD' /* Agree and continue */)}
-        </Button>
+        <DialogFooter>
+          <Button onPress={onAgree}>{_('FhozrD' /* Agree and continue */)}</Button>
+        </DialogFooter>
       </DialogContent>
     </Dialog>
   );

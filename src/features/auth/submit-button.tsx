@@ -1,5 +1,4 @@
 import { Button } from '@/components/ui/button';
-import { Spinner } from '@/components/ui/spinner';
 
 type SubmitButtonProps = {
   label: string;
@@ -11,14 +10,8 @@ type SubmitButtonProps = {
 /** The one strong button of a sign-in form. */
 export function SubmitButton({ label, isBusy, disabled, onPress }: SubmitButtonProps) {
   return (
-    <Button
-      accessibilityLabel={label}
-      accessibilityState={{ busy: isBusy }}
-      className="w-full"
-      disabled={disabled || isBusy}
-      onPress={onPress}
-    >
-      {isBusy ? <Spinner size="sm" /> : label}
+    <Button className="w-full" disabled={disabled} onPress={onPress} pending={isBusy}>
+      {label}
     </Button>
   );
 }

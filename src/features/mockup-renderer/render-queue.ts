@@ -65,29 +65,38 @@ export function createRenderQueue() {
     const startedAt = Date.now();
     let done = 0;
     let doneBefore = 0;
-    while (job) {
-      const [source, next] = pendingSources();
-      if (!source) {
-        if (failed.size === 0 || done === doneBefore) break;
-        doneBefore = done;
-        failed.clear();
-        continue;
+    isRunning = true;
+    try {
+      while (job) {
+        const [source, next] = pendingSources();
+        if (!source) {
+          if (failed.size === 0 || done === doneBefore) break;
+          doneBefore = done;
+          failed.clear();
+          continue;
+        }
+        const side = sideOf(source);
+        const print = await printOf(job.template, side);
+        if (next) void prewarmSources([next]);
+        // A picture of how the design was before is not a picture of it.
+        const isWanted = () => job !== null && (!print || print.signature === signatureOf(side));
+        const uri = print && (await compose(source, print, isWanted));
+        if (!isWanted()) continue;
+        if (uri) {
+          useDesignStore.getState().setProductRender(source.id, uri);
+          done += 1;
+        } else {
+          failed.add(source.id);
+        }
+        // Lets the screen answer touches in between.
+        await new Promise((resolve) => setTimeout(resolve, 0));
       }
-      const side = sideOf(source);
-      const print = await printOf(job.template, side);
-      if (next) void prewarmSources([next]);
-      // A picture of how the design was before is not a picture of it.
-      const isWanted = () => job !== null && (!print || print.signature === signatureOf(side));
-      const uri = print && (await compose(source, print, isWanted));
-      if (!isWanted()) continue;
-      if (uri) {
-        useDesignStore.getState().setProductRender(source.id, uri);
-        done += 1;
-      } else {
-        failed.add(source.id);
-      }
-      // Lets the screen answer touches in between.
-      await new Promise((resolve) => setTimeout(resolve, 0));
+    } catch (error) {
+      logger.warn('Product renders ended', error);
+    } finally {
+      // At once with the last look at the job, or one that comes right now would be lost.
+      isRunning = false;
+      release();
     }
     logger.info('product render run', { done, totalMs: Date.now() - startedAt });
   }
@@ -97,14 +106,7 @@ export function createRenderQueue() {
     want(wanted: RenderJob): void {
       job = wanted;
       failed.clear();
-      if (isRunning) return;
-      isRunning = true;
-      void run()
-        .catch((error) => logger.warn('Product renders ended', error))
-        .finally(() => {
-          release();
-          isRunning = false;
-        });
+      if (!isRunning) void run();
     },
     stop(): void {
       job = null;

@@ -10,7 +10,7 @@ export function BetaInvitationPopup({ visible, onClose }: BetaInvitationPopupPro
   return (
     <Dialog onOpenChange={(isOpen) => !isOpen && onClose()} open={visible}>
       <DialogContent className="max-w-dialog" portalHost="alerts">
-        <DialogTitle className="pr-8">{_('On6etE' /* Join the Parvelo beta */)}</DialogTitle>
+        <DialogTitle>{_('On6etE' /* Join the Parvelo beta */)}</DialogTitle>
         <DialogDescription>
           {_('Ji3HL-' /* Try new features first and tell us what you think */)}
         </DialogDescription>

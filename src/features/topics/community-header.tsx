@@ -1,11 +1,9 @@
 import { useLingui } from '@lingui/react';
-import { CaretLeftIcon } from 'phosphor-react-native/src/icons/CaretLeft';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { Button } from '@/components/ui/button';
+import { BackAction } from '@/components/ui/back-action';
 import { Chip, ChipLabel } from '@/components/ui/chip';
-import { Icon } from '@/components/ui/icon';
 import { Image } from '@/components/ui/image';
 import { useImageLoadWatchdog } from '@/components/ui/image-load-watchdog';
 import { Typography } from '@/components/ui/typography';
@@ -18,20 +16,12 @@ type CommunityBarProps = { onBack: () => void; children?: ReactNode };
 
 /** Scrolls away with what stands under it. */
 export function CommunityBar({ onBack, children }: CommunityBarProps) {
-  const { _ } = useLingui();
   return (
     <View className="h-14 flex-row items-center">
-      <Button
-        accessibilityLabel={_('SmBcVU' /* Back */)}
-        className="-ml-3 size-12"
-        onPress={onBack}
-        size="icon"
-        variant="ghost"
-      >
-        <Icon as={CaretLeftIcon} size={24} />
-      </Button>
+      <BackAction onPress={onBack} />
       <View className="flex-1 items-center">{children}</View>
-      <View className="-mr-3 size-12" />
+      {/* As wide as the room that the arrow takes. */}
+      <View className="w-8.5" />
     </View>
   );
 }

@@ -7,7 +7,7 @@ import { Checkbox } from '@/components/ui/checkbox';
 import { Chip, ChipLabel } from '@/components/ui/chip';
 import { cn } from '@/components/ui/class-names';
 import { Label } from '@/components/ui/label';
-import { RadioGroup, RadioGroupItem } from '@/components/ui/radio-group';
+import { RadioGroup, RadioGroupRow } from '@/components/ui/radio-group';
 import { Separator } from '@/components/ui/separator';
 import { Switch } from '@/components/ui/switch';
 import {
@@ -110,20 +110,13 @@ function DensityChoice() {
       </Typography>
       <RadioGroup
         accessibilityLabel={_('7tqfrl' /* Radio Group */)}
+        className="gap-0"
         onValueChange={setDensity}
         value={density}
       >
-        {Object.entries(options).map(([value, label]) => {
-          const disabled = value === 'disabled';
-          return (
-            <View key={value} className="flex-row items-center gap-2">
-              <RadioGroupItem accessibilityLabel={label} disabled={disabled} value={value} />
-              <Label disabled={disabled} onPress={disabled ? undefined : () => setDensity(value)}>
-                {label}
-              </Label>
-            </View>
-          );
-        })}
+        {Object.entries(options).map(([value, label]) => (
+          <RadioGroupRow key={value} disabled={value === 'disabled'} label={label} value={value} />
+        ))}
       </RadioGroup>
     </View>
   );

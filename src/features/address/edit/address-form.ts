@@ -26,6 +26,8 @@ export const useAddressForm = (address: Address | undefined): AddressForm =>
     defaultValues: EMPTY,
     values: address,
     resetOptions: { keepDirtyValues: true },
+    // The suggestions for a focused field would hide the messages of those below.
+    shouldFocusError: false,
     // Made anew each time, so that its messages are in the language of the moment.
     resolver: (...check) => zodResolver(createAddressSchema())(...check),
   });

@@ -6,10 +6,14 @@ import { Textarea } from '@/components/ui/input';
 import { PillAction } from '@/components/ui/pill-action';
 import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
+import { cutText } from '@/lib/text-length';
 import { readClipboard } from '@/platform/clipboard';
 
 import { useParseAddress } from '../mutations';
 import type { ParsedAddress } from '../schema';
+
+/** A text field takes seconds for a whole book, and no address is as long. */
+const LONGEST = 2000;
 
 type PasteBoxProps = { onRecognised: (found: ParsedAddress) => void };
 
@@ -32,7 +36,7 @@ export function PasteBox({ onRecognised }: PasteBoxProps) {
     }
   };
   const paste = async () => {
-    const copied = await readClipboard().catch(() => '');
+    const copied = cutText(await readClipboard().catch(() => ''), LONGEST);
     if (copied.trim()) {
       setText(copied);
       await detect(copied);
@@ -67,6 +71,7 @@ export function PasteBox({ onRecognised }: PasteBoxProps) {
       <Textarea
         accessibilityLabel={_('Ajh_ne' /* Paste text to auto-recognize address */)}
         autoFocus
+        maxLength={LONGEST}
         numberOfLines={2}
         onBlur={() => setHasFocus(false)}
         onChangeText={setText}

@@ -1,15 +1,13 @@
-import { HeartIcon } from 'phosphor-react-native/src/icons/Heart';
 import { Pressable, View } from 'react-native';
 
 import { RecycledUserAvatar } from '@/components/ui/avatar';
-import { Icon } from '@/components/ui/icon';
 import { Typography } from '@/components/ui/typography';
 import { formatDate, readDate } from '@/lib/dates';
-import { formatCount } from '@/lib/format-count';
 import { useInLanguage } from '@/lib/i18n/use-in-language';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
 import type { GalleryWorkSummary } from '../schema';
+import { CardLikes } from './card-likes';
 import { MasonryMedia } from './masonry-media';
 import { hasPositiveAspectRatio } from './media-guards';
 
@@ -46,7 +44,6 @@ export function GalleryMasonryWorkCard({ work }: { work: MasonryWork }) {
         : { pathname: '/gallery/work/[id]', params: { id } },
     );
   const day = useInLanguage(() => publicationDay(work.publishedAt));
-  const likes = useInLanguage(() => formatCount(work.likes));
   return (
     <Pressable
       className="media-tile active:opacity-pressed"
@@ -75,10 +72,7 @@ export function GalleryMasonryWorkCard({ work }: { work: MasonryWork }) {
             {authorName}
           </Typography>
           {day && <Typography className="text-xs text-muted-foreground">{day}</Typography>}
-          <View className="flex-row items-center gap-1">
-            <Icon as={HeartIcon} className="text-muted-foreground" size={14} weight="fill" />
-            <Typography className="text-xs text-muted-foreground">{likes}</Typography>
-          </View>
+          <CardLikes count={work.likes} />
         </View>
       </View>
     </Pressable>

@@ -1,11 +1,8 @@
 import { useLingui } from '@lingui/react';
-import { HeartIcon } from 'phosphor-react-native/src/icons/Heart';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { RecycledUserAvatar } from '@/components/ui/avatar';
-import { Icon } from '@/components/ui/icon';
 import { Typography } from '@/components/ui/typography';
-import { formatCount } from '@/lib/format-count';
 import { useInLanguage } from '@/lib/i18n/use-in-language';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
@@ -18,6 +15,7 @@ import {
 } from '../posts/post-display';
 import { ReblogCredit } from '../posts/reblog-credit';
 import type { GalleryPost } from '../schema';
+import { CardLikes } from './card-likes';
 import { GALLERY_MASONRY_CELL_INSET } from './card-masonry-list';
 import { MasonryMedia } from './masonry-media';
 
@@ -71,7 +69,6 @@ function Cover({ postId, cover }: { postId: string; cover: GalleryPostCover }) {
 function Caption({ post, display }: { post: GalleryPost; display: PostDisplayContent }) {
   const { id, author, viewerLiked, likeCount } = post;
   const { title, attribution } = display;
-  const likes = useInLanguage(() => formatCount(likeCount));
   return (
     <View className="gap-1 media-tile-content">
       <Typography className="text-sm" numberOfLines={2} weight="semibold">
@@ -90,16 +87,11 @@ function Caption({ post, display }: { post: GalleryPost; display: PostDisplayCon
         <Typography className="flex-1 text-xs text-muted-foreground" numberOfLines={1}>
           {author.name}
         </Typography>
-        <View className="flex-row items-center gap-1">
-          <Icon
-            as={HeartIcon}
-            className={viewerLiked ? 'text-destructive' : 'text-muted-foreground'}
-            size={16}
-            testID={`public-post-masonry-like-icon-${id}`}
-            weight={viewerLiked ? 'fill' : 'regular'}
-          />
-          <Typography className="text-xs text-muted-foreground">{likes}</Typography>
-        </View>
+        <CardLikes
+          count={likeCount}
+          isLiked={viewerLiked}
+          testID={`public-post-masonry-like-icon-${id}`}
+        />
       </View>
     </View>
   );

@@ -1,6 +1,7 @@
 import { useLingui } from '@lingui/react';
 
 import { Button, ButtonLabel } from '@/components/ui/button';
+import { cn } from '@/components/ui/class-names';
 
 type FollowButtonProps = {
   displayName: string;
@@ -27,13 +28,13 @@ export function FollowButton({
           : _('ZYYmjR' /* Follow {displayName} */, { displayName })
       }
       accessibilityState={{ selected: isFollowing, busy: isPending }}
-      className="min-w-15 shrink-0 border-foreground! px-2.5"
+      className={cn('min-w-15 shrink-0 px-2.5', !isFollowing && 'border-foreground!')}
       disabled={isPending}
       hitSlop={4}
       onPress={onPress}
       size="sm"
       testID={testID}
-      variant="outline"
+      variant={isFollowing ? 'secondary' : 'outline'}
     >
       <ButtonLabel className="text-xs">
         {isFollowing ? _('jg5b9r' /* Following */) : _('rXIMIU' /* Follow */)}

@@ -11,6 +11,7 @@ import {
   DialogTitle,
 } from '@/components/ui/dialog';
 import { Input } from '@/components/ui/input';
+import { Typography } from '@/components/ui/typography';
 import { LONG_CHINESE, LONG_ENGLISH } from './long-texts';
 
 type DemoProps = { name: string; title?: string; bare?: boolean; children?: ReactNode };
@@ -50,6 +51,9 @@ export function DialogStates() {
       <Demo bare name="Dialog that only its buttons close" />
       <Demo name="Dialog with a field">
         <Input placeholder="New name" />
+      </Demo>
+      <Demo name="Dialog higher than the screen">
+        <Typography>{`${LONG_ENGLISH}. ${LONG_CHINESE}。`.repeat(12)}</Typography>
       </Demo>
     </>
   );

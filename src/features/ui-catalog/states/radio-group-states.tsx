@@ -2,8 +2,12 @@ import { useState } from 'react';
 import { View } from 'react-native';
 
 import { cn } from '@/components/ui/class-names';
-import { Label } from '@/components/ui/label';
-import { RadioGroup, RadioGroupItem, RadioGroupOption } from '@/components/ui/radio-group';
+import {
+  RadioGroup,
+  RadioGroupItem,
+  RadioGroupOption,
+  RadioGroupRow,
+} from '@/components/ui/radio-group';
 import { Typography } from '@/components/ui/typography';
 import { LONG_CHINESE } from './long-texts';
 import { State } from './state-section';
@@ -13,14 +17,14 @@ export function RadioGroupStates() {
   return (
     <>
       <State name="Rings with labels">
-        <RadioGroup accessibilityLabel="Size" onValueChange={setSize} value={size}>
+        <RadioGroup
+          accessibilityLabel="Size"
+          className="gap-0"
+          onValueChange={setSize}
+          value={size}
+        >
           {['S', 'M', LONG_CHINESE].map((value) => (
-            <View key={value} className="flex-row items-center gap-3">
-              <RadioGroupItem accessibilityLabel={value} value={value} />
-              <View className="flex-1">
-                <Label onPress={() => setSize(value)}>{value}</Label>
-              </View>
-            </View>
+            <RadioGroupRow key={value} label={value} value={value} />
           ))}
         </RadioGroup>
       </State>

@@ -1,0 +1,62 @@
+import type { Page } from '@playwright/test';
+
+import { expect, journey } from './support/journey';
+
+journey.beforeEach(async ({ signedInAs, device }) => {
+  await signedInAs('linxi');
+  await device.set('photos.read', 'all');
+});
+
+async function placePicture(page: Page): Promise<void> {
+  await page.goto('/');
+  await page.getByTestId('home-tool-card-quick-design').click();
+  await page.getByRole('button', { name: 'Upload artwork' }).click();
+  const sheet = page.getByTestId('creation-asset-library-sheet');
+  await sheet
+    .getByRole('button', { name: /^Select album picture/ })
+    .nth(1)
+    .click();
+  await expect(sheet).toBeHidden();
+  await expect(page.getByTestId('product-pattern-delete')).toBeVisible();
+}
+
+journey(
+  'a picture becomes one product, though the first answer is lost',
+  async ({ page, backend }) => {
+    const route = 'POST /beta-products/print-on-demand';
+    await placePicture(page);
+    await page.getByRole('button', { name: 'Next' }).click();
+    await backend.loseNextAnswer(route);
+    await page.getByRole('button', { name: 'Create the product' }).click();
+    await expect(page.getByText('Product creation failed')).toBeVisible();
+    await page.getByRole('button', { name: 'Create the product again' }).click();
+    await expect(page).toHaveURL(/\/product\/mockup\/made-1\?color=white&surfaces=front/);
+
+    // Unchanged, the design leads to the same product and makes no other.
+    await page.getByRole('button', { name: 'Back' }).click();
+    await page.getByRole('button', { name: 'See the product' }).click();
+    await expect(page).toHaveURL(/\/product\/mockup\/made-1/);
+    const calls = await backend.calls(route);
+    expect(new Set(calls.map(({ idempotencyKey }) => idempotencyKey)).size).toBe(1);
+  },
+);
+
+journey('a finger moves the picture, and edits are kept as a draft', async ({ page, touch }) => {
+  await placePicture(page);
+  const corner = page.getByTestId('product-pattern-delete');
+  const undo = page.getByRole('button', { name: 'Undo' });
+  await expect(undo).toBeDisabled();
+  const before = (await corner.boundingBox())!;
+  const inside = { x: before.x, y: before.y + 60 };
+  await touch.drag(inside, { x: inside.x + 30, y: inside.y + 50 });
+  await expect.poll(async () => (await corner.boundingBox())!.y - before.y).toBeGreaterThan(25);
+  await undo.click();
+  await expect.poll(async () => (await corner.boundingBox())!.y - before.y).toBeCloseTo(0, 0);
+
+  await page.getByRole('button', { name: 'Redo' }).click();
+  await page.getByRole('button', { name: 'Close product workbench' }).click();
+  await page.getByRole('textbox', { name: 'Draft name' }).fill('Mushrooms');
+  await page.getByRole('button', { name: 'Save Draft' }).click();
+  await expect(page.getByText('Draft saved')).toBeVisible();
+  await expect(page.getByTestId('home-tool-card-quick-design')).toBeVisible();
+});
