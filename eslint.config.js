@@ -10,6 +10,19 @@ const iconsByFile = {
   message: 'Import each icon by its file: phosphor-react-native/src/icons/Heart.',
 };
 
+// React Compiler does not see that these change, and would show what they said first.
+const unseen = [
+  {
+    selector: 'MemberExpression[property.name="formState"], Property[key.name="formState"]',
+    message: 'Take useFormState, or the form shows an old state.',
+  },
+  {
+    selector:
+      'JSXExpressionContainer > CallExpression[callee.name=/^format(Count|Date|TimeAgo|GalleryRelativeTime)$/]',
+    message: 'Take useInLanguage, or the text stays in the last language.',
+  },
+];
+
 module.exports = defineConfig([
   { ignores: ['dist/', 'android/', '.cache/', '.expo/', 'src/uniwind-types.d.ts'] },
   expo,
@@ -20,6 +33,7 @@ module.exports = defineConfig([
       '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_' }],
       'import/no-duplicates': ['error', { 'prefer-inline': true }],
       'no-restricted-imports': ['error', { patterns: [kitOnly, iconsByFile] }],
+      'no-restricted-syntax': ['error', ...unseen],
       'react-hooks/exhaustive-deps': 'error',
     },
   },

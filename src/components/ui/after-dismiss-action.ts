@@ -1,4 +1,4 @@
-import { useCallback, useRef } from 'react';
+import { useRef } from 'react';
 
 /**
  * Lets a sheet or dialog close before the next step begins: `closeThen` closes it and keeps the
@@ -7,19 +7,16 @@ import { useCallback, useRef } from 'react';
 export function useAfterDismissAction(close: () => void) {
   const pending = useRef<(() => void) | undefined>(undefined);
 
-  const closeThen = useCallback(
-    (action: () => void) => {
-      pending.current = action;
-      close();
-    },
-    [close],
-  );
+  const closeThen = (action: () => void) => {
+    pending.current = action;
+    close();
+  };
 
-  const onDismissed = useCallback(() => {
+  const onDismissed = () => {
     const action = pending.current;
     pending.current = undefined;
     action?.();
-  }, []);
+  };
 
   return { closeThen, onDismissed };
 }

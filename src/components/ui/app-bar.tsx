@@ -24,9 +24,11 @@ export type AppBarActionProps = Omit<ButtonProps, 'size' | 'style'> & {
   edge?: 'leading' | 'trailing';
 };
 
+const HIT_SLOP = (APP_BAR_LAYOUT.minimumTouchTarget - APP_BAR_LAYOUT.actionSize) / 2;
+
 export function AppBarAction({
   edge,
-  hitSlop = (APP_BAR_LAYOUT.minimumTouchTarget - APP_BAR_LAYOUT.actionSize) / 2,
+  hitSlop = HIT_SLOP,
   variant = 'ghost',
   className,
   style,

@@ -1,6 +1,6 @@
 import { useRecyclingState } from '@shopify/flash-list';
 import { UserIcon } from 'phosphor-react-native/src/icons/User';
-import { createContext, type ReactNode, useContext, useMemo, useState } from 'react';
+import { createContext, type ReactNode, useContext, useState } from 'react';
 import {
   type ImageStyle,
   type LayoutChangeEvent,
@@ -23,7 +23,7 @@ const LoadedPictureContext = createContext({ isLoaded: false, setLoaded: (_is: b
 /** A circle for a picture and its fallback, read out as one picture. */
 export function Avatar({ alt, className, children, ...props }: AvatarProps) {
   const [isLoaded, setLoaded] = useState(false);
-  const loadedPicture = useMemo(() => ({ isLoaded, setLoaded }), [isLoaded]);
+  const loadedPicture = { isLoaded, setLoaded };
   return (
     <View
       accessible

@@ -2,7 +2,6 @@ import { BottomSheetScrollView as KitScrollView } from '@gorhom/bottom-sheet';
 import {
   type ComponentProps,
   type ReactNode,
-  useCallback,
   useEffect,
   useEffectEvent,
   useLayoutEffect,
@@ -71,20 +70,17 @@ export function BottomSheet({
     newest.current = { visible, onClose };
   });
 
-  const requestClose = useCallback(() => {
+  const requestClose = () => {
     if (newest.current.visible) newest.current.onClose();
-  }, []);
+  };
 
-  const finishClosing = useCallback(
-    (byUser: boolean) => {
-      // After a drag, the owner does not know yet. Its answer is drawn together with ours, so that
-      // `onDismissed` finds the state that follows from it.
-      if (byUser) requestClose();
-      setDrawn(false);
-      setClosings((count) => count + 1);
-    },
-    [requestClose],
-  );
+  const finishClosing = (byUser: boolean) => {
+    // After a drag, the owner does not know yet. Its answer is drawn together with ours, so that
+    // `onDismissed` finds the state that follows from it.
+    if (byUser) requestClose();
+    setDrawn(false);
+    setClosings((count) => count + 1);
+  };
 
   const reportDismissal = useEffectEvent(() => onDismissed?.());
   useEffect(() => {

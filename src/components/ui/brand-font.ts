@@ -22,13 +22,13 @@ async function load(): Promise<boolean> {
 }
 
 let loading: Promise<boolean> | undefined;
+const loadOnce = () => (loading ??= load().finally(() => (loading = undefined)));
 
 /** The brand font once it has been downloaded; until then texts stay in the system font. */
 export function useBrandFontStyle() {
   const [isReady, setIsReady] = useState(isLoaded);
   useEffect(() => {
-    loading ??= load().finally(() => (loading = undefined));
-    void loading.then(setIsReady);
+    void loadOnce().then(setIsReady);
   }, []);
   return isReady ? STYLE : undefined;
 }

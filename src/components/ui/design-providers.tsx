@@ -1,12 +1,6 @@
 import { PortalHost as KitPortalHost } from 'heroui-native/portal';
 import { HeroUINativeProviderRaw } from 'heroui-native/provider-raw';
-import {
-  type ComponentType,
-  Fragment,
-  type PropsWithChildren,
-  type ReactNode,
-  useMemo,
-} from 'react';
+import { type ComponentType, Fragment, type PropsWithChildren, type ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { ScopedTheme } from 'uniwind';
@@ -20,10 +14,8 @@ import { useActiveTheme } from './screen-theme';
 /** What every component of this folder needs around it. */
 export function DesignProviders({ children }: { children: ReactNode }) {
   const { fontScale } = useWindowDimensions();
-  const config = useMemo(() => {
-    const textProps = resolveTypographyAccessibilityProps(fontScale);
-    return { textProps, textInputProps: textProps, devInfo: { stylingPrinciples: false } };
-  }, [fontScale]);
+  const textProps = resolveTypographyAccessibilityProps(fontScale);
+  const config = { textProps, textInputProps: textProps, devInfo: { stylingPrinciples: false } };
   return (
     <GestureHandlerRootView style={styles.fill}>
       <HeroUINativeProviderRaw config={config}>

@@ -1,4 +1,4 @@
-import { type ComponentType, memo } from 'react';
+import type { ComponentType } from 'react';
 
 import { type GlyphProps, StyledGlyph } from '@/platform/styled-glyph';
 
@@ -18,7 +18,7 @@ export type IconProps = Omit<GlyphProps, 'size'> & {
 };
 
 /** 20 dp in the colour of the control around it, unless its classes or properties say otherwise. */
-export const Icon = memo(function Icon({ className, size, color, ...props }: IconProps) {
+export function Icon({ className, size, color, ...props }: IconProps) {
   const foreground = useControlForeground();
   return (
     <StyledGlyph
@@ -33,4 +33,4 @@ export const Icon = memo(function Icon({ className, size, color, ...props }: Ico
       {...props}
     />
   );
-});
+}

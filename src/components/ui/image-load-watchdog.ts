@@ -1,5 +1,5 @@
 import { useRecyclingState } from '@shopify/flash-list';
-import { useCallback, useEffect, useRef } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 
 import { getLogger } from '@/lib/logger';
 
@@ -29,31 +29,29 @@ export function useImageLoadWatchdog(
     hasLoaded.current = false;
   });
 
-  const tryAgain = useCallback(
-    (message: string) => {
-      const next = attempt + 1;
-      if (next >= MOST_ATTEMPTS) return;
-      // What follows a "?" can be a signature, which opens the picture to whoever reads the log.
-      logger.warn(message, { [keyName]: baseKey?.split('?')[0], next });
-      setAttempt(next, true);
-    },
-    [attempt, baseKey, keyName, logger, setAttempt],
-  );
+  const tryAgain = (message: string) => {
+    const next = attempt + 1;
+    if (next >= MOST_ATTEMPTS) return;
+    // The part after "?" can hold a key to a private picture, which must not reach the log.
+    logger.warn(message, { [keyName]: baseKey?.split('?')[0], next });
+    setAttempt(next, true);
+  };
 
+  const checkForStall = useEffectEvent(() => {
+    if (!hasLoaded.current) tryAgain('Image load stalled, retrying');
+  });
   useEffect(() => {
     if (!baseKey) return;
-    const timer = setTimeout(() => {
-      if (!hasLoaded.current) tryAgain('Image load stalled, retrying');
-    }, STALLED_AFTER_MS);
+    const timer = setTimeout(checkForStall, STALLED_AFTER_MS);
     return () => clearTimeout(timer);
-  }, [baseKey, tryAgain]);
+  }, [baseKey, attempt]);
 
-  const onLoaded = useCallback(() => {
+  const onLoaded = () => {
     hasLoaded.current = true;
-  }, []);
-  const onErrored = useCallback(() => {
+  };
+  const onErrored = () => {
     if (errorUndoesLoad) hasLoaded.current = false;
     tryAgain('Image load errored, retrying');
-  }, [errorUndoesLoad, tryAgain]);
+  };
   return { attempt, onLoaded, onErrored };
 }

@@ -7,11 +7,10 @@ import {
 import {
   type ComponentType,
   type Ref,
-  useCallback,
   useEffect,
   useImperativeHandle,
+  useInsertionEffect,
   useLayoutEffect,
-  useMemo,
   useRef,
   useState,
 } from 'react';
@@ -41,7 +40,7 @@ export type ListProps<Item> = Omit<FlashListProps<Item>, 'onEndReached'> & {
 /** The recycling list, for long lists on screens and in sheets. */
 export function FlashList<Item>({ className = '', style, ...props }: ListProps<Item>) {
   const classStyle = useResolveClassNames(className);
-  const flatStyle = useMemo(() => StyleSheet.flatten([classStyle, style]), [classStyle, style]);
+  const flatStyle = StyleSheet.flatten([classStyle, style]);
   return (
     <FreezeWhileCovered>
       <List style={flatStyle} {...props} />
@@ -62,38 +61,33 @@ function List<Item>({
   useImperativeHandle(ref, () => list.current!, []);
   const isInSheet = useBottomSheetInternal(true) !== null;
 
-  // The list draws again for a new function, and then measures all that it shows.
+  // The list draws again for a new function, and then measures all that it shows. It asks for more
+  // in its own layout effects, which come before ours.
   const newest = useRef({ onScroll, onEndReached });
-  useLayoutEffect(() => {
+  useInsertionEffect(() => {
     newest.current = { onScroll, onEndReached };
   });
 
   const isFrozen = useRef(false);
   const offset = useRef(0);
   const [end] = useState(createEndWatch);
-  const askForMore = useCallback(
-    () => end.ask(() => !isFrozen.current && newest.current.onEndReached?.()),
-    [end],
-  );
+  const askForMore = () => end.ask(() => !isFrozen.current && newest.current.onEndReached?.());
   useEffect(() => {
     if (end.isDueWhenDrawn() && isAtEnd(list.current)) askForMore();
   });
 
-  const handleMovement = useCallback(() => {
+  const handleMovement = () => {
     if (end.isDueWhenMoved() && isAtEnd(list.current)) askForMore();
-  }, [askForMore, end]);
+  };
   // At the very end there is no way to scroll on, but a finger or a wheel that tries to.
   const movement = { onTouchStart: handleMovement, onWheel: handleMovement };
 
-  const handleScroll = useCallback(
-    (event: NativeSyntheticEvent<NativeScrollEvent>) => {
-      const { contentOffset, layoutMeasurement } = event.nativeEvent;
-      if (isFrozen.current || layoutMeasurement.height === 0) return;
-      offset.current = horizontal ? contentOffset.x : contentOffset.y;
-      newest.current.onScroll?.(event);
-    },
-    [horizontal],
-  );
+  const handleScroll = (event: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const { contentOffset, layoutMeasurement } = event.nativeEvent;
+    if (isFrozen.current || layoutMeasurement.height === 0) return;
+    offset.current = horizontal ? contentOffset.x : contentOffset.y;
+    newest.current.onScroll?.(event);
+  };
 
   // A frozen screen gives its content no room, so that the list forgets how far it was scrolled.
   useLayoutEffect(() => {
@@ -111,7 +105,7 @@ function List<Item>({
       ref={list}
       data={useSameArray(data)}
       horizontal={horizontal}
-      keyExtractor={useKeyExtractor(keyExtractor)}
+      keyExtractor={forMissingItems(keyExtractor)}
       renderScrollComponent={isInSheet && !horizontal ? SheetScrollView : undefined}
       scrollEventThrottle={1}
       onScroll={handleScroll}
@@ -134,21 +128,22 @@ function isAtEnd<Item>(list: FlashListRef<Item> | null): boolean {
 }
 
 /** When its items grow fewer, the list asks for the keys of some that are no longer there. */
-function useKeyExtractor<Item>(keyExtractor: ListProps<Item>['keyExtractor']) {
-  return useMemo(() => {
-    if (!keyExtractor) return undefined;
-    return (item: Item | undefined, index: number) =>
-      item === undefined ? String(index) : keyExtractor(item, index);
-  }, [keyExtractor]);
+function forMissingItems<Item>(keyExtractor: ListProps<Item>['keyExtractor']) {
+  if (!keyExtractor) return undefined;
+  return (item: Item | undefined, index: number) =>
+    item === undefined ? String(index) : keyExtractor(item, index);
 }
 
 /** The first of several arrays with the same items: for a new one the list reports its end anew. */
-function useSameArray<Item>(items: readonly Item[] | null | undefined) {
+function useSameArray<Item>(items: Items<Item>): Items<Item> {
   const [known, setKnown] = useState(items);
-  if (known === items) return known;
-  const isSame =
-    known?.length === items?.length && known?.every((item, index) => item === items?.[index]);
-  if (isSame) return known;
+  if (hasSameItems(known, items)) return known;
   setKnown(items);
   return items;
 }
+
+type Items<Item> = readonly Item[] | null | undefined;
+
+const hasSameItems = <Item,>(some: Items<Item>, others: Items<Item>) =>
+  some === others ||
+  (some?.length === others?.length && some?.every((item, index) => item === others?.[index]));

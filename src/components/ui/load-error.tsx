@@ -21,9 +21,8 @@ export function LoadError({ description, onRetry, retryLabel, ...props }: LoadEr
       await onRetry();
     } catch {
       // The screen keeps showing what failed.
-    } finally {
-      setIsRetrying(false);
     }
+    setIsRetrying(false);
   };
   return (
     <EmptyState

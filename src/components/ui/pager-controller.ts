@@ -1,5 +1,5 @@
 import { useIsFocused } from 'expo-router';
-import { useCallback, useLayoutEffect, useRef, useState } from 'react';
+import { useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import type {
   PageScrollStateChangedNativeEvent,
   PagerViewOnPageScrollEvent,
@@ -36,46 +36,38 @@ export function usePagerController(pageCount: number, initialIndex = 0) {
   const pageProgress = useSharedValue(initialIndex);
   const isCovered = useSharedValue(!isFocused);
 
-  const handle = useCallback((event: PagerEvent) => {
+  const handle = (event: PagerEvent) => {
     motion.current = movePager(motion.current, event);
     setIntentIndex(motion.current.intentIndex);
     setSettledIndex(motion.current.settledIndex);
-  }, []);
+  };
 
-  const place = useCallback(
-    (index: number) => {
-      view.current?.setPageWithoutAnimation(index);
-      pageProgress.set(index);
-      handle({ type: 'placed', index });
-    },
-    [handle, pageProgress],
-  );
+  const place = (index: number) => {
+    view.current?.setPageWithoutAnimation(index);
+    pageProgress.set(index);
+    handle({ type: 'placed', index });
+  };
 
   // What a covered view reports is not the user's doing: it may even have lost its width.
+  const placeAgain = useEffectEvent(() => place(motion.current.intentIndex));
   useLayoutEffect(() => {
     isCovered.set(!isFocused);
-    if (isFocused) place(motion.current.intentIndex);
-  }, [isCovered, isFocused, place]);
+    if (isFocused) placeAgain();
+  }, [isCovered, isFocused]);
 
-  const selectPage = useCallback(
-    (index: number) => {
-      if (index < 0 || index >= pageCount) return;
-      if (reduceMotion) return place(index);
-      handle({ type: 'asked', index });
-      view.current?.setPage(index);
-    },
-    [handle, pageCount, place, reduceMotion],
-  );
+  const selectPage = (index: number) => {
+    if (index < 0 || index >= pageCount) return;
+    if (reduceMotion) return place(index);
+    handle({ type: 'asked', index });
+    view.current?.setPage(index);
+  };
 
-  const attach = useCallback(
-    (pageView: PageViewHandle | null) => {
-      view.current = pageView;
-      if (!pageView) return;
-      pageProgress.set(motion.current.intentIndex);
-      handle({ type: 'placed', index: motion.current.intentIndex });
-    },
-    [handle, pageProgress],
-  );
+  const attach = (pageView: PageViewHandle | null) => {
+    view.current = pageView;
+    if (!pageView) return;
+    pageProgress.set(motion.current.intentIndex);
+    handle({ type: 'placed', index: motion.current.intentIndex });
+  };
 
   const onPageScroll = usePageScrollHandler(({ position, offset }) => {
     'worklet';

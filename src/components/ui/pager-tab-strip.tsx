@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import Animated, {
   Easing,
@@ -180,10 +180,8 @@ type PagerTabLabelProps = {
 
 function PagerTabLabel({ index, label, emphasis, progress }: PagerTabLabelProps) {
   const { theme } = useUniwind();
-  const colours = useMemo(() => {
-    const { textTertiary, textPrimary } = NATIVE_THEME_COLORS[theme === 'light' ? 'light' : 'dark'];
-    return [textTertiary, textPrimary];
-  }, [theme]);
+  const { textTertiary, textPrimary } = NATIVE_THEME_COLORS[theme === 'light' ? 'light' : 'dark'];
+  const colours = [textTertiary, textPrimary];
   const style = useAnimatedStyle(() => {
     const closeness = 1 - Math.min(Math.abs(progress.get() - index), 1);
     return { color: interpolateColor(closeness, [0, 1], colours, 'RGB', { gamma: 1 }) };

@@ -1,13 +1,5 @@
 import { NavigationContext, NavigationRouteContext } from 'expo-router/react-navigation';
-import {
-  Fragment,
-  type ReactNode,
-  use,
-  useCallback,
-  useEffect,
-  useId,
-  useLayoutEffect,
-} from 'react';
+import { Fragment, type ReactNode, use, useEffect, useId, useLayoutEffect } from 'react';
 import { create } from 'zustand';
 import { useShallow } from 'zustand/react/shallow';
 
@@ -32,14 +24,13 @@ function remove(id: string): void {
 export function useCarryScreen(): (content: ReactNode) => ReactNode {
   const navigation = use(NavigationContext);
   const route = use(NavigationRouteContext);
-  return useCallback(
-    (content) => (
+  return function carry(content) {
+    return (
       <NavigationContext value={navigation}>
         <NavigationRouteContext value={route}>{content}</NavigationRouteContext>
       </NavigationContext>
-    ),
-    [navigation, route],
-  );
+    );
+  };
 }
 
 type PortalProps = { hostName: string; children: ReactNode };

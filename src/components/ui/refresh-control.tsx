@@ -1,4 +1,4 @@
-import { useCallback, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import type { RefreshControlProps } from 'react-native';
 
 import { RefreshControl } from '@/platform/refresh-control';
@@ -22,7 +22,7 @@ export function AsyncRefreshControl({
 export function useAsyncRefresh(onRefresh: () => unknown, isRefreshing = false) {
   const [isRunning, setIsRunning] = useState(false);
   const running = useRef<Promise<void> | null>(null);
-  const refresh = useCallback((): Promise<void> => {
+  const refresh = (): Promise<void> => {
     if (running.current) return running.current;
     const run = Promise.resolve()
       .then(onRefresh)
@@ -36,6 +36,6 @@ export function useAsyncRefresh(onRefresh: () => unknown, isRefreshing = false) 
     // Both ways, so that a pull that fails is not reported as an error that nobody heard.
     run.then(end, end);
     return run;
-  }, [onRefresh]);
+  };
   return { refreshing: isRefreshing || isRunning, refresh };
 }

@@ -1,5 +1,6 @@
-import { useFocusEffect, usePathname } from 'expo-router';
-import { type ComponentType, type ReactNode, useCallback } from 'react';
+import { usePathname } from 'expo-router';
+import { useFocusEffect } from 'expo-router/react-navigation';
+import type { ComponentType, ReactNode } from 'react';
 import { ScopedTheme } from 'uniwind';
 import { create } from 'zustand';
 
@@ -62,9 +63,7 @@ export function ScreenTheme({ theme, syncChrome = false, children }: ScreenTheme
 function ThemeClaim({ theme }: { theme: ThemeName }) {
   const pathname = usePathname();
   const claimScreenTheme = useActiveThemeStore((state) => state.claimScreenTheme);
-  useFocusEffect(
-    useCallback(() => claimScreenTheme({ pathname, theme }), [claimScreenTheme, pathname, theme]),
-  );
+  useFocusEffect(() => claimScreenTheme({ pathname, theme }));
   return null;
 }
 

@@ -3,6 +3,7 @@ import {
   isValidElement,
   type ReactNode,
   type Ref,
+  useEffectEvent,
   useImperativeHandle,
   useLayoutEffect,
   useRef,
@@ -91,10 +92,10 @@ export function SnappingScroller({
   };
 
   // Also the way to the first item: not every platform starts at a given offset.
+  const returnToItem = useEffectEvent(() => scrollTo(motion.jump(), false));
   useLayoutEffect(() => {
-    if (itemSize > 0) scrollTo(motion.jump(), false);
     // Only another size moves the items away from where they rest.
-    // eslint-disable-next-line react-hooks/exhaustive-deps
+    if (itemSize > 0) returnToItem();
   }, [itemSize]);
 
   useImperativeHandle(ref, () => ({
@@ -141,7 +142,7 @@ export function SnappingScroller({
   });
 
   const axis = vertical ? 'y' : 'x';
-  const itemStyle = { [vertical ? 'height' : 'width']: itemSize };
+  const itemStyle = vertical ? { height: itemSize } : { width: itemSize };
   return (
     <Animated.ScrollView
       ref={scrollView as never}

@@ -1,5 +1,5 @@
 import { Typography as KitTypography, type TypographyRootProps } from 'heroui-native/text';
-import { createContext, memo, type ReactNode, useContext } from 'react';
+import { createContext, type ReactNode, useContext } from 'react';
 
 import { SystemFontScaleContext } from './font-scale';
 
@@ -9,10 +9,10 @@ export type TypographyProps = TypographyRootProps &
 const FixedSizeContext = createContext(false);
 
 /** The one text component: the provider around the app limits how far its texts grow. */
-export const Typography = memo(function Typography(props: TypographyProps) {
+export function Typography(props: TypographyProps) {
   const hasFixedSize = useContext(FixedSizeContext);
   return <KitTypography {...(hasFixedSize && { allowFontScaling: false })} {...props} />;
-});
+}
 
 /** Where a drawing has no room to grow, such as in a picture to share, texts keep their size. */
 export function FixedTextSize({ children }: { children: ReactNode }) {

@@ -1,5 +1,4 @@
 import { useInfiniteQuery, useQueryClient } from '@tanstack/react-query';
-import { useCallback } from 'react';
 
 import { useAuthenticatedGalleryQueryEnabled } from './gallery-api';
 import { galleryPages } from './gallery-pages';
@@ -26,12 +25,9 @@ export function useUserAssets(limit = 30, enabled = true) {
 /** For after a generation: fails when the library could not be read again. */
 export function useRefreshGeneratedUserAssets() {
   const queryClient = useQueryClient();
-  return useCallback(
-    () =>
-      queryClient.invalidateQueries(
-        { queryKey: galleryKeys.userAssetsAll() },
-        { throwOnError: true },
-      ),
-    [queryClient],
-  );
+  return () =>
+    queryClient.invalidateQueries(
+      { queryKey: galleryKeys.userAssetsAll() },
+      { throwOnError: true },
+    );
 }

@@ -3,9 +3,11 @@ import { act, render, screen } from '@testing-library/react-native';
 import { memo } from 'react';
 import { Text } from 'react-native';
 
+import { formatCount } from '../format-count';
 import { storage } from '../storage';
 import { changeLocale, chooseLocale, getLocale, i18n, initI18n } from './i18n';
 import { PluralRules } from './plural-rules';
+import { useInLanguage } from './use-in-language';
 
 // An unsupported default is told in the log, which is not what these tests look at.
 beforeAll(() => jest.spyOn(console, 'warn').mockReturnValue());
@@ -44,7 +46,13 @@ test.each([
 
 function Title() {
   const { _ } = useLingui();
-  return <Text>{_('-T8gXn' /* Save failed */)}</Text>;
+  const likes = useInLanguage(() => formatCount(12_000));
+  return (
+    <>
+      <Text>{_('-T8gXn' /* Save failed */)}</Text>
+      <Text>{likes}</Text>
+    </>
+  );
 }
 
 test('a changed language shows on every open screen at once and at the next start', async () => {
@@ -56,9 +64,9 @@ test('a changed language shows on every open screen at once and at the next star
       <OneScreen />
     </I18nProvider>,
   );
-  expect(screen.getAllByText('保存失败')).toHaveLength(2);
+  for (const text of ['保存失败', '1.2万']) expect(screen.getAllByText(text)).toHaveLength(2);
   await act(async () => changeLocale('en'));
-  expect(screen.getAllByText('Save failed')).toHaveLength(2);
+  for (const text of ['Save failed', '12K']) expect(screen.getAllByText(text)).toHaveLength(2);
   await act(async () => initI18n());
   expect(getLocale()).toBe('en');
   storage.remove('user-locale');

@@ -1,5 +1,5 @@
-import { useNavigation } from 'expo-router';
-import { useCallback, useSyncExternalStore } from 'react';
+import { useNavigation } from 'expo-router/react-navigation';
+import { useSyncExternalStore } from 'react';
 
 /**
  * Whether the screen around is in front. Unlike the router's own hook, it also answers for
@@ -7,15 +7,12 @@ import { useCallback, useSyncExternalStore } from 'react';
  */
 export function useScreenFocus(): boolean {
   const navigation = useNavigation();
-  const subscribe = useCallback(
-    (onChange: () => void) => {
-      const stops = [
-        navigation.addListener('focus', onChange),
-        navigation.addListener('blur', onChange),
-      ];
-      return () => stops.forEach((stop) => stop());
-    },
-    [navigation],
-  );
+  const subscribe = (onChange: () => void) => {
+    const stops = [
+      navigation.addListener('focus', onChange),
+      navigation.addListener('blur', onChange),
+    ];
+    return () => stops.forEach((stop) => stop());
+  };
   return useSyncExternalStore(subscribe, navigation.isFocused);
 }

@@ -62,6 +62,7 @@ export function ZoomableImage({
   // A picture that is taken away does not let go by itself.
   useEffect(() => () => holdsPages.set(false), [holdsPages]);
 
+  // By hand, because a gesture made anew would break off the one under the fingers.
   const gesture = useMemo(() => {
     const fromMiddle = (x: number, y: number) => {
       'worklet';

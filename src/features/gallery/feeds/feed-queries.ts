@@ -5,7 +5,6 @@ import {
   useQuery,
   useQueryClient,
 } from '@tanstack/react-query';
-import { useCallback } from 'react';
 import { z } from 'zod';
 
 import { checkData } from '@/data/read-data';
@@ -51,10 +50,10 @@ export function useFeedShuffleRefresh<Query extends { refetch: () => Promise<unk
   seedKey: string,
 ) {
   const { refetch } = query;
-  const refresh = useCallback(() => {
+  const refresh = () => {
     rotateFeedShuffleSeed(seedKey);
     return refetch();
-  }, [refetch, seedKey]);
+  };
   return { ...query, refresh };
 }
 

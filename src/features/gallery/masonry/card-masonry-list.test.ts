@@ -12,13 +12,16 @@ function openRequests() {
   return { ends, fetchNextPage, pagination };
 }
 
+const NONE: Item[] = [];
+const idOf = ({ id }: Item) => id;
+
 const render = (input: Partial<CardMasonryInput<Item>>) =>
   renderHook(
     (changes: Partial<CardMasonryInput<Item>>) =>
       useCardMasonryList({
-        items: [],
+        items: NONE,
         numColumns: 2,
-        getItemKey: ({ id }) => id,
+        getItemKey: idOf,
         ...input,
         ...changes,
       }),
@@ -46,14 +49,14 @@ test('several reports of the end ask for one page', async () => {
 test('another stream waits for no request of the one before, nor ends with it', async () => {
   const { ends, fetchNextPage, pagination } = openRequests();
   const { result, rerender } = await render({ pagination, streamKey: 'a' });
-  const { onEndReached } = result.current.listProps;
-  onEndReached?.();
+  const reachEnd = () => result.current.listProps.onEndReached?.();
+  reachEnd();
   await rerender({ streamKey: 'b' });
-  onEndReached?.();
+  reachEnd();
   expect(fetchNextPage).toHaveBeenCalledTimes(2);
 
   await act(async () => ends[0]?.());
-  onEndReached?.();
+  reachEnd();
   expect(fetchNextPage).toHaveBeenCalledTimes(2);
 });
 
@@ -69,11 +72,12 @@ test.each([
   expect(fetchNextPage).not.toHaveBeenCalled();
 });
 
-test('cards draw again only for what concerns them', async () => {
-  const { result, rerender } = await render({});
+test('the list is drawn again once more can be asked for, and not without a reason', async () => {
+  const { pagination } = openRequests();
+  const { result, rerender } = await render({ pagination: { ...pagination, isFetching: true } });
   const before = result.current.listProps;
-  await rerender({ getItemKey: ({ id }) => `new ${id}` });
+  await rerender({});
   expect(result.current.listProps).toBe(before);
-  expect(before.keyExtractor({ id: 'a' }, 0)).toBe('new a');
-  expect(before).not.toHaveProperty('onEndReached');
+  await rerender({ pagination: { ...pagination, isFetching: false } });
+  expect(result.current.listProps.onEndReached).not.toBe(before.onEndReached);
 });

@@ -1,6 +1,6 @@
-import type { FlashListProps } from '@shopify/flash-list';
-import { useCallback, useInsertionEffect, useMemo, useRef, useState } from 'react';
+import { useState } from 'react';
 
+import type { ListProps } from '@/components/ui/list';
 import {
   LAYOUT_BREAKPOINTS,
   SCREEN_CONTENT_HORIZONTAL_INSET,
@@ -45,84 +45,57 @@ export type CardMasonryInput<Item> = {
   masonry?: boolean;
 };
 
-/** What a grid of cards gives to its list, the same objects as long as they can be. */
-export function useCardMasonryList<Item>(input: CardMasonryInput<Item>) {
-  const {
-    items,
-    getItemKey,
-    streamKey = null,
-    allowItemReordering = false,
-    masonry = true,
-  } = input;
+/** What a grid of cards gives to its list. */
+export function useCardMasonryList<Item>({
+  items,
+  getItemKey,
+  getItemType,
+  pagination,
+  streamKey = null,
+  allowItemReordering = false,
+  masonry = true,
+  ...input
+}: CardMasonryInput<Item>) {
   const numColumns = Math.max(1, Math.trunc(input.numColumns));
-  const hasTypes = input.getItemType !== undefined;
-  const hasPages = input.pagination !== undefined;
-
-  // Whoever changes to another category need not wait for a page that the last one still loads.
+  // A request for the items of before neither holds up those of now, nor ends their request.
   const [stream, setStream] = useState(() => newStream(streamKey));
   if (!Object.is(stream.key, streamKey)) setStream(newStream(streamKey));
 
-  // The list can ask for the next page in an effect of its own, and this kind of effect runs first.
-  const newest = useRef({ ...input, stream });
-  useInsertionEffect(() => {
-    newest.current = { ...input, stream };
-  });
-
-  const keyExtractor = useCallback(
-    (item: Item, index: number) => newest.current.getItemKey(item, index),
-    [],
-  );
-  const itemType = useCallback(
-    (item: Item, index: number, extraData?: unknown) =>
-      newest.current.getItemType?.(item, index, extraData) ?? 0,
-    [],
-  );
-  /** False means "not now": the list then asks again by itself. */
-  const loadNextPage = useCallback(() => {
-    const { pagination, stream: current } = newest.current;
-    if (!pagination || pagination.enabled === false || current.isLoading) return false;
-    const { isFetchingNextPage, isFetching = isFetchingNextPage } = pagination;
-    const nextPage = pageLoader({ ...pagination, isFetching })();
-    if (nextPage === false) return false;
-    current.isLoading = true;
-    const end = () => {
-      current.isLoading = false;
-    };
-    // A failure is shown by whoever holds the query.
-    Promise.resolve(nextPage).then(end, end);
-    return true;
-  }, []);
-
-  const listProps = useMemo(
-    () =>
-      ({
-        masonry,
-        numColumns,
-        keyExtractor,
-        ...(hasTypes && { getItemType: itemType }),
-        optimizeItemArrangement: allowItemReordering,
-        maintainVisibleContentPosition: { disabled: true },
-        ...(hasPages && { onEndReached: loadNextPage }),
-        onEndReachedThreshold: 0.4,
-      }) satisfies Partial<FlashListProps<Item>>,
-    [
-      masonry,
-      numColumns,
-      keyExtractor,
-      hasTypes,
-      itemType,
-      allowItemReordering,
-      hasPages,
-      loadNextPage,
-    ],
-  );
+  const listProps: Partial<ListProps<Item>> = {
+    masonry,
+    numColumns,
+    keyExtractor: getItemKey,
+    ...(getItemType && {
+      getItemType: (item, index, extraData) => getItemType(item, index, extraData) ?? 0,
+    }),
+    optimizeItemArrangement: allowItemReordering,
+    maintainVisibleContentPosition: { disabled: true },
+    ...(pagination && { onEndReached: () => loadNextPage(pagination, stream) }),
+    onEndReachedThreshold: 0.4,
+  };
   return {
-    // eslint-disable-next-line react-hooks/exhaustive-deps -- callers write the function anew each time
-    data: useMemo(() => withoutRepeats(items, getItemKey), [items]),
+    data: withoutRepeats(items, getItemKey),
     /** A list with another number of columns is another list. */
     listKey: `card-masonry-${masonry ? 'on' : 'off'}-${numColumns}`,
     listProps,
   };
 }
 
-const newStream = (key: unknown) => ({ key, isLoading: false });
+type Stream = { key: unknown; isLoading: boolean };
+
+const newStream = (key: unknown): Stream => ({ key, isLoading: false });
+
+/** False means "not now": the list then asks again by itself. */
+function loadNextPage(pagination: Pagination, stream: Stream): boolean {
+  if (pagination.enabled === false || stream.isLoading) return false;
+  const { isFetchingNextPage, isFetching = isFetchingNextPage } = pagination;
+  const nextPage = pageLoader({ ...pagination, isFetching })();
+  if (nextPage === false) return false;
+  stream.isLoading = true;
+  const end = () => {
+    stream.isLoading = false;
+  };
+  // A failure is shown by whoever holds the query.
+  Promise.resolve(nextPage).then(end, end);
+  return true;
+}

@@ -1,9 +1,9 @@
-import { useMemo } from 'react';
 import { Pressable, View } from 'react-native';
 
 import { RecycledUserAvatar } from '@/components/ui/avatar';
 import { Typography } from '@/components/ui/typography';
 import { formatDate, readDate } from '@/lib/dates';
+import { useInLanguage } from '@/lib/i18n/use-in-language';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
 import type { GalleryWorkSummary } from '../schema';
@@ -35,18 +35,15 @@ function publicationDay(publishedAt: string | null | undefined): string | null {
 /** A work in a grid. It opens the post that shows it, or else the work itself. */
 export function GalleryMasonryWorkCard({ work }: { work: MasonryWork }) {
   const navigation = useGuardedNavigation();
-  const { id, title, image, aspectRatio, authorName, authorAvatar, likes, postId } = work;
-  const media = useMemo(
-    () => ({ id: `gallery-work:${id}`, uri: image, aspectRatio }),
-    [id, image, aspectRatio],
-  );
+  const { id, title, image, aspectRatio, authorName, authorAvatar, postId } = work;
+  const media = { id: `gallery-work:${id}`, uri: image, aspectRatio };
   const open = () =>
     navigation.push(
       postId
         ? { pathname: '/gallery/post/[id]', params: { id: postId, workId: id } }
         : { pathname: '/gallery/work/[id]', params: { id } },
     );
-  const day = publicationDay(work.publishedAt);
+  const day = useInLanguage(() => publicationDay(work.publishedAt));
   return (
     <Pressable
       className="media-tile active:opacity-pressed"
@@ -75,7 +72,7 @@ export function GalleryMasonryWorkCard({ work }: { work: MasonryWork }) {
             {authorName}
           </Typography>
           {day && <Typography className="text-xs text-muted-foreground">{day}</Typography>}
-          <CardLikes count={likes} />
+          <CardLikes count={work.likes} />
         </View>
       </View>
     </Pressable>

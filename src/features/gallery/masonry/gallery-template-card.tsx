@@ -1,5 +1,4 @@
 import { useLingui } from '@lingui/react';
-import { useMemo } from 'react';
 import { Pressable, View } from 'react-native';
 
 import { Typography } from '@/components/ui/typography';
@@ -27,10 +26,7 @@ export function GalleryTemplateCard({ template, onPress }: TemplateCardProps) {
   const aspectRatio = hasPositiveImageDimensions(coverWidth, coverHeight)
     ? coverWidth! / coverHeight!
     : fallbackAspectRatio;
-  const media = useMemo(
-    () => ({ id: `gallery-template:${id}`, uri: cover, aspectRatio }),
-    [id, cover, aspectRatio],
-  );
+  const media = { id: `gallery-template:${id}`, uri: cover, aspectRatio };
   return (
     <Pressable
       accessibilityLabel={_('M0RCIY' /* View template {0} */, { 0: title })}

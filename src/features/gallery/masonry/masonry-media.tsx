@@ -1,5 +1,4 @@
 import type { ImageErrorEventData, ImageLoadEventData } from 'expo-image';
-import { memo, useMemo } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { Image, type ImageProps } from '@/components/ui/image';
@@ -36,7 +35,7 @@ const GRID_PICTURES = {
 };
 
 /** A picture in a grid. It has its height before anything is loaded, so that no column jumps. */
-export const MasonryMedia = memo(function MasonryMedia({
+export function MasonryMedia({
   media,
   containerStyle,
   contentFit = 'cover',
@@ -50,18 +49,12 @@ export const MasonryMedia = memo(function MasonryMedia({
   const identity = `${id}:${revision || uri}`;
   const { attempt, onLoaded, onErrored } = useImageLoadWatchdog(identity, GRID_PICTURES);
 
-  const source = useMemo(
-    () => ({
-      uri,
-      cacheKey: cacheKey ?? identity,
-      ...(hasPositiveImageDimensions(width, height) && { width, height }),
-    }),
-    [uri, cacheKey, identity, width, height],
-  );
-  const frame = useMemo(
-    () => [styles.frame, containerStyle, { aspectRatio }],
-    [containerStyle, aspectRatio],
-  );
+  const source = {
+    uri,
+    cacheKey: cacheKey ?? identity,
+    ...(hasPositiveImageDimensions(width, height) && { width, height }),
+  };
+  const frame = [styles.frame, containerStyle, { aspectRatio }];
   const reportLoad = (event: ImageLoadEventData) => {
     onLoaded();
     onLoad?.(event);
@@ -82,7 +75,7 @@ export const MasonryMedia = memo(function MasonryMedia({
       {...props}
     />
   );
-});
+}
 
 /** Callers leave out what has no address or no proportions, so an error here is theirs. */
 export function masonryAspectRatio({ id, uri, width, height, aspectRatio }: MasonryMediaRecord) {

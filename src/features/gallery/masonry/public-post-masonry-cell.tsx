@@ -1,9 +1,9 @@
 import { useLingui } from '@lingui/react';
-import { memo, useMemo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { RecycledUserAvatar } from '@/components/ui/avatar';
 import { Typography } from '@/components/ui/typography';
+import { useInLanguage } from '@/lib/i18n/use-in-language';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
 import {
@@ -22,10 +22,10 @@ import { MasonryMedia } from './masonry-media';
 type CellProps = { post: GalleryPost };
 
 /** A post in a grid. One without a picture takes no place there. */
-export const PublicPostMasonryCell = memo(function PublicPostMasonryCell({ post }: CellProps) {
+export function PublicPostMasonryCell({ post }: CellProps) {
   const { _ } = useLingui();
   const navigation = useGuardedNavigation();
-  const display = resolvePostDisplayContent(post);
+  const display = useInLanguage(() => resolvePostDisplayContent(post));
   const cover = resolveGalleryPostCover(post.id, display);
   if (!cover) return null;
 
@@ -49,12 +49,12 @@ export const PublicPostMasonryCell = memo(function PublicPostMasonryCell({ post 
       </Pressable>
     </View>
   );
-});
+}
 
 function Cover({ postId, cover }: { postId: string; cover: GalleryPostCover }) {
   const { key: id, width, height } = cover;
   const uri = getGalleryPostCoverUrl(cover, 'card');
-  const media = useMemo(() => ({ id, uri, width, height }), [id, uri, width, height]);
+  const media = { id, uri, width, height };
   return (
     <MasonryMedia
       containerClassName="media-tile-media bg-muted-surface"

@@ -1,5 +1,5 @@
 import type { ImageLoadEventData } from 'expo-image';
-import { useCallback, useState } from 'react';
+import { useState } from 'react';
 
 const MAX_REMEMBERED = 1024;
 
@@ -25,13 +25,10 @@ export function useResolvedAspectRatio(imageUrl: string, fallback = 1) {
   const current = resolved.imageUrl === imageUrl ? resolved : resolve();
   if (current !== resolved) setResolved(current);
 
-  const onLoad = useCallback(
-    ({ source }: ImageLoadEventData) => {
-      if (imageUrl && source?.width && source.height) {
-        remember(imageUrl, source.width / source.height);
-      }
-    },
-    [imageUrl],
-  );
+  const onLoad = ({ source }: ImageLoadEventData) => {
+    if (imageUrl && source?.width && source.height) {
+      remember(imageUrl, source.width / source.height);
+    }
+  };
   return { aspectRatio: current.aspectRatio, onLoad };
 }

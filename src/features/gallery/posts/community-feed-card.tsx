@@ -1,5 +1,4 @@
 import { useLingui } from '@lingui/react';
-import { memo, useMemo } from 'react';
 import { Pressable, View } from 'react-native';
 
 import { showAlert } from '@/components/ui/alert-dialog';
@@ -9,6 +8,7 @@ import { useImageLoadWatchdog } from '@/components/ui/image-load-watchdog';
 import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
+import { useInLanguage } from '@/lib/i18n/use-in-language';
 import { type GuardedNavigation, useGuardedNavigation } from '@/navigation/guarded-navigation';
 
 import { useResolvedAspectRatio } from '../masonry/resolved-aspect-ratio';
@@ -43,7 +43,7 @@ type CommunityFeedCardProps = {
 };
 
 /** A post in the community's feed, one in a row. */
-export const CommunityFeedCard = memo(function CommunityFeedCard({
+export function CommunityFeedCard({
   post,
   onFollowPress,
   isFollowing = false,
@@ -51,7 +51,7 @@ export const CommunityFeedCard = memo(function CommunityFeedCard({
   socialInteractionsEnabled = true,
 }: CommunityFeedCardProps) {
   const navigation = useGuardedNavigation();
-  const display = resolvePostDisplayContent(post);
+  const display = useInLanguage(() => resolvePostDisplayContent(post));
   const cover = resolveGalleryPostCover(post.id, display);
   const { attribution, quotesSource, commentary } = display;
   const open = () => openPost(navigation, post.id);
@@ -134,7 +134,7 @@ export const CommunityFeedCard = memo(function CommunityFeedCard({
       <View className="mx-3 mt-4 h-px bg-border" />
     </View>
   );
-});
+}
 
 const openPost = (navigation: GuardedNavigation, id: string) =>
   navigation.push({ pathname: '/gallery/post/[id]', params: { id } });
@@ -144,6 +144,7 @@ type PartProps = { post: GalleryPost; navigation: GuardedNavigation };
 function AuthorHeader({ post, navigation }: PartProps) {
   const { _ } = useLingui();
   const { id, author } = post;
+  const age = useInLanguage(() => formatGalleryRelativeTime(post.publishedAt ?? post.createdAt));
   return (
     <Pressable
       accessibilityLabel={_('4Vaa2b' /* View creator {0} */, { 0: author.name })}
@@ -169,7 +170,7 @@ function AuthorHeader({ post, navigation }: PartProps) {
           {author.name}
         </Typography>
         <Typography className="text-xs text-muted-foreground" numberOfLines={1}>
-          {formatGalleryRelativeTime(post.publishedAt ?? post.createdAt)}
+          {age}
         </Typography>
       </View>
     </Pressable>
@@ -189,7 +190,7 @@ function PostMedia({ cover, postId, title, className = '', onPress }: PostMediaP
   const { attempt, onLoaded, onErrored } = useImageLoadWatchdog(cover.key);
   const { aspectRatio, onLoad } = useResolvedAspectRatio(cover.url, cover.width / cover.height);
   const uri = getGalleryPostCoverUrl(cover, 'card');
-  const source = useMemo(() => ({ uri }), [uri]);
+  const source = { uri };
   return (
     <Pressable
       accessibilityLabel={_('G0sFVb' /* View work {title} */, { title })}

@@ -1,4 +1,4 @@
-import { useCallback, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { useLayoutEffect, useRef, useState } from 'react';
 
 import { useViewerId } from '@/data/session';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
@@ -21,14 +21,14 @@ type FollowButtonsInput = {
 /** What the follow buttons of a list show and do. */
 export function useFollowButtons({ userIds, enabled, returnTo }: FollowButtonsInput) {
   const viewerId = useViewerId();
-  const ids = useMemo(() => userIds.filter((id) => id !== viewerId), [userIds, viewerId]);
+  const ids = userIds.filter((id) => id !== viewerId);
   const { data, isPending, refetch } = useGalleryFollowStates(ids, enabled);
 
   // A new page asks anew for everybody. Until the answer comes, what was known stays on the buttons.
   const [known, setKnown] = useState({ viewerId, data });
   if (known.viewerId !== viewerId || (data && known.data !== data)) setKnown({ viewerId, data });
   const answer = data ?? (known.viewerId === viewerId ? known.data : undefined);
-  const followed = useMemo(() => (answer ? new Set(answer) : NOBODY), [answer]);
+  const followed = answer ? new Set(answer) : NOBODY;
 
   const [changing, setChanging] = useState(NOBODY);
   const { mutateAsync } = useSetGalleryFollowState();
@@ -37,22 +37,19 @@ export function useFollowButtons({ userIds, enabled, returnTo }: FollowButtonsIn
 
   const change = async (targetUserId: string, target?: GalleryFollowUser) => {
     setChanging((others) => new Set(others).add(targetUserId));
-    try {
-      await mutateAsync({ targetUserId, following: !followed.has(targetUserId), target });
-    } catch (error) {
-      present('follow', error, targetUserId);
-    } finally {
-      setChanging((all) => new Set([...all].filter((id) => id !== targetUserId)));
-    }
+    await mutateAsync({ targetUserId, following: !followed.has(targetUserId), target }).catch(
+      (error) => present('follow', error, targetUserId),
+    );
+    setChanging((all) => new Set([...all].filter((id) => id !== targetUserId)));
   };
   const newest = useRef({ change, gate });
   useLayoutEffect(() => {
     newest.current = { change, gate };
   });
   /** Stays the same function, so that cells draw again only for what they show. */
-  const toggle = useCallback((userId: string, target?: GalleryFollowUser) => {
+  const toggle = (userId: string, target?: GalleryFollowUser) => {
     newest.current.gate.run(() => void newest.current.change(userId, target));
-  }, []);
+  };
 
   const isAwaited = Boolean(viewerId) && ids.length > 0 && isPending;
   return {

@@ -10,6 +10,7 @@ import { cn } from '@/components/ui/class-names';
 import { Icon, type IconGlyph } from '@/components/ui/icon';
 import { Typography } from '@/components/ui/typography';
 import { formatCount } from '@/lib/format-count';
+import { useInLanguage } from '@/lib/i18n/use-in-language';
 
 type PostEngagementRowProps = {
   testID?: string;
@@ -114,6 +115,7 @@ function PostMetric({
   onPress,
 }: PostMetricProps) {
   const activeColour = active && ACTIVE_COLOURS[activeTone];
+  const count = useInLanguage(() => (value ? formatCount(value) : null));
   return (
     <Pressable
       {...ariaState({ selected: active, busy: disabled, disabled })}
@@ -134,9 +136,9 @@ function PostMetric({
         size={23}
         weight={active ? 'fill' : 'regular'}
       />
-      {value !== undefined && value > 0 && (
+      {count && (
         <Typography className={cn('text-xs text-muted-foreground', activeColour)} weight="medium">
-          {formatCount(value)}
+          {count}
         </Typography>
       )}
     </Pressable>

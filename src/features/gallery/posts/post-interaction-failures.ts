@@ -1,5 +1,3 @@
-import { useCallback } from 'react';
-
 import {
   type GallerySocialOperation,
   useGallerySocialActionFailurePresenter,
@@ -14,8 +12,5 @@ export function usePostInteractionFailurePresenter({
   postId: string;
 }) {
   const present = useGallerySocialActionFailurePresenter({ returnTo, entityId: postId });
-  return useCallback(
-    (operation: GallerySocialOperation, error: unknown) => present(operation, error),
-    [present],
-  );
+  return (operation: GallerySocialOperation, error: unknown) => present(operation, error);
 }

@@ -1,4 +1,3 @@
-import { useCallback } from 'react';
 import { create } from 'zustand';
 
 import { showToast } from '@/components/ui/toast';
@@ -192,19 +191,16 @@ export function useGallerySocialActionFailurePresenter({
   entityId?: string;
 }) {
   const { recoverAuthentication } = useAuthActionGate(returnTo);
-  return useCallback(
-    (operation: GallerySocialOperation, error: unknown, ownEntityId = entityId) => {
-      const failure = getGallerySocialActionFailure(operation, error);
-      const { code, status, recovery, message } = failure;
-      if (!failure.recognized) {
-        const details = { operation, entityId: ownEntityId, code, status };
-        logger.warn('Unknown gallery social action failure', details);
-      }
-      if (recovery === 'reauthenticate' && recoverAuthentication(error)) return;
-      const isOff = recovery === 'disable-social';
-      if (isOff) disableGallerySocialInteractions();
-      showToast({ text: i18n._(message), preset: isOff ? 'info' : 'error' });
-    },
-    [entityId, recoverAuthentication],
-  );
+  return (operation: GallerySocialOperation, error: unknown, ownEntityId = entityId) => {
+    const failure = getGallerySocialActionFailure(operation, error);
+    const { code, status, recovery, message } = failure;
+    if (!failure.recognized) {
+      const details = { operation, entityId: ownEntityId, code, status };
+      logger.warn('Unknown gallery social action failure', details);
+    }
+    if (recovery === 'reauthenticate' && recoverAuthentication(error)) return;
+    const isOff = recovery === 'disable-social';
+    if (isOff) disableGallerySocialInteractions();
+    showToast({ text: i18n._(message), preset: isOff ? 'info' : 'error' });
+  };
 }
