@@ -67,7 +67,7 @@ export function AndroidUpdateArea({
     }
     case 'ready':
       return (
-        <Button size="lg" variant="brand" onPress={onInstall}>
+        <Button className="rounded-full" onPress={onInstall}>
           {_('SMsdCp' /* Install */)}
         </Button>
       );
@@ -77,7 +77,7 @@ export function AndroidUpdateArea({
           <Typography aria-live="polite" className="text-center text-sm text-muted-foreground">
             {_('dwnF4l' /* The download didn't finish. Check your connection. */)}
           </Typography>
-          <Button size="lg" variant="brand" onPress={onPrimary}>
+          <Button className="rounded-full" onPress={onPrimary}>
             {_('YvXpzm' /* Try again */)}
           </Button>
           {errorCount >= FAILURES_BEFORE_BROWSER && (
@@ -89,7 +89,7 @@ export function AndroidUpdateArea({
       );
     case 'idle':
       return (
-        <Button size="lg" variant="brand" onPress={onPrimary}>
+        <Button className="rounded-full" onPress={onPrimary}>
           {_('vxzZi9' /* Update now */)}
         </Button>
       );
