@@ -1,6 +1,7 @@
 import { expect, test as journey, type Page } from '@playwright/test';
 
 import { buildAppResumeJS, buildBridgeJS } from '@/app-shell/web-view/bridge-scripts';
+import { documentScript } from '@/platform/document-script';
 
 const SITE = 'https://site.test';
 const access = { origins: [SITE], cookieText: 'session=s1; plan=a=b' };
@@ -64,7 +65,11 @@ journey('a page on our site gets the session, the bridge and its colour', async 
   await expect(page.locator('body')).toHaveCSS('background-color', 'rgb(11, 14, 14)');
 
   await page.getByText('No link').click();
-  await page.evaluate(() => document.addEventListener('click', (event) => event.preventDefault()));
+  await page.evaluate(() => {
+    document.addEventListener('click', (event) => event.preventDefault());
+    // Only the user can tap.
+    document.querySelector('a')?.click();
+  });
   await page.getByText('Next').click();
   expect(reports).toEqual([{ type: 'link-click', url: `${SITE}/next` }]);
 
@@ -92,12 +97,14 @@ journey('a page of another host gets nothing, whatever it has prepared', async (
       for (const key of ['indexOf', 'forEach', 'includes', 'some', '0'])
         spyOn(Array.prototype, key);
       spyOn(document, 'cookie');
+      spyOn(window['ReactNativeWebView' as never] as object, 'postMessage');
       // As the native web view runs scripts: as text, in a document that is already running.
       (0, eval)(script);
       return { caught, info: '__pvBridgeInfo' in window };
     },
-    buildBridgeJS(access) + buildAppResumeJS(access),
+    // The first line is the library's own.
+    `(function() {\n${documentScript(buildBridgeJS(access))};\n})();${buildAppResumeJS(access)}`,
   );
-  expect(seen).toEqual({ caught: '', info: false });
+  expect(seen).toEqual({ caught: 'postMessage(parvelo:document-started) null', info: false });
   expect(reports).toEqual([]);
 });

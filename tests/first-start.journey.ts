@@ -52,6 +52,19 @@ journey('after reading a legal document, the question is still there', async ({ 
   await expect(page.getByRole('dialog')).toBeVisible();
 });
 
+for (const path of ['/scan', '/webview?url=help']) {
+  journey(`${path}, opened by a link, waits for the consent`, async ({ page, backend }) => {
+    const site = `${backend.origin}/help`;
+    await page.goto(path.replace('help', encodeURIComponent(site)));
+    const agree = page.getByRole('button', { name: 'Agree', exact: true });
+    await expect(agree).toBeVisible();
+    const begun = page.getByRole('dialog', { name: 'Android' }).or(page.locator('iframe'));
+    await expect(begun).toBeHidden();
+    await agree.click();
+    await expect(begun).toBeVisible();
+  });
+}
+
 journey('sign-in, opened by a link, waits for the consent too', async ({ page, device }) => {
   await page.goto('/login');
   await expect(page.getByRole('dialog')).toBeVisible();

@@ -27,6 +27,8 @@ journey('a scanned product takes the place of the scanner', async ({ page, devic
 journey('without the camera, a picture can still be read', async ({ page, backend }) => {
   await page.goto('/scan');
   await page.getByRole('dialog', { name: 'Android' }).getByText("Don't allow").click();
+  await expect(page.getByText('Camera access is off')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Open settings' })).toBeVisible();
 
   await pickPicture(page, await readFile('assets/images/icon.png'));
   await expect(page.getByText('No QR code in this picture.')).toBeVisible();

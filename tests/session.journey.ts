@@ -53,3 +53,20 @@ journey(
     expect(await backend.calls('PUT /gallery/posts/:id/like')).toHaveLength(1);
   },
 );
+
+journey(
+  'once the server has ended a session, its lists are gone',
+  async ({ page, context, device, signedInAs }) => {
+    await signedInAs('linxi');
+    await page.goto('/gallery/follows');
+    const people = page.getByRole('button', { name: /^(Follow|Following) / });
+    await expect(people.first()).toBeVisible();
+
+    await device.toBackground();
+    await context.clearCookies();
+    await device.toForeground();
+    await page.getByRole('button', { name: 'Close' }).click();
+    await expect(page.getByTestId('follow-list-screen')).toBeVisible();
+    await expect(people).toHaveCount(0);
+  },
+);

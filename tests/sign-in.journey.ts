@@ -93,6 +93,33 @@ journey('a code that could not be sent can be had a while later', async ({ page,
   expect(await backend.calls(SEND)).toHaveLength(2);
 });
 
+journey('a code whose answer was lost can be entered again', async ({ page, backend }) => {
+  backend.expectRefusal(VERIFY);
+  await page.goto('/login?redirect=/profile');
+  await button(page, 'Sign in with phone').click();
+  await button(page, 'Other methods').click();
+  await askForCode(page);
+  const code = await backend.codeFor(PHONE);
+  await backend.loseNextAnswer(VERIFY);
+  await codeField(page).fill(code);
+  await expect(page.getByText('Network error. Please check your connection.')).toBeVisible();
+  await codeField(page).fill(code);
+  await expect(page).toHaveURL('/profile');
+});
+
+journey('who goes back while a code is checked is signed in', async ({ page, backend }) => {
+  await page.goto('/login?redirect=/profile');
+  await button(page, 'Sign in with phone').click();
+  await button(page, 'Other methods').click();
+  await askForCode(page);
+  const answer = await backend.holdNext(VERIFY);
+  await codeField(page).fill(await backend.codeFor(PHONE));
+  await button(page, 'Back').last().click();
+  await expect(codeField(page)).toBeHidden();
+  await answer();
+  await expect(page).toHaveURL('/profile');
+});
+
 journey('without consent nothing is sent', async ({ page, backend }) => {
   await page.goto('/sms-login');
   await phoneField(page).fill(PHONE);
@@ -190,7 +217,11 @@ journey('a WeChat user binds a number that is still free', async ({ page, backen
   await expect(page.getByText('Phone number already in use')).toBeVisible();
   await button(page, 'Back').last().click();
   await askForBindingCode(page);
-  await codeField(page).fill(await backend.codeFor(PHONE));
+  const code = await backend.codeFor(PHONE);
+  await backend.loseNextAnswer(VERIFY);
+  await codeField(page).fill(code);
+  await expect(page.getByText('Network error. Please check your connection.')).toBeVisible();
+  await codeField(page).fill(code);
   await expect(page).toHaveURL('/profile');
 });
 

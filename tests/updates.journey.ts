@@ -86,6 +86,8 @@ journey('a version without a file sends people to the site', async ({ page, back
   await page.goto('/');
   await expect(page.getByText('Please download the latest version from our')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Update now' })).toBeHidden();
+  await page.getByRole('button', { name: new URL(backend.origin).host }).click();
+  await expect(page.getByRole('dialog', { name: 'Browser' })).toContainText(backend.origin);
 });
 
 journey(

@@ -77,18 +77,33 @@ journey(
   },
 );
 
-journey('an invitation binds by itself only from within a page', async ({ page, backend }) => {
+journey('a covered page opens neither the album nor another app', async ({ page, backend }) => {
+  await page.goto(webView(`${backend.origin}/activity/first-creation`));
+  await site(page).getByRole('button', { name: 'Sign in' }).click();
+  await expect(page).toHaveURL(/\/login$/);
+
+  const inPage = (script: string) => site(page).locator('body').evaluate(`(() => { ${script} })()`);
+  await inPage(`
+    tell({ type: 'open-social-profile', platform: 'douyin' });
+    window.__pvUploadResult = (result) => { document.title = JSON.stringify(result); };
+    tell({ type: 'pick-image', requestId: '7', uploadEndpoint: '/activity/photos' });
+    location.assign('tel:110');`);
+  await expect
+    .poll(() => inPage('return document.title'))
+    .toBe(JSON.stringify({ requestId: '7', canceled: true }));
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(page.getByText('Douyin not detected')).toBeHidden();
+});
+
+journey('an invitation in a page opens as a screen of the app', async ({ page, backend }) => {
   const invitation = `${backend.origin}/app?c=AB12`;
   const body = "<script>frameElement.dispatchEvent(new Event('documentstart'))</script>";
   await page.route(invitation, (route) => route.fulfill({ contentType: 'text/html', body }));
-  await page.goto(webView(invitation));
-  await expect(page).toHaveURL('/settings/invite-code?code=AB12');
-
   await page.goto(webView(`${backend.origin}/help`));
   await site(page)
     .getByText('How can we help?')
     .evaluate((_heading, address) => location.assign(address), invitation);
-  await expect(page).toHaveURL('/settings/invite-code?code=AB12&autobind=1');
+  await expect(page).toHaveURL('/settings/invite-code?code=AB12');
 });
 
 journey('a page can open what the app has', async ({ page, device, backend, signedInAs }) => {

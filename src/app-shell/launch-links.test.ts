@@ -30,11 +30,6 @@ test.each([
   ['/app/', '/app/', '/app/'],
   ['parvelo://product/42', 'parvelo://product/42', 'parvelo://product/42'],
   ['parvelo://a/b?next=/app/x', 'parvelo://a/b?next=/app/x', 'parvelo://a/b?next=/app/x'],
-  [
-    'parvelo:///settings/invite-code?code=A&autobind=1',
-    'parvelo:///settings/invite-code?code=A',
-    'parvelo:///settings/invite-code?code=A',
-  ],
 ])('the system link %s opens %s at launch and %s later', (path, atLaunch, later) => {
   expect(redirectSystemPath({ path, initial: true })).toBe(atLaunch);
   expect(redirectSystemPath({ path, initial: false })).toBe(later);

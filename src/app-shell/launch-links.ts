@@ -7,8 +7,7 @@ import { getLogger } from '@/lib/logger';
 import { hasPrivacyConsent } from '@/lib/privacy-consent';
 import { storage } from '@/lib/storage';
 import { parseClipboardCommand, toRouterHref } from '@/navigation/app-links';
-import { openLink } from '@/navigation/open-link';
-import { withoutAutobind } from '@/navigation/safe-path';
+import { openChosenLink } from '@/navigation/open-link';
 import { onClipboardReadable, readClipboard, writeClipboard } from '@/platform/clipboard';
 import { getLaunchUrl } from '@/platform/launch-url';
 import { wechat } from '@/platform/wechat';
@@ -73,7 +72,7 @@ export function useClipboardDeferredLink(): void {
         }
         const { pathname, params } = toRouterHref(command.route);
         navLogger.info('Consumed clipboard deferred link', { pathname });
-        openLink({ pathname, params: { ...params, _open: '1' } });
+        openChosenLink({ pathname, params: { ...params, _open: '1' } });
       } catch (error) {
         navLogger.warn('Clipboard deferred link check failed', error);
       }
@@ -111,5 +110,5 @@ export function redirectSystemPath(link: { path: string; initial: boolean }): st
   const path = address.replace(/^[a-z][\w+.-]*:\/\/[^/]*/i, '');
   const isReturn = /^\/app\/./.test(path) || link.path.includes('://safepay');
   if (isReturn) return link.initial ? '/' : null;
-  return withoutAutobind(link.path);
+  return link.path;
 }

@@ -2,7 +2,7 @@ import { useLingui } from '@lingui/react';
 import { BarcodeIcon } from 'phosphor-react-native/src/icons/Barcode';
 import { ImageIcon as ImageIcon } from 'phosphor-react-native/src/icons/Image';
 import { XIcon } from 'phosphor-react-native/src/icons/X';
-import { useEffect, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { AppState, Pressable, StyleSheet, View } from 'react-native';
 import Animated, {
   Easing,
@@ -15,17 +15,22 @@ import Animated, {
 import { useSafeAreaFrame, useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Icon, type IconGlyph } from '@/components/ui/icon';
+import { PillAction } from '@/components/ui/pill-action';
 import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { ensureCameraPermission } from '@/features/creation/media-permissions';
 import { getLogger } from '@/lib/logger';
 import { pickPictures } from '@/lib/pick-pictures';
+import { usePrivacyConsent } from '@/lib/privacy-consent';
 import { getCameraPermission } from '@/platform/camera-permission';
 import { deleteFile } from '@/platform/files';
+import { openAppSettings } from '@/platform/open-url';
 import { QrCamera, readQrCodes } from '@/platform/qr-camera';
 
 const SWEEP = { duration: 2200, easing: Easing.inOut(Easing.ease) };
 const SWEEP_THICKNESS = 2;
+/** Toasts have their place below the buttons, where the window is high enough. */
+const TOAST_SPACE = 132;
 
 const logger = getLogger('SCAN');
 
@@ -54,7 +59,7 @@ export function QrScannerView({
   const { _ } = useLingui();
   const insets = useSafeAreaInsets();
   const frame = useFrame();
-  const mayUseCamera = useCameraPermission();
+  const camera = useCameraPermission();
 
   const isScanned = useRef(false);
   function accept(text: string) {
@@ -78,17 +83,38 @@ export function QrScannerView({
 
   return (
     <View className="flex-1 bg-black">
-      {mayUseCamera && <QrCamera onCode={accept} />}
+      {camera === 'granted' && <QrCamera onCode={accept} />}
       <View className="bg-black/55" style={{ height: frame.top }} />
       <View className="flex-row" style={{ height: frame.size }}>
         <View className="flex-1 bg-black/55" />
-        <ScanFrame size={frame.size} />
+        <ScanFrame size={frame.size}>{camera === 'refused' && <CameraRefused />}</ScanFrame>
         <View className="flex-1 bg-black/55" />
       </View>
-      <View className="flex-1 items-center bg-black/55 px-6 pt-5">
-        <Typography className="text-center text-sm text-white">
-          {hint ?? _('H9uwxp' /* Place the QR code inside the frame */)}
+      <View className="flex-1 bg-black/55">
+        <Typography className="px-6 pt-5 pb-4 text-center text-sm text-white">
+          {camera !== 'refused' && (hint ?? _('H9uwxp' /* Place the QR code inside the frame */))}
         </Typography>
+        <View className="flex-1" />
+        <View className="flex-row items-start justify-around">
+          {onMyQrPress ? (
+            <RoundAction
+              icon={BarcodeIcon}
+              label={_('AidrFh' /* My QR code */)}
+              onPress={onMyQrPress}
+            />
+          ) : (
+            <View className="w-16" />
+          )}
+          {showGallery ? (
+            <RoundAction icon={ImageIcon} label={_('RHzF7A' /* Album */)} onPress={scanPicture} />
+          ) : (
+            <View className="w-16" />
+          )}
+        </View>
+        <View
+          className="shrink"
+          style={{ flexBasis: insets.bottom + TOAST_SPACE, minHeight: insets.bottom + 32 }}
+        />
       </View>
 
       <View
@@ -109,51 +135,48 @@ export function QrScannerView({
         </Typography>
         <View className="w-10" />
       </View>
-
-      <View
-        className="absolute inset-x-0 flex-row items-start justify-around"
-        style={{ bottom: insets.bottom + 32 }}
-      >
-        {onMyQrPress ? (
-          <RoundAction
-            icon={BarcodeIcon}
-            label={_('AidrFh' /* My QR code */)}
-            onPress={onMyQrPress}
-          />
-        ) : (
-          <View className="w-16" />
-        )}
-        {showGallery ? (
-          <RoundAction icon={ImageIcon} label={_('RHzF7A' /* Album */)} onPress={scanPicture} />
-        ) : (
-          <View className="w-16" />
-        )}
-      </View>
     </View>
   );
 }
 
-/** False while the system asks, and after a refusal. */
-function useCameraPermission(): boolean {
-  const [isGranted, setGranted] = useState(false);
+function CameraRefused() {
+  const { _ } = useLingui();
+  return (
+    <View className="flex-1 items-center justify-center gap-4 p-6">
+      <Typography className="text-center text-white" weight="semibold">
+        {_('pOt67c' /* Camera access is off */)}
+      </Typography>
+      <PillAction onPress={() => void openAppSettings()}>
+        {_('fFMNwb' /* Open settings */)}
+      </PillAction>
+    </View>
+  );
+}
+
+/** "asking" until the user has answered. */
+function useCameraPermission(): 'asking' | 'granted' | 'refused' {
+  const [state, setState] = useState<'asking' | 'granted' | 'refused'>('asking');
+  const hasConsent = usePrivacyConsent();
   useEffect(() => {
+    // A link can open the scanner below the question for consent.
+    if (!hasConsent) return;
     let isMounted = true;
     const follow = (answer: Promise<{ granted: boolean }>) =>
       answer.then(
-        ({ granted }) => isMounted && setGranted(granted),
+        ({ granted }) => isMounted && setState(granted ? 'granted' : 'refused'),
         (error) => logger.error('Camera permission failed', error),
       );
     void follow(ensureCameraPermission());
     // After a refusal, the user may allow it in the system's settings and come back.
-    const subscription = AppState.addEventListener('change', (state) => {
-      if (state === 'active') void follow(getCameraPermission());
+    const subscription = AppState.addEventListener('change', (appState) => {
+      if (appState === 'active') void follow(getCameraPermission());
     });
     return () => {
       isMounted = false;
       subscription.remove();
     };
-  }, []);
-  return isGranted;
+  }, [hasConsent]);
+  return state;
 }
 
 /** A little above the middle of the screen, and never below the title. */
@@ -171,7 +194,8 @@ const CORNERS = [
   'right-0 bottom-0 border-r-[3px] border-b-[3px]',
 ];
 
-function ScanFrame({ size }: { size: number }) {
+/** The sweep shows that somebody looks; what stands in its place says why nobody does. */
+function ScanFrame({ size, children }: { size: number; children: ReactNode }) {
   const isStill = useReducedMotion();
   const position = useSharedValue(0);
   useEffect(() => {
@@ -184,7 +208,7 @@ function ScanFrame({ size }: { size: number }) {
       {CORNERS.map((corner) => (
         <View key={corner} className={`absolute size-[22px] border-white ${corner}`} />
       ))}
-      {!isStill && <Animated.View style={[styles.sweep, sweepStyle]} />}
+      {children || (!isStill && <Animated.View style={[styles.sweep, sweepStyle]} />)}
     </View>
   );
 }

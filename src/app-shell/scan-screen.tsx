@@ -4,7 +4,7 @@ import { useRouter } from 'expo-router';
 import { showToast } from '@/components/ui/toast';
 
 import { toAppUrlHref } from '@/navigation/app-links';
-import { openLink } from '@/navigation/open-link';
+import { openChosenLink } from '@/navigation/open-link';
 import { QrScannerView } from './qr-scanner-view';
 
 export function ScanScreen() {
@@ -13,7 +13,7 @@ export function ScanScreen() {
   function open(text: string) {
     const destination = toAppUrlHref(text);
     if (destination) {
-      openLink(destination, 'replace');
+      openChosenLink(destination, 'replace');
       return;
     }
     showToast({ text: _('sDYX7v' /* This isn't a Parvelo code */), preset: 'error' });

@@ -1,14 +1,25 @@
-import { type ReactNode, useLayoutEffect, useRef } from 'react';
+import { type ReactNode, useEffect, useLayoutEffect, useRef } from 'react';
 
-import { useSession } from '@/data/session';
+import { useSession, useViewerId } from '@/data/session';
 import { getAuthLoginHref } from '@/features/auth/login-link';
 import { usePushAccountSync } from '@/features/notifications/push-registration';
+import { emptyQueryCache } from '@/lib/query-client';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 import { topScreen } from '@/navigation/top-screen';
 
-/** Sends people to sign-in whose session, in use while offline, turns out to have ended. */
+/**
+ * Follows the end of a session. What was read in it goes, and people who have used it offline are
+ * sent to sign-in.
+ */
 export function SessionGuard({ children }: { children: ReactNode }) {
   usePushAccountSync();
+  const viewerId = useViewerId();
+  const lastViewerId = useRef(viewerId);
+  // After the screens' own effects: until then, what they read is still read for the user.
+  useEffect(() => {
+    if (lastViewerId.current && viewerId === null) emptyQueryCache();
+    lastViewerId.current = viewerId;
+  }, [viewerId]);
   const { data, isCached, isOffline } = useSession();
   const navigation = useGuardedNavigation();
   const wasUsedOffline = useRef(false);

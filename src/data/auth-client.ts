@@ -48,10 +48,17 @@ const TIMEOUT_MS = 20_000;
 /** On a stalled network, people would otherwise wait for ever to learn whether they are signed in. */
 async function fetchInTime(url: string | URL | Request, options?: RequestInit): Promise<Response> {
   const signal = createRequestSignal(options?.signal, TIMEOUT_MS);
-  const response = await fetch(url, { ...options, signal });
-  // The client reads the body later, and would take one that broke off for an answer.
-  const text = await readBody(response, signal);
-  return Object.assign(response, { text: async () => text });
+  try {
+    const response = await fetch(url, { ...options, signal });
+    // The client reads the body later, and would take one that broke off for an answer.
+    const text = await readBody(response, signal);
+    return Object.assign(response, { text: async () => text });
+  } catch (error) {
+    // Though the answer is lost, the server may have signed somebody in or out.
+    if (options?.method === 'POST' && !options.signal?.aborted)
+      authClient.$store.notify('$sessionSignal');
+    throw error;
+  }
 }
 
 /** The one authentication client. Its operations throw only when the server cannot be reached. */

@@ -93,6 +93,34 @@ test('a guest whose first read failed is unknown, and not signed out', async () 
   expect(app.getViewerId()).toBeNull();
 });
 
+test('a guest stays a guest while the server is asked again', async () => {
+  await app.refreshSession();
+  expect(app.getViewerId()).toBeNull();
+  const answer = await backend.holdNext('GET /auth/get-session');
+  const refresh = app.refreshSession();
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(app.getViewerId()).toBeNull();
+  await answer();
+  await refresh;
+});
+
+test('a new session is read again until it is there', async () => {
+  await backend.failNext('GET /auth/get-session', { status: 503, times: 2 });
+  expect((await signIn())?.user.username).toBe('linxi');
+});
+
+test('what one account began ends with the next sign-in, also before that is read', async () => {
+  await signIn();
+  const isSameViewer = app.trackViewer();
+  const answer = await backend.holdNext('GET /auth/get-session');
+  const next = app.onSignedIn();
+  expect(isSameViewer()).toBe(false);
+  await app.signOut();
+  await answer();
+  await next;
+  expect(app.getViewerId()).toBeNull();
+});
+
 test('a new session that cannot be read back does not leave the former user there', async () => {
   await signIn();
   await backend.failNext('GET /auth/get-session', { status: 503, times: 9 });
@@ -101,13 +129,21 @@ test('a new session that cannot be read back does not leave the former user ther
   expect(app.getViewerId()).toBeUndefined();
 });
 
+async function startAppWith(answerCall: (answer: ServerResponse) => void) {
+  const server = createServer((_request, answer) => answerCall(answer)).listen(0, '127.0.0.1');
+  await once(server, 'listening');
+  app = startApp(`http://127.0.0.1:${(server.address() as AddressInfo).port}`);
+  return () => {
+    server.closeAllConnections();
+    server.close();
+  };
+}
+
 test.each([
   ['does not answer', () => {}],
   ['stops in the middle of its answer', (answer: ServerResponse) => void answer.write('{')],
-])('a server that %s counts as unreachable after 20 seconds', async (_case, begin) => {
-  const stalled = createServer((_request, answer) => begin(answer)).listen(0, '127.0.0.1');
-  await once(stalled, 'listening');
-  app = startApp(`http://127.0.0.1:${(stalled.address() as AddressInfo).port}`);
+])('a server that %s counts as unreachable after 20 seconds', async (_case, answerCall) => {
+  const stop = await startAppWith(answerCall);
   // Time limits run 200 times faster.
   const { timeout } = AbortSignal;
   const clock = jest.spyOn(AbortSignal, 'timeout');
@@ -115,8 +151,17 @@ test.each([
   await expect(app.authClient.getSession()).rejects.toThrow();
   expect(clock).toHaveBeenCalledWith(20_000);
   clock.mockRestore();
-  stalled.closeAllConnections();
-  stalled.close();
+  stop();
+});
+
+test("an answer without a user is nobody's session", async () => {
+  const stop = await startAppWith((answer) => {
+    answer.setHeader('Content-Type', 'application/json').end('{}');
+  });
+  await app.refreshSession();
+  expect(app.getViewerId()).toBeNull();
+  expect(await app.getSessionCached()).toBeNull();
+  stop();
 });
 
 test('a sign-out that the server refuses is reported', async () => {

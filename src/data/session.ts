@@ -24,7 +24,8 @@ export type Session = z.infer<typeof sessionSchema>;
 type SessionUser = Session['user'];
 
 type LiveSession = {
-  data: Session | null;
+  /** What the server answered; without a user, it is nobody's session. */
+  data: Partial<Session> | null;
   error: (Error & { status?: number }) | { status: number } | null;
   isPending: boolean;
   isRefetching: boolean;
@@ -39,6 +40,9 @@ const liveSession = authClient.$store.atoms.session as unknown as {
   set: (value: LiveSession) => void;
   listen: (listener: () => void) => () => void;
 };
+
+const isSession = (data: Partial<Session> | null): data is Session => Boolean(data?.user);
+const readSession = () => (isSession(liveSession.value.data) ? liveSession.value.data : null);
 
 const subscribe = (onChange: () => void) => liveSession.listen(onChange);
 const readLiveSession = () => liveSession.value;
@@ -58,7 +62,8 @@ function readLastAnswer() {
 }
 
 export function useSession() {
-  const { data, isRefetching, refetch } = useSyncExternalStore(subscribe, readLiveSession);
+  const { isRefetching, refetch } = useSyncExternalStore(subscribe, readLiveSession);
+  const data = useSyncExternalStore(subscribe, readSession);
   const { isPending, error } = useSyncExternalStore(subscribe, readLastAnswer);
   const isOffline = !useNetwork().isOnline;
   return useMemo(
@@ -81,9 +86,9 @@ export function useSession() {
  * start. Only null means signed out.
  */
 export function getViewerId(): string | null | undefined {
-  const userId = liveSession.value.data?.user.id;
-  if (userId) return userId;
   const { isPending, error } = readLastAnswer();
+  const userId = readSession()?.user.id;
+  if (userId) return userId;
   return isPending || (error && error.status !== 401) ? undefined : null;
 }
 
@@ -91,13 +96,17 @@ export const refreshSession = () => liveSession.value.refetch();
 
 export const useViewerId = () => useSyncExternalStore(subscribe, getViewerId);
 
+/** Raised by every sign-in and sign-out: until the new session has been read, the old one shows. */
+let accountChanges = 0;
+
 /**
  * Notes who begins a piece of work, and tells later whether it is still theirs. After a change of
  * account it must send and write nothing more, or it lands in the other one.
  */
 export function trackViewer(): () => boolean {
   const viewerId = getViewerId();
-  return () => getViewerId() === viewerId;
+  const changes = accountChanges;
+  return () => accountChanges === changes && getViewerId() === viewerId;
 }
 
 /** Shows the user of the last run at once; the server's word follows. */
@@ -121,8 +130,9 @@ export function hydrateSessionFromCache(): boolean {
 /** For code outside screens that needs the user before it acts. */
 export async function getSessionCached(): Promise<Session | null> {
   try {
-    const { data } = await authClient.getSession();
-    if (data) return data as unknown as Session;
+    const answer = await authClient.getSession();
+    const data = answer.data as unknown as Partial<Session> | null;
+    if (isSession(data)) return data;
   } catch (error) {
     // Offline, every read fails, and the copy on the device counts.
     if (onlineManager.isOnline()) throw error;
@@ -151,8 +161,8 @@ const replaceSession = (changes: Partial<LiveSession>) =>
   liveSession.set({ ...liveSession.value, ...changes });
 
 export async function updateCachedSessionUser(changes: Partial<SessionUser>): Promise<void> {
-  const { data } = liveSession.value;
-  if (!data?.user) return;
+  const data = readSession();
+  if (!data) return;
   const changed = { ...data, user: { ...data.user, ...changes } };
   replaceSession({ data: changed });
   try {
@@ -162,37 +172,50 @@ export async function updateCachedSessionUser(changes: Partial<SessionUser>): Pr
   }
 }
 
+const SESSION_READS = 3;
+const PAUSE_MS = 1000;
+
 /**
  * Every way of signing in ends here. Null means that the new session could not be read back; the
  * server has accepted the sign-in all the same.
  */
 export async function onSignedIn(): Promise<Session | null> {
   emptyQueryCache();
-  const settled = { isPending: false, isRefetching: false };
-  try {
-    const answer = await authClient.getSession();
-    const data = answer.data as unknown as Session | null;
-    if (data?.user) {
-      replaceSession({ ...settled, data, error: null });
-      const userId = data.user.id;
-      logger.info('Signed in, session synchronized and query cache cleared', { userId });
-      return data;
-    }
-    logger.warn('Signed in but session synchronization returned no user', {
-      status: answer.error?.status,
-      message: answer.error?.message,
-    });
-    replaceSession({ ...settled, data: null, error: answer.error });
-  } catch (error) {
-    logger.warn('Signed in but session synchronization failed', error);
+  accountChanges += 1;
+  const changes = accountChanges;
+  for (let reads = 1; reads <= SESSION_READS; reads += 1) {
+    if (reads > 1) await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
+    const { data, error } = await readNewSession();
+    // Somebody has signed out since, or in once more.
+    if (accountChanges !== changes) return null;
     // The cookie is the new user's by now, so the former one must not stay on the screens.
-    replaceSession({ ...settled, data: null, error: error as Error });
+    replaceSession({ data, error, isPending: false, isRefetching: false });
+    if (!data) continue;
+    const userId = data.user.id;
+    logger.info('Signed in, session synchronized and query cache cleared', { userId });
+    return data;
   }
   return null;
 }
 
+async function readNewSession(): Promise<{ data: Session | null; error: LiveSession['error'] }> {
+  try {
+    const answer = await authClient.getSession();
+    const data = answer.data as unknown as Partial<Session> | null;
+    if (isSession(data)) return { data, error: null };
+    const { error } = answer;
+    const { status, message } = error ?? {};
+    logger.warn('Signed in but session synchronization returned no user', { status, message });
+    return { data: null, error };
+  } catch (error) {
+    logger.warn('Signed in but session synchronization failed', error);
+    return { data: null, error: error as Error };
+  }
+}
+
 export async function signOut(): Promise<void> {
   emptyQueryCache();
+  accountChanges += 1;
   try {
     const { error } = await authClient.signOut();
     if (error) throw Object.assign(new Error(error.message ?? 'Sign-out was refused'), error);

@@ -5,8 +5,7 @@ import {
   type UseMutationOptions,
 } from '@tanstack/react-query';
 
-import { readApiFailure } from '@/lib/api-errors';
-import { shouldRetainAfterError } from '@/lib/idempotent-request';
+import { mayHaveActed } from '@/lib/idempotent-request';
 import { settleWithin } from '@/lib/one-run';
 import { queryClient } from '@/lib/query-client';
 
@@ -70,7 +69,7 @@ export function useWrite<Input = void, Answer = unknown>(write: Write<Input, Ans
       if (!run) return;
       run.edit.refuse(run.truth);
       await run.write.onError?.(error, input);
-      const isOpen = mayHaveHappened(error);
+      const isOpen = mayHaveActed(error);
       // What was refused was offered on a screen, so that screen is out of date.
       const outdated = isOpen || run.preview.length > 0 ? run.write.outdates?.(input) : undefined;
       const previewed = isOpen && !run.truth ? run.preview.map(({ prefix }) => prefix) : [];
@@ -97,16 +96,12 @@ async function send<Input, Answer>(run: Run<Input, Answer>, input: Input): Promi
   try {
     return await run.write.send(input);
   } catch (error) {
-    if (mayHaveHappened(error)) {
+    if (mayHaveActed(error)) {
       run.truth = await run.write.lookUp?.(input).catch(() => undefined);
     }
     throw error;
   }
 }
-
-/** The server may have acted all the same; only where it was too busy, it surely has not. */
-const mayHaveHappened = (error: unknown) =>
-  readApiFailure(error).status !== 429 && shouldRetainAfterError(error);
 
 async function readAgain(
   { isSameViewer, write }: { isSameViewer: () => boolean; write: { waitsForReads?: boolean } },

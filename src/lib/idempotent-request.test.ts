@@ -11,11 +11,15 @@ const STORED = 'commerce.idempotency.order';
 const lost = () => Promise.reject(new Error('connection lost'));
 
 /** The key that a call for this identity sends, when the outcome stays open. */
-async function keyFor(identity: unknown, options?: { maxAgeMs?: number | null }) {
+async function keyFor(
+  identity: unknown,
+  options?: { maxAgeMs?: number | null },
+  fail: () => Promise<unknown> = lost,
+) {
   let sent = '';
   const request = (key: string) => {
     sent = key;
-    return lost();
+    return fail();
   };
   await expect(executeIdempotentRequest('order', identity, request, options)).rejects.toThrow();
   return sent;
@@ -50,13 +54,14 @@ test('another request gets another key, and the old one leaves it in place', asy
 });
 
 test.each([
+  [401, true],
   [408, true],
   [425, true],
   [429, true],
   [500, true],
   [503, true],
   [400, false],
-  [401, false],
+  [403, false],
   [409, false],
 ])('after a %s the key is kept: %s', (status, kept) => {
   expect(shouldRetainAfterError(new ApiError(status, ''))).toBe(kept);
@@ -73,6 +78,35 @@ test.each([
   ['the phone could not read the session', Object.assign(new Error(), { code: 'ERR_SECURESTORE' })],
 ])('the key stays when %s', (_case, error) => {
   expect(shouldRetainAfterError(error)).toBe(true);
+});
+
+test.each([403, 404, 422])(
+  'a repeat that gets a %s tells nothing about the call whose answer was lost',
+  async (status) => {
+    const refused = () => Promise.reject(new ApiError(status, ''));
+    const key = await keyFor('x', {}, refused);
+    const next = await keyFor('x');
+    expect(next).not.toBe(key);
+    await keyFor('x', {}, refused);
+    await keyFor('x', {}, refused);
+    expect(await keyFor('x')).toBe(next);
+  },
+);
+
+test('a key that the server was too busy for ends with the next refusal', async () => {
+  const fail = (status: number) => () => Promise.reject(new ApiError(status, ''));
+  const key = await keyFor('x', {}, fail(429));
+  expect(await keyFor('x', {}, fail(422))).toBe(key);
+  expect(await keyFor('x')).not.toBe(key);
+});
+
+test('a call that is refused leaves the key to the one that still runs', async () => {
+  let lose = () => {};
+  const running = keyFor('x', {}, () => new Promise((_, fail) => (lose = () => fail(new Error()))));
+  const key = await keyFor('x', {}, () => Promise.reject(new ApiError(422, '')));
+  lose();
+  await running;
+  expect(await keyFor('x')).toBe(key);
 });
 
 test('a refusal inside a successful answer settles the attempt', () => {
@@ -99,8 +133,8 @@ test('an open attempt lasts 24 hours, or as long as its caller says', async () =
 test.each([
   '{half',
   'null',
-  '{"identity":"\\"x\\"","key":"k","createdAt":"now"}',
-  '{"identity":"{half","key":"k","createdAt":1e13}',
+  '{"identity":"\\"x\\"","key":"k","createdAt":"now","openCalls":1}',
+  '{"identity":"{half","key":"k","createdAt":1e13,"openCalls":1}',
 ])('a damaged record is replaced: %s', async (text) => {
   storage.set(STORED, text);
   expect(readAttempt('order', { maxAgeMs: null })).toBeNull();

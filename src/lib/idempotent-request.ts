@@ -10,6 +10,12 @@ export type Attempt = {
   createdAt: number;
 };
 
+type StoredAttempt = Attempt & {
+  identity: string;
+  /** Calls with the key that the server may have carried out, as far as anybody knows. */
+  openCalls: number;
+};
+
 type Options = {
   /** How long an open attempt is taken up again; null for ever. */
   maxAgeMs?: number | null;
@@ -20,7 +26,8 @@ const ONE_DAY_MS = 86_400_000;
 /**
  * Sends a write that must happen only once. The request puts the key into its Idempotency-Key
  * header. While the outcome is open, the next call for the same scope and identity sends the same
- * key, even after a restart, and the server recognises the repeat.
+ * key, even after a restart, and the server recognises the repeat. That the repeat is refused says
+ * nothing about the first call, so the key then stays as well.
  */
 export async function executeIdempotentRequest<Result>(
   scope: string,
@@ -34,7 +41,7 @@ export async function executeIdempotentRequest<Result>(
     clearIdempotencyKey(scope, key);
     return result;
   } catch (error) {
-    if (!shouldRetainAfterError(error)) clearIdempotencyKey(scope, key);
+    if (!mayHaveActed(error)) closeCall(scope, key, shouldRetainAfterError(error));
     throw error;
   }
 }
@@ -45,7 +52,9 @@ export function readAttempt(
   { maxAgeMs = ONE_DAY_MS }: Options = {},
 ): Attempt | null {
   const record = readRecord(scope, maxAgeMs);
-  return record && { ...record, identity: JSON.parse(record.identity) };
+  if (!record) return null;
+  const { identity, key, createdAt } = record;
+  return { identity: JSON.parse(identity), key, createdAt };
 }
 
 /**
@@ -54,36 +63,64 @@ export function readAttempt(
  */
 const OPEN_OUTCOME = /^(IDEMPOTENCY_IN_PROGRESS|INVALID_RESPONSE|ERR_.*)$/;
 
-/** True when the server may have acted, or may still accept the same request. */
-export function shouldRetainAfterError(error: unknown): boolean {
+/** False when the failure is the server's word that it did nothing. */
+export function mayHaveActed(error: unknown): boolean {
   const { code, status } = readApiFailure(error);
   if (code !== null && OPEN_OUTCOME.test(code)) return true;
   // A refusal inside a successful answer has a code and no status.
   if (status === null) return code === null;
-  return status >= 500 || [408, 425, 429].includes(status);
+  return status >= 500 || status === 408;
+}
+
+/** True when the server may have acted, or may still accept the same request. */
+export function shouldRetainAfterError(error: unknown): boolean {
+  // Signed out, too early, too many: the same request is sent again a little later.
+  return mayHaveActed(error) || [401, 425, 429].includes(readApiFailure(error).status ?? 0);
 }
 
 function acquireIdempotencyKey(scope: string, identity: string, maxAgeMs: number | null): string {
-  const record = readRecord(scope, maxAgeMs);
-  if (record?.identity === identity) return record.key;
-  const key = randomUuid();
-  storage.set(getStorageKey(scope), JSON.stringify({ identity, key, createdAt: Date.now() }));
-  return key;
+  const known = readRecord(scope, maxAgeMs);
+  const record =
+    known?.identity === identity
+      ? known
+      : { identity, key: randomUuid(), createdAt: Date.now(), openCalls: 0 };
+  writeRecord(scope, { ...record, openCalls: record.openCalls + 1 });
+  return record.key;
 }
 
 function clearIdempotencyKey(scope: string, key: string): void {
+  changeAttempt(scope, key, () => null);
+}
+
+/** One call less is open; with the last of them the key goes, unless it is still of use. */
+function closeCall(scope: string, key: string, isOfUse: boolean): void {
+  changeAttempt(scope, key, (attempt) => {
+    const openCalls = attempt.openCalls - 1;
+    return openCalls > 0 || isOfUse ? { ...attempt, openCalls } : null;
+  });
+}
+
+function changeAttempt(
+  scope: string,
+  key: string,
+  change: (attempt: StoredAttempt) => StoredAttempt | null,
+): void {
   try {
+    const attempt = readRecord(scope, null);
     // Another call of the scope may have begun a new attempt meanwhile.
-    if (readRecord(scope, null)?.key === key) storage.remove(getStorageKey(scope));
+    if (attempt?.key !== key) return;
+    const changed = change(attempt);
+    if (changed) writeRecord(scope, changed);
+    else storage.remove(getStorageKey(scope));
   } catch {
     // The order exists or was refused; a full disk changes nothing about that.
   }
 }
 
-function readRecord(
-  scope: string,
-  maxAgeMs: number | null,
-): (Attempt & { identity: string }) | null {
+const writeRecord = (scope: string, record: StoredAttempt) =>
+  storage.set(getStorageKey(scope), JSON.stringify(record));
+
+function readRecord(scope: string, maxAgeMs: number | null): StoredAttempt | null {
   const text = storage.getString(getStorageKey(scope));
   if (!text) return null;
   const record = parseRecord(text);
@@ -94,14 +131,15 @@ function readRecord(
   return null;
 }
 
-function parseRecord(text: string): (Attempt & { identity: string }) | null {
+function parseRecord(text: string): StoredAttempt | null {
   try {
     const record = JSON.parse(text);
     const isValid =
       typeof record?.identity === 'string' &&
       JSON.parse(record.identity) !== undefined &&
       typeof record.key === 'string' &&
-      typeof record.createdAt === 'number';
+      typeof record.createdAt === 'number' &&
+      typeof record.openCalls === 'number';
     return isValid ? record : null;
   } catch {
     return null;

@@ -61,6 +61,15 @@ test('a new user sees nothing of the last one', async () => {
   expect(queryClient.getQueryData(['closed screen'])).toBeUndefined();
 });
 
+test('a screen that asks for nothing any more forgets what it has shown', async () => {
+  queryClient.setQueryData(['own'], 'Ada');
+  const useOwn = () => useQuery({ queryKey: ['own'], queryFn: () => '', enabled: false });
+  const { result } = await renderHook(useOwn, { wrapper });
+  expect(result.current.data).toBe('Ada');
+  await act(async () => emptyQueryCache());
+  await waitFor(() => expect(result.current.data).toBeUndefined());
+});
+
 test('offline, an order fails at once and a like waits, though not for the next user', async () => {
   onlineManager.setOnline(false);
   const send = jest.fn().mockRejectedValue(new Error('no network'));

@@ -59,8 +59,9 @@ export function emptyQueryCache(): void {
   for (const mutation of mutations.getAll()) {
     if (mutation.state.isPaused) mutations.remove(mutation);
   }
-  queryClient.removeQueries({ type: 'inactive' });
-  // Taking these away as well would leave their screens with the old data, or loading for ever.
+  // Taking the others away as well would leave their screens with the old data, or loading for ever.
+  // Among them are those that are switched off, though the query client calls them inactive.
+  queryClient.removeQueries({ predicate: (query) => query.getObserversCount() === 0 });
   void queryClient.resetQueries();
 }
 

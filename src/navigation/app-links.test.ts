@@ -81,7 +81,7 @@ test('each kind of link has one destination', () => {
   });
   expect(links.toRouterHref({ type: 'invite', code: 'AB12' })).toEqual({
     pathname: '/settings/invite-code',
-    params: { code: 'AB12', autobind: '1' },
+    params: { code: 'AB12' },
   });
   expect(links.toActivityWebviewHref('creatorIncentive').params).toEqual({
     url: 'https://site.test/activity/creator-incentive',

@@ -19,6 +19,7 @@ type ClipboardCommand =
   { kind: 'none' } | { kind: 'route'; route: NativeRoute } | { kind: 'unrecognized' };
 
 export const BETA_INVITATION_PATH = '/app/beta-invitation';
+export const INVITE_CODE_PATH = '/settings/invite-code';
 export const BETA_INVITATION_MODAL_PARAM = 'beta-invitation';
 
 /** Pages of the site that the app links to itself. */
@@ -92,7 +93,7 @@ export function toRouterHref(route: NativeRoute): RouterDestination {
     case 'cartShare':
       return { pathname: '/share/cart/[id]', params: { id: route.id } };
     case 'invite':
-      return { pathname: '/settings/invite-code', params: { code: route.code, autobind: '1' } };
+      return { pathname: INVITE_CODE_PATH, params: { code: route.code } };
   }
 }
 

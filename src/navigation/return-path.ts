@@ -1,6 +1,6 @@
 import { apiPath } from '@/lib/api-path';
 
-import { isSafeRelativePath, withoutAutobind } from './safe-path';
+import { isSafeRelativePath } from './safe-path';
 
 /** Where to come back to after signing in: returnPath`/gallery/tag/${name}`. */
 export function returnPath(texts: TemplateStringsArray, ...values: (string | number)[]): string {
@@ -21,13 +21,11 @@ export function returnPathWith(path: string, params: Record<string, string | und
 
 /**
  * The path to open after signing in, or null when there is none worth following. Any app and any
- * page can open the sign-in route, so the path must stay inside the app and may start nothing.
+ * page can open the sign-in route, so the path must stay inside the app.
  */
 export function safeReturnPath(text: string | undefined): string | null {
   const path = text?.trim();
   if (!isSafeRelativePath(path)) return null;
   const segments = path.split(/[?#]/, 1)[0]?.split('/') ?? [];
-  return segments.some((segment) => /^(\.|%2e){1,2}$/i.test(segment))
-    ? null
-    : withoutAutobind(path);
+  return segments.some((segment) => /^(\.|%2e){1,2}$/i.test(segment)) ? null : path;
 }

@@ -1,4 +1,4 @@
-import { isSafeRelativePath, withoutAutobind } from './safe-path';
+import { isSafeRelativePath } from './safe-path';
 
 test.each([
   ['/', true],
@@ -17,13 +17,4 @@ test.each([
   ['/100%', false],
 ])('%j is safe: %j', (path, safe) => {
   expect(isSafeRelativePath(path)).toBe(safe);
-});
-
-test.each([
-  ['/settings/invite-code?code=A&autobind=1', '/settings/invite-code?code=A'],
-  ['/settings/invite-code?%61utobind=1#a', '/settings/invite-code#a'],
-  ['parvelo:///a?%=1&autobind&b=c%26d', 'parvelo:///a?%=1&b=c%26d'],
-  ['/a?b=autobind=1#?autobind=1', '/a?b=autobind=1#?autobind=1'],
-])('%s binds no code as %s', (path, expected) => {
-  expect(withoutAutobind(path)).toBe(expected);
 });

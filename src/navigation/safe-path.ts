@@ -15,17 +15,3 @@ export function isSafeRelativePath(path: unknown): path is string {
     return false;
   }
 }
-
-/**
- * The same path without the parameter that binds an invite code at once. Only a code that the user
- * scanned or copied may do that; any page on the web can open a path of the app.
- */
-export function withoutAutobind(path: string): string {
-  const [, before = '', query, hash = ''] = /^([^?#]*)(?:\?([^#]*))?(.*)$/s.exec(path) ?? [];
-  const kept = query?.split('&').filter((pair) => parameterName(pair) !== 'autobind');
-  return before + (kept?.length ? `?${kept.join('&')}` : '') + hash;
-}
-
-function parameterName(pair: string): string {
-  return [...new URLSearchParams(pair).keys()][0] ?? '';
-}

@@ -8,9 +8,11 @@ import {
 } from 'react-native';
 import { WebView as NativeWebView } from 'react-native-webview';
 
+import { DOCUMENT_STARTED, documentScript } from './document-script';
+
 export type WebViewMessage = {
   text: string;
-  /** Whose page posted it, which may also be a frame inside the page. */
+  /** Whose page posted it, which may also be a frame inside the page. Empty when nobody knows. */
   origin: string;
   /** Grows with each document, so that a late message can be told from a new one. */
   pageLoad: number;
@@ -35,13 +37,12 @@ export type WebViewProps = {
   onNavigate?: (url: string) => void;
   /** A link or redirect led to another origin and was not followed. */
   onForeignUrl?: (url: string) => void;
+  /** The page has loaded, on an old system that does not tell whose messages arrive. */
+  onMuteLoad?: () => void;
   onLoadFailed?: () => void;
   /** The system ended the page to free memory. It needs a new web view. */
   onKilled?: () => void;
 };
-
-const DOCUMENT_STARTED = 'parvelo:document-started';
-const REPORT_DOCUMENT = `window.ReactNativeWebView.postMessage('${DOCUMENT_STARTED}');`;
 
 /** Shows pages of known origins, and lets them talk to the app. */
 export function WebView({
@@ -54,11 +55,13 @@ export function WebView({
   onMessage,
   onNavigate,
   onForeignUrl,
+  onMuteLoad,
   onLoadFailed,
   onKilled,
 }: WebViewProps) {
   const view = useRef<NativeWebView>(null);
   const isOnOwnPage = useRef(false);
+  const isMute = useRef(false);
   const pageLoad = useRef(0);
   const isAllowed = (address: string) => allowedOrigins.includes(originOf(address));
 
@@ -83,7 +86,7 @@ export function WebView({
       overScrollMode={scrollEnabled ? 'always' : 'never'}
       showsVerticalScrollIndicator={scrollEnabled}
       showsHorizontalScrollIndicator={scrollEnabled}
-      injectedJavaScriptBeforeContentLoaded={`${REPORT_DOCUMENT}\n${startScript}`}
+      injectedJavaScriptBeforeContentLoaded={documentScript(startScript)}
       // Everything goes through our own check; the library would open the rest by itself.
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={(request) => mayOpen(request.url)}
@@ -103,13 +106,18 @@ export function WebView({
           else view.current?.injectJavaScript("location.replace('about:blank'); true;");
         }
       }}
-      onMessage={({ nativeEvent }) => {
-        if (nativeEvent.data === DOCUMENT_STARTED) {
-          pageLoad.current += 1;
-          return;
+      onMessage={({ nativeEvent: { data, url } }) => {
+        // This is the sender's origin, except on old systems: there it is the address of the whole
+        // page, whichever frame in it has posted.
+        isMute.current = url !== originOf(url);
+        if (data === DOCUMENT_STARTED) pageLoad.current += 1;
+        else {
+          const origin = isMute.current ? '' : url;
+          onMessage?.({ text: data, origin, pageLoad: pageLoad.current });
         }
-        const origin = originOf(nativeEvent.url);
-        onMessage?.({ text: nativeEvent.data, origin, pageLoad: pageLoad.current });
+      }}
+      onLoad={() => {
+        if (isMute.current) onMuteLoad?.();
       }}
       onError={(event) => {
         // The library would draw its own page for it.

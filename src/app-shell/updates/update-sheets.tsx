@@ -8,11 +8,12 @@ import { Button } from '@/components/ui/button';
 import { useActiveTheme } from '@/components/ui/screen-theme';
 import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
+import { SITE_ORIGIN } from '@/lib/config';
 import { exitApp } from '@/platform/exit-app';
 
 import type { Release } from './check-update';
 import { isBusy } from './download-store';
-import { canJumpToUpdate } from './install';
+import { canJumpToUpdate, openUpdateTarget } from './install';
 import { AndroidUpdateArea, useAndroidInAppUpdate } from './update-area';
 
 /** Of the window's height. What does not fit scrolls, and the buttons stay in sight. */
@@ -42,9 +43,17 @@ function ForceUpdate({ visible, latest }: { visible: boolean; latest: Release })
       {canJumpToUpdate(latest) ? (
         <AndroidUpdateArea {...update} />
       ) : (
-        <Typography className="text-base">
-          {_('1Tbtp4' /* Please download the latest version from our website */)}
-        </Typography>
+        <>
+          <Typography className="text-base">
+            {_('1Tbtp4' /* Please download the latest version from our website */)}
+          </Typography>
+          <Button
+            className="rounded-full"
+            onPress={() => void openUpdateTarget({ ...latest, apkUrl: SITE_ORIGIN })}
+          >
+            {new URL(SITE_ORIGIN).host}
+          </Button>
+        </>
       )}
       <Button variant="ghost" onPress={exitApp}>
         {_('XzBbTm' /* Exit app */)}

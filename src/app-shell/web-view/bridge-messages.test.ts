@@ -21,7 +21,10 @@ test.each<[string, object]>([
       params: { categorySlug: 'a'.repeat(100) },
     },
   ],
-  ['a product', { type: 'open-native', version: 1, action: 'product-detail', params: { id: '1' } }],
+  [
+    'a product',
+    { type: 'open-native', version: 1, action: 'product-detail', params: { id: '1\n🐈' } },
+  ],
   [
     'an action without params',
     { type: 'open-native', version: 1, action: 'creator-apply', params: 1 },
@@ -71,6 +74,10 @@ test.each<[string, unknown]>([
   [
     'a blank product',
     { type: 'open-native', version: 1, action: 'product-detail', params: { id: ' ' } },
+  ],
+  [
+    'half a character as a product',
+    { type: 'open-native', version: 1, action: 'product-detail', params: { id: 'a\ud83d' } },
   ],
   ['no product', { type: 'open-native', version: 1, action: 'product-detail' }],
   ...['-a', '_a', 'a b', 'a'.repeat(101)].map((categorySlug): [string, unknown] => [

@@ -5,6 +5,9 @@ import { isSafeRelativePath } from '@/navigation/safe-path';
 const MAX_IMAGE_URL_LENGTH = 4096;
 const CATEGORY_SLUG = /^[A-Za-z0-9][A-Za-z0-9_-]{0,99}$/;
 
+/** Not blank, and without half characters, which cannot stand in an address. */
+const PRODUCT_ID = /^(?=[^]*\S)[^\ud800-\udfff]*$/u;
+
 const safePath = z.string().refine(isSafeRelativePath);
 const version = z.literal(1);
 const openNative = z.looseObject({ type: z.literal('open-native'), version });
@@ -52,7 +55,7 @@ const messageSchema = z.discriminatedUnion('type', [
     }),
     openNative.extend({
       action: z.literal('product-detail'),
-      params: z.looseObject({ id: z.string().regex(/\S/) }),
+      params: z.looseObject({ id: z.string().regex(PRODUCT_ID) }),
     }),
     openNative.extend({ action: z.enum(['product-manage', 'profile-products', 'creator-apply']) }),
   ]),

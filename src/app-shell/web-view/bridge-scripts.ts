@@ -189,6 +189,8 @@ const REPORT_PAGE = `
     });
 
     document.addEventListener('click', function (event) {
+      // Only what the user taps counts as a choice.
+      if (!event.isTrusted) return;
       for (var element = event.target; element && element !== document; element = element.parentNode) {
         if (element.tagName === 'A' && element.getAttribute('href')) {
           post({ type: 'link-click', url: element.href });

@@ -1,5 +1,5 @@
 import { useLingui } from '@lingui/react';
-import { useRouter } from 'expo-router';
+import { useNavigation, useRouter } from 'expo-router';
 import { useRef } from 'react';
 
 import { showToast } from '@/components/ui/toast';
@@ -11,9 +11,7 @@ import {
 } from '@/features/onboarding/social-profiles';
 import { saveQrAndOpenWeChat } from '@/features/sharing/save-qr';
 import { getLogger } from '@/lib/logger';
-
 import { toProfileProductsHref } from '@/navigation/app-links';
-import { useNavigateWhenFocused } from '@/navigation/navigate-when-focused';
 import { openLink } from '@/navigation/open-link';
 import type { AppWebViewBridgeMessage, UploadResult } from './bridge-messages';
 import { uploadPicture } from './upload-picture';
@@ -33,8 +31,7 @@ type Options = {
 export function usePageRequests({ goBack, applyAsCreator, sendUploadResult }: Options) {
   const { _ } = useLingui();
   const router = useRouter();
-  // A page goes on running below the screens that it opened.
-  const whenFocused = useNavigateWhenFocused();
+  const screen = useNavigation();
   const isSavingQr = useRef(false);
 
   async function saveQr(imageUrl: string) {
@@ -63,19 +60,24 @@ export function usePageRequests({ goBack, applyAsCreator, sendUploadResult }: Op
         return beginCreation({ intent: 'customize-product', templateSlug });
       }
       case 'product-manage':
-        return whenFocused(() => router.push('/products/manage'));
+        return router.push('/products/manage');
       case 'profile-products':
-        return whenFocused(() => openLink(toProfileProductsHref()));
+        return openLink(toProfileProductsHref());
       case 'creator-apply':
         return applyAsCreator();
       case 'product-detail': {
         const { id } = request.params;
-        return whenFocused(() => router.push({ pathname: '/product/[id]', params: { id } }));
+        return router.push({ pathname: '/product/[id]', params: { id } });
       }
     }
   }
 
   return (request: PageRequest) => {
+    // A page goes on running below the screens that it opened. From there it may only go away.
+    const isCovered = !screen.isFocused();
+    if (isCovered && request.type === 'pick-image')
+      return sendUploadResult({ requestId: request.requestId, canceled: true });
+    if (isCovered && request.type !== 'navigate-back') return;
     switch (request.type) {
       case 'pick-image':
         return void uploadPicture(request).then(sendUploadResult);
@@ -85,7 +87,7 @@ export function usePageRequests({ goBack, applyAsCreator, sendUploadResult }: Op
         return openNative(request);
       case 'request-login':
         logger.info('Open native login from webview', { returnUrl: request.returnUrl });
-        return whenFocused(() => router.push(getAuthLoginHref()));
+        return router.push(getAuthLoginHref());
       case 'save-qr-and-open-wechat':
         return void saveQr(request.imageUrl);
       case 'open-social-profile':

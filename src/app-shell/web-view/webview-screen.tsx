@@ -1,5 +1,5 @@
 import { useLingui } from '@lingui/react';
-import { useFocusEffect, useRouter } from 'expo-router';
+import { useFocusEffect, useNavigation, useRouter } from 'expo-router';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -12,9 +12,10 @@ import { showToast } from '@/components/ui/toast';
 import { DARK_CREATE_COLORS, LIGHT_COMMERCE_COLORS } from '@/components/ui/tokens';
 import { CreatorUpgradeConfirmationDialog } from '@/features/creator/creator-upgrade-confirmation-dialog';
 import { getLogger } from '@/lib/logger';
+import { usePrivacyConsent } from '@/lib/privacy-consent';
 import { APP_ORIGINS, parseScannedUrl, toAppOrigin, toRouterHref } from '@/navigation/app-links';
 import { useNavigateWhenFocused } from '@/navigation/navigate-when-focused';
-import { openLink } from '@/navigation/open-link';
+import { openChosenLink, openLink } from '@/navigation/open-link';
 import { useRouteParams } from '@/navigation/route-params';
 import { openUrl } from '@/platform/open-url';
 import { WebView, type WebViewHandle, type WebViewMessage } from '@/platform/web-view';
@@ -67,7 +68,9 @@ type SitePageProps = { address: string; firstTitle: string; isFullBleed: boolean
 function SitePage({ address, firstTitle, isFullBleed }: SitePageProps) {
   const { _ } = useLingui();
   const router = useRouter();
+  const screen = useNavigation();
   const insets = useSafeAreaInsets();
+  const hasConsent = usePrivacyConsent();
   const whenFocused = useNavigateWhenFocused();
   const view = useRef<WebViewHandle>(null);
   const background = isFullBleed ? DARK_CREATE_COLORS.background : LIGHT_COMMERCE_COLORS.surface;
@@ -127,10 +130,9 @@ function SitePage({ address, firstTitle, isFullBleed }: SitePageProps) {
     if (link.kind !== 'native' || hasLeft.current) return;
     hasLeft.current = true;
     logger.info('Hop from webview to native route', link.route);
-    const destination = toRouterHref(link.route);
-    // Only a link from outside opens a screen by way of its page, and it must not bind a code.
-    if (parseScannedUrl(address).kind === 'native') delete destination.params?.autobind;
-    whenFocused(() => openLink(destination, 'replace'));
+    // A page that sends its visitors on by itself has not asked them.
+    const open = report.type === 'link-click' ? openChosenLink : openLink;
+    whenFocused(() => open(toRouterHref(link.route), 'replace'));
   }
 
   function handleMessage({ text, origin }: WebViewMessage) {
@@ -142,7 +144,8 @@ function SitePage({ address, firstTitle, isFullBleed }: SitePageProps) {
   }
 
   function openOutside(url: string) {
-    if (/^(https?|mailto|tel):/i.test(url)) {
+    // A page goes on running below other screens, where nobody has asked for another app.
+    if (screen.isFocused() && /^(https?|mailto|tel):/i.test(url)) {
       openUrl(url).catch((error) => logger.warn('No app opens the link of a page', error));
     }
     // An address that only leads away leaves nothing to come back to.
@@ -162,7 +165,8 @@ function SitePage({ address, firstTitle, isFullBleed }: SitePageProps) {
         </View>
       )}
       <View className="flex-1">
-        {cookieText !== undefined && (
+        {/* A link can open this screen below the question for consent. */}
+        {hasConsent && cookieText !== undefined && (
           <WebView
             key={start.number}
             ref={view}
@@ -180,6 +184,10 @@ function SitePage({ address, firstTitle, isFullBleed }: SitePageProps) {
               isBackPending.current = false;
             }}
             onForeignUrl={openOutside}
+            onMuteLoad={() => {
+              hasPage.current = true;
+              setState('shown');
+            }}
             onLoadFailed={() => setState('failed')}
             onKilled={restart}
           />

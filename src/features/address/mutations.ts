@@ -2,7 +2,7 @@ import { useRef } from 'react';
 
 import { change } from '@/data/edits';
 import { refreshQueries, useWrite } from '@/data/write';
-import { shouldRetainAfterError } from '@/lib/idempotent-request';
+import { mayHaveActed } from '@/lib/idempotent-request';
 import { queryClient } from '@/lib/query-client';
 
 import {
@@ -32,7 +32,7 @@ export function useCreateAddress() {
       try {
         await createAddress(fields);
       } catch (error) {
-        mayBeThere.current = shouldRetainAfterError(error);
+        mayBeThere.current = mayHaveActed(error);
         throw error;
       }
     },

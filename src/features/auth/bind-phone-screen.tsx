@@ -12,7 +12,6 @@ import { AuthHeading } from './auth-heading';
 import { AuthScreenLayout } from './auth-screen-layout';
 import { useFinishAuthFlow } from './finish-auth-flow';
 import { sendBindOtp } from './one-time-codes';
-import { SubmitButton } from './submit-button';
 import { useCodeRequest } from './use-code-request';
 
 /** Offers a user who came through WeChat a number to sign in with. */
@@ -36,12 +35,14 @@ export function BindPhoneScreen() {
       <View className="my-6">
         <PhoneInput autoFocus onChangeText={setPhone} value={phone} />
       </View>
-      <SubmitButton
+      <Button
+        className="w-full"
         disabled={!isCompletePhone(phone)}
-        isBusy={isSending}
-        label={_('kKESKF' /* Send code */)}
+        pending={isSending}
         onPress={() => requestCode(phone)}
-      />
+      >
+        {_('kKESKF' /* Send code */)}
+      </Button>
       <Button className="mt-2 w-full" onPress={skip} variant="ghost">
         {_('3sMUfJ' /* Skip */)}
       </Button>

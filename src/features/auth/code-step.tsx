@@ -2,6 +2,7 @@ import { useLingui } from '@lingui/react';
 import { useEffect, useRef, useState } from 'react';
 import { Pressable, View } from 'react-native';
 
+import { Button } from '@/components/ui/button';
 import { OtpCodeInput } from '@/components/ui/otp-code-input';
 import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
@@ -12,7 +13,6 @@ import { formatPhoneWithCode, readPhoneDigits } from '@/lib/phone-number';
 import { AuthHeading } from './auth-heading';
 import type { CodeFailure, CodeResult } from './one-time-codes';
 import { getOtpRemainingSeconds, markOtpSent } from './resend-memory';
-import { SubmitButton } from './submit-button';
 
 const CODE_LENGTH = 6;
 
@@ -61,9 +61,9 @@ export function CodeStep({
     };
     try {
       const result = await verify(entered);
-      if (isGone.current) return;
+      // Who has gone back meanwhile is signed in all the same.
       if (result.success) onVerified();
-      else if (!onRefused?.(result))
+      else if (!isGone.current && !onRefused?.(result))
         refuse(result.error || _('m5lOU3' /* Couldn't verify the code. Please try again. */));
     } catch {
       refuse(_('8iX3IM' /* Network error. Please check your connection. */));
@@ -123,12 +123,14 @@ export function CodeStep({
         />
       </View>
       <View className="mt-6">
-        <SubmitButton
+        <Button
+          className="w-full"
           disabled={code.length < CODE_LENGTH}
-          isBusy={isVerifying}
-          label={submitLabel}
+          pending={isVerifying}
           onPress={() => submit(code)}
-        />
+        >
+          {submitLabel}
+        </Button>
       </View>
       <View className="mt-2 min-h-12 items-center justify-center">
         {countdown.seconds > 0 ? (

@@ -10,7 +10,6 @@ import { useBrandFontStyle } from '@/components/ui/brand-font';
 import { Button, ButtonLabel } from '@/components/ui/button';
 import { Gradient } from '@/components/ui/gradient';
 import { Icon } from '@/components/ui/icon';
-import { Spinner } from '@/components/ui/spinner';
 import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { WechatIcon } from '@/components/ui/wechat-icon';
@@ -76,7 +75,7 @@ export function LoginScreen() {
           style={{ paddingBottom: Math.max(insets.bottom, 12) }}
         >
           <LoginButton
-            disabled={busy !== null}
+            disabled={busy === 'wechat'}
             icon={<Icon as={DeviceMobileIcon} size={24} />}
             isBusy={busy === 'phone'}
             label={_('xh_rGf' /* Sign in with phone */)}
@@ -84,7 +83,7 @@ export function LoginScreen() {
           />
           {hasWeChat && (
             <LoginButton
-              disabled={busy !== null}
+              disabled={busy === 'phone'}
               icon={<Icon as={WechatIcon} className="text-channel-wechat" size={24} />}
               isBusy={busy === 'wechat'}
               label={_('FOxRRY' /* WeChat Login */)}
@@ -190,22 +189,15 @@ type LoginButtonProps = {
 function LoginButton({ icon, label, isBusy, disabled, onPress }: LoginButtonProps) {
   return (
     <Button
-      accessibilityLabel={label}
-      accessibilityState={{ busy: isBusy }}
       className="w-full px-12"
       disabled={disabled}
       onPress={onPress}
+      pending={isBusy}
       size="lg"
       variant="inverse"
     >
-      {isBusy ? (
-        <Spinner size="sm" />
-      ) : (
-        <>
-          <View className="absolute left-5">{icon}</View>
-          <ButtonLabel>{label}</ButtonLabel>
-        </>
-      )}
+      <View className="absolute left-5">{icon}</View>
+      <ButtonLabel>{label}</ButtonLabel>
     </Button>
   );
 }

@@ -1,5 +1,5 @@
 import { authClient } from '@/data/auth-client';
-import { onSignedIn } from '@/data/session';
+import { getSessionCached, onSignedIn } from '@/data/session';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
 import { toE164 } from '@/lib/phone-number';
@@ -66,12 +66,13 @@ async function requestCode(
 
 /** Seconds, or undefined where the server names none. */
 const readRetryAfter = (headers: Headers): number | undefined =>
-  Number.parseInt(headers.get('X-Retry-After') ?? '', 10) || undefined;
+  Number(/^\s*(\d+)/.exec(headers.get('X-Retry-After') ?? '')?.[1]) || undefined;
 
 export async function verifyOtp(phone: string, code: string): Promise<CodeResult> {
   try {
-    const { error } = await authClient.phoneNumber.verify({ phoneNumber: toE164(phone), code });
-    if (error) {
+    const phoneNumber = toE164(phone);
+    const { error } = await authClient.phoneNumber.verify({ phoneNumber, code });
+    if (error && !(await hasWorkedBefore(phoneNumber, error))) {
       signInLogger.error('Verify OTP failed', describe(error));
       return failure(signInRefusalText(error));
     }
@@ -87,12 +88,13 @@ export async function verifyOtp(phone: string, code: string): Promise<CodeResult
 /** Puts the number on the account that is signed in. */
 export async function verifyBindPhone(phone: string, code: string): Promise<CodeResult> {
   try {
+    const phoneNumber = toE164(phone);
     const { error } = await authClient.phoneNumber.verify({
-      phoneNumber: toE164(phone),
+      phoneNumber,
       code,
       updatePhoneNumber: true,
     });
-    if (error) {
+    if (error && !(await hasWorkedBefore(phoneNumber, error))) {
       bindingLogger.error('Bind verify failed', describe(error));
       return failure(bindingRefusalText(error), { code: error.code });
     }
@@ -105,12 +107,23 @@ export async function verifyBindPhone(phone: string, code: string): Promise<Code
   }
 }
 
+/**
+ * When the answer to an accepted code is lost, people enter it again. The server then no longer
+ * knows the code, or finds the number taken: by this very account.
+ */
+async function hasWorkedBefore(phoneNumber: string, { code }: ServerError): Promise<boolean> {
+  if (code !== 'OTP_NOT_FOUND' && code !== 'PHONE_NUMBER_EXIST') return false;
+  const session = await getSessionCached();
+  return session?.user.phoneNumber === phoneNumber;
+}
+
 const describe = ({ status, code, message }: ServerError) => ({ status, code, message });
 
 /** At sign-in the status says more than the code; at binding it is the other way round. */
 function signInRefusalText({ status, code }: ServerError): string {
   if (status === 429 || status === 403) return statusText(status);
-  if (code === 'OTP_EXPIRED') return i18n._('HEixho' /* This code has expired. Get a new one. */);
+  if (code === 'OTP_EXPIRED' || code === 'OTP_NOT_FOUND')
+    return i18n._('HEixho' /* This code has expired. Get a new one. */);
   // Nobody should doubt a right code because the server is in trouble.
   if (status >= 500) return i18n._('m5lOU3' /* Couldn't verify the code. Please try again. */);
   return i18n._('RJFq0r' /* That code isn't right */);
@@ -121,7 +134,6 @@ function bindingRefusalText({ status, code }: ServerError): string {
     case 'INVALID_PHONE_NUMBER':
       return i18n._('_3xZbQ' /* This phone number isn't valid */);
     case 'OTP_NOT_FOUND':
-      return i18n._('wiGKVn' /* Get a code for this number first */);
     case 'OTP_EXPIRED':
       return i18n._('HEixho' /* This code has expired. Get a new one. */);
     case 'INVALID_OTP':

@@ -2,6 +2,7 @@ import { useLingui } from '@lingui/react';
 import { type ComponentType, type ReactNode, useRef, useState } from 'react';
 import { Keyboard, type TextInput, View } from 'react-native';
 
+import { Button } from '@/components/ui/button';
 import type { FieldRowProps } from '@/components/ui/field-row';
 import { Typography } from '@/components/ui/typography';
 import { useOneRun } from '@/lib/one-run';
@@ -11,7 +12,6 @@ import { AgreementCheckbox, AgreementSheet, useAgreement } from './agreement';
 import { AuthHeading } from './auth-heading';
 import { useFinishAuthFlow } from './finish-auth-flow';
 import { PasswordField } from './password-field';
-import { SubmitButton } from './submit-button';
 
 export type AccountFieldProps = Pick<
   FieldRowProps,
@@ -55,7 +55,7 @@ export function PasswordForm({
     if (refusal === null) finish(redirect);
     else setError(refusal);
   });
-  const isReady = canSubmit(account, password) && !isSigningIn;
+  const isReady = canSubmit(account, password);
   const submitWithConsent = () => {
     if (isReady) agreement.runWithConsent(submit);
   };
@@ -87,12 +87,14 @@ export function PasswordForm({
         />
       </View>
       {children ?? <View className="h-6" />}
-      <SubmitButton
+      <Button
+        className="w-full"
         disabled={!isReady}
-        isBusy={isSigningIn}
-        label={_('yIs0M9' /* Sign in */)}
+        pending={isSigningIn}
         onPress={submitWithConsent}
-      />
+      >
+        {_('yIs0M9' /* Sign in */)}
+      </Button>
       <AgreementCheckbox {...agreement.checkbox} />
       <AgreementSheet {...agreement.sheet} />
     </>

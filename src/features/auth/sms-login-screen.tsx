@@ -2,6 +2,7 @@ import { useLingui } from '@lingui/react';
 import { useState } from 'react';
 import { View } from 'react-native';
 
+import { Button } from '@/components/ui/button';
 import { PhoneInput } from '@/components/ui/phone-input';
 import { isCompletePhone } from '@/lib/phone-number';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
@@ -12,7 +13,6 @@ import { AuthHeading } from './auth-heading';
 import { AuthScreenLayout } from './auth-screen-layout';
 import { sendOtp } from './one-time-codes';
 import { AuthFooter, OtherLoginSheet } from './other-login';
-import { SubmitButton } from './submit-button';
 import { SwitchMethodLink } from './switch-method-link';
 import { useCodeRequest } from './use-code-request';
 
@@ -41,12 +41,14 @@ export function SmsLoginScreen() {
           navigation.push({ pathname: '/(auth)/password-login', params: { redirect } })
         }
       />
-      <SubmitButton
+      <Button
+        className="w-full"
         disabled={!isCompletePhone(phone)}
-        isBusy={isSending}
-        label={_('x_hUHb' /* Get code */)}
+        pending={isSending}
         onPress={() => agreement.runWithConsent(() => requestCode(phone))}
-      />
+      >
+        {_('x_hUHb' /* Get code */)}
+      </Button>
       <AgreementCheckbox {...agreement.checkbox} />
       <AgreementSheet {...agreement.sheet} />
       <OtherLoginSheet onClose={() => setShowsOtherMethods(false)} visible={showsOtherMethods} />
