@@ -5,8 +5,13 @@ journey.beforeEach(({ signedInAs }) => signedInAs('linxi'));
 journey('within two taps there is a picture in hand', async ({ page, device }) => {
   await device.set('photos.read', 'all');
   await page.goto('/');
-  await page.getByRole('button', { name: 'Create' }).click();
-  await page.getByTestId('creation-choice-design-artwork').click();
+  const choice = page.getByTestId('creation-choice-design-artwork');
+  // Until the app knows who is signed in, a press does nothing.
+  await expect(async () => {
+    await page.getByRole('button', { name: 'Create', exact: true }).click({ timeout: 1000 });
+    await expect(choice).toBeVisible({ timeout: 3000 });
+  }).toPass();
+  await choice.click();
   const sheet = page.getByTestId('creation-asset-library-sheet');
   await expect(sheet.getByText('Start a new artwork with it')).toBeVisible();
   await sheet
