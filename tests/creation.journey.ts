@@ -16,3 +16,23 @@ journey('within two taps there is a picture in hand', async ({ page, device }) =
   await expect(page).toHaveURL(/\/artwork-editor$/);
   await expect(sheet).toBeHidden();
 });
+
+journey(
+  'a photo that cannot be saved goes onto the product from this phone',
+  async ({ page, device, backend }) => {
+    await device.set('photos.read', 'all');
+    await backend.failNext('POST /user-assets', 500);
+    await page.goto('/');
+    await page.getByTestId('home-tool-card-quick-design').click();
+    await page.getByRole('button', { name: 'Upload artwork' }).click();
+    const sheet = page.getByTestId('creation-asset-library-sheet');
+    await sheet
+      .getByRole('button', { name: /^Select album picture/ })
+      .first()
+      .click();
+    await expect(sheet.getByText('Not saved to your library')).toBeVisible();
+    await sheet.getByRole('button', { name: 'Continue' }).click();
+    await expect(sheet).toBeHidden();
+    await expect(page.getByTestId('product-pattern-delete')).toBeVisible();
+  },
+);

@@ -56,7 +56,7 @@ function useRemoteUserAssetSaver(): UserAssetLibrarySaver {
 function useRemoteUserAssetLibrary(): UserAssetLibraryController {
   const assets = useUserAssets(PAGE);
   const { data, isError, isFetchNextPageError, isFetchingNextPage, hasNextPage, refetch } = assets;
-  const { mutate: touch } = useTouchUserAsset();
+  const { mutateAsync: touch } = useTouchUserAsset();
   const items = (data?.pages ?? [])
     .flatMap((page) => page.items)
     .filter(({ contentType }) => isImageMimeType(contentType))
@@ -82,11 +82,10 @@ function useRemoteUserAssetLibrary(): UserAssetLibraryController {
     moreStatus: moreStatus(),
     hasMore: hasNextPage,
     select: ({ id, source }) => {
-      touch(id, {
-        onError: (error) => {
-          const errorCode = readApiFailure(error).code ?? 'TOUCH_FAILED';
-          logger.warn('Touch selected user asset failed', { assetId: id, errorCode });
-        },
+      // The sheet is gone before the answer comes, and its own handlers with it.
+      touch(id).catch((error: unknown) => {
+        const errorCode = readApiFailure(error).code ?? 'TOUCH_FAILED';
+        logger.warn('Touch selected user asset failed', { assetId: id, errorCode });
       });
       return source;
     },

@@ -15,13 +15,14 @@ import { Icon } from '@/components/ui/icon';
 import { PortalHost } from '@/components/ui/portal';
 import { Skeleton } from '@/components/ui/skeleton';
 import { Spinner } from '@/components/ui/spinner';
-import { APP_BAR_LAYOUT, MOTION_TOKENS } from '@/components/ui/tokens';
+import { APP_BAR_LAYOUT, MOTION_TOKENS, SPACING_TOKENS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 import {
   openCreationAssetLibrary,
   useCreationPresentationActive,
 } from '@/features/creation/creation-session-store';
 import { EditorHistoryControls } from '@/features/image-tools/editor-canvas-actions';
+import { ProductTemplateRail } from '@/features/image-tools/product-template-rail';
 import {
   completeGuide,
   completeGuideStep,
@@ -80,9 +81,18 @@ export function DesignEditorStep({
       ) : canvasConfig ? (
         <Editor bottomInset={bottomInset} canvasConfig={canvasConfig} template={template} />
       ) : (
-        <View className="flex-1 items-center justify-center">
-          <Typography color="muted">{_('eJ7mKf' /* Template load failed */)}</Typography>
-        </View>
+        <>
+          <View className="flex-1 items-center justify-center">
+            <Typography color="muted">{_('eJ7mKf' /* Template load failed */)}</Typography>
+          </View>
+          {/* The design waits on the products before, and this is the way back to it. */}
+          <View
+            className="border-t border-border bg-card pt-4"
+            style={{ paddingBottom: Math.max(bottomInset, SPACING_TOKENS.panelInset) }}
+          >
+            <ProductTemplateRail />
+          </View>
+        </>
       )}
     </>
   );

@@ -1,0 +1,51 @@
+import { useDesignStore } from '@/features/quick-design/design-store';
+
+import { picturesOfDesign } from './product-pictures';
+
+const design = () => useDesignStore.getState();
+
+/** What a tool notes when its work on the lower of two pictures begins. */
+function begin() {
+  design().reset();
+  design().setSideProductArtwork('photo');
+  const id = design().selectedInstanceId!;
+  design().addProductArtworkLayer('other');
+  const findTarget = picturesOfDesign(design()._designNumber);
+  return { id, find: () => findTarget(id, 'photo') };
+}
+
+test('a late cut-out goes to the picture that it was made from, on whichever side', () => {
+  const { id, find } = begin();
+  design().setActiveSide('back');
+  find()!.addResult({ taskId: '1', kind: 'style', uri: 'made', inputUri: 'photo', name: 'Ink' });
+  expect([find()!.imageFor('cutout'), find()!.imageFor('style')]).toEqual(['photo', 'made']);
+  find()!.addCutout({ mode: 'stamp', uri: 'cut', inputUri: 'photo' });
+  expect(design().instancesBySide.front).toMatchObject([
+    { id, imageUri: 'cut', productArtwork: { sourceUri: 'photo' } },
+    { imageUri: 'other' },
+  ]);
+});
+
+test.each<[string, (id: string) => void]>([
+  ['was removed', (id) => design().removeInstance(id)],
+  [
+    'gave way to another one',
+    (id) => {
+      design().selectInstance(id);
+      design().replaceSelectedProductArtwork('new');
+    },
+  ],
+  [
+    'belongs to a design that was left, whose place has the same one again',
+    () => {
+      const { instancesBySide } = design();
+      design().reset();
+      useDesignStore.setState({ instancesBySide });
+    },
+  ],
+])('there is no picture that %s', (_case, change) => {
+  const { id, find } = begin();
+  expect(find()).not.toBeNull();
+  change(id);
+  expect(find()).toBeNull();
+});

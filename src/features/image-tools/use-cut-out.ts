@@ -1,0 +1,62 @@
+import { type Mutation, useMutationState, useQueryClient } from '@tanstack/react-query';
+
+import { showToast } from '@/components/ui/toast';
+import { trackViewer } from '@/data/session';
+import {
+  imageSegmentKey,
+  type ImageSegmentMode,
+  type ImageSegmentRequest,
+  useImageSegment,
+} from '@/features/creation/image-segment';
+import { apiErrorMessage, contentModerationErrorMessage } from '@/lib/api-errors';
+import { i18n } from '@/lib/i18n/i18n';
+import { getLogger } from '@/lib/logger';
+
+import type { FindTarget } from './picture-target';
+
+const logger = getLogger('EDITOR');
+
+const requestOf = ({ state }: Mutation) => state.variables as ImageSegmentRequest;
+
+/**
+ * Cuts out pictures of a document, one at a time. What runs goes on without the screen, which finds
+ * it again when it comes back.
+ */
+export function useCutOut(documentId: string, findTarget: FindTarget) {
+  const queryClient = useQueryClient();
+  const { mutateAsync: segment } = useImageSegment();
+  const running = {
+    mutationKey: imageSegmentKey,
+    status: 'pending' as const,
+    predicate: (mutation: Mutation) => requestOf(mutation).targetId.startsWith(`${documentId}/`),
+  };
+  const [runningMode = null] = useMutationState({
+    filters: running,
+    select: (mutation) => requestOf(mutation as Mutation).mode,
+  });
+
+  const cutOut = async (id: string, originUri: string, mode: ImageSegmentMode) => {
+    const fileUri = findTarget(id, originUri)?.imageFor('cutout');
+    // Two quick taps come before the screen has drawn again.
+    if (!fileUri || queryClient.isMutating(running) > 0) return;
+    const isSameViewer = trackViewer();
+    const findAgain = () => (isSameViewer() ? findTarget(id, originUri) : null);
+    try {
+      const result = await segment({ targetId: `${documentId}/${id}`, fileUri, mode });
+      const target = findAgain();
+      if (!target) return;
+      target.addCutout({ mode, uri: result.fileUri, inputUri: fileUri });
+      showToast(i18n._('18iyn4' /* Cutout complete */));
+    } catch (error) {
+      logger.warn('Product image segmentation failed', { mode, error });
+      if (findAgain()) showToast({ text: failureText(error), preset: 'error' });
+    }
+  };
+  return { cutOut, runningMode };
+}
+
+const failureText = (error: unknown) =>
+  contentModerationErrorMessage(error, {
+    rejected: i18n._('0QKx_8' /* This image didn't pass review. Replace it and try again. */),
+    unavailable: i18n._('ml3Ci8' /* Content review is unavailable. Please try again later. */),
+  }) ?? apiErrorMessage(error, i18n._('mtil4Y' /* The cut-out failed. Please try again. */));
