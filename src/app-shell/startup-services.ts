@@ -17,10 +17,10 @@ export function setupFocusManager(): void {
   });
 }
 
-/** Online means that the internet can be reached; while nobody knows, it counts as offline. */
+/** Tells the query client whether the internet can be reached. Its requests wait while it cannot. */
 export async function setupOnlineManager(): Promise<void> {
   const state = await getNetworkStateAsync().catch(() => null);
-  // A phone that cannot tell is taken for online, or every query would wait for ever.
+  // Without an answer, the client goes on as if it were online. Otherwise it would wait for ever.
   if (!state) return;
   const { isInternetReachable } = state;
   logger.debug('Initial network state', { isInternetReachable });

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useState } from 'react';
+import {  useEffect, useState } from 'react';
 
 import { steadyNow } from './steady-clock';
 
@@ -14,7 +14,7 @@ export function useCountdown(initialSeconds: () => number) {
     const timer = setInterval(tick, 1000);
     return () => clearInterval(timer);
   }, [isRunning, endsAt]);
-  const start = useCallback((from: number) => setState(begin(from)), []);
+  const start = (from: number) => setState(begin(from));
   return { seconds, start };
 }
 

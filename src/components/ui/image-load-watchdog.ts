@@ -17,8 +17,9 @@ export type WatchedPictures = {
 const ANY_PICTURES = { logger: getLogger('IMG'), keyName: 'baseKey', errorUndoesLoad: false };
 
 /**
- * Loads a picture again when it fails or takes too long. Give the image a `recyclingKey` that ends
- * in "#" and the attempt. `baseKey` names the picture and its place; without one there is none.
+ * Loads a picture again when it fails or takes too long. `baseKey` is a name of your choice for the
+ * picture; without one, nothing is watched. An image loads again when its `recyclingKey` changes, so
+ * give it one that holds the attempt: `${baseKey}#${attempt}`.
  */
 export function useImageLoadWatchdog(
   baseKey: string | null | undefined,

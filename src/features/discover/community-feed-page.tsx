@@ -23,7 +23,7 @@ import type { FeedSort } from '@/features/gallery/keys';
 import { NextPageSpinner } from '@/features/gallery/masonry/next-page-footer';
 import { CommunityFeedCard } from '@/features/gallery/posts/community-feed-card';
 import { useFollowButtons } from '@/features/gallery/posts/follow-buttons';
-import type { GalleryPost } from '@/features/gallery/schema';
+import type { GalleryCommunity, GalleryPost } from '@/features/gallery/schema';
 import { joinPages } from '@/lib/joined-pages';
 import { queryView } from '@/lib/query-view';
 
@@ -35,6 +35,7 @@ import { useNewPost } from './new-post';
 
 const RETURN_TO = '/(tabs)/discover';
 const PAGE_SIZE = 20;
+const NONE: never[] = [];
 
 type CommunityFeedPageProps = {
   active: boolean;
@@ -61,14 +62,15 @@ export function CommunityFeedPage({
   const sort = chosenSort === 'following' && gate.status === 'guest' ? 'hot' : chosenSort;
 
   const catalog = useGalleryCatalog({ works: '1' });
-  const communities = catalog.data?.communities ?? [];
+  const communities = catalog.data?.communities ?? NONE;
   const firstId = communities[0]?.id;
   // Until the user has chosen anything, the first community is shown.
   const communityId = selectedCommunityId ?? (hasChosen ? undefined : firstId);
-  const community = communities.find(({ id }) => id === communityId);
   useEffect(() => {
     if (communityId !== selectedCommunityId) onSelectedCommunityChange(communityId);
   }, [communityId, selectedCommunityId, onSelectedCommunityChange]);
+
+  const writePost = useNewPost(communityId);
 
   const communityPosts = useCommunityPosts({ communityId, pageSize: PAGE_SIZE });
   const isEverything = communityId === undefined;
@@ -98,19 +100,6 @@ export function CommunityFeedPage({
     setChosenSort(nextSort);
     onSelectedCommunityChange(nextCommunityId);
   };
-  const sortChip = (value: FeedSort, label: string) => (
-    <FeedChip
-      key={value}
-      className="px-2.5"
-      label={label}
-      onPress={() =>
-        value === 'following' ? gate.run(() => choose(undefined, value)) : choose(undefined, value)
-      }
-      role="tab"
-      selected={isEverything && sort === value}
-    />
-  );
-
   const refresh = () =>
     Promise.all([
       isEverything ? everything.refresh() : communityPosts.refetch(),
@@ -118,49 +107,6 @@ export function CommunityFeedPage({
       active ? follows.refetch() : undefined,
     ]);
 
-  const header = (
-    <View className="mb-3 gap-content-gap pt-1">
-      <CommunityRail
-        communities={communities}
-        isLoading={catalog.isPending}
-        onSelect={(id) => choose(id)}
-        pagerNativeGesture={pagerNativeGesture}
-        selectedId={communityId}
-      />
-      <View
-        className="mx-page-gutter overflow-hidden rounded-card border border-border bg-card py-1 pl-4"
-        testID="discover-community-controls"
-      >
-        <View className="flex-row items-center gap-2" testID="discover-community-heading">
-          <View className="max-w-2/5">
-            <Typography
-              aria-live="polite"
-              className={cn('text-lg', community && 'text-content-brand')}
-              numberOfLines={1}
-              role="heading"
-              testID="discover-community-title"
-              weight="bold"
-            >
-              {community?.title ?? _('NTbbZY' /* All posts */)}
-            </Typography>
-          </View>
-          <SideScroller
-            className="flex-1"
-            contentContainerClassName="grow justify-end pr-1"
-            pagerNativeGesture={pagerNativeGesture}
-            role="tablist"
-            testID="discover-community-sort-bar"
-          >
-            {sortChip('following', _('WcaTcC' /* Following */))}
-            {sortChip('hot', _('vU9o7P' /* For you */))}
-            {sortChip('latest', _('p3GRT2' /* Latest */))}
-          </SideScroller>
-        </View>
-      </View>
-    </View>
-  );
-
-  const writePost = useNewPost(communityId);
   const loadMore = pageLoader(feed);
   const view = queryView(feed);
   const empty =
@@ -192,7 +138,16 @@ export function CommunityFeedPage({
         ref={listRef}
         ListEmptyComponent={empty}
         ListFooterComponent={<NextPageSpinner visible={feed.isFetchingNextPage} />}
-        ListHeaderComponent={header}
+        ListHeaderComponent={
+          <FeedHeader
+            communities={communities}
+            isLoading={catalog.isPending}
+            onChoose={choose}
+            pagerNativeGesture={pagerNativeGesture}
+            selectedId={communityId}
+            sort={sort}
+          />
+        }
         alwaysBounceVertical
         contentContainerStyle={styles.content}
         data={posts}
@@ -218,6 +173,84 @@ export function CommunityFeedPage({
         )}
         testID="discover-community-feed"
       />
+    </View>
+  );
+}
+
+type FeedHeaderProps = {
+  communities: readonly GalleryCommunity[];
+  isLoading: boolean;
+  /** None for the posts of all. */
+  selectedId?: string;
+  sort: FeedSort;
+  onChoose: (communityId: string | undefined, sort?: FeedSort) => void;
+  pagerNativeGesture: NativeGesture;
+};
+
+function FeedHeader({
+  communities,
+  isLoading,
+  selectedId,
+  sort,
+  onChoose,
+  pagerNativeGesture,
+}: FeedHeaderProps) {
+  const { _ } = useLingui();
+  const gate = useAuthActionGate(RETURN_TO);
+  const community = communities.find(({ id }) => id === selectedId);
+  const sortChip = (value: FeedSort, label: string) => (
+    <FeedChip
+      key={value}
+      className="px-2.5"
+      label={label}
+      onPress={() =>
+        value === 'following'
+          ? gate.run(() => onChoose(undefined, value))
+          : onChoose(undefined, value)
+      }
+      role="tab"
+      selected={selectedId === undefined && sort === value}
+    />
+  );
+  return (
+    <View className="mb-3 gap-content-gap pt-1">
+      <CommunityRail
+        communities={communities}
+        isLoading={isLoading}
+        onSelect={(id) => onChoose(id)}
+        pagerNativeGesture={pagerNativeGesture}
+        selectedId={selectedId}
+      />
+      <View
+        className="mx-page-gutter overflow-hidden rounded-card border border-border bg-card py-1 pl-4"
+        testID="discover-community-controls"
+      >
+        <View className="flex-row items-center gap-2" testID="discover-community-heading">
+          <View className="max-w-2/5">
+            <Typography
+              aria-live="polite"
+              className={cn('text-lg', community && 'text-content-brand')}
+              numberOfLines={1}
+              role="heading"
+              testID="discover-community-title"
+              weight="bold"
+            >
+              {community?.title ?? _('NTbbZY' /* All posts */)}
+            </Typography>
+          </View>
+          <SideScroller
+            className="flex-1"
+            contentContainerClassName="grow justify-end pr-1"
+            pagerNativeGesture={pagerNativeGesture}
+            role="tablist"
+            testID="discover-community-sort-bar"
+          >
+            {sortChip('following', _('WcaTcC' /* Following */))}
+            {sortChip('hot', _('vU9o7P' /* For you */))}
+            {sortChip('latest', _('p3GRT2' /* Latest */))}
+          </SideScroller>
+        </View>
+      </View>
     </View>
   );
 }
