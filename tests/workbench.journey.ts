@@ -60,3 +60,17 @@ journey('a finger moves the picture, and edits are kept as a draft', async ({ pa
   await expect(page.getByText('Draft saved')).toBeVisible();
   await expect(page.getByTestId('home-tool-card-quick-design')).toBeVisible();
 });
+
+journey(
+  'pictures of the product that fail offline come with the connection',
+  async ({ page, device }) => {
+    await placePicture(page);
+    await device.goOffline();
+    await page.getByRole('button', { name: 'Next' }).click();
+    await expect(page.getByText('Generating images')).toBeVisible();
+    // Long enough for all of them to be given up.
+    await page.waitForTimeout(4000);
+    await device.goOnline();
+    await expect(page.getByRole('button', { name: 'Create the product' })).toBeEnabled();
+  },
+);

@@ -5,6 +5,7 @@ import { useDesignStore } from '@/features/quick-design/design-store';
 import { useMockupSources } from '@/features/quick-design/templates/mockup-source-queries';
 import type { ProductTemplate } from '@/features/quick-design/templates/template-schema';
 import { usePrintCombo } from '@/features/quick-design/templates/use-print-combo';
+import { useNetwork } from '@/lib/query-client';
 
 import type { MockupSource } from './mockup-source';
 import { createRenderQueue, sideOf } from './render-queue';
@@ -29,11 +30,13 @@ export function useProductRenders(
     designSignature([...front, ...back]),
   );
   const ready = isReady(eligible, urls);
+  const { isOnline } = useNetwork();
   useEffect(() => {
-    // An edit or a fresh design takes the pictures away, and then they are wanted again.
+    // An edit or a fresh design takes the pictures away, and then they are wanted again. So are
+    // photographs that could not be had while the phone was offline.
     if (ready || !template?.canvasConfig || !hasLayout || !signature) return;
     queue.want({ template, sources: eligible });
-  }, [queue, template, eligible, ready, hasLayout, signature]);
+  }, [queue, template, eligible, ready, hasLayout, signature, isOnline]);
   useEffect(() => () => queue.stop(), [queue]);
   return { ready, urls };
 }

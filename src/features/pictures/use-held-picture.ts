@@ -1,4 +1,5 @@
 import type { SkImage } from '@shopify/react-native-skia';
+import { onlineManager } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 
 import { getLogger } from '@/lib/logger';
@@ -12,14 +13,20 @@ export function useHeldPicture(address: string): SkImage | null {
     if (!address) return;
     let isGone = false;
     let letGo = () => {};
-    holdPicture(address).then(
-      ({ image, release }) => {
-        if (isGone) return release();
-        letGo = release;
-        setHeld({ address, image });
-      },
-      (error) => getLogger('CANVAS').warn('A picture cannot be shown', error),
-    );
+    const load = () => {
+      holdPicture(address).then(
+        ({ image, release }) => {
+          if (isGone) return release();
+          letGo = release;
+          setHeld({ address, image });
+        },
+        (error) => {
+          getLogger('CANVAS').warn('A picture cannot be shown', error);
+          if (!isGone) letGo = onNextConnection(load);
+        },
+      );
+    };
+    load();
     return () => {
       isGone = true;
       // Whatever still draws it does so within this frame.
@@ -27,4 +34,13 @@ export function useHeldPicture(address: string): SkImage | null {
     };
   }, [address]);
   return held?.address === address ? held.image : null;
+}
+
+function onNextConnection(run: () => void): () => void {
+  const stop = onlineManager.subscribe((isOnline) => {
+    if (!isOnline) return;
+    stop();
+    run();
+  });
+  return stop;
 }

@@ -83,6 +83,7 @@ function OnCorner({ live, view, size, corner, side, isPassive = false, children 
       className="absolute top-0 left-0"
       pointerEvents={isPassive ? 'none' : 'box-none'}
       style={style}
+      testID={`product-pattern-corner-${corner}`}
     >
       {children}
     </Animated.View>

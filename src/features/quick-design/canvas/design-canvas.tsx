@@ -98,7 +98,8 @@ export function DesignCanvas(props: DesignCanvasProps) {
   const fit = photo && fitPhoto(size, photo);
   const setCanvasLayout = useDesignStore((design) => design.setCanvasLayout);
   const { scaleRatio = 0, offsetX = 0, offsetY = 0 } = fit?.layout ?? {};
-  useEffect(() => {
+  // Before any picture is placed, and before one is drawn where the other side's photo had it.
+  useLayoutEffect(() => {
     if (scaleRatio > 0) setCanvasLayout({ scaleRatio, offsetX, offsetY }, templateImageUrl);
   }, [setCanvasLayout, scaleRatio, offsetX, offsetY, templateImageUrl]);
 
