@@ -8,7 +8,8 @@ journey('within two taps there is a picture in hand', async ({ page, device }) =
   const choice = page.getByTestId('creation-choice-design-artwork');
   // Until the app knows who is signed in, a press does nothing.
   await expect(async () => {
-    await page.getByRole('button', { name: 'Create', exact: true }).click({ timeout: 1000 });
+    const create = page.getByRole('button', { name: 'Create', exact: true });
+    if (!(await choice.isVisible())) await create.click({ timeout: 1000 });
     await expect(choice).toBeVisible({ timeout: 3000 });
   }).toPass();
   await choice.click();
