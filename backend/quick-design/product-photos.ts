@@ -1,4 +1,5 @@
 import { CLOTH_COLOURS, garment, product, type ClothColour } from '../art/garments';
+import { photograph } from '../art/photograph';
 import type { Drawn } from '../art/picture';
 import { gradient, line, place, rect, type Point } from '../art/svg';
 import { HERE } from '../core/answers';
@@ -86,6 +87,12 @@ const flatAt = (kind: Kind) =>
     ? { x: 40, y: 150, scale: 1 }
     : { x: 70, y: 150, scale: 1.08, turn: -TURN };
 
+/** Products that were photographed, with the middle of their print's upper edge and its width. */
+const PHOTOGRAPHED: Record<string, { x: number; y: number; width: number }> = {
+  'tshirt front flat': { x: 606, y: 318, width: 400 },
+  'tshirt back flat': { x: 600, y: 290, width: 410 },
+};
+
 type Quad = [[number, number], [number, number], [number, number], [number, number]];
 
 /** The corners of the print area on a photograph, from the top left clockwise. */
@@ -95,6 +102,17 @@ export function mockupQuad(
   kind: Kind,
   area: { x: number; y: number; width: number; height: number },
 ): Quad {
+  const print = PHOTOGRAPHED[`${slug} ${side} ${kind}`];
+  if (print) {
+    const [left, right] = [print.x - print.width / 2, print.x + print.width / 2];
+    const bottom = Math.round(print.y + (print.width * area.height) / area.width);
+    return [
+      [left, print.y],
+      [right, print.y],
+      [right, bottom],
+      [left, bottom],
+    ];
+  }
   const drawing = garmentOf(slug);
   const isWorn = drawing && kind !== 'flat';
   const shot = drawing?.name === 'tote' ? 'hanging' : 'worn';
@@ -114,10 +132,15 @@ export function mockupQuad(
   ]) as Quad;
 }
 
-/** Draws any photo from the parts of its address. */
-export function drawPhoto([slug = '', side, colourId = '', kind]: string[]): Drawn | undefined {
+/** Makes any photo from the parts of its address. */
+export async function drawPhoto([slug = '', side, colourId = '', kind]: string[]): Promise<
+  Drawn | Buffer | undefined
+> {
   const colour = Object.hasOwn(CLOTHS, colourId) ? CLOTHS[colourId] : undefined;
   if (!colour || (side !== 'front' && side !== 'back')) return;
+  if (PHOTOGRAPHED[`${slug} ${side} ${kind}`]) {
+    return photograph([slug, side, kind].join('.'), CLOTH_COLOURS[colour]);
+  }
   if (kind)
     return Object.hasOwn(SIZES, kind) ? drawMockup(slug, side, colour, kind as Kind) : undefined;
   const markup = rect(0, 0, 1000, 1000, '#F2F2F2') + drawProduct(slug, side, colour);
