@@ -42,6 +42,6 @@ journey('a signed-in user reaches every tab and can create', async ({ page, sign
     await expect(bar(page).getByRole('tab', { selected: true })).toHaveAccessibleName(name);
   }
   await page.getByRole('button', { name: 'Create' }).click();
-  await expect(page.getByLabel('Coming soon')).toBeVisible();
+  await expect(page.getByText('What do you want to make?')).toBeVisible();
   await expect(page).toHaveURL('/');
 });
