@@ -28,6 +28,8 @@ journey('"back" goes through the pages first, and then closes them', async ({ pa
 
   await back.click();
   await expect(page.getByRole('heading', { name: 'How can we help?' })).toBeVisible();
+  // The second press of a double tap does not count.
+  await page.waitForTimeout(400);
   await back.click();
   await expect(page).toHaveURL('/');
 });
