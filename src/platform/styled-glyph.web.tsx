@@ -1,6 +1,5 @@
 import type { ViewStyle } from 'react-native';
 
-
 /** How the browser's build of the style library hands over its classes. */
 const asStyle = (className?: string) => ({ $$css: true, tailwind: className }) as ViewStyle;
 
