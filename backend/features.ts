@@ -22,7 +22,6 @@ import { mockups } from './mockup-renderer/mockups';
 import { createdProducts } from './product-generation/created-products';
 import { pricePreview } from './product/price-preview';
 import { productCatalog } from './product/product-catalog';
-import { productPictures } from './product/product-pictures';
 import { products } from './product/products';
 import { productTemplates } from './quick-design/product-templates';
 
@@ -50,7 +49,6 @@ export const features = {
   pictures,
   pricePreview,
   productCatalog,
-  productPictures,
   products,
   productTemplates,
   sitePages,
