@@ -21,7 +21,10 @@ import { followedGenerations } from './generation/followed-generations';
 import { imageTools } from './image-tools/image-tools';
 import { mockups } from './mockup-renderer/mockups';
 import { createdProducts } from './product-generation/created-products';
+import { pricePreview } from './product/price-preview';
 import { productCatalog } from './product/product-catalog';
+import { productPictures } from './product/product-pictures';
+import { products } from './product/products';
 import { productTemplates } from './quick-design/product-templates';
 
 /** Each feature answers its own calls. Tests seed it by the name that it has here. */
@@ -47,7 +50,10 @@ export const features = {
   legal,
   mockups,
   pictures,
+  pricePreview,
   productCatalog,
+  productPictures,
+  products,
   productTemplates,
   sitePages,
   templateEditor,

@@ -1,5 +1,6 @@
 export const messages: Record<string, string> = {
   '--0iNf': 'Add to the current design',
+  '--Cx1N': 'Digital direct printing · High-resolution design',
   '-5Hq_A': 'Product Workbench',
   '-8VOYT': 'Got it',
   '-CxkRR': 'Precise location required',

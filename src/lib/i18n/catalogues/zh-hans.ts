@@ -1,5 +1,6 @@
 export const messages: Record<string, string> = {
   '--0iNf': '添加到当前设计',
+  '--Cx1N': '数码直喷 · 高清图案',
   '-5Hq_A': '产品工作台',
   '-8VOYT': '知道了',
   '-CxkRR': '需要精确位置',

@@ -1,5 +1,6 @@
 export const messages: Record<string, string> = {
   '--0iNf': '加到目前設計',
+  '--Cx1N': '數位直噴 · 高清圖案',
   '-5Hq_A': '產品工作台',
   '-8VOYT': '知道了',
   '-CxkRR': '需要精確位置',
