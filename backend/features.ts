@@ -20,7 +20,6 @@ import { galleryTasks } from './gallery/tasks';
 import { galleryTemplates } from './gallery/templates';
 import { userAssets } from './gallery/user-assets';
 import { galleryWorks } from './gallery/works';
-import { followedGenerations } from './generation/followed-generations';
 import { imageTools } from './image-tools/image-tools';
 import { mockups } from './mockup-renderer/mockups';
 import { createdProducts } from './product-generation/created-products';
@@ -41,7 +40,6 @@ export const features = {
   createdProducts,
   customerService,
   districts,
-  followedGenerations,
   galleryFeed,
   galleryPeople,
   galleryPosts,
