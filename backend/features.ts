@@ -5,6 +5,9 @@ import { appUpdates } from './app-shell/app-updates';
 import { sitePages } from './app-shell/site-pages';
 import { pictures } from './art/pictures';
 import { legal } from './auth/legal';
+import { cart } from './cart/cart';
+import { shareCollections } from './cart/share-collections';
+import { checkout } from './checkout/checkout';
 import { generationSheets } from './creation/generation-sheets';
 import { imageLibrary } from './creation/image-library';
 import { templateEditor } from './creation/template-editor';
@@ -20,7 +23,6 @@ import { galleryWorks } from './gallery/works';
 import { imageTools } from './image-tools/image-tools';
 import { mockups } from './mockup-renderer/mockups';
 import { createdProducts } from './product-generation/created-products';
-import { pricePreview } from './product/price-preview';
 import { productCatalog } from './product/product-catalog';
 import { productPictures } from './product/product-pictures';
 import { products } from './product/products';
@@ -33,6 +35,8 @@ export const features = {
   addressBook,
   appImages,
   appUpdates,
+  cart,
+  checkout,
   createdProducts,
   customerService,
   districts,
@@ -48,11 +52,11 @@ export const features = {
   legal,
   mockups,
   pictures,
-  pricePreview,
   productCatalog,
   productPictures,
   products,
   productTemplates,
+  shareCollections,
   sitePages,
   templateEditor,
   userAssets,
