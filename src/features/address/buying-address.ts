@@ -1,54 +1,40 @@
 import { useFocusEffect } from 'expo-router/react-navigation';
-import { useCallback, useEffect } from 'react';
-
-import { useAuthActionGate } from '@/features/auth/auth-gate';
-import { useGuardedNavigation } from '@/navigation/guarded-navigation';
+import { useCallback, useState } from 'react';
 
 import { useAddressSelection } from './address-selection';
 import { useAddresses, useDefaultAddress } from './queries';
 
-type Choice = [chosenId: string | null, choose: (id: string | null) => void];
+type Pick = [pickedId: string | null, setPickedId: (id: string | null) => void];
 
 /**
- * Where a purchase goes: the address that the buyer picked, as long as it exists, else the default
- * one, else the first. `useState` or a store keeps the choice.
+ * Where a purchase goes to: the address that the buyer has picked in the address book, else the
+ * default one, else the first. None is named before the book is known, or an order could go to an
+ * address that nobody chose. A store may keep what was picked.
  */
-export function useBuyingAddress([chosenId, choose]: Choice) {
-  const navigation = useGuardedNavigation();
-  const gate = useAuthActionGate();
+export function useBuyingAddress(keptPick?: Pick) {
   const list = useAddresses();
-  const preferred = useDefaultAddress();
+  const usual = useDefaultAddress();
+  const ownPick = useState<string | null>(null);
+  const [pickedId, setPickedId] = keptPick ?? ownPick;
   const consume = useAddressSelection((state) => state.consume);
-
   useFocusEffect(
+    // By hand, because another function would run the effect again.
     useCallback(() => {
-      const pickedId = consume();
-      if (pickedId) choose(pickedId);
-    }, [consume, choose]),
+      const newPick = consume();
+      if (newPick !== null) setPickedId(newPick);
+    }, [consume, setPickedId]),
   );
 
-  const known = [...(list.data ?? []), ...(preferred.data ? [preferred.data] : [])];
-  // With one of the two answers still missing, the order could go to the wrong address.
-  const isSettled = !list.isPending && !preferred.isPending;
-  const chosen = known.find(({ id }) => id === chosenId);
-  const address = chosen ?? (isSettled ? (preferred.data ?? list.data?.[0] ?? null) : null);
-  const addressId = address?.id ?? null;
-
-  // A later default does not move a purchase that has its address.
-  useEffect(() => {
-    if (isSettled && addressId !== chosenId) choose(addressId);
-  }, [isSettled, addressId, chosenId, choose]);
-
+  const picked = list.data?.find(({ id }) => id === pickedId);
+  // One that was added a moment ago comes with the next answer.
+  const isPickOnItsWay = pickedId !== null && !picked && list.isFetching;
+  const isLoading = list.isLoading || usual.isLoading || isPickOnItsWay;
+  const address = picked ?? usual.data ?? list.data?.[0] ?? null;
   return {
-    address,
-    isLoading: !address && (list.isLoading || preferred.isLoading),
-    /** Opens the address book, from which the buyer comes back with another one. */
-    pick: () =>
-      gate.run(() =>
-        navigation.push({
-          pathname: '/address',
-          params: { mode: 'select', ...(addressId && { selectedId: addressId }) },
-        }),
-      ),
+    address: isLoading ? null : address,
+    isLoading,
+    /** Surely nowhere to send it to, as opposed to a book that could not be read. */
+    hasNone: list.data?.length === 0 && usual.data === null,
+    forgetPick: () => setPickedId(null),
   };
 }

@@ -11,6 +11,7 @@ import { Typography } from '@/components/ui/typography';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useCatalog } from '@/features/product/catalog-metadata';
 import { useGoBack } from '@/navigation/go-back';
+import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 import { useRouteParams } from '@/navigation/route-params';
 
 import {
@@ -35,7 +36,8 @@ export function CheckoutScreen() {
   const { top } = useSafeAreaInsets();
   const goBack = useGoBack();
   const openCreatedOrder = useOpenCreatedOrder();
-  const { recoverAuthentication } = useAuthActionGate('/checkout');
+  const navigation = useGuardedNavigation();
+  const gate = useAuthActionGate('/checkout');
   const { source, purchase } = useRouteParams();
   const checkout = useCheckoutState();
   const { items, preview, buyingAddress, canSubmit, isFetchingPreview } = checkout;
@@ -49,10 +51,16 @@ export function CheckoutScreen() {
       openCreatedOrder(order);
       setTimeout(() => emptyCheckoutOf(items), EMPTY_AFTER_MS);
     },
-    onUnauthorized: recoverAuthentication,
+    onUnauthorized: gate.recoverAuthentication,
     onAdjustItems: goBack,
   });
   useAutoCheckoutSubmit({ purchase, canSubmit: canSubmit && !isSubmitting, submit });
+
+  const pickAddress = () => {
+    const selectedId = buyingAddress.address?.id;
+    const params = { mode: 'select', ...(selectedId && { selectedId }) };
+    gate.run(() => navigation.push({ pathname: '/address', params }));
+  };
 
   if (items.length === 0) {
     return (
@@ -75,7 +83,7 @@ export function CheckoutScreen() {
         <AddressSection
           address={buyingAddress.address}
           isLoading={buyingAddress.isLoading}
-          onPress={buyingAddress.pick}
+          onPress={pickAddress}
         />
         <LinesCard
           items={items}

@@ -30,8 +30,12 @@ export function useCheckoutState() {
   useStoreOwner(useCheckoutStore);
   useNewPurchase();
   const buyingAddress = useBuyingAddress([selectedAddressId, setSelectedAddressId]);
-
   const addressId = buyingAddress.address?.id;
+  // Another default does not move a purchase that has its address.
+  useEffect(() => {
+    if (addressId) setSelectedAddressId(addressId);
+  }, [addressId, setSelectedAddressId]);
+
   const previewInput =
     items.length > 0 ? buildCheckoutPreviewInput({ items, addressId, couponSelection }) : null;
   const { data: resolvedPreview, isFetching } = useCheckoutPreview(previewInput, !isTapping);

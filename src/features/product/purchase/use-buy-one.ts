@@ -26,8 +26,7 @@ type Purchase = {
 export function useBuyOne({ product, sku, visible, onClose }: Purchase) {
   const navigation = useGuardedNavigation();
   const { recoverAuthentication } = useAuthActionGate();
-  const [addressId, setAddressId] = useState<string | null>(null);
-  const { address, isLoading, pick } = useBuyingAddress([addressId, setAddressId]);
+  const { address, isLoading, forgetPick } = useBuyingAddress();
   const { submit, isPending } = useDirectCheckout({
     onCreated: useOpenCreatedOrder(),
     onUnauthorized: recoverAuthentication,
@@ -38,7 +37,7 @@ export function useBuyOne({ product, sku, visible, onClose }: Purchase) {
   const [wasVisible, setWasVisible] = useState(visible);
   if (visible !== wasVisible) {
     setWasVisible(visible);
-    if (visible) setAddressId(null);
+    if (visible) forgetPick();
   }
 
   const buy = () => {
@@ -52,5 +51,11 @@ export function useBuyOne({ product, sku, visible, onClose }: Purchase) {
       closeThen(() => navigation.push(handOverPurchase(item)));
     }
   };
-  return { buy, isPending, address, isAddressLoading: isLoading, pickAddress: pick, onDismissed };
+  /** The sheet stays open beneath the address book. */
+  const pickAddress = () =>
+    navigation.push({
+      pathname: '/address',
+      params: { mode: 'select', ...(address && { selectedId: address.id }) },
+    });
+  return { buy, isPending, address, isAddressLoading: isLoading, pickAddress, onDismissed };
 }
