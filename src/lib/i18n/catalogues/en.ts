@@ -994,7 +994,7 @@ export const messages: Record<string, string> = {
   'zOXnwd': 'The total goes from ¥{0} to ¥{1}.\nDiscounts before: {submittedDiscounts}\nDiscounts now: {refreshedDiscounts}',
   'zYyCyW': 'All categories',
   'zZ4FqI': 'Not available yet',
-  'z_qPr_': 'Shipping fee shown at checkout',
+  'z_qPr_': 'Fee at checkout',
   'zeca3A': 'Open alert',
   'zhow6B': 'Checkboxes, switches, radios and tabs',
   'zil5pJ': 'Change',
