@@ -21,6 +21,7 @@ import { followedGenerations } from './generation/followed-generations';
 import { imageTools } from './image-tools/image-tools';
 import { mockups } from './mockup-renderer/mockups';
 import { createdProducts } from './product-generation/created-products';
+import { orders } from './orders/orders';
 import { productCatalog } from './product/product-catalog';
 import { productTemplates } from './quick-design/product-templates';
 
@@ -49,6 +50,8 @@ export const features = {
   pictures,
   productCatalog,
   productTemplates,
+  // After the products, of which its first ones are made.
+  orders,
   sitePages,
   templateEditor,
   userAssets,
