@@ -17,12 +17,14 @@ import { galleryTasks } from './gallery/tasks';
 import { galleryTemplates } from './gallery/templates';
 import { userAssets } from './gallery/user-assets';
 import { galleryWorks } from './gallery/works';
-import { followedGenerations } from './generation/followed-generations';
 import { imageTools } from './image-tools/image-tools';
 import { mockups } from './mockup-renderer/mockups';
 import { createdProducts } from './product-generation/created-products';
 import { orders } from './orders/orders';
+import { pricePreview } from './product/price-preview';
 import { productCatalog } from './product/product-catalog';
+import { productPictures } from './product/product-pictures';
+import { products } from './product/products';
 import { productTemplates } from './quick-design/product-templates';
 
 /** Each feature answers its own calls. Tests seed it by the name that it has here. */
@@ -35,7 +37,6 @@ export const features = {
   createdProducts,
   customerService,
   districts,
-  followedGenerations,
   galleryFeed,
   galleryPeople,
   galleryPosts,
@@ -48,7 +49,10 @@ export const features = {
   legal,
   mockups,
   pictures,
+  pricePreview,
   productCatalog,
+  productPictures,
+  products,
   productTemplates,
   // After the products, of which its first ones are made.
   orders,

@@ -1,6 +1,6 @@
 import { Button as KitButton, useButton } from 'heroui-native/button';
-import { Children, type ComponentProps, createContext, type ReactNode, useContext } from 'react';
-import { type PressableProps, type Role, View } from 'react-native';
+import { Children, createContext, type ReactNode, useContext } from 'react';
+import { type PressableProps, type Role, Text, type TextProps, View } from 'react-native';
 
 import { ariaState } from './accessibility-state';
 import { bareClasses, cn } from './class-names';
@@ -185,14 +185,19 @@ function isText(children: ReactNode): boolean {
   return parts.length > 0 && parts.every((part) => typeof part !== 'object');
 }
 
-export type ButtonLabelProps = ComponentProps<typeof KitButton.Label>;
+export type ButtonLabelProps = TextProps;
 
 export function ButtonLabel({ className, maxFontSizeMultiplier, ...props }: ButtonLabelProps) {
-  const { size } = useButton();
+  const { size, variant } = useButton();
   const ceiling = useControlLabelFontScaleCeiling(className, BUTTON_LABEL_BASE_FONT_SIZE[size]);
   return (
-    <KitButton.Label
-      className={cn('shrink text-center font-semibold', useContext(LabelColorContext), className)}
+    <Text
+      className={cn(
+        `hero-text button__label button__label--variant-${variant} button__label--size-${size}`,
+        'shrink text-center font-semibold',
+        useContext(LabelColorContext),
+        className,
+      )}
       maxFontSizeMultiplier={maxFontSizeMultiplier ?? ceiling}
       {...props}
     />
