@@ -5,6 +5,9 @@ import { appUpdates } from './app-shell/app-updates';
 import { sitePages } from './app-shell/site-pages';
 import { pictures } from './art/pictures';
 import { legal } from './auth/legal';
+import { cart } from './cart/cart';
+import { shareCollections } from './cart/share-collections';
+import { checkout } from './checkout/checkout';
 import { generationSheets } from './creation/generation-sheets';
 import { imageLibrary } from './creation/image-library';
 import { templateEditor } from './creation/template-editor';
@@ -34,6 +37,8 @@ export const features = {
   addressBook,
   appImages,
   appUpdates,
+  cart,
+  checkout,
   createdProducts,
   customerService,
   districts,
@@ -49,13 +54,13 @@ export const features = {
   legal,
   mockups,
   pictures,
-  pricePreview,
   productCatalog,
   productPictures,
   products,
   productTemplates,
   // After the products, of which its first ones are made.
   orders,
+  shareCollections,
   sitePages,
   templateEditor,
   userAssets,

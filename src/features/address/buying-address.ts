@@ -4,19 +4,25 @@ import { useCallback, useState } from 'react';
 import { useAddressSelection } from './address-selection';
 import { useAddresses, useDefaultAddress } from './queries';
 
+type Pick = [pickedId: string | null, setPickedId: (id: string | null) => void];
+
 /**
  * Where a purchase goes to: the address that the buyer has picked in the address book, else the
  * default one, else the first. None is named before the book is known, or an order could go to an
- * address that nobody chose.
+ * address that nobody chose. A store may keep what was picked.
  */
-export function useBuyingAddress() {
+export function useBuyingAddress(keptPick?: Pick) {
   const list = useAddresses();
   const usual = useDefaultAddress();
-  const [pickedId, setPickedId] = useState<string | null>(null);
+  const ownPick = useState<string | null>(null);
+  const [pickedId, setPickedId] = keptPick ?? ownPick;
   const consume = useAddressSelection((state) => state.consume);
   useFocusEffect(
     // By hand, because another function would run the effect again.
-    useCallback(() => setPickedId((current) => consume() ?? current), [consume]),
+    useCallback(() => {
+      const newPick = consume();
+      if (newPick !== null) setPickedId(newPick);
+    }, [consume, setPickedId]),
   );
 
   const picked = list.data?.find(({ id }) => id === pickedId);
