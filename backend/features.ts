@@ -24,7 +24,6 @@ import { imageTools } from './image-tools/image-tools';
 import { mockups } from './mockup-renderer/mockups';
 import { createdProducts } from './product-generation/created-products';
 import { orders } from './orders/orders';
-import { pricePreview } from './product/price-preview';
 import { productCatalog } from './product/product-catalog';
 import { productPictures } from './product/product-pictures';
 import { products } from './product/products';

@@ -30,6 +30,7 @@ journey(
     await signedInAs('shuyao');
     await backend.seed({ orders: { of: { shuyao: [{}] } } });
     await page.goto('/orders');
+    await expect(cards(page).getByText('Unpaid')).toBeVisible();
     const { data } = await (await page.request.get('/api/orders')).json();
     const path = `/api/orders/${data[0].id}/pay`;
     const pay = await page.request.post(path, {
@@ -37,7 +38,7 @@ journey(
     });
     await page.request.post(`/payment-app/${(await pay.json()).data.payOrderId}`);
 
-    await button(page, 'Cancel order').click();
+    await cards(page).getByRole('button', { name: 'Cancel order' }).click();
     backend.expectRefusal('POST /orders/:id/cancel');
     await button(page, 'Yes, cancel').click();
     await expect(page.getByText("This can't be done now. Refresh and try again.")).toBeVisible();
@@ -118,7 +119,7 @@ journey(
     await backend.moveClock(4 * 60_000);
     await tab(page, 'Shipping').click();
     await cards(page, 'shipping').click();
-    await button(page, 'Details').click();
+    await page.getByText('Details', { exact: true }).click();
     await expect(page.getByText('Collected from the factory')).toBeVisible();
     await button(page, 'Back').click();
     await button(page, 'Confirm receipt').click();

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import { seededRandom } from '../backend/art/random';
 import { expect, journey } from './support/journey';
 
 type PayOrder = { key: string; method: string; state: 'open' | 'closed' | 'paid' | 'returned' };
@@ -154,3 +155,85 @@ journey('WeChat that does not open is named with a code', async ({ page, device 
   await expect(page.getByText(/\(WXP-TIMEOUT\)/)).toBeVisible({ timeout: 12_000 });
   await expect(payButton(page)).toBeEnabled();
 });
+
+journey('two phones cannot pay one order', async ({ page, backend }) => {
+  const other = await page.context().newPage();
+  await other.goto(new URL(page.url()).pathname);
+  await payButton(page).click();
+  await expect(page.getByRole('dialog', { name: 'Alipay' })).toContainText('¥');
+  await other.getByRole('button', { name: /^Pay \d/ }).click();
+  await payButton(other).click();
+  await button(other, 'Pay').click();
+  await expect(other.getByText('Payment successful')).toBeVisible();
+
+  backend.expectRefusal('POST /payment-app/:id');
+  await button(page, 'Pay').click();
+  await expect(page.getByText('Payment failed')).toBeVisible();
+  backend.expectRefusal('POST /orders/:id/pay');
+  await payButton(page).click();
+  await expect(page.getByText('Order confirmed', { exact: true })).toBeVisible();
+  expect(await statesOf(page)).toEqual(['closed', 'paid']);
+});
+
+journey(
+  'whatever the buyer and the network do, the order is paid once',
+  async ({ page, backend }) => {
+    journey.setTimeout(120_000);
+    const random = seededRandom('payments 1');
+    backend.expectRefusal('POST /orders/:id/pay');
+    const ANSWERS = [
+      'Pay and leave',
+      'Cancel',
+      'Payment fails',
+      'Back to Parvelo',
+      'Cancel',
+      'Pay',
+    ];
+    await backend.seed({ orders: { learnsAfter: 60_000 } });
+    await expect(payButton(page)).toBeVisible();
+
+    for (let step = 0; step < 14; step += 1) {
+      if (!(await payButton(page).isVisible())) {
+        const open = page.getByRole('button', { name: /^Pay \d/ });
+        if (!(await open.isVisible())) break;
+        await open.click();
+      }
+      await choose(page, random.pick(['Alipay', 'WeChat Pay']));
+      const fault = random.pick(['none', 'none', 'lost', 'refused']);
+      if (fault === 'lost') await backend.loseNextAnswer('POST /orders/:id/pay');
+      if (fault === 'refused') await backend.failNext('POST /orders/:id/pay', 503);
+      await payButton(page).click();
+      const app = page.getByRole('dialog', { name: /^(Alipay|WeChat)$/ });
+      if (random.next() < 0.3)
+        await page
+          .getByTestId('payment-modal-close')
+          .click({ timeout: 300 })
+          .catch(() => {});
+      await app.waitFor({ timeout: 1000 }).catch(() => {});
+      if (await app.isVisible()) {
+        await app
+          .getByRole('button', { name: random.pick(ANSWERS), exact: true })
+          .or(app.getByRole('button').first())
+          .first()
+          .click();
+      }
+      // An impatient buyer closes the sheet while the payment is confirmed.
+      await page.waitForTimeout(400);
+      if (
+        await payButton(page)
+          .isDisabled({ timeout: 100 })
+          .catch(() => false)
+      ) {
+        await page.getByTestId('payment-modal-close').click();
+        await page.waitForTimeout(2600);
+      }
+    }
+    const states = await statesOf(page);
+    expect(states.filter((state) => state === 'paid' || state === 'returned')).toEqual(['paid']);
+    await backend.moveClock(61_000);
+    await page.reload();
+    await expect(
+      page.getByRole('heading', { name: /Waiting for production|Processing/ }),
+    ).toBeVisible();
+  },
+);

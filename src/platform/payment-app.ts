@@ -22,11 +22,14 @@ export async function visitPaymentApp(app: string, payOrderId: string): Promise<
     .then((answer) => (answer.ok ? answer.json() : null))
     .catch(() => null);
   const isOpen = bill?.state === 'open';
+  let isRefused = false;
   const { outcome } = await visitOutsideApp<Answer>({
     app,
     text: isOpen ? `Pay order\n¥${bill.amount}` : 'This can no longer be paid.',
     answers: isOpen ? ANSWERS : { 'Back to Parvelo': { outcome: 'silent' } },
-    onAnswer: async ({ pays }) => pays && fetch(address, { method: 'POST' }),
+    onAnswer: async ({ pays }) => {
+      if (pays) isRefused = !(await fetch(address, { method: 'POST' })).ok;
+    },
   });
-  return outcome;
+  return isRefused ? 'failed' : outcome;
 }

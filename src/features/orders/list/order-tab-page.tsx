@@ -1,7 +1,7 @@
 import { useLingui } from '@lingui/react';
 import { MagnifyingGlassIcon } from 'phosphor-react-native/src/icons/MagnifyingGlass';
 import { ReceiptIcon } from 'phosphor-react-native/src/icons/Receipt';
-import { memo, useEffect, useEffectEvent, useState } from 'react';
+import { memo, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -45,6 +45,9 @@ export function matchesKeyword({ orderNumber, items }: Order, keyword: string): 
   return texts.some((text) => text.toLowerCase().includes(keyword));
 }
 
+/** Movements of the finger that come closer to each other than this are one. */
+const MOVEMENT_PAUSE_MS = 150;
+
 /** One tab. The screen around it draws more often than a long list should. */
 export const OrderTabPage = memo(function OrderTabPage({
   tab,
@@ -86,15 +89,19 @@ export const OrderTabPage = memo(function OrderTabPage({
     setMayLoadMore(false);
     return loadNextPage();
   };
-  const noteScrolling = () => {
+  const movedAt = useRef(0);
+  const noteMovement = () => {
+    const isNew = Date.now() - movedAt.current > MOVEMENT_PAUSE_MS;
+    movedAt.current = Date.now();
+    if (!wanted || !isNew) return false;
     // An empty list never reports its end.
-    if (wanted && shown.length === 0) void loadNextPage();
-    else if (wanted) setMayLoadMore(true);
+    if (shown.length === 0) void loadNextPage();
+    else setMayLoadMore(true);
     return false;
   };
 
   return (
-    <View className="flex-1" onMoveShouldSetResponderCapture={noteScrolling}>
+    <View className="flex-1" onMoveShouldSetResponderCapture={noteMovement}>
       <FlashList
         ListEmptyComponent={
           <OrderListState
