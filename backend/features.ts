@@ -25,7 +25,6 @@ import { mockups } from './mockup-renderer/mockups';
 import { createdProducts } from './product-generation/created-products';
 import { orders } from './orders/orders';
 import { productCatalog } from './product/product-catalog';
-import { productPictures } from './product/product-pictures';
 import { products } from './product/products';
 import { productTemplates } from './quick-design/product-templates';
 
@@ -54,7 +53,6 @@ export const features = {
   mockups,
   pictures,
   productCatalog,
-  productPictures,
   products,
   productTemplates,
   // After the products, of which its first ones are made.

@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
+import { useCSSVariable } from 'uniwind';
 
-import { cn } from '@/components/ui/class-names';
 import { SnappingScroller, type SnappingScrollerHandle } from '@/components/ui/snapping-scroller';
 import { Typography } from '@/components/ui/typography';
 
@@ -38,6 +38,7 @@ export function RulerPicker({
   /** The value under the mark while the shopper moves the ruler. */
   const [passing, setPassing] = useState<{ syncKey: number; value: number } | null>(null);
   const isMoved = useRef(false);
+  const colors = useTickColors();
   const width = screenWidth - 32;
   const last = Math.round((max - min) / step);
   const valueAt = (index: number) => min + Math.min(Math.max(index, 0), last) * step;
@@ -90,7 +91,7 @@ export function RulerPicker({
         paging={false}
         style={{ width, height: 52 }}
       >
-        {drawTicks(min, step, last)}
+        {drawTicks(min, step, last, colors)}
       </SnappingScroller>
       <View
         className="absolute bottom-5 h-8 w-0.5 self-center rounded-[1px] bg-primary"
@@ -100,30 +101,40 @@ export function RulerPicker({
   );
 }
 
-function drawTicks(min: number, step: number, last: number): ReactNode[] {
+const LINES_HEIGHT = 32;
+const LINE_HEIGHT = { major: 24, mid: 16, minor: 10 } as const;
+
+/** Hundreds of lines: one bare view for each keeps the sheet quick to open. */
+function drawTicks(min: number, step: number, last: number, colors: TickColors): ReactNode[] {
   return Array.from({ length: last + 1 }, (_tick, index) => {
-    const isMajor = index % 10 === 0;
+    const kind = index % 10 === 0 ? 'major' : index % 5 === 0 ? 'mid' : 'minor';
+    const height = LINE_HEIGHT[kind];
+    const line = {
+      alignSelf: 'center',
+      backgroundColor: kind === 'major' ? colors.major : colors.others,
+      height,
+      marginTop: LINES_HEIGHT - height,
+      width: 1,
+    } as const;
+    if (kind !== 'major') return <View key={index} style={line} />;
     return (
       <View className="items-center" key={index}>
-        <View className="h-8 justify-end">
-          <View
-            className={cn(
-              'w-px',
-              isMajor ? 'h-6 bg-muted-foreground' : 'bg-border',
-              !isMajor && (index % 5 === 0 ? 'h-4' : 'h-2.5'),
-            )}
-          />
-        </View>
-        {isMajor && (
-          <Typography
-            align="center"
-            allowFontScaling={false}
-            className="w-6 pt-px text-[9px] leading-4 text-muted-foreground"
-          >
-            {min + index * step}
-          </Typography>
-        )}
+        <View style={line} />
+        <Typography
+          align="center"
+          allowFontScaling={false}
+          className="w-6 pt-px text-[9px] leading-4 text-muted-foreground"
+        >
+          {min + index * step}
+        </Typography>
       </View>
     );
   });
+}
+
+type TickColors = { major?: string; others?: string };
+
+function useTickColors(): TickColors {
+  const [major, others] = useCSSVariable(['--color-muted-foreground', '--color-border']);
+  return { major: String(major), others: String(others) };
 }

@@ -1162,6 +1162,7 @@ export const messages: Record<string, string> = {
   'z_QPWp': 'Parcel held',
   'z_qPr_': 'Shipping fee shown at checkout',
   'zdV4b4': 'Enjoy it',
+  'z_qPr_': 'Fee at checkout',
   'zeca3A': 'Open alert',
   'zhow6B': 'Checkboxes, switches, radios and tabs',
   'zil5pJ': 'Change',
