@@ -136,3 +136,12 @@ journey('orders that do not load are no empty list', async ({ page, backend, sig
   await page.getByRole('button', { name: 'Retry' }).first().click();
   await expect(cards(page).first()).toBeVisible();
 });
+
+journey('a guest is led to sign in, and back to the orders', async ({ page, backend }) => {
+  backend.expectRefusal('GET /orders');
+  backend.expectRefusal('GET /orders/stats');
+  await page.goto('/orders');
+  await expect(page.getByText('Please sign in first').first()).toBeVisible();
+  await page.getByRole('button', { name: 'Retry' }).first().click();
+  await expect(page).toHaveURL(/\/login\?.*redirect=%2Forders/);
+});

@@ -169,9 +169,8 @@ journey('two phones cannot pay one order', async ({ page, backend }) => {
   backend.expectRefusal('POST /payment-app/:id');
   await button(page, 'Pay').click();
   await expect(page.getByText('Payment failed')).toBeVisible();
-  backend.expectRefusal('POST /orders/:id/pay');
-  await payButton(page).click();
-  await expect(page.getByText('Order confirmed', { exact: true })).toBeVisible();
+  await expect(payButton(page)).toBeHidden();
+  await expect(page.getByRole('heading', { name: 'Waiting for production' })).toBeVisible();
   expect(await statesOf(page)).toEqual(['closed', 'paid']);
 });
 

@@ -14,7 +14,7 @@ import { formatDate } from '@/lib/dates';
 
 import type { Order, OrderItem } from '../schema';
 import { useSpecLine } from '../spec-line';
-import { collectDiscountRows } from './order-rules';
+import { collectDiscountRows, wasPaid } from './order-rules';
 import { SectionCard } from '../section-card';
 
 type ItemsCardProps = {
@@ -27,7 +27,7 @@ type ItemsCardProps = {
 
 export function ItemsCard({ order, isExpanded, onCopyOrderNumber, onToggle }: ItemsCardProps) {
   const { _ } = useLingui();
-  const { creator, items, status, totalAmount, orderNumber } = order;
+  const { creator, items, totalAmount, orderNumber } = order;
   return (
     <SectionCard className="gap-4 pb-1">
       <View className="flex-row items-center gap-2">
@@ -42,9 +42,7 @@ export function ItemsCard({ order, isExpanded, onCopyOrderNumber, onToggle }: It
       ))}
       {isExpanded && <PriceBreakdown order={order} />}
       <View>
-        <LabelValueRow
-          label={status === 'PENDING' ? _('C4B4p7' /* Due */) : _('Ymr5Ic' /* Total paid */)}
-        >
+        <LabelValueRow label={_(totalLabel(order))}>
           <PriceText amount={totalAmount.toFixed(2)} size="lg" />
         </LabelValueRow>
         {isExpanded && order.payments.length > 0 && <PaymentRecords order={order} />}
@@ -75,6 +73,12 @@ export function ItemsCard({ order, isExpanded, onCopyOrderNumber, onToggle }: It
       </Pressable>
     </SectionCard>
   );
+}
+
+/** An order that was closed unpaid says nothing of money that was paid. */
+function totalLabel(order: Order): string {
+  if (order.status === 'PENDING') return 'C4B4p7'; /* Due */
+  return wasPaid(order) ? 'Ymr5Ic' /* Total paid */ : 'vDrLYm'; /* Total */
 }
 
 function DetailItemRow({ item }: { item: OrderItem }) {

@@ -12,7 +12,9 @@ import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { useOrderAfterSales } from '@/features/after-sales/order-after-sales';
+import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { openCustomerService } from '@/features/customer-service/customer-service';
+import { readApiFailure } from '@/lib/api-errors';
 import { useOneRun } from '@/lib/one-run';
 import { useGoBack } from '@/navigation/go-back';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
@@ -40,7 +42,8 @@ export function OrderDetailScreen() {
   const { top, bottom } = useSafeAreaInsets();
   const { id = '' } = useRouteParams();
   const goBack = useGoBack();
-  const { data: order, isError, refetch } = useOrderDetail(id);
+  const { data: order, isError, error, refetch } = useOrderDetail(id);
+  const { recoverAuthentication } = useAuthActionGate(returnPath`/orders/${id}`);
   if (order) {
     // Another order on the same screen begins anew.
     return <OrderDetail key={order.id} order={order} refetch={refetch} />;
@@ -53,7 +56,8 @@ export function OrderDetailScreen() {
     >
       <LoadError
         className="py-4"
-        onRetry={refetch}
+        description={readApiFailure(error).message ?? undefined}
+        onRetry={() => recoverAuthentication(error) || refetch()}
         retryLabel={_('YvXpzm' /* Try again */)}
         title={_('Y7MToj' /* Couldn't load this order */)}
       />
@@ -142,7 +146,8 @@ function OrderDetail({ order, refetch }: { order: Order; refetch: () => Promise<
         orderId={order.id}
         orderNumber={order.orderNumber}
         totalAmount={order.totalAmount}
-        visible={payment.isOpen}
+        // It may turn out to be paid while the sheet is open: on another phone, or a moment ago.
+        visible={payment.isOpen && isPending}
       />
       <CancelOrderDialog {...cancel.dialog} />
       <ConfirmReceiptDialog {...confirm.dialog} />

@@ -94,7 +94,7 @@ function AddressText({ order: { detailAddress, receiver, receiverPhone } }: { or
 }
 
 const STATUS_TEXTS = new Map([
-  ['PAID', 'xz9mr3' /* Waiting for a place in production */],
+  ['PAID', 'xz9mr3' /* Queued for production */],
   ['PROCESSING', '9wQ4Kp' /* Printing in progress */],
   ['RECEIVED', 'lo7Sv7' /* Signed for */],
   ['CLOSED', 'ZCu19S' /* This order has ended */],

@@ -14,6 +14,8 @@ import { SkeletonPulseGroup } from '@/components/ui/skeleton';
 import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { pageLoader } from '@/data/paging';
+import { useAuthActionGate } from '@/features/auth/auth-gate';
+import { readApiFailure } from '@/lib/api-errors';
 import { joinPages } from '@/lib/joined-pages';
 import { useOneRun } from '@/lib/one-run';
 import { queryClient } from '@/lib/query-client';
@@ -198,6 +200,7 @@ type OrderListStateProps = {
 /** Stands where there are no orders to show, whatever the reason. */
 function OrderListState({ query, hasKeyword, mayHaveMore, isActive }: OrderListStateProps) {
   const { _ } = useLingui();
+  const { recoverAuthentication } = useAuthActionGate('/orders');
   const view = queryView(query);
   if (view === 'loading') {
     return (

@@ -12,7 +12,7 @@ const MAIN = new Map<string, { label: string; tone: LogisticsTone }>([
 
 /** The carriers' own codes, with their spelling. */
 const SUB = new Map([
-  ['RECEIVE', 'kGWPWR' /* Order received by carrier */],
+  ['RECEIVE', 'kGWPWR' /* Accepted */],
   ['WAIT_ACCEPT', 'U2PCYQ' /* Awaiting pick-up */],
   ['ACCEPT', 'hcFcxZ' /* Picked up */],
   ['TRANSPORT', '4690Yk' /* In Transit */],
