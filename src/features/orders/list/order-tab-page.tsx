@@ -213,7 +213,12 @@ function OrderListState({ query, hasKeyword, mayHaveMore, isActive }: OrderListS
   }
   if (view !== 'ready') {
     return (
-      <LoadError onRetry={query.refetch} title={_('Ss9Ht_' /* Couldn't load your orders */)} />
+      <LoadError
+        description={readApiFailure(query.error).message ?? undefined}
+        // Without an account, signing in is what helps.
+        onRetry={() => recoverAuthentication(query.error) || query.refetch()}
+        title={_('Ss9Ht_' /* Couldn't load your orders */)}
+      />
     );
   }
   if (!hasKeyword) {
