@@ -3,7 +3,6 @@ import type { Page } from '@playwright/test';
 import { expect, journey } from './support/journey';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
-const tab = (page: Page, name: string) => page.getByRole('tab', { name });
 const cards = (page: Page, list = 'all') =>
   page.getByTestId(`orders-list-${list}`).getByTestId('order-card');
 
@@ -104,30 +103,26 @@ journey('dates are turned on wheels', async ({ page, backend, signedInAs, touch 
     .toBe(true);
 });
 
-journey(
-  'the parcel of a new order can be followed until it is there',
-  async ({ page, backend, signedInAs }) => {
-    await signedInAs('shuyao');
-    await backend.seed({ orders: { of: { shuyao: [{}] } } });
-    await page.goto('/orders');
-    await cards(page)
-      .getByRole('button', { name: /^Pay \d/ })
-      .click();
-    await page.getByTestId('payment-modal-pay').click();
-    await button(page, 'Pay').click();
-    await expect(page.getByText('Payment successful')).toBeVisible();
-    await backend.moveClock(4 * 60_000);
-    await tab(page, 'Shipping').click();
-    await cards(page, 'shipping').click();
-    await page.getByText('Details', { exact: true }).click();
-    await expect(page.getByText('Collected from the factory')).toBeVisible();
-    await button(page, 'Back').click();
-    await button(page, 'Confirm receipt').click();
-    await button(page, 'Confirm receipt').last().click();
-    await expect(page.getByRole('heading', { name: 'Received' })).toBeVisible();
-    await expect(button(page, 'Buy again')).toBeVisible();
-  },
-);
+journey('from the cart to the door', async ({ page, backend, signedInAs }) => {
+  await signedInAs('linxi');
+  await page.goto('/cart');
+  await button(page, 'Check out (3)').click();
+  await button(page, 'Place order').click();
+  await page.getByTestId('payment-modal-pay').click();
+  await button(page, 'Pay').click();
+  await expect(page.getByText('Payment successful')).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Waiting for production' })).toBeVisible();
+
+  await backend.moveClock(4 * 60_000);
+  await page.reload();
+  await page.getByText('Details', { exact: true }).click();
+  await expect(page.getByText('Collected from the factory')).toBeVisible();
+  await button(page, 'Back').click();
+  await button(page, 'Confirm receipt').click();
+  await button(page, 'Confirm receipt').last().click();
+  await expect(page.getByRole('heading', { name: 'Received' })).toBeVisible();
+  await expect(button(page, 'Buy again')).toBeVisible();
+});
 
 journey('orders that do not load are no empty list', async ({ page, backend, signedInAs }) => {
   await signedInAs('linxi');

@@ -19,7 +19,7 @@ import { useOneRun } from '@/lib/one-run';
 import { useGoBack } from '@/navigation/go-back';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 import { returnPath } from '@/navigation/return-path';
-import { useClearRouteParam, useRouteParams } from '@/navigation/route-params';
+import { useRouteParams } from '@/navigation/route-params';
 import { writeClipboard } from '@/platform/clipboard';
 import { showNativeToast } from '@/platform/native-toast';
 
@@ -40,13 +40,23 @@ import { StatusHeader } from './status-header';
 export function OrderDetailScreen() {
   const { _ } = useLingui();
   const { top, bottom } = useSafeAreaInsets();
-  const { id = '' } = useRouteParams();
+  const { id = '', showPay } = useRouteParams();
+  // Whoever has just ordered comes here to pay, and is asked once: not after signing in anew.
+  const [asksToPay, setAsksToPay] = useState(showPay === '1');
   const goBack = useGoBack();
   const { data: order, isError, error, refetch } = useOrderDetail(id);
   const { recoverAuthentication } = useAuthActionGate(returnPath`/orders/${id}`);
   if (order) {
     // Another order on the same screen begins anew.
-    return <OrderDetail key={order.id} order={order} refetch={refetch} />;
+    return (
+      <OrderDetail
+        key={order.id}
+        asksToPay={asksToPay}
+        onAsked={() => setAsksToPay(false)}
+        order={order}
+        refetch={refetch}
+      />
+    );
   }
   if (!isError) return <DetailSkeleton insetTop={top} />;
   return (
@@ -68,13 +78,22 @@ export function OrderDetailScreen() {
   );
 }
 
-function OrderDetail({ order, refetch }: { order: Order; refetch: () => Promise<unknown> }) {
+type OrderDetailProps = {
+  order: Order;
+  refetch: () => Promise<unknown>;
+  asksToPay: boolean;
+  onAsked: () => void;
+};
+
+function OrderDetail({ order, refetch, asksToPay, onAsked }: OrderDetailProps) {
   const { _ } = useLingui();
   const { top } = useSafeAreaInsets();
   const navigation = useGuardedNavigation();
   const isPending = order.status === 'PENDING';
   const [isExpanded, setExpanded] = useState(isPending);
-  const payment = usePaymentSheet(isPending);
+  const [isPaying, setPaying] = useState(isPending && asksToPay);
+  const noteAsked = useEffectEvent(onAsked);
+  useEffect(() => noteAsked(), []);
   const afterSales = useOrderAfterSales(order.id, wasPaid(order));
   const cancel = useCancelling(order.id);
   const confirm = useConfirming(order.id);
@@ -134,37 +153,25 @@ function OrderDetail({ order, refetch }: { order: Order; refetch: () => Promise<
             onBuyAgain={buyAgain}
             onCancel={cancel.ask}
             onConfirm={confirm.ask}
-            onPay={payment.open}
+            onPay={() => setPaying(true)}
             onRemindShip={() => showToast(_('NBTLht' /* It ships as soon as it's finished */))}
             order={order}
           />
         </View>
       </BottomBar>
       <PaymentModal
-        onClose={payment.close}
+        onClose={() => setPaying(false)}
         orderCreateTime={order.orderCreateTime}
         orderId={order.id}
         orderNumber={order.orderNumber}
         totalAmount={order.totalAmount}
         // It may turn out to be paid while the sheet is open: on another phone, or a moment ago.
-        visible={payment.isOpen && isPending}
+        visible={isPaying && isPending}
       />
       <CancelOrderDialog {...cancel.dialog} />
       <ConfirmReceiptDialog {...confirm.dialog} />
     </View>
   );
-}
-
-/** Whoever has just ordered comes here to pay, and is asked once. */
-function usePaymentSheet(isPending: boolean) {
-  const { showPay } = useRouteParams();
-  const [isOpen, setOpen] = useState(isPending && showPay === '1');
-  const clearParam = useClearRouteParam();
-  const forget = useEffectEvent(() => {
-    if (showPay !== undefined) clearParam('showPay');
-  });
-  useEffect(() => forget(), []);
-  return { isOpen, open: () => setOpen(true), close: () => setOpen(false) };
 }
 
 function useCancelling(orderId: string) {
