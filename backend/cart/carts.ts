@@ -17,9 +17,11 @@ export type CartLine = {
 type Goods = { product: ShopProduct; sku: ShopSku };
 const canBeBought = ({ product, sku }: Goods) => sku.isActive && isForSale(product);
 
-/** The picture that stands for a product. */
-export const coverOf = ({ images }: ShopProduct): string | null =>
-  (images.find(({ isMain }) => isMain) ?? images[0])?.url ?? null;
+/** The picture that stands for a product, in the colour that was chosen if there is one. */
+export function pictureOf({ product: { images }, sku }: Goods): string | null {
+  const inColour = images.find(({ colour }) => colour?.toUpperCase() === sku.colour);
+  return (inColour ?? images.find(({ isMain }) => isMain) ?? images[0])?.url ?? null;
+}
 
 /** The carts of all people, as `parts.shared(createCarts)`. */
 export function createCarts(parts: Parts) {
@@ -40,7 +42,7 @@ export function createCarts(parts: Parts) {
     product: {
       id: product.id,
       title: product.title,
-      coverImage: coverOf(product),
+      coverImage: pictureOf({ product, sku }),
       creator: people.card(product.ownerId),
     },
     sku: {

@@ -2,7 +2,7 @@ import { z } from 'zod';
 
 import type { CheckoutPreviewInput } from '../../src/features/checkout/schema';
 import { createAddressBooks } from '../address/address-book';
-import { coverOf, createCarts } from '../cart/carts';
+import { createCarts, pictureOf } from '../cart/carts';
 import { ok, readBody, Refusal, signedIn } from '../core/answers';
 import type { Feature } from '../core/feature';
 import { toFen } from '../core/money';
@@ -78,7 +78,7 @@ export const checkout: Feature<CheckoutState> = (parts) => {
           skuId: sku.id,
           productId: product.id,
           productName: product.title,
-          productImage: coverOf(product) ?? '',
+          productImage: pictureOf({ product, sku }) ?? '',
           price: sku.price,
           quantity,
           category: product.categoryKey,

@@ -5,6 +5,7 @@ import { AppBar } from '@/components/ui/app-bar';
 import { BackAction } from '@/components/ui/back-action';
 import { BottomBar } from '@/components/ui/bottom-bar';
 import { Button, ButtonLabel } from '@/components/ui/button';
+import { Icon } from '@/components/ui/icon';
 import { PillAction } from '@/components/ui/pill-action';
 import { PriceText } from '@/components/ui/price-text';
 import { ShareIcon } from '@/components/ui/share-icon';
@@ -103,7 +104,7 @@ function CheckoutAction({
   const { selectedCount, selectedQuantity, selectedAmount } = summary;
   return (
     <View className="flex-1 flex-row items-center justify-end gap-3">
-      <View className="shrink flex-row items-baseline gap-1">
+      <View className="shrink items-end">
         <Typography className="text-xs" color="muted">
           {_('oRcnk6' /* Total */)}
         </Typography>
@@ -146,7 +147,11 @@ function ManageActions({ count, ...props }: ManageActionsProps) {
         pending={props.isSharing}
         variant="outline"
       >
-        <ShareIcon theme="light" tone={isEmpty ? 'muted' : 'primary'} />
+        <Icon
+          as={ShareIcon}
+          className={isEmpty ? 'text-muted-foreground' : 'text-primary'}
+          size={18}
+        />
         <ButtonLabel className={isEmpty ? 'text-muted-foreground' : 'text-primary'}>
           {counted(_('HyJh51' /* Share */))}
         </ButtonLabel>

@@ -13,7 +13,7 @@ import { SelectBox } from './select-box';
 
 export type CartItemActions = {
   onToggleSelect: (itemId: string, selected: boolean) => void;
-  onQuantityChange: (itemId: string, quantity: number) => void;
+  onQuantityChange: (item: CartItem, quantity: number) => void;
   onPress: (item: CartItem) => void;
   onSpecPress: (item: CartItem) => void;
   onQuantityPress: (itemId: string) => void;
@@ -28,7 +28,8 @@ type CartItemRowProps = CartItemActions & {
 export function CartItemRow({ item, qtyEditingId, ...actions }: CartItemRowProps) {
   const { id, product, sku, selected } = item;
   const canBuy = isBuyable(item);
-  const words = useSkuWords(product.id, sku);
+  const isGone = item.invalidReason === 'product_deleted';
+  const words = useSkuWords(isGone ? null : product.id, sku);
   return (
     <ProductRow
       className={canBuy ? 'items-center py-3' : 'items-center py-3 opacity-45'}
@@ -105,12 +106,10 @@ type QuantityProps = Pick<CartItemActions, 'onQuantityChange' | 'onQuantityPress
 };
 
 function Quantity({ item, isEditing, onQuantityChange, onQuantityPress }: QuantityProps) {
-  const { _ } = useLingui();
   const { id, quantity } = item;
   if (!isEditing) {
     return (
       <Pressable
-        accessibilityLabel={`${_('nIY6Yq' /* Increase quantity */)}, ×${quantity}`}
         className="min-w-11 items-center rounded-full border border-border px-3 py-1 active:bg-surface-pressed"
         hitSlop={10}
         onPress={() => onQuantityPress(id)}
@@ -124,7 +123,7 @@ function Quantity({ item, isEditing, onQuantityChange, onQuantityPress }: Quanti
   return (
     // A disabled button would hand its press on to the row, which opens the product.
     <Pressable accessible={false} onPress={() => {}} tabIndex={-1}>
-      <QtyStepper min={1} onChange={(next) => onQuantityChange(id, next)} value={quantity} />
+      <QtyStepper min={1} onChange={(next) => onQuantityChange(item, next)} value={quantity} />
     </Pressable>
   );
 }

@@ -8,19 +8,22 @@ import { showToast } from '@/components/ui/toast';
 import { useSession } from '@/data/session';
 import { useCheckoutStore } from '@/features/checkout/checkout-store';
 import { CartShareSheet } from '@/features/sharing/cart-share-sheet';
+import { queryClient } from '@/lib/query-client';
 import { useGoBack } from '@/navigation/go-back';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
 import { CartBottomBar, CartHeader } from './cart-bars';
 import { CartList } from './cart-list';
 import { CartEmpty, CartSkeleton } from './cart-placeholders';
+import { CartSpecPicker } from './cart-spec-picker';
 import {
   useBatchDeleteCartItems,
+  useChangeCartItemSku,
   useClearCart,
   useDeleteCartItem,
   useUpdateCartItem,
 } from './mutations';
-import { useCart } from './queries';
+import { cartDetail, useCart } from './queries';
 import { type CartItem, isBuyable, isChosen, toCheckoutItem } from './schema';
 import { useShareSelection } from './share-selection';
 
@@ -34,10 +37,13 @@ export function CartScreen() {
   const { mutate: updateItem } = useUpdateCartItem();
   const { mutate: deleteItem } = useDeleteCartItem();
   const { mutate: deleteItems, isPending: isDeleting } = useBatchDeleteCartItems();
+  const { mutate: changeSku } = useChangeCartItemSku();
   const { mutateAsync: clearCart } = useClearCart();
   const { share, isSharing, sheet } = useShareSelection();
   const [editing, setEditing] = useState(false);
   const [qtyEditingId, setQtyEditingId] = useState<string | null>(null);
+  const [specItem, setSpecItem] = useState<CartItem | null>(null);
+  const [isSpecOpen, setIsSpecOpen] = useState(false);
 
   if (!cart && (isLoading || isSessionPending)) {
     return (
@@ -56,6 +62,14 @@ export function CartScreen() {
     for (const line of lines) {
       if (line.selected !== selected) updateItem({ itemId: line.id, selected });
     }
+  };
+  const changeQuantity = ({ id, quantity: shown }: CartItem, wanted: number) => {
+    // Of two quick taps, the second may still have been made on the number before the first.
+    const newest = queryClient
+      .getQueryData(cartDetail.queryKey)
+      ?.items.find((one) => one.id === id);
+    const quantity = Math.max(1, (newest?.quantity ?? shown) + wanted - shown);
+    updateItem({ itemId: id, quantity });
   };
   const checkOut = () => {
     if (chosen.length === 0) return;
@@ -93,9 +107,13 @@ export function CartScreen() {
           <CartList
             actions={{
               onToggleSelect: (itemId, selected) => updateItem({ itemId, selected }),
-              onQuantityChange: (itemId, quantity) => updateItem({ itemId, quantity }),
+              onQuantityChange: changeQuantity,
               onQuantityPress: setQtyEditingId,
-              onSpecPress: () => setQtyEditingId(null),
+              onSpecPress: (item) => {
+                setQtyEditingId(null);
+                setSpecItem(item);
+                setIsSpecOpen(true);
+              },
               onPress: ({ product }) => {
                 setQtyEditingId(null);
                 navigation.push({ pathname: '/product/[id]', params: { id: product.id } });
@@ -125,6 +143,12 @@ export function CartScreen() {
       ) : (
         <CartEmpty />
       )}
+      <CartSpecPicker
+        item={specItem}
+        onClose={() => setIsSpecOpen(false)}
+        onConfirm={(itemId, skuId) => changeSku({ itemId, skuId })}
+        visible={isSpecOpen}
+      />
       <CartShareSheet {...sheet} />
     </View>
   );

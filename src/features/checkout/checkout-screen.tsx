@@ -1,10 +1,12 @@
 import { useLingui } from '@lingui/react';
+import { CaretRightIcon } from 'phosphor-react-native/src/icons/CaretRight';
 import { ShoppingCartIcon } from 'phosphor-react-native/src/icons/ShoppingCart';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { UserAvatar } from '@/components/ui/avatar';
 import { EmptyState } from '@/components/ui/empty-state';
+import { Icon } from '@/components/ui/icon';
 import { PillAction } from '@/components/ui/pill-action';
 import { TitleBar } from '@/components/ui/title-bar';
 import { Typography } from '@/components/ui/typography';
@@ -131,6 +133,7 @@ function LinesCard({ items, lineItems, onQuantityChange }: LinesCardProps) {
           <Typography className="shrink text-sm" numberOfLines={1} weight="semibold">
             {first.creatorName}
           </Typography>
+          <Icon as={CaretRightIcon} className="text-icon-secondary" size={14} />
         </View>
       ) : null}
       {sortLines(items, sizeOrder).map((item) => (

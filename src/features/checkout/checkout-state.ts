@@ -38,8 +38,10 @@ export function useCheckoutState() {
 
   const previewInput =
     items.length > 0 ? buildCheckoutPreviewInput({ items, addressId, couponSelection }) : null;
-  const { data: resolvedPreview, isFetching } = useCheckoutPreview(previewInput, !isTapping);
-  const isFetchingPreview = isFetching || isTapping;
+  // The way to the address is a part of the price, so that is waited for.
+  const isChanging = isTapping || buyingAddress.isLoading;
+  const { data: resolvedPreview, isFetching } = useCheckoutPreview(previewInput, !isChanging);
+  const isFetchingPreview = isFetching || isChanging;
   const preview = resolvedPreview?.preview;
   const submission = getCheckoutSubmissionInput({
     currentPreviewInput: previewInput,
