@@ -867,7 +867,7 @@ export const messages: Record<string, string> = {
   'rdMatl': 'Reread the material library',
   'rf0rWE': 'Weibo',
   'rfmXR_': 'The preview goes here',
-  'rhzh_T': 'Confirming price…',
+  'rhzh_T': 'Confirming…',
   'rknHlk': 'Adjust items',
   'rldukF': "This work no longer exists, so it can't be published.",
   'rsj2pE': 'Colours on fabric look slightly different from those on a screen',
