@@ -24,7 +24,6 @@ import { imageTools } from './image-tools/image-tools';
 import { mockups } from './mockup-renderer/mockups';
 import { createdProducts } from './product-generation/created-products';
 import { productCatalog } from './product/product-catalog';
-import { productPictures } from './product/product-pictures';
 import { products } from './product/products';
 import { productTemplates } from './quick-design/product-templates';
 
@@ -53,7 +52,6 @@ export const features = {
   mockups,
   pictures,
   productCatalog,
-  productPictures,
   products,
   productTemplates,
   shareCollections,

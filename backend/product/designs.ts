@@ -3,7 +3,6 @@ import type { ClothColour, Shot } from '../art/garments';
 import { artPicture, productPicture, type Picture } from '../art/pictures';
 import { bilingual, inEnglish } from '../core/wording';
 import { GOODS, type Goods, type GoodsName } from './goods';
-import { teePhoto } from './product-pictures';
 import { clothColour, skusOf, type Shop, type ShopImage, type ShopProduct } from './shop';
 
 type Design = Partial<ShopProduct> & {
@@ -45,9 +44,7 @@ const WEARABLE = ['tee', 'hoodie'];
 function picturesOf({ drawing }: Goods, colours: readonly ClothColour[], art: Art): ShopImage[] {
   const [first = 'white', second = first] = colours;
   const shown = (colour: ClothColour, shot: Shot, side: 'front' | 'back' = 'front'): Picture =>
-    drawing === 'tee' && shot === 'flat'
-      ? teePhoto(side, colour, art)
-      : productPicture({ product: drawing, colour, side, shot }, art);
+    productPicture({ product: drawing, colour, side, shot }, art);
   const worn = (colour: ClothColour): ShopImage[] =>
     WEARABLE.includes(drawing)
       ? [{ type: 'MODEL', colour: clothColour(colour).id, ...shown(colour, 'worn') }]

@@ -21,8 +21,10 @@ type CartListProps = {
   /** Rows do not slide while many are chosen at once. */
   editing: boolean;
   qtyEditingId: string | null;
-  actions: CartItemActions & { onDelete: (itemId: string) => void };
-  onSelect: (items: CartItem[], selected: boolean) => void;
+  actions: CartItemActions & {
+    onDelete: (itemId: string) => void;
+    onSelectCreator: (creatorId: string, selected: boolean) => void;
+  };
   onClearInvalid: () => void;
   onRefresh: () => unknown;
   onScroll: () => void;
@@ -34,7 +36,6 @@ export function CartList({
   editing,
   qtyEditingId,
   actions,
-  onSelect,
   onClearInvalid,
   onRefresh,
   onScroll,
@@ -42,7 +43,14 @@ export function CartList({
   const draw = (row: CartRow) => {
     switch (row.kind) {
       case 'creator':
-        return <CreatorRow {...row} onSelect={onSelect} />;
+        return (
+          <CreatorRow
+            canSelect={row.items.every(isBuyable)}
+            creator={row.creator}
+            onSelect={actions.onSelectCreator}
+            selected={row.items.every(({ selected }) => selected)}
+          />
+        );
       case 'invalid':
         return <InvalidHeading count={row.count} onClear={onClearInvalid} />;
       case 'line':
@@ -73,7 +81,7 @@ export function CartList({
 
 /** A card for each creator is cut into rows, so that a long one is drawn piece by piece. */
 type CartRow = { key: string } & (
-  | { kind: 'creator'; group: CartGroup }
+  | ({ kind: 'creator' } & CartGroup)
   | { kind: 'line'; item: CartItem; isLast: boolean }
   | { kind: 'invalid'; count: number }
 );
@@ -82,7 +90,7 @@ function toRows(items: CartItem[]): CartRow[] {
   const invalid = items.filter((item) => !isBuyable(item));
   const cardsOf = (lines: CartItem[], suffix = '') =>
     groupByCreator(lines).flatMap((group): CartRow[] => [
-      { kind: 'creator', key: `creator-${group.creator.id}${suffix}`, group },
+      { kind: 'creator', key: `creator-${group.creator.id}${suffix}`, ...group },
       ...group.items.map((item, index): CartRow => {
         const isLast = index === group.items.length - 1;
         return { kind: 'line', key: item.id, item, isLast };
@@ -97,16 +105,27 @@ function toRows(items: CartItem[]): CartRow[] {
   ];
 }
 
-type CreatorRowProps = { group: CartGroup; onSelect: CartListProps['onSelect'] };
+type CreatorRowProps = {
+  creator: CartGroup['creator'];
+  canSelect: boolean;
+  selected: boolean;
+  onSelect: (creatorId: string, selected: boolean) => void;
+};
 
-function CreatorRow({ group: { creator, items }, onSelect }: CreatorRowProps) {
+// Both rows by hand, because the list draws all of them for each edit, and most have not changed.
+const CreatorRow = memo(function CreatorRow({
+  creator,
+  canSelect,
+  selected,
+  onSelect,
+}: CreatorRowProps) {
   return (
     <View className="mt-row-gap min-h-14 flex-row items-center gap-3 rounded-t-card-compact border border-b-0 border-border bg-card px-3">
-      {items.every(isBuyable) && (
+      {canSelect && (
         <SelectBox
-          checked={items.every(({ selected }) => selected)}
+          checked={selected}
           label={creator.name}
-          onCheckedChange={(selected) => onSelect(items, selected)}
+          onCheckedChange={(checked) => onSelect(creator.id, checked)}
         />
       )}
       <View className="shrink flex-row items-center gap-2">
@@ -118,7 +137,7 @@ function CreatorRow({ group: { creator, items }, onSelect }: CreatorRowProps) {
       </View>
     </View>
   );
-}
+});
 
 type LineRowProps = Pick<CartListProps, 'actions' | 'qtyEditingId'> & {
   item: CartItem;
@@ -126,7 +145,6 @@ type LineRowProps = Pick<CartListProps, 'actions' | 'qtyEditingId'> & {
   canSwipe: boolean;
 };
 
-/** By hand, because the list draws every row again for each edit, and most have not changed. */
 const LineRow = memo(function LineRow({
   item,
   isLast,

@@ -45,6 +45,37 @@ export function CartScreen() {
   const [specItem, setSpecItem] = useState<CartItem | null>(null);
   const [isSpecOpen, setIsSpecOpen] = useState(false);
 
+  const select = (lines: CartItem[], selected: boolean) => {
+    for (const line of lines) {
+      if (line.selected !== selected) updateItem({ itemId: line.id, selected });
+    }
+  };
+  // The lines on the screen are not among its parts, so that it stays the same through each edit.
+  const actions = {
+    onToggleSelect: (itemId: string, selected: boolean) => updateItem({ itemId, selected }),
+    onQuantityChange({ id, quantity: shown }: CartItem, wanted: number) {
+      // Of two quick taps, the second may have been made on the number before the first.
+      const newest = newestItems().find((item) => item.id === id);
+      const quantity = Math.max(1, (newest?.quantity ?? shown) + wanted - shown);
+      updateItem({ itemId: id, quantity });
+    },
+    onQuantityPress: setQtyEditingId,
+    onSpecPress(item: CartItem) {
+      setQtyEditingId(null);
+      setSpecItem(item);
+      setIsSpecOpen(true);
+    },
+    onPress({ product }: CartItem) {
+      setQtyEditingId(null);
+      navigation.push({ pathname: '/product/[id]', params: { id: product.id } });
+    },
+    onDelete: deleteItem,
+    onSelectCreator(creatorId: string, selected: boolean) {
+      const ofCreator = newestItems().filter(({ product }) => product.creator.id === creatorId);
+      select(ofCreator.filter(isBuyable), selected);
+    },
+  };
+
   if (!cart && (isLoading || isSessionPending)) {
     return (
       <View className="flex-1 bg-background" style={{ paddingTop: top }}>
@@ -58,19 +89,6 @@ export function CartScreen() {
   const buyable = items.filter(isBuyable);
   const chosen = items.filter(isChosen);
 
-  const select = (lines: CartItem[], selected: boolean) => {
-    for (const line of lines) {
-      if (line.selected !== selected) updateItem({ itemId: line.id, selected });
-    }
-  };
-  const changeQuantity = ({ id, quantity: shown }: CartItem, wanted: number) => {
-    // Of two quick taps, the second may still have been made on the number before the first.
-    const newest = queryClient
-      .getQueryData(cartDetail.queryKey)
-      ?.items.find((one) => one.id === id);
-    const quantity = Math.max(1, (newest?.quantity ?? shown) + wanted - shown);
-    updateItem({ itemId: id, quantity });
-  };
   const checkOut = () => {
     if (chosen.length === 0) return;
     useCheckoutStore.getState().setItems(chosen.map(toCheckoutItem));
@@ -105,27 +123,12 @@ export function CartScreen() {
       {cart && items.length > 0 ? (
         <>
           <CartList
-            actions={{
-              onToggleSelect: (itemId, selected) => updateItem({ itemId, selected }),
-              onQuantityChange: changeQuantity,
-              onQuantityPress: setQtyEditingId,
-              onSpecPress: (item) => {
-                setQtyEditingId(null);
-                setSpecItem(item);
-                setIsSpecOpen(true);
-              },
-              onPress: ({ product }) => {
-                setQtyEditingId(null);
-                navigation.push({ pathname: '/product/[id]', params: { id: product.id } });
-              },
-              onDelete: deleteItem,
-            }}
+            actions={actions}
             editing={editing}
             items={items}
             onClearInvalid={() => void clearInvalid().catch(() => {})}
             onRefresh={refetch}
             onScroll={() => setQtyEditingId(null)}
-            onSelect={select}
             qtyEditingId={qtyEditingId}
           />
           <CartBottomBar
@@ -153,3 +156,5 @@ export function CartScreen() {
     </View>
   );
 }
+
+const newestItems = () => queryClient.getQueryData(cartDetail.queryKey)?.items ?? [];

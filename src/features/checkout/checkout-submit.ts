@@ -26,9 +26,18 @@ export function useCheckoutSubmit({
   resolvedPreview,
   isPreviewFetching = false,
   source,
+  onCreated,
   ...callbacks
 }: CheckoutSubmit) {
-  const { run, isSubmitting } = useOrderAttempts({ source, ...callbacks });
+  const orderedKey = useRef<string | null>(null);
+  const { run, isSubmitting } = useOrderAttempts({
+    ...callbacks,
+    source,
+    onCreated: (order) => {
+      orderedKey.current = newestKey.current;
+      onCreated(order);
+    },
+  });
   const screen = useNavigation();
   const currentKey = previewInput && getCheckoutContextKey(previewInput);
   // Read after waits, when the purchase on the screen may be another one.
@@ -45,6 +54,8 @@ export function useCheckoutSubmit({
       source,
     });
     if (!body || !previewInput || !resolvedPreview) return;
+    // It has been ordered, and the screen is about to leave.
+    if (orderedKey.current === currentKey) return;
     const isCurrent = () => newestKey.current === currentKey && screen.isFocused();
     await run({ input: previewInput, body, preview: resolvedPreview.preview, isCurrent });
   });
