@@ -1038,7 +1038,7 @@ export const messages: Record<string, string> = {
   'rdMatl': 'Reread the material library',
   'rf0rWE': 'Weibo',
   'rfmXR_': 'The preview goes here',
-  'rhzh_T': 'Confirming price…',
+  'rhzh_T': 'Confirming…',
   'rknHlk': 'Adjust items',
   'rkt4N5': 'Waiting for production',
   'rldukF': "This work no longer exists, so it can't be published.",
