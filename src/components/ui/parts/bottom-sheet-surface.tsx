@@ -259,6 +259,8 @@ function DragWatch({ wasDragged }: { wasDragged: SharedValue<boolean> }) {
 
 const dismissKeyboard = () => Keyboard.dismiss();
 
+const OUT_OF_THE_WAY = 10_000;
+
 /** Fades out, and takes the keyboard along. */
 function useHiding(hidden: boolean) {
   const opacity = useSharedValue(hidden ? 0 : 1);
@@ -266,7 +268,11 @@ function useHiding(hidden: boolean) {
     if (hidden && opacity.get() > 0) Keyboard.dismiss();
     opacity.set(withTiming(hidden ? 0 : 1, { duration: MOTION_TOKENS.pressOut }));
   }, [hidden, opacity]);
-  return useAnimatedStyle(() => ({ opacity: opacity.get() }));
+  // In the browser, views deep inside still take presses: hidden, they are out of the way.
+  return useAnimatedStyle(() => ({
+    opacity: opacity.get(),
+    transform: [{ translateX: opacity.get() > 0 ? 0 : OUT_OF_THE_WAY }],
+  }));
 }
 
 const styles = StyleSheet.create({
