@@ -16,6 +16,7 @@ import { Typography } from '@/components/ui/typography';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useViewerId } from '@/data/session';
 import { useGalleryWork } from '@/features/gallery/posts/post-queries';
+import { useGenerationSessionStore } from '@/features/generation/generation-session-store';
 import { useGalleryTemplate } from '@/features/gallery/template-queries';
 import { useInLanguage } from '@/lib/i18n/use-in-language';
 import { useGoBack } from '@/navigation/go-back';
@@ -61,8 +62,11 @@ type TemplateEditorScreenProps = { initialMode?: PromptMode };
 /** From a template to a picture of one's own: fills the template in and starts the generation. */
 export function TemplateEditorScreen({ initialMode = 'quick' }: TemplateEditorScreenProps) {
   const params = useRouteParams();
-  const { id = '', assetId, preparedInputId, sourceImageUrl, sourceWorkId } = params;
+  const { id = '', assetId, preparedInputId, sourceImageUrl, taskId = '' } = params;
   const resultAction = RESULT_ACTIONS.find((action) => action === params.resultAction);
+  const sent = useGenerationSessionStore(({ taskInputs }) => taskInputs.get(taskId));
+  const restored = resultAction && sent?.templateId === id ? sent : undefined;
+  const sourceWorkId = params.sourceWorkId || restored?.sourceWorkId;
   const initialPrompt = params.initialPrompt?.trim() || undefined;
   const owner = useOwnerNumber();
   const latestTemplate = useKept(useGalleryTemplate(id).data);
@@ -76,7 +80,8 @@ export function TemplateEditorScreen({ initialMode = 'quick' }: TemplateEditorSc
   const visit = { ...reasons, initialMode, initialPrompt };
   return (
     <OpenedEditor
-      key={JSON.stringify([owner, id, ...Object.values(visit)])}
+      key={JSON.stringify([owner, id, restored && taskId, ...Object.values(visit)])}
+      restored={restored}
       template={template}
       {...visit}
     />

@@ -10,6 +10,8 @@ import { useCreateGalleryTask } from '@/features/gallery/posts/content-mutations
 import type { GalleryTemplate } from '@/features/gallery/schema';
 import { getGalleryTaskRequestFailure } from '@/features/gallery/tasks/task-failures';
 import { useGalleryGenerationCreditQuote } from '@/features/gallery/template-queries';
+import { generationSession } from '@/features/generation/generation-session-store';
+import { showGenerationStartedLocalNotification } from '@/features/generation/local-notifications';
 import { i18n } from '@/lib/i18n/i18n';
 import { useSubmissionLatch } from '@/lib/submission-latch';
 import { useGoBack } from '@/navigation/go-back';
@@ -74,8 +76,11 @@ export function useTemplateGeneration({ template, sourceWorkId, gate }: Options)
     const input = buildTaskInput(template, useTemplateEditorStore.getState(), sourceWorkId);
     if (!latch.begin()) return;
     createTask(input, {
-      onSuccess: () => {
+      onSuccess: ({ taskId }) => {
         latch.retain();
+        // Once the profile is in front, or its own list would count as having told of the new task.
+        requestAnimationFrame(() => generationSession.activate(taskId, input));
+        void showGenerationStartedLocalNotification({ taskId, templateTitle: template.title });
         goWhenFocused(() => openTab({ pathname: '/(tabs)/profile', params: { section: 'works' } }));
       },
       onError: presentFailure,
