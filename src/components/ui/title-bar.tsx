@@ -7,7 +7,9 @@ import { Typography } from './typography';
 
 type TitleBarProps = {
   title: string;
-  onBack: () => void;
+  onBack?: () => void;
+  /** In place of the arrow back. */
+  leading?: ReactNode;
   /** One action at the end of the bar. */
   trailing?: ReactNode;
   className?: string;
@@ -15,7 +17,14 @@ type TitleBarProps = {
 };
 
 /** The way back, and the title in the middle of the screen whatever stands beside it. */
-export function TitleBar({ title, onBack, trailing, className, testID }: TitleBarProps) {
+export function TitleBar({
+  title,
+  onBack,
+  leading = <BackAction hitSlop={8} onPress={onBack} />,
+  trailing,
+  className,
+  testID,
+}: TitleBarProps) {
   return (
     <AppBar className={className} testID={testID}>
       <View
@@ -33,7 +42,7 @@ export function TitleBar({ title, onBack, trailing, className, testID }: TitleBa
           {title}
         </Typography>
       </View>
-      <BackAction hitSlop={8} onPress={onBack} />
+      {leading}
       {trailing && <View className="ml-auto">{trailing}</View>}
     </AppBar>
   );
