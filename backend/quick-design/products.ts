@@ -3,6 +3,7 @@ import type {
   PrintAreaConfig,
   ProductTemplate,
 } from '../../src/features/quick-design/templates/template-schema';
+import { bilingual } from '../core/wording';
 import { productPhoto } from './product-photos';
 
 type Side = 'front' | 'back';
@@ -74,8 +75,8 @@ const preset = (
 ): PlacementPreset => ({ key, label, frame: { left, top, w, h }, align: { v } });
 
 const colour = (id: string, name: string, hex: string): Colour => ({ id, name, hex });
-const WHITE = colour('white', '白色', '#F0EFEC');
-const BLACK = colour('black', '黑色', '#26262A');
+const WHITE = colour('white', bilingual('白色', 'White'), '#F0EFEC');
+const BLACK = colour('black', bilingual('黑色', 'Black'), '#26262A');
 const FRONT = ['front'] as const;
 const BACK = ['back'] as const;
 const BOTH = ['front', 'back'] as const;
@@ -87,7 +88,7 @@ export const PRODUCTS: Product[] = [
     price: 89,
     costPrice: 42,
     sellingPoint: '260 克重磅棉，洗多少次都不走样',
-    colours: [WHITE, BLACK, colour('navy', '藏青色', '#284A8A')],
+    colours: [WHITE, BLACK, colour('navy', bilingual('藏青色', 'Navy blue'), '#284A8A')],
     combos: [FRONT, BACK, BOTH],
     areas: {
       front: area([300, 250, 400, 500], [32, 40], { margin: 20, scale: 10 }),
@@ -107,7 +108,7 @@ export const PRODUCTS: Product[] = [
     price: 169,
     costPrice: 88,
     sellingPoint: '里面有一层绒，冬天单穿也行',
-    colours: [colour('heather/grey', '花灰色', '#B9BDC3'), BLACK],
+    colours: [colour('heather/grey', bilingual('花灰色', 'Heather grey'), '#B9BDC3'), BLACK],
     combos: [FRONT, BOTH],
     areas: {
       front: area([320, 300, 360, 360], [36, 36]),
@@ -121,7 +122,7 @@ export const PRODUCTS: Product[] = [
     price: 49,
     costPrice: 19,
     sellingPoint: '装得下一台电脑和一棵白菜',
-    colours: [colour('natural', '本白色', '#DCCBB0')],
+    colours: [colour('natural', bilingual('本白色', 'Natural'), '#DCCBB0')],
     areas: { front: area([300, 380, 400, 400], [28, 28]) },
   },
   {
