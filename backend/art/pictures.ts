@@ -8,6 +8,7 @@ import { artwork, isStyleName, print, STYLE_NAMES, type Art, type Frame } from '
 import { campaign, CAMPAIGNS, deck, groupCode, isCampaign, type CampaignName } from './covers';
 import { garment, isClothColour, isProduct, printed, type Garment } from './garments';
 import { portrait } from './people';
+import { isPhotoName, photographPrint, type PhotoName } from './photograph';
 import type { Drawn } from './picture';
 import { seededRandom } from './random';
 
@@ -59,8 +60,17 @@ const sheet = (width: number, height: number): Frame => ({ x: 0, y: 0, width, he
 const oneOf = <Name extends string>(names: readonly Name[], name?: string) =>
   names.find((known) => known === name);
 
+const WALLS = ['#DAD6D0', '#D3DADD', '#E2D6CB', '#D6DDD2', '#DFD8E2', '#E3DCC8'];
+
+/** What was photographed of a product comes closest to what is wanted. */
+const photoOf = (product: string, side = 'front', shot = 'flat'): PhotoName | undefined =>
+  (side === 'back' ? ['back'] : [shot, 'hanging', 'front'].slice(shot === 'flat' ? 2 : 0))
+    .map((view) => `${product}.${view}`)
+    .find(isPhotoName);
+
+type Result = Drawn | Buffer | undefined;
 /** Each kind of picture, drawn from the parts of its address. */
-const KINDS: Record<string, (...parts: string[]) => Drawn | undefined> = {
+const KINDS: Record<string, (...parts: string[]) => Result | Promise<Result>> = {
   art(style = '', seed = '', size = '') {
     const [width = 0, height = 0] = size.split('x').map(Number);
     if (!isStyleName(style) || !(width > 0 && height > 0 && width + height < 9999)) return;
@@ -76,7 +86,12 @@ const KINDS: Record<string, (...parts: string[]) => Drawn | undefined> = {
     const side = oneOf(['front', 'back'], sideName);
     const shot = oneOf(['flat', 'hanging', 'worn'], shotName);
     if (!isProduct(product) || !isClothColour(colour) || !isStyleName(style)) return;
-    const { markup } = garment({ product, colour, side, shot }, seed, printed({ style, seed }));
+    const photo = photoOf(product, side, shot);
+    if (photo) {
+      const wall = seededRandom(`wall-${seed}`).pick(WALLS);
+      return photographPrint(photo, colour, { style, seed }, wall);
+    }
+    const markup = garment({ product, colour, side, shot }, seed, printed({ style, seed }));
     return { markup: `<g transform="scale(${4 / 3})">${markup}</g>`, width: 1200, height: 1600 };
   },
   person(seed = '') {
@@ -90,9 +105,10 @@ const KINDS: Record<string, (...parts: string[]) => Drawn | undefined> = {
     const { width, height } = coverSize(seed);
     return { markup: deck(arts, sheet(width, height), seed), width, height };
   },
-  banner(name = '') {
-    if (!isCampaign(name)) return;
-    return { markup: campaign(CAMPAIGNS[name], sheet(1500, 1000)), width: 1500, height: 1000 };
+  async banner(name = '') {
+    if (!isCampaign(name)) return undefined;
+    const markup = await campaign(CAMPAIGNS[name], sheet(1500, 1000));
+    return { markup, width: 1500, height: 1000 };
   },
   'group-code'(shape) {
     const height = { square: 900, tall: 1200 }[shape ?? ''];
@@ -105,7 +121,7 @@ const KINDS: Record<string, (...parts: string[]) => Drawn | undefined> = {
   },
 };
 
-function draw(path: string): Drawn | undefined {
+function draw(path: string): Result | Promise<Result> {
   const [kind = '', ...parts] = path.replace(/^\/pictures\/|\.\w+$/g, '').split('/');
   return Object.hasOwn(KINDS, kind) ? KINDS[kind]?.(...parts) : undefined;
 }

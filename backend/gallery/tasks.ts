@@ -263,6 +263,12 @@ export const galleryTasks: Feature<{ next?: Plan[]; credits?: Record<string, num
     });
   });
 
+  // No pushes go out from here, so there is none to call back.
+  api.post('/gallery/tasks/:id/dismiss-notification', (call) => {
+    find(call);
+    return ok();
+  });
+
   const upload = async (call: Call) => {
     const { id } = signedIn(call);
     const { file } = await readForm(call, z.object({ file: z.instanceof(File) }));

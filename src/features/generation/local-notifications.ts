@@ -1,4 +1,151 @@
-/** Will open the generation whose notification is tapped; none is sent yet. Returns its end. */
+import { askWithNotice } from '@/components/ui/ask-with-notice';
+import { galleryPost } from '@/features/gallery/gallery-api';
+import { handleNotificationOpened } from '@/features/notifications/notification-routes';
+import { apiPath } from '@/lib/api-path';
+import { i18n } from '@/lib/i18n/i18n';
+import { getLogger } from '@/lib/logger';
+import { openTab } from '@/navigation/open-tab';
+import {
+  dismissNotification,
+  getNotificationPermission,
+  keepNotificationsQuiet,
+  type LocalNotification,
+  type NotificationTap,
+  onNotificationTap,
+  postNotification,
+  requestNotificationPermission,
+  takeLastNotificationTap,
+  writeQuietChannel,
+} from '@/platform/local-notifications';
+
+const CHANNEL = 'parvelo_generation';
+const KIND = 'gallery-generation';
+/** All notices have it, so a new one takes the place of the last. */
+const SUMMARY = `${KIND}:summary`;
+const PROFILE = '/(tabs)/profile';
+
+const logger = getLogger('UI');
+
+/** Earlier versions of the app posted one for each task. */
+const getLegacyGenerationNotificationId = (taskId: string) => `${KIND}:${taskId}`;
+
+type StartedGeneration = { taskId: string; templateTitle: string };
+type FinishedGeneration = StartedGeneration & { workId: string };
+
+export const showGenerationStartedLocalNotification = ({
+  taskId,
+  templateTitle,
+}: StartedGeneration): Promise<void> =>
+  replaceNotification([taskId], {
+    title: i18n._('HlL4A0' /* Making your work */),
+    body: templateTitle,
+    data: { taskId, url: PROFILE },
+    isLasting: true,
+  });
+
+export async function showGenerationCompletedLocalNotification(
+  finished: FinishedGeneration[],
+): Promise<void> {
+  const last = finished.at(-1);
+  if (!last) return;
+  const { taskId, templateTitle, workId } = last;
+  const completedCount = finished.length;
+  await replaceNotification(
+    finished.map((task) => task.taskId),
+    completedCount === 1
+      ? {
+          title: i18n._('0i4PM1' /* Generation completed */),
+          body: templateTitle,
+          data: { taskId, workId, url: `/gallery/work/${encodeURIComponent(workId)}` },
+        }
+      : {
+          title: i18n._('p2npVt' /* {completedCount} works are ready */, { completedCount }),
+          body: i18n._('arsRk_' /* Tap to see them in your profile */),
+          data: { taskId, url: PROFILE },
+        },
+  );
+}
+
+export const dismissGenerationLocalNotifications = (taskIds: string[] = []): Promise<void> =>
+  inOrder(() => dismiss(taskIds));
+
+let lastStep = Promise.resolve();
+
+/** One step after the other, or a dismissal would overtake the notification that it is meant for. */
+function inOrder(step: () => Promise<void>): Promise<void> {
+  lastStep = lastStep.then(step);
+  return lastStep;
+}
+
+async function dismiss(taskIds: string[]): Promise<void> {
+  const identifiers = new Set([SUMMARY, ...taskIds.map(getLegacyGenerationNotificationId)]);
+  await Promise.allSettled([...identifiers].map(dismissNotification));
+}
+
+type Notice = Pick<LocalNotification, 'title' | 'body' | 'data' | 'isLasting'>;
+
+const replaceNotification = (taskIds: string[], notice: Notice): Promise<void> =>
+  inOrder(async () => {
+    try {
+      await dismiss(taskIds);
+      if (!(await ensureLocalNotificationPermission())) return;
+      const data = { kind: KIND, taskIds, ...notice.data };
+      await postNotification({ ...notice, identifier: SUMMARY, channelId: CHANNEL, data });
+    } catch (error) {
+      logger.warn('Failed to present gallery generation notification', error);
+    }
+  });
+
+async function ensureLocalNotificationPermission(): Promise<boolean> {
+  // Android shows the question only for an app that has a channel.
+  await writeQuietChannel(CHANNEL, {
+    name: i18n._('vJjXY8' /* AI works */),
+    description: i18n._(
+      '5Dn0Rv' /* Shows generation progress and completion alerts for AI works */,
+    ),
+  });
+  const answer = await getNotificationPermission();
+  if (answer.granted || !answer.canAskAgain) return answer.granted;
+  const { granted } = await askWithNotice({
+    kind: 'notification',
+    read: async () => answer,
+    request: requestNotificationPermission,
+    alertFor: () => null,
+  });
+  return granted;
+}
+
+/** A tap can come twice: as the one that started the app, and to the listener. */
+const handledTaps = new Set<string>();
+
+function openTap({ identifier, action, date, data }: NotificationTap): void {
+  if (data.kind !== KIND) return;
+  const tap = [identifier, action, data.url, date].join(':');
+  if (handledTaps.has(tap)) return;
+  handledTaps.add(tap);
+  if (data.url === PROFILE) openTab(PROFILE);
+  else handleNotificationOpened(data);
+}
+
+/** Opens what a tapped notification is about. Returns the end of it. */
 export function configureGenerationLocalNotifications(): () => void {
-  return () => {};
+  keepNotificationsQuiet();
+  const stop = onNotificationTap(openTap);
+  try {
+    const tap = takeLastNotificationTap();
+    if (tap) openTap(tap);
+  } catch (error) {
+    logger.warn('Failed to read the last local notification response', error);
+  }
+  return stop;
+}
+
+/** The app has told the user itself, so the server need not do it as well. */
+export async function dismissPendingTaskNotification(taskId: string): Promise<void> {
+  try {
+    await galleryPost(apiPath`/api/gallery/tasks/${taskId}/dismiss-notification`);
+  } catch (error) {
+    const message = 'Failed to dismiss the pending gallery task notification';
+    getLogger('QUERY').warn(message, error);
+  }
 }

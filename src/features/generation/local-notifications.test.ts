@@ -1,0 +1,48 @@
+import { getPresentedNotificationsAsync } from 'expo-notifications';
+
+import { initI18n, changeLocale } from '@/lib/i18n/i18n';
+
+import {
+  configureGenerationLocalNotifications,
+  dismissGenerationLocalNotifications,
+  showGenerationCompletedLocalNotification,
+  showGenerationStartedLocalNotification,
+} from './local-notifications';
+
+const shown = async () =>
+  (await getPresentedNotificationsAsync()).map(({ request }) => request.content);
+
+beforeAll(() => {
+  initI18n();
+  changeLocale('en');
+  configureGenerationLocalNotifications();
+});
+
+test('there is one notice at a time, and it can be tapped open', async () => {
+  void showGenerationStartedLocalNotification({ taskId: 'a', templateTitle: 'Badge' });
+  await showGenerationStartedLocalNotification({ taskId: 'b', templateTitle: 'Poster' });
+  expect(await shown()).toMatchObject([
+    { title: 'Making your work', body: 'Poster', data: { taskIds: ['b'], url: '/(tabs)/profile' } },
+  ]);
+
+  const finished = ['a', 'b'].map((id) => ({
+    taskId: id,
+    templateTitle: `Template ${id}`,
+    workId: `work-${id}`,
+  }));
+  await showGenerationCompletedLocalNotification(finished.slice(0, 1));
+  expect(await shown()).toMatchObject([
+    { body: 'Template a', data: { workId: 'work-a', url: '/gallery/work/work-a' } },
+  ]);
+  await showGenerationCompletedLocalNotification(finished);
+  const [both, ...others] = await shown();
+  expect(both).toMatchObject({ title: '2 works are ready', data: { taskId: 'b' } });
+  expect(both?.data).not.toHaveProperty('workId');
+  expect(others).toEqual([]);
+});
+
+test('a dismissal does not miss the notice that is on its way', async () => {
+  void showGenerationStartedLocalNotification({ taskId: 'a', templateTitle: 'Badge' });
+  await dismissGenerationLocalNotifications();
+  expect(await shown()).toEqual([]);
+});
