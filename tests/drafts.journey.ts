@@ -93,15 +93,15 @@ journey('a draft brings back both sides, also after another product', async ({ p
   await turn(page, touch, { scale: 1.2, turn: -30 });
   const front = await cornersOf(page);
   await button(page, 'Double-sided').click();
-  await button(page, '背面').click();
+  await button(page, 'Back').click();
   await addPicture(page, 3);
   await turn(page, touch, { scale: 0.7, turn: 60 });
   const back = await cornersOf(page);
 
-  await page.getByRole('radio', { name: '加绒连帽卫衣' }).click();
-  await expect(page.getByRole('radio', { name: '加绒连帽卫衣' })).toBeChecked();
+  await page.getByRole('radio', { name: 'Fleece hoodie' }).click();
+  await expect(page.getByRole('radio', { name: 'Fleece hoodie' })).toBeChecked();
   await expect(page.getByTestId('product-pattern-delete')).toBeVisible();
-  await page.getByRole('radio', { name: '重磅纯棉 T 恤' }).click();
+  await page.getByRole('radio', { name: 'Heavy cotton T-shirt' }).click();
   await expectCorners(page, back);
 
   await button(page, 'Close product workbench').click();
@@ -112,7 +112,7 @@ journey('a draft brings back both sides, also after another product', async ({ p
   await page.getByRole('tab', { name: 'Me', exact: true }).click();
   await page.getByText('Both sides').click();
   await expectCorners(page, back);
-  await button(page, '正面').click();
+  await button(page, 'Front').click();
   await expectCorners(page, front);
 });
 
@@ -120,7 +120,7 @@ journey('a design that cannot be saved yet is not lost', async ({ page, backend,
   await beginDesign(page);
   await turn(page, touch, { turn: 30 });
   const answer = await backend.holdNext('GET /product-templates/hoodie');
-  await page.getByRole('radio', { name: '加绒连帽卫衣' }).click();
+  await page.getByRole('radio', { name: 'Fleece hoodie' }).click();
   await button(page, 'Close product workbench').click();
   await button(page, 'Save Draft').click();
   await expect(page.getByText("Couldn't save the draft")).toBeVisible();

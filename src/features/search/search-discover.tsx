@@ -101,7 +101,9 @@ function History({ entries, onPickKeyword }: PickKeyword & { entries: SearchHist
             onPress={() => onPickKeyword(keyword)}
             variant="secondary"
           >
-            <ChipLabel numberOfLines={1}>{keyword}</ChipLabel>
+            <ChipLabel className="text-foreground" numberOfLines={1}>
+              {keyword}
+            </ChipLabel>
           </Chip>
         ))}
       </View>

@@ -58,7 +58,7 @@ export function SearchScreen() {
           onChangeText={edit}
           onClear={clear}
           onSubmit={search}
-          placeholder={_('YWyGXa' /* Search products and shops */)}
+          placeholder={_('YWyGXa' /* Products and shops */)}
           testID="commerce-search"
           value={text}
         />
