@@ -22,6 +22,7 @@ import { userAssets } from './gallery/user-assets';
 import { galleryWorks } from './gallery/works';
 import { imageTools } from './image-tools/image-tools';
 import { mockups } from './mockup-renderer/mockups';
+import { moderationBlocks } from './moderation/blocks';
 import { createdProducts } from './product-generation/created-products';
 import { orders } from './orders/orders';
 import { productCatalog } from './product/product-catalog';
@@ -52,6 +53,7 @@ export const features = {
   inbox,
   legal,
   mockups,
+  moderationBlocks,
   pictures,
   productCatalog,
   products,
