@@ -48,7 +48,7 @@ for (const { method, app, answer, toast, isPaid } of [
 ]) {
   journey(`${method}, and there "${answer}"`, async ({ page }) => {
     await choose(page, method);
-    await payButton(page).click();
+    await payButton(page).dblclick();
     await page
       .getByRole('dialog', { name: app })
       .getByRole('button', { name: answer, exact: true })
