@@ -399,7 +399,7 @@ export const messages: Record<string, string> = {
   'TrCY2G': '微信没有打开客服，请重试',
   'TwEPgL': '把诊断结果复制到剪贴板',
   'TwnO38': '商品名称',
-  'U2QgfW': '正在找模板',
+  'U2QgfW': '寻找中',
   'U3K0lV': '任务状态已变化，现在不能重试',
   'UD-cFp': '做成贴纸',
   'UJjQA8': '邮箱登录失败，请重试',

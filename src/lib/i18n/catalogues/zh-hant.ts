@@ -399,7 +399,7 @@ export const messages: Record<string, string> = {
   'TrCY2G': '微信沒有開啟客服，請重試',
   'TwEPgL': '將診斷結果複製到剪貼簿',
   'TwnO38': '商品名稱',
-  'U2QgfW': '正在找範本',
+  'U2QgfW': '尋找中',
   'U3K0lV': '任務狀態已改變，目前無法重試',
   'UD-cFp': '做成貼紙',
   'UJjQA8': '電子郵件登入失敗，請重試',
