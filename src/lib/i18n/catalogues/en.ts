@@ -675,7 +675,6 @@ export const messages: Record<string, string> = {
   'TwEPgL': 'Copy the typography report to the clipboard',
   'TwnO38': 'Product name',
   'U2PCYQ': 'Awaiting pick-up',
-  'U2QgfW': 'Finding templates',
   'U2QgfW': 'Finding',
   'U3K0lV': "This task has changed and can't be retried now",
   'U5qDCu': 'Today',
