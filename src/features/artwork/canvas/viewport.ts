@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { Gesture } from 'react-native-gesture-handler';
+import { Gesture, type GestureType } from 'react-native-gesture-handler';
 import { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 
 import { pinch as pinchView, type Point, UNZOOMED, type Zoom } from '@/components/ui/zoom-motion';
@@ -73,8 +73,8 @@ export function useArtworkViewport({
   const view = useSharedValue<Zoom>(UNZOOMED);
   const grip = useSharedValue<{ view: Zoom; middle: Point; spread: number } | null>(null);
   const panStart = useSharedValue<Zoom>(UNZOOMED);
-  /** How many fingers lie anywhere on the canvas, also beside the layer that one of them moves. */
-  const fingers = useSharedValue(0);
+  /** True from a second finger on, wherever it lies, until the next first one. */
+  const isShared = useSharedValue(false);
 
   useEffect(() => {
     view.set(UNZOOMED);
@@ -93,7 +93,7 @@ export function useArtworkViewport({
   };
   const pinch = Gesture.Manual()
     .onTouchesDown(({ allTouches, numberOfTouches }, manager) => {
-      fingers.set(numberOfTouches);
+      isShared.set(numberOfTouches > 1);
       if (numberOfTouches !== 2) return;
       if (!grip.get()) manager.activate();
       takeHold(allTouches);
@@ -109,14 +109,10 @@ export function useArtworkViewport({
       );
     })
     .onTouchesUp(({ allTouches, changedTouches, numberOfTouches }, manager) => {
-      fingers.set(numberOfTouches);
       if (numberOfTouches < 2) manager.end();
       else takeHold(allTouches.filter(({ id }) => !changedTouches.some((up) => up.id === id)));
     })
-    .onFinalize(() => {
-      grip.set(null);
-      fingers.set(0);
-    });
+    .onFinalize(() => grip.set(null));
   const pan = Gesture.Pan()
     .maxPointers(1)
     .onStart(() => panStart.set(view.get()))
@@ -136,5 +132,6 @@ export function useArtworkViewport({
     : allowSingleFingerPan
       ? Gesture.Simultaneous(pinch, pan)
       : pinch;
-  return { gesture, pinch, view, fingers, animatedStyle };
+  const gestures: GestureType[] = allowSingleFingerPan ? [pinch, pan] : [pinch];
+  return { gesture, gestures, view, isShared, animatedStyle };
 }
