@@ -94,6 +94,22 @@ journey(
 );
 
 journey(
+  'a publication whose answer is lost has gone through all the same',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    await backend.seed({ galleryWorks: { works: [DRAFT] } });
+    await page.goto('/gallery/work/own/publish');
+    await backend.failNext(PUBLISH, 500);
+    await publish(page).click();
+    await expect(page.getByText("Couldn't publish this work")).toBeVisible();
+    await backend.loseNextAnswer(PUBLISH);
+    await publish(page).click();
+    await expect(page.getByText('Work published')).toBeVisible();
+    await expect(page).toHaveURL('/gallery/work/own?owner=me');
+  },
+);
+
+journey(
   'whoever leaves a publication stays where they went',
   async ({ page, backend, signedInAs }) => {
     await signedInAs('linxi');
