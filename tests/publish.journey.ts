@@ -28,7 +28,7 @@ journey(
     await button(page, 'Add tag cat').click();
     await expect(description(page)).toHaveValue('Drawn at night #moon #cat ');
     await button(page, 'Choose a community').click();
-    await field(page, 'Search communities').fill('pets');
+    await page.getByRole('searchbox', { name: 'Search communities' }).fill('pets');
     await page.getByRole('radio').first().click();
     const community = (await button(page, 'Choose a community').innerText()).trim();
     await publish(page).dblclick();

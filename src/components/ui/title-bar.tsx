@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { AppBar } from './app-bar';
 import { BackAction } from './back-action';
+import { cn } from './class-names';
 import { Typography } from './typography';
 
 type TitleBarProps = {
@@ -12,6 +13,8 @@ type TitleBarProps = {
   leading?: ReactNode;
   /** One action at the end of the bar. */
   trailing?: ReactNode;
+  /** For a title that also tells a state by its colour. */
+  titleClassName?: string;
   className?: string;
   testID?: string;
 };
@@ -22,6 +25,7 @@ export function TitleBar({
   onBack,
   leading = <BackAction hitSlop={8} onPress={onBack} />,
   trailing,
+  titleClassName,
   className,
   testID,
 }: TitleBarProps) {
@@ -34,7 +38,7 @@ export function TitleBar({
       >
         <Typography
           align="center"
-          className="text-base"
+          className={cn('text-base', titleClassName)}
           numberOfLines={1}
           role="heading"
           weight="bold"
