@@ -37,7 +37,7 @@ export function PurchaseButtons({ purchase, invitation }: PurchaseButtonsProps) 
         aria-busy={isAdding}
         aria-disabled={isDisabled}
         className={cn(
-          'h-12 w-14 items-center justify-center bg-primary/10 active:opacity-pressed',
+          'h-12 w-12 items-center justify-center bg-primary/10 active:opacity-pressed',
           isAdding && 'opacity-50',
         )}
         disabled={isDisabled}
@@ -49,7 +49,7 @@ export function PurchaseButtons({ purchase, invitation }: PurchaseButtonsProps) 
       <Pressable
         accessibilityLabel={checkOut}
         aria-disabled={isDisabled}
-        className="h-12 items-center justify-center bg-primary px-5 active:opacity-pressed"
+        className="h-12 items-center justify-center bg-primary px-4 active:opacity-pressed"
         disabled={isDisabled}
         onPress={purchase.checkOut}
         role="button"
