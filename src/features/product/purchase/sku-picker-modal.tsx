@@ -181,6 +181,7 @@ export function SkuPickerModal({
               disabled={isBelowMinimum || buying.isAddressLoading}
               onPress={buying.buy}
               pending={buying.isPending}
+              testID="sku-buy"
               variant="brand"
             >
               {price > 0
@@ -193,6 +194,7 @@ export function SkuPickerModal({
               disabled={isBelowMinimum}
               onPress={adding.add}
               pending={adding.isPending}
+              testID="sku-add-to-cart"
               variant="brand"
             >
               {_('wXILvJ' /* Add to cart */)}

@@ -43,6 +43,7 @@ export function PurchaseButtons({ purchase, invitation }: PurchaseButtonsProps) 
         disabled={isDisabled}
         onPress={purchase.addToCart}
         role="button"
+        testID="bulk-add-to-cart"
       >
         {isAdding ? <Spinner size="sm" /> : <CartPlusIcon className="text-primary" size={20} />}
       </Pressable>
@@ -53,6 +54,7 @@ export function PurchaseButtons({ purchase, invitation }: PurchaseButtonsProps) 
         disabled={isDisabled}
         onPress={purchase.checkOut}
         role="button"
+        testID="bulk-check-out"
       >
         <Typography className="text-sm text-primary-foreground" numberOfLines={1} weight="bold">
           {label()}
