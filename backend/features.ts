@@ -5,6 +5,9 @@ import { appUpdates } from './app-shell/app-updates';
 import { sitePages } from './app-shell/site-pages';
 import { pictures } from './art/pictures';
 import { legal } from './auth/legal';
+import { cart } from './cart/cart';
+import { shareCollections } from './cart/share-collections';
+import { checkout } from './checkout/checkout';
 import { generationSheets } from './creation/generation-sheets';
 import { imageLibrary } from './creation/image-library';
 import { templateEditor } from './creation/template-editor';
@@ -19,8 +22,11 @@ import { userAssets } from './gallery/user-assets';
 import { galleryWorks } from './gallery/works';
 import { imageTools } from './image-tools/image-tools';
 import { mockups } from './mockup-renderer/mockups';
+import { moderationBlocks } from './moderation/blocks';
 import { createdProducts } from './product-generation/created-products';
+import { orders } from './orders/orders';
 import { productCatalog } from './product/product-catalog';
+import { products } from './product/products';
 import { productTemplates } from './quick-design/product-templates';
 
 /** Each feature answers its own calls. Tests seed it by the name that it has here. */
@@ -30,6 +36,8 @@ export const features = {
   addressBook,
   appImages,
   appUpdates,
+  cart,
+  checkout,
   createdProducts,
   customerService,
   districts,
@@ -44,9 +52,14 @@ export const features = {
   inbox,
   legal,
   mockups,
+  moderationBlocks,
   pictures,
   productCatalog,
+  products,
   productTemplates,
+  // After the products, of which its first ones are made.
+  orders,
+  shareCollections,
   sitePages,
   templateEditor,
   userAssets,

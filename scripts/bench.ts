@@ -4,38 +4,46 @@ import { join, resolve } from 'node:path';
 import { chromium, type Browser, type Page } from '@playwright/test';
 
 import { startStandIn } from '../tests/support/stand-in';
+import { creationRows, printsOnPhotographs } from './bench/creation';
 import { timeLikes } from './bench/like';
+import {
+  type Comparison,
+  type Figures,
+  type Open,
+  portion,
+  rest,
+  scroll,
+  slowDown,
+  usedMemory,
+} from './bench/measure';
 import { ensureChromium, findChromium } from './chromium';
 import { run } from './command';
-import { QUIET_TOOLS } from './web-build';
-
-/** Figures by their names, with the unit. */
-type Figures = Record<string, number>;
-/** Opens a path of one build, and returns once it can be used. */
-type Open = (path: string) => Promise<Page>;
-type Comparison = { app: () => Promise<Figures>; bare?: () => Promise<Figures> };
+import { BROWSER_BUILD } from './web-build';
 
 const FOLDERS = { app: 'dist/bench/app', bare: 'dist/bench/bare', cards: 'dist/bench/cards' };
 type Build = keyof typeof FOLDERS;
+
+const PROCESSOR_SLOWED = 4;
+const STARTS = 9;
+const TAB_VISITS = 10;
 
 /**
  * The rows. A figure means something on any machine only beside the same figure of something bare;
  * what that is stands in scripts/bench.
  */
-const compare = ({ app, bare, cards }: Record<Build, Open>): Comparison[] => [
+const compare = (
+  { app, bare, cards }: Record<Build, Open>,
+  signIn: () => Promise<void>,
+): Comparison[] => [
   { app: () => androidBundle('app'), bare: () => androidBundle('bare') },
   { app: () => timeUntilHomeCanBeUsed(app), bare: () => timeUntilHomeCanBeUsed(bare) },
   { app: () => visitedTab(app) },
   { app: () => scrollCards(cards, '/'), bare: () => scrollCards(cards, '/?boxes=1') },
   ...feedBesideBoxes(app, cards),
   { app: () => likeInALongFeed('app'), bare: () => likeInALongFeed('bare') },
+  ...printsOnPhotographs(app),
+  ...creationRows(app, cards, signIn),
 ];
-
-const PROCESSOR_SLOWED = 4;
-const STARTS = 9;
-const TAB_VISITS = 10;
-const SCROLLED = 4800;
-const DP_A_SECOND = 600;
 
 async function androidBundle(build: Build): Promise<Figures> {
   const scripts = join(FOLDERS[build], '_expo/static/js/android');
@@ -151,51 +159,9 @@ const seePosts = (page: Page, count: number): Promise<number[]> =>
     return [...seen.values()];
   }, count);
 
-async function usedMemory(page: Page): Promise<number> {
-  const devtools = await page.context().newCDPSession(page);
-  await devtools.send('HeapProfiler.collectGarbage');
-  const { usedSize } = await devtools.send('Runtime.getHeapUsage');
-  return usedSize / 1e6;
-}
-
 /** Without a page, and so at the full speed of this machine. A frame lasts 16,667 µs. */
 async function likeInALongFeed(way: 'app' | 'bare'): Promise<Figures> {
   return { 'Like in a feed of 50 pages, µs': portion(await timeLikes(way), 0.5) * 1000 };
-}
-
-/** Scrolls steadily, and gives the time that each frame took. */
-async function scroll(page: Page): Promise<number[]> {
-  const devtools = await page.context().newCDPSession(page);
-  const frames = page.evaluate(
-    async (duration) => {
-      const times: number[] = [];
-      do times.push(await new Promise(requestAnimationFrame));
-      while ((times.at(-1) ?? 0) - (times[0] ?? 0) < duration);
-      return times.slice(1).map((time, index) => time - (times[index] ?? 0));
-    },
-    (SCROLLED / DP_A_SECOND) * 1000,
-  );
-  await devtools.send('Input.synthesizeScrollGesture', {
-    x: 195,
-    y: 600,
-    yDistance: -SCROLLED,
-    speed: DP_A_SECOND,
-    gestureSourceType: 'mouse',
-  });
-  return frames;
-}
-
-async function slowDown(page: Page, rate: number): Promise<void> {
-  const devtools = await page.context().newCDPSession(page);
-  await devtools.send('Emulation.setCPUThrottlingRate', { rate });
-}
-
-/** Until a touch would be answered at once. */
-const rest = (page: Page) => page.evaluate(() => new Promise((done) => requestIdleCallback(done)));
-
-function portion(figures: number[], share: number): number {
-  const sorted = [...figures].sort((a, b) => a - b);
-  return sorted[Math.floor(sorted.length * share)] ?? 0;
 }
 
 async function build(name: Build): Promise<void> {
@@ -203,13 +169,14 @@ async function build(name: Build): Promise<void> {
   const command = `expo export --platform android --platform web --output-dir ${resolve(FOLDERS[name])}`;
   const { ok, output } = await run(command, {
     cwd: name === 'app' ? '.' : 'scripts/bench',
-    env: { ...QUIET_TOOLS, BENCH_PAGES: name },
+    env: { ...BROWSER_BUILD, BENCH_PAGES: name },
   });
   if (!ok) throw new Error(output);
 }
 
-async function serve(name: Build, browser: Browser): Promise<{ open: Open; stop: () => void }> {
-  const { origin, seed, stop } = await startStandIn(['--build', FOLDERS[name]]);
+async function serve(name: Build, browser: Browser) {
+  const standIn = await startStandIn(['--build', FOLDERS[name]]);
+  const { origin, seed, stop } = standIn;
   await seed({ galleryPosts: { copies: 600 } });
   const context = await browser.newContext({
     viewport: { width: 390, height: 844 },
@@ -230,7 +197,11 @@ async function serve(name: Build, browser: Browser): Promise<{ open: Open; stop:
     await rest(page);
     return page;
   };
-  return { open, stop };
+  async function signIn(): Promise<void> {
+    const [cookie = '', value = ''] = (await standIn.sessionCookie('linxi')).split('=');
+    await context.addCookies([{ name: cookie, value, url: origin, httpOnly: true }]);
+  }
+  return { open, signIn, stop };
 }
 
 const round = (figure: number) => Math.round(figure * 10) / 10;
@@ -246,8 +217,9 @@ async function main(): Promise<void> {
   const app = await serve('app', browser);
   const bare = await serve('bare', browser);
   const cards = await serve('cards', browser);
+  const opens = { app: app.open, bare: bare.open, cards: cards.open };
   const rows: Record<string, object> = {};
-  for (const row of compare({ app: app.open, bare: bare.open, cards: cards.open })) {
+  for (const row of compare(opens, app.signIn)) {
     const figures = await row.app();
     const besides = (await row.bare?.()) ?? {};
     for (const [name, figure] of Object.entries(figures)) {

@@ -14,6 +14,7 @@ import { artwork, type Art, type StyleName } from './artwork';
 import { printed, product, type ClothColour, type Product } from './garments';
 import { lettering } from './lettering';
 import { mp4 } from './mp4';
+import { cutOut, isPhotoName } from './photograph';
 import { CREAM, picture } from './picture';
 import { circle, clipped, gradient, place, rect } from './svg';
 
@@ -156,11 +157,16 @@ async function banner(): Promise<Script> {
     ['tote', 'sand', { style: 'papercut', seed: 4 }],
   ];
   const step = 330;
-  const belt = [...products, ...products.slice(0, 4)].map(([name, colour, art], index) =>
-    place(
-      { x: index * step, y: 40, scale: 0.42, turn: index % 2 ? 3 : -3 },
-      product({ product: name, colour }, printed(art)),
-    ),
+  const shown = await Promise.all(
+    products.map(([name, colour, art]) => {
+      const photo = `${name}.front`;
+      return isPhotoName(photo)
+        ? cutOut(photo, colour, art)
+        : product({ product: name, colour }, printed(art));
+    }),
+  );
+  const belt = [...shown, ...shown.slice(0, 4)].map((drawn, index) =>
+    place({ x: index * step, y: 40, scale: 0.42, turn: index % 2 ? 3 : -3 }, drawn),
   );
   const fade = gradient('#24194F', '#24194F00', 0);
   const words =

@@ -8,7 +8,7 @@ import sharp from 'sharp';
 
 import { print } from './artwork';
 import { CREAM, INK, picture } from './picture';
-import { printed, product } from './garments';
+import { cutOut } from './photograph';
 import { lettering } from './lettering';
 import { circle, fill, line, place, rect, star, times } from './svg';
 
@@ -38,21 +38,21 @@ const words = (chinese: string, latin: string, colour: string) =>
   lettering(chinese, 190, 118, { size: 200, weight: 0.125, colour, square: true }) +
   lettering(latin, 190, 350, { size: 46, weight: 0.17, spacing: 0.22, colour });
 
-function printCard() {
+async function printCard() {
   const markup = [
     rect(0, 0, 1000, 500, '#0C7C8C'),
     circle(690, 270, 300, '#12A5BA'),
     place(
       { x: 330, y: 60, scale: 0.42, turn: -10 },
-      product({ product: 'tote', colour: 'sand' }, printed({ style: 'smiley', seed: 3 })),
+      await cutOut('tote.front', 'sand', { style: 'smiley', seed: 3 }),
     ),
     place(
       { x: 690, y: -20, scale: 0.42, turn: 12 },
-      product({ product: 'hoodie', colour: 'navy' }, printed({ style: 'planets', seed: 2 })),
+      await cutOut('hoodie.front', 'navy', { style: 'planets', seed: 2 }),
     ),
     place(
       { x: 432, y: -36, scale: 0.54 },
-      product({ product: 'tee', colour: 'white' }, printed({ style: 'mascot', seed: 52 })),
+      await cutOut('tee.front', 'white', { style: 'mascot', seed: 52 }),
     ),
     words('印', 'PRINT', CREAM),
   ].join('');
@@ -93,12 +93,9 @@ function memeCard() {
 }
 
 /** What can be made: small pictures without a ground, beside their names. */
-function productChoice() {
-  const printedTee = product(
-    { product: 'tee', colour: 'white' },
-    printed({ style: 'koi', seed: 4 }),
-  );
-  return { markup: place({ x: 24, y: 2, scale: 0.25 }, printedTee), width: 300, height: 300 };
+async function productChoice() {
+  const printedTee = await cutOut('tee.front', 'white', { style: 'koi', seed: 4 });
+  return { markup: place({ x: -3, y: -52, scale: 0.34 }, printedTee), width: 300, height: 300 };
 }
 
 function artworkChoice() {
@@ -133,7 +130,8 @@ const PICTURES = {
 async function draw() {
   for (const name of ['creation', 'home-tools'])
     mkdirSync(`${FOLDER}/${name}`, { recursive: true });
-  for (const [name, drawn] of Object.entries(PICTURES)) {
+  for (const [name, work] of Object.entries(PICTURES)) {
+    const drawn = await work;
     await sharp(picture(drawn, drawn.width))
       .webp({ quality: 88, effort: 6 })
       .png({ compressionLevel: 9, palette: true })

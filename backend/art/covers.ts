@@ -2,9 +2,10 @@
 import { create } from 'qrcode';
 
 import { artwork, print, type Art, type Frame } from './artwork';
-import { printed, product, type Garment } from './garments';
+import type { ClothColour } from './garments';
 import { lettering, wordWidth } from './lettering';
 import { lightness, PALETTES } from './palette';
+import { cutOut, type PhotoName } from './photograph';
 import { seededRandom } from './random';
 import { circle, clipped, curve, el, around, fill, place, rect, soft, times } from './svg';
 
@@ -79,14 +80,14 @@ type Campaign = {
   ground: string;
   accent: string;
   /** From back to front; the first one stands a little higher. */
-  products: readonly [Garment, Art][];
+  products: readonly [PhotoName, ClothColour, Art][];
 };
 
 /** Big letters beside products that carry the art. */
-export function campaign(
+export async function campaign(
   { word, latin, ground, accent, products }: Campaign,
   { width, height }: Frame,
-): string {
+): Promise<string> {
   const ink = lightness(ground) > 0.55 ? '#16181D' : '#FFFFFF';
   const letters = [...word];
   const size = Math.min(height * 0.25, (width * 0.36) / (letters.length > 2 ? 2 : letters.length));
@@ -97,7 +98,8 @@ export function campaign(
     height * 0.055,
     (width * 0.35 * height * 0.05) / wordWidth(latin, { size: height * 0.05, spacing: 0.26 }),
   );
-  const stand = products.map(([garment, art], index) =>
+  const shown = await Promise.all(products.map(([name, colour, art]) => cutOut(name, colour, art)));
+  const stand = shown.map((product, index) =>
     place(
       {
         x: width * (products.length > 1 ? [0.44, 0.6][index]! : 0.5),
@@ -105,7 +107,7 @@ export function campaign(
         scale: (height * 0.88) / 1200,
         turn: [-7, 6][index]!,
       },
-      product(garment, printed(art)),
+      product,
     ),
   );
   return [
@@ -139,14 +141,8 @@ export const CAMPAIGNS = {
     ground: '#0C7C8C',
     accent: '#FFB23E',
     products: [
-      [
-        { product: 'tote', colour: 'white' },
-        { style: 'koi', seed: 4 },
-      ],
-      [
-        { product: 'tee', colour: 'white' },
-        { style: 'mascot', seed: 60 },
-      ],
+      ['tote.front', 'white', { style: 'koi', seed: 4 }],
+      ['tee.front', 'white', { style: 'mascot', seed: 60 }],
     ],
   },
   luck: {
@@ -155,14 +151,8 @@ export const CAMPAIGNS = {
     ground: '#B3272D',
     accent: '#F2A93B',
     products: [
-      [
-        { product: 'hoodie', colour: 'sand' },
-        { style: 'papercut', seed: 2 },
-      ],
-      [
-        { product: 'mug', colour: 'white' },
-        { style: 'mascot', seed: 72 },
-      ],
+      ['hoodie.front', 'sand', { style: 'papercut', seed: 2 }],
+      ['mug.front', 'white', { style: 'mascot', seed: 72 }],
     ],
   },
 } satisfies Record<string, Campaign>;

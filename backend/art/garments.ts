@@ -4,7 +4,6 @@
  */
 import { artwork, print, type Art, type Frame } from './artwork';
 import { lightness, mix } from './palette';
-import { head } from './people';
 import { seededRandom, type Random } from './random';
 import {
   circle,
@@ -20,7 +19,6 @@ import {
   rect,
   soft,
   times,
-  type Point,
 } from './svg';
 
 export type Product = 'tee' | 'hoodie' | 'tote' | 'cap' | 'mug' | 'phone-case';
@@ -338,52 +336,27 @@ export function product({ product, colour, side = 'front' }: Garment, print: Pri
   );
 }
 
-const OFFSET: Partial<Record<Product, number>> = { cap: 70, mug: -50, hoodie: 20, tee: -10 };
+const OFFSET: Partial<Record<Product, number>> = { cap: 70, mug: -50 };
 
-/** A picture of 900 by 1200 with the corners of its print area, clockwise from the top left. */
-export function garment(
-  wanted: Garment,
-  seed: string | number,
-  print: Print,
-): { markup: string; corners: Point[] } {
+/** A product on a wall, in a picture of 900 by 1200. What was photographed is not drawn here. */
+export function garment(wanted: Garment, seed: string | number, print: Print): string {
   const random = seededRandom(`garment-${seed}`);
-  const { product: name, colour, side = 'front', shot = 'flat' } = wanted;
-  const cloth = CLOTH_COLOURS[colour];
+  const { product: name, colour, shot = 'flat' } = wanted;
   const wall = random.pick(
-    lightness(cloth) > 0.75
+    lightness(CLOTH_COLOURS[colour]) > 0.75
       ? ['#D9E2DC', '#E7D3C4', '#CFDCE6', '#E3D9EC', '#F0DDB4']
       : ['#F1ECE2', '#E9EEF0', '#F3E4DA', '#E4EDE4', '#ECE7F2'],
   );
   const paint = gradient(light(wall, 0.4), shade(wall, 0.05), 70);
-  const at = {
-    flat: { x: 0, y: OFFSET[name] ?? 0, scale: 1 },
-    hanging: { x: 36, y: 92, scale: 0.92 },
-    worn: { x: 68, y: 330, scale: 0.85 },
-  }[shot];
-  const { behind, front } = {
-    flat: () => ({ behind: '', front: '' }),
-    hanging: () => hanger(random, name, wall),
-    worn: () => wearer(random, name),
-  }[shot]();
-  const { area } = DRAWINGS[name](cloth, side);
-  const [right, bottom] = [area.x + area.width, area.y + area.height];
-  const corners = [
-    [area.x, area.y],
-    [right, area.y],
-    [right, bottom],
-    [area.x, bottom],
-  ] as const;
-  return {
-    markup:
-      paint.markup +
-      rect(0, 0, 900, 1200, paint.ref) +
-      place(at, behind, product(wanted, print), front),
-    corners: corners.map(([x, y]) => [at.x + x * at.scale, at.y + y * at.scale]),
-  };
+  const at = shot === 'flat' ? { y: OFFSET[name] } : { x: 36, y: 92, scale: 0.92 };
+  const behind = shot === 'flat' ? '' : plantShadow(random);
+  return (
+    paint.markup + rect(0, 0, 900, 1200, paint.ref) + place(at, behind, product(wanted, print))
+  );
 }
 
-/** A wooden hanger, and the shadow of a plant that stands by the window. */
-function hanger(random: Random, name: Product, wall: string) {
+/** A plant stands by the window. */
+function plantShadow(random: Random): string {
   const stem = (x: number, turn: number) =>
     place(
       { x, y: -140, turn },
@@ -395,38 +368,5 @@ function hanger(random: Random, name: Product, wall: string) {
       ),
     );
   const plant = stem(random.between(700, 820), 18) + stem(random.between(860, 960), 34);
-  const shadow = soft(12, 'black', 0.1, plant);
-  const hooked = name === 'tee' || name === 'hoodie';
-  return {
-    behind:
-      shadow +
-      (hooked
-        ? line('M450 150V116C450 92 486 92 486 66C486 36 436 34 432 66', '#8B8F96', 8) +
-          line('M250 232Q450 110 650 232', '#C99A66', 24)
-        : name === 'tote'
-          ? circle(450, 132, 17, shade(wall, 0.4))
-          : ''),
-    front: '',
-  };
-}
-
-/** Somebody inside a tee or hoodie, from the head to the hips. */
-function wearer(random: Random, name: Product) {
-  const { skin, behind, front } = head(random);
-  const trousers = random.pick(['#3B5277', '#2A2D35', '#B9A583', '#6B7A5C']);
-  const hips =
-    fill('M224 990H676L700 1300H200Z', trousers) + line('M450 1060V1300', shade(trousers, 0.3), 5);
-  const face = place({ x: 450, y: -60, scale: 1.02 }, behind, front);
-  if (name === 'hoodie')
-    return {
-      behind: hips + both(ellipse(790, 956, 40, 54, skin)),
-      front: place({ x: 450, y: 30, scale: 0.96 }, behind, front),
-    };
-  return {
-    behind:
-      hips +
-      both(fill('M836 500C860 640 850 800 800 960L730 950C760 800 750 680 700 556Z', skin)) +
-      face,
-    front: '',
-  };
+  return soft(12, 'black', 0.1, plant);
 }

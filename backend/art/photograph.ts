@@ -2,15 +2,60 @@ import { join } from 'node:path';
 
 import sharp from 'sharp';
 
-const FOLDER = join(__dirname, 'photographs');
-const WIDTH = 1200;
-const WALL = '#DAD6D0';
+import { print, type Art } from './artwork';
+import { CLOTH_COLOURS, type ClothColour } from './garments';
+import { picture } from './picture';
+import { el } from './svg';
 
-/** Each photograph is kept without colours: how light it is, and how much of each pixel is cloth. */
-async function layer(name: string, kind: 'light' | 'parts') {
-  const image = sharp(join(FOLDER, `${name}.${kind}.webp`)).resize({ width: WIDTH });
-  const { data, info } = await image.extractChannel(0).raw().toBuffer({ resolveWithObject: true });
-  return { data, height: info.height };
+const FOLDER = join(__dirname, 'photographs');
+export const PHOTO_SIZE = { width: 1200, height: 1600 };
+type Size = typeof PHOTO_SIZE;
+/** Most pictures are asked for small, and cost a fifth then. */
+const SMALL = { width: 540, height: 720 };
+const WALL = '#DAD6D0';
+const LACES = '#ECEAE4';
+const WOOD = '#C98F6B';
+const SKIN = '#DDAE92';
+const HAIR = '#3B2A21';
+
+/** Where a print lies: the middle of its upper edge, and its width. */
+type Place = { x: number; y: number; width: number };
+
+/** What was photographed, as product, then side or shot. Two of them show the wall of a studio. */
+const PHOTOS = {
+  'tee.front': { x: 606, y: 440, width: 400 },
+  'tee.back': { x: 600, y: 410, width: 410 },
+  'tee.worn': { x: 600, y: 430, width: 440 },
+  'tee.hanging': { x: 600, y: 440, width: 400 },
+  'hoodie.front': { x: 600, y: 630, width: 368 },
+  'hoodie.back': { x: 600, y: 560, width: 411 },
+  'hoodie.hanging': { x: 600, y: 630, width: 368 },
+  'tote.front': { x: 600, y: 720, width: 474 },
+  'cushion.front': { x: 600, y: 540, width: 600 },
+  'cushion.back': { x: 600, y: 540, width: 600 },
+  'sticker.front': { x: 600, y: 600, width: 460 },
+  'mug.front': { x: 545, y: 660, width: 390 },
+} satisfies Record<string, Place>;
+export type PhotoName = keyof typeof PHOTOS;
+export const isPhotoName = (name: string): name is PhotoName => Object.hasOwn(PHOTOS, name);
+export const printPlace = (name: PhotoName): Place => PHOTOS[name];
+
+/** Each photograph is kept without colours: how light it is, and what every pixel shows. */
+async function layer(name: PhotoName, kind: 'light' | 'parts', size: Size): Promise<Buffer> {
+  const image = sharp(join(FOLDER, `${name}.${kind}.webp`)).resize(size);
+  return (kind === 'light' ? image.extractChannel(0) : image.removeAlpha()).raw().toBuffer();
+}
+
+/** Where cloth lies, or the second material; or how near each point is, for what somebody wears. */
+export async function photoMask(
+  name: PhotoName,
+  what: 'cloth' | 'trim' | 'depth',
+): Promise<Buffer> {
+  const file = what === 'depth' ? `${name}.depth.webp` : `${name}.parts.webp`;
+  return sharp(join(FOLDER, file))
+    .extractChannel(what === 'trim' ? 1 : 0)
+    .png()
+    .toBuffer();
 }
 
 const linear = (byte: number) => {
@@ -35,18 +80,126 @@ const lit = (colour: string): Uint8Array[] =>
     });
   });
 
-/** A product on a wall, dyed in a colour such as "#284A8A". */
-export async function photograph(name: string, cloth: string): Promise<Buffer> {
-  const [light, parts] = await Promise.all([layer(name, 'light'), layer(name, 'parts')]);
-  const [dyed, wall] = [lit(cloth), lit(WALL)];
-  const pixels = Buffer.alloc(light.data.length * 3);
-  light.data.forEach((byte, pixel) => {
-    const cover = parts.data[pixel]! / 255;
-    for (let channel = 0; channel < 3; channel += 1) {
-      const [front, behind] = [dyed[channel]![byte]!, wall[channel]![byte]!];
-      pixels[pixel * 3 + channel] = Math.round(front * cover + behind * (1 - cover));
+/** A colour as the photographs show it, three numbers up to 255. */
+export const dyedLook = (cloth: string) => lit(cloth).map((look) => look[USUAL_LIGHT]!);
+const USUAL_LIGHT = 192;
+
+async function expose(name: PhotoName, cloth: string, wall: string, size: Size): Promise<Buffer> {
+  const [light, parts] = await Promise.all([
+    layer(name, 'light', size),
+    layer(name, 'parts', size),
+  ]);
+  const others = name.endsWith('.worn') ? [HAIR, SKIN] : [LACES, WOOD];
+  const looks = [cloth, ...others, wall].map(lit);
+  const pixels = Buffer.alloc(light.length * 3);
+  const shares = [0, 0, 0, 0];
+  for (let pixel = 0; pixel < light.length; pixel += 1) {
+    let rest = 255;
+    for (let part = 0; part < 3; part += 1) {
+      shares[part] = Math.min(rest, parts[pixel * 3 + part]!);
+      rest -= shares[part]!;
     }
+    shares[3] = rest;
+    for (let channel = 0; channel < 3; channel += 1) {
+      let sum = 0;
+      for (let part = 0; part < 4; part += 1) {
+        if (shares[part]) sum += shares[part]! * looks[part]![channel]![light[pixel]!]!;
+      }
+      pixels[pixel * 3 + channel] = sum / 255;
+    }
+  }
+  return sharp(pixels, { raw: { ...size, channels: 3 } })
+    .jpeg({ quality: 92 })
+    .toBuffer();
+}
+
+/** Shirts are printed again and again, so the last ones are kept. */
+const exposed = new Map<string, Promise<Buffer>>();
+const MOST_EXPOSED = 60;
+
+/** A product on a wall, dyed in a colour such as "#284A8A". */
+export function photograph(
+  name: PhotoName,
+  cloth: string,
+  wall = WALL,
+  size = PHOTO_SIZE,
+): Promise<Buffer> {
+  const key = [name, cloth, wall, size.width].join(' ');
+  const known = exposed.get(key) ?? expose(name, cloth, wall, size);
+  exposed.delete(key);
+  exposed.set(key, known);
+  for (const oldest of exposed.keys()) {
+    if (exposed.size <= MOST_EXPOSED) break;
+    exposed.delete(oldest);
+  }
+  return known;
+}
+
+const QUICKLY = { compressionLevel: 1 };
+
+/** The same with an artwork printed on it, at least as wide as it is asked for. */
+export async function photographPrint(
+  name: PhotoName,
+  colour: ClothColour,
+  art: Art,
+  { wall, width: asked = PHOTO_SIZE.width }: { wall?: string; width?: number } = {},
+): Promise<Buffer> {
+  const cloth = CLOTH_COLOURS[colour];
+  const size = asked <= SMALL.width ? SMALL : PHOTO_SIZE;
+  const [dyed, white] = await Promise.all([
+    photograph(name, cloth, wall, size),
+    photograph(name, '#FFFFFF', WALL, size),
+  ]);
+  const { x, y, width } = PHOTOS[name];
+  const frame = { x: x - width / 2, y, width, height: width * 1.2 };
+  const ink = picture({ markup: print(art, frame, cloth), ...PHOTO_SIZE }, size.width);
+  // The folds of white cloth fall over the print as well.
+  const shaded = await sharp(ink)
+    .composite([
+      { input: white, blend: 'multiply' },
+      { input: ink, blend: 'dest-in' },
+    ])
+    .png(QUICKLY)
+    .toBuffer();
+  return sharp(dyed)
+    .composite([{ input: shaded }])
+    .jpeg({ quality: 92 })
+    .toBuffer();
+}
+
+const CUT_OUT = { width: 750, height: 1000 };
+
+/** The printed product without its wall, but with a shadow, for the box that products are drawn in. */
+export async function cutOut(name: PhotoName, colour: ClothColour, art: Art): Promise<string> {
+  const size = { ...CUT_OUT, channels: 1 } as const;
+  const [photo, { data: parts }] = await Promise.all([
+    photographPrint(name, colour, art),
+    sharp(join(FOLDER, `${name}.parts.webp`))
+      .resize(CUT_OUT)
+      .raw()
+      .toBuffer({ resolveWithObject: true }),
+  ]);
+  const cover = Uint8Array.from({ length: CUT_OUT.width * CUT_OUT.height }, (_, index) => {
+    const [cloth, laces, prop] = parts.subarray(index * 3, index * 3 + 3);
+    return Math.min(255, cloth! + laces! + prop!);
   });
-  const raw = { width: WIDTH, height: light.height, channels: 3 } as const;
-  return sharp(pixels, { raw }).jpeg({ quality: 92 }).toBuffer();
+  const dim = await sharp(cover, { raw: size })
+    .blur(16)
+    .linear(0.42, 0)
+    .extractChannel(0)
+    .raw()
+    .toBuffer();
+  const dark = { create: { ...CUT_OUT, channels: 3, background: '#000000' } } as const;
+  const shadow = await sharp(dark).joinChannel(dim, { raw: size }).png(QUICKLY).toBuffer();
+  const cut = await sharp(photo)
+    .resize(CUT_OUT)
+    .joinChannel(Buffer.from(cover), { raw: size })
+    .png(QUICKLY)
+    .toBuffer();
+  const image = await sharp({ create: { ...CUT_OUT, channels: 4, background: '#00000000' } })
+    .composite([{ input: shadow, top: 14, left: 9 }, { input: cut }])
+    .png(QUICKLY)
+    .toBuffer();
+  const href = `data:image/png;base64,${image.toString('base64')}`;
+  return el('image', { href, x: 0, y: 0, width: 900, height: 1200 });
 }

@@ -8,6 +8,7 @@ import { artwork, isStyleName, print, STYLE_NAMES, type Art, type Frame } from '
 import { campaign, CAMPAIGNS, deck, groupCode, isCampaign, type CampaignName } from './covers';
 import { garment, isClothColour, isProduct, printed, type Garment } from './garments';
 import { portrait } from './people';
+import { isPhotoName, photographPrint, PHOTO_SIZE, type PhotoName } from './photograph';
 import type { Drawn } from './picture';
 import { seededRandom } from './random';
 
@@ -61,31 +62,45 @@ const sheet = (width: number, height: number): Frame => ({ x: 0, y: 0, width, he
 const oneOf = <Name extends string>(names: readonly Name[], name?: string) =>
   names.find((known) => known === name);
 
+const WALLS = ['#DAD6D0', '#D3DADD', '#E2D6CB', '#D6DDD2', '#DFD8E2', '#E3DCC8'];
+
+/** What was photographed of a product comes closest to what is wanted. */
+const photoOf = (product: string, side = 'front', shot = 'flat'): PhotoName | undefined =>
+  (side === 'back' ? ['back'] : [shot, 'hanging', 'front'].slice(shot === 'flat' ? 2 : 0))
+    .map((view) => `${product}.${view}`)
+    .find(isPhotoName);
+
+type Result = Drawn | Buffer | undefined;
 /** Each kind of picture, drawn from the parts of its address. */
-const KINDS: Record<string, (...parts: string[]) => Drawn | undefined> = {
-  art(style = '', seed = '', size = '', name = '') {
+const KINDS: Record<string, (parts: string[], width: number) => Result | Promise<Result>> = {
+  art([style = '', seed = '', size = '', name = '']) {
     const [width = 0, height = 0] = size.split('x').map(Number);
     if (!isStyleName(style) || !(width > 0 && height > 0 && width + height < 9999)) return;
     const words = decodeURIComponent(name);
     return { markup: artwork({ style, seed, words }, sheet(width, height)), width, height };
   },
-  'cut-out'(style = '', seed = '') {
+  'cut-out'([style = '', seed = '']) {
     if (!isStyleName(style)) return;
     const markup = print({ style, seed }, sheet(1200, 1200), '#FFFFFF');
     return { markup, width: 1200, height: 1200 };
   },
-  product(name = '', style = '', seed = '') {
+  product([name = '', style = '', seed = ''], width) {
     const [product = '', colour = '', sideName, shotName] = name.split('.');
     const side = oneOf(['front', 'back'], sideName);
     const shot = oneOf(['flat', 'hanging', 'worn'], shotName);
     if (!isProduct(product) || !isClothColour(colour) || !isStyleName(style)) return;
-    const { markup } = garment({ product, colour, side, shot }, seed, printed({ style, seed }));
+    const photo = photoOf(product, side, shot);
+    if (photo) {
+      const wall = seededRandom(`wall-${seed}`).pick(WALLS);
+      return photographPrint(photo, colour, { style, seed }, { wall, width });
+    }
+    const markup = garment({ product, colour, side, shot }, seed, printed({ style, seed }));
     return { markup: `<g transform="scale(${4 / 3})">${markup}</g>`, width: 1200, height: 1600 };
   },
-  person(seed = '') {
+  person([seed = '']) {
     return { markup: portrait(seed), width: 1000, height: 1000 };
   },
-  cover(styles = '', seed = '') {
+  cover([styles = '', seed = '']) {
     const wanted = styles.split('.').filter(isStyleName);
     const mixed = seededRandom(`cover-${seed}`).mixed(wanted.length ? wanted : STYLE_NAMES);
     const art = (index: 0 | 1 | 2): Art => ({ style: mixed[index], seed: `${seed}${index}` });
@@ -93,11 +108,12 @@ const KINDS: Record<string, (...parts: string[]) => Drawn | undefined> = {
     const { width, height } = coverSize(seed);
     return { markup: deck(arts, sheet(width, height), seed), width, height };
   },
-  banner(name = '') {
-    if (!isCampaign(name)) return;
-    return { markup: campaign(CAMPAIGNS[name], sheet(1500, 1000)), width: 1500, height: 1000 };
+  async banner([name = '']) {
+    if (!isCampaign(name)) return undefined;
+    const markup = await campaign(CAMPAIGNS[name], sheet(1500, 1000));
+    return { markup, width: 1500, height: 1000 };
   },
-  'group-code'(shape) {
+  'group-code'([shape]) {
     const height = { square: 900, tall: 1200 }[shape ?? ''];
     if (!height) return;
     return {
@@ -108,9 +124,9 @@ const KINDS: Record<string, (...parts: string[]) => Drawn | undefined> = {
   },
 };
 
-function draw(path: string): Drawn | undefined {
+function draw(path: string, { width = PHOTO_SIZE.width }: Size): Result | Promise<Result> {
   const [kind = '', ...parts] = path.replace(/^\/pictures\/|\.\w+$/g, '').split('/');
-  return Object.hasOwn(KINDS, kind) ? KINDS[kind]?.(...parts) : undefined;
+  return Object.hasOwn(KINDS, kind) ? KINDS[kind]?.(parts, width) : undefined;
 }
 
 /** Any picture of this host by the address that a record has, be it drawn or uploaded. */
@@ -119,7 +135,7 @@ export async function deliverPicture(address: string, uploads: Uploads, size: Si
   const file = uploads.read(address);
   return deliver(
     pathname,
-    async () => (file ? Buffer.from(await file.arrayBuffer()) : draw(pathname)),
+    async () => (file ? Buffer.from(await file.arrayBuffer()) : draw(pathname, size)),
     size,
   );
 }
@@ -134,7 +150,8 @@ export const pictures: Feature = ({ site }) => {
   );
   site.get('/pictures/*', (call) => {
     const { path } = call.req;
+    const size = readSize(call);
     const type = path.endsWith('.png') ? 'png' : 'jpeg';
-    return deliver(path, async () => draw(path), { type, ...readSize(call) });
+    return deliver(path, async () => draw(path, size), { type, ...size });
   });
 };

@@ -17,7 +17,7 @@ import { createAssets } from './user-assets';
 
 export type Template = {
   id: string;
-  kind: 'PROMPT' | 'STYLE_REF';
+  kind: 'PROMPT' | 'STYLE_REF' | 'SKILL';
   title: string;
   description: string;
   /** What its results look like. */
@@ -163,7 +163,7 @@ const PROMPTS: Omit<Template, 'kind' | 'id'>[] = [
         placeholder: '比如一杯奶茶',
       },
     ],
-    promptTemplate: '白边贴纸，一人一枚，{{ extra }}',
+    promptTemplate: '白边贴纸，{{ photos | "照片" }}一人一枚，{{ extra }}',
     hidePromptEditor: true,
   },
   {
@@ -206,7 +206,7 @@ const PROMPTS: Omit<Template, 'kind' | 'id'>[] = [
     style: 'bauhaus',
     defaultAspectRatio: '1:1',
     inputs: [],
-    editablePrompt: '几何拼贴，四种颜色，留白多一点',
+    promptTemplate: '几何拼贴，四种颜色，留白多一点',
   },
   {
     title: '徽章俱乐部',
@@ -224,6 +224,42 @@ const PROMPTS: Omit<Template, 'kind' | 'id'>[] = [
       subject('中间画什么', '帐篷和雪山', ['帐篷和雪山', '一片海浪', '湖边的松树']),
     ],
     promptTemplate: '圆形徽章，外圈文字 {{ club }}，中间是 {{ subject }}',
+  },
+  {
+    title: '寄一张明信片',
+    description: '写给某个人，或者半年后的自己',
+    style: 'village',
+    defaultAspectRatio: '4:3',
+    inputs: [
+      {
+        id: 'words',
+        type: 'prompt',
+        label: '写什么',
+        required: true,
+        placeholder: '一两句就好',
+        suggestions: ['这里一切都好', '下次一起来'],
+      },
+      {
+        id: 'stamp',
+        type: 'select',
+        label: '邮票',
+        required: true,
+        options: (['koi', 'fruit', 'butterfly'] as const).map((style) => ({
+          value: style,
+          label: SUBJECTS[style].titles[0] ?? '',
+          thumbnail: thumbnail(style, 'stamp'),
+        })),
+      },
+      {
+        id: 'photos',
+        type: 'image',
+        label: '沿途的照片',
+        required: false,
+        hint: '最多三张',
+        maxCount: 3,
+      },
+      subject('谁寄的', '一只信鸽', ['一只信鸽', '一只背包的猫']),
+    ],
   },
   {
     title: '上个季节的模板',
@@ -276,7 +312,19 @@ bilingualLines(`
   一人一张，最多四张 = One each, four at most
   还想加什么 = Anything else
   比如一杯奶茶 = Such as a milk tea
-  白边贴纸，一人一枚，{{ extra }} = Stickers with a white rim, one for each, {{ extra }}
+  白边贴纸，{{ photos | "照片" }}一人一枚，{{ extra }} = Stickers with a white rim, one for each of {{ photos | "the photos" }}, {{ extra }}
+  寄一张明信片 = Send a postcard
+  写给某个人，或者半年后的自己 = To somebody, or to yourself in half a year
+  写什么 = What to write
+  一两句就好 = A line or two will do
+  这里一切都好 = All is well here
+  下次一起来 = Come along next time
+  邮票 = Stamp
+  沿途的照片 = Photos from the way
+  最多三张 = Three at most
+  谁寄的 = Who it is from
+  一只信鸽 = A carrier pigeon
+  一只背包的猫 = A cat with a backpack
   今晚的牌 = Card of the night
   抽一张属于自己的牌 = Draw a card of your own
   牌面 = Card
@@ -325,7 +373,7 @@ const FAMILIES = [
   ['night', '夜色', 'city planets arcana'],
 ] as const;
 
-/** Templates never change, so the store only looks them up. */
+/** Templates never change once they are there. */
 export function createTemplates() {
   const prompts = PROMPTS.map((template): Template => ({
     ...template,
@@ -364,6 +412,7 @@ export function createTemplates() {
   });
   const all = new Map([...prompts, ...styles].map((template) => [template.id, template]));
   return {
+    add: (template: Template) => void all.set(template.id, template),
     list: () => [...all.values()].filter(({ retired }) => !retired),
     find(id: string): Template {
       const template = all.get(id);
@@ -401,7 +450,7 @@ export function ratioOf(aspectRatio: string): number {
   return width > 0 && height > 0 ? height / width : 1;
 }
 
-export const galleryTemplates: Feature = (parts) => {
+export const galleryTemplates: Feature<Partial<Template>[]> = (parts) => {
   const { api } = parts;
   const templates = parts.shared(createTemplates);
   const assets = parts.shared(createAssets);
@@ -471,4 +520,22 @@ export const galleryTemplates: Feature = (parts) => {
     });
     return ok({ results, hasMore: best.length > limit });
   });
+
+  return {
+    /** Adds templates to the usual ones. */
+    seed(more) {
+      for (const [index, template] of more.entries()) {
+        templates.add({
+          id: `template-${index + 1}`,
+          kind: 'PROMPT',
+          title: '',
+          description: '',
+          style: 'mascot',
+          inputs: [],
+          defaultAspectRatio: '1:1',
+          ...template,
+        });
+      }
+    },
+  };
 };

@@ -2,7 +2,10 @@ import { z } from 'zod';
 
 import { ok, readBody, Refusal, signedIn } from '../core/answers';
 import type { Feature } from '../core/feature';
+import { toFen } from '../core/money';
 import { bilingual } from '../core/wording';
+import { type Goods, GOODS, ONE_SIZE } from '../product/goods';
+import { createShop, type ShopImage, skusOf } from '../product/shop';
 import { PRODUCTS } from '../quick-design/products';
 
 const imageSchema = z.object({
@@ -27,9 +30,11 @@ const KEYS: Record<string, string> = {
   STICKER: 'sticker',
 };
 
-/** Makes products of print files. */
-export const createdProducts: Feature = ({ api, once, uploads }) => {
-  const products: (z.infer<typeof orderSchema> & { id: string; ownerId: string })[] = [];
+/** Makes products of print files, which the shop then sells. */
+export const createdProducts: Feature = (parts) => {
+  const { api, once, uploads } = parts;
+  const shop = parts.shared(createShop);
+  let count = 0;
 
   api.post('/beta-products/print-on-demand', async (call) => {
     const { id: ownerId } = signedIn(call);
@@ -39,12 +44,47 @@ export const createdProducts: Feature = ({ api, once, uploads }) => {
       if (!order.images.every(({ assetId }) => uploads.read(assetId))) {
         throw new Refusal('INVALID_INPUT');
       }
-      const id = `made-${products.length + 1}`;
-      products.push({ ...order, id, ownerId });
+      const id = `made-${(count += 1)}`;
+      const images = order.images.flatMap(({ assetId, imageType, ...image }): ShopImage[] => {
+        // Nobody but the factory gets to see what it prints from.
+        if (imageType === 'PATTERN' || imageType === 'FACTORY') return [];
+        const { side, isMain, colorIdentifier } = image;
+        const colour = colorIdentifier ?? undefined;
+        return [{ url: uploads.addressOf(assetId), type: imageType, side, isMain, colour }];
+      });
+      shop.add({ id, ownerId, title: order.title, images, ...variantsOf(id, order, images) });
       return ok({ productId: id });
     });
   });
 };
+
+/** The product comes in the colours that it was photographed in. */
+function variantsOf(id: string, order: z.infer<typeof orderSchema>, images: ShopImage[]) {
+  const { skuCategory, printComboKey } = order;
+  const product = PRODUCTS.find(({ slug }) => slug === KEYS[skuCategory])!;
+  const price = toFen(product.price) + 30_00 * (printComboKey.split('-').length - 1);
+  const shown = product.colours.filter((colour) =>
+    images.some((image) => image.colour?.toLowerCase() === colour.id.toLowerCase()),
+  );
+  const colours = shown.length > 0 ? shown : product.colours;
+  const goods: Goods | undefined = Object.values(GOODS).find(
+    ({ category }) => category[0] === skuCategory,
+  );
+  return {
+    status: 'UNLISTED',
+    listedAt: null,
+    categoryKey: skuCategory,
+    categorySlug: product.slug,
+    price,
+    params: goods?.params ?? null,
+    colours: colours.map((colour) => ({ ...colour, isActive: true })),
+    skus: skusOf(
+      id,
+      colours.map((colour) => colour.id),
+      { sizes: [ONE_SIZE], materials: ['DEFAULT'], ...goods, price },
+    ),
+  };
+}
 
 function checkOrder({ skuCategory, printComboKey, images }: z.infer<typeof orderSchema>): void {
   const product = PRODUCTS.find(({ slug }) => slug === KEYS[skuCategory]);

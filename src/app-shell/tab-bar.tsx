@@ -5,7 +5,6 @@ import { CompassIcon } from 'phosphor-react-native/src/icons/Compass';
 import { HouseIcon } from 'phosphor-react-native/src/icons/House';
 import { PlusIcon } from 'phosphor-react-native/src/icons/Plus';
 import { UserIcon } from 'phosphor-react-native/src/icons/User';
-import type { ReactNode } from 'react';
 import { Pressable, type PressableProps, StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -130,20 +129,20 @@ function CreateButton() {
   );
 }
 
-function FadingButton({ children, ...props }: PressableProps & { children: ReactNode }) {
+const AnimatedPressable = Animated.createAnimatedComponent(Pressable);
+
+function FadingButton(props: PressableProps) {
   const pressed = useSharedValue(0);
   const fade = useAnimatedStyle(() => ({
     opacity: 1 - pressed.get() * (1 - OPACITY_TOKENS.pressed),
   }));
   return (
-    <Pressable
+    <AnimatedPressable
       {...props}
-      style={styles.place}
+      style={[styles.place, fade]}
       onPressIn={() => pressed.set(withTiming(1, { duration: MOTION_TOKENS.pressIn }))}
       onPressOut={() => pressed.set(withTiming(0, { duration: MOTION_TOKENS.pressOut }))}
-    >
-      <Animated.View style={[styles.place, fade]}>{children}</Animated.View>
-    </Pressable>
+    />
   );
 }
 

@@ -1,18 +1,16 @@
-import { withUniwind } from 'uniwind';
+import type { ViewStyle } from 'react-native';
 
-import type { StyledGlyphProps } from './styled-glyph';
-
-const Drawing = ({
-  as: Glyph,
-  className: _className,
-  color = 'currentColor',
-  ...props
-}: StyledGlyphProps) => <Glyph color={color} {...props} />;
+/** How the browser's build of the style library hands over its classes. */
+const asStyle = (className?: string) => ({ $$css: true, tailwind: className }) as ViewStyle;
 
 /**
  * The stylesheet sizes and colours the drawing by itself. Asked for the values, the browser would
  * have to work out the page's styles again for every icon.
  */
-export const StyledGlyph = withUniwind(Drawing, {
-  style: { fromClassName: 'className' },
-}) as typeof import('./styled-glyph').StyledGlyph;
+export const StyledGlyph: typeof import('./styled-glyph').StyledGlyph = ({
+  as: Glyph,
+  className,
+  color = 'currentColor',
+  style,
+  ...props
+}) => <Glyph color={color} style={[asStyle(className), style]} {...props} />;

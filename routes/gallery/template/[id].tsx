@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/app-shell/placeholder-screen';
+export { TemplateEditorScreen as default } from '@/features/creation/templates/editor/template-editor-screen';

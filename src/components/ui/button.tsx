@@ -1,6 +1,6 @@
 import { Button as KitButton, useButton } from 'heroui-native/button';
-import { Children, type ComponentProps, createContext, type ReactNode, useContext } from 'react';
-import { type PressableProps, type Role, View } from 'react-native';
+import { Children, createContext, type ReactNode, useContext } from 'react';
+import { type PressableProps, type Role, Text, type TextProps, View } from 'react-native';
 
 import { ariaState } from './accessibility-state';
 import { bareClasses, cn } from './class-names';
@@ -23,6 +23,8 @@ const QUIET_FOREGROUND = controlForeground(
 export const BUTTON_FOREGROUND = {
   default: controlForeground('text-on-action-neutral', 'text-on-action-neutral!'),
   brand: controlForeground('text-control-on-brand', 'text-control-on-brand!'),
+  /** The deeper brand colour, for buying. */
+  primary: controlForeground('text-primary-foreground', 'text-primary-foreground!'),
   destructive: controlForeground('text-destructive-foreground', 'text-destructive-foreground!'),
   outline: QUIET_FOREGROUND,
   secondary: QUIET_FOREGROUND,
@@ -37,6 +39,7 @@ export type ButtonVariant = keyof typeof BUTTON_FOREGROUND;
 export const KIT_BUTTON_VARIANT = {
   default: 'tertiary',
   brand: 'primary',
+  primary: 'tertiary',
   destructive: 'danger',
   outline: 'outline',
   secondary: 'tertiary',
@@ -50,10 +53,18 @@ export const KIT_BUTTON_VARIANT = {
 export const BUTTON_SURFACE_CLASS_NAME: Partial<Record<ButtonVariant, string>> = {
   default: 'bg-action-neutral!',
   neutral: 'bg-action-neutral!',
+  primary: 'bg-primary!',
   inverse: 'bg-action-inverse!',
 };
 
-const FILLED: readonly ButtonVariant[] = ['default', 'brand', 'destructive', 'neutral', 'inverse'];
+const FILLED: readonly ButtonVariant[] = [
+  'default',
+  'brand',
+  'primary',
+  'destructive',
+  'neutral',
+  'inverse',
+];
 
 /** A filled button would be unreadable if it only faded. */
 const DISABLED_FOREGROUND = controlForeground('text-muted-foreground', 'text-muted-foreground!');
@@ -185,14 +196,19 @@ function isText(children: ReactNode): boolean {
   return parts.length > 0 && parts.every((part) => typeof part !== 'object');
 }
 
-export type ButtonLabelProps = ComponentProps<typeof KitButton.Label>;
+export type ButtonLabelProps = TextProps;
 
 export function ButtonLabel({ className, maxFontSizeMultiplier, ...props }: ButtonLabelProps) {
-  const { size } = useButton();
+  const { size, variant } = useButton();
   const ceiling = useControlLabelFontScaleCeiling(className, BUTTON_LABEL_BASE_FONT_SIZE[size]);
   return (
-    <KitButton.Label
-      className={cn('shrink text-center font-semibold', useContext(LabelColorContext), className)}
+    <Text
+      className={cn(
+        `hero-text button__label button__label--variant-${variant} button__label--size-${size}`,
+        'shrink text-center font-semibold',
+        useContext(LabelColorContext),
+        className,
+      )}
       maxFontSizeMultiplier={maxFontSizeMultiplier ?? ceiling}
       {...props}
     />

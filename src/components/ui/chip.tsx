@@ -1,5 +1,6 @@
 import { Chip as KitChip, useChip } from 'heroui-native/chip';
 import type { ComponentProps } from 'react';
+import { Text, type TextProps } from 'react-native';
 
 import { ariaState } from './accessibility-state';
 import { CHIP_LABEL_BASE_FONT_SIZE } from './button';
@@ -48,16 +49,17 @@ export function Chip({
   );
 }
 
-export function ChipLabel({
-  className,
-  maxFontSizeMultiplier,
-  ...props
-}: ComponentProps<typeof KitChip.Label>) {
-  const { size } = useChip();
+export function ChipLabel({ className, maxFontSizeMultiplier, ...props }: TextProps) {
+  const { size, variant, color } = useChip();
   const ceiling = useControlLabelFontScaleCeiling(className, CHIP_LABEL_BASE_FONT_SIZE[size]);
   return (
-    <KitChip.Label
-      className={cn('shrink', className)}
+    <Text
+      className={cn(
+        `hero-text chip__label chip__label--size-${size}`,
+        `chip__label--variant-${variant}--color-${color}`,
+        'shrink',
+        className,
+      )}
       maxFontSizeMultiplier={maxFontSizeMultiplier ?? ceiling}
       {...props}
     />

@@ -3,19 +3,32 @@ import { StyleSheet, View } from 'react-native';
 
 import { AppBar } from './app-bar';
 import { BackAction } from './back-action';
+import { cn } from './class-names';
 import { Typography } from './typography';
 
 type TitleBarProps = {
   title: string;
-  onBack: () => void;
+  onBack?: () => void;
+  /** In place of the arrow back. */
+  leading?: ReactNode;
   /** One action at the end of the bar. */
   trailing?: ReactNode;
+  /** For a title that also tells a state by its colour. */
+  titleClassName?: string;
   className?: string;
   testID?: string;
 };
 
 /** The way back, and the title in the middle of the screen whatever stands beside it. */
-export function TitleBar({ title, onBack, trailing, className, testID }: TitleBarProps) {
+export function TitleBar({
+  title,
+  onBack,
+  leading = <BackAction hitSlop={8} onPress={onBack} />,
+  trailing,
+  titleClassName,
+  className,
+  testID,
+}: TitleBarProps) {
   return (
     <AppBar className={className} testID={testID}>
       <View
@@ -25,7 +38,7 @@ export function TitleBar({ title, onBack, trailing, className, testID }: TitleBa
       >
         <Typography
           align="center"
-          className="text-base"
+          className={cn('text-base', titleClassName)}
           numberOfLines={1}
           role="heading"
           weight="bold"
@@ -33,7 +46,7 @@ export function TitleBar({ title, onBack, trailing, className, testID }: TitleBa
           {title}
         </Typography>
       </View>
-      <BackAction hitSlop={8} onPress={onBack} />
+      {leading}
       {trailing && <View className="ml-auto">{trailing}</View>}
     </AppBar>
   );

@@ -1,4 +1,5 @@
 import { useLingui } from '@lingui/react';
+import { z } from 'zod';
 
 import { FieldRow } from '@/components/ui/field-row';
 
@@ -7,13 +8,16 @@ import { type AccountFieldProps, PasswordForm } from './password-form';
 import { PASSWORD_MIN } from './password-rules';
 import { signInWithEmail } from './password-sign-in';
 
+const createEmailLoginSchema = () =>
+  z.object({ account: z.string().min(1), password: z.string().min(PASSWORD_MIN) });
+
 export function EmailLoginScreen() {
   const { _ } = useLingui();
   return (
     <AuthScreenLayout>
       <PasswordForm
         AccountField={EmailField}
-        canSubmit={(email, password) => email !== '' && password.length >= PASSWORD_MIN}
+        createSchema={createEmailLoginSchema}
         signIn={signInWithEmail}
         title={_('TFBhyf' /* Sign in with email */)}
       />

@@ -1,6 +1,9 @@
+import { zodResolver } from '@hookform/resolvers/zod';
 import { useLingui } from '@lingui/react';
-import { type ComponentType, type ReactNode, useRef, useState } from 'react';
+import { type ComponentType, type ReactNode, useRef } from 'react';
+import { useController, useForm, useFormState } from 'react-hook-form';
 import { Keyboard, type TextInput, View } from 'react-native';
+import type { z } from 'zod';
 
 import { Button } from '@/components/ui/button';
 import type { FieldRowProps } from '@/components/ui/field-row';
@@ -18,10 +21,13 @@ export type AccountFieldProps = Pick<
   'value' | 'onChangeText' | 'autoFocus' | 'returnKeyType' | 'submitBehavior' | 'onSubmitEditing'
 >;
 
+type Credentials = { account: string; password: string };
+
 type PasswordFormProps = {
   title: string;
   AccountField: ComponentType<AccountFieldProps>;
-  canSubmit: (account: string, password: string) => boolean;
+  /** What has to be entered before the server is asked. Made anew for each check. */
+  createSchema: () => z.ZodType<Credentials, Credentials>;
   /** Returns what to show, or null on success. */
   signIn: (account: string, password: string) => Promise<string | null>;
   /** Stands between the fields and the button. */
@@ -32,7 +38,7 @@ type PasswordFormProps = {
 export function PasswordForm({
   title,
   AccountField,
-  canSubmit,
+  createSchema,
   signIn,
   children,
 }: PasswordFormProps) {
@@ -41,56 +47,60 @@ export function PasswordForm({
   const finish = useFinishAuthFlow();
   const agreement = useAgreement();
   const passwordField = useRef<TextInput>(null);
-  const [account, setAccount] = useState('');
-  const [password, setPassword] = useState('');
-  const [error, setError] = useState('');
-  const [isSigningIn, setIsSigningIn] = useState(false);
-
-  const submit = useOneRun(async () => {
-    Keyboard.dismiss();
-    setError('');
-    setIsSigningIn(true);
-    const refusal = await signIn(account, password);
-    setIsSigningIn(false);
-    if (refusal === null) finish(redirect);
-    else setError(refusal);
+  const { control, handleSubmit, setError, clearErrors } = useForm<Credentials>({
+    mode: 'onChange',
+    defaultValues: { account: '', password: '' },
+    resolver: (...check) => zodResolver(createSchema())(...check),
   });
-  const isReady = canSubmit(account, password);
+  const { errors, isSubmitting, isValid } = useFormState({ control });
+  const account = useController({ control, name: 'account' }).field;
+  const password = useController({ control, name: 'password' }).field;
+
+  const submit = useOneRun(
+    handleSubmit(async (entered) => {
+      Keyboard.dismiss();
+      const refusal = await signIn(entered.account, entered.password);
+      if (refusal === null) finish(redirect);
+      else setError('root', { message: refusal });
+    }),
+  );
   const submitWithConsent = () => {
-    if (isReady) agreement.runWithConsent(submit);
+    if (isValid) agreement.runWithConsent(submit);
   };
+  /** The refusal was about what stood there before. */
   const edit = (change: (text: string) => void) => (text: string) => {
+    clearErrors('root');
     change(text);
-    setError('');
   };
+  const refusal = errors.root?.message;
   return (
     <>
       <AuthHeading title={title} />
       <View aria-live="polite" className="min-h-8 justify-center py-2">
-        {error ? <Typography className="text-sm text-destructive">{error}</Typography> : null}
+        {refusal && <Typography className="text-sm text-destructive">{refusal}</Typography>}
       </View>
       <View className="gap-3">
         <AccountField
           autoFocus
-          onChangeText={edit(setAccount)}
+          onChangeText={edit(account.onChange)}
           onSubmitEditing={() => passwordField.current?.focus()}
           returnKeyType="next"
           submitBehavior="submit"
-          value={account}
+          value={account.value}
         />
         <PasswordField
           ref={passwordField}
-          onChangeText={edit(setPassword)}
+          onChangeText={edit(password.onChange)}
           onSubmitEditing={submitWithConsent}
           placeholder={_('KKDE2B' /* Enter your password */)}
-          value={password}
+          value={password.value}
         />
       </View>
       {children ?? <View className="h-6" />}
       <Button
         className="w-full"
-        disabled={!isReady}
-        pending={isSigningIn}
+        disabled={!isValid}
+        pending={isSubmitting}
         onPress={submitWithConsent}
       >
         {_('yIs0M9' /* Sign in */)}

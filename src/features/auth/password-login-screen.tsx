@@ -7,7 +7,7 @@ import { PhoneInput } from '@/components/ui/phone-input';
 import { AuthScreenLayout } from './auth-screen-layout';
 import { AuthFooter, OtherLoginSheet } from './other-login';
 import { PasswordForm } from './password-form';
-import { isPasswordValid } from './password-rules';
+import { createLoginSchema } from './password-rules';
 import { signInWithAccount } from './password-sign-in';
 import { SwitchMethodLink } from './switch-method-link';
 
@@ -19,7 +19,7 @@ export function PasswordLoginScreen() {
     <AuthScreenLayout footer={<AuthFooter onOtherLogin={() => setShowsOtherMethods(true)} />}>
       <PasswordForm
         AccountField={PhoneInput}
-        canSubmit={(account, password) => account !== '' && isPasswordValid(password)}
+        createSchema={createLoginSchema}
         signIn={signInWithAccount}
         title={_('tBw5L4' /* Sign in with password */)}
       >

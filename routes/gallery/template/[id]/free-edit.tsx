@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/app-shell/placeholder-screen';
+export { FreePromptScreen as default } from '@/features/creation/templates/editor/free-prompt-screen';

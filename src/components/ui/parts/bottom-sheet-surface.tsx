@@ -25,6 +25,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { useSafeAreaFrame, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scheduleOnRN } from 'react-native-worklets';
+import { useResolveClassNames } from 'uniwind';
 
 import { useBackButton } from '@/platform/back-button';
 import { useKeyboardMetrics } from '@/platform/keyboard';
@@ -152,6 +153,8 @@ export function BottomSheetSurface({
         : (parseFloat(snapPoint) / 100) * frame.height;
   const roomForContent = frame.height - insets.top - GAP_ABOVE - handleHeight - covered;
 
+  // A browser would otherwise scroll up to a field that takes the focus while the sheet comes up.
+  const container = useResolveClassNames('web:overflow-clip');
   const fade = useHiding(!isFocused);
   const backdropStyle = useAnimatedStyle(() => ({ opacity: 1 + index.get() }));
   const accessoryStyle = useAnimatedStyle(() => ({
@@ -193,6 +196,7 @@ export function BottomSheetSurface({
         animationConfigs={animationConfigs}
         handleComponent={handle ? SheetHandle : null}
         backgroundComponent={SheetBackground}
+        containerStyle={container}
         accessible={false}
         accessibilityRole={null}
         accessibilityLabel={null}
@@ -259,6 +263,8 @@ function DragWatch({ wasDragged }: { wasDragged: SharedValue<boolean> }) {
 
 const dismissKeyboard = () => Keyboard.dismiss();
 
+const OUT_OF_THE_WAY = 10_000;
+
 /** Fades out, and takes the keyboard along. */
 function useHiding(hidden: boolean) {
   const opacity = useSharedValue(hidden ? 0 : 1);
@@ -266,7 +272,11 @@ function useHiding(hidden: boolean) {
     if (hidden && opacity.get() > 0) Keyboard.dismiss();
     opacity.set(withTiming(hidden ? 0 : 1, { duration: MOTION_TOKENS.pressOut }));
   }, [hidden, opacity]);
-  return useAnimatedStyle(() => ({ opacity: opacity.get() }));
+  // In the browser, views deep inside still take presses: hidden, they are out of the way.
+  return useAnimatedStyle(() => ({
+    opacity: opacity.get(),
+    transform: [{ translateX: opacity.get() > 0 ? 0 : OUT_OF_THE_WAY }],
+  }));
 }
 
 const styles = StyleSheet.create({

@@ -22,10 +22,13 @@ const PLACEHOLDER = /\{\{([^{}]+)\}\}/g;
 const REFERENCE = /^([a-zA-Z][a-zA-Z0-9_-]*)(?:\.([a-zA-Z0-9_.-]+))?$/;
 
 /** Ids come with the template, and "constructor" is as good as any other. */
-const ownValue = <Value>(record: Record<string, Value> | null | undefined, key: string) =>
+export const ownValue = <Value>(record: Record<string, Value> | null | undefined, key: string) =>
   record && Object.hasOwn(record, key) ? record[key] : undefined;
 
-const orNull = (text: string | null | undefined) => text?.trim() || null;
+export const orNull = (text: string | null | undefined) => text?.trim() || null;
+
+export const subjectOf = (value: TemplateInputValue | undefined) =>
+  typeof value === 'object' && !Array.isArray(value) ? value : null;
 
 /** A prompt as text and the fields in it, or null for a template without one. */
 export function tokenizeTemplatePrompt({
@@ -93,7 +96,7 @@ function getPromptInputValue(
       if (typeof value !== 'string' || !value) return null;
       return payloadKey === null ? value : getSelectOptionPayloadValue(input, value, payloadKey);
     case 'subject': {
-      const subject = typeof value === 'object' && !Array.isArray(value) ? value : null;
+      const subject = subjectOf(value);
       if (subject?.mode === 'image' && subject.assetIds.length > 0) {
         const count = String(subject.assetIds.length);
         return input.image.promptValue?.replaceAll('{{count}}', count) || null;

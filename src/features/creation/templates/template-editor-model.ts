@@ -12,6 +12,7 @@ import { isUpTo } from '@/lib/text-length';
 
 import {
   getTemplateInputLiteralFallback,
+  resolveTemplatePrompt,
   type TemplateInputValue,
   type TemplateInputValues,
 } from './prompt-language';
@@ -30,9 +31,9 @@ export type TemplateEditorState = {
 /** The user's own picture is part of the task: the input that took it cannot be changed. */
 export type PreparedTemplateGeneration = { editor: TemplateEditorState; lockedInputIds: string[] };
 
-const MOST_CHARACTERS = 4000;
+export const LONGEST_PROMPT = 4000;
 
-export const templateEditorPromptSchema = z.string().refine(isUpTo(MOST_CHARACTERS), {
+export const templateEditorPromptSchema = z.string().refine(isUpTo(LONGEST_PROMPT), {
   error: () => i18n._('pxMBRE' /* The prompt is too long */),
 });
 
@@ -135,6 +136,19 @@ export function buildTaskInput(
     ...(sourceWorkId && { sourceWorkId, useReference }),
   };
 }
+
+/**
+ * What somebody who wants to write the whole prompt begins with: an earlier text, else what the
+ * template or its inputs say. Null when there is nothing.
+ */
+export const startingPrompt = (
+  template: GalleryTemplate,
+  values: TemplateInputValues,
+  ...earlier: (string | null | undefined)[]
+): string | null =>
+  earlier.map((text) => text?.trim()).find(Boolean) ??
+  [template.editablePrompt, resolveTemplatePrompt(template, values)].find((text) => text?.trim()) ??
+  null;
 
 /** A work is made again from the template as it was then. */
 export function resolveTemplateForSourceWork<Template extends GalleryTemplate | undefined>(

@@ -70,13 +70,21 @@ type NewPost = {
   status: 'PUBLISHED' | 'DRAFT';
 };
 
+type PostCreation = NewPost & {
+  /** What the post is made of on this phone. Uploaded once more, its pictures have new addresses. */
+  madeOf?: unknown;
+};
+
 // Only what is needed to open it: a post that exists must not look like a failure.
 const createdPostAnswer = z.looseObject({ id: z.string() });
 
 export const useCreateGalleryPost = () =>
   useWrite({
-    send: (post: NewPost) =>
-      galleryPostOnce(createdPostAnswer, '/api/gallery/posts', post, { maxAgeMs: 600_000 }),
+    send: ({ madeOf, ...post }: PostCreation) =>
+      galleryPostOnce(createdPostAnswer, '/api/gallery/posts', post, {
+        identity: madeOf ?? post,
+        maxAgeMs: 600_000,
+      }),
     outdates: ({ status }) => [
       galleryKeys.drafts(),
       galleryKeys.posts(),
@@ -90,7 +98,8 @@ export const useDeleteOwnGalleryPost = (id: string) =>
   useWrite({
     send: () => galleryPatch(apiPath`/api/gallery/posts/${id}`, { status: 'DRAFT' }),
     outdates: () => [
-      galleryKeys.post(id),
+      // The page that shows it is about to close. Read again, it would say that the post is gone.
+      { queryKey: galleryKeys.post(id), refetchType: 'none' },
       galleryKeys.feedAll(),
       galleryKeys.tagFeeds(),
       galleryKeys.communityPostsAll(),

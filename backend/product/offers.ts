@@ -1,0 +1,150 @@
+import { bilingual } from '../core/wording';
+import type { Shop, ShopProduct, ShopSku } from './shop';
+
+export type BoughtLine = { skuId: string; quantity: number };
+type Priced = BoughtLine & {
+  product: ShopProduct;
+  sku: ShopSku;
+  flashQuantity: number;
+  /** The flash sale that the product is in. */
+  campaign: string | null;
+};
+/** Amounts are in fen. */
+export type Discount = {
+  type: string;
+  label: string;
+  amount: number;
+  flashSaleOwnerId?: string;
+  flashCampaignId?: string;
+  endsAt?: string;
+  stockLeft?: number;
+};
+
+/** What is left of the price from so many pieces of a category on. */
+export const QUANTITY_TIERS = [
+  { minQuantity: 10, discountPercentage: 0.95, isEnabled: true },
+  { minQuantity: 20, discountPercentage: 0.9, isEnabled: true },
+  { minQuantity: 50, discountPercentage: 0.8, isEnabled: false },
+];
+
+const LABELS = {
+  flash: bilingual('限时抢购', 'Flash sale'),
+  creator_wholesale: bilingual('创作者拿货价', 'Creator wholesale'),
+  quantity: bilingual('多件优惠', 'Quantity discount'),
+  launch: bilingual('新品立减', 'Launch discount'),
+};
+const DELISTED = bilingual('商品已下架，不能购买', 'This product is delisted and cannot be bought');
+
+/**
+ * What lines cost for somebody before coupons and delivery, which come on top. Null is a guest. An
+ * unknown SKU is refused.
+ */
+export function priceLines(shop: Shop, viewerId: string | null, lines: BoughtLine[]) {
+  const stock = new Map<ShopProduct, number>();
+  const priced = lines.map(({ skuId, quantity }): Priced => {
+    const { product, sku } = shop.findSku(skuId);
+    const sale = ownsIt(product, viewerId) ? null : runningSale(product);
+    const left = stock.get(product) ?? sale?.stockLeft ?? 0;
+    const flashQuantity = Math.min(left, quantity);
+    stock.set(product, left - flashQuantity);
+    return { skuId, quantity, product, sku, flashQuantity, campaign: sale?.id ?? null };
+  });
+  const products = [...new Set(priced.map(({ product }) => product))];
+  const discounts: Discount[] = [];
+  const warnings: { code: string; message: string }[] = [];
+  const sum = (of: Priced[], amount: (line: Priced) => number) =>
+    of.reduce((total, line) => total + amount(line), 0);
+  const give = (type: keyof typeof LABELS, amount: number, more: Partial<Discount> = {}) =>
+    discounts.push({ type, label: LABELS[type], amount, ...more });
+
+  for (const product of products) {
+    const ofProduct = priced.filter((line) => line.product === product);
+    const quantity = sum(ofProduct, (line) => line.quantity);
+    if (!isForSale(product)) warnings.push({ code: 'PRODUCT_DELISTED', message: DELISTED });
+    if (ownsIt(product, viewerId)) {
+      const { price, minimum } = product.wholesale;
+      if (quantity < minimum) warnings.push(tooFew(minimum));
+      else {
+        give(
+          'creator_wholesale',
+          sum(ofProduct, ({ sku, quantity: pieces }) => Math.max(0, sku.price - price) * pieces),
+        );
+      }
+      continue;
+    }
+    const sale = runningSale(product);
+    if (sale) {
+      give(
+        'flash',
+        sum(ofProduct, ({ sku, flashQuantity }) => Math.min(sale.off, sku.price) * flashQuantity),
+        {
+          flashSaleOwnerId: product.ownerId,
+          flashCampaignId: sale.id,
+          endsAt: new Date(sale.endsAt).toISOString(),
+          stockLeft: sale.stockLeft,
+        },
+      );
+    }
+    if (product.reduction) give('launch', product.reduction * quantity);
+  }
+
+  // Pieces at the flash price count towards a tier, and have no second discount.
+  const retail = priced.filter(({ product }) => !ownsIt(product, viewerId));
+  for (const key of new Set(retail.map(({ product }) => product.categoryKey))) {
+    const ofCategory = retail.filter(({ product }) => product.categoryKey === key);
+    const share = tierFor(sum(ofCategory, ({ quantity }) => quantity));
+    const regular = sum(
+      ofCategory,
+      ({ sku, quantity, flashQuantity }) => sku.price * (quantity - flashQuantity),
+    );
+    if (share < 1 && regular > 0) give('quantity', regular - Math.round(regular * share));
+  }
+
+  return {
+    lines: priced,
+    subtotal: sum(priced, ({ sku, quantity }) => sku.price * quantity),
+    discounts,
+    warnings,
+  };
+}
+
+const ownsIt = (product: ShopProduct, viewerId: string | null) =>
+  product.status === 'LISTED' && product.ownerId === viewerId;
+
+export const isForSale = ({ status, listedAt }: ShopProduct): boolean =>
+  status === 'LISTED' || (status === 'UNLISTED' && listedAt === null);
+
+/** A sale that ends some time after the first look begins now. */
+export function runningSale({ flashSale }: ShopProduct) {
+  if (!flashSale) return null;
+  const endsAt = (flashSale.endsAt ??= Date.now() + (flashSale.lasts ?? 0));
+  return endsAt > Date.now() ? { ...flashSale, endsAt } : null;
+}
+
+const tierFor = (quantity: number): number =>
+  Math.min(
+    1,
+    ...QUANTITY_TIERS.filter((tier) => tier.isEnabled && tier.minQuantity <= quantity).map(
+      ({ discountPercentage }) => discountPercentage,
+    ),
+  );
+
+const tooFew = (minimum: number) => ({
+  code: 'CREATOR_WHOLESALE_MIN_QTY',
+  message: bilingual(
+    `拿货 ${minimum} 件起，再加几件吧`,
+    `Wholesale starts at ${minimum} items. Add a few more.`,
+  ),
+});
+
+/** Books a purchase. The result takes it back, for an order that ends unpaid. */
+export function sellLines(lines: Pick<Priced, 'product' | 'quantity' | 'flashQuantity'>[]) {
+  const book = (sign: 1 | -1) => {
+    for (const { product, quantity, flashQuantity } of lines) {
+      product.totalSales = (product.totalSales ?? 0) + sign * quantity;
+      if (product.flashSale) product.flashSale.stockLeft -= sign * flashQuantity;
+    }
+  };
+  book(1);
+  return () => book(-1);
+}

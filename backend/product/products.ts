@@ -1,0 +1,65 @@
+import { z } from 'zod';
+
+import { ok, readBody, Refusal, signedIn } from '../core/answers';
+import type { Feature } from '../core/feature';
+import { fillShop } from './first-products';
+import { GOODS } from './goods';
+import { QUANTITY_TIERS } from './offers';
+import { colourAnswers, managedAnswer, productAnswer } from './product-answers';
+import { createShop, type ShopProduct } from './shop';
+import { SIZE_TABLES } from './size-tables';
+
+/** What people looked at, the latest first, as `parts.shared(createBrowseHistory)`. */
+export function createBrowseHistory() {
+  const seen = new Map<string, { productId: string; viewedAt: number }[]>();
+  const of = (personId: string) => seen.get(personId) ?? [];
+  return {
+    of,
+    add(personId: string, productId: string): void {
+      const others = of(personId).filter((entry) => entry.productId !== productId);
+      seen.set(personId, [{ productId, viewedAt: Date.now() }, ...others]);
+    },
+  };
+}
+
+/** What tests change about products, by their ids. */
+type Seed = Record<string, Partial<ShopProduct>>;
+
+/** The pages of the shop. */
+export const products: Feature<Seed> = (parts) => {
+  const { api } = parts;
+  const shop = parts.shared(createShop);
+  const history = parts.shared(createBrowseHistory);
+  fillShop(parts);
+
+  api.get('/products/:id', (call) =>
+    ok(productAnswer(parts, shop, shop.find(call.req.param('id')))),
+  );
+  api.get('/products/:id/colors', (call) => ok(colourAnswers(shop.find(call.req.param('id')))));
+  api.get('/beta-products/:id', (call) => {
+    const viewer = signedIn(call);
+    const product = shop.find(call.req.param('id'));
+    if (product.ownerId !== viewer.id) throw new Refusal('FORBIDDEN');
+    return ok(managedAnswer(parts, product));
+  });
+  api.get('/size-tables/:slug', (call) => {
+    const slug = call.req.param('slug');
+    if (Object.hasOwn(SIZE_TABLES, slug)) return ok(SIZE_TABLES[slug]);
+    const isKnown = Object.values(GOODS).some(({ category }) => category[2] === slug);
+    if (!isKnown) throw new Refusal('NOT_FOUND');
+    return ok(null);
+  });
+  api.get('/discounts', () => ok(QUANTITY_TIERS));
+  api.post('/browse-history', async (call) => {
+    const { id } = signedIn(call);
+    const { productId } = await readBody(call, z.object({ productId: z.string() }));
+    history.add(id, shop.find(productId).id);
+    return ok();
+  });
+
+  return {
+    seed(changes) {
+      for (const [id, fields] of Object.entries(changes)) Object.assign(shop.find(id), fields);
+    },
+  };
+};

@@ -1,0 +1,138 @@
+import { CLOTH_COLOURS, type ClothColour } from '../art/garments';
+import type { Picture } from '../art/pictures';
+import { Refusal } from '../core/answers';
+import { colourName, type Goods } from './goods';
+
+export type ShopSku = {
+  id: string;
+  colour: string;
+  size: string;
+  material: string;
+  /** In fen, like all amounts here. */
+  price: number;
+  isActive: boolean;
+};
+export type ShopColour = { id: string; name: string; hex: string; isActive: boolean };
+export type ShopImage = Partial<Picture> & {
+  url: string;
+  type: 'COVER' | 'FLAT' | 'MODEL' | 'SHOWCASE' | 'DETAIL' | 'FULLSCREEN_MODEL';
+  colour?: string;
+  side?: 'front' | 'back';
+  isMain?: boolean;
+};
+
+export type ShopProduct = {
+  id: string;
+  title: string;
+  ownerId: string;
+  status: string;
+  /** Null when it was never listed. */
+  listedAt: number | null;
+  createdAt: number;
+  categoryKey: string;
+  categorySlug: string;
+  price: number;
+  skus: ShopSku[];
+  colours: ShopColour[];
+  images: ShopImage[];
+  params: { label: string; value: string }[] | null;
+  totalSales: number | null;
+  /** What its creator pays from `minimum` pieces on. */
+  wholesale: { price: number; minimum: number; isManaged?: boolean };
+  isFlashEligible: boolean;
+  /** Some pieces for less, until a time; or for so long from when somebody first looks. */
+  flashSale: { id: string; off: number; stockLeft: number; endsAt?: number; lasts?: number } | null;
+  /** Off the price of each piece, for everybody. */
+  reduction: number;
+};
+
+const notFound = () => new Refusal('PRODUCT_NOT_FOUND', { status: 404 });
+
+type NewProduct = Partial<ShopProduct> & Pick<ShopProduct, 'title' | 'ownerId' | 'skus' | 'price'>;
+
+/** Everything that is for sale, as `parts.shared(createShop)`. All other records name its SKUs. */
+export function createShop() {
+  const products = new Map<string, ShopProduct>();
+  /** What creators sold of products that are gone. */
+  const earlierSales = new Map<string, number>();
+
+  function add(fields: NewProduct): ShopProduct {
+    const product: ShopProduct = {
+      id: `product-${products.size + 1}`,
+      status: 'LISTED',
+      listedAt: Date.now(),
+      createdAt: Date.now(),
+      categoryKey: 'T_SHIRT',
+      categorySlug: 'tshirt',
+      colours: [],
+      images: [],
+      params: null,
+      totalSales: 0,
+      wholesale: { price: Math.round(fields.price * 0.6), minimum: 10 },
+      isFlashEligible: false,
+      flashSale: null,
+      reduction: 0,
+      ...fields,
+    };
+    products.set(product.id, product);
+    return product;
+  }
+
+  function find(id: string | undefined): ShopProduct {
+    const product = products.get(id ?? '');
+    if (!product) throw notFound();
+    return product;
+  }
+  function findSku(id: string): { product: ShopProduct; sku: ShopSku } {
+    for (const product of products.values()) {
+      const sku = product.skus.find((each) => each.id === id);
+      if (sku) return { product, sku };
+    }
+    throw notFound();
+  }
+
+  return {
+    /** The newest last. */
+    all: (): ShopProduct[] => [...products.values()],
+    add,
+    find,
+    findSku,
+    earlierSales,
+    salesOf: (ownerId: string): number =>
+      [...products.values()]
+        .filter((product) => product.ownerId === ownerId)
+        .reduce((sum, { totalSales }) => sum + (totalSales ?? 0), earlierSales.get(ownerId) ?? 0),
+  };
+}
+export type Shop = ReturnType<typeof createShop>;
+
+export const clothColour = (colour: ClothColour): ShopColour => ({
+  id: colour.toUpperCase(),
+  name: colourName(colour),
+  hex: CLOTH_COLOURS[colour],
+  isActive: true,
+});
+
+/** Every size of every colour in every material. */
+export function skusOf(
+  productId: string,
+  colours: string[],
+  { price, sizes, materials, dearer = {} }: Pick<Goods, 'price' | 'sizes' | 'materials' | 'dearer'>,
+): ShopSku[] {
+  return colours.flatMap((colour) =>
+    materials.flatMap((material) =>
+      sizes.map((size) => ({
+        id: skuId(productId, colour, material === 'DEFAULT' ? '' : material, sizes[1] ? size : ''),
+        colour,
+        size,
+        material,
+        price: price + (dearer[size] ?? 0),
+        isActive: true,
+      })),
+    ),
+  );
+}
+
+/** Such as "koi-tee-black-xl". */
+const skuId = (...parts: string[]) =>
+  parts.filter(Boolean).join('-').toLowerCase().replaceAll('/', '-');

@@ -1,0 +1,108 @@
+type Table = {
+  sizeInfo: { headers: string[]; data: Record<string, string | number>[] };
+  suggestion: Partial<Record<'female' | 'male', Grid>>;
+};
+type Grid = { weightHeaders: string[]; data: { height: string; sizes: string[] }[] };
+
+/** Headers stay Chinese in every language: the app knows the columns by them. */
+const FIELDS = {
+  尺码: 'size',
+  衣长: 'length',
+  肩宽: 'shoulder',
+  胸围: 'chest',
+  下摆围: 'hem',
+  袖长: 'sleeve',
+  袖口围: 'cuff',
+} as const;
+
+/** One size on each line, in centimetres. */
+function measures(headers: (keyof typeof FIELDS)[], lines: string): Table['sizeInfo'] {
+  const data = lines
+    .trim()
+    .split('\n')
+    .map((line) => {
+      const values = line.trim().split(' ');
+      return Object.fromEntries(headers.map((header, index) => [FIELDS[header], values[index]!]));
+    });
+  return { headers, data };
+}
+
+/** Ranges of five that touch: 150-155, 155-160. */
+const ranges = (from: number, count: number) =>
+  Array.from({ length: count }, (_, index) => `${from + 5 * index}-${from + 5 * index + 5}`);
+
+/** One row for each height; the columns are weights. */
+function grid([height, weight]: readonly [number, number], lines: string): Grid {
+  const rows = lines
+    .trim()
+    .split('\n')
+    .map((line) => line.trim().split(' '));
+  const heights = ranges(height, rows.length);
+  return {
+    weightHeaders: ranges(weight, rows[0]!.length),
+    data: rows.map((sizes, index) => ({ height: heights[index]!, sizes })),
+  };
+}
+
+const FEMALE = grid(
+  [150, 40],
+  `
+  S S S/M M L L XL
+  S S M M L XL XL
+  S S/M M L L XL 2XL
+  M M M/L L XL XL 2XL
+  M M L L XL 2XL 2XL`,
+);
+const MALE = grid(
+  [160, 50],
+  `
+  S S/M M L L XL XL
+  S M M L XL XL 2XL
+  M M L L/XL XL 2XL 2XL
+  M L L XL XL 2XL 3XL
+  L L XL XL 2XL 3XL 3XL
+  L XL XL 2XL 2XL 3XL 3XL`,
+);
+
+/** By the category's slug. What has no sizes has no table. */
+export const SIZE_TABLES: Record<string, Table> = {
+  tshirt: {
+    sizeInfo: measures(
+      ['尺码', '衣长', '肩宽', '胸围', '袖长'],
+      `
+      XS 64 47 100 20.5
+      S 67 49 105 21.5
+      M 70 51 110 22.5
+      L 73 53 115 23.5
+      XL 75 55 120 24.5
+      2XL 77 57 126 25.5
+      3XL 79 59 132 26.5`,
+    ),
+    suggestion: { female: FEMALE, male: MALE },
+  },
+  hoodie: {
+    sizeInfo: measures(
+      ['尺码', '衣长', '胸围', '下摆围', '袖长', '袖口围'],
+      `
+      S 66 114 92 58 18
+      M 69 119 97 60 19
+      L 72 124 102 62 20
+      XL 74 129 107 64 21
+      2XL 76 135 113 66 22`,
+    ),
+    suggestion: { male: MALE },
+  },
+  croptee: {
+    sizeInfo: measures(
+      ['尺码', '衣长', '胸围'],
+      `
+      S 42 82
+      M 44 86
+      L 46 90
+      XL 48 95`,
+    ),
+    suggestion: { female: FEMALE },
+  },
+  // Measured, but it fits everybody.
+  canvasbag: { sizeInfo: measures(['尺码', '衣长'], '均码 42'), suggestion: {} },
+};

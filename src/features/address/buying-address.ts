@@ -1,0 +1,40 @@
+import { useFocusEffect } from 'expo-router/react-navigation';
+import { useCallback, useState } from 'react';
+
+import { useAddressSelection } from './address-selection';
+import { useAddresses, useDefaultAddress } from './queries';
+
+type Pick = [pickedId: string | null, setPickedId: (id: string | null) => void];
+
+/**
+ * Where a purchase goes to: the address that the buyer has picked in the address book, else the
+ * default one, else the first. None is named before the book is known, or an order could go to an
+ * address that nobody chose. A store may keep what was picked.
+ */
+export function useBuyingAddress(keptPick?: Pick) {
+  const list = useAddresses();
+  const usual = useDefaultAddress();
+  const ownPick = useState<string | null>(null);
+  const [pickedId, setPickedId] = keptPick ?? ownPick;
+  const consume = useAddressSelection((state) => state.consume);
+  useFocusEffect(
+    // By hand, because another function would run the effect again.
+    useCallback(() => {
+      const newPick = consume();
+      if (newPick !== null) setPickedId(newPick);
+    }, [consume, setPickedId]),
+  );
+
+  const picked = list.data?.find(({ id }) => id === pickedId);
+  // One that was added a moment ago comes with the next answer.
+  const isPickOnItsWay = pickedId !== null && !picked && list.isFetching;
+  const isLoading = list.isLoading || usual.isLoading || isPickOnItsWay;
+  const address = picked ?? usual.data ?? list.data?.[0] ?? null;
+  return {
+    address: isLoading ? null : address,
+    isLoading,
+    /** Surely nowhere to send it to, as opposed to a book that could not be read. */
+    hasNone: list.data?.length === 0 && usual.data === null,
+    forgetPick: () => setPickedId(null),
+  };
+}

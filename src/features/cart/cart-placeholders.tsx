@@ -1,0 +1,58 @@
+import { useLingui } from '@lingui/react';
+import { ShoppingCartIcon } from 'phosphor-react-native/src/icons/ShoppingCart';
+import { View } from 'react-native';
+
+import { EmptyState } from '@/components/ui/empty-state';
+import { Separator } from '@/components/ui/separator';
+import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
+
+export function CartEmpty() {
+  const { _ } = useLingui();
+  return (
+    <View className="flex-1 justify-center pb-16">
+      <EmptyState
+        description={_('b54oFO' /* Add what you like, and check out together */)}
+        icon={ShoppingCartIcon}
+        title={_('W4VSmQ' /* No products yet */)}
+      />
+    </View>
+  );
+}
+
+export const CartSkeleton = () => (
+  <SkeletonPulseGroup className="gap-row-gap px-page-gutter py-2">
+    <CreatorCardSkeleton />
+    <CreatorCardSkeleton itemCount={1} />
+  </SkeletonPulseGroup>
+);
+
+const CreatorCardSkeleton = ({ itemCount = 2 }: { itemCount?: number }) => (
+  <View className="rounded-card-compact border border-border bg-card px-3">
+    <View className="h-14 flex-row items-center gap-3">
+      <Skeleton className="size-5 rounded-full" />
+      <Skeleton className="size-8 rounded-full" />
+      <Skeleton className="h-4 w-24" />
+    </View>
+    {Array.from({ length: itemCount }, (_item, index) => (
+      <View key={index}>
+        <Separator />
+        <ItemRowSkeleton />
+      </View>
+    ))}
+  </View>
+);
+
+const ItemRowSkeleton = () => (
+  <View className="flex-row items-center gap-3 py-3">
+    <Skeleton className="size-5 rounded-full" />
+    <Skeleton className="size-24 rounded-card-tight" />
+    <View className="h-24 flex-1">
+      <Skeleton className="h-4 w-4/5" />
+      <Skeleton className="mt-2 h-6 w-24 rounded-badge" />
+      <View className="mt-auto flex-row items-center justify-between">
+        <Skeleton className="h-5 w-16" />
+        <Skeleton className="h-7 w-11 rounded-full" />
+      </View>
+    </View>
+  </View>
+);

@@ -1,0 +1,160 @@
+import { useLingui } from '@lingui/react';
+import { useState } from 'react';
+import { View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { showAlert } from '@/components/ui/alert-dialog';
+import { showToast } from '@/components/ui/toast';
+import { useSession } from '@/data/session';
+import { useCheckoutStore } from '@/features/checkout/checkout-store';
+import { CartShareSheet } from '@/features/sharing/cart-share-sheet';
+import { queryClient } from '@/lib/query-client';
+import { useGoBack } from '@/navigation/go-back';
+import { useGuardedNavigation } from '@/navigation/guarded-navigation';
+
+import { CartBottomBar, CartHeader } from './cart-bars';
+import { CartList } from './cart-list';
+import { CartEmpty, CartSkeleton } from './cart-placeholders';
+import { CartSpecPicker } from './cart-spec-picker';
+import {
+  useBatchDeleteCartItems,
+  useChangeCartItemSku,
+  useClearCart,
+  useDeleteCartItem,
+  useUpdateCartItem,
+} from './mutations';
+import { cartDetail, useCart } from './queries';
+import { type CartItem, isBuyable, isChosen, toCheckoutItem } from './schema';
+import { useShareSelection } from './share-selection';
+
+export function CartScreen() {
+  const { _ } = useLingui();
+  const { top } = useSafeAreaInsets();
+  const goBack = useGoBack();
+  const navigation = useGuardedNavigation();
+  const { isPending: isSessionPending } = useSession();
+  const { data: cart, isLoading, refetch } = useCart();
+  const { mutate: updateItem } = useUpdateCartItem();
+  const { mutate: deleteItem } = useDeleteCartItem();
+  const { mutate: deleteItems, isPending: isDeleting } = useBatchDeleteCartItems();
+  const { mutate: changeSku } = useChangeCartItemSku();
+  const { mutateAsync: clearCart } = useClearCart();
+  const { share, isSharing, sheet } = useShareSelection();
+  const [editing, setEditing] = useState(false);
+  const [qtyEditingId, setQtyEditingId] = useState<string | null>(null);
+  const [specItem, setSpecItem] = useState<CartItem | null>(null);
+  const [isSpecOpen, setIsSpecOpen] = useState(false);
+
+  const select = (lines: CartItem[], selected: boolean) => {
+    for (const line of lines) {
+      if (line.selected !== selected) updateItem({ itemId: line.id, selected });
+    }
+  };
+  // The lines on the screen are not among its parts, so that it stays the same through each edit.
+  const actions = {
+    onToggleSelect: (itemId: string, selected: boolean) => updateItem({ itemId, selected }),
+    onQuantityChange({ id, quantity: shown }: CartItem, wanted: number) {
+      // Of two quick taps, the second may have been made on the number before the first.
+      const newest = newestItems().find((item) => item.id === id);
+      const quantity = Math.max(1, (newest?.quantity ?? shown) + wanted - shown);
+      updateItem({ itemId: id, quantity });
+    },
+    onQuantityPress: setQtyEditingId,
+    onSpecPress(item: CartItem) {
+      setQtyEditingId(null);
+      setSpecItem(item);
+      setIsSpecOpen(true);
+    },
+    onPress({ product }: CartItem) {
+      setQtyEditingId(null);
+      navigation.push({ pathname: '/product/[id]', params: { id: product.id } });
+    },
+    onDelete: deleteItem,
+    onSelectCreator(creatorId: string, selected: boolean) {
+      const ofCreator = newestItems().filter(({ product }) => product.creator.id === creatorId);
+      select(ofCreator.filter(isBuyable), selected);
+    },
+  };
+
+  if (!cart && (isLoading || isSessionPending)) {
+    return (
+      <View className="flex-1 bg-background" style={{ paddingTop: top }}>
+        <CartHeader onBack={goBack} />
+        <CartSkeleton />
+      </View>
+    );
+  }
+
+  const items = cart?.items ?? [];
+  const buyable = items.filter(isBuyable);
+  const chosen = items.filter(isChosen);
+
+  const checkOut = () => {
+    if (chosen.length === 0) return;
+    useCheckoutStore.getState().setItems(chosen.map(toCheckoutItem));
+    navigation.push({ pathname: '/checkout', params: { source: 'cart' } });
+  };
+  const confirmDeletion = () =>
+    showAlert({
+      title: _('LK0Nk3' /* Delete {count} selected items? */, { count: chosen.length }),
+      actions: [
+        { label: _('jxD-iQ' /* Cancel */), style: 'cancel' },
+        {
+          label: _('tGxdbR' /* Delete */),
+          style: 'destructive',
+          onPress: () => deleteItems(chosen.map(({ id }) => id)),
+        },
+      ],
+    });
+  const clearInvalid = async () => {
+    await clearCart('invalid');
+    showToast(_('1Qm5Hq' /* Invalid items cleared */));
+  };
+
+  return (
+    <View className="flex-1 bg-background" style={{ paddingTop: top }}>
+      <CartHeader
+        editing={editing}
+        onBack={goBack}
+        onToggleEditing={() => setEditing(!editing)}
+        showManage={items.length > 0}
+        totalCount={cart?.summary.totalCount}
+      />
+      {cart && items.length > 0 ? (
+        <>
+          <CartList
+            actions={actions}
+            editing={editing}
+            items={items}
+            onClearInvalid={() => void clearInvalid().catch(() => {})}
+            onRefresh={refetch}
+            onScroll={() => setQtyEditingId(null)}
+            qtyEditingId={qtyEditingId}
+          />
+          <CartBottomBar
+            allSelected={buyable.length > 0 && buyable.every(({ selected }) => selected)}
+            editing={editing}
+            isDeleting={isDeleting}
+            isSharing={isSharing}
+            onCheckout={checkOut}
+            onDeleteSelected={confirmDeletion}
+            onShareSelected={() => share(chosen)}
+            onToggleAll={(selected) => select(buyable, selected)}
+            summary={cart.summary}
+          />
+        </>
+      ) : (
+        <CartEmpty />
+      )}
+      <CartSpecPicker
+        item={specItem}
+        onClose={() => setIsSpecOpen(false)}
+        onConfirm={(itemId, skuId) => changeSku({ itemId, skuId })}
+        visible={isSpecOpen}
+      />
+      <CartShareSheet {...sheet} />
+    </View>
+  );
+}
+
+const newestItems = () => queryClient.getQueryData(cartDetail.queryKey)?.items ?? [];

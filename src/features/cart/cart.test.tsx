@@ -1,0 +1,123 @@
+import { act, waitFor } from '@testing-library/react-native';
+
+import { queryClient } from '@/lib/query-client';
+
+import { seededRandom } from '../../../backend/art/random';
+import { runGallery } from '../../../tests/support/unit-gallery';
+import { fetchCart } from './api';
+import {
+  useAddToCart,
+  useBatchAddToCart,
+  useBatchDeleteCartItems,
+  useChangeCartItemSku,
+  useClearCart,
+  useDeleteCartItem,
+  useUpdateCartItem,
+} from './mutations';
+import { useCart } from './queries';
+
+const app = runGallery();
+
+const useWholeCart = () => ({
+  cart: useCart(),
+  add: useAddToCart().mutate,
+  addAll: useBatchAddToCart().mutate,
+  update: useUpdateCartItem().mutate,
+  remove: useDeleteCartItem().mutate,
+  removeAll: useBatchDeleteCartItems().mutate,
+  swap: useChangeCartItemSku().mutate,
+  clear: useClearCart().mutate,
+});
+
+async function openCart(username: string) {
+  await app.signInAs(username);
+  return app.mount(useWholeCart, ({ cart }) => cart.isSuccess);
+}
+const settled = () =>
+  waitFor(() => expect(queryClient.isMutating() + queryClient.isFetching()).toBe(0));
+
+const SIZES = ['s', 'm', 'l', 'xl'];
+const ROUTES = ['PATCH /cart/items/:id', 'DELETE /cart/items/:id', 'POST /cart/items'];
+const FATES = [{ status: 409 }, { status: 500 }, { loseAnswer: true }, { delay: 40 }];
+
+test.each(['one', 'two', 'three'])(
+  'whatever becomes of a series of edits, screen and server end alike (%s)',
+  async (seed) => {
+    const { result } = await openCart('linxi');
+    const random = seededRandom(seed);
+    const sku = () => `koi-tee-white-${random.pick(SIZES)}`;
+    for (let step = 0; step < 40; step += 1) {
+      if (random.next() < 0.4) app.switches.arm(random.pick(ROUTES), random.pick(FATES));
+      const { cart, add, update, remove, removeAll, swap, clear } = result.current;
+      const items = cart.data!.items;
+      const line = items.length > 0 ? random.pick(items) : undefined;
+      const itemId = line?.id ?? 'gone';
+      const edits = [
+        () => add({ skuId: sku(), quantity: random.whole(1, 3) }),
+        () => add({ skuId: sku(), quantity: 1 }),
+        () => update({ itemId, quantity: (line?.quantity ?? 0) + 1 }),
+        () => update({ itemId, quantity: (line?.quantity ?? 0) + 1 }),
+        () => items.forEach(({ id, selected }) => update({ itemId: id, selected: !selected })),
+        () => remove(itemId),
+        () => removeAll(items.slice(0, 2).map(({ id }) => id)),
+        () => swap({ itemId, skuId: sku() }),
+        () => clear('invalid'),
+        () => void cart.refetch(),
+      ];
+      await act(async () => random.pick(edits)());
+      if (random.next() < 0.3) await act(() => new Promise((done) => setTimeout(done, 30)));
+    }
+    await settled();
+    expect(result.current.cart.data).toEqual(await fetchCart());
+  },
+  60_000,
+);
+
+test('quick taps count one by one, however late the first is', async () => {
+  const { result } = await openCart('linxi');
+  const itemId = result.current.cart.data!.items[0]!.id;
+  app.switches.arm('PATCH /cart/items/:id', { delay: 80 });
+  for (let quantity = 2; quantity <= 7; quantity += 1) {
+    await act(async () => result.current.update({ itemId, quantity }));
+    expect(result.current.cart.data!.items[0]!.quantity).toBe(quantity);
+  }
+  await settled();
+  expect((await fetchCart()).items[0]!.quantity).toBe(7);
+});
+
+test('a piece whose answer was lost is in the cart once, and nobody has to try again', async () => {
+  const { result } = await openCart('shuyao');
+  app.switches.arm('POST /cart/items', { loseAnswer: true });
+  const line = { skuId: 'hills-hoodie-sand-cotton-m', quantity: 1 };
+  const onSuccess = jest.fn();
+  await act(async () => result.current.add(line, { onSuccess }));
+  await settled();
+  expect(onSuccess).toHaveBeenCalled();
+  expect(result.current.cart.data?.items).toMatchObject([line]);
+});
+
+test('so are many pieces, apart from those that are gone', async () => {
+  const { result } = await openCart('shuyao');
+  app.switches.arm('POST /cart/items/batch', { loseAnswer: true });
+  const lines = ['koi-tee-white-m', 'delisted-tote-sand'].map((skuId) => ({
+    skuId,
+    quantity: 12,
+  }));
+  const onSuccess = jest.fn();
+  await act(async () => result.current.addAll(lines, { onSuccess }));
+  await settled();
+  expect(onSuccess.mock.calls[0]?.[0]).toMatchObject({ added: 1, skipped: [lines[1]] });
+  expect(result.current.cart.data?.items).toContainEqual(expect.objectContaining(lines[0]));
+});
+
+test('an edit that ends after a change of account stays out of the other cart', async () => {
+  const { result } = await openCart('linxi');
+  const answer = app.hold('PATCH /cart/items/:id');
+  const [line] = result.current.cart.data!.items;
+  await act(async () => result.current.update({ itemId: line!.id, quantity: 9 }));
+  expect(result.current.cart.data!.items[0]!.quantity).toBe(9);
+  await act(async () => void (await app.signInAs('shuyao')));
+  await answer();
+  await settled();
+  expect(result.current.cart.data).toEqual(await fetchCart());
+});

@@ -1,0 +1,134 @@
+import { change } from '@/data/edits';
+import { type Outdated, refreshQueries, useWrite } from '@/data/write';
+import { mayHaveActed } from '@/lib/idempotent-request';
+import { queryClient } from '@/lib/query-client';
+
+import {
+  addToCart,
+  type BatchAnswer,
+  batchAddToCart,
+  batchDeleteCartItems,
+  type CartItemChange,
+  changeCartItemSku,
+  clearCart,
+  type ClearScope,
+  deleteCartItem,
+  fetchCart,
+  type SkuQuantity,
+  updateCartItem,
+} from './api';
+import { cartDetail, cartKeys } from './queries';
+import { type Cart, type CartItem, isBuyable, mergeCart, withItems } from './schema';
+
+const edited = (rule: (items: CartItem[]) => CartItem[]) => [
+  change(cartDetail.queryKey, (cart) => withItems(cart, rule(cart.items))),
+];
+const answered = (answer: Cart) => [change(cartDetail.queryKey, (cart) => mergeCart(cart, answer))];
+
+/** After a failed read there is nothing into which an answer could be merged. */
+const unreadCart: Outdated = {
+  queryKey: cartKeys.detail(),
+  predicate: ({ state }) => state.data === undefined,
+};
+
+/** Each answer brings the whole cart, so the edits go out one after the other. */
+const cartWrite = {
+  mutationKey: cartKeys.all,
+  subject: () => 'cart',
+  outdates: () => [unreadCart],
+  lookUp: async () => answered(await fetchCart()),
+  // What was refused may have changed or gone on another device.
+  onError: (error: unknown) => {
+    if (!mayHaveActed(error)) void refreshQueries([cartKeys.detail()]);
+  },
+};
+
+export const useAddToCart = () =>
+  useWrite({
+    ...cartWrite,
+    send: (line: SkuQuantity) =>
+      addOnce(
+        [line],
+        () => addToCart(line),
+        (cart) => cart,
+      ),
+    apply: answered,
+  });
+
+export const useBatchAddToCart = () =>
+  useWrite({
+    ...cartWrite,
+    send: (lines: SkuQuantity[]) =>
+      addOnce<BatchAnswer>(
+        lines,
+        () => batchAddToCart(lines),
+        (cart, added) => ({
+          cart,
+          added: added.length,
+          skipped: lines.filter((line) => !added.includes(line)),
+        }),
+      ),
+    apply: ({ cart }: BatchAnswer) => answered(cart),
+  });
+
+/**
+ * After a lost answer, the cart tells which lines have come into it, and `answerWith` puts that into
+ * the form of the answer. Pressed again, these would be in the cart twice.
+ */
+async function addOnce<Answer>(
+  lines: SkuQuantity[],
+  add: () => Promise<Answer>,
+  answerWith: (cart: Cart, added: SkuQuantity[]) => Answer,
+): Promise<Answer> {
+  const before = queryClient.getQueryData(cartDetail.queryKey);
+  try {
+    return await add();
+  } catch (error) {
+    const cart = before && mayHaveActed(error) ? await fetchCart().catch(() => null) : null;
+    const added = lines.filter(
+      ({ skuId, quantity }) =>
+        before && cart && piecesOf(cart, skuId) >= piecesOf(before, skuId) + quantity,
+    );
+    if (!cart || added.length === 0) throw error;
+    return answerWith(cart, added);
+  }
+}
+
+const piecesOf = ({ items }: Cart, skuId: string): number =>
+  items.reduce((sum, item) => (item.skuId === skuId ? sum + item.quantity : sum), 0);
+
+export const useUpdateCartItem = () =>
+  useWrite({
+    ...cartWrite,
+    send: (fields: CartItemChange) => updateCartItem(fields),
+    preview: ({ itemId, ...fields }) =>
+      edited((items) => items.map((item) => (item.id === itemId ? { ...item, ...fields } : item))),
+    apply: answered,
+  });
+
+export const useDeleteCartItem = () =>
+  useWrite({
+    ...cartWrite,
+    send: (itemId: string) => deleteCartItem(itemId),
+    preview: (itemId) => edited((items) => items.filter(({ id }) => id !== itemId)),
+    apply: answered,
+  });
+
+export const useBatchDeleteCartItems = () =>
+  useWrite({
+    ...cartWrite,
+    send: (itemIds: string[]) => batchDeleteCartItems(itemIds),
+    preview: (itemIds) => edited((items) => items.filter(({ id }) => !itemIds.includes(id))),
+    apply: answered,
+  });
+
+export const useChangeCartItemSku = () =>
+  useWrite({ ...cartWrite, send: changeCartItemSku, apply: answered });
+
+export const useClearCart = () =>
+  useWrite({
+    ...cartWrite,
+    send: (scope: ClearScope) => clearCart(scope),
+    preview: (scope) => edited((items) => (scope === 'all' ? [] : items.filter(isBuyable))),
+    apply: answered,
+  });

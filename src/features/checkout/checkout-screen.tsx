@@ -1,0 +1,149 @@
+import { useLingui } from '@lingui/react';
+import { CaretRightIcon } from 'phosphor-react-native/src/icons/CaretRight';
+import { ShoppingCartIcon } from 'phosphor-react-native/src/icons/ShoppingCart';
+import { ScrollView, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { UserAvatar } from '@/components/ui/avatar';
+import { EmptyState } from '@/components/ui/empty-state';
+import { Icon } from '@/components/ui/icon';
+import { PillAction } from '@/components/ui/pill-action';
+import { TitleBar } from '@/components/ui/title-bar';
+import { Typography } from '@/components/ui/typography';
+import { useAuthActionGate } from '@/features/auth/auth-gate';
+import { useCatalog } from '@/features/product/catalog-metadata';
+import { useGoBack } from '@/navigation/go-back';
+import { useGuardedNavigation } from '@/navigation/guarded-navigation';
+import { useRouteParams } from '@/navigation/route-params';
+
+import {
+  AddressSection,
+  CHECKOUT_CARD,
+  CheckoutBottomBar,
+  CheckoutItemCard,
+} from './checkout-sections';
+import { useCheckoutState } from './checkout-state';
+import { useCheckoutStore } from './checkout-store';
+import { useAutoCheckoutSubmit, useCheckoutSubmit } from './checkout-submit';
+import { sortLines } from './line-order';
+import { useOpenCreatedOrder } from './open-created-order';
+import { PriceBreakdown } from './price-breakdown';
+import type { CheckoutItem } from './schema';
+
+/** Lets the screen slide away before it is emptied. */
+const EMPTY_AFTER_MS = 300;
+
+export function CheckoutScreen() {
+  const { _ } = useLingui();
+  const { top } = useSafeAreaInsets();
+  const goBack = useGoBack();
+  const openCreatedOrder = useOpenCreatedOrder();
+  const navigation = useGuardedNavigation();
+  const gate = useAuthActionGate('/checkout');
+  const { source, purchase } = useRouteParams();
+  const checkout = useCheckoutState();
+  const { items, preview, buyingAddress, canSubmit, isFetchingPreview } = checkout;
+
+  const { submit, isSubmitting } = useCheckoutSubmit({
+    previewInput: checkout.previewInput,
+    resolvedPreview: checkout.resolvedPreview,
+    isPreviewFetching: isFetchingPreview,
+    source,
+    onCreated: (order) => {
+      openCreatedOrder(order);
+      setTimeout(() => emptyCheckoutOf(items), EMPTY_AFTER_MS);
+    },
+    onUnauthorized: gate.recoverAuthentication,
+    onAdjustItems: goBack,
+  });
+  useAutoCheckoutSubmit({ purchase, canSubmit: canSubmit && !isSubmitting, submit });
+
+  const pickAddress = () => {
+    const selectedId = buyingAddress.address?.id;
+    const params = { mode: 'select', ...(selectedId && { selectedId }) };
+    gate.run(() => navigation.push({ pathname: '/address', params }));
+  };
+
+  if (items.length === 0) {
+    return (
+      <View className="flex-1 justify-center bg-background">
+        <EmptyState icon={ShoppingCartIcon} title={_('dz1nVY' /* Nothing to check out */)}>
+          <PillAction onPress={goBack}>{_('CnuXDM' /* Back to Product */)}</PillAction>
+        </EmptyState>
+      </View>
+    );
+  }
+  return (
+    <View className="flex-1 bg-background" style={{ paddingTop: top }}>
+      <TitleBar onBack={goBack} title={_('iEGLyH' /* Checkout */)} />
+      <ScrollView
+        className="flex-1"
+        contentContainerClassName="gap-row-gap px-page-gutter pt-2 pb-6"
+        keyboardShouldPersistTaps="handled"
+        showsVerticalScrollIndicator={false}
+      >
+        <AddressSection
+          address={buyingAddress.address}
+          isLoading={buyingAddress.isLoading}
+          onPress={pickAddress}
+        />
+        <LinesCard
+          items={items}
+          lineItems={preview?.lineItems}
+          onQuantityChange={checkout.updateItemQuantity}
+        />
+        <PriceBreakdown
+          couponCodeDraft={checkout.couponCodeDraft}
+          onAdjustItems={goBack}
+          onApplyCode={checkout.handleApplyCouponCode}
+          onCouponChange={checkout.handleCouponDraftChange}
+          preview={preview}
+        />
+      </ScrollView>
+      <CheckoutBottomBar
+        disabled={!canSubmit}
+        loading={isSubmitting || isFetchingPreview}
+        onSubmit={submit}
+        total={preview?.total ?? 0}
+      />
+    </View>
+  );
+}
+
+/** By then the buyer may have begun another purchase. */
+function emptyCheckoutOf(ordered: CheckoutItem[]): void {
+  const { items, reset } = useCheckoutStore.getState();
+  if (items === ordered) reset();
+}
+
+type LinesCardProps = {
+  items: CheckoutItem[];
+  lineItems: Parameters<typeof CheckoutItemCard>[0]['lineItem'][] | undefined;
+  onQuantityChange: (skuId: string, quantity: number) => void;
+};
+
+function LinesCard({ items, lineItems, onQuantityChange }: LinesCardProps) {
+  const { sizeOrder } = useCatalog();
+  const [first] = items;
+  return (
+    <View className={`${CHECKOUT_CARD} gap-4`}>
+      {first?.creatorName ? (
+        <View className="flex-row items-center gap-2">
+          <UserAvatar className="size-6" name={first.creatorName} uri={first.creatorImage} />
+          <Typography className="shrink text-sm" numberOfLines={1} weight="semibold">
+            {first.creatorName}
+          </Typography>
+          <Icon as={CaretRightIcon} className="text-icon-secondary" size={14} />
+        </View>
+      ) : null}
+      {sortLines(items, sizeOrder).map((item) => (
+        <CheckoutItemCard
+          item={item}
+          key={item.skuId}
+          lineItem={lineItems?.find((line) => line?.skuId === item.skuId)}
+          onQuantityChange={onQuantityChange}
+        />
+      ))}
+    </View>
+  );
+}

@@ -1,0 +1,166 @@
+import { useLingui } from '@lingui/react';
+import { CaretRightIcon } from 'phosphor-react-native/src/icons/CaretRight';
+import { Pressable, View } from 'react-native';
+
+import { Badge } from '@/components/ui/badge';
+import { BottomBar } from '@/components/ui/bottom-bar';
+import { Button } from '@/components/ui/button';
+import { Icon } from '@/components/ui/icon';
+import { PriceText } from '@/components/ui/price-text';
+import { ProductRow } from '@/components/ui/product-row';
+import { QtyStepper } from '@/components/ui/qty-stepper';
+import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
+import { Typography } from '@/components/ui/typography';
+import { type Address, regionParts } from '@/features/address/schema';
+import { useSkuWords } from '@/features/product/sku-words';
+import { formatPhone } from '@/lib/phone-number';
+
+import type { CheckoutItem, CheckoutLineItem } from './schema';
+
+export const CHECKOUT_CARD = 'rounded-card-compact border border-border bg-card p-panel-inset';
+
+type AddressSectionProps = { address: Address | null; isLoading: boolean; onPress: () => void };
+
+export function AddressSection({ address, isLoading, onPress }: AddressSectionProps) {
+  if (isLoading) {
+    return (
+      <SkeletonPulseGroup className={`${CHECKOUT_CARD} gap-2.5`}>
+        <Skeleton className="h-4 w-1/2" />
+        <Skeleton className="h-5 w-4/5" />
+        <Skeleton className="h-4 w-2/5" />
+      </SkeletonPulseGroup>
+    );
+  }
+  return (
+    <Pressable
+      className={`${CHECKOUT_CARD} flex-row items-center gap-3 active:opacity-pressed`}
+      onPress={onPress}
+      role="button"
+      testID="checkout-address"
+    >
+      <View className="flex-1 gap-1">
+        {address ? <ChosenAddress address={address} /> : <AddressPrompt />}
+      </View>
+      <Icon as={CaretRightIcon} className="text-icon-secondary" size={16} />
+    </Pressable>
+  );
+}
+
+function ChosenAddress({ address }: { address: Address }) {
+  const { _ } = useLingui();
+  return (
+    <>
+      <Typography className="text-sm text-muted-foreground" numberOfLines={1}>
+        {regionParts(address).join(' ')}
+      </Typography>
+      <Typography className="text-base" numberOfLines={2} weight="semibold">
+        {address.detailAddress}
+      </Typography>
+      <View className="mt-1 flex-row flex-wrap items-center gap-x-2 gap-y-1">
+        <Typography className="shrink text-sm" numberOfLines={1}>
+          {address.receiverName}
+        </Typography>
+        <Typography className="text-sm">{formatPhone(address.receiverPhone)}</Typography>
+        {address.isDefault && (
+          <Badge variant="brand">
+            <Badge.Label>{_('ozxBe2' /* Default */)}</Badge.Label>
+          </Badge>
+        )}
+      </View>
+    </>
+  );
+}
+
+function AddressPrompt() {
+  const { _ } = useLingui();
+  return (
+    <>
+      <Typography className="text-base text-primary" weight="semibold">
+        {_('9BnM7D' /* Please add a shipping address */)}
+      </Typography>
+      <Typography className="text-sm text-muted-foreground">
+        {_('o80za1' /* Then the order can be placed */)}
+      </Typography>
+    </>
+  );
+}
+
+type CheckoutItemCardProps = {
+  item: CheckoutItem;
+  lineItem: CheckoutLineItem | undefined;
+  onQuantityChange: (skuId: string, quantity: number) => void;
+};
+
+export function CheckoutItemCard({ item, lineItem, onQuantityChange }: CheckoutItemCardProps) {
+  const { _ } = useLingui();
+  const { skuId, productId, color, material } = item;
+  const options = useSkuWords(productId, { color, material });
+  const { flashQuantity = 0, regularQuantity = 0 } = lineItem ?? {};
+  return (
+    <ProductRow
+      count={
+        <QtyStepper
+          min={1}
+          onChange={(quantity) => onQuantityChange(skuId, quantity)}
+          value={item.quantity}
+        />
+      }
+      name={item.productName}
+      options={options}
+      picture={item.productImage || undefined}
+      price={lineItem?.unitPrice ?? item.price}
+      tag={item.size}
+      testID="checkout-item"
+    >
+      {flashQuantity + regularQuantity > 0 && (
+        <View className="mt-1 flex-row flex-wrap gap-1.5">
+          {flashQuantity > 0 && (
+            <Badge variant="brand">
+              <Badge.Label>
+                {_('nEYmXY' /* {flashQuantity} at the sale price */, { flashQuantity })}
+              </Badge.Label>
+            </Badge>
+          )}
+          {regularQuantity > 0 && (
+            <Badge variant="secondary">
+              <Badge.Label>
+                {_('aoZYEl' /* {regularQuantity} at the regular price */, { regularQuantity })}
+              </Badge.Label>
+            </Badge>
+          )}
+        </View>
+      )}
+    </ProductRow>
+  );
+}
+
+type CheckoutBottomBarProps = {
+  total: number;
+  onSubmit: () => void;
+  disabled: boolean;
+  loading: boolean;
+};
+
+export function CheckoutBottomBar({ total, onSubmit, disabled, loading }: CheckoutBottomBarProps) {
+  const { _ } = useLingui();
+  return (
+    <BottomBar className="justify-between">
+      <View className="shrink">
+        <Typography className="text-xs" color="muted">
+          {_('WHJ6CM' /* To pay */)}
+        </Typography>
+        <PriceText amount={total.toFixed(2)} size="lg" testID="checkout-total" />
+      </View>
+      <Button
+        className="min-w-36 rounded-full bg-primary!"
+        disabled={disabled || loading}
+        onPress={onSubmit}
+        pending={loading}
+        testID="checkout-submit"
+        variant="primary"
+      >
+        {total === 0 ? _('CyjVge' /* Confirm order */) : _('vyUlUd' /* Place order */)}
+      </Button>
+    </BottomBar>
+  );
+}

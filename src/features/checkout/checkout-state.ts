@@ -1,0 +1,103 @@
+import { useEffect, useRef, useState } from 'react';
+
+import { useStoreOwner } from '@/data/store-owner';
+import { useBuyingAddress } from '@/features/address/buying-address';
+import { useRouteParams } from '@/navigation/route-params';
+
+import { useCheckoutItems, useCheckoutStore } from './checkout-store';
+import { useCheckoutPreview } from './queries';
+import {
+  blockingWarning,
+  buildCheckoutPreviewInput,
+  getCheckoutSubmissionInput,
+  parseCheckoutItems,
+} from './schema';
+
+/** A series of taps on the quantity asks for one price, not for each on the way. */
+const TAPS_END_AFTER_MS = 300;
+
+/** The purchase on the checkout screen, with the price that the server gives for it. */
+export function useCheckoutState() {
+  const items = useCheckoutItems();
+  const {
+    selectedAddressId,
+    setSelectedAddressId,
+    couponCodeDraft,
+    couponSelection,
+    setCouponSelection,
+  } = useCheckoutStore();
+  const { updateItemQuantity, isTapping } = useQuantityTaps();
+  useStoreOwner(useCheckoutStore);
+  useNewPurchase();
+  const buyingAddress = useBuyingAddress([selectedAddressId, setSelectedAddressId]);
+  const addressId = buyingAddress.address?.id;
+  // Another default does not move a purchase that has its address.
+  useEffect(() => {
+    if (addressId) setSelectedAddressId(addressId);
+  }, [addressId, setSelectedAddressId]);
+
+  const previewInput =
+    items.length > 0 ? buildCheckoutPreviewInput({ items, addressId, couponSelection }) : null;
+  // The way to the address is a part of the price, so that is waited for.
+  const isChanging = isTapping || buyingAddress.isLoading;
+  const { data: resolvedPreview, isFetching } = useCheckoutPreview(previewInput, !isChanging);
+  const isFetchingPreview = isFetching || isChanging;
+  const preview = resolvedPreview?.preview;
+  const submission = getCheckoutSubmissionInput({
+    currentPreviewInput: previewInput,
+    resolvedPreview,
+    isPreviewFetching: isFetchingPreview,
+  });
+
+  return {
+    items,
+    buyingAddress,
+    couponCodeDraft,
+    handleCouponDraftChange(text: string) {
+      useCheckoutStore.getState().setCouponCodeDraft(text);
+      if (!text.trim() && couponSelection.kind !== 'auto') setCouponSelection({ kind: 'auto' });
+    },
+    handleApplyCouponCode() {
+      const couponCode = couponCodeDraft.trim();
+      if (couponCode) setCouponSelection({ kind: 'code', couponCode });
+    },
+    updateItemQuantity,
+    preview,
+    previewInput,
+    resolvedPreview,
+    isFetchingPreview,
+    canSubmit: submission !== null && !blockingWarning(preview),
+  };
+}
+
+/** Every checkout begins without a code, and with the lines that its route brings, if any. */
+function useNewPurchase(): void {
+  const { items: itemsParam } = useRouteParams();
+  useEffect(() => {
+    const { setCouponCodeDraft, setCouponSelection } = useCheckoutStore.getState();
+    setCouponCodeDraft('');
+    setCouponSelection({ kind: 'auto' });
+  }, []);
+  useEffect(() => {
+    if (itemsParam === undefined) return;
+    const { setItems, setSelectedAddressId } = useCheckoutStore.getState();
+    setSelectedAddressId(null);
+    const items = parseCheckoutItems(itemsParam);
+    if (items) setItems(items);
+  }, [itemsParam]);
+}
+
+function useQuantityTaps() {
+  const [isTapping, setIsTapping] = useState(false);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(timer.current), []);
+  return {
+    isTapping,
+    updateItemQuantity(skuId: string, quantity: number) {
+      useCheckoutStore.getState().updateItemQuantity(skuId, quantity);
+      setIsTapping(true);
+      clearTimeout(timer.current);
+      timer.current = setTimeout(() => setIsTapping(false), TAPS_END_AFTER_MS);
+    },
+  };
+}

@@ -1,0 +1,77 @@
+import { useIsFocused, useNavigation } from 'expo-router/react-navigation';
+import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
+
+import { useOneRun } from '@/lib/one-run';
+
+import { takeAwaitedPurchase } from './direct-purchase';
+import { type OrderCallbacks, useOrderAttempts } from './order-attempts';
+import {
+  type CheckoutPreviewInput,
+  getCheckoutContextKey,
+  getCheckoutSubmissionInput,
+  type ResolvedCheckoutPreview,
+} from './schema';
+
+type CheckoutSubmit = OrderCallbacks & {
+  /** What is on the screen now. */
+  previewInput: CheckoutPreviewInput | null;
+  resolvedPreview: ResolvedCheckoutPreview | undefined;
+  isPreviewFetching?: boolean;
+  source?: string;
+};
+
+/** Orders what is on the screen, at the price that is on the screen. */
+export function useCheckoutSubmit({
+  previewInput,
+  resolvedPreview,
+  isPreviewFetching = false,
+  source,
+  onCreated,
+  ...callbacks
+}: CheckoutSubmit) {
+  const orderedKey = useRef<string | null>(null);
+  const { run, isSubmitting } = useOrderAttempts({
+    ...callbacks,
+    source,
+    onCreated: (order) => {
+      orderedKey.current = newestKey.current;
+      onCreated(order);
+    },
+  });
+  const screen = useNavigation();
+  const currentKey = previewInput && getCheckoutContextKey(previewInput);
+  // Read after waits, when the purchase on the screen may be another one.
+  const newestKey = useRef(currentKey);
+  useLayoutEffect(() => {
+    newestKey.current = currentKey;
+  });
+
+  const submit = useOneRun(async () => {
+    const body = getCheckoutSubmissionInput({
+      currentPreviewInput: previewInput,
+      resolvedPreview,
+      isPreviewFetching,
+      source,
+    });
+    if (!body || !previewInput || !resolvedPreview) return;
+    // It has been ordered, and the screen is about to leave.
+    if (orderedKey.current === currentKey) return;
+    const isCurrent = () => newestKey.current === currentKey && screen.isFocused();
+    await run({ input: previewInput, body, preview: resolvedPreview.preview, isCurrent });
+  });
+  return { submit, isSubmitting };
+}
+
+type AutoSubmit = { purchase: string | undefined; canSubmit: boolean; submit: () => unknown };
+
+/**
+ * Sends the order of a buyer who has pressed "buy" before coming here, once. Not while the address
+ * book covers the checkout, where the address may still change.
+ */
+export function useAutoCheckoutSubmit({ purchase, canSubmit, submit }: AutoSubmit): void {
+  const isFocused = useIsFocused();
+  const submitNow = useEffectEvent(submit);
+  useEffect(() => {
+    if (isFocused && canSubmit && takeAwaitedPurchase(purchase)) void submitNow();
+  }, [isFocused, canSubmit, purchase]);
+}

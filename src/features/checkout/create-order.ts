@@ -1,0 +1,74 @@
+import { z } from 'zod';
+
+import { readData } from '@/data/read-data';
+import { CREATOR_GROWTH_QUERY_ROOT } from '@/data/query-scopes';
+import { refreshQueries, useWrite } from '@/data/write';
+import { apiClient } from '@/lib/api-client';
+import {
+  executeIdempotentRequest,
+  readAttempt,
+  shouldRetainAfterError,
+  stableSerialize,
+} from '@/lib/idempotent-request';
+
+import { type CreateOrderInput, createOrderInputSchema, getCheckoutContextKey } from './schema';
+
+const createdOrderSchema = z.looseObject({
+  orderId: z.string().min(1),
+  /** "PAY", or "ORDER_CONFIRMED" when there is nothing to pay. */
+  nextAction: z.string().catch(''),
+});
+export type CreatedOrder = z.infer<typeof createdOrderSchema>;
+
+/** One for all ways to buy. */
+const SCOPE = 'checkout.create-order';
+
+const postOrder = (input: CreateOrderInput): Promise<CreatedOrder> =>
+  // An answer that names no order counts as lost, so it is checked before the key is given up.
+  executeIdempotentRequest(SCOPE, input, (key) =>
+    readData(
+      createdOrderSchema,
+      apiClient.post('/orders', { body: input, headers: { 'Idempotency-Key': key } }),
+    ),
+  );
+
+/**
+ * The server may have made an order whose answer was lost. Its price has changed since, if only
+ * because the order took the coupon, so the next press has another body and another key. To get
+ * that order and not a second one, the first body is sent again until the server refuses it.
+ */
+async function createOrder(input: CreateOrderInput): Promise<CreatedOrder> {
+  const open = createOrderInputSchema.safeParse(readAttempt(SCOPE)?.identity).data;
+  const isSamePurchase = open && getCheckoutContextKey(open) === getCheckoutContextKey(input);
+  if (!isSamePurchase || stableSerialize(open) === stableSerialize(input)) return postOrder(input);
+  try {
+    return await postOrder(open);
+  } catch (error) {
+    if (shouldRetainAfterError(error)) throw error;
+    return postOrder(input);
+  }
+}
+
+export const CREATE_ORDER_KEY = ['checkout', 'create-order'];
+
+export const useCreateOrder = () =>
+  useWrite({
+    mutationKey: CREATE_ORDER_KEY,
+    send: async (input: CreateOrderInput) => {
+      const order = await createOrder(input);
+      if (order.nextAction === 'ORDER_CONFIRMED') void refreshQueries([CREATOR_GROWTH_QUERY_ROOT]);
+      return order;
+    },
+    outdates: () => [
+      ['orders', 'list'],
+      ['orders', 'stats'],
+      ['cart'],
+      ['products', 'promo-preview'],
+    ],
+  });
+
+/** The order's page opens its payment sheet by itself when there is something to pay. */
+export const getCreatedOrderRouteParams = ({ orderId, nextAction }: CreatedOrder) => ({
+  id: orderId,
+  ...(nextAction === 'PAY' && { showPay: '1' }),
+});

@@ -1,0 +1,80 @@
+import { useLingui } from '@lingui/react';
+import { useNavigation } from 'expo-router/react-navigation';
+import { useRef, useState } from 'react';
+
+import { showToast } from '@/components/ui/toast';
+import { queryClient } from '@/lib/query-client';
+
+import type { CreatedOrder } from './create-order';
+import { type OrderCallbacks, useOrderAttempts } from './order-attempts';
+import { checkoutPreview } from './queries';
+import { getCommerceRecoveryAction } from './recovery-action';
+import {
+  blockingWarning,
+  buildCheckoutPreviewInput,
+  type CheckoutItem,
+  getCheckoutSubmissionInput,
+} from './schema';
+
+export { getCreatedOrderRouteParams } from './create-order';
+
+type Purchase = { items: Pick<CheckoutItem, 'skuId' | 'quantity'>[]; addressId: string };
+
+const SOURCE = 'direct';
+
+/** Orders at once, from a screen that knows the goods and the address. */
+export function useDirectCheckout({ onCreated, ...callbacks }: OrderCallbacks) {
+  const { _ } = useLingui();
+  const screen = useNavigation();
+  const [isStarting, setIsStarting] = useState(false);
+  const active = useRef<Purchase | null>(null);
+  const end = () => {
+    active.current = null;
+    setIsStarting(false);
+  };
+  const { run, isSubmitting } = useOrderAttempts({
+    ...callbacks,
+    source: SOURCE,
+    onCreated: (order: CreatedOrder) => {
+      // First, because the owner may begin another purchase with it.
+      end();
+      onCreated(order);
+    },
+  });
+  const isCurrent = () => screen.isFocused();
+
+  const buy = async ({ items, addressId }: Purchase): Promise<void> => {
+    const couponSelection = { kind: 'auto' } as const;
+    const input = buildCheckoutPreviewInput({ items, addressId, couponSelection });
+    const showError = (text: string | null | undefined) => {
+      const fallback = _('SdQ8XE' /* The price couldn't be loaded. Please try again. */);
+      if (isCurrent()) showToast({ text: text || fallback, preset: 'error' });
+    };
+    let resolvedPreview;
+    try {
+      resolvedPreview = await queryClient.fetchQuery(checkoutPreview(input));
+    } catch (error) {
+      return showError(getCommerceRecoveryAction(error).message);
+    }
+    const { preview } = resolvedPreview;
+    const body = getCheckoutSubmissionInput({
+      currentPreviewInput: input,
+      resolvedPreview,
+      isPreviewFetching: false,
+      source: SOURCE,
+    });
+    const warning = blockingWarning(preview);
+    if (warning || !body) return showError(warning?.message);
+    await run({ input, body, preview, isCurrent });
+  };
+
+  const submit = (purchase: Purchase): void => {
+    if (active.current) return;
+    active.current = purchase;
+    setIsStarting(true);
+    void buy(purchase).finally(() => {
+      if (active.current === purchase) end();
+    });
+  };
+  return { submit, isPending: isStarting || isSubmitting };
+}

@@ -1,0 +1,155 @@
+import { useLingui } from '@lingui/react';
+import { useIsMutating } from '@tanstack/react-query';
+import { useRef } from 'react';
+
+import { showAlert } from '@/components/ui/alert-dialog';
+import { showToast } from '@/components/ui/toast';
+import { trackViewer } from '@/data/session';
+import { i18n } from '@/lib/i18n/i18n';
+import { queryClient } from '@/lib/query-client';
+
+import { CREATE_ORDER_KEY, type CreatedOrder, useCreateOrder } from './create-order';
+import { checkoutPreview } from './queries';
+import { getCommerceRecoveryAction } from './recovery-action';
+import {
+  blockingWarning,
+  type CheckoutPreview,
+  type CheckoutPreviewInput,
+  type CreateOrderInput,
+  getCheckoutSubmissionInput,
+} from './schema';
+
+export type OrderCallbacks = {
+  onCreated: (order: CreatedOrder) => void;
+  onUnauthorized?: (error: unknown) => void;
+  /** Lets the buyer change the lines. */
+  onAdjustItems?: () => void;
+};
+
+type Attempt = {
+  input: CheckoutPreviewInput;
+  body: CreateOrderInput;
+  /** The price that the buyer saw. */
+  preview: CheckoutPreview;
+  /** Whether the buyer still stands before this purchase. Otherwise nothing is said about it. */
+  isCurrent: () => boolean;
+};
+
+/** Sends orders, and turns each refusal into the next step. */
+export function useOrderAttempts({
+  source,
+  onCreated,
+  onUnauthorized,
+  onAdjustItems,
+}: OrderCallbacks & { source?: string }) {
+  const { _ } = useLingui();
+  const { mutateAsync: createOrder } = useCreateOrder();
+  // Of any screen: a buyer who has left may come back while the order is still on its way.
+  const isSubmitting = useIsMutating({ mutationKey: CREATE_ORDER_KEY }) > 0;
+  const lastRun = useRef(0);
+
+  const run = async (attempt: Attempt): Promise<void> => {
+    const isBusy = queryClient.isMutating({ mutationKey: CREATE_ORDER_KEY }) > 0;
+    if (isBusy || !attempt.isCurrent()) return;
+    lastRun.current += 1;
+    const isSameViewer = trackViewer();
+    let order: CreatedOrder;
+    try {
+      order = await createOrder(attempt.body);
+    } catch (error) {
+      if (isSameViewer() && attempt.isCurrent()) await recover(attempt, error);
+      return;
+    }
+    if (isSameViewer()) onCreated(order);
+  };
+
+  const recover = async (attempt: Attempt, error: unknown): Promise<void> => {
+    const { kind, message } = getCommerceRecoveryAction(error);
+    switch (kind) {
+      case 'reprice':
+        return offerNewPrice(attempt, message);
+      case 'refresh-coupons':
+        await fetchNewPrice(attempt.input).catch(() => {});
+        if (attempt.isCurrent()) {
+          showError(message ?? _('TDtNLD' /* This coupon can't be used any more */));
+        }
+        return;
+      case 'show-wholesale-minimum':
+        await fetchNewPrice(attempt.input).catch(() => {});
+        if (attempt.isCurrent()) explainMinimum(message);
+        return;
+      case 'reauthenticate':
+        return onUnauthorized?.(error);
+      default:
+        showError(message ?? _('_70GiS' /* Something went wrong with the order */));
+    }
+  };
+
+  const offerNewPrice = async (attempt: Attempt, refusal: string | null): Promise<void> => {
+    const refusedRun = lastRun.current;
+    const failure = _('SdQ8XE' /* The price couldn't be loaded */);
+    let refreshed;
+    try {
+      refreshed = await fetchNewPrice(attempt.input);
+    } catch (error) {
+      if (attempt.isCurrent()) showError(getCommerceRecoveryAction(error).message ?? failure);
+      return;
+    }
+    if (!attempt.isCurrent()) return;
+    const { preview } = refreshed;
+    const body = getCheckoutSubmissionInput({
+      currentPreviewInput: attempt.input,
+      resolvedPreview: refreshed,
+      isPreviewFetching: false,
+      source,
+    });
+    const warning = blockingWarning(preview);
+    if (warning || !body) return showError(warning?.message || refusal || failure);
+    showAlert({
+      title: _('_B6ckZ' /* The price has changed */),
+      message: buildRepricingDisclosure(attempt.preview, preview),
+      actions: [
+        { label: _('jxD-iQ' /* Cancel */), style: 'cancel' },
+        {
+          label: _('NYj0uR' /* Order at the new price */),
+          onPress: () => {
+            if (lastRun.current === refusedRun) void run({ ...attempt, body, preview });
+          },
+        },
+      ],
+    });
+  };
+
+  const explainMinimum = (message: string | null) =>
+    showAlert({
+      title: _('PFYda5' /* Below the wholesale minimum */),
+      message: message ?? _('6b2iqO' /* The combined quantity has not reached the minimum */),
+      actions: onAdjustItems
+        ? [
+            { label: _('hBWsL-' /* Not now */), style: 'cancel' },
+            { label: _('rknHlk' /* Adjust items */), onPress: onAdjustItems },
+          ]
+        : [{ label: _('WD_rSb' /* Got it */), style: 'cancel' }],
+    });
+
+  return { run, isSubmitting };
+}
+
+const showError = (text: string) => showToast({ text, preset: 'error' });
+
+/** The screens that show this price follow. */
+const fetchNewPrice = (input: CheckoutPreviewInput) =>
+  queryClient.fetchQuery({ ...checkoutPreview(input), staleTime: 0 });
+
+function buildRepricingDisclosure(submitted: CheckoutPreview, refreshed: CheckoutPreview): string {
+  return i18n._('zOXnwd' /* The total goes from ¥{0} to ¥{1} … */, {
+    0: submitted.total.toFixed(2),
+    1: refreshed.total.toFixed(2),
+    submittedDiscounts: wordDiscounts(submitted),
+    refreshedDiscounts: wordDiscounts(refreshed),
+  });
+}
+
+const wordDiscounts = ({ discounts }: CheckoutPreview): string =>
+  discounts.map(({ label, amount }) => `${label} -¥${amount.toFixed(2)}`).join('、') ||
+  i18n._('ydHN32' /* none */);

@@ -1,0 +1,51 @@
+import { Pressable, View, type ViewProps } from 'react-native';
+
+import { ariaState } from '@/components/ui/accessibility-state';
+import { cn } from '@/components/ui/class-names';
+import { Typography } from '@/components/ui/typography';
+
+type AspectRatioChipsProps = ViewProps & {
+  ratios: readonly string[];
+  value: string;
+  onChange: (ratio: string) => void;
+};
+
+/** Shapes of a picture in one row, by their names only. */
+export function AspectRatioChips({
+  ratios,
+  value,
+  onChange,
+  className,
+  ...props
+}: AspectRatioChipsProps) {
+  return (
+    <View className={cn('flex-row gap-2', className)} {...props}>
+      {ratios.map((ratio) => {
+        const isSelected = ratio === value;
+        return (
+          <Pressable
+            key={ratio}
+            {...ariaState({ selected: isSelected })}
+            accessibilityLabel={ratio}
+            className={cn(
+              'min-h-10 flex-1 items-center justify-center rounded-md border',
+              isSelected
+                ? 'border-stroke-selected-brand bg-surface-selected-brand'
+                : 'border-border bg-card active:bg-surface-pressed',
+            )}
+            hitSlop={4}
+            onPress={() => onChange(ratio)}
+            role="button"
+          >
+            <Typography
+              className={cn('text-sm tabular-nums', isSelected && 'text-content-brand')}
+              weight={isSelected ? 'semibold' : 'normal'}
+            >
+              {ratio}
+            </Typography>
+          </Pressable>
+        );
+      })}
+    </View>
+  );
+}

@@ -1,0 +1,68 @@
+import type { GalleryTaskInput, GalleryTemplate } from '@/features/gallery/schema';
+
+import { startingPrompt } from '../template-editor-model';
+import type { PromptMode } from '../template-prompt-toolbar';
+import { useTemplateEditorStore } from './template-editor-store';
+
+/** What somebody comes with who opens the editor. */
+export type EditorVisit = {
+  template: GalleryTemplate;
+  /** A picture for the template, the input that is to take it, and where it can be seen. */
+  assetId?: string;
+  preparedInputId?: string;
+  sourceImageUrl?: string;
+  /** The work that is made again. */
+  sourceWorkId?: string;
+  /** An earlier generation, to be taken up again. */
+  restored?: GalleryTaskInput;
+  resultAction?: 'edit-prompt' | 'continue';
+  initialMode: PromptMode;
+  initialPrompt?: string;
+};
+
+/** How the editor opens. `problem` is a text for why it opens in another way than was asked for. */
+export type EditorOpening = { mode: PromptMode; fullPrompt: string; problem?: string };
+
+export const hasPrompt = ({ promptTemplate }: GalleryTemplate) => Boolean(promptTemplate);
+
+export const isPromptEditorHidden = (template: GalleryTemplate) =>
+  !hasPrompt(template) ||
+  (Boolean(template.kind) && template.kind !== 'PROMPT') ||
+  template.hidePromptEditor === true;
+
+/** Puts the starting values of a visit into the store. */
+export function fillEditor(visit: Omit<EditorVisit, 'initialMode'>): void {
+  const { template, assetId, preparedInputId, sourceImageUrl, sourceWorkId, restored } = visit;
+  const { initialize, restore } = useTemplateEditorStore.getState();
+  if (restored) restore(template, restored);
+  else initialize(template, assetId, Boolean(sourceWorkId), preparedInputId, sourceImageUrl);
+}
+
+export function openEditor(visit: EditorVisit): EditorOpening {
+  const { template, initialMode, initialPrompt, resultAction } = visit;
+  fillEditor(visit);
+  const { values, promptOverride, setPromptOverride } = useTemplateEditorStore.getState();
+  const wantsFree =
+    initialMode === 'free' ||
+    Boolean(initialPrompt) ||
+    resultAction === 'edit-prompt' ||
+    (resultAction === 'continue' && promptOverride.trim() !== '');
+  const isHidden = isPromptEditorHidden(template);
+  if (wantsFree && !isHidden) {
+    const fullPrompt = startingPrompt(template, values, promptOverride, initialPrompt);
+    if (fullPrompt) {
+      setPromptOverride(fullPrompt);
+      return { mode: 'free', fullPrompt };
+    }
+  }
+  setPromptOverride('');
+  return {
+    mode: 'quick',
+    fullPrompt: promptOverride,
+    problem: !wantsFree
+      ? undefined
+      : isHidden
+        ? 'mciO-J' /* The full prompt of this template can't be edited */
+        : 'm8To0T' /* There is no prompt to edit yet */,
+  };
+}

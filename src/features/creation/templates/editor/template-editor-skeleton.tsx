@@ -1,0 +1,91 @@
+import { useLingui } from '@lingui/react';
+import { useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { cn } from '@/components/ui/class-names';
+import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
+import { TitleBar } from '@/components/ui/title-bar';
+import { useGoBack } from '@/navigation/go-back';
+
+export const promptPanelHeight = (windowHeight: number) =>
+  Math.min(270, Math.max(220, windowHeight * 0.3));
+
+/** The editor while its template is on the way. */
+export function TemplateEditorSkeleton() {
+  const { _ } = useLingui();
+  const { height } = useWindowDimensions();
+  const insets = useSafeAreaInsets();
+  const goBack = useGoBack();
+  return (
+    <View
+      className="flex-1 bg-background"
+      style={{ paddingTop: insets.top }}
+      testID="template-editor-skeleton"
+    >
+      <TitleBar
+        onBack={goBack}
+        title={_('fjZIPI' /* Create from a template */)}
+        trailing={
+          <View className="size-11 items-center justify-center">
+            <Skeleton className="size-6 rounded-full" />
+          </View>
+        }
+      />
+      <SkeletonPulseGroup className="flex-1">
+        <View
+          className="flex-row items-center gap-3 border-b border-border px-page-gutter pt-1 pb-3"
+          testID="template-editor-reference-card-skeleton"
+        >
+          <Skeleton className="size-16" />
+          <View className="flex-1 gap-2">
+            <Skeleton className="h-4 w-4/5" />
+            <Skeleton className="h-3 w-3/5" />
+          </View>
+        </View>
+        <View className="flex-1 gap-4 bg-surface-grouped px-page-gutter pt-2">
+          <View className="rounded-card border border-border bg-card px-panel-inset">
+            <View className="h-12 flex-row items-center gap-2">
+              <Skeleton className="h-4 w-24" />
+              <View className="flex-1" />
+              <Skeleton className="size-6 rounded-full" />
+              <Skeleton className="h-4 w-16" />
+            </View>
+            <View className="gap-3 pt-1" style={{ height: promptPanelHeight(height) }}>
+              <Skeleton className="h-6 w-11/12" />
+              <View className="flex-row gap-2">
+                <Skeleton className="h-7 w-28" />
+                <Skeleton className="h-6 w-32" />
+              </View>
+              <Skeleton className="h-6 w-3/5" />
+              <View className="flex-row gap-2">
+                <Skeleton className="h-7 w-20" />
+                <Skeleton className="h-6 w-40" />
+              </View>
+              <View className="absolute inset-x-0 bottom-3 flex-row justify-between">
+                <Skeleton className="h-4 w-20 rounded-full" />
+                <Skeleton className="h-4 w-36 rounded-full" />
+              </View>
+            </View>
+          </View>
+          <View className="gap-3" style={{ paddingBottom: insets.bottom + 16 }}>
+            <Skeleton className="h-4 w-28" />
+            <View className="flex-row gap-2">
+              {[0, 1, 2, 3, 4].map((cell) => (
+                <View
+                  key={cell}
+                  className={cn(
+                    'h-18 flex-1 items-center justify-center gap-2 rounded-card-compact',
+                    cell === 2 ? 'bg-action-neutral' : 'bg-card',
+                  )}
+                >
+                  <Skeleton className="size-6" />
+                  <Skeleton className="h-2.5 w-8" />
+                </View>
+              ))}
+            </View>
+          </View>
+        </View>
+      </SkeletonPulseGroup>
+    </View>
+  );
+}

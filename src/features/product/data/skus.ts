@@ -1,0 +1,42 @@
+import type { ProductSku } from './schema';
+
+/** Sizes that the catalogue does not know stand behind the others. */
+export function sortSizes(sizes: string[], sizeOrder: string[]): string[] {
+  const placeOf = (size: string) => {
+    const place = sizeOrder.indexOf(size);
+    return place < 0 ? sizeOrder.length : place;
+  };
+  return sizes.toSorted(
+    (one, other) =>
+      placeOf(one) - placeOf(other) || (sizeOrder.includes(one) ? 0 : one.localeCompare(other)),
+  );
+}
+
+export const getAvailableSizes = (
+  skus: ProductSku[],
+  color: string,
+  sizeOrder: string[],
+): string[] => sortSizes(distinct(skus, color, 'size'), sizeOrder);
+
+/** What can be chosen between; a product of one material has none. */
+export const getAvailableMaterials = (skus: ProductSku[], color: string): string[] =>
+  distinct(skus, color, 'skuMaterial').filter((material) => material !== 'DEFAULT');
+
+function distinct(skus: ProductSku[], color: string, field: 'size' | 'skuMaterial'): string[] {
+  const offered = skus.filter((sku) => sku.isActive && sku.color === color);
+  return [...new Set(offered.map((sku) => sku[field]))];
+}
+
+/** The SKU whose price stands for the product until one is chosen. */
+export function pickPreviewSkuId(
+  skus: ProductSku[],
+  selectedSkuId: string | null | undefined,
+  productPrice: number,
+): string | undefined {
+  if (selectedSkuId) return selectedSkuId;
+  const active = skus.filter(({ isActive }) => isActive);
+  const chosen =
+    active.find(({ price }) => price === productPrice) ??
+    active.toSorted((one, other) => one.price - other.price)[0];
+  return chosen?.id;
+}

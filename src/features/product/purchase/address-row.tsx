@@ -1,0 +1,51 @@
+import { useLingui } from '@lingui/react';
+import { CaretRightIcon } from 'phosphor-react-native/src/icons/CaretRight';
+import { MapPinIcon } from 'phosphor-react-native/src/icons/MapPin';
+import { Pressable, View } from 'react-native';
+
+import { Icon } from '@/components/ui/icon';
+import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
+import { Typography } from '@/components/ui/typography';
+import type { Address } from '@/features/address/schema';
+
+type AddressRowProps = { address: Address | null; isLoading: boolean; onPress: () => void };
+
+/** Where the purchase goes to. */
+export function AddressRow({ address, isLoading, onPress }: AddressRowProps) {
+  const { _ } = useLingui();
+  return (
+    <Pressable
+      className="min-h-12 flex-row items-center gap-2 border-b border-border px-panel-inset active:opacity-pressed"
+      onPress={onPress}
+      role="button"
+    >
+      <Icon as={MapPinIcon} className="text-icon-secondary" size={18} />
+      {isLoading ? (
+        <SkeletonPulseGroup className="flex-1 gap-1.5">
+          <Skeleton className="h-3.5 w-3/5" />
+          <Skeleton className="h-3 w-2/5" />
+        </SkeletonPulseGroup>
+      ) : address ? (
+        <View className="flex-1 pb-1">
+          <Typography className="text-sm" numberOfLines={1} weight="medium">
+            {address.receiverName} {address.detailAddress}
+          </Typography>
+          <View className="flex-row items-center gap-2">
+            <Typography className="text-xs-meta" color="muted" numberOfLines={1}>
+              {_('_taWNq' /* Ships within 3 days */)}
+            </Typography>
+            <View className="h-2.5 w-px bg-border" />
+            <Typography className="shrink text-xs-meta" color="muted" numberOfLines={1}>
+              {_('z_qPr_' /* Shipping fee shown at checkout */)}
+            </Typography>
+          </View>
+        </View>
+      ) : (
+        <Typography className="flex-1 text-sm text-content-brand" weight="medium">
+          {_('aONF9L' /* Add a shipping address */)}
+        </Typography>
+      )}
+      <Icon as={CaretRightIcon} className="text-icon-secondary" size={16} />
+    </Pressable>
+  );
+}

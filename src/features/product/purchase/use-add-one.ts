@@ -1,0 +1,36 @@
+import { showToast } from '@/components/ui/toast';
+import { useAddToCart } from '@/features/cart/mutations';
+import { apiErrorMessage } from '@/lib/api-errors';
+import { i18n } from '@/lib/i18n/i18n';
+import { useOneRun } from '@/lib/one-run';
+
+import { emitCartAdded } from '../cart-added';
+import type { ProductSku } from '../data/schema';
+
+type Addition = {
+  /** None if it may not be bought now. */
+  sku: ProductSku | null;
+  onClose: () => void;
+};
+
+/** Puts one piece into the cart and closes the sheet, which stays after a failure. */
+export function useAddOne({ sku, onClose }: Addition) {
+  const { mutateAsync, isPending } = useAddToCart();
+  const add = useOneRun(async () => {
+    if (!sku) return;
+    try {
+      await mutateAsync({ skuId: sku.id, quantity: 1 });
+    } catch (error) {
+      showAddFailure(error);
+      return;
+    }
+    emitCartAdded();
+    onClose();
+  });
+  return { add, isPending };
+}
+
+export function showAddFailure(error: unknown): void {
+  const text = apiErrorMessage(error, i18n._('BdgTmO' /* Failed to add to cart */));
+  showToast({ text, preset: 'error' });
+}

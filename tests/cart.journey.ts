@@ -1,0 +1,91 @@
+import type { Page } from '@playwright/test';
+
+import { expect, journey } from './support/journey';
+
+const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: true });
+const line = (page: Page, text: string) => page.getByTestId('cart-item').filter({ hasText: text });
+const total = (page: Page) => page.getByTestId('cart-total');
+
+journey(
+  'what is chosen in the cart is what is checked out',
+  async ({ page, signedInAs, backend }) => {
+    await signedInAs('linxi');
+    await page.goto('/cart');
+    await expect(total(page)).toHaveText('¥397.00');
+
+    // All of a creator, then one more piece, while the server takes its time.
+    const answer = await backend.holdNext('PATCH /cart/items/:id');
+    await page.getByRole('checkbox', { name: '山月' }).click();
+    await expect(total(page)).toHaveText('¥596.00');
+    await line(page, 'Oatmeal / L').getByText('×1').click();
+    await button(page, 'Decrease quantity').click({ force: true });
+    await expect(page).toHaveURL('/cart');
+    await button(page, 'Increase quantity').dblclick();
+    await expect(total(page)).toHaveText('¥994.00');
+    await answer();
+
+    await line(page, 'Navy').getByTestId('cart-item-spec').click();
+    await page.getByRole('radio', { name: 'Mist grey' }).click();
+    await page.getByRole('radio', { name: '2XL' }).click();
+    await button(page, 'Confirm').click();
+    await expect(line(page, 'Mist grey / 2XL')).toBeVisible();
+    await expect(total(page)).toHaveText('¥1009.00');
+
+    await button(page, 'Clear').click();
+    await expect(page.getByText('Invalid items cleared')).toBeVisible();
+    await expect(page.getByTestId('cart-item')).toHaveCount(3);
+    await page.reload();
+    await expect(total(page)).toHaveText('¥1009.00');
+    await button(page, 'Check out (6)').click();
+    await expect(page.getByTestId('checkout-item')).toHaveCount(3);
+    await expect(page.getByTestId('price-breakdown')).toContainText('¥1009.00');
+  },
+);
+
+journey(
+  'a row slides aside to be deleted, and comes back if the server refuses',
+  async ({ page, signedInAs, backend, touch }) => {
+    await signedInAs('linxi');
+    await page.goto('/cart');
+    const koi = line(page, 'Koi pond').first();
+    const slide = async () => {
+      const box = (await koi.boundingBox())!;
+      const from = { x: box.x + 200, y: box.y + 20 };
+      await touch.drag(from, { x: from.x - 90, y: from.y });
+      await button(page, 'Delete').click();
+    };
+    await backend.failNext('DELETE /cart/items/:id', { status: 409, delay: 500 });
+    await slide();
+    await expect(total(page)).toHaveText('¥199.00');
+    await expect(total(page)).toHaveText('¥397.00');
+    await slide();
+    await expect(total(page)).toHaveText('¥199.00');
+    await page.reload();
+    await expect(total(page)).toHaveText('¥199.00');
+  },
+);
+
+journey(
+  'a selection is shared by a link, unless it is too long',
+  async ({ page, signedInAs, backend, device }) => {
+    await signedInAs('laozhou');
+    await page.goto('/cart');
+    await button(page, 'Manage').click();
+    await button(page, 'Share(51)').click();
+    await expect(page.getByText('You can share up to 50 items at once')).toBeVisible();
+    expect(await backend.calls('POST /cart/share-collections')).toHaveLength(0);
+
+    await page.getByTestId('cart-item').first().getByRole('checkbox').click();
+    await button(page, 'Share(50)').click();
+    await expect(page.getByText('50 items', { exact: true })).toBeVisible();
+    await button(page, 'Copy link').click();
+    await expect(page.getByText('Link copied')).toBeVisible();
+    expect(await device.calls('clipboard.write')).toHaveLength(1);
+
+    await page.getByRole('checkbox', { name: 'Select All' }).click();
+    await expect(button(page, 'Delete(51)')).toBeVisible();
+    await page.getByRole('checkbox', { name: 'Select All' }).click();
+    await expect(button(page, 'Delete')).toBeDisabled();
+  },
+);

@@ -1,0 +1,177 @@
+import type { Page } from '@playwright/test';
+
+import { expect, journey } from './support/journey';
+import type { Backend } from './support/stand-in';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const total = (page: Page) => page.getByTestId('checkout-total');
+
+/** The hoodie and the two shirts of the first cart. */
+async function checkOutCart(page: Page) {
+  await page.goto('/cart');
+  await button(page, 'Check out (3)').click();
+  await expect(total(page)).toHaveText('¥372.00');
+}
+
+journey(
+  'a code and another quantity, and the order costs what was shown',
+  async ({ page, signedInAs, backend }) => {
+    await signedInAs('linxi');
+    await checkOutCart(page);
+
+    await button(page, 'Increase quantity').last().dblclick();
+    await button(page, 'Increase quantity').last().click();
+    await expect(total(page)).toHaveText('¥669.00');
+    // Three taps asked for one price.
+    expect(await backend.calls('POST /checkout/preview')).toHaveLength(2);
+
+    await page.getByText('Use a promo code').click();
+    const code = page.getByTestId('coupon-code-input');
+    await code.fill('spring');
+    await code.press('Enter');
+    await expect(page.getByText('This code has expired').first()).toBeVisible();
+    await page.getByText('Use a promo code').click();
+    await expect(code).toHaveValue('spring');
+    await code.fill(' ink10 ');
+    await button(page, 'Apply').click();
+    await expect(total(page)).toHaveText('¥624.60');
+
+    await button(page, 'Place order').dblclick();
+    await expect(page).toHaveURL(/\/orders\/[^/]+\?showPay=1$/);
+    expect(await backend.calls('POST /orders')).toHaveLength(1);
+    await page.goBack();
+    await expect(page.getByTestId('cart-item')).toHaveCount(5);
+  },
+);
+
+const HOODIE = {
+  skuId: 'hills-hoodie-sand-cotton-l',
+  productId: 'hills-hoodie',
+  productName: 'Far hills hoodie, 100 % A&B',
+  color: 'SAND',
+  size: 'L',
+  material: 'COTTON',
+  price: 1,
+  quantity: 2,
+};
+const linkWith = (items: unknown, source = '') =>
+  `/checkout?${new URLSearchParams({ items: JSON.stringify(items), source })}`;
+
+journey(
+  'an order whose answer was lost is found again, though its price has changed',
+  async ({ page, signedInAs, backend }) => {
+    await signedInAs('linxi');
+    await page.goto(linkWith([HOODIE]));
+    await expect(total(page)).toHaveText('¥373.00');
+    await backend.loseNextAnswer('POST /orders');
+    await button(page, 'Place order').click();
+    await expect(page.getByText('Something went wrong with the order')).toBeVisible();
+
+    // The order has taken her coupon, so the next one costs more.
+    await page.reload();
+    await expect(total(page)).toHaveText('¥378.00');
+    await button(page, 'Place order').click();
+    await expect(page).toHaveURL(/\/orders\/[^/]+\?showPay=1$/);
+    const keys = (await backend.calls('POST /orders')).map(({ idempotencyKey }) => idempotencyKey);
+    expect(keys).toEqual([keys[0], keys[0]]);
+  },
+);
+
+journey('nobody pays more than the price on the screen', async ({ page, signedInAs, backend }) => {
+  await signedInAs('linxi');
+  await checkOutCart(page);
+  const raise = (price: number) =>
+    backend.seed({ checkout: { prices: { [HOODIE.skuId]: price } } });
+  backend.expectRefusal('POST /orders');
+
+  await raise(219);
+  await button(page, 'Place order').click();
+  await expect(page.getByText('The total goes from ¥372.00 to ¥392.00')).toBeVisible();
+  await button(page, 'Cancel').click();
+  await expect(total(page)).toHaveText('¥392.00');
+  expect(await backend.calls('POST /orders')).toHaveLength(1);
+
+  await raise(229);
+  await button(page, 'Place order').click();
+  await expect(page.getByText('The total goes from ¥392.00 to ¥402.00')).toBeVisible();
+  await raise(239);
+  await button(page, 'Order at the new price').click();
+  await expect(page.getByText('The total goes from ¥402.00 to ¥412.00')).toBeVisible();
+  await button(page, 'Order at the new price').click();
+  await expect(page).toHaveURL(/\/orders\//);
+});
+
+journey('a link fills the checkout, but orders nothing', async ({ page, signedInAs, backend }) => {
+  await signedInAs('linxi');
+  await page.goto(linkWith([HOODIE], 'direct'));
+  await expect(page.getByText('Far hills hoodie, 100 % A&B')).toBeVisible();
+  await expect(button(page, 'Place order')).toBeEnabled();
+  for (const items of [5, {}, [{ ...HOODIE, quantity: '2' }], [HOODIE, HOODIE]]) {
+    await page.goto(linkWith(items, 'direct'));
+    await expect(page.getByText('Nothing to check out')).toBeVisible();
+  }
+  expect(await backend.calls('POST /orders')).toHaveLength(0);
+});
+
+journey(
+  'an address that was deleted is no longer delivered to',
+  async ({ page, signedInAs, backend }) => {
+    await signedInAs('linxi');
+    await checkOutCart(page);
+    const address = page.getByTestId('checkout-address');
+    const card = (text: string) => page.getByTestId('address-card').filter({ hasText: text });
+    await address.click();
+    await card('龙腾大道88号').getByText('龙腾大道88号').click();
+    await expect(address).toContainText('龙腾大道88号');
+
+    await address.click();
+    await card('龙腾大道88号').getByRole('button', { name: 'Delete' }).click();
+    await button(page, 'Delete').last().click();
+    await expect(card('龙腾大道88号')).toBeHidden();
+    await button(page, 'Back').click();
+    await expect(address).toContainText('狮峰路18号');
+    await button(page, 'Place order').click();
+    await expect(page).toHaveURL(/\/orders\//);
+    const [order] = await backend.calls('POST /orders');
+    expect(order?.body).toMatchObject({ source: 'cart' });
+  },
+);
+
+/** On the sign-in screen, with the number of linxi. */
+async function signIn(page: Page, backend: Backend) {
+  const phone = '13800138000';
+  await button(page, 'Sign in with phone').click();
+  await button(page, 'Other methods').click();
+  await page.getByRole('textbox', { name: 'Enter your phone number' }).fill(phone);
+  await button(page, 'Get code').click();
+  await button(page, 'Agree and continue').click();
+  const code = page.getByRole('textbox', { name: 'Verification code' });
+  await expect(code).toBeFocused();
+  await code.fill(await backend.codeFor(phone));
+}
+
+journey('signing in on the way keeps what was to be bought', async ({ page, backend }) => {
+  await page.goto(linkWith([HOODIE]));
+  await expect(total(page)).toHaveText('¥378.00');
+  await expect(button(page, 'Place order')).toBeDisabled();
+  await page.getByText('Please add a shipping address').click();
+  await signIn(page, backend);
+  await expect(page.getByTestId('checkout-address')).toContainText('狮峰路18号');
+  await expect(total(page)).toHaveText('¥373.00');
+});
+
+journey(
+  'whose session has ended orders after signing in again',
+  async ({ page, context, backend, signedInAs }) => {
+    backend.expectRefusal('POST /orders');
+    await signedInAs('linxi');
+    await checkOutCart(page);
+    await context.clearCookies();
+    await button(page, 'Place order').click();
+    await expect(page).toHaveURL(/\/login\?reason=expired/);
+    await signIn(page, backend);
+    await button(page, 'Place order').click();
+    await expect(page).toHaveURL(/\/orders\//);
+    expect(await backend.calls('POST /orders')).toHaveLength(2);
+  },
+);
