@@ -23,6 +23,7 @@ import { galleryWorks } from './gallery/works';
 import { imageTools } from './image-tools/image-tools';
 import { mockups } from './mockup-renderer/mockups';
 import { createdProducts } from './product-generation/created-products';
+import { orders } from './orders/orders';
 import { productCatalog } from './product/product-catalog';
 import { products } from './product/products';
 import { productTemplates } from './quick-design/product-templates';
@@ -54,6 +55,8 @@ export const features = {
   productCatalog,
   products,
   productTemplates,
+  // After the products, of which its first ones are made.
+  orders,
   shareCollections,
   sitePages,
   templateEditor,

@@ -7,7 +7,7 @@ import { startStandIn } from '../tests/support/stand-in';
 import { timeLikes } from './bench/like';
 import { ensureChromium, findChromium } from './chromium';
 import { run } from './command';
-import { QUIET_TOOLS } from './web-build';
+import { BROWSER_BUILD } from './web-build';
 
 /** Figures by their names, with the unit. */
 type Figures = Record<string, number>;
@@ -29,6 +29,7 @@ const compare = ({ app, bare, cards }: Record<Build, Open>): Comparison[] => [
   { app: () => scrollCards(cards, '/'), bare: () => scrollCards(cards, '/?boxes=1') },
   ...feedBesideBoxes(app, cards),
   { app: () => likeInALongFeed('app'), bare: () => likeInALongFeed('bare') },
+  ...printsOnPhotographs(app),
 ];
 
 const PROCESSOR_SLOWED = 4;
@@ -158,6 +159,107 @@ async function usedMemory(page: Page): Promise<number> {
   return usedSize / 1e6;
 }
 
+/** Twenty photographs with two prints each, beside a plain copy of as many pixels. */
+function printsOnPhotographs(open: Open): Comparison[] {
+  const textures = 'Textures after 20 photographs, beside before';
+  const times: Record<'first' | 'second', number> = { first: 0, second: 0 };
+  let page: Page;
+  let before = 0;
+  return [
+    {
+      app: async () => {
+        page = await open('/settings/ui-catalog');
+        await page.evaluate(countTextures);
+        before = await page.evaluate('liveTextures.size');
+        await page.getByRole('button', { name: 'Mockup times', exact: true }).click();
+        const text = page.getByTestId('mockup-times').filter({ hasText: '}' });
+        const { first, second } = JSON.parse(await text.innerText({ timeout: 300_000 }));
+        Object.assign(times, { first: portion(first, 0.5), second: portion(second, 0.5) });
+        return { 'Print put onto a photograph, ms': times.second };
+      },
+      bare: async () => ({ 'Print put onto a photograph, ms': await page.evaluate(copyPixels) }),
+    },
+    {
+      app: async () => ({
+        'The same photograph once more, beside its first time, ms': times.second,
+      }),
+      bare: async () => ({
+        'The same photograph once more, beside its first time, ms': times.first,
+      }),
+    },
+    {
+      app: async () => ({ [textures]: await page.evaluate('liveTextures.size') }),
+      bare: async () => {
+        await page.close();
+        return { [textures]: before };
+      },
+    },
+  ];
+}
+
+/** Runs in the page, before anything is drawn there. */
+function countTextures(): void {
+  const live = new Set<unknown>();
+  const { prototype } = WebGL2RenderingContext;
+  const { createTexture, deleteTexture } = prototype;
+  prototype.createTexture = function create() {
+    const texture = createTexture.call(this);
+    live.add(texture);
+    return texture;
+  };
+  prototype.deleteTexture = function remove(texture) {
+    live.delete(texture);
+    deleteTexture.call(this, texture);
+  };
+  Object.assign(globalThis, { liveTextures: live });
+}
+
+/** Runs in the page: the usual time that one textured draw and its way back to the script take. */
+function copyPixels(): number {
+  const [width, height] = [1152, 1440];
+  const gl = new OffscreenCanvas(width, height).getContext('webgl2')!;
+  const program = gl.createProgram();
+  const stages: [number, string][] = [
+    [
+      gl.VERTEX_SHADER,
+      `#version 300 es
+      out vec2 place;
+      void main() {
+        place = vec2(gl_VertexID & 1, gl_VertexID >> 1);
+        gl_Position = vec4(place * 2.0 - 1.0, 0.0, 1.0);
+      }`,
+    ],
+    [
+      gl.FRAGMENT_SHADER,
+      `#version 300 es
+      precision highp float;
+      uniform sampler2D picture;
+      in vec2 place;
+      out vec4 colour;
+      void main() { colour = texture(picture, place); }`,
+    ],
+  ];
+  for (const [kind, text] of stages) {
+    const shader = gl.createShader(kind)!;
+    gl.shaderSource(shader, text);
+    gl.compileShader(shader);
+    gl.attachShader(program, shader);
+  }
+  gl.linkProgram(program);
+  gl.useProgram(program);
+  gl.bindTexture(gl.TEXTURE_2D, gl.createTexture());
+  const picture = new Uint8Array(width * height * 4).fill(200);
+  gl.texImage2D(gl.TEXTURE_2D, 0, gl.RGBA, width, height, 0, gl.RGBA, gl.UNSIGNED_BYTE, picture);
+  gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_MIN_FILTER, gl.LINEAR);
+  const times = Array.from({ length: 9 }, () => {
+    const start = performance.now();
+    gl.drawArrays(gl.TRIANGLE_STRIP, 0, 4);
+    gl.readPixels(0, 0, width, height, gl.RGBA, gl.UNSIGNED_BYTE, new Uint8Array(picture.length));
+    return performance.now() - start;
+  });
+  return times.sort((one, other) => one - other)[4]!;
+}
+
 /** Without a page, and so at the full speed of this machine. A frame lasts 16,667 µs. */
 async function likeInALongFeed(way: 'app' | 'bare'): Promise<Figures> {
   return { 'Like in a feed of 50 pages, µs': portion(await timeLikes(way), 0.5) * 1000 };
@@ -203,7 +305,7 @@ async function build(name: Build): Promise<void> {
   const command = `expo export --platform android --platform web --output-dir ${resolve(FOLDERS[name])}`;
   const { ok, output } = await run(command, {
     cwd: name === 'app' ? '.' : 'scripts/bench',
-    env: { ...QUIET_TOOLS, BENCH_PAGES: name },
+    env: { ...BROWSER_BUILD, BENCH_PAGES: name },
   });
   if (!ok) throw new Error(output);
 }

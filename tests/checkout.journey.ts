@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { expect, journey } from './support/journey';
+import type { Backend } from './support/stand-in';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const total = (page: Page) => page.getByTestId('checkout-total');
@@ -136,14 +137,41 @@ journey(
   },
 );
 
+/** On the sign-in screen, with the number of linxi. */
+async function signIn(page: Page, backend: Backend) {
+  const phone = '13800138000';
+  await button(page, 'Sign in with phone').click();
+  await button(page, 'Other methods').click();
+  await page.getByRole('textbox', { name: 'Enter your phone number' }).fill(phone);
+  await button(page, 'Get code').click();
+  await button(page, 'Agree and continue').click();
+  const code = page.getByRole('textbox', { name: 'Verification code' });
+  await expect(code).toBeFocused();
+  await code.fill(await backend.codeFor(phone));
+}
+
+journey('signing in on the way keeps what was to be bought', async ({ page, backend }) => {
+  await page.goto(linkWith([HOODIE]));
+  await expect(total(page)).toHaveText('¥378.00');
+  await expect(button(page, 'Place order')).toBeDisabled();
+  await page.getByText('Please add a shipping address').click();
+  await signIn(page, backend);
+  await expect(page.getByTestId('checkout-address')).toContainText('狮峰路18号');
+  await expect(total(page)).toHaveText('¥373.00');
+});
+
 journey(
-  'a guest signs in from the address, and keeps what was to be bought',
-  async ({ page, backend }) => {
-    await page.goto(linkWith([HOODIE]));
-    await expect(total(page)).toHaveText('¥378.00');
-    await expect(button(page, 'Place order')).toBeDisabled();
-    await page.getByText('Please add a shipping address').click();
-    await expect(page).toHaveURL(/\/login/);
-    expect(await backend.calls('POST /orders')).toHaveLength(0);
+  'whose session has ended orders after signing in again',
+  async ({ page, context, backend, signedInAs }) => {
+    backend.expectRefusal('POST /orders');
+    await signedInAs('linxi');
+    await checkOutCart(page);
+    await context.clearCookies();
+    await button(page, 'Place order').click();
+    await expect(page).toHaveURL(/\/login\?reason=expired/);
+    await signIn(page, backend);
+    await button(page, 'Place order').click();
+    await expect(page).toHaveURL(/\/orders\//);
+    expect(await backend.calls('POST /orders')).toHaveLength(2);
   },
 );

@@ -72,13 +72,13 @@ journey(
     await page.goto('/');
     await page.getByTestId('home-tool-card-quick-design').click();
     await addPicture(page);
-    await page.getByRole('radio', { name: '双面抱枕' }).click();
-    await expect(page.getByRole('radio', { name: '双面抱枕' })).toBeChecked();
+    await page.getByRole('radio', { name: 'Cushion' }).click();
+    await expect(page.getByRole('radio', { name: 'Cushion' })).toBeChecked();
 
     const shown = {} as Record<'front' | 'back', Corners>;
     for (const side of ['front', 'back'] as const) {
       if (side === 'back') {
-        await page.getByRole('button', { name: '背面' }).click();
+        await page.getByRole('button', { name: 'Back' }).click();
         await addPicture(page);
       }
       const corner = page.getByTestId('product-pattern-delete');

@@ -13,6 +13,7 @@ const WALL = '#DAD6D0';
 const LACES = '#ECEAE4';
 const WOOD = '#C98F6B';
 const SKIN = '#DDAE92';
+const HAIR = '#3B2A21';
 
 /** Where a print lies: the middle of its upper edge, and its width. */
 type Place = { x: number; y: number; width: number };
@@ -42,6 +43,18 @@ async function layer(name: PhotoName, kind: 'light' | 'parts'): Promise<Buffer> 
   return (kind === 'light' ? image.extractChannel(0) : image.removeAlpha()).raw().toBuffer();
 }
 
+/** Where cloth lies, or the second material; or how near each point is, for what somebody wears. */
+export async function photoMask(
+  name: PhotoName,
+  what: 'cloth' | 'trim' | 'depth',
+): Promise<Buffer> {
+  const file = what === 'depth' ? `${name}.depth.webp` : `${name}.parts.webp`;
+  return sharp(join(FOLDER, file))
+    .extractChannel(what === 'trim' ? 1 : 0)
+    .png()
+    .toBuffer();
+}
+
 const linear = (byte: number) => {
   const value = byte / 255;
   return value <= 0.04045 ? value / 12.92 : ((value + 0.055) / 1.055) ** 2.4;
@@ -64,10 +77,14 @@ const lit = (colour: string): Uint8Array[] =>
     });
   });
 
+/** A colour as the photographs show it, three numbers up to 255. */
+export const dyedLook = (cloth: string) => lit(cloth).map((look) => look[USUAL_LIGHT]!);
+const USUAL_LIGHT = 192;
+
 async function expose(name: PhotoName, cloth: string, wall: string): Promise<Buffer> {
   const [light, parts] = await Promise.all([layer(name, 'light'), layer(name, 'parts')]);
-  const prop = name.endsWith('.worn') ? SKIN : WOOD;
-  const looks = [cloth, LACES, prop, wall].map(lit);
+  const others = name.endsWith('.worn') ? [HAIR, SKIN] : [LACES, WOOD];
+  const looks = [cloth, ...others, wall].map(lit);
   const pixels = Buffer.alloc(light.length * 3);
   const shares = [0, 0, 0, 0];
   for (let pixel = 0; pixel < light.length; pixel += 1) {
@@ -107,6 +124,8 @@ export function photograph(name: PhotoName, cloth: string, wall = WALL): Promise
   return known;
 }
 
+const QUICKLY = { compressionLevel: 1 };
+
 /** The same with an artwork printed on it. */
 export async function photographPrint(
   name: PhotoName,
@@ -128,7 +147,7 @@ export async function photographPrint(
       { input: white, blend: 'multiply' },
       { input: ink, blend: 'dest-in' },
     ])
-    .png({ compressionLevel: 1 })
+    .png(QUICKLY)
     .toBuffer();
   return sharp(dyed)
     .composite([{ input: shaded }])
@@ -136,30 +155,38 @@ export async function photographPrint(
     .toBuffer();
 }
 
+const CUT_OUT = { width: 750, height: 1000 };
+
 /** The printed product without its wall, but with a shadow, for the box that products are drawn in. */
 export async function cutOut(name: PhotoName, colour: ClothColour, art: Art): Promise<string> {
-  const [photo, parts] = await Promise.all([
+  const size = { ...CUT_OUT, channels: 1 } as const;
+  const [photo, { data: parts }] = await Promise.all([
     photographPrint(name, colour, art),
-    layer(name, 'parts'),
+    sharp(join(FOLDER, `${name}.parts.webp`))
+      .resize(CUT_OUT)
+      .raw()
+      .toBuffer({ resolveWithObject: true }),
   ]);
-  const size = { ...PHOTO_SIZE, channels: 1 } as const;
-  const cover = Buffer.alloc(parts.length / 3);
-  cover.forEach((_, index) => {
+  const cover = Uint8Array.from({ length: CUT_OUT.width * CUT_OUT.height }, (_, index) => {
     const [cloth, laces, prop] = parts.subarray(index * 3, index * 3 + 3);
-    cover[index] = Math.min(255, cloth! + laces! + prop!);
+    return Math.min(255, cloth! + laces! + prop!);
   });
-  const dark = sharp(Buffer.alloc(cover.length * 3), { raw: { ...size, channels: 3 } });
   const dim = await sharp(cover, { raw: size })
-    .blur(26)
+    .blur(16)
     .linear(0.42, 0)
     .extractChannel(0)
     .raw()
     .toBuffer();
-  const shadow = await dark.joinChannel(dim, { raw: size }).png().toBuffer();
-  const cut = await sharp(photo).joinChannel(cover, { raw: size }).png().toBuffer();
-  const image = await sharp({ create: { ...PHOTO_SIZE, channels: 4, background: '#00000000' } })
-    .composite([{ input: shadow, top: 22, left: 14 }, { input: cut }])
-    .png({ compressionLevel: 3 })
+  const dark = { create: { ...CUT_OUT, channels: 3, background: '#000000' } } as const;
+  const shadow = await sharp(dark).joinChannel(dim, { raw: size }).png(QUICKLY).toBuffer();
+  const cut = await sharp(photo)
+    .resize(CUT_OUT)
+    .joinChannel(Buffer.from(cover), { raw: size })
+    .png(QUICKLY)
+    .toBuffer();
+  const image = await sharp({ create: { ...CUT_OUT, channels: 4, background: '#00000000' } })
+    .composite([{ input: shadow, top: 14, left: 9 }, { input: cut }])
+    .png(QUICKLY)
     .toBuffer();
   const href = `data:image/png;base64,${image.toString('base64')}`;
   return el('image', { href, x: 0, y: 0, width: 900, height: 1200 });

@@ -11,6 +11,7 @@ import { pageByCursor } from '../core/paging';
 import { bilingual, inEnglish } from '../core/wording';
 import { createAnswers } from './answers';
 import { createFollows } from './people';
+import { isOpenToPosts } from './rules';
 import { createGallery, type Post, type Work } from './store';
 import { createTemplates } from './templates';
 import { SUBJECTS } from './subjects';
@@ -160,7 +161,7 @@ export const galleryFeed: Feature<Seed> = (parts) => {
       return {
         ...community,
         coverUrl: id === 'night' ? null : coverPicture(id).url,
-        postingEnabled: id !== 'news',
+        postingEnabled: isOpenToPosts(id),
         works: theirs.slice(0, 6).map((work) => ({ id: work.id, image: work.picture.url })),
       };
     });

@@ -5,9 +5,8 @@ import type { Feature } from '../core/feature';
 import { pageByCursor } from '../core/paging';
 import { createAnswers, withoutHost } from './answers';
 import { createInbox } from './inbox';
-import { checkWords, hashtags } from './rules';
+import { checkWords, hashtags, isOpenToPosts } from './rules';
 import { createGallery, type Comment, type Post } from './store';
-import { COMMUNITIES } from './texts';
 
 const picture = z.object({
   url: z.string().transform(withoutHost),
@@ -33,6 +32,17 @@ type Seed = {
   posts?: (Partial<Omit<Post, 'authorId' | 'likedBy' | 'savedBy'>> & { author: string })[];
   /** Copies of older posts, for long lists. */
   copies?: number;
+  /** Comments by handle of their author, the newest last, each as often as it says. */
+  comments?: {
+    post: string;
+    author: string;
+    content: string;
+    id?: string;
+    parentId?: string;
+    /** The handle of the person whose answer this one answers. */
+    replyTo?: string;
+    times?: number;
+  }[];
 };
 
 export const galleryPosts: Feature<Seed> = (parts) => {
@@ -57,9 +67,7 @@ export const galleryPosts: Feature<Seed> = (parts) => {
   api.post('/gallery/posts', async (call) => {
     const viewer = signedIn(call);
     const { content, communityId, images, status } = await readBody(call, newPost);
-    const community = COMMUNITIES.find(({ id }) => id === communityId);
-    if (!community) throw new Refusal('INVALID_PARAMS');
-    if (communityId === 'news') throw new Refusal('FORBIDDEN');
+    if (!isOpenToPosts(communityId)) throw new Refusal('INVALID_INPUT');
     checkWords(content);
     const tags = hashtags(content);
     const post = { authorId: viewer.id, communityId, content, images, status, tags };
@@ -173,7 +181,7 @@ export const galleryPosts: Feature<Seed> = (parts) => {
   api.delete('/gallery/posts/:id/comments/:commentId/like', setCommentLike(false));
 
   return {
-    seed({ clear, posts: wanted = [], copies = 0 }) {
+    seed({ clear, posts: wanted = [], copies = 0, comments = [] }) {
       const originals = published();
       if (clear) posts.clear();
       for (const { author, ...fields } of wanted)
@@ -181,6 +189,20 @@ export const galleryPosts: Feature<Seed> = (parts) => {
       for (let index = 0; index < copies; index += 1) {
         const original = originals[index % originals.length]!;
         addPost({ ...original, id: newId('post'), createdAt: original.createdAt - index * 60_000 });
+      }
+      for (const { post, author, replyTo, times = 1, ...fields } of comments) {
+        for (let index = 1; index <= times; index += 1) {
+          const content = times > 1 ? `${fields.content} ${index}` : fields.content;
+          posts.get(post)?.comments.push({
+            id: newId('comment'),
+            ...fields,
+            content,
+            authorId: people.named(author).id,
+            replyToUserId: replyTo && people.named(replyTo).id,
+            createdAt: Date.now() - (times - index) * 60_000,
+            likedBy: new Set(),
+          });
+        }
       }
     },
   };

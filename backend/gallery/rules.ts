@@ -1,4 +1,5 @@
 import { Refusal } from '../core/answers';
+import { COMMUNITIES } from './texts';
 
 /** The tags that people write into a text: "#cat" at its start or after a space. */
 export function hashtags(text: string): string[] {
@@ -10,3 +11,7 @@ export function hashtags(text: string): string[] {
 export function checkWords(...texts: (string | null | undefined)[]): void {
   if (texts.some((text) => text?.includes('违禁'))) throw new Refusal('CONTENT_REJECTED');
 }
+
+/** Only Parvelo itself writes the news. */
+export const isOpenToPosts = (communityId: string) =>
+  communityId !== 'news' && COMMUNITIES.some(({ id }) => id === communityId);

@@ -1,11 +1,48 @@
+import { dyedLook } from '../art/photograph';
 import { hash } from '../art/random';
-import { ok } from '../core/answers';
+import { HERE, ok } from '../core/answers';
+import { deliver, readSize } from '../core/delivery';
 import type { Feature } from '../core/feature';
-import { mockupPhoto, mockupQuad, type Kind } from '../quick-design/product-photos';
+import {
+  isKind,
+  mockupPhoto,
+  mockupQuad,
+  type Kind,
+  type Side,
+} from '../quick-design/product-photos';
 import { PRODUCTS, type Product } from '../quick-design/products';
+import { drawMap, isMapName, type MapName } from './photo-maps';
 
 const SIDES = ['front', 'back'] as const;
 const KINDS: Kind[] = ['flat', 'model', 'fullscreen_model'];
+
+/** The bag as a rectangle, and the shirt that somebody wears as a polygon. */
+const BODIES: Record<string, number[] | [number, number][]> = {
+  'canvasbag flat': [240, 440, 720, 880],
+  'tshirt model': [
+    [280, 150],
+    [450, 40],
+    [750, 40],
+    [920, 150],
+    [940, 1380],
+    [260, 1380],
+  ],
+};
+
+/** Two products have no maps of their light, as happens with new photographs: the phone makes them. */
+const UNMAPPED = ['cushion', 'sticker'];
+
+function mapsOf(slug: string, side: Side, colour: string, kind: Kind) {
+  const map = (name: MapName) =>
+    `${HERE}/mockup/maps/${slug}/${side}/${encodeURIComponent(colour)}/${kind}/${name}.png`;
+  if (UNMAPPED.includes(slug)) return {};
+  const common = { lightMapUrl: map('light'), photoLowUrl: map('low') };
+  if (slug !== 'tshirt' || kind === 'flat') return common;
+  const masks = { clothMaskUrl: map('cloth'), hairMaskUrl: map('hair') };
+  if (kind === 'fullscreen_model') return masks;
+  const depth = map('depth');
+  return { ...common, ...masks, depthMacroUrl: depth, depthFineUrl: depth, smoothMapUrl: depth };
+}
 
 function photosOf({ slug, colours, areas, photosBySide }: Product) {
   const photos = SIDES.flatMap((side) => {
@@ -28,13 +65,15 @@ function photosOf({ slug, colours, areas, photosBySide }: Product) {
         color: colour,
         imageUrl: mockupPhoto(slug, side, colour, kind),
         target_quad: mockupQuad(slug, side, kind, frame),
+        bodyRect: BODIES[`${slug} ${kind}`],
         prebuilt: {
           assetsVersion: 1,
           derivedStats: {
-            garmentRgb: [1, 3, 5].map((start) => parseInt(hex.slice(start, start + 2), 16)),
-            sceneRgb: [221, 226, 229],
+            garmentRgb: dyedLook(hex),
+            sceneRgb: [206, 203, 197],
             garmentClass: colour === 'white' || colour === 'black' ? colour : 'color',
           },
+          ...mapsOf(slug, side, colour, kind),
         },
       })),
     );
@@ -72,6 +111,19 @@ function proofTable(): Uint8Array {
 /** The photographs that designs are put onto, in no order. */
 export const mockups: Feature = ({ api, site }) => {
   const table = proofTable();
+  site.get('/mockup/maps/:slug/:side/:colour/:kind/:file', (call) => {
+    const { slug, side, colour, kind, file } = call.req.param();
+    const map = file.replace(/\.png$/, '');
+    const isKnown = (side === 'front' || side === 'back') && isKind(kind) && isMapName(map);
+    return deliver(
+      call.req.path,
+      async () => (isKnown ? drawMap(slug, side, colour, kind, map) : undefined),
+      {
+        type: 'png',
+        ...readSize(call),
+      },
+    );
+  });
   site.get('/mockup/cmyk/:name', () => new Response(table as BodyInit));
   const all = PRODUCTS.flatMap(photosOf).sort((one, other) => hash(one.id) - hash(other.id));
   api.get('/mockups', (call) => {

@@ -25,6 +25,17 @@ export type OrderLine = {
   skuSpecsJson: { color: string; size: string; material: string } | null;
 };
 
+export type Shipment = {
+  number: string;
+  carrier: string;
+  shippedAt: number;
+  receivedAt?: number;
+  courier?: string;
+  courierPhone?: string;
+  /** What the carrier says, if not the usual. */
+  tracks?: { minutesAgo: number; mainStatus: string; subStatus: string; desc: string }[];
+};
+
 export type OrderPayment = {
   id: string;
   method: string;
@@ -55,6 +66,9 @@ export type StoredOrder = {
   detailAddress: string;
   items: OrderLine[];
   payments: OrderPayment[];
+  shipment?: Shipment;
+  /** What older orders have in another form: fields of the answer. */
+  asStored?: Record<string, unknown>;
   /** Returns the coupon and the pieces of a sale that it took. Runs when it ends unpaid. */
   giveBack?: () => void;
 };
@@ -67,6 +81,13 @@ export const PAY_WINDOW_MS = 30 * 60_000;
 /** All orders, as `parts.shared(createOrderStore)`. Checkout adds to them. */
 export function createOrderStore() {
   const orders: StoredOrder[] = [];
+  const listeners: ((order: StoredOrder) => void)[] = [];
+
+  /** The only way from one status to the next: earnings, sales and notices follow from it. */
+  function move(order: StoredOrder, status: OrderStatus): void {
+    order.status = status;
+    for (const listener of listeners) listener(order);
+  }
 
   /** One with nothing to pay is paid at once. */
   function add(fields: NewOrder): StoredOrder {
@@ -95,7 +116,7 @@ export function createOrderStore() {
   }
 
   function close(order: StoredOrder): void {
-    order.status = 'CLOSED';
+    move(order, 'CLOSED');
     order.giveBack?.();
     order.giveBack = undefined;
   }
@@ -115,11 +136,14 @@ export function createOrderStore() {
       return order;
     },
     add,
+    move,
+    onMove: (listener: (order: StoredOrder) => void) => listeners.push(listener),
     /** For an order that is cancelled, or whose time to pay is over. */
     close,
-    closeOverdue(): void {
+    /** Until somebody looks after them, orders stay open for a while longer. */
+    closeOverdue(grace = 0): void {
       for (const order of orders) {
-        if (order.status === 'PENDING' && order.payUntil <= Date.now()) close(order);
+        if (order.status === 'PENDING' && order.payUntil + grace <= Date.now()) close(order);
       }
     },
   };

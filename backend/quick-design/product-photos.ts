@@ -4,7 +4,7 @@ import { CLOTH_COLOURS, type ClothColour } from '../art/garments';
 import { photograph, PHOTO_SIZE, type PhotoName, printPlace } from '../art/photograph';
 import { HERE } from '../core/answers';
 
-type Side = 'front' | 'back';
+export type Side = 'front' | 'back';
 
 /** The colours that the photographs know, by those of the products. */
 const CLOTHS: Record<string, ClothColour> = {
@@ -14,6 +14,10 @@ const CLOTHS: Record<string, ClothColour> = {
   'heather/grey': 'grey',
   natural: 'sand',
 };
+
+/** The dye of a product's colour, such as "#27395C". */
+export const clothOf = (colourId: string): string | undefined =>
+  Object.hasOwn(CLOTHS, colourId) ? CLOTH_COLOURS[CLOTHS[colourId]!] : undefined;
 
 /** A part of a photograph, in its own pixels, and how wide that becomes. */
 type View = { x: number; y: number; width: number; height: number; becomes: number };
@@ -101,19 +105,35 @@ async function cut(photo: Buffer, { x, y, width, height, becomes }: View): Promi
     .toBuffer();
 }
 
+/** The section of a photograph that a mockup shows, of the photo itself or of what belongs to it. */
+export async function cutPhoto(
+  slug: string,
+  side: Side,
+  kind: Kind,
+  take: (name: PhotoName) => Promise<Buffer>,
+): Promise<Buffer | undefined> {
+  const shots = Object.hasOwn(SHOTS, slug) ? SHOTS[slug] : undefined;
+  const name = kind === 'flat' ? shots?.[side] : shots?.model;
+  return name && cut(await take(name), VIEWS[kind]);
+}
+
+export const isKind = (name: string): name is Kind => Object.hasOwn(VIEWS, name);
+
 /** Makes any photo from the parts of its address. */
 export async function drawPhoto([slug = '', side, colourId = '', kind]: string[]): Promise<
   Buffer | undefined
 > {
-  const colour = Object.hasOwn(CLOTHS, colourId) ? CLOTHS[colourId] : undefined;
+  const cloth = clothOf(colourId);
+  if (!cloth || (side !== 'front' && side !== 'back')) return;
+  if (kind !== undefined) {
+    if (!isKind(kind)) return;
+    return cutPhoto(slug, side, kind, (name) => photograph(name, cloth, WALLS[kind]));
+  }
   const shots = Object.hasOwn(SHOTS, slug) ? SHOTS[slug] : undefined;
-  if (!colour || !shots || (side !== 'front' && side !== 'back')) return;
-  if (kind !== undefined && !Object.hasOwn(VIEWS, kind)) return;
-  const name = kind === undefined || kind === 'flat' ? shots[side] : shots.model;
+  const name = shots?.[side];
   if (!name) return;
   const [x, y, width] = shots.square;
   // The back of the cushion was photographed with more pixels.
   const becomes = slug === 'cushion' && side === 'back' ? 2000 : 1000;
-  const view = kind ? VIEWS[kind as Kind] : { x, y, width, height: width, becomes };
-  return cut(await photograph(name, CLOTH_COLOURS[colour], WALLS[kind as Kind]), view);
+  return cut(await photograph(name, cloth), { x, y, width, height: width, becomes });
 }

@@ -3,6 +3,7 @@ import type {
   PrintAreaConfig,
   ProductTemplate,
 } from '../../src/features/quick-design/templates/template-schema';
+import { bilingual } from '../core/wording';
 import { productPhoto } from './product-photos';
 
 type Side = 'front' | 'back';
@@ -74,8 +75,8 @@ const preset = (
 ): PlacementPreset => ({ key, label, frame: { left, top, w, h }, align: { v } });
 
 const colour = (id: string, name: string, hex: string): Colour => ({ id, name, hex });
-const WHITE = colour('white', '白色', '#F0EFEC');
-const BLACK = colour('black', '黑色', '#26262A');
+const WHITE = colour('white', bilingual('白色', 'White'), '#F0EFEC');
+const BLACK = colour('black', bilingual('黑色', 'Black'), '#26262A');
 const FRONT = ['front'] as const;
 const BACK = ['back'] as const;
 const BOTH = ['front', 'back'] as const;
@@ -83,11 +84,14 @@ const BOTH = ['front', 'back'] as const;
 export const PRODUCTS: Product[] = [
   {
     slug: 'tshirt',
-    name: '重磅纯棉 T 恤',
+    name: bilingual('重磅纯棉 T 恤', 'Heavy cotton T-shirt'),
     price: 89,
     costPrice: 42,
-    sellingPoint: '260 克重磅棉，洗多少次都不走样',
-    colours: [WHITE, BLACK, colour('navy', '藏青色', '#284A8A')],
+    sellingPoint: bilingual(
+      '260 克重磅棉，洗多少次都不走样',
+      '260 g cotton that keeps its shape wash after wash',
+    ),
+    colours: [WHITE, BLACK, colour('navy', bilingual('藏青色', 'Navy'), '#284A8A')],
     combos: [FRONT, BACK, BOTH],
     areas: {
       front: area([300, 250, 400, 500], [32, 40], { margin: 20, scale: 10 }),
@@ -95,19 +99,22 @@ export const PRODUCTS: Product[] = [
     },
     overrides: { navy: { front: area([320, 270, 360, 450], [28.8, 36]) } },
     presets: [
-      { ...preset('chest', '胸前', [0.15, 0.1, 0.7, 0.5], 'top'), isDefault: true },
-      preset('full', '满幅', [0, 0, 1, 1], 'center'),
-      preset('left-chest', '左胸', [0.6, 0.1, 0.3, 0.2], 'center'),
+      {
+        ...preset('chest', bilingual('胸前', 'Chest'), [0.15, 0.1, 0.7, 0.5], 'top'),
+        isDefault: true,
+      },
+      preset('full', bilingual('满幅', 'Full'), [0, 0, 1, 1], 'center'),
+      preset('left-chest', bilingual('左胸', 'Left chest'), [0.6, 0.1, 0.3, 0.2], 'center'),
     ],
     cmykDarken: 0.08,
   },
   {
     slug: 'hoodie',
-    name: '加绒连帽卫衣',
+    name: bilingual('加绒连帽卫衣', 'Fleece hoodie'),
     price: 169,
     costPrice: 88,
-    sellingPoint: '里面有一层绒，冬天单穿也行',
-    colours: [colour('heather/grey', '花灰色', '#B9BDC3'), BLACK],
+    sellingPoint: bilingual('里面有一层绒，冬天单穿也行', 'Fleece inside: all you need in winter'),
+    colours: [colour('heather/grey', bilingual('花灰色', 'Heather grey'), '#B9BDC3'), BLACK],
     combos: [FRONT, BOTH],
     areas: {
       front: area([320, 300, 360, 360], [36, 36]),
@@ -117,16 +124,16 @@ export const PRODUCTS: Product[] = [
   },
   {
     slug: 'canvasbag',
-    name: '帆布包',
+    name: bilingual('帆布包', 'Canvas bag'),
     price: 49,
     costPrice: 19,
-    sellingPoint: '装得下一台电脑和一棵白菜',
-    colours: [colour('natural', '本白色', '#DCCBB0')],
+    sellingPoint: bilingual('装得下一台电脑和一棵白菜', 'Holds a laptop and a cabbage'),
+    colours: [colour('natural', bilingual('本白色', 'Natural'), '#DCCBB0')],
     areas: { front: area([300, 380, 400, 400], [28, 28]) },
   },
   {
     slug: 'cushion',
-    name: '双面抱枕',
+    name: bilingual('双面抱枕', 'Cushion'),
     price: 79,
     costPrice: 31,
     sellingPoint: null,
@@ -140,7 +147,7 @@ export const PRODUCTS: Product[] = [
   },
   {
     slug: 'sticker',
-    name: '防水贴纸',
+    name: bilingual('防水贴纸', 'Sticker'),
     price: 9.9,
     costPrice: 2,
     sellingPoint: null,
@@ -150,11 +157,11 @@ export const PRODUCTS: Product[] = [
 ];
 
 const COMBO_NAMES: Record<string, string> = {
-  front: '仅正面',
-  back: '仅背面',
-  'front-back': '正反两面',
+  front: bilingual('仅正面', 'Front only'),
+  back: bilingual('仅背面', 'Back only'),
+  'front-back': bilingual('正反两面', 'Front and back'),
 };
-const SIDE_NAMES = { front: '正面', back: '背面' };
+const SIDE_NAMES = { front: bilingual('正面', 'Front'), back: bilingual('背面', 'Back') };
 
 export function templateOf(product: Product): ProductTemplate {
   const { slug, price, costPrice, colours, areas, combos, presets, photosBySide } = product;

@@ -1,4 +1,4 @@
-import { PlaceholderScreen } from '@/app-shell/placeholder-screen';
 import { withScreenTheme } from '@/components/ui/screen-theme';
+import { OrderDetailScreen } from '@/features/orders/detail/order-detail-screen';
 
-export default withScreenTheme(PlaceholderScreen, 'light');
+export default withScreenTheme(OrderDetailScreen, 'light');

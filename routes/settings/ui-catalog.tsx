@@ -6,6 +6,7 @@ import { SHOWS_UI_CATALOG } from '@/lib/config';
 
 const DRAWINGS = [
   { title: 'Mockups', Content: drawnScreen('MockupStates'), themes: ['light' as const] },
+  { title: 'Mockup times', Content: drawnScreen('MockupTimes'), themes: ['light' as const] },
   { title: 'Drawing', Content: drawnScreen('DrawingStates'), themes: ['light' as const] },
 ];
 

@@ -1,5 +1,5 @@
 import {
-  type QueryFilters,
+  type InvalidateQueryFilters,
   type QueryKey,
   useMutation,
   type UseMutationOptions,
@@ -15,7 +15,7 @@ import { getViewerId, trackViewer } from './session';
 const openEdit = createEdits(queryClient);
 
 /** What is to be read again: all whose keys begin so, or what a filter of the query library names. */
-export type Outdated = QueryKey | QueryFilters;
+export type Outdated = QueryKey | InvalidateQueryFilters;
 
 type Write<Input, Answer> = {
   send: (input: Input) => Promise<Answer>;

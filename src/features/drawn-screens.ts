@@ -4,5 +4,6 @@
  * the start of the app reaches may import neither these screens nor Skia.
  */
 export { MockupStates } from './mockup-renderer/mockup-states';
+export { MockupTimes } from './mockup-renderer/mockup-times';
 export { DrawingStates } from './pictures/drawing-states';
 export { QuickDesignScreen } from './quick-design/quick-design-screen';

@@ -1,15 +1,18 @@
-import { deviceSetting } from './browser-console';
+import { deviceSetting, recordDeviceCall } from './browser-console';
 import { visitOutsideApp } from './outside-app';
 
 type Native = typeof import('./open-url');
 
 const LEAVE = { 'Back to Parvelo': null };
 
-/** Only web addresses have an app here, unless the setting "links.schemes" names others. */
+/** Web addresses and phone numbers have an app here; the setting "links.schemes" names others. */
 export const openUrl: Native['openUrl'] = async (url) => {
-  const schemes = deviceSetting('links.schemes', ['http:', 'https:']);
-  if (!schemes.includes(new URL(url).protocol)) throw new Error(`No app opens ${url}`);
-  void visitOutsideApp({ app: 'Browser', text: url, answers: LEAVE });
+  const schemes = deviceSetting('links.schemes', ['http:', 'https:', 'tel:']);
+  const { protocol } = new URL(url);
+  if (!schemes.includes(protocol)) throw new Error(`No app opens ${url}`);
+  recordDeviceCall('links.open', url);
+  const app = protocol === 'tel:' ? 'Phone' : 'Browser';
+  void visitOutsideApp({ app, text: url, answers: LEAVE });
 };
 
 export const openAppSettings: Native['openAppSettings'] = async () => {

@@ -13,6 +13,11 @@ Opened by Parvelo.|由 Parvelo 打开|由 Parvelo 開啟
 Customer service chat|客服会话|客服對話
 Pay order|支付订单|支付訂單
 Pay|支付|付款
+Pay and leave|付完直接离开|付完直接離開
+Payment fails|支付失败|付款失敗
+This can no longer be paid.|这笔款现在不能付了|這筆款現在不能付了
+Alipay|支付宝|支付寶
+Phone|电话|電話
 Send this picture|发送这张图片|傳送這張圖片
 Send|发送|傳送
 Back to Parvelo|返回 Parvelo|返回 Parvelo

@@ -11,6 +11,8 @@ type Visit<Answer> = {
   text: string;
   /** Buttons from top to bottom, the likeliest first. */
   answers: Record<string, Answer>;
+  /** What the other app still does with an answer before ours comes back. */
+  onAnswer?: (answer: Answer) => Promise<unknown>;
 };
 
 const COVER_STYLE = `position: fixed; inset: 0; z-index: 2147483647; display: flex;
@@ -27,7 +29,12 @@ const OTHER_BUTTON_STYLE = `${BUTTON_STYLE}; background: #f0f1f3; color: #18181b
 
 let visits = 0;
 
-export function visitOutsideApp<Answer>({ app, text, answers }: Visit<Answer>): Promise<Answer> {
+export function visitOutsideApp<Answer>({
+  app,
+  text,
+  answers,
+  onAnswer,
+}: Visit<Answer>): Promise<Answer> {
   return new Promise((resolve) => {
     const cover = element('div', COVER_STYLE);
     const panel = element('div', PANEL_STYLE);
@@ -37,7 +44,8 @@ export function visitOutsideApp<Answer>({ app, text, answers }: Visit<Answer>): 
     panel.append(element('div', TITLE_STYLE, app), element('div', TEXT_STYLE, text));
     for (const [index, [label, answer]] of Object.entries(answers).entries()) {
       const button = element('button', index ? OTHER_BUTTON_STYLE : FIRST_BUTTON_STYLE, label);
-      button.addEventListener('click', () => {
+      button.addEventListener('click', async () => {
+        await onAnswer?.(answer);
         cover.remove();
         visits -= 1;
         if (visits === 0) setInBackground(false);

@@ -1,8 +1,10 @@
 import { deviceSetting, onDeviceEvent, parveloDevice, recordDeviceCall } from './browser-console';
 import { visitOutsideApp } from './outside-app';
+import { visitPaymentApp } from './payment-app';
 
 const CANCELLED = -2;
 const DENIED = -4;
+const CODES = { paid: 0, cancelled: CANCELLED };
 const LEAVE = { 'Back to Parvelo': null };
 
 export const wechat: typeof import('./wechat').wechat = {
@@ -35,11 +37,12 @@ export const wechat: typeof import('./wechat').wechat = {
   },
   pay: async (request) => {
     recordDeviceCall('wechat.pay', request);
-    void visitOutsideApp({
-      app: 'WeChat',
-      text: `Pay order\n${request.prepayId}`,
-      answers: { Pay: { errorCode: 0 }, Cancel: { errorCode: CANCELLED } },
-    }).then((result) => parveloDevice.emit('wechat.onPayResult', result));
+    if (!deviceSetting('wechat.opens', true)) return true;
+    void visitPaymentApp('WeChat', request.prepayId).then((outcome) => {
+      if (outcome === 'silent') return;
+      const errorCode = outcome === 'failed' ? deviceSetting('wechat.failure', -1) : CODES[outcome];
+      parveloDevice.emit('wechat.onPayResult', { errorCode });
+    });
     return true;
   },
   shareImage: async ({ scene }) => {

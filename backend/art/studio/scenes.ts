@@ -414,6 +414,23 @@ const sleeve: Piece = {
   ],
   seams: [stitch('M724 632Q826 642 902 594')],
 };
+/** Falls over one shoulder, and over the print. */
+const hair: Piece = {
+  material: 'trim',
+  lift: 9,
+  swell: 5,
+  edge: 4,
+  shape: times(190, (index) => {
+    const way = (index * 0.618) % 1;
+    const stray = ((index * 0.414) % 1) - 0.5;
+    const [top, end] = [506 + way * 50, 560 + way * 96 + stray * 34];
+    return line(
+      `M${top} ${-20 + way * 50}C${top + 34} ${90 + way * 20} ${end + 44 + stray * 30} 220 ${end} ${420 + stray * 130 - way * 40}`,
+      WHITE,
+      2.6,
+    );
+  }),
+};
 const teeWorn: Piece[] = [
   ...body,
   arm,
@@ -454,6 +471,7 @@ const teeWorn: Piece[] = [
     edge: 10,
     seams: [stitch('M324 118Q354 236 450 240Q546 236 576 118')],
   },
+  hair,
 ];
 
 /** What is photographed, by the names of the pictures. */

@@ -20,7 +20,8 @@ const SCALE = 2;
 async function shoot(name: string): Promise<void> {
   const relief = await raise(SCENES[name] ?? [], SCALE, seededRandom(name).next);
   const light = shine(relief, SCALE);
-  if (name.endsWith('.worn')) stepForward(light, relief);
+  const isWorn = name.endsWith('.worn');
+  if (isWorn) stepForward(light, relief);
   const { width, height } = light;
   // The outermost points have no neighbours that could tell their slope.
   const inner = { left: 2, top: 2, width: width - 4, height: height - 4 };
@@ -38,6 +39,12 @@ async function shoot(name: string): Promise<void> {
     relief[material].data.forEach((share, index) => (parts[index * 3 + channel] = 255 * share)),
   );
   await save(parts, 3, 'parts', 80);
+  if (isWorn) {
+    const { data } = blur(relief.height, 8 * SCALE);
+    const most = data.reduce((top, value) => Math.max(top, value), 1);
+    const depth = Uint8Array.from(data, (value) => (255 * Math.max(0, value)) / most);
+    await save(depth, 1, 'depth', 86);
+  }
   console.log(name);
 }
 

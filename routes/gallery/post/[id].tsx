@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/app-shell/placeholder-screen';
+export { PostDetailScreen as default } from '@/features/posts/detail/post-detail-screen';

@@ -1,4 +1,4 @@
-import { PlaceholderScreen } from '@/app-shell/placeholder-screen';
 import { withScreenTheme } from '@/components/ui/screen-theme';
+import { LogisticsDetailScreen } from '@/features/orders/logistics/logistics-detail-screen';
 
-export default withScreenTheme(PlaceholderScreen, 'light');
+export default withScreenTheme(LogisticsDetailScreen, 'light');

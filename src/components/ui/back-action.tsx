@@ -6,20 +6,30 @@ import { Icon } from './icon';
 import { isOwnBackPress } from './parts/past-double-back';
 import { APP_BAR_LAYOUT } from './tokens';
 
+type BackActionProps = Pick<
+  AppBarActionProps,
+  'onPress' | 'hitSlop' | 'disabled' | 'accessibilityLabel'
+> & {
+  /** On a picture, the arrow has a dark disc and stands clear of the edge. */
+  isOnPicture?: boolean;
+};
+
 /** The arrow at the beginning of an app bar. */
-export function BackAction({
-  onPress,
-  ...props
-}: Pick<AppBarActionProps, 'onPress' | 'hitSlop' | 'disabled'>) {
+export function BackAction({ onPress, isOnPicture = false, ...props }: BackActionProps) {
   const { _ } = useLingui();
   return (
     <AppBarAction
       accessibilityLabel={_('SmBcVU' /* Back */)}
-      edge="leading"
+      className={isOnPicture ? 'bg-media-scrim' : undefined}
+      edge={isOnPicture ? undefined : 'leading'}
       onPress={(event) => isOwnBackPress() && onPress?.(event)}
       {...props}
     >
-      <Icon as={CaretLeftIcon} size={APP_BAR_LAYOUT.actionIconSize} />
+      <Icon
+        as={CaretLeftIcon}
+        className={isOnPicture ? 'text-media-foreground' : undefined}
+        size={APP_BAR_LAYOUT.actionIconSize}
+      />
     </AppBarAction>
   );
 }

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { AppBar } from './app-bar';
 import { BackAction } from './back-action';
+import { cn } from './class-names';
 import { Typography } from './typography';
 
 type TitleBarProps = {
@@ -10,12 +11,21 @@ type TitleBarProps = {
   onBack: () => void;
   /** One action at the end of the bar. */
   trailing?: ReactNode;
+  /** For a title that also tells a state by its colour. */
+  titleClassName?: string;
   className?: string;
   testID?: string;
 };
 
 /** The way back, and the title in the middle of the screen whatever stands beside it. */
-export function TitleBar({ title, onBack, trailing, className, testID }: TitleBarProps) {
+export function TitleBar({
+  title,
+  onBack,
+  trailing,
+  titleClassName,
+  className,
+  testID,
+}: TitleBarProps) {
   return (
     <AppBar className={className} testID={testID}>
       <View
@@ -25,7 +35,7 @@ export function TitleBar({ title, onBack, trailing, className, testID }: TitleBa
       >
         <Typography
           align="center"
-          className="text-base"
+          className={cn('text-base', titleClassName)}
           numberOfLines={1}
           role="heading"
           weight="bold"

@@ -5,6 +5,7 @@ import { AppBar } from '@/components/ui/app-bar';
 import { BackAction } from '@/components/ui/back-action';
 import { BottomBar } from '@/components/ui/bottom-bar';
 import { Button, ButtonLabel } from '@/components/ui/button';
+import { cn } from '@/components/ui/class-names';
 import { Icon } from '@/components/ui/icon';
 import { PillAction } from '@/components/ui/pill-action';
 import { PriceText } from '@/components/ui/price-text';
@@ -81,11 +82,11 @@ export function CartBottomBar({
     <BottomBar className="justify-between" leastInset={4}>
       <SelectBox
         checked={allSelected}
-        className="min-h-12"
+        className="min-h-12 shrink"
         hitSlop={0}
         onCheckedChange={onToggleAll}
       >
-        <Typography className="text-sm">{_('EXuX9l' /* Select All */)}</Typography>
+        <Typography className="shrink text-sm">{_('EXuX9l' /* Select All */)}</Typography>
       </SelectBox>
       {editing ? (
         <ManageActions count={summary.selectedCount} {...actions} />
@@ -103,20 +104,15 @@ function CheckoutAction({
   const { _ } = useLingui();
   const { selectedCount, selectedQuantity, selectedAmount } = summary;
   return (
-    <View className="flex-1 flex-row items-center justify-end gap-3">
-      <View className="shrink items-end">
+    <View className="flex-row items-center gap-3">
+      <View className="items-end">
         <Typography className="text-xs" color="muted">
           {_('oRcnk6' /* Total */)}
         </Typography>
-        <PriceText
-          amount={selectedAmount.toFixed(2)}
-          className="shrink"
-          smallDecimals
-          testID="cart-total"
-        />
+        <PriceText amount={selectedAmount.toFixed(2)} smallDecimals testID="cart-total" />
       </View>
       <Button
-        className="rounded-full"
+        className="rounded-full px-4"
         disabled={selectedCount === 0}
         onPress={onCheckout}
         variant="primary"
@@ -141,10 +137,11 @@ function ManageActions({ count, ...props }: ManageActionsProps) {
   return (
     <View className="flex-row gap-2">
       <Button
-        className={isEmpty ? 'rounded-full' : 'rounded-full border-primary'}
+        className={cn('rounded-full px-3.5', !isEmpty && 'border-primary')}
         disabled={isEmpty}
         onPress={props.onShareSelected}
         pending={props.isSharing}
+        size="sm"
         variant="outline"
       >
         <Icon
@@ -157,10 +154,11 @@ function ManageActions({ count, ...props }: ManageActionsProps) {
         </ButtonLabel>
       </Button>
       <Button
-        className="rounded-full"
+        className="rounded-full px-3.5"
         disabled={isEmpty}
         onPress={props.onDeleteSelected}
         pending={props.isDeleting && !isEmpty}
+        size="sm"
         variant="destructive"
       >
         {counted(_('tGxdbR' /* Delete */))}

@@ -7,6 +7,7 @@ import { runGallery } from '../../../tests/support/unit-gallery';
 import { fetchCart } from './api';
 import {
   useAddToCart,
+  useBatchAddToCart,
   useBatchDeleteCartItems,
   useChangeCartItemSku,
   useClearCart,
@@ -20,6 +21,7 @@ const app = runGallery();
 const useWholeCart = () => ({
   cart: useCart(),
   add: useAddToCart().mutate,
+  addAll: useBatchAddToCart().mutate,
   update: useUpdateCartItem().mutate,
   remove: useDeleteCartItem().mutate,
   removeAll: useBatchDeleteCartItems().mutate,
@@ -92,6 +94,20 @@ test('a piece whose answer was lost is in the cart once, and nobody has to try a
   await settled();
   expect(onSuccess).toHaveBeenCalled();
   expect(result.current.cart.data?.items).toMatchObject([line]);
+});
+
+test('so are many pieces, apart from those that are gone', async () => {
+  const { result } = await openCart('shuyao');
+  app.switches.arm('POST /cart/items/batch', { loseAnswer: true });
+  const lines = ['koi-tee-white-m', 'delisted-tote-sand'].map((skuId) => ({
+    skuId,
+    quantity: 12,
+  }));
+  const onSuccess = jest.fn();
+  await act(async () => result.current.addAll(lines, { onSuccess }));
+  await settled();
+  expect(onSuccess.mock.calls[0]?.[0]).toMatchObject({ added: 1, skipped: [lines[1]] });
+  expect(result.current.cart.data?.items).toContainEqual(expect.objectContaining(lines[0]));
 });
 
 test('an edit that ends after a change of account stays out of the other cart', async () => {

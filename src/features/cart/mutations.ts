@@ -43,31 +43,59 @@ const cartWrite = {
   },
 };
 
-export const useAddToCart = () => useWrite({ ...cartWrite, send: addOnce, apply: answered });
+export const useAddToCart = () =>
+  useWrite({
+    ...cartWrite,
+    send: (line: SkuQuantity) =>
+      addOnce(
+        [line],
+        () => addToCart(line),
+        (cart) => cart,
+      ),
+    apply: answered,
+  });
 
-/** Pressed again after a lost answer, it would add the piece twice. */
-async function addOnce(line: SkuQuantity): Promise<Cart> {
+export const useBatchAddToCart = () =>
+  useWrite({
+    ...cartWrite,
+    send: (lines: SkuQuantity[]) =>
+      addOnce<BatchAnswer>(
+        lines,
+        () => batchAddToCart(lines),
+        (cart, added) => ({
+          cart,
+          added: added.length,
+          skipped: lines.filter((line) => !added.includes(line)),
+        }),
+      ),
+    apply: ({ cart }: BatchAnswer) => answered(cart),
+  });
+
+/**
+ * After a lost answer, the cart tells which lines have come into it, and `answerWith` puts that into
+ * the form of the answer. Pressed again, these would be in the cart twice.
+ */
+async function addOnce<Answer>(
+  lines: SkuQuantity[],
+  add: () => Promise<Answer>,
+  answerWith: (cart: Cart, added: SkuQuantity[]) => Answer,
+): Promise<Answer> {
   const before = queryClient.getQueryData(cartDetail.queryKey);
   try {
-    return await addToCart(line);
+    return await add();
   } catch (error) {
     const cart = before && mayHaveActed(error) ? await fetchCart().catch(() => null) : null;
-    const hasCome =
-      cart && piecesOf(cart, line.skuId) >= piecesOf(before!, line.skuId) + line.quantity;
-    if (hasCome) return cart;
-    throw error;
+    const added = lines.filter(
+      ({ skuId, quantity }) =>
+        before && cart && piecesOf(cart, skuId) >= piecesOf(before, skuId) + quantity,
+    );
+    if (!cart || added.length === 0) throw error;
+    return answerWith(cart, added);
   }
 }
 
 const piecesOf = ({ items }: Cart, skuId: string): number =>
   items.reduce((sum, item) => (item.skuId === skuId ? sum + item.quantity : sum), 0);
-
-export const useBatchAddToCart = () =>
-  useWrite({
-    ...cartWrite,
-    send: (lines: SkuQuantity[]) => batchAddToCart(lines),
-    apply: ({ cart }: BatchAnswer) => answered(cart),
-  });
 
 export const useUpdateCartItem = () =>
   useWrite({

@@ -51,7 +51,11 @@ export function SwipeToDelete({ children, onDelete, enabled = true }: SwipeToDel
           }}
           role="button"
         >
-          <Typography className="text-sm text-white" numberOfLines={1} weight="bold">
+          <Typography
+            className="text-sm text-destructive-foreground"
+            numberOfLines={1}
+            weight="bold"
+          >
             {_('tGxdbR' /* Delete */)}
           </Typography>
         </Pressable>

@@ -4,7 +4,7 @@ import { useStoreOwner } from '@/data/store-owner';
 import { useBuyingAddress } from '@/features/address/buying-address';
 import { useRouteParams } from '@/navigation/route-params';
 
-import { useCheckoutStore } from './checkout-store';
+import { useCheckoutItems, useCheckoutStore } from './checkout-store';
 import { useCheckoutPreview } from './queries';
 import {
   blockingWarning,
@@ -18,8 +18,8 @@ const TAPS_END_AFTER_MS = 300;
 
 /** The purchase on the checkout screen, with the price that the server gives for it. */
 export function useCheckoutState() {
+  const items = useCheckoutItems();
   const {
-    items,
     selectedAddressId,
     setSelectedAddressId,
     couponCodeDraft,

@@ -1,6 +1,6 @@
 import { create } from 'zustand';
 
-import { getViewerId } from '@/data/session';
+import { getViewerId, useViewerId } from '@/data/session';
 
 import type { CheckoutItem, CouponSelection } from './schema';
 
@@ -51,7 +51,17 @@ export const useCheckoutStore = create<CheckoutStore>()((set, get) => ({
   reset: () => set(EMPTY),
   syncUser(userId) {
     const { ownerId } = get();
-    if (userId === ownerId) return;
+    // Whose session has ended finds the purchase again after signing in.
+    if (userId === ownerId || userId === null) return;
     set({ ...(ownerId !== null && EMPTY), ownerId: userId });
   },
 }));
+
+const NOTHING: CheckoutItem[] = [];
+
+/** The lines, unless they belong to somebody who is signed out. */
+export function useCheckoutItems(): CheckoutItem[] {
+  const { items, ownerId } = useCheckoutStore();
+  const isSignedOut = useViewerId() === null;
+  return isSignedOut && ownerId !== null ? NOTHING : items;
+}

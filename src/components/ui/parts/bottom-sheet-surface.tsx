@@ -25,6 +25,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { useSafeAreaFrame, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scheduleOnRN } from 'react-native-worklets';
+import { useResolveClassNames } from 'uniwind';
 
 import { useBackButton } from '@/platform/back-button';
 import { useKeyboardMetrics } from '@/platform/keyboard';
@@ -152,6 +153,8 @@ export function BottomSheetSurface({
         : (parseFloat(snapPoint) / 100) * frame.height;
   const roomForContent = frame.height - insets.top - GAP_ABOVE - handleHeight - covered;
 
+  // A browser would otherwise scroll up to a field that takes the focus while the sheet comes up.
+  const container = useResolveClassNames('web:overflow-clip');
   const fade = useHiding(!isFocused);
   const backdropStyle = useAnimatedStyle(() => ({ opacity: 1 + index.get() }));
   const accessoryStyle = useAnimatedStyle(() => ({
@@ -193,6 +196,7 @@ export function BottomSheetSurface({
         animationConfigs={animationConfigs}
         handleComponent={handle ? SheetHandle : null}
         backgroundComponent={SheetBackground}
+        containerStyle={container}
         accessible={false}
         accessibilityRole={null}
         accessibilityLabel={null}

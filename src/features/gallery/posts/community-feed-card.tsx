@@ -1,19 +1,17 @@
 import { useLingui } from '@lingui/react';
 import { Pressable, View } from 'react-native';
 
-import { showAlert } from '@/components/ui/alert-dialog';
 import { RecycledUserAvatar } from '@/components/ui/avatar';
 import { Image } from '@/components/ui/image';
 import { useImageLoadWatchdog } from '@/components/ui/image-load-watchdog';
-import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
-import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useInLanguage } from '@/lib/i18n/use-in-language';
 import { type GuardedNavigation, useGuardedNavigation } from '@/navigation/guarded-navigation';
 
 import { useResolvedAspectRatio } from '../masonry/resolved-aspect-ratio';
 import type { GalleryPost } from '../schema';
 import { FollowButton } from './follow-button';
+import { usePostActions } from './post-actions';
 import {
   type GalleryPostCover,
   getGalleryPostCoverUrl,
@@ -22,11 +20,9 @@ import {
   resolvePostDisplayContent,
 } from './post-display';
 import { PostEngagementRow } from './post-engagement-row';
-import { usePostInteractionFailurePresenter } from './post-interaction-failures';
 import { ReblogCredit } from './reblog-credit';
 import { ReblogQuote } from './reblog-quote';
 import { formatGalleryRelativeTime } from './relative-time';
-import { useReblogPost, useSetPostLike, useSetPostSave } from './social-mutations';
 
 const RETURN_TO = '/(tabs)/discover';
 const MOST_TAGS = 4;
@@ -278,54 +274,15 @@ type PostActionsProps = {
 };
 
 function PostActions({ post, socialInteractionsEnabled, onOpenComments }: PostActionsProps) {
-  const { _ } = useLingui();
-  const gate = useAuthActionGate(RETURN_TO);
-  const like = useSetPostLike(post.id, post.author.username);
-  const save = useSetPostSave(post.id);
-  const reblog = useReblogPost(post.id);
-  const present = usePostInteractionFailurePresenter({ returnTo: RETURN_TO, postId: post.id });
-
-  // What a promise reports arrives also after the card has gone on to another post.
-  const sendReblog = async () => {
-    try {
-      await reblog.mutateAsync({});
-      showToast(_('5Tx0AZ' /* Reposted */));
-    } catch (error) {
-      present('reblog', error);
-    }
-  };
-  const confirmReblog = () =>
-    showAlert({
-      title: _('ar2MHK' /* Reblog this post? */),
-      message: _('yVYWSB' /* Everyone who follows you will see it */),
-      actions: [
-        { label: _('jxD-iQ' /* Cancel */), style: 'cancel' },
-        { label: _('XrWvpw' /* Reblog */), onPress: sendReblog },
-      ],
-    });
-
   return (
     <PostEngagementRow
+      {...usePostActions(post, RETURN_TO)}
       // Its icons stand in the middle of their targets; this way they meet the edge of the picture.
       className="px-1"
       commentCount={post.comments}
       likeCount={post.likeCount}
-      likePending={like.isPending}
       onOpenComments={onOpenComments}
-      onReblog={() => gate.run(confirmReblog)}
-      onToggleLike={() =>
-        gate.run(() => {
-          like.mutateAsync(!post.viewerLiked).catch((error) => present('like', error));
-        })
-      }
-      onToggleSaved={() =>
-        gate.run(() => {
-          save.mutateAsync(!post.viewerSaved).catch((error) => present('save', error));
-        })
-      }
       reblogCount={post.reblogCount}
-      reblogPending={reblog.isPending}
-      savePending={save.isPending}
       socialInteractionsEnabled={socialInteractionsEnabled}
       testID={`discover-community-actions-${post.id}`}
       viewerLiked={post.viewerLiked}

@@ -90,7 +90,8 @@ export const useDeleteOwnGalleryPost = (id: string) =>
   useWrite({
     send: () => galleryPatch(apiPath`/api/gallery/posts/${id}`, { status: 'DRAFT' }),
     outdates: () => [
-      galleryKeys.post(id),
+      // The page that shows it is about to close. Read again, it would say that the post is gone.
+      { queryKey: galleryKeys.post(id), refetchType: 'none' },
       galleryKeys.feedAll(),
       galleryKeys.tagFeeds(),
       galleryKeys.communityPostsAll(),

@@ -1,5 +1,8 @@
+import type { QueryKey } from '@tanstack/react-query';
+
 import { type Change, change } from '@/data/edits';
 import { mapItems, type PagedList } from '@/data/paged-list';
+import { queryClient } from '@/lib/query-client';
 
 import { galleryKeys } from '../keys';
 import type { GalleryPost } from '../schema';
@@ -33,4 +36,19 @@ export function changePost(
       }),
     ),
   ];
+}
+
+/** The post as a list has it, from which it was opened. */
+export function findPostCopy(postId: string): GalleryPost | undefined {
+  const posts = (prefix: QueryKey) =>
+    queryClient
+      .getQueriesData<PagedList<'items', GalleryPost | { data: GalleryPost }>>({ queryKey: prefix })
+      .flatMap(([, list]) => list?.pages ?? [])
+      .flatMap(({ items }) => items)
+      .map((item) => ('data' in item ? (item.data as GalleryPost) : (item as GalleryPost)));
+  for (const prefix of [...POST_LISTS, galleryKeys.tagFeeds()]) {
+    const copy = posts(prefix).find(({ id }) => id === postId);
+    if (copy) return copy;
+  }
+  return undefined;
 }

@@ -4,8 +4,10 @@ import {
   useInfiniteQuery,
   useQueries,
   useQuery,
+  useQueryClient,
   type UseQueryResult,
 } from '@tanstack/react-query';
+import { useState } from 'react';
 import { z } from 'zod';
 
 import { checkData } from '@/data/read-data';
@@ -26,6 +28,7 @@ import {
   postPageSchema,
   userProfileSchema,
 } from '../schema';
+import { findPostCopy } from './post-copies';
 
 const HALF_A_MINUTE_MS = 30_000;
 /** The most ids that one question for follow states may name. */
@@ -36,13 +39,23 @@ const workListSchema = listOf(galleryWorkSchema);
 export const fetchGalleryPost = async (id: string) =>
   checkData(galleryPostSchema, await galleryGet(apiPath`/api/gallery/posts/${id}`));
 
-export const useGalleryPost = (id = '') =>
-  useQuery({
+/** Opened from a list, a post shows at once what the list has of it. */
+export function useGalleryPost(id = '') {
+  const queryClient = useQueryClient();
+  // In the cache it takes part in likes and other changes, which a placeholder would not. Its age
+  // makes the query read the post all the same.
+  useState(() => {
+    const queryKey = galleryKeys.post(id);
+    const copy = queryClient.getQueryData(queryKey) === undefined && findPostCopy(id);
+    if (copy) queryClient.setQueryData(queryKey, copy, { updatedAt: 0 });
+  });
+  return useQuery({
     queryKey: galleryKeys.post(id),
     queryFn: () => fetchGalleryPost(id),
     retry: retryUnlessGone,
     enabled: id !== '',
   });
+}
 
 export const usePostComments = (postId = '', pageSize = 20) =>
   useInfiniteQuery(

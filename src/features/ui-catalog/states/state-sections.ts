@@ -34,6 +34,7 @@ import { SkeletonStates } from './skeleton-states';
 import { SnappingScrollerStates } from './snapping-scroller-states';
 import { SpinnerStates } from './spinner-states';
 import type { StateSectionEntry } from './state-section';
+import { StepRailStates } from './step-rail-states';
 import { SwitchStates } from './switch-states';
 import { TabsStates } from './tabs-states';
 import { ToastStates } from './toast-states';
@@ -77,6 +78,7 @@ export const STATE_SECTIONS: StateSectionEntry[] = [
   { title: 'Skeleton', Content: SkeletonStates },
   { title: 'Snapping scroller', Content: SnappingScrollerStates, themes: ['dark'] },
   { title: 'Spinner', Content: SpinnerStates },
+  { title: 'Step rail', Content: StepRailStates },
   { title: 'Switch and toggle', Content: SwitchStates },
   { title: 'Tabs', Content: TabsStates },
   { title: 'Toast', Content: ToastStates, themes: ['light'] },

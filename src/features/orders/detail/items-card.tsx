@@ -1,0 +1,167 @@
+import { useLingui } from '@lingui/react';
+import { CaretDownIcon } from 'phosphor-react-native/src/icons/CaretDown';
+import { CaretRightIcon } from 'phosphor-react-native/src/icons/CaretRight';
+import { CaretUpIcon } from 'phosphor-react-native/src/icons/CaretUp';
+import { Pressable, View } from 'react-native';
+
+import { UserAvatar } from '@/components/ui/avatar';
+import { Icon } from '@/components/ui/icon';
+import { LabelValueRow } from '@/components/ui/label-value-row';
+import { PriceText } from '@/components/ui/price-text';
+import { ProductRow } from '@/components/ui/product-row';
+import { Typography } from '@/components/ui/typography';
+import { formatDate } from '@/lib/dates';
+
+import type { Order, OrderItem } from '../schema';
+import { useSpecLine } from '../spec-line';
+import { collectDiscountRows, wasPaid } from './order-rules';
+import { SectionCard } from '../section-card';
+
+type ItemsCardProps = {
+  order: Order;
+  /** Shows how the price came about, and what is known of the order. */
+  isExpanded: boolean;
+  onCopyOrderNumber: () => void;
+  onToggle: () => void;
+};
+
+export function ItemsCard({ order, isExpanded, onCopyOrderNumber, onToggle }: ItemsCardProps) {
+  const { _ } = useLingui();
+  const { creator, items, totalAmount, orderNumber } = order;
+  return (
+    <SectionCard className="gap-4 pb-1">
+      <View className="flex-row items-center gap-2">
+        <UserAvatar className="size-6" name={creator.name} uri={creator.image} />
+        <Typography className="shrink text-sm" numberOfLines={1} weight="semibold">
+          {creator.name}
+        </Typography>
+        <Icon as={CaretRightIcon} className="text-icon-secondary" size={12} />
+      </View>
+      {items.map((item) => (
+        <DetailItemRow key={item.id} item={item} />
+      ))}
+      {isExpanded && <PriceBreakdown order={order} />}
+      <View>
+        <LabelValueRow label={_(totalLabel(order))}>
+          <PriceText amount={totalAmount.toFixed(2)} size="lg" />
+        </LabelValueRow>
+        {isExpanded && order.payments.length > 0 && <PaymentRecords order={order} />}
+      </View>
+      {isExpanded && <View className="border-t border-border" />}
+      <View className="gap-2">
+        <LabelValueRow label={_('S-lC2y' /* Order number */)}>
+          <Typography align="end" onPress={onCopyOrderNumber} role="button" type="body-sm">
+            {orderNumber}
+          </Typography>
+        </LabelValueRow>
+        {isExpanded && <OrderInformation order={order} />}
+      </View>
+      <Pressable
+        aria-expanded={isExpanded}
+        className="min-h-12 flex-row items-center justify-center gap-1 active:opacity-pressed"
+        onPress={onToggle}
+        role="button"
+      >
+        <Typography className="text-xs" color="muted">
+          {isExpanded ? _('FgY4H5' /* Hide order details */) : _('1oUTjN' /* Show order details */)}
+        </Typography>
+        <Icon
+          as={isExpanded ? CaretUpIcon : CaretDownIcon}
+          className="text-icon-secondary"
+          size={12}
+        />
+      </Pressable>
+    </SectionCard>
+  );
+}
+
+/** An order that was closed unpaid says nothing of money that was paid. */
+function totalLabel(order: Order): string {
+  if (order.status === 'PENDING') return 'C4B4p7'; /* Due */
+  return wasPaid(order) ? 'Ymr5Ic' /* Total paid */ : 'vDrLYm'; /* Total */
+}
+
+function DetailItemRow({ item }: { item: OrderItem }) {
+  const { productName, productImage, price, quantity } = item;
+  return (
+    <ProductRow
+      count={quantity}
+      name={productName}
+      options={useSpecLine(item)}
+      picture={productImage || undefined}
+      price={<PriceText amount={String(price)} className="text-foreground" size="sm" />}
+    />
+  );
+}
+
+function PriceBreakdown({ order }: { order: Order }) {
+  const { _ } = useLingui();
+  const { originalAmount, totalAmount, shippingAmount, discountSnapshot } = order;
+  return (
+    <View className="gap-2">
+      <LabelValueRow label={_('ya1cUK' /* Subtotal */)}>
+        {`¥${(originalAmount ?? totalAmount).toFixed(2)}`}
+      </LabelValueRow>
+      {collectDiscountRows(discountSnapshot).map(({ label, amount }, index) => (
+        <View key={index} className="flex-row items-baseline justify-between gap-4">
+          <Typography className="shrink" color="muted" numberOfLines={1} type="body-sm">
+            {label}
+          </Typography>
+          <Typography className="text-primary" type="body-sm">
+            -{amount.toFixed(2)}
+          </Typography>
+        </View>
+      ))}
+      <LabelValueRow label={_('TCkmmb' /* Shipping */)}>
+        {shippingAmount > 0 ? `¥${shippingAmount.toFixed(2)}` : _('hcA9eF' /* Free shipping */)}
+      </LabelValueRow>
+    </View>
+  );
+}
+
+const METHODS = new Map([
+  ['wechat', 'YVmhIw' /* WeChat Pay */],
+  ['alipay', 'j9ysCX' /* Alipay */],
+]);
+
+function PaymentRecords({ order: { payments } }: { order: Order }) {
+  const { _ } = useLingui();
+  return (
+    <View className="mt-2">
+      {/* Points at the total, which these add up to. */}
+      <View className="absolute -top-1 right-6 size-2.5 rotate-45 bg-muted-surface" />
+      <View className="gap-1.5 rounded-card-tight bg-muted-surface px-3 py-2.5">
+        {payments.map(({ id, method, amount }) => (
+          <View key={id} className="flex-row justify-between gap-4">
+            <Typography className="text-xs">
+              {_(METHODS.get(method) ?? 'AlQ33I' /* Online Payment */)}
+            </Typography>
+            <Typography className="text-xs">¥{amount.toFixed(2)}</Typography>
+          </View>
+        ))}
+      </View>
+    </View>
+  );
+}
+
+const timeText = (time: string) =>
+  formatDate(time, { dateStyle: 'medium', timeStyle: 'short' }) ?? '-';
+
+function OrderInformation({ order }: { order: Order }) {
+  const { _ } = useLingui();
+  const { orderCreateTime, orderPaidTime, payments } = order;
+  const transactionId = payments[0]?.transactionId;
+  return (
+    <>
+      <LabelValueRow label={_('zX1PUF' /* Ordered */)}>{timeText(orderCreateTime)}</LabelValueRow>
+      {orderPaidTime !== '' && (
+        <LabelValueRow label={_('fZsvii' /* Paid at */)}>{timeText(orderPaidTime)}</LabelValueRow>
+      )}
+      {!!transactionId && (
+        <LabelValueRow label={_('iRmUf1' /* Transaction number */)} selectable>
+          {transactionId}
+        </LabelValueRow>
+      )}
+    </>
+  );
+}

@@ -1,0 +1,271 @@
+import { useLingui } from '@lingui/react';
+import { MagnifyingGlassIcon } from 'phosphor-react-native/src/icons/MagnifyingGlass';
+import { ReceiptIcon } from 'phosphor-react-native/src/icons/Receipt';
+import { memo, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { showAlert } from '@/components/ui/alert-dialog';
+import { EmptyState } from '@/components/ui/empty-state';
+import { FlashList } from '@/components/ui/list';
+import { LoadError } from '@/components/ui/load-error';
+import { AsyncRefreshControl } from '@/components/ui/refresh-control';
+import { SkeletonPulseGroup } from '@/components/ui/skeleton';
+import { showToast } from '@/components/ui/toast';
+import { Typography } from '@/components/ui/typography';
+import { pageLoader } from '@/data/paging';
+import { useAuthActionGate } from '@/features/auth/auth-gate';
+import { readApiFailure } from '@/lib/api-errors';
+import { joinPages } from '@/lib/joined-pages';
+import { useOneRun } from '@/lib/one-run';
+import { queryClient } from '@/lib/query-client';
+import { queryView } from '@/lib/query-view';
+
+import { CancelOrderDialog } from '../cancel-order-dialog';
+import { useCancelOrder, useConfirmOrder, useOrderMutationFailurePresenter } from '../mutations';
+import { orderKeys, type OrderQueryFilters, useOrders } from '../queries';
+import type { Order, OrderListPage } from '../schema';
+import type { OrderTab } from '../statuses';
+import { OrderCard, OrderCardSkeleton } from './order-card';
+
+type OrderTabPageProps = {
+  tab: OrderTab;
+  filters?: OrderQueryFilters;
+  keyword?: string;
+  enabled: boolean;
+  /** Whether this is the page that the user is on. */
+  isActive: boolean;
+  onRefreshStats: () => unknown;
+  onPay: (order: Order) => void;
+};
+
+const ordersOf = ({ data }: OrderListPage) => data;
+
+/** By number and by what was bought; only what has been loaded. */
+export function matchesKeyword({ orderNumber, items }: Order, keyword: string): boolean {
+  const texts = [orderNumber, ...items.map(({ productName }) => productName)];
+  return texts.some((text) => text.toLowerCase().includes(keyword));
+}
+
+/** Movements of the finger that come closer to each other than this are one. */
+const MOVEMENT_PAUSE_MS = 150;
+
+/** One tab. The screen around it draws more often than a long list should. */
+export const OrderTabPage = memo(function OrderTabPage({
+  tab,
+  filters,
+  keyword = '',
+  enabled,
+  isActive,
+  onRefreshStats,
+  onPay,
+}: OrderTabPageProps) {
+  const { bottom } = useSafeAreaInsets();
+  const query = useOrders(tab, filters, enabled);
+  const orders = joinPages(query.data?.pages, ordersOf);
+  const wanted = keyword.trim().toLowerCase();
+  const shown = wanted ? orders.filter((order) => matchesKeyword(order, wanted)) : orders;
+  const { cancel, confirmReceipt, dialog } = useOrderChanges();
+
+  const { isStale } = query;
+  const refetchIfStale = useEffectEvent(() => {
+    if (query.data && isStale) void query.refetch();
+  });
+  useEffect(() => {
+    if (isActive) refetchIfStale();
+  }, [isActive]);
+
+  const refresh = () => {
+    const list = query.refetch();
+    void onRefreshStats();
+    // While this one loads, so that it is fresh afterwards and the other tabs are not.
+    void queryClient.invalidateQueries({ queryKey: orderKeys.lists(), refetchType: 'none' });
+    return list;
+  };
+
+  // Each page without a match leaves the end of the list in sight, and would ask for the next one.
+  const [mayLoadMore, setMayLoadMore] = useState(false);
+  const loadNextPage = pageLoader(query);
+  const loadMore = () => {
+    if (wanted && !mayLoadMore) return false;
+    setMayLoadMore(false);
+    return loadNextPage();
+  };
+  const movedAt = useRef(0);
+  const noteMovement = () => {
+    const isNew = Date.now() - movedAt.current > MOVEMENT_PAUSE_MS;
+    movedAt.current = Date.now();
+    if (!wanted || !isNew) return false;
+    // An empty list never reports its end.
+    if (shown.length === 0) void loadNextPage();
+    else setMayLoadMore(true);
+    return false;
+  };
+
+  return (
+    <View className="flex-1" onMoveShouldSetResponderCapture={noteMovement}>
+      <FlashList
+        ListEmptyComponent={
+          <OrderListState
+            hasKeyword={wanted !== ''}
+            isActive={isActive}
+            mayHaveMore={query.hasNextPage}
+            query={query}
+          />
+        }
+        ListFooterComponent={
+          <OrderListFooter
+            hasKeyword={wanted !== ''}
+            hasNextPage={query.hasNextPage}
+            isEmpty={shown.length === 0}
+            isLoading={query.isFetchingNextPage}
+          />
+        }
+        contentContainerStyle={{ padding: 12, paddingBottom: bottom + 24 }}
+        data={shown}
+        keyExtractor={({ id }) => id}
+        keyboardDismissMode="on-drag"
+        keyboardShouldPersistTaps="handled"
+        nestedScrollEnabled
+        onEndReached={loadMore}
+        onEndReachedThreshold={0.5}
+        refreshControl={<AsyncRefreshControl onRefresh={refresh} refreshing={query.isRefetching} />}
+        renderItem={({ item }) => (
+          <OrderCard onCancel={cancel} onConfirm={confirmReceipt} onPay={onPay} order={item} />
+        )}
+        testID={`orders-list-${tab}`}
+      />
+      {dialog}
+    </View>
+  );
+});
+
+/** What the buyer can change from the list, with the questions that come first. */
+function useOrderChanges() {
+  const { _ } = useLingui();
+  const [cancelling, setCancelling] = useState<string | null>(null);
+  const { mutateAsync: cancelOrder, isPending } = useCancelOrder();
+  const { mutateAsync: confirmOrder } = useConfirmOrder();
+  const presentFailure = useOrderMutationFailurePresenter('/orders');
+
+  const confirmCancel = useOneRun(async () => {
+    if (cancelling === null) return;
+    try {
+      await cancelOrder(cancelling);
+      setCancelling(null);
+      showToast(_('7OfFKE' /* Order cancelled */));
+    } catch (error) {
+      setCancelling(null);
+      presentFailure('cancel', error);
+    }
+  });
+  const confirm = async (orderId: string) => {
+    try {
+      await confirmOrder(orderId);
+      showToast(_('e0zJf0' /* Receipt confirmed */));
+    } catch (error) {
+      presentFailure('confirm', error);
+    }
+  };
+  const confirmReceipt = (orderId: string) =>
+    showAlert({
+      title: _('ncopMC' /* Confirm receipt */),
+      message: _('wwTFRU' /* Have you received everything? This can't be undone. */),
+      actions: [
+        { label: _('dpbv2W' /* Not yet */), style: 'cancel' },
+        { label: _('ncopMC' /* Confirm receipt */), onPress: () => void confirm(orderId) },
+      ],
+    });
+  return {
+    cancel: setCancelling,
+    confirmReceipt,
+    dialog: (
+      <CancelOrderDialog
+        isPending={isPending}
+        onConfirm={confirmCancel}
+        onOpenChange={(open) => !open && setCancelling(null)}
+        open={cancelling !== null}
+      />
+    ),
+  };
+}
+
+type OrderListStateProps = {
+  query: ReturnType<typeof useOrders>;
+  hasKeyword: boolean;
+  mayHaveMore: boolean;
+  isActive: boolean;
+};
+
+/** Stands where there are no orders to show, whatever the reason. */
+function OrderListState({ query, hasKeyword, mayHaveMore, isActive }: OrderListStateProps) {
+  const { _ } = useLingui();
+  const { recoverAuthentication } = useAuthActionGate('/orders');
+  const view = queryView(query);
+  if (view === 'loading') {
+    return (
+      <SkeletonPulseGroup active={isActive} testID="orders-skeleton-group">
+        {[0, 1, 2, 3].map((card) => (
+          <OrderCardSkeleton key={card} />
+        ))}
+      </SkeletonPulseGroup>
+    );
+  }
+  if (view !== 'ready') {
+    return (
+      <LoadError
+        description={readApiFailure(query.error).message ?? undefined}
+        // Without an account, signing in is what helps.
+        onRetry={() => recoverAuthentication(query.error) || query.refetch()}
+        title={_('Ss9Ht_' /* Couldn't load your orders */)}
+      />
+    );
+  }
+  if (!hasKeyword) {
+    return <EmptyState icon={ReceiptIcon} title={_('vFmxLd' /* No orders yet */)} />;
+  }
+  return (
+    <EmptyState
+      description={
+        mayHaveMore
+          ? _('rcSZzo' /* Only loaded orders were searched. Scroll for more. */)
+          : undefined
+      }
+      icon={MagnifyingGlassIcon}
+      title={_('sHFCOq' /* No matching orders */)}
+    />
+  );
+}
+
+type OrderListFooterProps = {
+  isEmpty: boolean;
+  isLoading: boolean;
+  hasKeyword: boolean;
+  hasNextPage: boolean;
+};
+
+function OrderListFooter({ isEmpty, isLoading, hasKeyword, hasNextPage }: OrderListFooterProps) {
+  const { _ } = useLingui();
+  if (isLoading) return <FooterText>{_('E0Ziad' /* Loading more... */)}</FooterText>;
+  if (isEmpty || hasKeyword !== hasNextPage) return null;
+  if (hasKeyword) {
+    return (
+      <FooterText>
+        {_('rcSZzo' /* Only loaded orders were searched. Scroll for more. */)}
+      </FooterText>
+    );
+  }
+  return (
+    <View className="flex-row items-center justify-center gap-3">
+      <View className="h-px w-8 bg-border" />
+      <FooterText>{_('FPIb9I' /* No more items */)}</FooterText>
+      <View className="h-px w-8 bg-border" />
+    </View>
+  );
+}
+
+const FooterText = ({ children }: { children: string }) => (
+  <Typography align="center" className="py-3 text-xs" color="muted">
+    {children}
+  </Typography>
+);

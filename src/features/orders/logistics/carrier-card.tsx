@@ -1,0 +1,111 @@
+import { useLingui } from '@lingui/react';
+import { ClockIcon } from 'phosphor-react-native/src/icons/Clock';
+import { CopyIcon } from 'phosphor-react-native/src/icons/Copy';
+import { CubeIcon } from 'phosphor-react-native/src/icons/Cube';
+import type { ReactNode } from 'react';
+import { Pressable, View } from 'react-native';
+
+import { Badge } from '@/components/ui/badge';
+import { Icon } from '@/components/ui/icon';
+import { Image } from '@/components/ui/image';
+import { Typography } from '@/components/ui/typography';
+
+import { SectionCard } from '../section-card';
+import type { Order, OrderLogistics } from '../schema';
+import {
+  BADGE_VARIANTS,
+  getLogisticsMainStatusLabel,
+  getLogisticsMainStatusTone,
+  getLogisticsSubStatusLabel,
+} from './logistics-statuses';
+
+type CarrierCardProps = { logistics: OrderLogistics; onCopy: (trackingNumber: string) => void };
+
+export function CarrierCard({ logistics, onCopy }: CarrierCardProps) {
+  const { _ } = useLingui();
+  const { number, mainStatus, subStatus, expressCompanyLogo, takeTime } = logistics;
+  const label = getLogisticsSubStatusLabel(subStatus) ?? getLogisticsMainStatusLabel(mainStatus);
+  const status = label ? _(label) : logistics.subStatusText || logistics.mainStatusText;
+  const hasArrived = mainStatus === 'SIGN' || mainStatus === 'AGENT_SIGN';
+  return (
+    <SectionCard className="gap-3">
+      <Carrier logo={expressCompanyLogo} name={logistics.expressCompanyName}>
+        <Pressable
+          className="flex-row items-center gap-1 self-start active:opacity-pressed"
+          hitSlop={6}
+          onPress={() => onCopy(number)}
+          role="button"
+        >
+          <Typography className="shrink text-xs" color="muted" numberOfLines={1}>
+            {number}
+          </Typography>
+          <Icon as={CopyIcon} className="text-icon-secondary" size={12} />
+        </Pressable>
+        {status !== '' && (
+          <Badge variant={BADGE_VARIANTS[getLogisticsMainStatusTone(mainStatus)]}>
+            <Badge.Label>{status}</Badge.Label>
+          </Badge>
+        )}
+      </Carrier>
+      {hasArrived && takeTime !== '' && (
+        <View className="flex-row items-center gap-1.5">
+          <Icon as={ClockIcon} className="text-icon-secondary" size={16} />
+          <Typography className="text-xs" color="muted">
+            {_('xM3ux6' /* Took {0} */, { 0: takeTime })}
+          </Typography>
+        </View>
+      )}
+    </SectionCard>
+  );
+}
+
+/** What the order itself knows, while nothing is known of the parcel. */
+export function CarrierCardFallback({ order }: { order: Order }) {
+  const { _ } = useLingui();
+  return (
+    <SectionCard>
+      <Carrier name={order.shippingVendorName || _('VwWGDl' /* Shipped */)}>
+        {order.shippingOrder !== '' && (
+          <Typography className="text-xs" color="muted">
+            {order.shippingOrder}
+          </Typography>
+        )}
+        {null}
+      </Carrier>
+    </SectionCard>
+  );
+}
+
+type CarrierProps = {
+  logo?: string;
+  name: string;
+  /** What stands under the name, and what stands at the end of the row. */
+  children: [ReactNode, ReactNode];
+};
+
+function Carrier({ logo, name, children: [underName, atEnd] }: CarrierProps) {
+  return (
+    <View className="flex-row items-center gap-3">
+      {logo ? (
+        <Image
+          accessible={false}
+          containerClassName="size-10 rounded-card-tight"
+          contentFit="contain"
+          imageDelivery="icon"
+          source={logo}
+        />
+      ) : (
+        <View className="size-10 items-center justify-center rounded-card-tight bg-primary/10">
+          <Icon as={CubeIcon} className="text-primary" />
+        </View>
+      )}
+      <View className="flex-1 gap-0.5">
+        <Typography className="text-sm" numberOfLines={1} weight="semibold">
+          {name}
+        </Typography>
+        {underName}
+      </View>
+      {atEnd}
+    </View>
+  );
+}

@@ -1,0 +1,126 @@
+import { useLingui } from '@lingui/react';
+import { CubeIcon } from 'phosphor-react-native/src/icons/Cube';
+import type { ReactNode } from 'react';
+import { ScrollView, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { Icon } from '@/components/ui/icon';
+import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
+import { TitleBar } from '@/components/ui/title-bar';
+import { showToast } from '@/components/ui/toast';
+import { Typography } from '@/components/ui/typography';
+import { useGoBack } from '@/navigation/go-back';
+import { useRouteParams } from '@/navigation/route-params';
+import { writeClipboard } from '@/platform/clipboard';
+
+import { useOrderDetail, useOrderLogistics } from '../queries';
+import type { Order } from '../schema';
+import { SectionCard } from '../section-card';
+import { CarrierCard, CarrierCardFallback } from './carrier-card';
+import { ItemsList } from './item-list';
+import { StatusInfoView } from './status-info-view';
+import { TimelineSkeleton, TrackTimeline } from './track-timeline';
+
+/** Where the parcel of an order is. */
+export function LogisticsDetailScreen() {
+  const { id = '' } = useRouteParams();
+  const { data: order } = useOrderDetail(id);
+  const hasShipped = order?.status === 'SHIPPED' || order?.status === 'RECEIVED';
+  return (
+    <Frame>
+      {!order ? (
+        <LogisticsDetailSkeleton />
+      ) : hasShipped ? (
+        <Shipment order={order} />
+      ) : (
+        <StatusInfoView order={order} />
+      )}
+    </Frame>
+  );
+}
+
+function Frame({ children }: { children: ReactNode }) {
+  const { _ } = useLingui();
+  const { top } = useSafeAreaInsets();
+  return (
+    <View className="flex-1 bg-surface-grouped" style={{ paddingTop: top }}>
+      <TitleBar onBack={useGoBack()} title={_('ordTrk' /* Tracking Details */)} />
+      {children}
+    </View>
+  );
+}
+
+function Shipment({ order }: { order: Order }) {
+  const { _ } = useLingui();
+  const { data: logistics, isLoading } = useOrderLogistics(order.id, true);
+  const copy = async (trackingNumber: string) => {
+    await writeClipboard(trackingNumber);
+    showToast(_('QM99lf' /* Copied */));
+  };
+  return (
+    <ScrollView
+      contentContainerClassName="gap-row-gap px-page-gutter pt-1 pb-16"
+      showsVerticalScrollIndicator={false}
+    >
+      {order.items.length > 0 && (
+        <SectionCard className="py-1">
+          <ItemsList items={order.items} />
+        </SectionCard>
+      )}
+      {logistics ? (
+        <CarrierCard logistics={logistics} onCopy={copy} />
+      ) : (
+        <CarrierCardFallback order={order} />
+      )}
+      {isLoading ? (
+        <SkeletonPulseGroup>
+          <TimelineSkeleton />
+        </SkeletonPulseGroup>
+      ) : logistics && logistics.tracks.length > 0 ? (
+        <TrackTimeline
+          courierName={logistics.courier}
+          courierPhone={logistics.courierPhone}
+          tracks={logistics.tracks}
+        />
+      ) : (
+        <SectionCard className="items-center gap-3 py-12">
+          <Icon as={CubeIcon} className="text-muted-foreground/40" size={48} />
+          <Typography className="text-sm" color="muted">
+            {_('tG5KC8' /* No tracking information yet */)}
+          </Typography>
+        </SectionCard>
+      )}
+    </ScrollView>
+  );
+}
+
+function LogisticsDetailSkeleton() {
+  return (
+    <SkeletonPulseGroup className="gap-row-gap px-page-gutter pt-1">
+      <SectionCard className="py-1">
+        {[0, 1].map((row) => (
+          <View
+            key={row}
+            className={`flex-row items-center gap-3 py-3 ${row > 0 ? 'border-t border-border' : ''}`}
+          >
+            <Skeleton className="size-12 rounded-card-tight" />
+            <View className="flex-1 gap-2">
+              <Skeleton className="h-4 w-3/5" />
+              <Skeleton className="h-3 w-1/3" />
+            </View>
+            <Skeleton className="h-4 w-6" />
+          </View>
+        ))}
+      </SectionCard>
+      <SectionCard className="flex-row items-center gap-3">
+        <Skeleton className="size-10 rounded-card-tight" />
+        <View className="flex-1 gap-2">
+          <Skeleton className="h-4 w-24" />
+          <Skeleton className="h-3 w-40" />
+        </View>
+        <Skeleton className="h-5 w-14 rounded-full" />
+      </SectionCard>
+      <TimelineSkeleton />
+    </SkeletonPulseGroup>
+  );
+}

@@ -1,0 +1,56 @@
+export type LogisticsTone = 'success' | 'destructive' | 'primary' | 'muted';
+
+const MAIN = new Map<string, { label: string; tone: LogisticsTone }>([
+  ['WAIT_ACCEPT', { label: 'U2PCYQ' /* Awaiting pick-up */, tone: 'muted' }],
+  ['ACCEPT', { label: 'hcFcxZ' /* Picked up */, tone: 'primary' }],
+  ['TRANSPORT', { label: '4690Yk' /* In Transit */, tone: 'primary' }],
+  ['DELIVERING', { label: 'eW_A0y' /* Out for delivery */, tone: 'primary' }],
+  ['AGENT_SIGN', { label: '-h65xB' /* Proxy signed */, tone: 'success' }],
+  ['SIGN', { label: 'lo7Sv7' /* Signed for */, tone: 'success' }],
+  ['FAILED', { label: 'FZdyti' /* Parcel problem */, tone: 'destructive' }],
+]);
+
+/** The carriers' own codes, with their spelling. */
+const SUB = new Map([
+  ['RECEIVE', 'kGWPWR' /* Accepted */],
+  ['WAIT_ACCEPT', 'U2PCYQ' /* Awaiting pick-up */],
+  ['ACCEPT', 'hcFcxZ' /* Picked up */],
+  ['TRANSPORT', '4690Yk' /* In Transit */],
+  ['ON_THE_WAY', 'oZt7vP' /* On the way */],
+  ['SEND_ON', 'mu1h1G' /* Sent on */],
+  ['ARRIVE_CITY', 'YcOK-4' /* Arrived in your city */],
+  ['DELIVERING', 'eW_A0y' /* Out for delivery */],
+  ['STA_INBOUND', '1TZ3R3' /* In locker */],
+  ['AGENT_SIGN', '-h65xB' /* Proxy signed */],
+  ['SIGN', 'lo7Sv7' /* Signed for */],
+  ['STA_SIGN', '0rwux0' /* Locker out */],
+  ['RETURN_SIGN', 'W7HSh3' /* Return signed for */],
+  ['FAILED', 'FZdyti' /* Parcel problem */],
+  ['TIMEOUT_UNSIGEN', '-4EVmk' /* Delivery Timeout */],
+  ['TIMEOUT_NO_UPDATE', 'EuF6-C' /* Stale */],
+  ['REFUSE_SIGN', 'SWgxUr' /* Refused */],
+  ['DELIVER_ABNORMAL', '5g0Gbn' /* Delivery issue */],
+  ['STA_TIMEOUT_UNSIGEN', 'ZcD_hj' /* Not collected in time */],
+  ['CONTACT_FAIL', 'lO2LtV' /* Recipient not reachable */],
+  ['OVER_AREA', '6jB86g' /* Out of area */],
+  ['RETENTION', 'z_QPWp' /* Parcel held */],
+  ['ISSUE', 'ucjACR' /* Problem parcel */],
+  ['RETURN', 'zLm8ls' /* Returned */],
+  ['SEND_NO_MESSAGE', '4m5WHw' /* No info */],
+  ['DAMAGE', 'Zf4EIm' /* Damaged */],
+  ['CANCEL_ORDER', 'hKGosd' /* Shipment cancelled */],
+]);
+
+/** The ids of the texts; undefined for a code that is not known. */
+export const getLogisticsMainStatusLabel = (code: string) => MAIN.get(code)?.label;
+export const getLogisticsSubStatusLabel = (code: string) => SUB.get(code);
+
+export const getLogisticsMainStatusTone = (code: string): LogisticsTone =>
+  MAIN.get(code)?.tone ?? 'muted';
+
+export const BADGE_VARIANTS = {
+  success: 'success',
+  destructive: 'danger',
+  primary: 'brand',
+  muted: 'secondary',
+} as const satisfies Record<LogisticsTone, string>;

@@ -1,0 +1,80 @@
+import { showToast } from '@/components/ui/toast';
+import { readData } from '@/data/read-data';
+import { refreshQueries, useWrite } from '@/data/write';
+import { useAuthActionGate } from '@/features/auth/auth-gate';
+import { getCommerceRecoveryAction } from '@/features/checkout/recovery-action';
+import { apiClient } from '@/lib/api-client';
+import { apiPath } from '@/lib/api-path';
+import { mayHaveActed } from '@/lib/idempotent-request';
+import { i18n } from '@/lib/i18n/i18n';
+import { z } from 'zod';
+
+import { orderKeys } from './queries';
+
+export type OrderMutationKind = 'cancel' | 'confirm';
+
+/** Everything that shows an order or counts it. */
+const placesOf = (orderId: string) => [
+  orderKeys.lists(),
+  orderKeys.detail(orderId),
+  orderKeys.statsRoot(),
+];
+
+const LOOK_UP_MS = 5000;
+
+/** After a lost answer, the order itself tells whether the change was made. */
+async function hasStatus(orderId: string, status: string): Promise<boolean> {
+  try {
+    const answer = apiClient.get(apiPath`/orders/${orderId}`, { timeoutMs: LOOK_UP_MS });
+    return (await readData(z.object({ status: z.string() }), answer)).status === status;
+  } catch {
+    return false;
+  }
+}
+
+const useOrderChange = (kind: OrderMutationKind, reached: string) =>
+  useWrite({
+    mutationKey: [...orderKeys.all, kind],
+    subject: (orderId: string) => `order ${orderId}`,
+    send: async (orderId) => {
+      try {
+        await readData(z.unknown(), apiClient.post(apiPath`/orders/${orderId}/${kind}`));
+      } catch (error) {
+        if (!mayHaveActed(error) || !(await hasStatus(orderId, reached))) throw error;
+      }
+    },
+    outdates: placesOf,
+    waitsForReads: true,
+    onError: (error, orderId) =>
+      getCommerceRecoveryAction(error).kind === 'refresh-order' &&
+      refreshQueries(placesOf(orderId)),
+  });
+
+export const useCancelOrder = () => useOrderChange('cancel', 'CLOSED');
+export const useConfirmOrder = () => useOrderChange('confirm', 'RECEIVED');
+
+/** What became of a refused change, in the language of the moment. */
+export function getOrderMutationFailure(kind: OrderMutationKind, failure: unknown) {
+  const action = getCommerceRecoveryAction(failure);
+  const hasChanged = action.kind === 'refresh-order';
+  const texts = {
+    cancel: hasChanged
+      ? i18n._('Pu-pqX' /* The order has changed and can't be cancelled now */)
+      : i18n._('Psaw7b' /* Couldn't cancel the order. Please try again. */),
+    confirm: hasChanged
+      ? i18n._(
+          '2DIubf' /* Order status has been updated. This order cannot be confirmed as received right now. */,
+        )
+      : i18n._('M4eTnA' /* Couldn't confirm receipt. Please try again. */),
+  };
+  return { action, message: (hasChanged && action.message) || texts[kind] };
+}
+
+/** Says why a change failed, or sends the user to sign in and back to `returnPath`. */
+export function useOrderMutationFailurePresenter(returnPath: string) {
+  const { recoverAuthentication } = useAuthActionGate(returnPath);
+  return (kind: OrderMutationKind, failure: unknown) => {
+    if (recoverAuthentication(failure)) return;
+    showToast({ text: getOrderMutationFailure(kind, failure).message, preset: 'error' });
+  };
+}

@@ -1,0 +1,126 @@
+import { z } from 'zod';
+
+import { checkData, INVALID_RESPONSE } from '@/data/read-data';
+import { useWrite } from '@/data/write';
+import { apiClient, ApiError } from '@/lib/api-client';
+import { isApiErrorCode, parseApiError } from '@/lib/api-errors';
+import { apiPath } from '@/lib/api-path';
+import { executeIdempotentRequest } from '@/lib/idempotent-request';
+import { getLogger } from '@/lib/logger';
+
+import type { PaymentMethod } from './payment-channels';
+
+const logger = getLogger('PAYMENT');
+
+const payOrderDataSchema = z.object({
+  orderId: z.string(),
+  paymentId: z.string(),
+  payOrderId: z.string().optional(),
+  /** For the payment app, which takes a text. */
+  payData: z.unknown(),
+  payDataType: z.string().optional(),
+  wayCode: z.string(),
+});
+const payOrderResponseSchema = z.object({ success: z.boolean(), data: payOrderDataSchema });
+export type PayOrderData = z.infer<typeof payOrderDataSchema>;
+
+/**
+ * Asks for something to pay. As long as nobody knows what became of an attempt, the next one with the
+ * same method sends the same key, and the server knows it again.
+ */
+export const useCreatePayOrder = () =>
+  useWrite({
+    mutationKey: ['payment', 'create-pay-order'],
+    send: async ({ orderId, method }: { orderId: string; method: PaymentMethod }) => {
+      const body = { paymentMethod: method, platform: 'app' };
+      const answer = await executeIdempotentRequest(
+        `payment.create-pay-order.${orderId}`,
+        { orderId, ...body },
+        (key) =>
+          apiClient.post(apiPath`/orders/${orderId}/pay`, {
+            body,
+            headers: { 'Idempotency-Key': key },
+          }),
+      );
+      // Out here, because an unusable answer is an answer: the next attempt needs another.
+      return checkData(payOrderResponseSchema, answer).data;
+    },
+  });
+
+const paymentStatusSchema = z.object({
+  success: z.boolean(),
+  data: z.object({ orderId: z.string(), status: z.string() }),
+});
+export type PaymentStatusData = z.infer<typeof paymentStatusSchema>['data'];
+
+export async function fetchPaymentStatus(orderId: string): Promise<PaymentStatusData> {
+  try {
+    const answer = await apiClient.get(apiPath`/orders/${orderId}/status`);
+    return checkData(paymentStatusSchema, answer).data;
+  } catch (error) {
+    if (!isMissingRoute(error)) throw error;
+    const answer = await apiClient.get('/payment/status', { params: { orderId } });
+    return checkData(paymentStatusSchema, answer).data;
+  }
+}
+
+/** Older servers have another route. An order that does not exist comes with a code. */
+const isMissingRoute = (error: unknown) =>
+  error instanceof ApiError &&
+  [404, 405].includes(error.status) &&
+  parseApiError(error).code === null;
+
+export type PaymentPollResult =
+  { status: 'paid' | 'pending' | 'closed' } | { status: 'unknown'; orderStatus: string };
+
+const PAID = ['PAID', 'PARTIAL_REFUNDED', 'REFUNDED', 'PROCESSING', 'SHIPPED', 'RECEIVED'];
+
+export function classifyPaymentOrderStatus(status: string): PaymentPollResult['status'] {
+  if (PAID.includes(status)) return 'paid';
+  if (status === 'PENDING') return 'pending';
+  return status === 'CLOSED' ? 'closed' : 'unknown';
+}
+
+/** Whether asking again may help. */
+export function isTransientPaymentStatusError(error: unknown): boolean {
+  if (!(error instanceof ApiError)) return !isApiErrorCode(error, INVALID_RESPONSE);
+  const { code } = parseApiError(error);
+  if (code !== null) return code === 'INTERNAL_ERROR';
+  return error.status === 408 || error.status === 429 || error.status >= 500;
+}
+
+const DELAYS_MS = [0, 500, 1000, 1500, 2000, 3000];
+
+export type PaymentPoll = { promise: Promise<PaymentPollResult>; abort: () => void };
+
+/** Asks for a while what has become of a payment, which the server may learn a little later. */
+export function pollPaymentStatus(orderId: string): PaymentPoll {
+  let isAborted = false;
+  const run = async (): Promise<PaymentPollResult> => {
+    for (const [index, delay] of DELAYS_MS.entries()) {
+      if (isAborted) break;
+      if (delay > 0) await new Promise((resolve) => setTimeout(resolve, delay));
+      if (isAborted) break;
+      const attempt = index + 1;
+      try {
+        const { status } = await fetchPaymentStatus(orderId);
+        logger.debug('poll status', { orderId, attempt, status });
+        const outcome = classifyPaymentOrderStatus(status);
+        if (outcome === 'unknown') return { status: outcome, orderStatus: status };
+        if (outcome !== 'pending') return { status: outcome };
+      } catch (error) {
+        const isTransient = isTransientPaymentStatusError(error);
+        const what = isTransient ? 'poll status error (continuing)' : 'poll status terminal error';
+        logger.warn(what, { orderId, attempt, error });
+        if (!isTransient) throw error;
+      }
+    }
+    return { status: 'pending' };
+  };
+  return {
+    promise: run(),
+    abort: () => {
+      isAborted = true;
+    },
+  };
+}

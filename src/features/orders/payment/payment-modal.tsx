@@ -1,0 +1,156 @@
+import { useLingui } from '@lingui/react';
+import { ClockIcon } from 'phosphor-react-native/src/icons/Clock';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { View } from 'react-native';
+
+import { AlipayIcon } from '@/components/ui/alipay-icon';
+import { BottomSheet } from '@/components/ui/bottom-sheet';
+import { Button, ButtonLabel } from '@/components/ui/button';
+import { ChoiceRow } from '@/components/ui/choice-row';
+import { Icon } from '@/components/ui/icon';
+import { PriceText } from '@/components/ui/price-text';
+import { SheetHeader } from '@/components/ui/sheet-header';
+import { Spinner } from '@/components/ui/spinner';
+import { Typography } from '@/components/ui/typography';
+import { WechatIcon } from '@/components/ui/wechat-icon';
+import { useAuthActionGate } from '@/features/auth/auth-gate';
+import { returnPath } from '@/navigation/return-path';
+
+import { usePayCountdown } from './pay-countdown';
+import type { PaymentMethod } from './payment-channels';
+import { type PaymentPhase, usePayOrder } from './use-pay-order';
+
+type PaymentModalProps = {
+  visible: boolean;
+  onClose: () => void;
+  orderId: string;
+  /** In yuan. */
+  totalAmount: number;
+  orderNumber: string;
+  orderCreateTime: string;
+};
+
+/** The sheet in which an order is paid. It closes by itself once the server has told the outcome. */
+export function PaymentModal({
+  visible,
+  onClose,
+  orderId,
+  totalAmount,
+  orderNumber,
+  orderCreateTime,
+}: PaymentModalProps) {
+  const { _ } = useLingui();
+  const [method, setMethod] = useState<PaymentMethod>('alipay');
+  const { recoverAuthentication } = useAuthActionGate(returnPath`/orders/${orderId}`);
+  const { pay, cancel, phase } = usePayOrder(orderId, {
+    // The sheet would lie over the sign-in screen.
+    onUnauthorized: (error) => recoverAuthentication(error) && onClose(),
+  });
+  const close = useEffectEvent(onClose);
+  useEffect(() => {
+    // Only the change counts: opened again, the sheet still knows the outcome of the last time.
+    if (phase === 'done') close();
+  }, [phase]);
+  const leave = () => {
+    cancel();
+    onClose();
+  };
+
+  const title = _('NaC3zP' /* Pay for order */);
+  return (
+    <BottomSheet
+      accessibilityLabel={title}
+      onClose={leave}
+      testID="payment-modal"
+      visible={visible}
+    >
+      <SheetHeader closeTestID="payment-modal-close" onClose={leave} title={title} />
+      <View className="items-center gap-1 px-panel-inset pt-2 pb-5">
+        <PriceText
+          amount={totalAmount.toFixed(2)}
+          className="text-foreground"
+          size="xl"
+          smallDecimals
+        />
+        <Typography className="text-xs" color="muted">
+          {_('S-lC2y' /* Order number */)} {orderNumber}
+        </Typography>
+        <TimeLeft enabled={visible} orderCreateTime={orderCreateTime} />
+      </View>
+      <View className="mx-panel-inset border-t border-border" />
+      <View className="py-2" role="radiogroup">
+        {METHODS.map(({ value, label, disabled = false }) => (
+          <ChoiceRow
+            key={value}
+            disabled={disabled}
+            label={_(label)}
+            leading={<PaymentMethodIcon method={value} />}
+            onPress={() => setMethod(value)}
+            selected={value === method}
+            testID={`payment-method-${value}`}
+          />
+        ))}
+      </View>
+      <View className="px-panel-inset pt-1 pb-4">
+        <PayButton amount={totalAmount} onPress={() => pay(method)} phase={phase} />
+      </View>
+    </BottomSheet>
+  );
+}
+
+const METHODS: { value: PaymentMethod; label: string; disabled?: boolean }[] = [
+  { value: 'alipay', label: 'j9ysCX' /* Alipay */ },
+  { value: 'wechat', label: 'YVmhIw' /* WeChat Pay */ },
+];
+
+const ICONS = {
+  alipay: { glyph: AlipayIcon, className: 'text-channel-alipay' },
+  wechat: { glyph: WechatIcon, className: 'text-channel-wechat' },
+};
+
+function PaymentMethodIcon({ method }: { method: PaymentMethod }) {
+  const { glyph, className } = ICONS[method];
+  return (
+    <Icon as={glyph} className={className} size={24} testID={`payment-method-${method}-icon`} />
+  );
+}
+
+function TimeLeft({ enabled, orderCreateTime }: { enabled: boolean; orderCreateTime: string }) {
+  const { _ } = useLingui();
+  const countdown = usePayCountdown(orderCreateTime, enabled);
+  if (!countdown) return null;
+  return (
+    <View className="mt-2 flex-row items-center gap-1">
+      <Icon as={ClockIcon} className="text-primary" size={16} />
+      <Typography className="text-sm text-primary tabular-nums" weight="medium">
+        {_('rZvWIA' /* Pay within {countdown} */, { countdown })}
+      </Typography>
+    </View>
+  );
+}
+
+type PayButtonProps = { phase: PaymentPhase; amount: number; onPress: () => void };
+
+function PayButton({ phase, amount, onPress }: PayButtonProps) {
+  const { _ } = useLingui();
+  const labels: Partial<Record<PaymentPhase, string>> = {
+    creating: _('7oJHFR' /* Placing order... */),
+    'sdk-pending': _('Uq4ITg' /* Waiting for the payment app */),
+    confirming: _('u9OdFI' /* Confirming the payment */),
+  };
+  const busyLabel = labels[phase];
+  return (
+    <Button
+      accessibilityState={{ busy: busyLabel !== undefined }}
+      className="bg-primary"
+      disabled={busyLabel !== undefined}
+      onPress={onPress}
+      size="lg"
+      testID="payment-modal-pay"
+      variant="brand"
+    >
+      {busyLabel !== undefined && <Spinner size="sm" />}
+      <ButtonLabel>{busyLabel ?? _('voJGhr' /* Pay ¥{0} */, { 0: amount.toFixed(2) })}</ButtonLabel>
+    </Button>
+  );
+}

@@ -1,0 +1,181 @@
+import { useRef, useState } from 'react';
+
+import { showToast } from '@/components/ui/toast';
+import { CREATOR_GROWTH_QUERY_ROOT } from '@/data/query-scopes';
+import { trackViewer } from '@/data/session';
+import { refreshQueries } from '@/data/write';
+import { getCommerceRecoveryAction } from '@/features/checkout/recovery-action';
+import { i18n } from '@/lib/i18n/i18n';
+import { getLogger } from '@/lib/logger';
+import { holdRestart } from '@/lib/restart-hold';
+
+import { orderKeys } from '../queries';
+import {
+  classifyPaymentOrderStatus,
+  fetchPaymentStatus,
+  type PaymentPoll,
+  type PaymentPollResult,
+  pollPaymentStatus,
+  useCreatePayOrder,
+} from './pay-order';
+import { paymentChannels, type PaymentMethod } from './payment-channels';
+
+export type PaymentPhase = 'idle' | 'creating' | 'sdk-pending' | 'confirming' | 'done';
+
+const logger = getLogger('PAYMENT');
+
+/** Codes of WeChat are shown for longer, so that there is time to take a screenshot. */
+const DIAGNOSTIC_MS = 8000;
+
+/**
+ * The newest attempt to pay each order. Several screens can begin one, and an older one whose answer
+ * comes late must not open a second payment app.
+ */
+const newestAttempts = new Map<string, object>();
+
+const showError = (text: string, duration?: number) =>
+  showToast({ text, preset: 'error', duration });
+
+/** Pays an order, from the choice of a payment app to the server's word on how it went. */
+export function usePayOrder(
+  orderId: string,
+  { onUnauthorized }: { onUnauthorized?: (error: unknown) => void } = {},
+) {
+  const [phase, setPhase] = useState<PaymentPhase>('idle');
+  const polling = useRef<PaymentPoll>(null);
+  const { mutateAsync: createPayOrder } = useCreatePayOrder();
+
+  const stopPolling = () => {
+    polling.current?.abort();
+    polling.current = null;
+  };
+
+  const pay = async (method: PaymentMethod): Promise<void> => {
+    stopPolling();
+    logger.info('pay flow start', { orderId, method });
+    const attempt = {};
+    newestAttempts.set(orderId, attempt);
+    const isNewest = () => newestAttempts.get(orderId) === attempt;
+    const isSameViewer = trackViewer();
+    const enter = (next: PaymentPhase) => {
+      if (isNewest()) setPhase(next);
+    };
+    // An update would otherwise restart the app behind the payment app.
+    const releaseRestart = holdRestart();
+    let hasReturned = false;
+    enter('creating');
+    try {
+      const channel = paymentChannels[method];
+      if (!channel) {
+        const text = i18n._('FwpSbU' /* Unsupported payment method: {method} */, { method });
+        throw new Error(text);
+      }
+      const { payData, payDataType } = await createPayOrder({ orderId, method });
+      if (!isNewest() || !isSameViewer()) return enter('idle');
+      if (typeof payData !== 'string' || !payDataType?.trim()) {
+        throw new Error(i18n._('zwtIeX' /* The payment couldn't be prepared. Please try again. */));
+      }
+      enter('sdk-pending');
+      const result = await channel.pay({ orderId, payData, payDataType });
+      logger.info('channel result', { orderId, status: result.status });
+      if (result.status === 'cancelled') {
+        showToast(i18n._('OVTDtp' /* Payment cancelled */));
+        return enter('idle');
+      }
+      if (result.status === 'failed') {
+        showError(result.reason, result.code?.startsWith('WXP-') ? DIAGNOSTIC_MS : undefined);
+        return enter('idle');
+      }
+      hasReturned = true;
+      enter('confirming');
+      const poll = pollPaymentStatus(orderId);
+      polling.current = poll;
+      const outcome = await poll.promise;
+      if (polling.current === poll) polling.current = null;
+      await tellOutcome(orderId, outcome);
+      enter('done');
+    } catch (error) {
+      polling.current = null;
+      logger.error('pay flow error', { orderId, error });
+      const isSettled = await tellFailure(orderId, error, onUnauthorized);
+      // Whoever has been in the payment app may have paid, and is not asked to pay again.
+      if (hasReturned && !isSettled) await refreshQueries([orderKeys.detail(orderId)]);
+      enter(hasReturned || isSettled ? 'done' : 'idle');
+    } finally {
+      if (isNewest()) newestAttempts.delete(orderId);
+      releaseRestart();
+    }
+  };
+
+  const cancel = () => {
+    logger.info('pay flow cancelled by user', { orderId, phase });
+    stopPolling();
+    setPhase('idle');
+  };
+
+  return { pay, cancel, phase };
+}
+
+/** The order, the lists that it stands in, and their counts, which nobody waits for. */
+function refreshOrder(orderId: string, ...others: (readonly string[])[]): Promise<void> {
+  void refreshQueries([orderKeys.statsRoot()]);
+  return refreshQueries([orderKeys.detail(orderId), orderKeys.lists(), ...others]);
+}
+
+async function tellOutcome(orderId: string, outcome: PaymentPollResult): Promise<void> {
+  if (outcome.status === 'paid') {
+    showToast(i18n._('6jSmWg' /* Payment successful */));
+    return refreshOrder(orderId, CREATOR_GROWTH_QUERY_ROOT);
+  }
+  if (outcome.status === 'closed') {
+    showToast(i18n._('M7LAZf' /* This order is closed */));
+  } else if (outcome.status === 'unknown') {
+    showToast(i18n._('YirtV-' /* Order status: {0} */, { 0: outcome.orderStatus }));
+  } else {
+    showToast(i18n._('2UrKKc' /* Confirming payment result. Pull down to refresh later. */));
+  }
+  return refreshQueries([orderKeys.detail(orderId)]);
+}
+
+/** True when the failure has told how the order stands, so that there is nothing left to pay. */
+async function tellFailure(
+  orderId: string,
+  error: unknown,
+  onUnauthorized?: (error: unknown) => void,
+): Promise<boolean> {
+  const { kind, message } = getCommerceRecoveryAction(error);
+  switch (kind) {
+    case 'reauthenticate':
+      if (onUnauthorized) onUnauthorized(error);
+      else showError(message ?? i18n._('cAtGgd' /* Please sign in again */));
+      return false;
+    case 'refresh-order':
+      showError(message ?? i18n._('JSLYcK' /* The order has changed. Please check it again. */));
+      await refreshOrder(orderId);
+      return true;
+    case 'verify-no-payment':
+      await verifyNoPayment(orderId);
+      return true;
+    default: {
+      const ownText = error instanceof Error ? error.message : '';
+      showError(message ?? (ownText || i18n._('CwqEfV' /* Payment flow error */)));
+      return false;
+    }
+  }
+}
+
+/** The server says that nothing is to be paid: because that has been done, or costs nothing. */
+async function verifyNoPayment(orderId: string): Promise<void> {
+  try {
+    const { status } = await fetchPaymentStatus(orderId);
+    await refreshOrder(orderId, CREATOR_GROWTH_QUERY_ROOT);
+    const isRefund = status === 'REFUNDED' || status === 'PARTIAL_REFUNDED';
+    if (classifyPaymentOrderStatus(status) === 'paid' && !isRefund) {
+      showToast(i18n._('3t928p' /* Order confirmed */));
+      return;
+    }
+  } catch (error) {
+    logger.error('verify no-payment order failed', { orderId, error });
+  }
+  showError(i18n._('ijuLih' /* The payment isn't confirmed yet. Please check the order later. */));
+}

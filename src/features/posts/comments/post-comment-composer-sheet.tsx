@@ -1,0 +1,128 @@
+import { zodResolver } from '@hookform/resolvers/zod';
+import { useLingui } from '@lingui/react';
+import { ArrowUpIcon } from 'phosphor-react-native/src/icons/ArrowUp';
+import { useLayoutEffect, useRef } from 'react';
+import { useController, useForm } from 'react-hook-form';
+import { View } from 'react-native';
+
+import { BottomSheet } from '@/components/ui/bottom-sheet';
+import { Button } from '@/components/ui/button';
+import { cn } from '@/components/ui/class-names';
+import { Icon } from '@/components/ui/icon';
+import { Textarea } from '@/components/ui/input';
+import { showToast } from '@/components/ui/toast';
+import { Typography } from '@/components/ui/typography';
+import { useAuthActionGate } from '@/features/auth/auth-gate';
+import { usePostInteractionFailurePresenter } from '@/features/gallery/posts/post-interaction-failures';
+import { useCreatePostComment } from '@/features/gallery/posts/social-mutations';
+import type { GalleryPostComment } from '@/features/gallery/schema';
+import { useOneRun } from '@/lib/one-run';
+import { returnPath } from '@/navigation/return-path';
+
+import { createPostCommentSchema, LONGEST_COMMENT, replyAddress } from './comment-form';
+
+type PostCommentComposerSheetProps = {
+  postId: string;
+  /** The comment that is answered; null for a new one. */
+  replyTarget: GalleryPostComment | null;
+  commentsEnabled: boolean;
+  socialInteractionsEnabled: boolean;
+  visible: boolean;
+  onClose: () => void;
+};
+
+/** Keeps what was typed until it has been sent, also while it is closed. */
+export function PostCommentComposerSheet({
+  postId,
+  replyTarget,
+  commentsEnabled,
+  socialInteractionsEnabled,
+  visible,
+  onClose,
+}: PostCommentComposerSheetProps) {
+  const { _ } = useLingui();
+  const returnTo = returnPath`/gallery/post/${postId}`;
+  const gate = useAuthActionGate(returnTo);
+  const present = usePostInteractionFailurePresenter({ returnTo, postId });
+  const { mutateAsync: create, isPending } = useCreatePostComment(postId);
+  const form = useForm({
+    defaultValues: { content: '' },
+    resolver: (...check) => zodResolver(createPostCommentSchema())(...check),
+  });
+  const { field, fieldState } = useController({ control: form.control, name: 'content' });
+
+  const shownTarget = useRef(replyTarget);
+  useLayoutEffect(() => {
+    shownTarget.current = replyTarget;
+  });
+  const send = useOneRun(
+    form.handleSubmit(async ({ content }) => {
+      if (!gate.run(() => {})) return;
+      try {
+        await create({ content, ...replyAddress(replyTarget) });
+      } catch (error) {
+        present('comment', error);
+        return;
+      }
+      form.reset();
+      showToast(replyTarget ? _('OARU5l' /* Reply sent */) : _('H3XQez' /* Comment sent */));
+      // Meanwhile the sheet may have been opened anew, to answer somebody else.
+      if (shownTarget.current === replyTarget) onClose();
+    }),
+  );
+
+  const prompt = replyTarget && _('KrZbQP' /* Reply to {0} */, { 0: replyTarget.author.name });
+  const label = prompt ?? _('oVpC8w' /* Write a comment */);
+  const { error } = fieldState;
+  return (
+    <BottomSheet
+      accessibilityLabel={label}
+      onClose={onClose}
+      visible={visible && commentsEnabled && socialInteractionsEnabled}
+    >
+      <View className="px-panel-inset pb-3">
+        <View
+          className={cn(
+            'min-h-12 flex-row items-end rounded-card border border-input bg-muted-surface pr-2 pl-4',
+            error && 'border-destructive',
+          )}
+        >
+          <Textarea
+            accessibilityLabel={label}
+            autoFocus
+            className="my-2.5 max-h-24 min-h-6! flex-1"
+            editable={!isPending}
+            heightMode="content"
+            isInvalid={error !== undefined}
+            maxLength={LONGEST_COMMENT}
+            onBlur={field.onBlur}
+            onChangeText={field.onChange}
+            placeholder={prompt ?? _('LZB7nf' /* Say something… */)}
+            value={field.value}
+            variant="bare"
+          />
+          {field.value.trim() !== '' && (
+            <Button
+              accessibilityLabel={
+                replyTarget ? _('TRfqko' /* Send reply */) : _('C0NbPn' /* Send comment */)
+              }
+              className="mb-1.5 ml-2 size-8 rounded-full p-0"
+              hitSlop={8}
+              onPress={send}
+              pending={isPending}
+              size="icon"
+              variant="inverse"
+            >
+              <Icon as={ArrowUpIcon} size={16} weight="bold" />
+            </Button>
+          )}
+        </View>
+        {error && (
+          <Typography aria-live="polite" className="mt-1.5 text-xs text-on-danger-soft">
+            {error.message}
+          </Typography>
+        )}
+      </View>
+    </BottomSheet>
+  );
+}

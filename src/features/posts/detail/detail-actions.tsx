@@ -1,0 +1,132 @@
+import { useLingui } from '@lingui/react';
+import { useNavigation } from 'expo-router';
+import { SparkleIcon } from 'phosphor-react-native/src/icons/Sparkle';
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import { BottomBar } from '@/components/ui/bottom-bar';
+import { Button, ButtonLabel } from '@/components/ui/button';
+import { Icon } from '@/components/ui/icon';
+import { beginCreation } from '@/features/creation/begin-creation';
+import { useOneRun } from '@/lib/one-run';
+import { useGuardedNavigation } from '@/navigation/guarded-navigation';
+
+import { DETAIL_STICKY_ACTION_MIN_BOTTOM_INSET } from './gallery-size';
+
+export type DetailActionsProps = {
+  kind: 'post' | 'work';
+  /** What "Remix" and "Customize" start from. */
+  imageUrl?: string;
+  templateId?: string | null;
+  sourceWorkId?: string;
+  isOwnWork?: boolean;
+  publishPending?: boolean;
+  /** Runs before the template opens; false keeps the reader here. */
+  prepareGenerateSame?: () => Promise<boolean>;
+  onPublish?: () => void;
+};
+
+/** What a reader can make of a post or work, always in reach at the lower edge. */
+export function DetailActions({
+  kind,
+  imageUrl,
+  templateId,
+  isOwnWork = false,
+  publishPending = false,
+  onPublish,
+  ...props
+}: DetailActionsProps) {
+  const { _ } = useLingui();
+  const canPublish = kind === 'work' && isOwnWork && onPublish !== undefined;
+  if (!canPublish && !(templateId && !isOwnWork) && !imageUrl) return null;
+  return (
+    <BottomBar
+      className="bg-background"
+      leastInset={DETAIL_STICKY_ACTION_MIN_BOTTOM_INSET}
+      testID={`${kind}-sticky-actions`}
+    >
+      <View
+        className="mx-auto max-w-reading flex-1 flex-row gap-2"
+        testID={`${kind}-sticky-actions-content`}
+      >
+        {templateId && !isOwnWork && (
+          <GenerateSame {...props} imageUrl={imageUrl} templateId={templateId} />
+        )}
+        {canPublish && (
+          <Button
+            className={MAIN_ACTION}
+            onPress={onPublish}
+            pending={publishPending}
+            testID="work-publish-action"
+            variant={imageUrl ? 'secondary' : 'neutral'}
+          >
+            {publishPending ? _('hM4M8-' /* Publishing */) : _('YDMcHi' /* Publish */)}
+          </Button>
+        )}
+        {imageUrl && (
+          <Button
+            className={MAIN_ACTION}
+            onPress={() =>
+              beginCreation({ intent: 'customize-product', source: { uri: imageUrl } })
+            }
+            testID={`${kind}-print-action`}
+            variant="neutral"
+          >
+            {_('AT3vO9' /* Customize */)}
+          </Button>
+        )}
+      </View>
+    </BottomBar>
+  );
+}
+
+const MAIN_ACTION = 'h-12 flex-3 rounded-full px-3';
+
+type GenerateSameProps = { templateId: string } & Pick<
+  DetailActionsProps,
+  'imageUrl' | 'sourceWorkId' | 'prepareGenerateSame'
+>;
+
+function GenerateSame({
+  imageUrl,
+  templateId,
+  sourceWorkId,
+  prepareGenerateSame,
+}: GenerateSameProps) {
+  const { _ } = useLingui();
+  const navigation = useGuardedNavigation();
+  const screen = useNavigation();
+  const [isBusy, setIsBusy] = useState(false);
+
+  const prepare = async () => {
+    if (!prepareGenerateSame) return true;
+    setIsBusy(true);
+    const isReady = await prepareGenerateSame().catch(() => false);
+    setIsBusy(false);
+    // By then, the reader may have gone elsewhere.
+    return isReady && screen.isFocused();
+  };
+  const generateSame = useOneRun(async () => {
+    if (!(await prepare())) return;
+    navigation.push({
+      pathname: '/gallery/template/[id]',
+      params: {
+        id: templateId,
+        ...(sourceWorkId && { sourceWorkId }),
+        ...(imageUrl && { sourceImageUrl: imageUrl }),
+      },
+    });
+  });
+  return (
+    <Button
+      className="h-12 flex-2 rounded-full px-3"
+      onPress={generateSame}
+      pending={isBusy}
+      testID="generate-same-action"
+      variant="secondary"
+    >
+      <Icon as={SparkleIcon} />
+      <ButtonLabel>{_('KSgnzI' /* Remix */)}</ButtonLabel>
+    </Button>
+  );
+}

@@ -1,0 +1,165 @@
+import { useLingui } from '@lingui/react';
+import { DotsThreeIcon } from 'phosphor-react-native/src/icons/DotsThree';
+import { ImageBrokenIcon } from 'phosphor-react-native/src/icons/ImageBroken';
+import { useState } from 'react';
+import { Pressable, useWindowDimensions, View } from 'react-native';
+
+import { AppBarAction } from '@/components/ui/app-bar';
+import { BackAction } from '@/components/ui/back-action';
+import { cn } from '@/components/ui/class-names';
+import { Icon } from '@/components/ui/icon';
+import { Image } from '@/components/ui/image';
+import { ImageViewerModal } from '@/components/ui/image-viewer';
+import { SnappingScroller } from '@/components/ui/snapping-scroller';
+import { selectImageDeliveryPreset } from '@/lib/image-delivery';
+
+import { AiDisclosureLabel } from './ai-disclosure-label';
+import { resolveDetailGalleryHeight, resolveDetailGalleryWidth } from './gallery-size';
+
+export type DetailImage = {
+  url?: string | null;
+  width?: number | null;
+  height?: number | null;
+  /** A smaller copy that the phone may have already; it shows until the picture has loaded. */
+  preview?: string;
+  /** Whatever tells the part that AI had in it. */
+  disclosure?: unknown;
+};
+
+type ImmersiveGalleryProps = {
+  images: readonly DetailImage[];
+  onBack: () => void;
+  onMore?: () => void;
+};
+
+/** The pictures at the top of a page, one at a time, and full screen when pressed. */
+export function ImmersiveGallery({ images, onBack, onMore }: ImmersiveGalleryProps) {
+  const { _ } = useLingui();
+  const window = useWindowDimensions();
+  const width = resolveDetailGalleryWidth(window.width);
+  const size = { width, height: resolveDetailGalleryHeight(window.width) };
+  const pages: readonly DetailImage[] = images.length > 0 ? images : [{}];
+
+  const [restedAt, setRestedAt] = useState(0);
+  const [isViewerOpen, setIsViewerOpen] = useState(false);
+  const current = Math.min(restedAt, pages.length - 1);
+
+  const openViewer = (index: number) => {
+    setRestedAt(index);
+    setIsViewerOpen(true);
+  };
+  const viewed = pages.flatMap(({ url, disclosure }, index) =>
+    url ? [{ id: `${index}:${url}`, url, disclosure, page: index }] : [],
+  );
+  return (
+    <View className="self-center bg-background" style={size} testID="immersive-gallery">
+      <SnappingScroller
+        itemSize={width}
+        onRest={setRestedAt}
+        style={size}
+        testID="immersive-gallery-scroll"
+      >
+        {pages.map((page, index) => (
+          <Pressable
+            key={`${index}:${page.url}`}
+            accessibilityLabel={_('wadtVl' /* View full screen */)}
+            accessibilityRole="imagebutton"
+            className="size-full"
+            onPress={() => openViewer(index)}
+            testID={`immersive-gallery-image-${index}`}
+          >
+            <Page index={index} page={page} width={width} />
+          </Pressable>
+        ))}
+      </SnappingScroller>
+      <View
+        className="absolute inset-x-0 top-2 flex-row justify-between px-page-gutter"
+        pointerEvents="box-none"
+        testID="immersive-gallery-overlay"
+      >
+        <DetailOverlayBackButton onPress={onBack} />
+        {onMore && <DetailOverlayMoreButton onPress={onMore} />}
+      </View>
+      {pages.length > 1 && <PageDots count={pages.length} current={current} />}
+      <ImageViewerModal
+        images={viewed}
+        initialIndex={Math.max(
+          0,
+          viewed.findIndex(({ page }) => page === current),
+        )}
+        onClose={() => setIsViewerOpen(false)}
+        renderTopAccessory={(index) => <AiDisclosureLabel source={viewed[index]?.disclosure} />}
+        visible={isViewerOpen}
+      />
+    </View>
+  );
+}
+
+type PageProps = { page: DetailImage; index: number; width: number };
+
+function Page({ page: { url, preview, disclosure }, index, width }: PageProps) {
+  return (
+    <>
+      {url && (
+        <Image
+          accessible={false}
+          className="size-full"
+          contentFit="contain"
+          fallback={<MissingPicture />}
+          imageDelivery={width > 0 ? selectImageDeliveryPreset(width) : 'detail'}
+          placeholder={preview}
+          placeholderContentFit="contain"
+          recyclingKey={`detail-gallery:${url}:${index}`}
+          source={url}
+        />
+      )}
+      <AiDisclosureLabel className="absolute bottom-6 left-3" source={disclosure} />
+    </>
+  );
+}
+
+const MissingPicture = () => (
+  <View className="size-full items-center justify-center bg-muted-surface">
+    <Icon as={ImageBrokenIcon} className="text-muted-foreground" size={32} />
+  </View>
+);
+
+function PageDots({ count, current }: { count: number; current: number }) {
+  return (
+    <View
+      className="absolute inset-x-0 bottom-2.5 flex-row justify-center gap-1.5"
+      pointerEvents="none"
+      testID="immersive-gallery-indicators"
+    >
+      {Array.from({ length: count }, (_, index) => (
+        <View
+          key={index}
+          className={cn(
+            'h-1.5 rounded-full',
+            index === current ? 'w-4 bg-media-foreground' : 'w-1.5 bg-media-foreground/50',
+          )}
+          testID={`immersive-gallery-indicator-${index}`}
+        />
+      ))}
+    </View>
+  );
+}
+
+type OverlayButtonProps = { onPress: () => void };
+
+export const DetailOverlayBackButton = ({ onPress }: OverlayButtonProps) => (
+  <BackAction isOnPicture onPress={onPress} />
+);
+
+export function DetailOverlayMoreButton({ onPress }: OverlayButtonProps) {
+  const { _ } = useLingui();
+  return (
+    <AppBarAction
+      accessibilityLabel={_('yeH-N2' /* More actions */)}
+      className="bg-media-scrim"
+      onPress={onPress}
+    >
+      <Icon as={DotsThreeIcon} className="text-media-foreground" size={24} weight="bold" />
+    </AppBarAction>
+  );
+}

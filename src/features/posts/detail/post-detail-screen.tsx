@@ -1,0 +1,265 @@
+import { useLingui } from '@lingui/react';
+import { useRouter } from 'expo-router';
+import { PushPinIcon } from 'phosphor-react-native/src/icons/PushPin';
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import { showAlert } from '@/components/ui/alert-dialog';
+import { Spinner } from '@/components/ui/spinner';
+import { showToast } from '@/components/ui/toast';
+import { Typography } from '@/components/ui/typography';
+import { pageLoader } from '@/data/paging';
+import { useSession } from '@/data/session';
+import { useAuthActionGate } from '@/features/auth/auth-gate';
+import { NextPageFooter } from '@/features/gallery/masonry/next-page-footer';
+import { useDeleteOwnGalleryPost } from '@/features/gallery/posts/content-mutations';
+import { usePostActions, useSocialActionGate } from '@/features/gallery/posts/post-actions';
+import { usePostInteractionFailurePresenter } from '@/features/gallery/posts/post-interaction-failures';
+import {
+  useGalleryPost,
+  useGalleryWork,
+  usePostComments,
+} from '@/features/gallery/posts/post-queries';
+import { useGallerySocialInteractionsEnabled } from '@/features/gallery/posts/social-failures';
+import { useSetPostCommentLike } from '@/features/gallery/posts/social-mutations';
+import type { GalleryPost, GalleryPostComment } from '@/features/gallery/schema';
+import { isApiErrorCode } from '@/lib/api-errors';
+import { joinPages } from '@/lib/joined-pages';
+import { queryView } from '@/lib/query-view';
+import { useGuardedNavigation } from '@/navigation/guarded-navigation';
+import { useNavigateWhenFocused } from '@/navigation/navigate-when-focused';
+import { returnPath } from '@/navigation/return-path';
+import { useRouteParams } from '@/navigation/route-params';
+
+import { PostCommentComposerSheet } from '../comments/post-comment-composer-sheet';
+import { PostCommentTrigger } from '../comments/post-comment-trigger';
+import { PostCommentsSection } from '../comments/post-comments-section';
+import { useGalleryContentActionFailurePresenter } from './content-action-failures';
+import { DetailLoadError, DetailNotFound } from './detail-messages';
+import { GalleryDetailMoreActionsSheet } from './more-actions-sheet';
+import { resolvePostView } from './post-view';
+import { PrototypeDetailSurface } from './prototype-detail-surface';
+
+const COMMENTS_PER_PAGE = 20;
+
+export function PostDetailScreen() {
+  const { id = '', workId } = useRouteParams();
+  const post = useGalleryPost(id);
+  const socialInteractionsEnabled = useGallerySocialInteractionsEnabled();
+  const [isWriting, setIsWriting] = useState(false);
+  const [replyTarget, setReplyTarget] = useState<GalleryPostComment | null>(null);
+  const writeComment = (target: GalleryPostComment | null) => {
+    setReplyTarget(target);
+    setIsWriting(true);
+  };
+  const closeCommentComposer = () => {
+    setIsWriting(false);
+    setReplyTarget(null);
+  };
+
+  const view = queryView(post);
+  const isGone = id === '' || isApiErrorCode(post.error, 'NOT_FOUND');
+  return (
+    <>
+      {isGone ? (
+        <DetailNotFound />
+      ) : post.data ? (
+        <PostDetail onComment={writeComment} post={post.data} workId={workId} />
+      ) : view === 'loading' ? (
+        <PostLoading />
+      ) : (
+        <DetailLoadError onRetry={post.refetch} />
+      )}
+      {/* Beside all of these, since signing in loads the post anew, and a comment may be written. */}
+      <PostCommentComposerSheet
+        commentsEnabled={!isGone && (post.data?.commentsEnabled ?? true)}
+        onClose={closeCommentComposer}
+        postId={id}
+        replyTarget={replyTarget}
+        socialInteractionsEnabled={socialInteractionsEnabled}
+        visible={isWriting}
+      />
+    </>
+  );
+}
+
+function PostLoading() {
+  const { _ } = useLingui();
+  return (
+    <View className="flex-1 items-center justify-center gap-3 bg-background">
+      <Spinner />
+      <Typography className="text-sm text-muted-foreground">{_('feQlUW' /* Loading */)}</Typography>
+    </View>
+  );
+}
+
+type PostDetailProps = {
+  post: GalleryPost;
+  workId?: string;
+  /** Opens the field to write in, for an answer or a comment of its own. */
+  onComment: (target: GalleryPostComment | null) => void;
+};
+
+function PostDetail({ post, workId, onComment }: PostDetailProps) {
+  const { _ } = useLingui();
+  const navigation = useGuardedNavigation();
+  const session = useSession();
+  const { id, author } = post;
+  const returnTo = returnPath`/gallery/post/${id}`;
+  const actions = usePostActions(post, returnTo);
+  const socialInteractionsEnabled = useGallerySocialInteractionsEnabled();
+  const [isMoreOpen, setIsMoreOpen] = useState(false);
+  const deletion = usePostDeletion(id, returnTo);
+  const canDelete = session.data?.user.id === author.id;
+
+  const { attribution, leadWork, templateWork, ...view } = resolvePostView(post, workId);
+  const { data: leadRecord } = useGalleryWork(leadWork?.id);
+  const comments = usePostCommentsList(post, returnTo);
+  return (
+    <>
+      <PrototypeDetailSurface
+        {...actions}
+        author={{ ...author, avatar: author.image }}
+        body={view.body}
+        commentCount={post.comments}
+        commentary={view.commentary}
+        images={view.pages}
+        kind="post"
+        likeCount={post.likeCount}
+        onMore={() => setIsMoreOpen(true)}
+        onOpenReblogSource={
+          attribution?.rootPostId
+            ? () =>
+                navigation.push({
+                  pathname: '/gallery/post/[id]',
+                  params: { id: attribution.rootPostId },
+                })
+            : undefined
+        }
+        onPostCommentsEndReached={comments.loadMore}
+        postCommentsContent={
+          <PostCommentsSection
+            {...comments.section}
+            composer={
+              <PostCommentTrigger
+                commentsEnabled={post.commentsEnabled}
+                onPress={() => onComment(null)}
+                socialInteractionsEnabled={socialInteractionsEnabled}
+              />
+            }
+            onReply={onComment}
+          />
+        }
+        prompt={leadRecord?.generationInfo?.prompt}
+        publishedAt={post.publishedAt ?? post.createdAt}
+        reblogCount={post.reblogCount}
+        reblogSourceAuthorName={attribution?.author.name}
+        reblogSourceUnavailable={attribution?.sourceUnavailable}
+        socialInteractionsEnabled={socialInteractionsEnabled}
+        sourceWorkId={templateWork?.id}
+        stateChips={
+          post.pinned
+            ? [
+                {
+                  key: 'pinned',
+                  label: _('SfjB6t' /* Pinned */),
+                  icon: PushPinIcon,
+                  tone: 'primary',
+                },
+              ]
+            : []
+        }
+        tags={post.tags}
+        templateId={templateWork?.templateId}
+        title={view.title}
+        viewerLiked={post.viewerLiked}
+        viewerSaved={post.viewerSaved}
+      />
+      <GalleryDetailMoreActionsSheet
+        canDelete={canDelete}
+        canReport={!session.isPending && !canDelete}
+        deletePending={deletion.isPending}
+        onClose={() => setIsMoreOpen(false)}
+        onDelete={deletion.confirm}
+        ownerId={author.id}
+        ownerName={author.name}
+        targetId={id}
+        targetType="gallery_post"
+        visible={isMoreOpen}
+      />
+    </>
+  );
+}
+
+/** The comments as their section takes them, and the way to the next page. */
+function usePostCommentsList(
+  { id, comments: commentCount, commentsEnabled }: GalleryPost,
+  returnTo: string,
+) {
+  const comments = usePostComments(id, COMMENTS_PER_PAGE);
+  const run = useSocialActionGate(returnTo);
+  const present = usePostInteractionFailurePresenter({ returnTo, postId: id });
+  const { mutateAsync: setLike, pendingCommentIds } = useSetPostCommentLike(id);
+  const socialInteractionsEnabled = useGallerySocialInteractionsEnabled();
+
+  const view = queryView(comments);
+  const { isFetchingNextPage, isFetchNextPageError } = comments;
+  const loadNextPage = pageLoader(comments);
+  return {
+    loadMore: (hasMoved: boolean) => {
+      // One that has failed comes with a movement: tried again by itself, it would fail for ever.
+      if (isFetchingNextPage || (isFetchNextPageError && !hasMoved)) return undefined;
+      return loadNextPage();
+    },
+    section: {
+      actionsEnabled: socialInteractionsEnabled && commentsEnabled,
+      commentCount,
+      comments: joinPages(comments.data?.pages, commentsOf),
+      footer: <NextPageFooter query={comments} />,
+      isError: view === 'failed' || view === 'offline',
+      isPending: view === 'loading',
+      onRetry: comments.refetch,
+      onToggleLike: ({ id: commentId, viewerLiked }: GalleryPostComment) =>
+        run(() => {
+          setLike({ commentId, liked: !viewerLiked }).catch((error) => present('like', error));
+        }),
+      pendingLikeCommentIds: pendingCommentIds,
+    },
+  };
+}
+
+const commentsOf = (page: { comments: GalleryPostComment[] }) => page.comments;
+
+function usePostDeletion(id: string, returnTo: string) {
+  const { _ } = useLingui();
+  const router = useRouter();
+  const gate = useAuthActionGate(returnTo);
+  const present = useGalleryContentActionFailurePresenter({ returnTo, entityId: id });
+  const navigateWhenFocused = useNavigateWhenFocused();
+  const { mutateAsync, isPending } = useDeleteOwnGalleryPost(id);
+
+  const remove = async () => {
+    try {
+      await mutateAsync();
+    } catch (error) {
+      present('delete-post', error);
+      return;
+    }
+    showToast(_('H86P8k' /* Post deleted */));
+    navigateWhenFocused(() => router.back());
+  };
+  return {
+    isPending,
+    confirm: () =>
+      gate.run(() =>
+        showAlert({
+          title: _('qtAGqh' /* Delete this post? */),
+          message: _('MbpIdY' /* The post and its comments disappear */),
+          actions: [
+            { label: _('jxD-iQ' /* Cancel */), style: 'cancel' },
+            { label: _('tGxdbR' /* Delete */), style: 'destructive', onPress: remove },
+          ],
+        }),
+      ),
+  };
+}

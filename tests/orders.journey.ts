@@ -1,0 +1,142 @@
+import type { Page } from '@playwright/test';
+
+import { expect, journey } from './support/journey';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const cards = (page: Page, list = 'all') =>
+  page.getByTestId(`orders-list-${list}`).getByTestId('order-card');
+
+journey('a cancelled order leaves its tab and the count', async ({ page, backend, signedInAs }) => {
+  await signedInAs('shuyao');
+  await backend.seed({ orders: { of: { shuyao: [{}, { minutesAgo: 5 }] } } });
+  await page.goto('/orders?initialTab=pending');
+  await expect(cards(page, 'pending')).toHaveCount(2);
+  await expect(page.getByTestId('order-status-badge-pending')).toHaveText('2');
+
+  // The server cancels it, but the app does not hear of that.
+  await backend.loseNextAnswer('POST /orders/:id/cancel');
+  await cards(page, 'pending').first().getByRole('button', { name: 'Cancel order' }).click();
+  await button(page, 'Yes, cancel').dblclick();
+  await expect(page.getByText('Order cancelled')).toBeVisible();
+  await expect(cards(page, 'pending')).toHaveCount(1);
+  await expect(page.getByTestId('order-status-badge-pending')).toHaveText('1');
+  expect(await backend.calls('POST /orders/:id/cancel')).toHaveLength(1);
+});
+
+journey(
+  'an order that was paid elsewhere is not cancelled',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('shuyao');
+    await backend.seed({ orders: { of: { shuyao: [{}] } } });
+    await page.goto('/orders');
+    await expect(cards(page).getByText('Unpaid')).toBeVisible();
+    const { data } = await (await page.request.get('/api/orders')).json();
+    const path = `/api/orders/${data[0].id}/pay`;
+    const pay = await page.request.post(path, {
+      data: { paymentMethod: 'alipay', platform: 'app' },
+    });
+    await page.request.post(`/payment-app/${(await pay.json()).data.payOrderId}`);
+
+    await cards(page).getByRole('button', { name: 'Cancel order' }).click();
+    backend.expectRefusal('POST /orders/:id/cancel');
+    await button(page, 'Yes, cancel').click();
+    await expect(page.getByText("This can't be done now. Refresh and try again.")).toBeVisible();
+    await expect(cards(page).getByText('Paid', { exact: true })).toBeVisible();
+  },
+);
+
+journey(
+  'a keyword looks through what is loaded, and further only on demand',
+  async ({ page, backend, signedInAs, touch }) => {
+    await signedInAs('linxi');
+    await page.goto('/orders');
+    await expect(cards(page).first()).toBeVisible();
+    const asked = async () =>
+      (await backend.calls('GET /orders')).filter(({ path }) => !path.includes('status=')).length;
+    const before = await asked();
+    await page.getByRole('searchbox').fill(' no such thing ');
+    await expect(page.getByText('No matching orders').first()).toBeVisible();
+    await page.waitForTimeout(600);
+    expect(await asked()).toBe(before);
+    const { x, y } = { x: 180, y: 600 };
+    await touch.drag({ x, y }, { x, y: y - 100 });
+    await expect.poll(asked).toBe(before + 1);
+  },
+);
+
+journey('a filter narrows lists and counts', async ({ page, signedInAs }) => {
+  await signedInAs('linxi');
+  await page.goto('/orders');
+  await expect(page.getByTestId('order-status-badge-pending')).toHaveText('1');
+  await button(page, 'Filter').click();
+  await button(page, 'Earlier').click();
+  await button(page, 'Confirm').click();
+  await expect(page.getByText('No orders yet').first()).toBeVisible();
+  await expect(page.getByTestId('order-status-badge-pending')).toBeHidden();
+  await button(page, 'Filter').click();
+  await button(page, 'Reset').click();
+  await expect(cards(page).first()).toBeVisible();
+});
+
+journey('dates are turned on wheels', async ({ page, backend, signedInAs, touch }) => {
+  await signedInAs('linxi');
+  await page.goto('/orders');
+  await button(page, 'Filter').click();
+  await button(page, 'Start date').click();
+  const sheet = page.getByTestId('order-date-picker');
+  const year = sheet.getByTestId('date-wheel-year');
+  await expect(year).toBeVisible();
+  await page.waitForTimeout(400);
+  const { x, y, width, height } = (await year.boundingBox())!;
+  const middle = { x: x + width / 2, y: y + height / 2 };
+  await touch.drag(middle, { ...middle, y: middle.y + 48 });
+  const lastYear = new Date().getFullYear() - 1;
+  await expect(sheet.getByRole('button', { name: `Start date, ${lastYear}-` })).toBeVisible();
+  await sheet.getByRole('button', { name: 'Confirm' }).click();
+  await expect(sheet).toBeHidden();
+  await expect(button(page, `Start date, ${lastYear}`)).toBeHidden();
+  await button(page, 'Confirm').click();
+  await expect
+    .poll(async () =>
+      (await backend.calls('GET /orders')).some(({ path }) => path.includes('startTime=')),
+    )
+    .toBe(true);
+});
+
+journey('from the cart to the door', async ({ page, backend, signedInAs }) => {
+  await signedInAs('linxi');
+  await page.goto('/cart');
+  await button(page, 'Check out (3)').click();
+  await button(page, 'Place order').click();
+  await page.getByTestId('payment-modal-pay').click();
+  await button(page, 'Pay').click();
+  await expect(page.getByText('Payment successful')).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Waiting for production' })).toBeVisible();
+
+  await backend.moveClock(4 * 60_000);
+  await page.reload();
+  await page.getByText('Details', { exact: true }).click();
+  await expect(page.getByText('Collected from the factory')).toBeVisible();
+  await button(page, 'Back').click();
+  await button(page, 'Confirm receipt').click();
+  await button(page, 'Confirm receipt').last().click();
+  await expect(page.getByRole('heading', { name: 'Received' })).toBeVisible();
+  await expect(button(page, 'Buy again')).toBeVisible();
+});
+
+journey('orders that do not load are no empty list', async ({ page, backend, signedInAs }) => {
+  await signedInAs('linxi');
+  await backend.failNext('GET /orders?offset=0', { status: 500, times: 4 });
+  await page.goto('/orders');
+  await page.getByRole('button', { name: 'Retry' }).first().click();
+  await expect(cards(page).first()).toBeVisible();
+});
+
+journey('a guest is led to sign in, and back to the orders', async ({ page, backend }) => {
+  backend.expectRefusal('GET /orders');
+  backend.expectRefusal('GET /orders/stats');
+  await page.goto('/orders');
+  await expect(page.getByText('Please sign in first').first()).toBeVisible();
+  await page.getByRole('button', { name: 'Retry' }).first().click();
+  await expect(page).toHaveURL(/\/login\?.*redirect=%2Forders/);
+});

@@ -1,0 +1,153 @@
+import type { Page } from '@playwright/test';
+
+import { expect, journey } from './support/journey';
+
+const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: true });
+const thread = (page: Page, text: string) =>
+  page.getByTestId(/^comment-thread-/).filter({ hasText: text });
+const commentField = (page: Page) => page.getByRole('dialog').getByRole('textbox');
+const wheel = async (page: Page, distance: number) => {
+  await page.mouse.move(195, 400);
+  await page.mouse.wheel(0, distance);
+};
+
+const note = { id: 'note', author: 'shuyao', content: 'Which margin do you leave?' };
+const COMMENTS = 'GET /gallery/posts/:id/comments';
+const SEND = 'POST /gallery/posts/:id/comments';
+
+journey('a post opened from a list shows what the list has', async ({ page, backend }) => {
+  await page.goto('/discover');
+  const tile = page.getByTestId(/^public-post-masonry-card-/).first();
+  await expect(tile).toBeVisible();
+  const answer = await backend.holdNext('GET /gallery/posts/:id');
+  await tile.click();
+  await expect(page.getByTestId('immersive-gallery')).toBeVisible();
+  await answer();
+});
+
+journey(
+  'a guest who signs in to comment finds the comment written so far',
+  async ({ page, backend }) => {
+    await backend.seed({ galleryPosts: { posts: [note] } });
+    await page.goto('/gallery/post/note');
+    await button(page, 'Write a comment').click();
+    await commentField(page).fill('Two fingers');
+    await button(page, 'Send comment').click();
+    await button(page, 'Sign in with phone').click();
+    await button(page, 'Sign in').click();
+
+    await expect(page).toHaveURL('/gallery/post/note');
+    await expect(commentField(page)).toHaveValue('Two fingers');
+    await button(page, 'Send comment').click();
+    await expect(page.getByText('Comment sent')).toBeVisible();
+    await expect(thread(page, 'Two fingers')).toBeVisible();
+    await expect(page.getByRole('heading', { name: '1 comment' })).toBeVisible();
+  },
+);
+
+journey(
+  'an answer stands once, whatever becomes of the connection',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    await backend.seed({
+      galleryPosts: {
+        posts: [note],
+        comments: [
+          { post: 'note', author: 'akin', content: 'None at all', id: 'root' },
+          { post: 'note', author: 'kenji', content: 'Really?', id: 'reply', parentId: 'root' },
+        ],
+      },
+    });
+    await page.goto('/gallery/post/note');
+    await button(page, /^Reply to Kenji/).click();
+    await commentField(page).fill('  It works  ');
+    await backend.loseNextAnswer(SEND);
+    await button(page, 'Send reply').dblclick();
+    await expect(page.getByText('Failed to send comment')).toBeVisible();
+    await expect(commentField(page)).toHaveValue('  It works  ');
+    await button(page, 'Send reply').click();
+    await expect(page.getByText('Reply sent')).toBeVisible();
+
+    await expect(thread(page, 'None at all')).toContainText(/@Kenji.* It works/);
+    await expect(page.getByText('It works')).toHaveCount(1);
+    await expect(page.getByRole('heading', { name: '3 comments' })).toBeVisible();
+    const [call] = await backend.calls(SEND);
+    expect(call?.body).toMatchObject({ content: 'It works', parentId: 'root' });
+  },
+);
+
+journey('all comments can be reached, also past a failure', async ({ page, backend }) => {
+  const many = { post: 'note', author: 'akin', content: 'Comment', times: 45 };
+  await backend.seed({ galleryPosts: { posts: [note], comments: [many] } });
+  await page.goto('/gallery/post/note');
+  await expect(page.getByText('Comment 45', { exact: true })).toBeVisible();
+  await backend.failNext(COMMENTS, { status: 500, times: 3 });
+  await wheel(page, 20_000);
+  await expect(button(page, 'Retry')).toBeVisible({ timeout: 10_000 });
+  await expect(page.getByText('Comment 45', { exact: true })).toBeAttached();
+  await button(page, 'Retry').click();
+  await expect(page.getByText('Comment 20', { exact: true })).toBeAttached();
+  await wheel(page, 20_000);
+  await expect(page.getByText('Comment 1', { exact: true })).toBeAttached();
+  await expect(thread(page, 'Comment')).toHaveCount(45);
+});
+
+journey('an own post is deleted once that is confirmed', async ({ page, backend, signedInAs }) => {
+  await signedInAs('linxi');
+  const own = { ...note, author: 'linxi', communityId: 'pets' };
+  await backend.seed({ galleryPosts: { clear: true, posts: [own] } });
+  await page.goto('/discover');
+  await page.getByRole('tab', { name: 'Community' }).click();
+  await page.getByTestId('discover-community-text-surface-note').click();
+  const askToDelete = async () => {
+    await button(page, 'More actions').click();
+    await expect(button(page, 'Report')).toBeHidden();
+    await button(page, 'Delete').click();
+    await button(page, 'Delete').click();
+  };
+  await backend.failNext('PATCH /gallery/posts/:id', 500);
+  await askToDelete();
+  await expect(page.getByText("Couldn't delete this post")).toBeVisible();
+  await askToDelete();
+  await expect(page.getByText('Post deleted')).toBeVisible();
+  await expect(page).toHaveURL('/discover');
+  await expect(page.getByTestId('discover-community-text-surface-note')).toHaveCount(0);
+});
+
+journey(
+  'a post that was deleted meanwhile leaves the screen that the user went to',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    await backend.seed({ galleryPosts: { posts: [{ ...note, author: 'linxi' }] } });
+    await page.goto('/discover');
+    await page.goto('/gallery/post/note');
+    await button(page, 'More actions').click();
+    await button(page, 'Delete').click();
+    const answer = await backend.holdNext('PATCH /gallery/posts/:id');
+    await button(page, 'Delete').click();
+    await button(page, /^View creator/)
+      .first()
+      .click();
+    await expect(page).toHaveURL('/gallery/author/linxi');
+    await answer();
+    await expect(page.getByText('Post deleted')).toBeVisible();
+    await expect(page).toHaveURL('/gallery/author/linxi');
+    await page.goBack();
+    await expect(page).toHaveURL('/discover');
+  },
+);
+
+journey('what cannot be read or answered says so', async ({ page, backend }) => {
+  backend.expectRefusal('GET /gallery/posts/:id');
+  backend.expectRefusal(COMMENTS);
+  await page.goto('/gallery/post/gone');
+  await expect(page.getByText("This content can't be found")).toBeVisible();
+
+  await backend.seed({ galleryPosts: { posts: [{ ...note, commentsEnabled: false }] } });
+  await backend.failNext('GET /gallery/posts/:id', { status: 500, times: 3 });
+  await page.goto('/gallery/post/note');
+  await button(page, 'Retry').click({ timeout: 10_000 });
+  await expect(page.getByText('The author turned off comments')).toBeVisible();
+  await expect(button(page, 'Write a comment')).toBeHidden();
+});
