@@ -22,11 +22,13 @@ import { userAssets } from './gallery/user-assets';
 import { galleryWorks } from './gallery/works';
 import { imageTools } from './image-tools/image-tools';
 import { mockups } from './mockup-renderer/mockups';
+import { moderationBlocks } from './moderation/blocks';
 import { createdProducts } from './product-generation/created-products';
 import { orders } from './orders/orders';
 import { productCatalog } from './product/product-catalog';
 import { products } from './product/products';
 import { productTemplates } from './quick-design/product-templates';
+import { search } from './search/search';
 
 /** Each feature answers its own calls. Tests seed it by the name that it has here. */
 export const features = {
@@ -51,10 +53,12 @@ export const features = {
   inbox,
   legal,
   mockups,
+  moderationBlocks,
   pictures,
   productCatalog,
   products,
   productTemplates,
+  search,
   // After the products, of which its first ones are made.
   orders,
   shareCollections,

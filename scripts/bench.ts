@@ -4,25 +4,37 @@ import { join, resolve } from 'node:path';
 import { chromium, type Browser, type Page } from '@playwright/test';
 
 import { startStandIn } from '../tests/support/stand-in';
+import { creationRows, printsOnPhotographs } from './bench/creation';
 import { timeLikes } from './bench/like';
+import {
+  type Comparison,
+  type Figures,
+  type Open,
+  portion,
+  rest,
+  scroll,
+  slowDown,
+  usedMemory,
+} from './bench/measure';
 import { ensureChromium, findChromium } from './chromium';
 import { run } from './command';
 import { BROWSER_BUILD } from './web-build';
 
-/** Figures by their names, with the unit. */
-type Figures = Record<string, number>;
-/** Opens a path of one build, and returns once it can be used. */
-type Open = (path: string) => Promise<Page>;
-type Comparison = { app: () => Promise<Figures>; bare?: () => Promise<Figures> };
-
 const FOLDERS = { app: 'dist/bench/app', bare: 'dist/bench/bare', cards: 'dist/bench/cards' };
 type Build = keyof typeof FOLDERS;
+
+const PROCESSOR_SLOWED = 4;
+const STARTS = 9;
+const TAB_VISITS = 10;
 
 /**
  * The rows. A figure means something on any machine only beside the same figure of something bare;
  * what that is stands in scripts/bench.
  */
-const compare = ({ app, bare, cards }: Record<Build, Open>): Comparison[] => [
+const compare = (
+  { app, bare, cards }: Record<Build, Open>,
+  signIn: () => Promise<void>,
+): Comparison[] => [
   { app: () => androidBundle('app'), bare: () => androidBundle('bare') },
   { app: () => timeUntilHomeCanBeUsed(app), bare: () => timeUntilHomeCanBeUsed(bare) },
   { app: () => visitedTab(app) },
@@ -30,13 +42,8 @@ const compare = ({ app, bare, cards }: Record<Build, Open>): Comparison[] => [
   ...feedBesideBoxes(app, cards),
   { app: () => likeInALongFeed('app'), bare: () => likeInALongFeed('bare') },
   ...printsOnPhotographs(app),
+  ...creationRows(app, cards, signIn),
 ];
-
-const PROCESSOR_SLOWED = 4;
-const STARTS = 9;
-const TAB_VISITS = 10;
-const SCROLLED = 4800;
-const DP_A_SECOND = 600;
 
 async function androidBundle(build: Build): Promise<Figures> {
   const scripts = join(FOLDERS[build], '_expo/static/js/android');
@@ -152,152 +159,9 @@ const seePosts = (page: Page, count: number): Promise<number[]> =>
     return [...seen.values()];
   }, count);
 
-async function usedMemory(page: Page): Promise<number> {
-  const devtools = await page.context().newCDPSession(page);
-  await devtools.send('HeapProfiler.collectGarbage');
-  const { usedSize } = await devtools.send('Runtime.getHeapUsage');
-  return usedSize / 1e6;
-}
-
-/** Twenty photographs with two prints each, beside a plain copy of as many pixels. */
-function printsOnPhotographs(open: Open): Comparison[] {
-  const textures = 'Textures after 20 photographs, beside before';
-  const times: Record<'first' | 'second', number> = { first: 0, second: 0 };
-  let page: Page;
-  let before = 0;
-  return [
-    {
-      app: async () => {
-        page = await open('/settings/ui-catalog');
-        await page.evaluate(countTextures);
-        before = await page.evaluate('liveTextures.size');
-        await page.getByRole('button', { name: 'Mockup times', exact: true }).click();
-        const text = page.getByTestId('mockup-times').filter({ hasText: '}' });
-        const { first, second } = JSON.parse(await text.innerText({ timeout: 300_000 }));
-        Object.assign(times, { first: portion(first, 0.5), second: portion(second, 0.5) });
-        return { 'Print put onto a photograph, ms': times.second };
-      },
-      bare: async () => ({ 'Print put onto a photograph, ms': await page.evaluate(copyPixels) }),
-    },
-    {
-      app: async () => ({
-        'The same photograph once more, beside its first time, ms': times.second,
-      }),
-      bare: async () => ({
-        'The same photograph once more, beside its first time, ms': times.first,
-      }),
-    },
-    {
-      app: async () => ({ [textures]: await page.evaluate('liveTextures.size') }),
-      bare: async () => {
-        await page.close();
-        return { [textures]: before };
-      },
-    },
-  ];
-}
-
-/** Runs in the page, before anything is drawn there. */
-function countTextures(): void {
-  const live = new Set<unknown>();
-  const { prototype } = WebGL2RenderingContext;
-  const { createTexture, deleteTexture } = prototype;
-  prototype.createTexture = function create() {
-    const texture = createTexture.call(this);
-    live.add(texture);
-    return texture;
-  };
-  prototype.deleteTexture = function remove(texture) {
-    live.delete(texture);
-    deleteTexture.call(this, texture);
-  };
-  Object.assign(globalThis, { liveTextures: live });
-}
-
-/** Runs in the page: the usual time that one textured draw and its way back to the script take. */
-function copyPixels(): number {
-  const [width, height] = [1152, 1440];
-  const gl = new OffscreenCanvas(width, height).getContext('webgl2')!;
-  const program = gl.createProgram();
-  const stages: [number, string][] = [
-    [
-      gl.VERTEX_SHADER,
-      `#version 300 es
-      out vec2 place;
-      void main() {
-        place = vec2(gl_VertexID & 1, gl_VertexID >> 1);
-        gl_Position = vec4(place * 2.0 - 1.0, 0.0, 1.0);
-      }`,
-    ],
-    [
-      gl.FRAGMENT_SHADER,
-      `#version 300 es
-      precision highp float;
-      uniform sampler2D picture;
-      in vec2 place;
-      out vec4 colour;
-      void main() { colour = texture(picture, place); }`,
-    ],
-  ];
-  for (const [kind, text] of stages) {
-    const shader = gl.createShader(kind)!;
-    gl.shaderSource(shader, text);
-    gl.compileShader(shader);
-    gl.attachShader(program, shader);
-  }
-  gl.linkProgram(program);
-  gl.useProgram(program);
-  gl.bindTexture(gl.TEXTURE_2D, gl.createTexture());
-  const picture = new Uint8Array(width * height * 4).fill(200);
-  gl.texImage2D(gl.TEXTURE_2D, 0, gl.RGBA, width, height, 0, gl.RGBA, gl.UNSIGNED_BYTE, picture);
-  gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_MIN_FILTER, gl.LINEAR);
-  const times = Array.from({ length: 9 }, () => {
-    const start = performance.now();
-    gl.drawArrays(gl.TRIANGLE_STRIP, 0, 4);
-    gl.readPixels(0, 0, width, height, gl.RGBA, gl.UNSIGNED_BYTE, new Uint8Array(picture.length));
-    return performance.now() - start;
-  });
-  return times.sort((one, other) => one - other)[4]!;
-}
-
 /** Without a page, and so at the full speed of this machine. A frame lasts 16,667 µs. */
 async function likeInALongFeed(way: 'app' | 'bare'): Promise<Figures> {
   return { 'Like in a feed of 50 pages, µs': portion(await timeLikes(way), 0.5) * 1000 };
-}
-
-/** Scrolls steadily, and gives the time that each frame took. */
-async function scroll(page: Page): Promise<number[]> {
-  const devtools = await page.context().newCDPSession(page);
-  const frames = page.evaluate(
-    async (duration) => {
-      const times: number[] = [];
-      do times.push(await new Promise(requestAnimationFrame));
-      while ((times.at(-1) ?? 0) - (times[0] ?? 0) < duration);
-      return times.slice(1).map((time, index) => time - (times[index] ?? 0));
-    },
-    (SCROLLED / DP_A_SECOND) * 1000,
-  );
-  await devtools.send('Input.synthesizeScrollGesture', {
-    x: 195,
-    y: 600,
-    yDistance: -SCROLLED,
-    speed: DP_A_SECOND,
-    gestureSourceType: 'mouse',
-  });
-  return frames;
-}
-
-async function slowDown(page: Page, rate: number): Promise<void> {
-  const devtools = await page.context().newCDPSession(page);
-  await devtools.send('Emulation.setCPUThrottlingRate', { rate });
-}
-
-/** Until a touch would be answered at once. */
-const rest = (page: Page) => page.evaluate(() => new Promise((done) => requestIdleCallback(done)));
-
-function portion(figures: number[], share: number): number {
-  const sorted = [...figures].sort((a, b) => a - b);
-  return sorted[Math.floor(sorted.length * share)] ?? 0;
 }
 
 async function build(name: Build): Promise<void> {
@@ -310,8 +174,9 @@ async function build(name: Build): Promise<void> {
   if (!ok) throw new Error(output);
 }
 
-async function serve(name: Build, browser: Browser): Promise<{ open: Open; stop: () => void }> {
-  const { origin, seed, stop } = await startStandIn(['--build', FOLDERS[name]]);
+async function serve(name: Build, browser: Browser) {
+  const standIn = await startStandIn(['--build', FOLDERS[name]]);
+  const { origin, seed, stop } = standIn;
   await seed({ galleryPosts: { copies: 600 } });
   const context = await browser.newContext({
     viewport: { width: 390, height: 844 },
@@ -332,7 +197,11 @@ async function serve(name: Build, browser: Browser): Promise<{ open: Open; stop:
     await rest(page);
     return page;
   };
-  return { open, stop };
+  async function signIn(): Promise<void> {
+    const [cookie = '', value = ''] = (await standIn.sessionCookie('linxi')).split('=');
+    await context.addCookies([{ name: cookie, value, url: origin, httpOnly: true }]);
+  }
+  return { open, signIn, stop };
 }
 
 const round = (figure: number) => Math.round(figure * 10) / 10;
@@ -348,8 +217,9 @@ async function main(): Promise<void> {
   const app = await serve('app', browser);
   const bare = await serve('bare', browser);
   const cards = await serve('cards', browser);
+  const opens = { app: app.open, bare: bare.open, cards: cards.open };
   const rows: Record<string, object> = {};
-  for (const row of compare({ app: app.open, bare: bare.open, cards: cards.open })) {
+  for (const row of compare(opens, app.signIn)) {
     const figures = await row.app();
     const besides = (await row.bare?.()) ?? {};
     for (const [name, figure] of Object.entries(figures)) {

@@ -3,9 +3,10 @@ import { z } from 'zod';
 import { artPicture, deliverPicture } from '../art/pictures';
 import { ok, readBody, readQuery, Refusal, signedIn, type Call } from '../core/answers';
 import type { Feature } from '../core/feature';
+import { bilingual } from '../core/wording';
 import { createAnswers } from './answers';
 import { createInbox } from './inbox';
-import { checkWords } from './rules';
+import { checkWords, isOpenToPosts } from './rules';
 import { createGallery, type Work } from './store';
 
 /** Widths of the pictures that are asked for by the id of their work. */
@@ -21,6 +22,20 @@ const publication = z.object({
 });
 
 type Review = { status: 'PUBLISHED' | 'PENDING' | 'REJECTED'; rejectReason?: string };
+
+/** Whoever wants to see a certain end writes one of these words into the title. */
+const REVIEWS: [RegExp, Review][] = [
+  [/review/i, { status: 'PENDING' }],
+  [
+    /reject/i,
+    {
+      status: 'REJECTED',
+      rejectReason: bilingual('图里有别人的商标', "The picture shows somebody else's trademark"),
+    },
+  ],
+];
+/** A work with this word in its title goes public without a post. */
+const WITHOUT_POST = /alone/i;
 
 type Seed = {
   /** What the next publication comes to. */
@@ -79,10 +94,11 @@ export const galleryWorks: Feature<Seed> = (parts) => {
     return ok(answers.work(work));
   });
 
-  function publish(work: Work): void {
+  function publish(work: Work, title = work.title): void {
     if (work.status === 'PUBLISHED') throw new Refusal('ALREADY_PUBLISHED');
     if (work.draftPostId) throw new Refusal('IN_DRAFT_BATCH');
-    const { status, rejectReason = null } = nextReview ?? { status: 'PUBLISHED' };
+    const wished = REVIEWS.find(([word]) => word.test(title))?.[1];
+    const { status, rejectReason = null } = nextReview ?? wished ?? { status: 'PUBLISHED' };
     nextReview = null;
     Object.assign(work, {
       status,
@@ -108,10 +124,11 @@ export const galleryWorks: Feature<Seed> = (parts) => {
     if (!work) throw new Refusal('NOT_FOUND');
     if (work.authorId !== viewer.id) throw new Refusal('FORBIDDEN');
     checkWords(title, postText, ...tags);
-    publish(work);
+    if (communityId && !isOpenToPosts(communityId)) throw new Refusal('INVALID_INPUT');
+    publish(work, title);
     Object.assign(work, { title, tags, communityId: communityId ?? null, commentsEnabled });
     const post =
-      work.status === 'PUBLISHED'
+      work.status === 'PUBLISHED' && !WITHOUT_POST.test(title)
         ? addPost({
             authorId: viewer.id,
             communityId: communityId ?? null,

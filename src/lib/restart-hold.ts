@@ -1,3 +1,5 @@
+import { useEffect } from 'react';
+
 let holders = 0;
 
 /**
@@ -14,3 +16,8 @@ export function holdRestart(): () => void {
 }
 
 export const isRestartHeld = () => holders > 0;
+
+/** Holds it for as long as the screen has something to lose. */
+export function useRestartHold(isNeeded: boolean): void {
+  useEffect(() => (isNeeded ? holdRestart() : undefined), [isNeeded]);
+}

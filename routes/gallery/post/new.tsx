@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/app-shell/placeholder-screen';
+export { CommunityPostComposerScreen as default } from '@/features/posts/compose/community-post-composer-screen';

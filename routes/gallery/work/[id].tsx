@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/app-shell/placeholder-screen';
+export { WorkDetailScreen as default } from '@/features/posts/detail/work-detail-screen';

@@ -8,8 +8,11 @@ import { Typography } from './typography';
 
 export type SheetHeaderProps = Omit<ViewProps, 'children'> & {
   title: string;
+  /** A second, quieter line. */
+  description?: string;
   /** Without it there is no cross, for sheets that are closed in other ways. */
   onClose?: () => void;
+  closeLabel?: string;
   closeTestID?: string;
   align?: 'start' | 'center';
 };
@@ -17,7 +20,9 @@ export type SheetHeaderProps = Omit<ViewProps, 'children'> & {
 /** The first row of a sheet: what it is about, and the cross that closes it. */
 export function SheetHeader({
   title,
+  description,
   onClose,
+  closeLabel,
   closeTestID,
   align = 'start',
   className,
@@ -32,12 +37,19 @@ export function SheetHeader({
     >
       {/* As wide as the cross, so that the title stands in the middle of the sheet. */}
       {isCentred && onClose && <View className="w-8" />}
-      <Typography align={align} className="flex-1 text-lg" role="heading" weight="bold">
-        {title}
-      </Typography>
+      <View className="flex-1">
+        <Typography align={align} className="text-lg" role="heading" weight="bold">
+          {title}
+        </Typography>
+        {description && (
+          <Typography align={align} className="text-sm text-muted-foreground">
+            {description}
+          </Typography>
+        )}
+      </View>
       {onClose && (
         <Pressable
-          accessibilityLabel={_('GS2Ofk' /* Close */)}
+          accessibilityLabel={closeLabel ?? _('GS2Ofk' /* Close */)}
           className="size-8 items-center justify-center rounded-full bg-muted-surface active:opacity-pressed"
           hitSlop={8}
           onPress={onClose}

@@ -8,7 +8,9 @@ import { Typography } from './typography';
 
 type TitleBarProps = {
   title: string;
-  onBack: () => void;
+  onBack?: () => void;
+  /** In place of the arrow back. */
+  leading?: ReactNode;
   /** One action at the end of the bar. */
   trailing?: ReactNode;
   /** For a title that also tells a state by its colour. */
@@ -21,6 +23,7 @@ type TitleBarProps = {
 export function TitleBar({
   title,
   onBack,
+  leading = <BackAction hitSlop={8} onPress={onBack} />,
   trailing,
   titleClassName,
   className,
@@ -43,7 +46,7 @@ export function TitleBar({
           {title}
         </Typography>
       </View>
-      <BackAction hitSlop={8} onPress={onBack} />
+      {leading}
       {trailing && <View className="ml-auto">{trailing}</View>}
     </AppBar>
   );

@@ -4,7 +4,7 @@ import { ImageManipulator, type ImageRef, SaveFormat } from 'expo-image-manipula
 import { deleteFile, displayUri, fileSize, newFileName, takeInFile } from '@/platform/files';
 
 type Size = { width: number; height: number };
-export type EncodedFormat = 'jpg' | 'webp';
+export type EncodedFormat = 'jpg' | 'png' | 'webp';
 export type EncodedImage = Size & { uri: string };
 
 type Encoding = {
@@ -22,7 +22,7 @@ type Encoding = {
   name: string;
 };
 
-const FORMATS = { jpg: SaveFormat.JPEG, webp: SaveFormat.WEBP };
+const FORMATS = { jpg: SaveFormat.JPEG, png: SaveFormat.PNG, webp: SaveFormat.WEBP };
 
 /** The size of a local picture, as it is shown: a photo taken on its side has its sides swapped. */
 export async function readImageSize(uri: string): Promise<Size> {

@@ -46,6 +46,8 @@ export const galleryPost = (path: string, body?: unknown, headers?: Record<strin
 type Once = {
   /** Tells apart what has the same path, and can wait for its answer side by side. */
   subject?: string;
+  /** What makes two calls the same one, if not their bodies. */
+  identity?: unknown;
   maxAgeMs?: number;
 };
 
@@ -57,11 +59,11 @@ export const galleryPostOnce = <Schema extends z.ZodType>(
   schema: Schema,
   path: string,
   body?: unknown,
-  { subject = '', maxAgeMs }: Once = {},
+  { subject = '', identity = body, maxAgeMs }: Once = {},
 ): Promise<z.output<Schema>> =>
   executeIdempotentRequest(
     `gallery.${getViewerId() ?? ''}.${path}.${subject}`,
-    body,
+    identity,
     async (key) => checkData(schema, await galleryPost(path, body, { 'Idempotency-Key': key })),
     { maxAgeMs },
   );

@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/app-shell/placeholder-screen';
+export { WorkPublishScreen as default } from '@/features/posts/publish/work-publish-screen';

@@ -70,13 +70,21 @@ type NewPost = {
   status: 'PUBLISHED' | 'DRAFT';
 };
 
+type PostCreation = NewPost & {
+  /** What the post is made of on this phone. Uploaded once more, its pictures have new addresses. */
+  madeOf?: unknown;
+};
+
 // Only what is needed to open it: a post that exists must not look like a failure.
 const createdPostAnswer = z.looseObject({ id: z.string() });
 
 export const useCreateGalleryPost = () =>
   useWrite({
-    send: (post: NewPost) =>
-      galleryPostOnce(createdPostAnswer, '/api/gallery/posts', post, { maxAgeMs: 600_000 }),
+    send: ({ madeOf, ...post }: PostCreation) =>
+      galleryPostOnce(createdPostAnswer, '/api/gallery/posts', post, {
+        identity: madeOf ?? post,
+        maxAgeMs: 600_000,
+      }),
     outdates: ({ status }) => [
       galleryKeys.drafts(),
       galleryKeys.posts(),

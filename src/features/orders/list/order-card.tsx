@@ -119,7 +119,7 @@ function OrderNumberRow({ children: orderNumber }: { children: string }) {
   return (
     <Pressable
       accessibilityLabel={label}
-      className="self-start active:opacity-pressed"
+      className="max-w-full self-start active:opacity-pressed"
       hitSlop={{ top: 4, bottom: 4 }}
       onLongPress={copy}
       onPress={copy}

@@ -1,5 +1,5 @@
 import { useLingui } from '@lingui/react';
-import { View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 
 import { cn } from '@/components/ui/class-names';
 import { Tabs } from '@/components/ui/tabs';
@@ -17,30 +17,39 @@ type OrderStatusTabsProps = {
 export function OrderStatusTabs({ activeTab, onTabChange, stats }: OrderStatusTabsProps) {
   const { _ } = useLingui();
   return (
-    <Tabs
-      className="gap-0"
-      onValueChange={(tab) => onTabChange(tab as OrderTab)}
-      value={activeTab}
-      variant="secondary"
-    >
-      <Tabs.List className="h-auto w-full rounded-none border-b-0 bg-transparent px-page-gutter py-0">
-        {ORDER_TABS.map((tab) => (
-          <Tabs.Trigger
-            key={tab}
-            className="min-h-12 grow rounded-none border-0 bg-transparent px-1 py-0 active:opacity-pressed"
-            hitSlop={0}
-            value={tab}
-          >
-            <TabContent
-              count={countInTab(tab, stats)}
-              isActive={tab === activeTab}
-              label={_(TAB_LABEL[tab])}
-              tab={tab}
-            />
-          </Tabs.Trigger>
-        ))}
-      </Tabs.List>
-    </Tabs>
+    // With a large font, the last tabs have to be scrolled to.
+    <View>
+      <ScrollView
+        contentContainerClassName="min-w-full"
+        horizontal
+        showsHorizontalScrollIndicator={false}
+      >
+        <Tabs
+          className="grow gap-0"
+          onValueChange={(tab) => onTabChange(tab as OrderTab)}
+          value={activeTab}
+          variant="secondary"
+        >
+          <Tabs.List className="h-auto w-full rounded-none border-b-0 bg-transparent px-page-gutter py-0">
+            {ORDER_TABS.map((tab) => (
+              <Tabs.Trigger
+                key={tab}
+                className="min-h-12 grow rounded-none border-0 bg-transparent px-1 py-0 active:opacity-pressed"
+                hitSlop={0}
+                value={tab}
+              >
+                <TabContent
+                  count={countInTab(tab, stats)}
+                  isActive={tab === activeTab}
+                  label={_(TAB_LABEL[tab])}
+                  tab={tab}
+                />
+              </Tabs.Trigger>
+            ))}
+          </Tabs.List>
+        </Tabs>
+      </ScrollView>
+    </View>
   );
 }
 

@@ -70,12 +70,12 @@ function CourierHeader({ name, phone }: { name: string; phone: string }) {
   if (!name && !phone) return null;
   const call = () => dial(phone);
   return (
-    <View className="mb-4 flex-row items-center gap-2 border-b border-border pb-3">
+    <View className="mb-4 flex-row flex-wrap items-center gap-2 border-b border-border pb-3">
       <Typography className="text-sm" color="muted">
         {_('ordCou' /* Courier */)}
       </Typography>
       {name !== '' && (
-        <Typography className="shrink text-sm" numberOfLines={1} weight="medium">
+        <Typography className="max-w-full text-sm" numberOfLines={1} weight="medium">
           {name}
         </Typography>
       )}

@@ -55,21 +55,19 @@ export function PostCommentComposerSheet({
   useLayoutEffect(() => {
     shownTarget.current = replyTarget;
   });
-  const send = useOneRun(
-    form.handleSubmit(async ({ content }) => {
-      if (!gate.run(() => {})) return;
-      try {
-        await create({ content, ...replyAddress(replyTarget) });
-      } catch (error) {
-        present('comment', error);
-        return;
-      }
-      form.reset();
-      showToast(replyTarget ? _('OARU5l' /* Reply sent */) : _('H3XQez' /* Comment sent */));
-      // Meanwhile the sheet may have been opened anew, to answer somebody else.
-      if (shownTarget.current === replyTarget) onClose();
-    }),
-  );
+  const send = useOneRun(async (content: string) => {
+    try {
+      await create({ content, ...replyAddress(replyTarget) });
+    } catch (error) {
+      present('comment', error);
+      return;
+    }
+    form.reset();
+    showToast(replyTarget ? _('OARU5l' /* Reply sent */) : _('H3XQez' /* Comment sent */));
+    // Meanwhile the sheet may have been opened anew, to answer somebody else.
+    if (shownTarget.current === replyTarget) onClose();
+  });
+  const submit = form.handleSubmit(({ content }) => gate.run(() => void send(content)));
 
   const prompt = replyTarget && _('KrZbQP' /* Reply to {0} */, { 0: replyTarget.author.name });
   const label = prompt ?? _('oVpC8w' /* Write a comment */);
@@ -108,7 +106,7 @@ export function PostCommentComposerSheet({
               }
               className="mb-1.5 ml-2 size-8 rounded-full p-0"
               hitSlop={8}
-              onPress={send}
+              onPress={submit}
               pending={isPending}
               size="icon"
               variant="inverse"

@@ -12,6 +12,7 @@ import { useOneRun } from '@/lib/one-run';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
 import { DETAIL_STICKY_ACTION_MIN_BOTTOM_INSET } from './gallery-size';
+import { templateHref } from './template-href';
 
 export type DetailActionsProps = {
   kind: 'post' | 'work';
@@ -20,7 +21,6 @@ export type DetailActionsProps = {
   templateId?: string | null;
   sourceWorkId?: string;
   isOwnWork?: boolean;
-  publishPending?: boolean;
   /** Runs before the template opens; false keeps the reader here. */
   prepareGenerateSame?: () => Promise<boolean>;
   onPublish?: () => void;
@@ -32,7 +32,6 @@ export function DetailActions({
   imageUrl,
   templateId,
   isOwnWork = false,
-  publishPending = false,
   onPublish,
   ...props
 }: DetailActionsProps) {
@@ -56,11 +55,10 @@ export function DetailActions({
           <Button
             className={MAIN_ACTION}
             onPress={onPublish}
-            pending={publishPending}
             testID="work-publish-action"
             variant={imageUrl ? 'secondary' : 'neutral'}
           >
-            {publishPending ? _('hM4M8-' /* Publishing */) : _('YDMcHi' /* Publish */)}
+            {_('YDMcHi' /* Publish */)}
           </Button>
         )}
         {imageUrl && (
@@ -108,14 +106,7 @@ function GenerateSame({
   };
   const generateSame = useOneRun(async () => {
     if (!(await prepare())) return;
-    navigation.push({
-      pathname: '/gallery/template/[id]',
-      params: {
-        id: templateId,
-        ...(sourceWorkId && { sourceWorkId }),
-        ...(imageUrl && { sourceImageUrl: imageUrl }),
-      },
-    });
+    navigation.push(templateHref({ templateId, workId: sourceWorkId, imageUrl }));
   });
   return (
     <Button

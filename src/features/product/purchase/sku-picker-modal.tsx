@@ -101,9 +101,9 @@ export function SkuPickerModal({
   const isBelowMinimum =
     purchaseMode === 'creator-wholesale' &&
     !getWholesaleMinimumState(selectedSku ? 1 : 0, minimum).isMet;
-  const order = { product, sku: canBuy && !isBelowMinimum ? selectedSku : null, onClose };
-  const buying = useBuyOne({ ...order, visible });
-  const adding = useAddOne(order);
+  const sku = canBuy && !isBelowMinimum ? selectedSku : null;
+  const buying = useBuyOne({ product, sku, visible, onClose });
+  const adding = useAddOne({ sku, visible, onClose });
   return (
     <>
       <BottomSheet

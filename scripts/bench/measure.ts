@@ -1,0 +1,54 @@
+import type { Page } from '@playwright/test';
+
+/** Figures by their names, with the unit. */
+export type Figures = Record<string, number>;
+/** Opens a path of one build, and returns once it can be used. */
+export type Open = (path: string) => Promise<Page>;
+export type Comparison = { app: () => Promise<Figures>; bare?: () => Promise<Figures> };
+
+const SCROLLED = 4800;
+const DP_A_SECOND = 600;
+
+export async function usedMemory(page: Page): Promise<number> {
+  const devtools = await page.context().newCDPSession(page);
+  await devtools.send('HeapProfiler.collectGarbage');
+  const { usedSize } = await devtools.send('Runtime.getHeapUsage');
+  return usedSize / 1e6;
+}
+
+/** The time that each frame of a while took. */
+export const frames = (page: Page, duration: number): Promise<number[]> =>
+  page.evaluate(async (whole) => {
+    const times: number[] = [];
+    do times.push(await new Promise(requestAnimationFrame));
+    while ((times.at(-1) ?? 0) - (times[0] ?? 0) < whole);
+    return times.slice(1).map((time, index) => time - (times[index] ?? 0));
+  }, duration);
+
+/** Scrolls steadily, and gives the time that each frame took. */
+export async function scroll(page: Page, way: 'down' | 'up' = 'down'): Promise<number[]> {
+  const devtools = await page.context().newCDPSession(page);
+  const times = frames(page, (SCROLLED / DP_A_SECOND) * 1000);
+  await devtools.send('Input.synthesizeScrollGesture', {
+    x: 195,
+    y: 600,
+    yDistance: way === 'down' ? -SCROLLED : SCROLLED,
+    speed: DP_A_SECOND,
+    gestureSourceType: 'mouse',
+  });
+  return times;
+}
+
+export async function slowDown(page: Page, rate: number): Promise<void> {
+  const devtools = await page.context().newCDPSession(page);
+  await devtools.send('Emulation.setCPUThrottlingRate', { rate });
+}
+
+/** Until a touch would be answered at once. */
+export const rest = (page: Page) =>
+  page.evaluate(() => new Promise((done) => requestIdleCallback(done)));
+
+export function portion(figures: number[], share: number): number {
+  const sorted = [...figures].sort((a, b) => a - b);
+  return sorted[Math.floor(sorted.length * share)] ?? 0;
+}

@@ -1,0 +1,203 @@
+import { zodResolver } from '@hookform/resolvers/zod';
+import { useLingui } from '@lingui/react';
+import { LockSimpleIcon } from 'phosphor-react-native/src/icons/LockSimple';
+import { XIcon } from 'phosphor-react-native/src/icons/X';
+import { useForm, useFormState } from 'react-hook-form';
+import { ScrollView, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { AppBarAction } from '@/components/ui/app-bar';
+import { Button } from '@/components/ui/button';
+import { EmptyState } from '@/components/ui/empty-state';
+import { Icon } from '@/components/ui/icon';
+import { KeyboardAvoidingView } from '@/components/ui/keyboard-avoiding-view';
+import { PillAction } from '@/components/ui/pill-action';
+import { Spinner } from '@/components/ui/spinner';
+import { TitleBar } from '@/components/ui/title-bar';
+import { showToast } from '@/components/ui/toast';
+import { APP_BAR_LAYOUT } from '@/components/ui/tokens';
+import { Typography } from '@/components/ui/typography';
+import { AccountChangedError } from '@/data/upload-in-order';
+import { useAuthActionGate } from '@/features/auth/auth-gate';
+import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
+import { useGalleryCatalog } from '@/features/gallery/feeds/feed-queries';
+import {
+  disableGallerySocialInteractions,
+  useGallerySocialInteractionsEnabled,
+} from '@/features/gallery/posts/social-failures';
+import { contentModerationErrorMessage, readApiFailure } from '@/lib/api-errors';
+import { useRestartHold } from '@/lib/restart-hold';
+import { useSubmissionLatch } from '@/lib/submission-latch';
+import { useGoBack } from '@/navigation/go-back';
+import { useNavigateWhenFocused } from '@/navigation/navigate-when-focused';
+import { returnPathWith } from '@/navigation/return-path';
+import { useRouteParams } from '@/navigation/route-params';
+
+import { CommunityChoices } from './community-choices';
+import { type CommunityPostValues, createCommunityPostSchema } from './community-post-schema';
+import { PostImages } from './post-images';
+import { PostTextField } from './post-text-field';
+import { useCommunityPostComposer } from './use-community-post-composer';
+import { usePostImages } from './use-post-images';
+
+const NONE: never[] = [];
+
+export function CommunityPostComposerScreen() {
+  const { _ } = useLingui();
+  const insets = useSafeAreaInsets();
+  const { communityId: wantedId } = useRouteParams();
+  const returnTo = returnPathWith('/gallery/post/new', { communityId: wantedId });
+  const access = useAuthenticatedRoute(returnTo);
+  const isOpen = useGallerySocialInteractionsEnabled();
+  const goBack = useGoBack();
+
+  // Above all views: when the session ends in the middle of it, what was written is still there.
+  const form = useForm<CommunityPostValues>({
+    mode: 'onChange',
+    defaultValues: { communityId: wantedId ?? '', content: '' },
+    resolver: (...check) => zodResolver(createCommunityPostSchema())(...check),
+  });
+  const { isValid, isDirty } = useFormState({ control: form.control });
+  const images = usePostImages();
+  useRestartHold(isDirty || images.held.length > 0);
+
+  const catalog = useGalleryCatalog({ works: '0' });
+  const communities =
+    catalog.data?.communities.filter(({ postingEnabled }) => postingEnabled) ?? NONE;
+  const publication = usePublication(returnTo);
+  const submit = form.handleSubmit((values) =>
+    publication.publish({ ...values, images: images.held }, images.keepDuring),
+  );
+
+  if (access !== 'authenticated') {
+    return (
+      <View className="flex-1 items-center justify-center bg-background">
+        <Spinner />
+      </View>
+    );
+  }
+  if (!isOpen) return <PostingLocked onBack={goBack} />;
+  const { isBusy, uploadProgress } = publication;
+  return (
+    <KeyboardAvoidingView className="flex-1 bg-background" style={{ paddingTop: insets.top }}>
+      <TitleBar
+        leading={
+          <AppBarAction
+            accessibilityLabel={_('MEliTy' /* Close without publishing */)}
+            disabled={isBusy}
+            edge="leading"
+            onPress={goBack}
+          >
+            <Icon as={XIcon} size={APP_BAR_LAYOUT.actionIconSize} />
+          </AppBarAction>
+        }
+        title={_('tvEK-e' /* New post */)}
+        trailing={
+          <Button
+            accessibilityLabel={_('tvEK-e' /* New post */)}
+            className="rounded-full px-4"
+            disabled={!isValid || communities.length === 0}
+            onPress={submit}
+            pending={isBusy}
+            size="sm"
+            testID="post-publish-action"
+          >
+            {_('YDMcHi' /* Publish */)}
+          </Button>
+        }
+      />
+      <ScrollView
+        contentContainerClassName="w-full max-w-reading gap-6 self-center px-4 pt-2"
+        contentContainerStyle={{ paddingBottom: insets.bottom + 28 }}
+        keyboardShouldPersistTaps="handled"
+      >
+        <PostTextField control={form.control} />
+        <PostImages disabled={isBusy} {...images} />
+        <CommunityChoices
+          catalog={catalog}
+          communities={communities}
+          form={form}
+          wantedId={wantedId}
+        />
+        {uploadProgress && (
+          <View aria-live="polite" className="flex-row items-center gap-2">
+            <Spinner size="sm" />
+            <Typography className="text-sm text-muted-foreground">
+              {_('Ao2XPr' /* Uploading images {0}/{1} */, {
+                0: uploadProgress.completed,
+                1: uploadProgress.total,
+              })}
+            </Typography>
+          </View>
+        )}
+      </ScrollView>
+    </KeyboardAvoidingView>
+  );
+}
+
+type PostInput = Parameters<ReturnType<typeof useCommunityPostComposer>['publish']>[0];
+
+/** Publishes once, and leads to the post. */
+function usePublication(returnTo: string) {
+  const { _ } = useLingui();
+  const latch = useSubmissionLatch('post');
+  const { publish: send, uploadProgress } = useCommunityPostComposer();
+  const present = usePublishFailurePresenter(returnTo);
+  const navigateWhenFocused = useNavigateWhenFocused();
+  const publish = async (input: PostInput, keepDuring: (use: Promise<unknown>) => void) => {
+    if (!latch.begin()) return;
+    try {
+      const post = send(input);
+      keepDuring(post);
+      const { id } = await post;
+      latch.retain();
+      showToast(_('oInmzW' /* Post published */));
+      navigateWhenFocused(({ replace }) =>
+        replace({ pathname: '/gallery/post/[id]', params: { id } }),
+      );
+    } catch (error) {
+      latch.release();
+      present(error);
+    }
+  };
+  return { publish, uploadProgress, isBusy: latch.busy };
+}
+
+function usePublishFailurePresenter(returnTo: string): (error: unknown) => void {
+  const { _ } = useLingui();
+  const { recoverAuthentication } = useAuthActionGate(returnTo);
+  return (error) => {
+    // Whoever is signed in now has published nothing.
+    if (error instanceof AccountChangedError || recoverAuthentication(error)) return;
+    const { code } = readApiFailure(error);
+    if (code === 'SOCIAL_DISABLED') {
+      disableGallerySocialInteractions();
+      showToast({ text: _('qrzcxK' /* Posting is off for now */), preset: 'info' });
+      return;
+    }
+    const review = contentModerationErrorMessage(error, {
+      rejected: _('9I04u9' /* Content didn't pass the safety review */),
+      unavailable: _('ml3Ci8' /* Content review is unavailable */),
+    });
+    const isTooLarge = code === 'FILE_TOO_LARGE' || code === 'PAYLOAD_TOO_LARGE';
+    const text = isTooLarge
+      ? _('NuhbiD' /* A picture is too large */)
+      : _('eU0B_E' /* Not published, please try again */);
+    showToast({ text: review ?? text, preset: 'error' });
+  };
+}
+
+function PostingLocked({ onBack }: { onBack: () => void }) {
+  const { _ } = useLingui();
+  return (
+    <View className="flex-1 justify-center bg-background py-safe">
+      <EmptyState
+        description={_('dnQBbz' /* You can still look around */)}
+        icon={LockSimpleIcon}
+        title={_('qrzcxK' /* Posting is off for now */)}
+      >
+        <PillAction onPress={onBack}>{_('DUZtEW' /* Back to community */)}</PillAction>
+      </EmptyState>
+    </View>
+  );
+}

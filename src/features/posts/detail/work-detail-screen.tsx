@@ -1,0 +1,200 @@
+import { useLingui } from '@lingui/react';
+import { useNavigation, useRouter } from 'expo-router';
+import { ArchiveIcon } from 'phosphor-react-native/src/icons/Archive';
+import { ClockIcon } from 'phosphor-react-native/src/icons/Clock';
+import { WarningCircleIcon } from 'phosphor-react-native/src/icons/WarningCircle';
+import { useEffect, useState } from 'react';
+
+import { showAlert } from '@/components/ui/alert-dialog';
+import { showToast } from '@/components/ui/toast';
+import { useSession } from '@/data/session';
+import { useAuthActionGate } from '@/features/auth/auth-gate';
+import {
+  useArchiveOwnGalleryWork,
+  useTrackGalleryWorkView,
+} from '@/features/gallery/posts/content-mutations';
+import { useGalleryWork } from '@/features/gallery/posts/post-queries';
+import type { GalleryWork } from '@/features/gallery/schema';
+import { useGalleryTemplate } from '@/features/gallery/template-queries';
+import { isApiErrorCode } from '@/lib/api-errors';
+import { useOneRun } from '@/lib/one-run';
+import { queryView } from '@/lib/query-view';
+import { useGuardedNavigation } from '@/navigation/guarded-navigation';
+import { useNavigateWhenFocused } from '@/navigation/navigate-when-focused';
+import { returnPath } from '@/navigation/return-path';
+import { useRouteParams } from '@/navigation/route-params';
+
+import { canBePublished } from '../publish/publishable';
+import { useGalleryContentActionFailurePresenter } from './content-action-failures';
+import { DetailLoadError, DetailNotFound } from './detail-messages';
+import { GalleryDetailMoreActionsSheet } from './more-actions-sheet';
+import { type DetailStateChip, PrototypeDetailSurface } from './prototype-detail-surface';
+import { templateHref } from './template-href';
+import { WorkDetailSkeleton } from './work-detail-skeleton';
+
+export function WorkDetailScreen() {
+  const { id = '', owner } = useRouteParams();
+  const work = useGalleryWork(id);
+  const { mutate: trackView } = useTrackGalleryWorkView(id);
+  useEffect(() => {
+    if (id) trackView();
+  }, [id, trackView]);
+
+  if (id === '' || isApiErrorCode(work.error, 'NOT_FOUND')) return <DetailNotFound />;
+  if (work.data) return <WorkDetail isMarkedOwn={owner === 'me'} loaded={work.data} />;
+  return queryView(work) === 'loading' ? (
+    <WorkDetailSkeleton />
+  ) : (
+    <DetailLoadError onRetry={work.refetch} />
+  );
+}
+
+type WorkDetailProps = {
+  loaded: GalleryWork;
+  /** Who opens the work says that it is the viewer's, before the session is known. */
+  isMarkedOwn: boolean;
+};
+
+function WorkDetail({ loaded, isMarkedOwn }: WorkDetailProps) {
+  const session = useSession();
+  const navigation = useGuardedNavigation();
+  const returnTo = returnPath`/gallery/work/${loaded.id}`;
+  const gate = useAuthActionGate(returnTo);
+  const [isMoreOpen, setIsMoreOpen] = useState(false);
+  const deletion = useWorkDeletion(loaded, returnTo);
+  const work = deletion.deleted ?? loaded;
+  const { id, author, image, templateId } = work;
+
+  const viewerId = session.data?.user.id;
+  const isOwnWork = isMarkedOwn || (viewerId !== undefined && viewerId === author?.id);
+  const template = useTemplateOf(work);
+  const authorName = author?.name ?? work.authorName ?? '';
+  return (
+    <>
+      <PrototypeDetailSurface
+        author={
+          author ? { ...author, name: authorName } : { name: authorName, avatar: work.authorAvatar }
+        }
+        images={[{ url: image, disclosure: work }]}
+        isOwnWork={isOwnWork}
+        kind="work"
+        onMore={() => setIsMoreOpen(true)}
+        onPublish={
+          isOwnWork && canBePublished(work)
+            ? () =>
+                gate.run(() =>
+                  navigation.push({ pathname: '/gallery/work/[id]/publish', params: { id } }),
+                )
+            : undefined
+        }
+        prepareGenerateSame={isOwnWork ? undefined : template.isAvailable}
+        prompt={work.generationInfo?.prompt}
+        publishedAt={work.publishedAt}
+        sourceWorkId={id}
+        stateChips={useStateChips(work)}
+        tags={work.tags}
+        templateId={isOwnWork ? undefined : templateId}
+        title={work.title}
+      />
+      <GalleryDetailMoreActionsSheet
+        canDelete={isOwnWork}
+        canReport={!session.isPending && !isOwnWork}
+        deletePending={deletion.isPending}
+        onClose={() => setIsMoreOpen(false)}
+        onDelete={deletion.confirm}
+        onRecreate={isOwnWork && templateId ? template.recreate : undefined}
+        ownerId={author?.id}
+        ownerName={authorName}
+        recreatePending={template.isOpening}
+        targetId={id}
+        targetType="gallery_work"
+        visible={isMoreOpen}
+      />
+    </>
+  );
+}
+
+function useStateChips({ status, rejectReason }: GalleryWork): DetailStateChip[] {
+  const { _ } = useLingui();
+  switch (status) {
+    case 'PENDING':
+      return [
+        { key: status, label: _('QZFrEO' /* Under review */), icon: ClockIcon, tone: 'primary' },
+      ];
+    case 'REJECTED':
+      return [
+        {
+          key: status,
+          label: rejectReason
+            ? _('T5iJLd' /* Not approved: {reason} */, { reason: rejectReason })
+            : _('fucXAg' /* Not approved */),
+          icon: WarningCircleIcon,
+          tone: 'destructive',
+        },
+      ];
+    case 'ARCHIVED':
+      return [
+        { key: status, label: _('2DOJh3' /* Archived */), icon: ArchiveIcon, tone: 'default' },
+      ];
+    default:
+      return [];
+  }
+}
+
+/** The template of a work. One that cannot be read leads nowhere, without a word. */
+function useTemplateOf({ id, templateId, image }: GalleryWork) {
+  const navigation = useGuardedNavigation();
+  const screen = useNavigation();
+  const template = useGalleryTemplate(templateId ?? undefined);
+  const [isOpening, setIsOpening] = useState(false);
+  const isAvailable = async () => Boolean(template.data ?? (await template.refetch()).data);
+  const recreate = useOneRun(async () => {
+    if (!templateId) return;
+    setIsOpening(true);
+    const isReady = await isAvailable();
+    setIsOpening(false);
+    if (isReady && screen.isFocused()) {
+      navigation.push(templateHref({ templateId, workId: id, imageUrl: image }));
+    }
+  });
+  return { isAvailable, isOpening, recreate: () => void recreate() };
+}
+
+function useWorkDeletion(work: GalleryWork, returnTo: string) {
+  const { _ } = useLingui();
+  const router = useRouter();
+  const gate = useAuthActionGate(returnTo);
+  const present = useGalleryContentActionFailurePresenter({ returnTo, entityId: work.id });
+  const navigateWhenFocused = useNavigateWhenFocused();
+  const { mutateAsync, isPending } = useArchiveOwnGalleryWork(work.id);
+  const [deleted, setDeleted] = useState<GalleryWork>();
+
+  const remove = async () => {
+    setDeleted(work);
+    try {
+      await mutateAsync();
+    } catch (error) {
+      setDeleted(undefined);
+      present('delete-work', error);
+      return;
+    }
+    showToast(_('krlYna' /* Work deleted */));
+    navigateWhenFocused(() => router.back());
+  };
+  return {
+    isPending,
+    /** The work as it was: while the screen leaves, it does not turn into an archived one. */
+    deleted,
+    confirm: () =>
+      gate.run(() =>
+        showAlert({
+          title: _('jGS5R1' /* Delete this work? */),
+          message: _('QTlEu_' /* It can't be brought back */),
+          actions: [
+            { label: _('jxD-iQ' /* Cancel */), style: 'cancel' },
+            { label: _('tGxdbR' /* Delete */), style: 'destructive', onPress: remove },
+          ],
+        }),
+      ),
+  };
+}

@@ -1,0 +1,173 @@
+import { useLingui } from '@lingui/react';
+import { ImageIcon } from 'phosphor-react-native/src/icons/Image';
+import { useState } from 'react';
+import { useFormState } from 'react-hook-form';
+import { View } from 'react-native';
+
+import { Button } from '@/components/ui/button';
+import { EmptyState } from '@/components/ui/empty-state';
+import { PillAction } from '@/components/ui/pill-action';
+import { Spinner } from '@/components/ui/spinner';
+import { showToast } from '@/components/ui/toast';
+import { useAuthActionGate } from '@/features/auth/auth-gate';
+import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
+import { usePublishOwnGalleryWork } from '@/features/gallery/posts/content-mutations';
+import { useGalleryWork } from '@/features/gallery/posts/post-queries';
+import type { GalleryWork } from '@/features/gallery/schema';
+import { isApiErrorCode } from '@/lib/api-errors';
+import { queryView } from '@/lib/query-view';
+import { useRestartHold } from '@/lib/restart-hold';
+import { useSubmissionLatch } from '@/lib/submission-latch';
+import { useGoBack } from '@/navigation/go-back';
+import { useNavigateWhenFocused } from '@/navigation/navigate-when-focused';
+import { returnPath } from '@/navigation/return-path';
+import { useRouteParams } from '@/navigation/route-params';
+
+import { useGalleryContentActionFailurePresenter } from '../detail/content-action-failures';
+import { canBeDescribed, canBePublished } from './publishable';
+import { useWorkPublishForm } from './work-publish-form';
+import { WorkPublishFields } from './work-publish-fields';
+import type { WorkPublishValues } from './work-publish-rules';
+
+export function WorkPublishScreen() {
+  const { _ } = useLingui();
+  const { id = '' } = useRouteParams();
+  const returnTo = returnPath`/gallery/work/${id}/publish`;
+  const access = useAuthenticatedRoute(returnTo);
+  const gate = useAuthActionGate(returnTo);
+  const query = useGalleryWork(access === 'authenticated' ? id : '');
+  const [hasFailed, setHasFailed] = useState(false);
+  if (query.isError && !hasFailed) setHasFailed(true);
+
+  // Above all views: when the session ends in the middle of it, what was typed is still there.
+  const form = useWorkPublishForm(query.data);
+  useRestartHold(useFormState({ control: form.control }).isDirty);
+  const publication = useWorkPublication(id, returnTo, query.refetch);
+  const work = publication.work ?? query.data;
+
+  if (access !== 'authenticated') return <WorkPublishLoading />;
+  if (!work) {
+    // While it is tried again, the message stays, and its button is busy.
+    const isLoading = queryView(query) === 'loading' && !hasFailed && id !== '';
+    return isLoading ? (
+      <WorkPublishLoading />
+    ) : (
+      <WorkPublishMessage
+        message={_('zplnQi' /* Couldn't load works */)}
+        onRetry={() => void query.refetch()}
+        pending={query.isFetching}
+      />
+    );
+  }
+  if (!canBePublished(work)) {
+    return (
+      <WorkPublishMessage
+        message={_('D5O946' /* This work doesn't need to be published again */)}
+      />
+    );
+  }
+  return (
+    <WorkPublishFields
+      form={form}
+      isPublishing={publication.isBusy}
+      onPublish={form.handleSubmit((values) =>
+        gate.run(() => void publication.publish(work, values)),
+      )}
+      work={work}
+    />
+  );
+}
+
+/** Publishes once, and leads to what has become of the work. */
+function useWorkPublication(id: string, returnTo: string, readAgain: () => Promise<unknown>) {
+  const { _ } = useLingui();
+  const navigateWhenFocused = useNavigateWhenFocused();
+  const { mutateAsync } = usePublishOwnGalleryWork();
+  const latch = useSubmissionLatch(id);
+  const [sent, setSent] = useState<GalleryWork>();
+
+  const openWork = () =>
+    navigateWhenFocused(({ replace }) =>
+      replace({ pathname: '/gallery/work/[id]', params: { id, owner: 'me' } }),
+    );
+  const present = useGalleryContentActionFailurePresenter({
+    returnTo,
+    entityId: id,
+    onOpenContent: async () => {
+      await readAgain();
+      openWork();
+    },
+  });
+  const stay = () => {
+    latch.release();
+    setSent(undefined);
+  };
+
+  const publish = async (work: GalleryWork, values: WorkPublishValues) => {
+    if (!latch.begin()) return;
+    setSent(work);
+    try {
+      const taskId = canBeDescribed(work) ? work.sourceTaskId : undefined;
+      const { status, postId } = await mutateAsync({ workId: id, taskId, ...values });
+      if (status === 'REJECTED') {
+        showToast({ text: _('0dg1rI' /* This work didn't pass review */), preset: 'error' });
+        stay();
+        return;
+      }
+      latch.retain();
+      if (status !== 'PUBLISHED') {
+        showToast({ text: _('6dgf03' /* Submitted for review */), preset: 'info' });
+        openWork();
+        return;
+      }
+      showToast(_('gxqqQn' /* Work published */));
+      if (!postId) openWork();
+      else {
+        navigateWhenFocused(({ replace }) =>
+          replace({ pathname: '/gallery/post/[id]', params: { id: postId, workId: id } }),
+        );
+      }
+    } catch (error) {
+      present('publish-work', error);
+      if (!isApiErrorCode(error, 'ALREADY_PUBLISHED')) stay();
+    }
+  };
+  return {
+    publish,
+    isBusy: latch.busy,
+    /**
+     * The work as it was sent: while the screen leaves, the form does not turn into the message that
+     * there is nothing to publish.
+     */
+    work: sent,
+  };
+}
+
+const WorkPublishLoading = () => (
+  <View className="flex-1 items-center justify-center bg-background">
+    <Spinner />
+  </View>
+);
+
+type WorkPublishMessageProps = { message: string; onRetry?: () => void; pending?: boolean };
+
+function WorkPublishMessage({ message, onRetry, pending }: WorkPublishMessageProps) {
+  const { _ } = useLingui();
+  const goBack = useGoBack();
+  return (
+    <View className="flex-1 justify-center bg-background">
+      <EmptyState icon={ImageIcon} title={message}>
+        <View className="items-center gap-2">
+          {onRetry && (
+            <PillAction onPress={onRetry} pending={pending}>
+              {_('jKkiBC' /* Retry */)}
+            </PillAction>
+          )}
+          <Button onPress={goBack} variant="ghost">
+            {_('-0R8Wf' /* Back to work */)}
+          </Button>
+        </View>
+      </EmptyState>
+    </View>
+  );
+}

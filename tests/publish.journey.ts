@@ -1,0 +1,229 @@
+import type { Page } from '@playwright/test';
+import sharp from 'sharp';
+
+import { expect, journey } from './support/journey';
+
+const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: true });
+const field = (page: Page, name: string | RegExp) => page.getByRole('textbox', { name });
+const title = (page: Page) => field(page, 'Title');
+const description = (page: Page) => field(page, /^Work description/);
+const publish = (page: Page) => button(page, 'Publish this work');
+
+const PUBLISH = 'POST /gallery/works/publish';
+const WORK = { id: 'own', author: 'linxi', title: 'Moon cat', tags: ['cat', 'new york'] };
+const DRAFT = { ...WORK, status: 'DRAFT', sourceTaskId: 'task-own' } as const;
+
+journey(
+  'a generated picture is published, and stands in Discover and in its community',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    await backend.seed({ galleryWorks: { works: [DRAFT] } });
+    await page.goto('/gallery/work/own?owner=me');
+    await button(page, 'Publish').click();
+    await expect(description(page)).toHaveValue('#cat #new york');
+    await title(page).fill('  Moon over the roofs ');
+    // The text holds the tags: "new york" reads as "new" from the first change on.
+    await description(page).fill('Drawn at night #moon');
+    await button(page, 'Add tag cat').click();
+    await expect(description(page)).toHaveValue('Drawn at night #moon #cat ');
+    await button(page, 'Choose a community').click();
+    await field(page, 'Search communities').fill('pets');
+    await page.getByRole('radio').first().click();
+    const community = (await button(page, 'Choose a community').innerText()).trim();
+    await publish(page).dblclick();
+
+    await expect(page).toHaveURL(/\/gallery\/post\/post-\d+\?workId=own$/);
+    await expect(page.getByRole('heading', { name: 'Moon over the roofs' })).toBeVisible();
+    const calls = await backend.calls(PUBLISH);
+    expect(calls).toHaveLength(1);
+    expect(calls[0]?.body).toMatchObject({
+      title: 'Moon over the roofs',
+      tags: ['moon', 'cat'],
+      postText: 'Drawn at night #moon #cat',
+      communityId: 'pets',
+    });
+    expect(community).toContain('Community');
+
+    await page.goto('/discover');
+    await expect(page.getByText('Moon over the roofs').first()).toBeVisible();
+  },
+);
+
+for (const [word, toast, url] of [
+  ['review', /^Submitted for review/, '/gallery/work/own?owner=me'],
+  ['alone', 'Work published', '/gallery/work/own?owner=me'],
+  ['reject', /^This work didn't pass content review/, '/gallery/work/own/publish'],
+] as const) {
+  journey(`a publication that ends in "${word}"`, async ({ page, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    await backend.seed({ galleryWorks: { works: [DRAFT] } });
+    await page.goto('/gallery/work/own/publish');
+    await title(page).fill(`Cat ${word}`);
+    await publish(page).click();
+    await expect(page.getByText(toast).first()).toBeVisible();
+    await expect(page).toHaveURL(url);
+    if (word === 'reject') {
+      await expect(title(page)).toHaveValue('Cat reject');
+      await expect(title(page)).not.toBeEditable();
+    }
+  });
+}
+
+journey(
+  'what was typed survives a refusal and the end of the session',
+  async ({ page, context, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    await backend.seed({ galleryWorks: { works: [DRAFT] } });
+    await page.goto('/gallery/work/own/publish');
+    await title(page).fill('违禁');
+    await description(page).fill('A long story');
+    backend.expectRefusal(PUBLISH);
+    await publish(page).click();
+    await expect(page.getByText(/^This work didn't pass content review/)).toBeVisible();
+
+    await title(page).fill('Moon cat II');
+    await context.clearCookies();
+    await publish(page).click();
+    await expect(page.getByText('Session expired, please log in again')).toBeVisible();
+    await button(page, 'Sign in with phone').click();
+    await button(page, 'Sign in').click();
+    await expect(title(page)).toHaveValue('Moon cat II');
+    await expect(description(page)).toHaveValue('A long story');
+  },
+);
+
+journey(
+  'whoever leaves a publication stays where they went',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    await backend.seed({ galleryWorks: { works: [DRAFT] } });
+    await page.goto('/gallery/work/own?owner=me');
+    await button(page, 'Publish').click();
+    await expect(title(page)).toHaveValue('Moon cat');
+    const answer = await backend.holdNext(PUBLISH);
+    await publish(page).click();
+    await page.goBack();
+    await expect(page).toHaveURL('/gallery/work/own?owner=me');
+    await answer();
+    await expect(page.getByText('Work published')).toBeVisible();
+    await expect(page).toHaveURL('/gallery/work/own?owner=me');
+    await expect(button(page, 'Publish')).toBeHidden();
+  },
+);
+
+journey('a work shows what its viewer can do with it', async ({ page, backend, signedInAs }) => {
+  await signedInAs('linxi');
+  await backend.seed({
+    galleryWorks: {
+      works: [
+        { ...WORK, id: 'refused', status: 'REJECTED', rejectReason: 'Too dark' },
+        { ...WORK, id: 'held', status: 'REJECTED', draftPostId: 'draft' },
+        { ...WORK, id: 'theirs', author: 'akin', status: 'PUBLISHED', templateId: 'style-mascot' },
+      ],
+    },
+  });
+  await page.goto('/gallery/work/refused');
+  await expect(page.getByText('Not approved: Too dark')).toBeVisible();
+  await expect(button(page, 'Publish')).toBeVisible();
+  await page.goto('/gallery/work/held');
+  await expect(page.getByText('Not approved', { exact: true })).toBeVisible();
+  await expect(button(page, 'Publish')).toBeHidden();
+
+  await page.goto('/gallery/work/theirs');
+  await expect(button(page, 'Customize')).toBeVisible();
+  await button(page, 'Remix').click();
+  await expect(page).toHaveURL(/\/gallery\/template\/style-mascot\?sourceWorkId=theirs/);
+  await page.goBack();
+  expect(await backend.calls('POST /gallery/works/theirs/view')).toHaveLength(1);
+
+  await page.goto('/discover');
+  await page.goto('/gallery/work/refused');
+  await button(page, 'More actions').click();
+  await button(page, 'Delete').click();
+  await button(page, 'Delete').click();
+  await expect(page.getByText('Work deleted')).toBeVisible();
+  await expect(page).not.toHaveURL(/gallery/);
+});
+
+/** A photo as a phone takes it, with the place where it was taken. */
+const photo = async (name: string) => ({
+  name,
+  mimeType: 'image/jpeg',
+  buffer: await sharp({ create: { width: 60, height: 40, channels: 3, background: 'teal' } })
+    .withExif({
+      IFD0: { Make: 'Camera' },
+      IFD3: { GPSLatitudeRef: 'N', GPSLatitude: '31/1 13/1 0/1' },
+    })
+    .jpeg()
+    .toBuffer(),
+});
+const newPost = (page: Page) => page.getByTestId('post-publish-action');
+const postText = (page: Page) => field(page, /^An idea/);
+
+async function addPhotos(page: Page, ...names: string[]) {
+  const choosing = page.waitForEvent('filechooser');
+  await button(page, 'Add photo').click();
+  await (await choosing).setFiles(await Promise.all(names.map(photo)));
+}
+
+journey(
+  'a post with photos is published once, and tells nobody where they were taken',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    await page.goto('/gallery/post/new?communityId=news');
+    await expect(postText(page)).toBeFocused();
+    await expect(newPost(page)).toBeDisabled();
+    await postText(page).fill('  Two from the roof #roof  ');
+    await addPhotos(page, 'a.jpg', 'b.jpg');
+    await expect(page.getByText('2 / 9')).toBeVisible();
+    // The news take no posts, so the first community does.
+    await expect(page.getByRole('radio').first()).toBeChecked();
+
+    await backend.loseNextAnswer('POST /gallery/posts');
+    await newPost(page).dblclick();
+    await expect(page.getByText('Not published, please try again')).toBeVisible();
+    await newPost(page).click();
+    await expect(page).toHaveURL(/\/gallery\/post\/post-\d+$/);
+    await expect(page.getByTestId('immersive-gallery-indicator-1')).toBeAttached();
+
+    const keys = (await backend.calls('POST /gallery/posts')).map(
+      ({ headers }) => headers['idempotency-key'],
+    );
+    expect(new Set(keys).size).toBe(1);
+    const [body] = (await backend.calls('POST /gallery/posts')).map((call) => call.body);
+    expect(body).toMatchObject({ content: 'Two from the roof #roof', status: 'PUBLISHED' });
+    const [image] = (body as { images: { url: string; width: number }[] }).images;
+    expect(image?.width).toBe(60);
+    const stored = await (await fetch(image!.url)).arrayBuffer();
+    expect((await sharp(stored).metadata()).exif).toBeUndefined();
+  },
+);
+
+journey('a photo that is too large ends the publication', async ({ page, backend, signedInAs }) => {
+  await signedInAs('linxi');
+  await page.goto('/gallery/post/new');
+  await postText(page).fill('Three');
+  await addPhotos(page, 'a.jpg', 'b.jpg', 'c.jpg');
+  await backend.holdNext('POST /user-assets').then((go) => go());
+  await backend.failNext('POST /user-assets', { status: 413, code: 'FILE_TOO_LARGE' });
+  await newPost(page).click();
+  await expect(page.getByText(/^A picture is too large/)).toBeVisible();
+  await expect(page.getByText('3 / 9')).toBeVisible();
+  await expect(postText(page)).toHaveValue('Three');
+  expect(await backend.calls('POST /user-assets')).toHaveLength(2);
+  expect(await backend.calls('POST /gallery/posts')).toHaveLength(0);
+
+  await backend.failNext('POST /gallery/posts', { status: 403, code: 'SOCIAL_DISABLED' });
+  await newPost(page).click();
+  await button(page, 'Back to community').click();
+  await expect(page).toHaveURL('/');
+});
+
+journey('a guest writes in the community that they came from', async ({ page }) => {
+  await page.goto('/gallery/post/new?communityId=pets');
+  await button(page, 'Sign in with phone').click();
+  await button(page, 'Sign in').click();
+  await expect(page).toHaveURL('/gallery/post/new?communityId=pets');
+  await expect(postText(page)).toBeVisible();
+});
