@@ -96,3 +96,35 @@ journey(
     await expect(page.getByTestId('product-pattern-delete')).toBeVisible();
   },
 );
+
+journey(
+  'a picture of the gallery goes onto a product, and a photo on top of it',
+  async ({ page, device, signedInAs }) => {
+    await signedInAs('linxi');
+    await device.set('photos.read', 'all');
+    await page.goto('/discover');
+    await page
+      .getByTestId(/^public-post-masonry-card-/)
+      .first()
+      .click();
+    await page.getByTestId(/-print-action$/).click();
+    await expect(page).toHaveURL('/quick-design');
+    const remove = page.getByTestId('product-pattern-delete');
+    await expect(remove).toBeVisible();
+
+    await page.getByRole('tab', { name: 'My images' }).click();
+    await page.getByRole('button', { name: 'Add a picture' }).click();
+    const sheet = page.getByTestId('creation-asset-library-sheet');
+    await sheet
+      .getByRole('button', { name: /^Select album picture/ })
+      .nth(3)
+      .click();
+    await expect(sheet).toBeHidden();
+    const upload = page.getByRole('button', { name: 'Upload artwork' });
+    await remove.click();
+    await expect(remove).toBeVisible();
+    await expect(upload).toBeHidden();
+    await remove.click();
+    await expect(upload).toBeVisible();
+  },
+);
