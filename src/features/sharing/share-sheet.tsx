@@ -74,14 +74,14 @@ export function ShareSheet({
           </View>
         </View>
         <View className="flex-row gap-3">
-          <Button className="flex-1" onPress={() => closeThen(copyLink)} variant="secondary">
+          <Button className="flex-1" onPress={() => closeThen(copyLink)} variant="primary">
             <Icon as={LinkSimpleIcon} />
             <ButtonLabel>{_('xLz7N-' /* Copy link */)}</ButtonLabel>
           </Button>
           <Button
             className="flex-1"
             onPress={() => closeThen(() => shareLinkViaSystem(title, url))}
-            variant="primary"
+            variant="secondary"
           >
             <Icon as={ShareIcon} />
             <ButtonLabel>{_('RzpL6g' /* More */)}</ButtonLabel>

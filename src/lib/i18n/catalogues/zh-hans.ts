@@ -675,7 +675,7 @@ export const messages: Record<string, string> = {
   'TwEPgL': '把诊断结果复制到剪贴板',
   'TwnO38': '商品名称',
   'U2PCYQ': '待揽收',
-  'U2QgfW': '正在找模板',
+  'U2QgfW': '寻找中',
   'U3K0lV': '任务状态已变化，现在不能重试',
   'U5qDCu': '今天',
   'UA0VHS': '社区加载失败',

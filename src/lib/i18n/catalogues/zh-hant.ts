@@ -675,7 +675,7 @@ export const messages: Record<string, string> = {
   'TwEPgL': '將診斷結果複製到剪貼簿',
   'TwnO38': '商品名稱',
   'U2PCYQ': '待取件',
-  'U2QgfW': '正在找範本',
+  'U2QgfW': '尋找中',
   'U3K0lV': '任務狀態已改變，目前無法重試',
   'U5qDCu': '今天',
   'UA0VHS': '社群載入失敗',
