@@ -234,7 +234,7 @@ const PROMPTS: Omit<Template, 'kind' | 'id'>[] = [
       {
         id: 'words',
         type: 'prompt',
-        label: '写什么',
+        label: '留言',
         required: true,
         placeholder: '一两句就好',
         suggestions: ['这里一切都好', '下次一起来'],
@@ -315,7 +315,7 @@ bilingualLines(`
   白边贴纸，{{ photos | "照片" }}一人一枚，{{ extra }} = Stickers with a white rim, one for each of {{ photos | "the photos" }}, {{ extra }}
   寄一张明信片 = Send a postcard
   写给某个人，或者半年后的自己 = To somebody, or to yourself in half a year
-  写什么 = What to write
+  留言 = Message
   一两句就好 = A line or two will do
   这里一切都好 = All is well here
   下次一起来 = Come along next time

@@ -755,7 +755,7 @@ export const messages: Record<string, string> = {
   'X7fSL9': "Couldn't prepare the image. Please try again.",
   'X8j5Fj': 'Learn about the activity',
   'XG2ypO': 'Picture chosen',
-  'XGvyY5': 'Subject of the picture',
+  'XGvyY5': 'Subject in picture',
   'XSJ_zL': 'Men',
   'XXUHJZ': 'Not for sale',
   'X_XSGa': 'Normal variations of printing',
