@@ -183,3 +183,26 @@ journey(
     });
   },
 );
+
+journey(
+  'whoever signs in after the session ended gets only what is their own',
+  async ({ page, context, backend, device, signedInAs }) => {
+    backend.expectRefusal(CREATE);
+    await signedInAs('linxi');
+    await page.goto('/gallery/template/prompt-poster');
+    await button(page, /^What to say：/).click();
+    await button(page, 'Eat well').click();
+    for (const [phone, says] of [
+      ['13800138000', 'Eat well'],
+      ['13900000000', 'What to say'],
+    ] as const) {
+      await device.set('phone-auth.phone', phone);
+      await context.clearCookies();
+      await generate(page).click();
+      await expect(page).toHaveURL(/reason=expired/);
+      await signIn(page);
+      await expect(button(page, `What to say：${says}`)).toBeVisible();
+      await expect(generate(page)).toHaveAccessibleName(/uses? left/);
+    }
+  },
+);
