@@ -157,3 +157,14 @@ journey('a guest is led to sign in, and back to the orders', async ({ page, back
   await page.getByRole('button', { name: 'Retry' }).first().click();
   await expect(page).toHaveURL(/\/login\?.*redirect=%2Forders/);
 });
+
+journey('an order that is slow to load can be left', async ({ page, backend, signedInAs }) => {
+  await signedInAs('linxi');
+  await page.goto('/orders');
+  const answer = await backend.holdNext('GET /orders/:id');
+  await cards(page).first().getByRole('button', { name: 'Koi pond' }).click();
+  await expect(page).toHaveURL(/\/orders\/order-1$/);
+  await button(page, 'Back').last().click();
+  await expect(page).toHaveURL(/\/orders$/);
+  await answer();
+});
