@@ -60,7 +60,7 @@ journey(
     await styles.getByRole('button', { name: 'Lucky fish' }).click();
 
     await backend.loseNextAnswer(route);
-    const confirm = page.getByTestId('artwork-style-confirm');
+    const confirm = page.getByTestId('artwork-style-confirm').getByRole('button');
     await confirm.click();
     await expect(page.getByText(/Couldn't start generating/)).toBeVisible();
     await confirm.click();
@@ -78,3 +78,25 @@ journey(
     await expect(rail.getByRole('button').nth(1)).toHaveAttribute('aria-selected', 'true');
   },
 );
+
+journey('a template draws something new around the picture', async ({ page, backend }) => {
+  await backend.seed({ galleryTasks: { next: [{ duration: 500 }] } });
+  await page.goto('/');
+  await page.getByTestId('home-tool-card-quick-design').click();
+  await page.getByRole('tab', { name: 'My images' }).click();
+  await page.getByRole('button', { name: 'Little forest lamps' }).click();
+  await page.getByRole('tab', { name: 'Templates' }).click();
+  const cards = page.getByTestId('product-image-tool-template').getByRole('button');
+  const first = await cards.first().textContent();
+  await page.getByRole('button', { name: 'Others' }).click();
+  await expect(cards.first()).not.toHaveText(first!);
+
+  await cards.first().click();
+  const sheet = page.getByTestId('template-generation-submit');
+  await page.getByRole('button', { name: '1:1' }).click();
+  await sheet.getByRole('button', { name: /^Generate, / }).click();
+  await expect(sheet).toBeHidden();
+  await expect(page.getByText(/” is ready/)).toBeVisible();
+  const [call] = await backend.calls('POST /gallery/tasks');
+  expect(call?.body).toMatchObject({ aspectRatio: '1:1' });
+});

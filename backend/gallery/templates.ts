@@ -498,7 +498,7 @@ export const galleryTemplates: Feature<Partial<Template>[]> = (parts) => {
     const takesPictures = ({ inputs }: Template) =>
       inputs.some(({ type }) => type === 'image' || type === 'subject');
     // Another picture suits other templates better; most of them have something to fill in.
-    const rank = ({ id, kind }: Template) => hash(assetId + id) / (kind === 'PROMPT' ? 4 : 1);
+    const rank = ({ id, kind }: Template) => hash(assetId + id) / (kind === 'PROMPT' ? 16 : 1);
     const best = templates
       .list()
       .filter((template) => takesPictures(template) && !excludeTemplateIds.includes(template.id))
