@@ -861,7 +861,7 @@ export const messages: Record<string, string> = {
   'a9gr60': '换个分类看看',
   'aEu1y7': '重做',
   'aGeRLL': '联系客服',
-  'aGuIc5': '即将完成',
+  'aGuIc5': '正在收尾',
   'aONF9L': '添加收货地址',
   'aP285U': '精选话题',
   'aRkVfe': '正在上传商品图',

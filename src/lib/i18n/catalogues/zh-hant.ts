@@ -861,7 +861,7 @@ export const messages: Record<string, string> = {
   'a9gr60': '換個分類看看',
   'aEu1y7': '重做',
   'aGeRLL': '聯絡客服',
-  'aGuIc5': '即將完成',
+  'aGuIc5': '正在收尾',
   'aONF9L': '新增收件地址',
   'aP285U': '精選話題',
   'aRkVfe': '正在上傳商品圖',
