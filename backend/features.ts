@@ -28,6 +28,7 @@ import { orders } from './orders/orders';
 import { productCatalog } from './product/product-catalog';
 import { products } from './product/products';
 import { productTemplates } from './quick-design/product-templates';
+import { search } from './search/search';
 
 /** Each feature answers its own calls. Tests seed it by the name that it has here. */
 export const features = {
@@ -57,6 +58,7 @@ export const features = {
   productCatalog,
   products,
   productTemplates,
+  search,
   // After the products, of which its first ones are made.
   orders,
   shareCollections,

@@ -27,6 +27,28 @@ journey('a post opened from a list shows what the list has', async ({ page, back
 });
 
 journey(
+  'pictures are paged, and open full screen where the reader is',
+  async ({ page, backend, touch }) => {
+    const work = { author: 'shuyao', status: 'PUBLISHED', templateId: 'style-koi' } as const;
+    await backend.seed({
+      galleryWorks: { works: ['One', 'Two'].map((title) => ({ ...work, title, id: title })) },
+      galleryPosts: { posts: [{ ...note, workIds: ['One', 'Two'] }] },
+    });
+    // The picture that was pressed in a list comes first, and names the page.
+    await page.goto('/gallery/post/note?workId=Two');
+    await expect(page.getByRole('heading', { name: 'Two' })).toBeVisible();
+    await touch.drag({ x: 340, y: 300 }, { x: 60, y: 300 });
+    await page.getByTestId('immersive-gallery-image-1').click();
+    await expect(page.getByText('2 / 2')).toBeVisible();
+    await page.keyboard.press('Escape');
+    await expect(page.getByText('2 / 2')).toBeHidden();
+    await expect(page.getByTestId('immersive-gallery-image-1')).toBeInViewport();
+    await button(page, 'Customize').click();
+    await expect(page).toHaveURL(/^[^?]*\/login/);
+  },
+);
+
+journey(
   'a guest who signs in to comment finds the comment written so far',
   async ({ page, backend }) => {
     await backend.seed({ galleryPosts: { posts: [note] } });

@@ -28,7 +28,7 @@ journey(
     await button(page, 'Add tag cat').click();
     await expect(description(page)).toHaveValue('Drawn at night #moon #cat ');
     await button(page, 'Choose a community').click();
-    await field(page, 'Search communities').fill('pets');
+    await page.getByRole('searchbox', { name: 'Search communities' }).fill('pets');
     await page.getByRole('radio').first().click();
     const community = (await button(page, 'Choose a community').innerText()).trim();
     await publish(page).dblclick();
@@ -90,6 +90,22 @@ journey(
     await button(page, 'Sign in').click();
     await expect(title(page)).toHaveValue('Moon cat II');
     await expect(description(page)).toHaveValue('A long story');
+  },
+);
+
+journey(
+  'a publication whose answer is lost has gone through all the same',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    await backend.seed({ galleryWorks: { works: [DRAFT] } });
+    await page.goto('/gallery/work/own/publish');
+    await backend.failNext(PUBLISH, 500);
+    await publish(page).click();
+    await expect(page.getByText("Couldn't publish this work")).toBeVisible();
+    await backend.loseNextAnswer(PUBLISH);
+    await publish(page).click();
+    await expect(page.getByText('Work published')).toBeVisible();
+    await expect(page).toHaveURL('/gallery/work/own?owner=me');
   },
 );
 

@@ -34,6 +34,7 @@ const PHOTOS = {
   'cushion.front': { x: 600, y: 540, width: 600 },
   'cushion.back': { x: 600, y: 540, width: 600 },
   'sticker.front': { x: 600, y: 600, width: 460 },
+  'cap.front': { x: 600, y: 500, width: 236 },
   'mug.front': { x: 545, y: 660, width: 390 },
 } satisfies Record<string, Place>;
 export type PhotoName = keyof typeof PHOTOS;

@@ -18,10 +18,12 @@ export type Picture = { url: string; width: number; height: number };
 const address = (...parts: (string | number)[]) => `${HERE}/pictures/${parts.join('/')}`;
 
 /** An artwork; `ratio` is its height divided by its width. */
-export function artPicture({ style, seed }: Art, ratio = 4 / 3): Picture {
+export function artPicture({ style, seed, words }: Art, ratio = 4 / 3): Picture {
   const [width, height] =
     ratio > 1 ? [1200, Math.round(1200 * ratio)] : [Math.round(1200 / ratio), 1200];
-  return { url: address('art', style, seed, `${width}x${height}.jpg`), width, height };
+  const size = `${width}x${height}`;
+  const name = words ? `${size}/${encodeURIComponent(words)}.jpg` : `${size}.jpg`;
+  return { url: address('art', style, seed, name), width, height };
 }
 
 /** The same artwork on a transparent ground. */
@@ -71,10 +73,11 @@ const photoOf = (product: string, side = 'front', shot = 'flat'): PhotoName | un
 type Result = Drawn | Buffer | undefined;
 /** Each kind of picture, drawn from the parts of its address. */
 const KINDS: Record<string, (parts: string[], width: number) => Result | Promise<Result>> = {
-  art([style = '', seed = '', size = '']) {
+  art([style = '', seed = '', size = '', name = '']) {
     const [width = 0, height = 0] = size.split('x').map(Number);
     if (!isStyleName(style) || !(width > 0 && height > 0 && width + height < 9999)) return;
-    return { markup: artwork({ style, seed }, sheet(width, height)), width, height };
+    const words = decodeURIComponent(name);
+    return { markup: artwork({ style, seed, words }, sheet(width, height)), width, height };
   },
   'cut-out'([style = '', seed = '']) {
     if (!isStyleName(style)) return;

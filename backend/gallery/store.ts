@@ -185,7 +185,12 @@ function fill(store: Store, random: Random): void {
     warm(store, random, post, 0.4);
   }
   const [newest] = [...store.posts.values()].filter(({ communityId }) => communityId === 'pets');
-  if (newest) newest.pinned = true;
+  if (newest) {
+    newest.pinned = true;
+    discuss(store, newest);
+  }
+  const linxi = members.find(({ username }) => username === 'linxi');
+  if (linxi) addUnpublished(store, linxi);
   const parvelo = members.find(({ username }) => username === 'parvelo')!;
   // Where people only write or show what they wear, one work stands for the community.
   for (const [communityId, title, picture] of FIRST_WORKS) {
@@ -337,6 +342,63 @@ function reblog(store: Store, random: Random, root: Post, index: number) {
     source: { id: form === 1 ? 'post-0' : id, authorId, title, contentPreview: content },
     tags: root.tags,
     createdAt: Date.now() - random.between(6, 40) * DAY,
+  });
+}
+
+/** Many comments under one post, and people who answer each other. */
+function discuss({ members, crowd, newId }: Store, post: Post): void {
+  const random = seededRandom('discussion');
+  const say = (content: string, authorId: string, hoursAgo: number, to: Partial<Comment> = {}) => {
+    const createdAt = Date.now() - hoursAgo * HOUR;
+    const comment = {
+      id: newId('comment'),
+      authorId,
+      content,
+      createdAt,
+      likedBy: new Set<string>(),
+    };
+    post.comments.push({ ...comment, ...to });
+    return comment;
+  };
+  for (let index = 0; index < 42; index += 1) {
+    const age = index * 0.4;
+    const { id: asker } = random.pick(crowd);
+    const { id: parentId } = say(random.deal(COMMENTS), asker, age + 0.3);
+    if (index % 6) continue;
+    say(random.deal(REPLIES), post.authorId, age + 0.2, { parentId });
+    const answer = { parentId, replyToUserId: post.authorId };
+    say(random.deal(COMMENTS), random.pick(members).id, age + 0.1, answer);
+  }
+}
+
+/** What became of works that their author wanted to publish, or did not yet. */
+function addUnpublished({ addWork }: Store, { id: authorId }: Person): void {
+  const states: (Partial<Work> & { title: string; style: StyleName })[] = [
+    { title: bilingual('夜班的猫', 'The night-shift cat'), style: 'mascot', status: 'PENDING' },
+    {
+      title: bilingual('城市海报', 'City poster'),
+      style: 'poster',
+      status: 'REJECTED',
+      rejectReason: bilingual(
+        '图里有别人的商标，去掉后再提交',
+        "It shows somebody else's trademark. Take that out and submit it again.",
+      ),
+    },
+    { title: bilingual('一束花', 'A bunch of flowers'), style: 'bouquet', status: 'REJECTED' },
+    { title: bilingual('旧徽章', 'An old badge'), style: 'badge', status: 'ARCHIVED' },
+    { title: bilingual('两条锦鲤', 'Two koi'), style: 'koi', status: 'DRAFT' },
+  ];
+  states.forEach(({ title, style, ...fields }, index) => {
+    const { category, tags } = SUBJECTS[style];
+    addWork({
+      authorId,
+      title,
+      picture: artPicture({ style, seed: `unpublished${index}` }),
+      style,
+      tags: [category, ...tags],
+      createdAt: Date.now() - (index + 6) * DAY,
+      ...fields,
+    });
   });
 }
 

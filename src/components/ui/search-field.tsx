@@ -19,6 +19,7 @@ export type SearchFieldProps = {
   /** Without it, each letter searches, and the keyboard's own button only closes it. */
   onSubmit?: (text: string) => void;
   onClear: () => void;
+  clearLabel?: string;
 };
 
 /** The pill in an app bar that takes what somebody looks for. */
@@ -32,6 +33,7 @@ export function SearchField({
   onChangeText,
   onSubmit,
   onClear,
+  clearLabel,
 }: SearchFieldProps) {
   const { _ } = useLingui();
   return (
@@ -67,7 +69,7 @@ export function SearchField({
       />
       {value.length > 0 && (
         <Pressable
-          accessibilityLabel={_('qJPjL1' /* Clear */)}
+          accessibilityLabel={clearLabel ?? _('qJPjL1' /* Clear */)}
           className="-mr-2 size-10 items-center justify-center rounded-full active:opacity-pressed"
           hitSlop={8}
           onPress={onClear}

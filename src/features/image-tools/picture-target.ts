@@ -2,9 +2,9 @@
 export type PictureTarget = {
   /** The picture to begin with. */
   imageFor: (tool: 'cutout' | 'template' | 'style') => string;
-  /** The picture in the user's library, once it is there. */
-  assetId?: string;
-  setAssetId: (assetId: string) => void;
+  /** Where one of its images is in the user's library, if the editor remembers that. */
+  assetIdOf: (imageUri: string) => string | undefined;
+  rememberAsset: (imageUri: string, assetId: string) => void;
   addCutout: (cutout: { mode: 'subject' | 'stamp'; uri: string; inputUri: string }) => void;
   addResult: (result: {
     taskId: string;

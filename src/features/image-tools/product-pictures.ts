@@ -24,8 +24,10 @@ export const picturesOfDesign =
     return {
       // A cut-out of something generated would lose what the user photographed.
       imageFor: (tool) => (tool === 'cutout' ? artwork.sourceUri : imageUri),
-      assetId: artwork.sourceAssetId,
-      setAssetId: (sourceAssetId) => write({ ...artwork, sourceAssetId }),
+      assetIdOf: (uri) => (uri === artwork.sourceUri ? artwork.sourceAssetId : undefined),
+      rememberAsset: (uri, sourceAssetId) => {
+        if (uri === artwork.sourceUri) write({ ...artwork, sourceAssetId });
+      },
       addCutout: ({ mode, uri, inputUri }) => {
         const kind = mode === 'subject' ? 'subject-cutout' : 'background-cutout';
         show({ id: `cutout:${mode}`, kind, uri, inputUri });

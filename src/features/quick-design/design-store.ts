@@ -31,7 +31,7 @@ import {
 } from './design-history';
 import type { CanvasLayout, DesignInstance, PatternTransform } from './design-instance';
 import { fromDraft, toDraft } from './drafts/design-draft';
-import { getDraftList, loadDraft, saveDraft } from './drafts/draft-storage';
+import { getDraftList, loadDraft, MAX_DRAFTS, saveDraft } from './drafts/draft-storage';
 import { areaOfSide, setCanvasLayout, settleSide } from './side-placement';
 import { type Side, SIDES } from './sides';
 import { designKeys } from './templates/template-keys';
@@ -98,8 +98,11 @@ type Actions = {
   setGeneratedProduct: (id: string, signature: string) => void;
   setError: (message: string | null) => void;
 
-  /** Gives the draft's id, or "" while the canvas has not measured the product. */
-  saveDraft: (name: string) => string;
+  /**
+   * Gives the draft's id, or "" while the canvas has not measured the product. After a provisional
+   * one, the edits still count as unsaved.
+   */
+  saveDraft: (name: string, options?: { isProvisional?: boolean }) => string;
   /** False, with the design as it was, when there is no such draft. */
   restoreFromDraft: (id: string) => boolean;
   reset: () => void;
@@ -253,7 +256,7 @@ export const useDesignStore = create<DesignState>()((set, get) => {
       set({ createdProductId, generatedProductSignature }),
     setError: (error) => set({ error }),
 
-    saveDraft: (name) => {
+    saveDraft: (name, { isProvisional = false } = {}) => {
       SIDES.forEach((side) => get().settleSide(side));
       const design = { ...get(), instancesBySide: commitLiveTransform(get()) };
       const template = cachedTemplate(design);
@@ -272,12 +275,12 @@ export const useDesignStore = create<DesignState>()((set, get) => {
           thumbnailUri: thumbnail || design.processedImageUri || '',
         },
         design._activeDraftId,
+        isProvisional ? MAX_DRAFTS + 1 : MAX_DRAFTS,
       );
       set({
         instancesBySide: design.instancesBySide,
         _activeDraftId: id,
-        _activeDraftName: name,
-        _isDirty: false,
+        ...(!isProvisional && { _activeDraftName: name, _isDirty: false }),
         _draftThumbnailUri: thumbnail,
       });
       return id;

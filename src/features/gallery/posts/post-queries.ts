@@ -68,11 +68,13 @@ export const usePostComments = (postId = '', pageSize = 20) =>
     }),
   );
 
+export const fetchGalleryWork = async (id: string) =>
+  checkData(galleryWorkSchema, await galleryGet(apiPath`/api/gallery/works/${id}`));
+
 export const useGalleryWork = (id = '') =>
   useQuery({
     queryKey: galleryKeys.work(id),
-    queryFn: async () =>
-      checkData(galleryWorkSchema, await galleryGet(apiPath`/api/gallery/works/${id}`)),
+    queryFn: () => fetchGalleryWork(id),
     retry: retryUnlessGone,
     enabled: id !== '',
   });

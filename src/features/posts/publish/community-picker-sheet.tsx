@@ -1,7 +1,6 @@
 import { useLingui } from '@lingui/react';
 import { CheckIcon } from 'phosphor-react-native/src/icons/Check';
 import { MagnifyingGlassIcon } from 'phosphor-react-native/src/icons/MagnifyingGlass';
-import { XCircleIcon } from 'phosphor-react-native/src/icons/XCircle';
 import { useState } from 'react';
 import { Pressable, View } from 'react-native';
 
@@ -10,8 +9,8 @@ import { BottomSheet, BottomSheetScrollView } from '@/components/ui/bottom-sheet
 import { cn } from '@/components/ui/class-names';
 import { EmptyState } from '@/components/ui/empty-state';
 import { Icon } from '@/components/ui/icon';
-import { Input } from '@/components/ui/input';
 import { LoadError } from '@/components/ui/load-error';
+import { SearchField } from '@/components/ui/search-field';
 import { SheetHeader } from '@/components/ui/sheet-header';
 import { Spinner } from '@/components/ui/spinner';
 import { Typography } from '@/components/ui/typography';
@@ -65,7 +64,17 @@ function CommunityChoices({
   const found = findCommunities(communities, search);
   return (
     <>
-      <SearchField onChange={setSearch} value={search} />
+      <View className="flex-row px-panel-inset pb-3">
+        <SearchField
+          clearLabel={_('3O3VWr' /* Clear community search */)}
+          inputAccessibilityLabel={_('RVCoRi' /* Search communities */)}
+          onChangeText={setSearch}
+          onClear={() => setSearch('')}
+          placeholder={_('G1eQ6u' /* Name or tag */)}
+          testID="community-picker-search"
+          value={search}
+        />
+      </View>
       {loading ? (
         <View className="flex-1 items-center pt-16">
           <Spinner />
@@ -115,39 +124,6 @@ export function findCommunities(communities: readonly GalleryCommunity[], search
   const query = search.trim().toLocaleLowerCase();
   return communities.filter(({ title, subtitle, tags }) =>
     [title, subtitle ?? '', ...tags].join(' ').toLocaleLowerCase().includes(query),
-  );
-}
-
-type SearchFieldProps = { value: string; onChange: (value: string) => void };
-
-function SearchField({ value, onChange }: SearchFieldProps) {
-  const { _ } = useLingui();
-  return (
-    <View className="mx-panel-inset mb-3 min-h-12 flex-row items-center gap-2 rounded-full bg-muted-surface px-4">
-      <Icon as={MagnifyingGlassIcon} className="text-muted-foreground" />
-      <Input
-        accessibilityLabel={_('RVCoRi' /* Search communities */)}
-        autoCapitalize="none"
-        autoCorrect={false}
-        className="h-auto! flex-1!"
-        onChangeText={onChange}
-        placeholder={_('G1eQ6u' /* Name or tag */)}
-        returnKeyType="search"
-        value={value}
-        variant="bare"
-      />
-      {value !== '' && (
-        <Pressable
-          accessibilityLabel={_('3O3VWr' /* Clear community search */)}
-          className="active:opacity-pressed"
-          hitSlop={14}
-          onPress={() => onChange('')}
-          role="button"
-        >
-          <Icon as={XCircleIcon} className="text-muted-foreground" weight="fill" />
-        </Pressable>
-      )}
-    </View>
   );
 }
 

@@ -12,9 +12,10 @@ import { showToast } from '@/components/ui/toast';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
 import { usePublishOwnGalleryWork } from '@/features/gallery/posts/content-mutations';
-import { useGalleryWork } from '@/features/gallery/posts/post-queries';
+import { fetchGalleryWork, useGalleryWork } from '@/features/gallery/posts/post-queries';
 import type { GalleryWork } from '@/features/gallery/schema';
 import { isApiErrorCode } from '@/lib/api-errors';
+import { mayHaveActed } from '@/lib/idempotent-request';
 import { queryView } from '@/lib/query-view';
 import { useRestartHold } from '@/lib/restart-hold';
 import { useSubmissionLatch } from '@/lib/submission-latch';
@@ -102,6 +103,21 @@ function useWorkPublication(id: string, returnTo: string, readAgain: () => Promi
     latch.release();
     setSent(undefined);
   };
+  const leave = (status: string, postId?: string | null) => {
+    latch.retain();
+    if (status !== 'PUBLISHED') {
+      showToast({ text: _('6dgf03' /* Submitted for review */), preset: 'info' });
+      openWork();
+      return;
+    }
+    showToast(_('gxqqQn' /* Work published */));
+    if (!postId) openWork();
+    else {
+      navigateWhenFocused(({ replace }) =>
+        replace({ pathname: '/gallery/post/[id]', params: { id: postId, workId: id } }),
+      );
+    }
+  };
 
   const publish = async (work: GalleryWork, values: WorkPublishValues) => {
     if (!latch.begin()) return;
@@ -109,25 +125,19 @@ function useWorkPublication(id: string, returnTo: string, readAgain: () => Promi
     try {
       const taskId = canBeDescribed(work) ? work.sourceTaskId : undefined;
       const { status, postId } = await mutateAsync({ workId: id, taskId, ...values });
-      if (status === 'REJECTED') {
-        showToast({ text: _('0dg1rI' /* This work didn't pass review */), preset: 'error' });
-        stay();
+      if (status !== 'REJECTED') {
+        leave(status, postId);
         return;
       }
-      latch.retain();
-      if (status !== 'PUBLISHED') {
-        showToast({ text: _('6dgf03' /* Submitted for review */), preset: 'info' });
-        openWork();
-        return;
-      }
-      showToast(_('gxqqQn' /* Work published */));
-      if (!postId) openWork();
-      else {
-        navigateWhenFocused(({ replace }) =>
-          replace({ pathname: '/gallery/post/[id]', params: { id: postId, workId: id } }),
-        );
-      }
+      showToast({ text: _('0dg1rI' /* This work didn't pass review */), preset: 'error' });
+      stay();
     } catch (error) {
+      // When only the answer was lost, the work itself tells that it went through.
+      const now = mayHaveActed(error) && (await fetchGalleryWork(id).catch(() => null));
+      if (now && !canBePublished(now)) {
+        leave(now.status);
+        return;
+      }
       present('publish-work', error);
       if (!isApiErrorCode(error, 'ALREADY_PUBLISHED')) stay();
     }

@@ -1,6 +1,7 @@
 import { CaretLeftIcon } from 'phosphor-react-native/src/icons/CaretLeft';
 import { DotsThreeIcon } from 'phosphor-react-native/src/icons/DotsThree';
 import { MagnifyingGlassIcon } from 'phosphor-react-native/src/icons/MagnifyingGlass';
+import { XIcon } from 'phosphor-react-native/src/icons/X';
 import { View } from 'react-native';
 
 import { AppBar, AppBarAction } from '@/components/ui/app-bar';
@@ -43,6 +44,16 @@ export function AppBarStates() {
       </State>
       <State name="Title bar">
         <TitleBar onBack={doNothing} title="Account and security" />
+      </State>
+      <State name="A cross in place of the arrow">
+        <TitleBar
+          leading={
+            <AppBarAction accessibilityLabel="Close" edge="leading">
+              <Icon as={XIcon} size={24} />
+            </AppBarAction>
+          }
+          title="New post"
+        />
       </State>
       <State name="A long title beside an action">
         <TitleBar

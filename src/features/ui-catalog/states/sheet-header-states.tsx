@@ -18,6 +18,13 @@ export function SheetHeaderStates() {
       <State name="Without a cross">
         <SheetHeader align="center" title="Choose an account" />
       </State>
+      <State name="With a second line">
+        <SheetHeader
+          description="Your work will appear among its posts"
+          onClose={doNothing}
+          title="Choose a community"
+        />
+      </State>
       <State name="A long title">
         <SheetHeader onClose={doNothing} title={LONG_ENGLISH} />
       </State>

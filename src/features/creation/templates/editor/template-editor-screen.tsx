@@ -52,7 +52,7 @@ import { TemplateHelpDialog } from './template-help-dialog';
 import { TemplateOutputPanel } from './template-output-panel';
 import { TemplateReferenceHeader } from './template-reference-header';
 import { TemplateStructuredInputs } from './template-structured-inputs';
-import { useTemplateGeneration } from './use-template-generation';
+import { useTemplateGeneration, useTemplateQuote } from './use-template-generation';
 import { useTemplatePictures } from './use-template-pictures';
 
 const RESULT_ACTIONS = ['edit-prompt', 'continue'] as const;
@@ -68,6 +68,12 @@ export function TemplateEditorScreen({ initialMode = 'quick' }: TemplateEditorSc
   const restored = resultAction && sent?.templateId === id ? sent : undefined;
   const sourceWorkId = params.sourceWorkId || restored?.sourceWorkId;
   const initialPrompt = params.initialPrompt?.trim() || undefined;
+  const gate = useAuthActionGate(
+    initialMode === 'free'
+      ? returnPath`/gallery/template/${id}/free-edit`
+      : returnPath`/gallery/template/${id}`,
+  );
+  const quote = useTemplateQuote(id, sourceWorkId, gate);
   const owner = useOwnerNumber();
   const latestTemplate = useKept(useGalleryTemplate(id).data);
   const { data, isLoading } = useGalleryWork(sourceWorkId);
@@ -81,6 +87,8 @@ export function TemplateEditorScreen({ initialMode = 'quick' }: TemplateEditorSc
   return (
     <OpenedEditor
       key={JSON.stringify([owner, id, restored && taskId, ...Object.values(visit)])}
+      gate={gate}
+      quote={quote}
       restored={restored}
       template={template}
       {...visit}
@@ -104,25 +112,30 @@ function useOwnerNumber(): number {
   return owner.number;
 }
 
+type OpenedEditorProps = EditorVisit & {
+  gate: ReturnType<typeof useAuthActionGate>;
+  quote: ReturnType<typeof useTemplateQuote>;
+};
+
 /** The store still holds what the last visit left, until the first effect has filled it anew. */
-function OpenedEditor(visit: EditorVisit) {
+function OpenedEditor(props: OpenedEditorProps) {
   const { _ } = useLingui();
   const [opening, setOpening] = useState<EditorOpening | null>(null);
   const open = useEffectEvent(() => {
-    const result = openEditor(visit);
+    const result = openEditor(props);
     if (result.problem) showToast({ text: _(result.problem), preset: 'error' });
     setOpening(result);
   });
   // Before the first frame, which must show what has just been put into the store.
   // eslint-disable-next-line react-hooks/set-state-in-effect
   useLayoutEffect(() => open(), []);
-  return opening ? <TemplateEditor opening={opening} {...visit} /> : <TemplateEditorSkeleton />;
+  return opening ? <TemplateEditor opening={opening} {...props} /> : <TemplateEditorSkeleton />;
 }
 
-type TemplateEditorProps = EditorVisit & { opening: EditorOpening };
+type TemplateEditorProps = OpenedEditorProps & { opening: EditorOpening };
 
-function TemplateEditor({ opening, ...visit }: TemplateEditorProps) {
-  const { template, sourceWorkId, initialMode } = visit;
+function TemplateEditor({ opening, gate, quote, ...visit }: TemplateEditorProps) {
+  const { template, sourceWorkId } = visit;
   const { _ } = useLingui();
   const window = useWindowDimensions();
   const insets = useSafeAreaInsets();
@@ -141,13 +154,8 @@ function TemplateEditor({ opening, ...visit }: TemplateEditorProps) {
   const [isHelpOpen, setHelpOpen] = useState(false);
   const content = useRef<ScrollView>(null);
 
-  const gate = useAuthActionGate(
-    initialMode === 'free'
-      ? returnPath`/gallery/template/${template.id}/free-edit`
-      : returnPath`/gallery/template/${template.id}`,
-  );
   const pictures = useTemplatePictures({ template, gate, whenOwn, refocus });
-  const generation = useTemplateGeneration({ template, sourceWorkId, gate });
+  const generation = useTemplateGeneration({ template, sourceWorkId, quote, gate });
 
   const hasInlinePrompt = hasPrompt(template);
   const isSkill = template.kind === 'SKILL';
