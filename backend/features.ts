@@ -8,9 +8,7 @@ import { legal } from './auth/legal';
 import { cart } from './cart/cart';
 import { shareCollections } from './cart/share-collections';
 import { checkout } from './checkout/checkout';
-import { generationSheets } from './creation/generation-sheets';
 import { imageLibrary } from './creation/image-library';
-import { templateEditor } from './creation/template-editor';
 import { customerService } from './customer-service';
 import { galleryFeed } from './gallery/feed';
 import { inbox } from './gallery/inbox';
@@ -47,7 +45,6 @@ export const features = {
   galleryPosts,
   galleryTemplates,
   galleryWorks,
-  generationSheets,
   imageLibrary,
   imageTools,
   inbox,
@@ -63,6 +60,5 @@ export const features = {
   orders,
   shareCollections,
   sitePages,
-  templateEditor,
   userAssets,
 };

@@ -1,8 +1,62 @@
+import type { Page } from '@playwright/test';
+
 import type { GalleryTask } from '@/features/gallery/schema';
 
 import { expect, journey } from './support/journey';
 
 journey.beforeEach(({ signedInAs }) => signedInAs('linxi'));
+
+/** The notices that the phone shows, by their titles. */
+const notices = (page: Page) =>
+  page.evaluate(() => {
+    const { settings } = JSON.parse(sessionStorage.getItem('parvelo.device') ?? '{}');
+    const shown: { title: string }[] = settings?.['notifications.shown'] ?? [];
+    return shown.map(({ title }) => title);
+  });
+
+async function generatePoster(page: Page) {
+  await page.goto('/gallery/template/prompt-poster');
+  await page.getByRole('button', { name: /^What to say：/ }).click();
+  await page.getByRole('button', { name: 'Eat well' }).click();
+  await page.getByRole('button', { name: /^Generate, uses left/ }).click();
+  await expect(page).toHaveURL(/\/profile/);
+}
+
+journey(
+  'a work is found though the app was closed meanwhile',
+  async ({ page, device, backend }) => {
+    await device.set('notifications.permission', 'granted');
+    await backend.seed({ galleryTasks: { next: [{ duration: 6000 }] } });
+    await generatePoster(page);
+    const banner = page.getByTestId('generation-notification-banner');
+    await expect(banner.getByRole('progressbar')).toHaveAccessibleName(/is being made/);
+    await expect.poll(() => notices(page)).toEqual(['Making your work']);
+
+    // Anything else in place of the app.
+    await page.goto('/pictures/art/koi/1/30x30.jpg');
+    await page.waitForTimeout(8000);
+    await page.goto('/discover');
+    await expect(banner.getByRole('button', { name: /is ready. Open it/ })).toBeVisible();
+    await expect.poll(() => notices(page)).toEqual(['Generation completed']);
+    await page.reload();
+    await device.emit('notifications.tap', 'gallery-generation:summary');
+    await expect(page).toHaveURL(/\/gallery\/work\/work-/);
+    await expect(banner).toBeHidden();
+  },
+);
+
+journey(
+  'the next user of the phone hears nothing of it',
+  async ({ page, context, device, backend }) => {
+    await device.set('notifications.permission', 'granted');
+    await generatePoster(page);
+    await expect.poll(() => notices(page)).toEqual(['Making your work']);
+    backend.expectRefusal('GET /*');
+    await context.clearCookies();
+    await page.reload();
+    await expect.poll(() => notices(page)).toEqual([]);
+  },
+);
 
 journey(
   'a generation that failed is made again once, and its work opens',

@@ -139,3 +139,70 @@ journey('the keyboard covers neither the field nor the settings', async ({ page,
   await expect(panelOfShapes).toBeInViewport();
   await expect(button(page, '16:9')).toHaveAttribute('aria-selected', 'true');
 });
+journey(
+  'an editor that opens above another one leaves it as it was',
+  async ({ page, backend, device, signedInAs }) => {
+    await signedInAs('linxi');
+    await backend.seed({
+      galleryTemplates: [poem],
+      galleryWorks: {
+        works: [
+          {
+            id: 'card',
+            author: 'shuyao',
+            title: 'Card',
+            status: 'PUBLISHED',
+            templateId: 'prompt-arcana',
+          },
+        ],
+      },
+    });
+    await page.goto('/gallery/template/poem');
+    await button(page, /^About：/).click();
+    await words(page).fill('two snails');
+    await words(page).press('Enter');
+
+    const data = { kind: 'gallery-generation', url: '/gallery/work/card' };
+    await device.set('notifications.shown', [{ identifier: 'made', date: 1, data }]);
+    await device.emit('notifications.tap', 'made');
+    await button(page, 'Remix').click();
+    await expect(button(page, /^Card：The moon/)).toBeVisible();
+    await button(page, '16:9').last().click();
+    await button(page, 'Back').last().click();
+    await expect(page).toHaveURL('/gallery/work/card');
+    // The second press of a double tap would not count.
+    await page.waitForTimeout(400);
+    await button(page, 'Back').last().click();
+
+    await expect(button(page, /^About：two snails/)).toBeVisible();
+    await generate(page).click();
+    await expect(page).toHaveURL('/profile?section=works');
+    const [call] = await backend.calls(CREATE);
+    expect(call).toMatchObject({
+      body: { templateId: 'poem', values: { about: 'two snails' }, aspectRatio: '1:1' },
+    });
+  },
+);
+
+journey(
+  'whoever signs in after the session ended gets only what is their own',
+  async ({ page, context, backend, device, signedInAs }) => {
+    backend.expectRefusal(CREATE);
+    await signedInAs('linxi');
+    await page.goto('/gallery/template/prompt-poster');
+    await button(page, /^What to say：/).click();
+    await button(page, 'Eat well').click();
+    for (const [phone, says] of [
+      ['13800138000', 'Eat well'],
+      ['13900000000', 'What to say'],
+    ] as const) {
+      await device.set('phone-auth.phone', phone);
+      await context.clearCookies();
+      await generate(page).click();
+      await expect(page).toHaveURL(/reason=expired/);
+      await signIn(page);
+      await expect(button(page, `What to say：${says}`)).toBeVisible();
+      await expect(generate(page)).toHaveAccessibleName(/uses? left/);
+    }
+  },
+);

@@ -86,7 +86,8 @@ export function createPendingGenerations({ storageKey, findTarget, whenGone, don
       remove(job);
       return false;
     }
-    target?.addResult({ taskId, kind, uri, inputUri: targetImageUri, name: template.name });
+    const { id: templateId, name } = template;
+    target?.addResult({ taskId, templateId, kind, uri, inputUri: targetImageUri, name });
     setJobs((jobs) =>
       jobs.map((each) => (each.taskId === taskId ? { ...each, applied: true } : each)),
     );

@@ -1,5 +1,7 @@
 /** What the tools need to know of a picture that an editor holds, as it is at this moment. */
 export type PictureTarget = {
+  /** What its images are called in the user's library. */
+  assetName?: string;
   /** The picture to begin with. */
   imageFor: (tool: 'cutout' | 'template' | 'style') => string;
   /** Where one of its images is in the user's library, if the editor remembers that. */
@@ -8,6 +10,7 @@ export type PictureTarget = {
   addCutout: (cutout: { mode: 'subject' | 'stamp'; uri: string; inputUri: string }) => void;
   addResult: (result: {
     taskId: string;
+    templateId: string;
     kind: 'template' | 'style';
     uri: string;
     inputUri: string;

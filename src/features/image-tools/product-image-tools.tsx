@@ -2,13 +2,18 @@ import { View } from 'react-native';
 
 import { Portal } from '@/components/ui/portal';
 import { openCreationAssetLibrary } from '@/features/creation/creation-session-store';
+import type { ImageSegmentMode } from '@/features/creation/image-segment';
 import { useUserAssetLibrary } from '@/features/creation/user-asset-library';
-import { selectProductArtworkVariant } from '@/features/quick-design/artwork';
+import {
+  PRODUCT_ARTWORK_SOURCE_ID,
+  productArtworkVariant,
+  selectProductArtworkVariant,
+} from '@/features/quick-design/artwork';
 import { useDesignStore } from '@/features/quick-design/design-store';
 
+import { CutoutPanel } from './cutout-panel';
 import { ImageTemplateBatchButton } from './image-template-controls';
 import { ProductAssetRail } from './product-asset-rail';
-import { ProductCutoutPanel } from './product-cutout-panel';
 import { productGenerations } from './product-generations';
 import { picturesOfDesign } from './product-pictures';
 import { ProductStylePanel } from './product-style-panel';
@@ -53,14 +58,22 @@ export function ProductImageTools({ activeTool, onToolChange }: ProductImageTool
     const next = selectProductArtworkVariant(selected.productArtwork, variantId);
     useDesignStore.getState().setInstanceProductArtwork(selected.id, next);
   };
+  const cutoutOf = (mode: ImageSegmentMode) =>
+    artwork &&
+    productArtworkVariant(artwork, mode === 'subject' ? 'subject-cutout' : 'background-cutout');
   const panels: Record<ProductImageTool, () => React.ReactNode> = {
     cutout: () => (
-      <ProductCutoutPanel
-        artwork={artwork}
+      <CutoutPanel
+        cutouts={{ subject: cutoutOf('subject')?.uri, stamp: cutoutOf('stamp')?.uri }}
         onCutout={(mode) => picture && void cutOut(picture.id, picture.originUri, mode)}
-        onSelect={selectVariant}
+        onShow={(which) =>
+          selectVariant(
+            which === 'source' ? PRODUCT_ARTWORK_SOURCE_ID : (cutoutOf(which)?.id ?? ''),
+          )
+        }
         segmentingMode={runningMode}
-        selectedUri={selected?.imageUri}
+        shownUri={selected?.imageUri}
+        sourceUri={artwork?.sourceUri}
       />
     ),
     template: () => (

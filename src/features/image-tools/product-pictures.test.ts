@@ -17,7 +17,14 @@ function begin() {
 test('a late cut-out goes to the picture that it was made from, on whichever side', () => {
   const { id, find } = begin();
   design().setActiveSide('back');
-  find()!.addResult({ taskId: '1', kind: 'style', uri: 'made', inputUri: 'photo', name: 'Ink' });
+  find()!.addResult({
+    templateId: 'ink',
+    taskId: '1',
+    kind: 'style',
+    uri: 'made',
+    inputUri: 'photo',
+    name: 'Ink',
+  });
   expect([find()!.imageFor('cutout'), find()!.imageFor('style')]).toEqual(['photo', 'made']);
   find()!.addCutout({ mode: 'stamp', uri: 'cut', inputUri: 'photo' });
   expect(design().instancesBySide.front).toMatchObject([

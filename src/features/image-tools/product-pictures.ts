@@ -32,6 +32,7 @@ export const picturesOfDesign =
         const kind = mode === 'subject' ? 'subject-cutout' : 'background-cutout';
         show({ id: `cutout:${mode}`, kind, uri, inputUri });
       },
-      addResult: ({ taskId, ...result }) => show({ id: `generation:${taskId}`, ...result }),
+      addResult: ({ taskId, kind, uri, inputUri, name }) =>
+        show({ id: `generation:${taskId}`, kind, uri, inputUri, name }),
     };
   };

@@ -29,6 +29,8 @@ type Options = {
   /** Keeps the task, unless somebody else is signed in by then. */
   enqueue: (job: ImageGenerationJob) => boolean;
   onEnqueued: () => void;
+  /** Told when the picture is no longer the one that the tool was chosen for. */
+  changedText?: { template: () => string; style: () => string };
 };
 
 type Picture = { id: string; originUri: string };
@@ -36,7 +38,13 @@ type Picture = { id: string; originUri: string };
 const logger = getLogger('EDITOR');
 
 /** Makes new pictures from one that an editor holds: from a template, or in a style. */
-export function useImageGenerators({ findTarget, returnTo, enqueue, onEnqueued }: Options) {
+export function useImageGenerators({
+  findTarget,
+  returnTo,
+  enqueue,
+  onEnqueued,
+  changedText,
+}: Options) {
   const gate = useAuthActionGate(returnTo);
   const getAssetId = usePictureAsset(findTarget);
   const { mutateAsync: createTask } = useCreateGalleryTask();
@@ -63,7 +71,11 @@ export function useImageGenerators({ findTarget, returnTo, enqueue, onEnqueued }
     try {
       const assetId = await getAssetId(id, originUri, imageUri);
       // Meanwhile the user may have chosen another one.
-      if (lastChoice.current !== choice || !findTarget(id, originUri)) return;
+      if (lastChoice.current !== choice) return;
+      if (!findTarget(id, originUri)) {
+        if (changedText) showToast({ text: changedText.template(), preset: 'info' });
+        return;
+      }
       setTemplateRequest({
         templateId: choice.id,
         source: { assetId, uri: imageUri },
@@ -95,11 +107,19 @@ export function useImageGenerators({ findTarget, returnTo, enqueue, onEnqueued }
     const { id, originUri } = picture;
     const { id: templateId, imageInputId, defaultRatio } = choice;
     const creation = `${id} ${templateId}`;
-    if (!imageInputId || creating.current.has(creation)) return { status: 'cancelled' };
+    if (!imageInputId) {
+      const text = i18n._('Qmq9tq' /* This style can't take a picture. Try another one. */);
+      showToast({ text, preset: 'error' });
+      return { status: 'cancelled' };
+    }
+    if (creating.current.has(creation)) return { status: 'cancelled' };
     creating.current.add(creation);
     try {
       const assetId = await getAssetId(id, originUri, imageUri);
-      if (!findTarget(id, originUri)) return { status: 'cancelled' };
+      if (!findTarget(id, originUri)) {
+        if (changedText) showToast({ text: changedText.style(), preset: 'info' });
+        return { status: 'cancelled' };
+      }
       const { taskId } = await createTask(
         buildStyleReferenceTaskInput(templateId, imageInputId, assetId, defaultRatio),
       );

@@ -16,18 +16,19 @@ const uploads = new Map<string, Promise<string | undefined>>();
 export function usePictureAsset(findTarget: FindTarget) {
   const { save } = useUserAssetSaver();
 
-  async function upload(imageUri: string): Promise<string | undefined> {
+  async function upload(imageUri: string, assetName?: string): Promise<string | undefined> {
     const workFileUri = await compressImageUri(await ensureImageUploadFile(imageUri));
-    const name = i18n._('JnY92U' /* Product picture */);
+    const name = assetName ?? i18n._('JnY92U' /* Product picture */);
     return (await save({ workFileUri, name })).userAsset?.assetId;
   }
 
   return async (id: string, originUri: string, imageUri: string): Promise<string> => {
-    const known = findTarget(id, originUri)?.assetIdOf(imageUri);
+    const asking = findTarget(id, originUri);
+    const known = asking?.assetIdOf(imageUri);
     if (known) return known;
     const isSameViewer = trackViewer();
     const key = `${getViewerId()} ${imageUri}`;
-    const running = uploads.get(key) ?? upload(imageUri);
+    const running = uploads.get(key) ?? upload(imageUri, asking?.assetName);
     uploads.set(key, running);
     try {
       const assetId = await running;

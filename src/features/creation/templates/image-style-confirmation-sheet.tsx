@@ -1,6 +1,5 @@
 import { useLingui } from '@lingui/react';
 import { ArrowClockwiseIcon } from 'phosphor-react-native/src/icons/ArrowClockwise';
-import { SparkleIcon } from 'phosphor-react-native/src/icons/Sparkle';
 import { useLayoutEffect, useRef, useState } from 'react';
 import { type ImageSourcePropType, View } from 'react-native';
 
@@ -9,7 +8,6 @@ import { Button } from '@/components/ui/button';
 import { Icon } from '@/components/ui/icon';
 import { Image } from '@/components/ui/image';
 import { Skeleton } from '@/components/ui/skeleton';
-import { Spinner } from '@/components/ui/spinner';
 import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { getGalleryTaskRequestFailure } from '@/features/gallery/tasks/task-failures';
@@ -17,6 +15,7 @@ import { useGalleryGenerationCreditQuote } from '@/features/gallery/template-que
 import { getLogger } from '@/lib/logger';
 import { useSubmissionLatch } from '@/lib/submission-latch';
 
+import { GenerateButton, GenerateNote, useRemainingUses } from './generate-button';
 import { getGalleryGenerationRemainingUses } from './template-editor-model';
 
 type TaskRequestFailure = ReturnType<typeof getGalleryTaskRequestFailure>;
@@ -184,53 +183,34 @@ type ConfirmButtonProps = {
 function ConfirmButton({ quote, quotePending, busy, onPress }: ConfirmButtonProps) {
   const { _ } = useLingui();
   const apply = _('TpJCUa' /* Apply style */);
-  const remainingUses = quote ? getGalleryGenerationRemainingUses(quote) : undefined;
+  const { note } = useRemainingUses(quote ?? { balance: 0, cost: 0 });
 
   const label = () => {
     if (busy) return _('qfXFWt' /* The generation is being created */);
-    if (quote && !quote.canAfford) return _('XofeYk' /* You have no uses left for this */);
-    if (remainingUses === null) return _('-8Rme3' /* Apply style, no use deducted */);
-    if (remainingUses === undefined) return apply;
-    return _('VcZIU0' /* Apply style, {remainingUses} uses left */, { remainingUses });
+    if (!quote) return apply;
+    if (!quote.canAfford) return _('XofeYk' /* You have no uses left for this */);
+    const remainingUses = getGalleryGenerationRemainingUses(quote);
+    return remainingUses === null
+      ? _('-8Rme3' /* Apply style, no use deducted */)
+      : _('VcZIU0' /* Apply style, {remainingUses} uses left */, { remainingUses });
   };
   const usage = () => {
-    if (remainingUses === undefined) {
-      return quotePending ? (
-        <Skeleton className="h-3 w-16 rounded-full" testID="artwork-style-quote-loading" />
-      ) : null;
-    }
-    return (
-      <Button.Label className="text-xs font-normal" testID="artwork-style-confirm-usage">
-        {remainingUses === null
-          ? _('Fk-78J' /* No use deducted */)
-          : _('tO7f8x' /* {remainingUses} uses left */, { remainingUses })}
-      </Button.Label>
-    );
+    if (quote) return <GenerateNote testID="artwork-style-confirm-usage">{note}</GenerateNote>;
+    if (!quotePending) return null;
+    return <Skeleton className="mt-1 h-2 w-16 rounded-full" testID="artwork-style-quote-loading" />;
   };
   return (
-    <Button
-      accessibilityLabel={label()}
-      accessibilityState={{ busy }}
-      disabled={busy || !quote?.canAfford}
-      onPress={onPress}
-      size="lg"
-      testID="artwork-style-confirm"
-      variant="brand"
-    >
-      {busy ? (
-        <>
-          <Spinner size="sm" />
-          <Button.Label>{_('7gHFx4' /* Creating */)}</Button.Label>
-        </>
-      ) : (
-        <View className="items-center" testID="artwork-style-confirm-content">
-          <View className="flex-row items-center gap-2">
-            <Icon as={SparkleIcon} size={18} weight="fill" />
-            <Button.Label>{apply}</Button.Label>
-          </View>
-          {usage()}
-        </View>
-      )}
-    </Button>
+    <View testID="artwork-style-confirm">
+      <GenerateButton
+        accessibilityLabel={label()}
+        busy={busy}
+        className="w-full"
+        contentTestID="artwork-style-confirm-content"
+        disabled={!quote?.canAfford}
+        label={apply}
+        note={usage()}
+        onPress={onPress}
+      />
+    </View>
   );
 }

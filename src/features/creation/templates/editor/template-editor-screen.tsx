@@ -160,6 +160,7 @@ function TemplateEditor({ opening, gate, quote, ...visit }: TemplateEditorProps)
   const hasInlinePrompt = hasPrompt(template);
   const isSkill = template.kind === 'SKILL';
   const takesPictures = template.inputs.some(inputSupportsImage);
+  const isChoosing = hasInlinePrompt && !isFree && selectedInputId !== null;
   const errors = useInLanguage(() => validateTemplateEditor(template, editor));
   const isIncomplete = isFree ? !promptOverride.trim() : Object.keys(errors).length > 0;
 
@@ -209,136 +210,142 @@ function TemplateEditor({ opening, gate, quote, ...visit }: TemplateEditorProps)
       : _('KMX9Ny' /* A few words make it yours */);
   return (
     <View className="flex-1 bg-background" style={{ paddingTop: insets.top }}>
-      <TitleBar
-        onBack={goBack}
-        testID="template-editor-top-bar"
-        title={_('fjZIPI' /* Create from a template */)}
-        trailing={
-          hasInlinePrompt && (
-            <AppBarAction
-              accessibilityLabel={_('1-onfE' /* Template editing help */)}
-              edge="trailing"
-              onPress={() => {
-                Keyboard.dismiss();
-                setHelpOpen(true);
-              }}
-            >
-              <Icon as={QuestionIcon} size={APP_BAR_LAYOUT.actionIconSize} />
-            </AppBarAction>
-          )
-        }
-      />
-      <Animated.View
-        style={[{ flex: 1 }, keyboard.workspaceStyle]}
-        testID="template-editor-keyboard-offset"
+      <View
+        aria-hidden={isChoosing}
+        className="flex-1"
+        importantForAccessibility={isChoosing ? 'no-hide-descendants' : 'auto'}
       >
-        <View className="flex-1" testID="template-editor-workspace">
-          <ScrollView
-            ref={content}
-            className="flex-1"
-            contentContainerClassName="grow"
-            keyboardDismissMode="on-drag"
-            keyboardShouldPersistTaps="handled"
-            showsVerticalScrollIndicator={false}
-            testID="template-editor-content"
-          >
-            <TemplateReferenceHeader template={template} />
-            <View className="grow gap-4 bg-surface-grouped px-page-gutter pt-2 pb-4">
-              <View
-                className="rounded-card border border-border bg-card px-panel-inset pb-3"
-                testID="template-editor-prompt-panel"
+        <TitleBar
+          onBack={goBack}
+          testID="template-editor-top-bar"
+          title={_('fjZIPI' /* Create from a template */)}
+          trailing={
+            hasInlinePrompt && (
+              <AppBarAction
+                accessibilityLabel={_('1-onfE' /* Template editing help */)}
+                edge="trailing"
+                onPress={() => {
+                  Keyboard.dismiss();
+                  setHelpOpen(true);
+                }}
               >
-                <TemplatePromptToolbar
-                  hasPromptTemplate={hasInlinePrompt}
-                  hidePromptEditor={isPromptEditorHidden(template)}
-                  mode={mode}
-                  onReset={resetPrompt}
-                  onToggleMode={isFree ? enterQuickMode : enterFreeMode}
-                />
+                <Icon as={QuestionIcon} size={APP_BAR_LAYOUT.actionIconSize} />
+              </AppBarAction>
+            )
+          }
+        />
+        <Animated.View
+          style={[{ flex: 1 }, keyboard.workspaceStyle]}
+          testID="template-editor-keyboard-offset"
+        >
+          <View className="flex-1" testID="template-editor-workspace">
+            <ScrollView
+              ref={content}
+              className="flex-1"
+              contentContainerClassName="grow"
+              keyboardDismissMode="on-drag"
+              keyboardShouldPersistTaps="handled"
+              showsVerticalScrollIndicator={false}
+              testID="template-editor-content"
+            >
+              <TemplateReferenceHeader template={template} />
+              <View className="grow gap-4 bg-surface-grouped px-page-gutter pt-2 pb-4">
                 <View
-                  className="pt-1 pb-3"
-                  style={{ minHeight: promptPanelHeight(window.height) - 40 }}
-                  testID="template-editor-prompt-content"
+                  className="rounded-card border border-border bg-card px-panel-inset pb-3"
+                  testID="template-editor-prompt-panel"
                 >
-                  {isFree ? (
-                    <FullPromptField field={field} onChange={write} value={promptOverride} />
-                  ) : hasInlinePrompt ? (
-                    <InlinePromptEditor
-                      activeInputId={selectedInputId}
-                      assetUrls={assetUrls}
-                      errors={errors}
-                      onSelectInput={selectInput}
-                      template={template}
-                      uploadingInputIds={pictures.uploadingInputIds}
-                      values={values}
-                    />
-                  ) : (
-                    <TemplateStructuredInputs
-                      assetUrls={assetUrls}
-                      errors={errors}
-                      inputs={template.inputs}
-                      onChange={setValue}
-                      onPickImageSource={(inputId, _isSubject, source) =>
-                        pictures.pick(inputId, source)
-                      }
-                      uploadingInputIds={pictures.uploadingInputIds}
-                      values={values}
-                    />
-                  )}
-                </View>
-                <View className="flex-row items-center gap-1.5">
-                  <Icon
-                    as={takesPictures ? ImageSquareIcon : MagicWandIcon}
-                    className="text-muted-foreground"
-                    size={14}
+                  <TemplatePromptToolbar
+                    hasPromptTemplate={hasInlinePrompt}
+                    hidePromptEditor={isPromptEditorHidden(template)}
+                    mode={mode}
+                    onReset={resetPrompt}
+                    onToggleMode={isFree ? enterQuickMode : enterFreeMode}
                   />
-                  <Typography className="flex-1 text-xs" color="muted">
-                    {hint}
-                  </Typography>
-                  {isFree && (
-                    <Typography className="text-xs tabular-nums" color="muted">
-                      {`${promptOverride.length}/${LONGEST_PROMPT}`}
+                  <View
+                    className="pt-1 pb-3"
+                    style={{ minHeight: promptPanelHeight(window.height) - 40 }}
+                    testID="template-editor-prompt-content"
+                  >
+                    {isFree ? (
+                      <FullPromptField field={field} onChange={write} value={promptOverride} />
+                    ) : hasInlinePrompt ? (
+                      <InlinePromptEditor
+                        activeInputId={selectedInputId}
+                        assetUrls={assetUrls}
+                        errors={errors}
+                        onSelectInput={selectInput}
+                        template={template}
+                        uploadingInputIds={pictures.uploadingInputIds}
+                        values={values}
+                      />
+                    ) : (
+                      <TemplateStructuredInputs
+                        assetUrls={assetUrls}
+                        errors={errors}
+                        inputs={template.inputs}
+                        onChange={setValue}
+                        onPickImageSource={pictures.pick}
+                        uploadingInputIds={pictures.uploadingInputIds}
+                        values={values}
+                      />
+                    )}
+                  </View>
+                  <View className="flex-row items-center gap-1.5">
+                    <Icon
+                      as={takesPictures ? ImageSquareIcon : MagicWandIcon}
+                      className="text-muted-foreground"
+                      size={14}
+                    />
+                    <Typography className="flex-1 text-xs" color="muted">
+                      {hint}
                     </Typography>
-                  )}
+                    {isFree && (
+                      <Typography className="text-xs tabular-nums" color="muted">
+                        {`${promptOverride.length}/${LONGEST_PROMPT}`}
+                      </Typography>
+                    )}
+                  </View>
                 </View>
+                {!isSkill && !(isFree && keyboard.visible) && (
+                  <TemplateOutputPanel
+                    onChange={setAspectRatio}
+                    onReferenceChange={setUseReference}
+                    showReferenceSwitch={
+                      Boolean(sourceWorkId) && template.hidePromptEditor === true
+                    }
+                    useReference={useReference}
+                    value={aspectRatio}
+                  />
+                )}
               </View>
-              {!isSkill && !(isFree && keyboard.visible) && (
-                <TemplateOutputPanel
-                  onChange={setAspectRatio}
-                  onReferenceChange={setUseReference}
-                  showReferenceSwitch={Boolean(sourceWorkId) && template.hidePromptEditor === true}
-                  useReference={useReference}
-                  value={aspectRatio}
-                />
-              )}
-            </View>
-          </ScrollView>
-          <TemplateActionArea
-            aspectRatio={aspectRatio}
-            generation={{
-              ...generation.bar,
-              disabled:
-                generation.isUnavailable || pictures.uploadingInputIds.length > 0 || isIncomplete,
-            }}
-            isSkill={isSkill}
-            keyboardVisible={keyboard.visible}
-            mode={mode}
-            onAspectRatioChange={setAspectRatio}
-            onReveal={() => content.current?.scrollToEnd({ animated: true })}
-          />
-        </View>
-      </Animated.View>
+            </ScrollView>
+            <TemplateActionArea
+              aspectRatio={aspectRatio}
+              generation={{
+                ...generation.bar,
+                disabled:
+                  generation.isUnavailable || pictures.uploadingInputIds.length > 0 || isIncomplete,
+              }}
+              isSkill={isSkill}
+              keyboardVisible={keyboard.visible}
+              mode={mode}
+              onAspectRatioChange={setAspectRatio}
+              onReveal={() => content.current?.scrollToEnd({ animated: true })}
+            />
+          </View>
+        </Animated.View>
+      </View>
       <TemplateCandidateSheet
         activeInputId={selectedInputId}
         assetUrls={assetUrls}
         keyboardInset={keyboard.animatedInset}
         onChange={setValue}
         onClose={() => selectInput(null)}
-        onPickImageSource={(inputId, _isSubject, source) => pictures.pick(inputId, source)}
+        onPickImageSource={pictures.pick}
         template={template}
         uploading={pictures.uploadingInputIds.length > 0}
         values={values}
-        visible={hasInlinePrompt && !isFree}
+        visible={isChoosing}
       />
       <TemplateImageSourceSheet
         onClose={pictures.closeLibrary}
