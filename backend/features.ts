@@ -8,9 +8,7 @@ import { legal } from './auth/legal';
 import { cart } from './cart/cart';
 import { shareCollections } from './cart/share-collections';
 import { checkout } from './checkout/checkout';
-import { generationSheets } from './creation/generation-sheets';
 import { imageLibrary } from './creation/image-library';
-import { templateEditor } from './creation/template-editor';
 import { customerService } from './customer-service';
 import { galleryFeed } from './gallery/feed';
 import { inbox } from './gallery/inbox';
@@ -20,13 +18,14 @@ import { galleryTasks } from './gallery/tasks';
 import { galleryTemplates } from './gallery/templates';
 import { userAssets } from './gallery/user-assets';
 import { galleryWorks } from './gallery/works';
-import { imageTools } from './image-tools/image-tools';
 import { mockups } from './mockup-renderer/mockups';
+import { moderationBlocks } from './moderation/blocks';
 import { createdProducts } from './product-generation/created-products';
 import { orders } from './orders/orders';
 import { productCatalog } from './product/product-catalog';
 import { products } from './product/products';
 import { productTemplates } from './quick-design/product-templates';
+import { search } from './search/search';
 
 /** Each feature answers its own calls. Tests seed it by the name that it has here. */
 export const features = {
@@ -45,20 +44,19 @@ export const features = {
   galleryPosts,
   galleryTemplates,
   galleryWorks,
-  generationSheets,
   imageLibrary,
-  imageTools,
   inbox,
   legal,
   mockups,
+  moderationBlocks,
   pictures,
   productCatalog,
   products,
   productTemplates,
+  search,
   // After the products, of which its first ones are made.
   orders,
   shareCollections,
   sitePages,
-  templateEditor,
   userAssets,
 };

@@ -1,8 +1,7 @@
 import { expect, journey } from './support/journey';
 
-journey.beforeEach(({ signedInAs }) => signedInAs('linxi'));
-
-journey('within two taps there is a picture in hand', async ({ page, device }) => {
+journey('within two taps there is a picture in hand', async ({ page, device, signedInAs }) => {
+  await signedInAs('linxi');
   await device.set('photos.read', 'all');
   await page.goto('/');
   const choice = page.getByTestId('creation-choice-design-artwork');
@@ -25,7 +24,8 @@ journey('within two taps there is a picture in hand', async ({ page, device }) =
 
 journey(
   'a photo that cannot be saved goes onto the product from this phone',
-  async ({ page, device, backend }) => {
+  async ({ page, device, backend, signedInAs }) => {
+    await signedInAs('linxi');
     await device.set('photos.read', 'all');
     await backend.failNext('POST /user-assets', 500);
     await page.goto('/');
@@ -40,5 +40,91 @@ journey(
     await sheet.getByRole('button', { name: 'Continue' }).click();
     await expect(sheet).toBeHidden();
     await expect(page.getByTestId('product-pattern-delete')).toBeVisible();
+  },
+);
+
+journey(
+  'a guest signs in first, and then uses the one photo that the app may see',
+  async ({ page, backend }) => {
+    const button = (name: string) => page.getByRole('button', { name, exact: true });
+    await page.goto('/');
+    await page.getByTestId('home-tool-card-quick-design').click();
+    await button('Sign in with phone').click();
+    await button('Other methods').click();
+    await page.getByRole('textbox', { name: 'Enter your phone number' }).fill('13800138000');
+    await button('Get code').click();
+    await button('Agree and continue').click();
+    const code = await backend.codeFor('13800138000');
+    await page.getByRole('textbox', { name: 'Verification code' }).fill(code);
+    await expect(page).toHaveURL('/');
+
+    await page.getByTestId('home-tool-card-quick-design').click();
+    await button('Upload artwork').click();
+    await button('Select photos').click();
+    const sheet = page.getByTestId('creation-asset-library-sheet');
+    const photos = sheet.getByRole('button', { name: /^Select album picture/ });
+    await expect(photos).toHaveCount(3);
+    await button('Allow more').click();
+    await button('Select one more photo').click();
+    await expect(photos).toHaveCount(4);
+    await photos.last().click();
+    await expect(sheet).toBeHidden();
+    await expect(page.getByTestId('product-pattern-delete')).toBeVisible();
+  },
+);
+
+journey(
+  'a photo whose upload the network breaks off is saved by another try',
+  async ({ page, device, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    await device.set('photos.read', 'all');
+    await page.goto('/');
+    await page.getByTestId('home-tool-card-quick-design').click();
+    await page.getByRole('button', { name: 'Upload artwork' }).click();
+    const sheet = page.getByTestId('creation-asset-library-sheet');
+    const photo = sheet.getByRole('button', { name: /^Select album picture/ }).nth(1);
+    await expect(photo).toBeVisible();
+    await backend.loseNextAnswer('POST /user-assets');
+    await photo.click();
+    await expect(sheet.getByText('Not saved to your library')).toBeVisible();
+    await device.goOffline();
+    await sheet.getByRole('button', { name: 'Retry save' }).click();
+    await expect(page.getByText('Still not saved. Please try again.')).toBeVisible();
+    await device.goOnline();
+    await sheet.getByRole('button', { name: 'Retry save' }).click();
+    await expect(sheet).toBeHidden();
+    await expect(page.getByTestId('product-pattern-delete')).toBeVisible();
+  },
+);
+
+journey(
+  'a picture of the gallery goes onto a product, and a photo on top of it',
+  async ({ page, device, signedInAs }) => {
+    await signedInAs('linxi');
+    await device.set('photos.read', 'all');
+    await page.goto('/discover');
+    await page
+      .getByTestId(/^public-post-masonry-card-/)
+      .first()
+      .click();
+    await page.getByTestId(/-print-action$/).click();
+    await expect(page).toHaveURL('/quick-design');
+    const remove = page.getByTestId('product-pattern-delete');
+    await expect(remove).toBeVisible();
+
+    await page.getByRole('tab', { name: 'My images' }).click();
+    await page.getByRole('button', { name: 'Add a picture' }).click();
+    const sheet = page.getByTestId('creation-asset-library-sheet');
+    await sheet
+      .getByRole('button', { name: /^Select album picture/ })
+      .nth(3)
+      .click();
+    await expect(sheet).toBeHidden();
+    const upload = page.getByRole('button', { name: 'Upload artwork' });
+    await remove.click();
+    await expect(remove).toBeVisible();
+    await expect(upload).toBeHidden();
+    await remove.click();
+    await expect(upload).toBeVisible();
   },
 );

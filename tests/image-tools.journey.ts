@@ -43,3 +43,60 @@ journey(
     await expect.poll(async () => whole.equals(await canvas.screenshot())).toBe(true);
   },
 );
+
+journey(
+  'a picture in another style is paid once, and comes though the user has left meanwhile',
+  async ({ page, backend }) => {
+    const route = 'POST /gallery/tasks';
+    await backend.seed({ galleryTasks: { next: [{ duration: 4000 }] } });
+    await page.goto('/');
+    await page.getByTestId('home-tool-card-quick-design').click();
+    await page.getByRole('tab', { name: 'My images' }).click();
+    const rail = page.getByTestId('product-artwork-asset-strip');
+    await rail.getByRole('button').nth(1).click();
+    await page.getByRole('tab', { name: 'Styles' }).click();
+    const styles = page.getByTestId('product-image-tool-style');
+    await styles.getByRole('button', { name: 'Chinese style' }).click();
+    await styles.getByRole('button', { name: 'Lucky fish' }).click();
+
+    await backend.loseNextAnswer(route);
+    const confirm = page.getByTestId('artwork-style-confirm').getByRole('button');
+    await confirm.click();
+    await expect(page.getByText(/Couldn't start generating/)).toBeVisible();
+    await confirm.click();
+    await expect(confirm).toBeHidden();
+    await expect(rail.getByRole('progressbar')).toHaveCount(1);
+    const calls = await backend.calls(route);
+    expect(new Set(calls.map(({ idempotencyKey }) => idempotencyKey)).size).toBe(1);
+
+    // The next step closes the tools, and the result waits for them.
+    await page.getByRole('button', { name: 'Next' }).click();
+    await page.waitForTimeout(5000);
+    await page.getByRole('button', { name: 'Back to the design' }).click();
+    await expect(page.getByText(/” is ready/)).toBeVisible();
+    await page.getByRole('tab', { name: 'My images' }).click();
+    await expect(rail.getByRole('button').nth(1)).toHaveAttribute('aria-selected', 'true');
+  },
+);
+
+journey('a template draws something new around the picture', async ({ page, backend }) => {
+  await backend.seed({ galleryTasks: { next: [{ duration: 500 }] } });
+  await page.goto('/');
+  await page.getByTestId('home-tool-card-quick-design').click();
+  await page.getByRole('tab', { name: 'My images' }).click();
+  await page.getByRole('button', { name: 'Little forest lamps' }).click();
+  await page.getByRole('tab', { name: 'Templates' }).click();
+  const cards = page.getByTestId('product-image-tool-template').getByRole('button');
+  const first = await cards.first().textContent();
+  await page.getByRole('button', { name: 'Others' }).click();
+  await expect(cards.first()).not.toHaveText(first!);
+
+  await cards.first().click();
+  const sheet = page.getByTestId('template-generation-submit');
+  await page.getByRole('button', { name: '1:1' }).click();
+  await sheet.getByRole('button', { name: /^Generate, / }).click();
+  await expect(sheet).toBeHidden();
+  await expect(page.getByText(/” is ready/)).toBeVisible();
+  const [call] = await backend.calls('POST /gallery/tasks');
+  expect(call?.body).toMatchObject({ aspectRatio: '1:1' });
+});

@@ -14,24 +14,24 @@ journey.describe('before the privacy policy is accepted', () => {
   journey.use({ consent: false });
 
   journey('a copied link waits, and then one of them opens', async ({ page, device }) => {
-    await device.set('clipboard.text', 'parvelo://product/42');
+    await device.set('clipboard.text', 'parvelo://product/koi-tee');
     await page.goto('/');
     const accept = page.getByRole('button', { name: 'Agree', exact: true });
     await expect(accept).toBeVisible();
     await expect(page).toHaveURL('/');
     await accept.click();
-    await expect(page).toHaveURL('/product/42?_open=1');
+    await expect(page).toHaveURL('/product/koi-tee?_open=1');
     expect(await device.calls('clipboard.write')).toEqual(['']);
 
     await device.set('clipboard.text', 'parvelo://shop/linxi');
     await returnToApp(page, device);
-    await expect(page).toHaveURL('/product/42?_open=1');
+    await expect(page).toHaveURL('/product/koi-tee?_open=1');
   });
 });
 
 journey('a link that started the app leaves the clipboard alone', async ({ page, device }) => {
   await device.set('launch.url', 'parvelo://settings');
-  await device.set('clipboard.text', 'parvelo://product/42');
+  await device.set('clipboard.text', 'parvelo://product/koi-tee');
   await page.goto('/settings');
   await returnToApp(page, device);
   await expect(page).toHaveURL('/settings');
@@ -46,8 +46,8 @@ journey('WeChat opens a product, and nothing that hides behind one', async ({ pa
   await launch('/product/../settings/invite-code?code=A&autobind=1');
   await page.waitForTimeout(300);
   await expect(page).toHaveURL('/');
-  await launch('/product/42?from=card');
-  await expect(page).toHaveURL('/product/42?from=card&_open=1');
+  await launch('/product/koi-tee?from=card');
+  await expect(page).toHaveURL('/product/koi-tee?from=card&_open=1');
 });
 
 for (const [address, target] of [

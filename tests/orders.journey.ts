@@ -51,6 +51,8 @@ journey(
     await signedInAs('linxi');
     await page.goto('/orders');
     await expect(cards(page).first()).toBeVisible();
+    await page.getByRole('searchbox').fill(' KOI pond');
+    await expect(cards(page)).toHaveCount(1);
     const asked = async () =>
       (await backend.calls('GET /orders')).filter(({ path }) => !path.includes('status=')).length;
     const before = await asked();

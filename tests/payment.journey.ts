@@ -3,7 +3,12 @@ import type { Page } from '@playwright/test';
 import { seededRandom } from '../backend/art/random';
 import { expect, journey } from './support/journey';
 
-type PayOrder = { key: string; method: string; state: 'open' | 'closed' | 'paid' | 'returned' };
+type PayOrder = {
+  id: string;
+  key: string;
+  method: string;
+  state: 'open' | 'closed' | 'paid' | 'returned';
+};
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const payButton = (page: Page) => page.getByTestId('payment-modal-pay');
@@ -88,6 +93,22 @@ journey(
     await expect(page.getByText('Order confirmed', { exact: true })).toBeVisible();
     await expect(page.getByRole('heading', { name: 'Waiting for production' })).toBeVisible();
     expect(await statesOf(page)).toEqual(['paid']);
+  },
+);
+
+journey(
+  'a payment that is made after the return shows at the next one',
+  async ({ page, device }) => {
+    await payButton(page).click();
+    await button(page, 'Back to Parvelo').click();
+    await expect(page.getByText(/^Confirming payment result/)).toBeVisible({ timeout: 12_000 });
+    await expect(page.getByRole('heading', { name: 'Unpaid' })).toBeVisible();
+    // The payment app is still open.
+    await device.toBackground();
+    const [payOrder] = await payOrders(page);
+    await page.request.post(`/payment-app/${payOrder!.id}`);
+    await device.toForeground();
+    await expect(page.getByRole('heading', { name: 'Waiting for production' })).toBeVisible();
   },
 );
 
@@ -236,3 +257,10 @@ journey(
     ).toBeVisible();
   },
 );
+
+journey('whoever has to sign in again finds no sheet over it', async ({ page, backend }) => {
+  await backend.failNext('POST /orders/:id/pay', 401);
+  await payButton(page).click();
+  await expect(page).toHaveURL(/\/login\?.*reason=expired/);
+  await expect(payButton(page)).toBeHidden();
+});

@@ -18,9 +18,9 @@ journey('a scanned product takes the place of the scanner', async ({ page, devic
   await device.set('camera.permission', 'granted');
   await page.goto('/scan');
   await expect(page.getByText('Place the QR code inside the frame')).toBeVisible();
-  const picture = await pictureOf(`${backend.origin}/product/42`);
+  const picture = await pictureOf(`${backend.origin}/product/koi-tee`);
   await device.set('camera.picture', `data:image/png;base64,${picture.toString('base64')}`);
-  await expect(page).toHaveURL('/product/42');
+  await expect(page).toHaveURL('/product/koi-tee');
   await expect(page.getByText('Place the QR code inside the frame')).toBeHidden();
 });
 
@@ -37,20 +37,20 @@ journey('without the camera, a picture can still be read', async ({ page, backen
 });
 
 journey('a camera allowed in the settings starts at once', async ({ page, device, backend }) => {
-  const picture = await pictureOf(`${backend.origin}/product/42`);
+  const picture = await pictureOf(`${backend.origin}/product/koi-tee`);
   await device.set('camera.permission', 'refused');
   await page.goto('/scan');
   await device.set('camera.picture', `data:image/png;base64,${picture.toString('base64')}`);
   await page.getByRole('button', { name: 'Open settings' }).click();
   await device.set('camera.permission', 'granted');
   await page.getByRole('dialog', { name: 'Settings' }).getByText('Back to Parvelo').click();
-  await expect(page).toHaveURL('/product/42');
+  await expect(page).toHaveURL('/product/koi-tee');
 });
 
 journey('a code of somebody else is refused', async ({ page }) => {
   await page.goto('/scan');
   await page.getByRole('dialog', { name: 'Android' }).getByText("Don't allow").click();
-  await pickPicture(page, await pictureOf('https://evil.test/product/42'));
+  await pickPicture(page, await pictureOf('https://evil.test/product/koi-tee'));
   await expect(page.getByText("This isn't a Parvelo code")).toBeVisible();
   await expect(page).toHaveURL('/');
 });
@@ -63,7 +63,7 @@ journey.describe('with a broken file', () => {
     await page.goto('/scan');
     await pickPicture(page, Buffer.from('no picture'));
     await expect(page.getByText("Couldn't read this picture.")).toBeVisible();
-    await pickPicture(page, await pictureOf(`${backend.origin}/product/42`));
-    await expect(page).toHaveURL('/product/42');
+    await pickPicture(page, await pictureOf(`${backend.origin}/product/koi-tee`));
+    await expect(page).toHaveURL('/product/koi-tee');
   });
 });

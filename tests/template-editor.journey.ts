@@ -1,6 +1,8 @@
 import type { Page } from '@playwright/test';
 
+import type { Template } from '../backend/gallery/templates';
 import { expect, journey } from './support/journey';
+import type { Backend } from './support/stand-in';
 
 const CREATE = 'POST /gallery/tasks';
 
@@ -9,12 +11,21 @@ const generate = (page: Page) =>
   page.getByTestId('template-editor-sticky-action-dock').getByRole('button');
 const words = (page: Page) => page.getByRole('textbox', { name: /^Own words for/ });
 
+/** Chooses a picture of the stand-in's in the photo picker that the click opens. */
+async function choosePicture(page: Page, backend: Backend, click: () => Promise<void>) {
+  const picture = await page.request.get(`${backend.origin}/pictures/art/koi/1/300x300.jpg`);
+  const chooser = page.waitForEvent('filechooser');
+  await click();
+  const buffer = await picture.body();
+  await (await chooser).setFiles({ name: 'koi.jpg', mimeType: 'image/jpeg', buffer });
+}
+
 async function signIn(page: Page) {
   await button(page, 'Sign in with phone').click();
   await page.getByRole('button', { name: 'Sign in', exact: true }).click();
 }
 
-const poem = {
+const poem: Partial<Template> = {
   id: 'poem',
   title: 'Poem',
   inputs: [
@@ -22,12 +33,12 @@ const poem = {
     { id: 'end', type: 'prompt', label: 'End', required: false, suggestions: ['sadly', 'well'] },
   ],
   promptTemplate: 'A poem about {{ about }} that ends {{ end | "well" }}',
-} as const;
+};
 
 journey(
   'a guest fills in a template, signs in on the way and pays once',
   async ({ page, backend }) => {
-    await backend.seed({ galleryTemplates: [{ ...poem, inputs: [...poem.inputs] as never }] });
+    await backend.seed({ galleryTemplates: [poem] });
     await page.goto('/gallery/template/poem');
     await expect(generate(page)).toBeDisabled();
     await expect(page.getByText('About is required')).toBeVisible();
@@ -51,5 +62,147 @@ journey(
     await generate(page).click();
     await expect(page).toHaveURL('/profile?section=works');
     expect(await backend.calls(CREATE)).toHaveLength(2);
+  },
+);
+
+const UPLOAD = 'POST /gallery/uploads';
+
+journey(
+  'a picture that arrives late leaves alone what is being written',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    await page.goto('/gallery/template/prompt-midcentury');
+    const choose = () =>
+      choosePicture(page, backend, async () => {
+        await button(page, /^Photo：/).click();
+        await button(page, 'Upload Photo picture').click();
+        await button(page, 'Choose from Library').click();
+      });
+    await backend.failNext(UPLOAD, 422);
+    await choose();
+    await expect(page.getByText("This didn't pass review")).toBeVisible();
+    await expect(page.getByText('Photo is required')).toBeVisible();
+
+    const answer = await backend.holdNext(UPLOAD);
+    await choose();
+    await expect(page.getByTestId('prompt-input-upload-spinner-photo')).toBeVisible();
+    await button(page, 'Write the full prompt yourself').click();
+    const prompt = page.getByRole('textbox', { name: 'Full prompt' });
+    await prompt.fill('A carp in the rain');
+    await expect(generate(page)).toBeDisabled();
+    await answer();
+    await expect(generate(page)).toBeEnabled();
+    await expect(prompt).toHaveValue('A carp in the rain');
+
+    await button(page, 'Back to quick edit').click();
+    await expect(button(page, /^Photo：Picture chosen/)).toBeVisible();
+    await button(page, 'Write the full prompt yourself').click();
+    await expect(prompt).toHaveValue('A carp in the rain');
+  },
+);
+
+journey('credits that are gone since cost no entries', async ({ page, backend, signedInAs }) => {
+  await signedInAs('linxi');
+  await page.goto('/gallery/template/prompt-poster');
+  await button(page, /^What to say：/).click();
+  await button(page, 'Eat well').click();
+  await expect(generate(page)).toBeEnabled();
+  await backend.seed({ galleryTasks: { credits: { linxi: 0 } } });
+  backend.expectRefusal(CREATE);
+  await generate(page).click();
+  await expect(page.getByText('Not enough uses left to generate')).toBeVisible();
+  await expect(generate(page)).toHaveAccessibleName('You have no uses left for this');
+  await expect(generate(page)).toBeDisabled();
+  await expect(button(page, /^What to say：Eat well/)).toBeVisible();
+});
+
+journey('the keyboard covers neither the field nor the settings', async ({ page, device }) => {
+  await page.goto('/gallery/template/prompt-poster');
+  await device.set('keyboard.height', 300);
+  await button(page, /^What to say：/).click();
+  const panel = page.getByTestId('template-candidate-panel');
+  await expect
+    .poll(async () => {
+      const { y = 0, height = 0 } = (await panel.boundingBox()) ?? {};
+      return y + height;
+    })
+    .toBe(page.viewportSize()!.height - 300);
+  await button(page, 'Eat well').click();
+
+  await button(page, 'Write the full prompt yourself').click();
+  const panelOfShapes = page.getByTestId('template-editor-aspect-panel');
+  await expect(panelOfShapes).toBeHidden();
+  await button(page, 'Shape of the picture: 3:4').click();
+  await button(page, '16:9').click();
+  await button(page, 'Open all settings').click();
+  await device.set('keyboard.height', 0);
+  await expect(panelOfShapes).toBeInViewport();
+  await expect(button(page, '16:9')).toHaveAttribute('aria-selected', 'true');
+});
+journey(
+  'an editor that opens above another one leaves it as it was',
+  async ({ page, backend, device, signedInAs }) => {
+    await signedInAs('linxi');
+    await backend.seed({
+      galleryTemplates: [poem],
+      galleryWorks: {
+        works: [
+          {
+            id: 'card',
+            author: 'shuyao',
+            title: 'Card',
+            status: 'PUBLISHED',
+            templateId: 'prompt-arcana',
+          },
+        ],
+      },
+    });
+    await page.goto('/gallery/template/poem');
+    await button(page, /^About：/).click();
+    await words(page).fill('two snails');
+    await words(page).press('Enter');
+
+    const data = { kind: 'gallery-generation', url: '/gallery/work/card' };
+    await device.set('notifications.shown', [{ identifier: 'made', date: 1, data }]);
+    await device.emit('notifications.tap', 'made');
+    await button(page, 'Remix').click();
+    await expect(button(page, /^Card：The moon/)).toBeVisible();
+    await button(page, '16:9').last().click();
+    await button(page, 'Back').last().click();
+    await expect(page).toHaveURL('/gallery/work/card');
+    // The second press of a double tap would not count.
+    await page.waitForTimeout(400);
+    await button(page, 'Back').last().click();
+
+    await expect(button(page, /^About：two snails/)).toBeVisible();
+    await generate(page).click();
+    await expect(page).toHaveURL('/profile?section=works');
+    const [call] = await backend.calls(CREATE);
+    expect(call).toMatchObject({
+      body: { templateId: 'poem', values: { about: 'two snails' }, aspectRatio: '1:1' },
+    });
+  },
+);
+
+journey(
+  'whoever signs in after the session ended gets only what is their own',
+  async ({ page, context, backend, device, signedInAs }) => {
+    backend.expectRefusal(CREATE);
+    await signedInAs('linxi');
+    await page.goto('/gallery/template/prompt-poster');
+    await button(page, /^What to say：/).click();
+    await button(page, 'Eat well').click();
+    for (const [phone, says] of [
+      ['13800138000', 'Eat well'],
+      ['13900000000', 'What to say'],
+    ] as const) {
+      await device.set('phone-auth.phone', phone);
+      await context.clearCookies();
+      await generate(page).click();
+      await expect(page).toHaveURL(/reason=expired/);
+      await signIn(page);
+      await expect(button(page, `What to say：${says}`)).toBeVisible();
+      await expect(generate(page)).toHaveAccessibleName(/uses? left/);
+    }
   },
 );

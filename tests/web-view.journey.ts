@@ -37,7 +37,7 @@ journey('"back" goes through the pages first, and then closes them', async ({ pa
 journey('a product in a page opens as a screen of the app', async ({ page, backend }) => {
   await page.goto(webView(`${backend.origin}/help`));
   await site(page).getByRole('link', { name: 'See a finished piece' }).click();
-  await expect(page).toHaveURL('/product/sample');
+  await expect(page).toHaveURL('/product/koi-tee');
   await expect(page.locator('iframe')).toHaveCount(0);
 });
 

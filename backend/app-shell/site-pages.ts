@@ -138,7 +138,7 @@ function helpPage(call: Call) {
           ({ path, title }) => html`<a class="row" href="/help/${path}">${t(...title)}</a>`,
         )}
         <h2>${t('More', '更多')}</h2>
-        <a class="row" href="/product/sample">${t('See a finished piece', '看看成品')}</a>
+        <a class="row" href="/product/koi-tee">${t('See a finished piece', '看看成品')}</a>
         <a class="row" href="https://www.example.com/sizes">
           ${t('Size guide of our supplier', '供应商的尺码指南')}
         </a>
@@ -260,7 +260,7 @@ function creatorIncentivePage(call: Call) {
       ${ask(t('See what sells well', '看看热卖商品'), {
         type: 'open-native',
         action: 'product-detail',
-        params: { id: 'sample' },
+        params: { id: 'koi-tee' },
       })}
       <h2>${t('Follow us', '关注我们')}</h2>
       ${ask(

@@ -17,17 +17,18 @@ export const STYLE_NAMES = Object.keys(STYLES) as StyleName[];
 export const isStyleName = (name: string): name is StyleName => Object.hasOwn(STYLES, name);
 
 /** Which artwork: a style and a seed. The same one always looks the same. */
-export type Art = { style: StyleName; seed: string | number };
+export type Art = { style: StyleName; seed: string | number; words?: string };
 /** The place of an artwork within a bigger drawing. */
 export type Frame = { x: number; y: number; width: number; height: number };
 
 /** An artwork on its own ground, filling the frame. */
-export function artwork({ style, seed }: Art, frame: Frame): string {
+export function artwork({ style, seed, words }: Art, frame: Frame): string {
   const { draw, palettes = PALETTES }: Style = STYLES[style];
   const random = seededRandom(`${style}-${seed}`);
   const palette = random.pick(palettes);
   const scale = 1000 / Math.min(frame.width, frame.height);
-  const sheet = { ...palette, random, width: frame.width * scale, height: frame.height * scale };
+  const size = { width: frame.width * scale, height: frame.height * scale };
+  const sheet = { ...palette, ...size, random, words };
   return framed(frame, scale, rect(0, 0, sheet.width, sheet.height, palette.ground), draw(sheet));
 }
 

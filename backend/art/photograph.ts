@@ -9,6 +9,9 @@ import { el } from './svg';
 
 const FOLDER = join(__dirname, 'photographs');
 export const PHOTO_SIZE = { width: 1200, height: 1600 };
+type Size = typeof PHOTO_SIZE;
+/** Most pictures are asked for small, and cost a fifth then. */
+const SMALL = { width: 540, height: 720 };
 const WALL = '#DAD6D0';
 const LACES = '#ECEAE4';
 const WOOD = '#C98F6B';
@@ -31,6 +34,7 @@ const PHOTOS = {
   'cushion.front': { x: 600, y: 540, width: 600 },
   'cushion.back': { x: 600, y: 540, width: 600 },
   'sticker.front': { x: 600, y: 600, width: 460 },
+  'cap.front': { x: 600, y: 500, width: 236 },
   'mug.front': { x: 545, y: 660, width: 390 },
 } satisfies Record<string, Place>;
 export type PhotoName = keyof typeof PHOTOS;
@@ -38,8 +42,8 @@ export const isPhotoName = (name: string): name is PhotoName => Object.hasOwn(PH
 export const printPlace = (name: PhotoName): Place => PHOTOS[name];
 
 /** Each photograph is kept without colours: how light it is, and what every pixel shows. */
-async function layer(name: PhotoName, kind: 'light' | 'parts'): Promise<Buffer> {
-  const image = sharp(join(FOLDER, `${name}.${kind}.webp`));
+async function layer(name: PhotoName, kind: 'light' | 'parts', size: Size): Promise<Buffer> {
+  const image = sharp(join(FOLDER, `${name}.${kind}.webp`)).resize(size);
   return (kind === 'light' ? image.extractChannel(0) : image.removeAlpha()).raw().toBuffer();
 }
 
@@ -81,8 +85,11 @@ const lit = (colour: string): Uint8Array[] =>
 export const dyedLook = (cloth: string) => lit(cloth).map((look) => look[USUAL_LIGHT]!);
 const USUAL_LIGHT = 192;
 
-async function expose(name: PhotoName, cloth: string, wall: string): Promise<Buffer> {
-  const [light, parts] = await Promise.all([layer(name, 'light'), layer(name, 'parts')]);
+async function expose(name: PhotoName, cloth: string, wall: string, size: Size): Promise<Buffer> {
+  const [light, parts] = await Promise.all([
+    layer(name, 'light', size),
+    layer(name, 'parts', size),
+  ]);
   const others = name.endsWith('.worn') ? [HAIR, SKIN] : [LACES, WOOD];
   const looks = [cloth, ...others, wall].map(lit);
   const pixels = Buffer.alloc(light.length * 3);
@@ -102,7 +109,7 @@ async function expose(name: PhotoName, cloth: string, wall: string): Promise<Buf
       pixels[pixel * 3 + channel] = sum / 255;
     }
   }
-  return sharp(pixels, { raw: { ...PHOTO_SIZE, channels: 3 } })
+  return sharp(pixels, { raw: { ...size, channels: 3 } })
     .jpeg({ quality: 92 })
     .toBuffer();
 }
@@ -112,9 +119,14 @@ const exposed = new Map<string, Promise<Buffer>>();
 const MOST_EXPOSED = 60;
 
 /** A product on a wall, dyed in a colour such as "#284A8A". */
-export function photograph(name: PhotoName, cloth: string, wall = WALL): Promise<Buffer> {
-  const key = [name, cloth, wall].join(' ');
-  const known = exposed.get(key) ?? expose(name, cloth, wall);
+export function photograph(
+  name: PhotoName,
+  cloth: string,
+  wall = WALL,
+  size = PHOTO_SIZE,
+): Promise<Buffer> {
+  const key = [name, cloth, wall, size.width].join(' ');
+  const known = exposed.get(key) ?? expose(name, cloth, wall, size);
   exposed.delete(key);
   exposed.set(key, known);
   for (const oldest of exposed.keys()) {
@@ -126,21 +138,22 @@ export function photograph(name: PhotoName, cloth: string, wall = WALL): Promise
 
 const QUICKLY = { compressionLevel: 1 };
 
-/** The same with an artwork printed on it. */
+/** The same with an artwork printed on it, at least as wide as it is asked for. */
 export async function photographPrint(
   name: PhotoName,
   colour: ClothColour,
   art: Art,
-  wall?: string,
+  { wall, width: asked = PHOTO_SIZE.width }: { wall?: string; width?: number } = {},
 ): Promise<Buffer> {
   const cloth = CLOTH_COLOURS[colour];
+  const size = asked <= SMALL.width ? SMALL : PHOTO_SIZE;
   const [dyed, white] = await Promise.all([
-    photograph(name, cloth, wall),
-    photograph(name, '#FFFFFF'),
+    photograph(name, cloth, wall, size),
+    photograph(name, '#FFFFFF', WALL, size),
   ]);
   const { x, y, width } = PHOTOS[name];
   const frame = { x: x - width / 2, y, width, height: width * 1.2 };
-  const ink = picture({ markup: print(art, frame, cloth), ...PHOTO_SIZE }, PHOTO_SIZE.width);
+  const ink = picture({ markup: print(art, frame, cloth), ...PHOTO_SIZE }, size.width);
   // The folds of white cloth fall over the print as well.
   const shaded = await sharp(ink)
     .composite([

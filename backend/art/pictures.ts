@@ -8,7 +8,7 @@ import { artwork, isStyleName, print, STYLE_NAMES, type Art, type Frame } from '
 import { campaign, CAMPAIGNS, deck, groupCode, isCampaign, type CampaignName } from './covers';
 import { garment, isClothColour, isProduct, printed, type Garment } from './garments';
 import { portrait } from './people';
-import { isPhotoName, photographPrint, type PhotoName } from './photograph';
+import { isPhotoName, photographPrint, PHOTO_SIZE, type PhotoName } from './photograph';
 import type { Drawn } from './picture';
 import { seededRandom } from './random';
 
@@ -18,10 +18,12 @@ export type Picture = { url: string; width: number; height: number };
 const address = (...parts: (string | number)[]) => `${HERE}/pictures/${parts.join('/')}`;
 
 /** An artwork; `ratio` is its height divided by its width. */
-export function artPicture({ style, seed }: Art, ratio = 4 / 3): Picture {
+export function artPicture({ style, seed, words }: Art, ratio = 4 / 3): Picture {
   const [width, height] =
     ratio > 1 ? [1200, Math.round(1200 * ratio)] : [Math.round(1200 / ratio), 1200];
-  return { url: address('art', style, seed, `${width}x${height}.jpg`), width, height };
+  const size = `${width}x${height}`;
+  const name = words ? `${size}/${encodeURIComponent(words)}.jpg` : `${size}.jpg`;
+  return { url: address('art', style, seed, name), width, height };
 }
 
 /** The same artwork on a transparent ground. */
@@ -70,18 +72,19 @@ const photoOf = (product: string, side = 'front', shot = 'flat'): PhotoName | un
 
 type Result = Drawn | Buffer | undefined;
 /** Each kind of picture, drawn from the parts of its address. */
-const KINDS: Record<string, (...parts: string[]) => Result | Promise<Result>> = {
-  art(style = '', seed = '', size = '') {
+const KINDS: Record<string, (parts: string[], width: number) => Result | Promise<Result>> = {
+  art([style = '', seed = '', size = '', name = '']) {
     const [width = 0, height = 0] = size.split('x').map(Number);
     if (!isStyleName(style) || !(width > 0 && height > 0 && width + height < 9999)) return;
-    return { markup: artwork({ style, seed }, sheet(width, height)), width, height };
+    const words = decodeURIComponent(name);
+    return { markup: artwork({ style, seed, words }, sheet(width, height)), width, height };
   },
-  'cut-out'(style = '', seed = '') {
+  'cut-out'([style = '', seed = '']) {
     if (!isStyleName(style)) return;
     const markup = print({ style, seed }, sheet(1200, 1200), '#FFFFFF');
     return { markup, width: 1200, height: 1200 };
   },
-  product(name = '', style = '', seed = '') {
+  product([name = '', style = '', seed = ''], width) {
     const [product = '', colour = '', sideName, shotName] = name.split('.');
     const side = oneOf(['front', 'back'], sideName);
     const shot = oneOf(['flat', 'hanging', 'worn'], shotName);
@@ -89,15 +92,15 @@ const KINDS: Record<string, (...parts: string[]) => Result | Promise<Result>> = 
     const photo = photoOf(product, side, shot);
     if (photo) {
       const wall = seededRandom(`wall-${seed}`).pick(WALLS);
-      return photographPrint(photo, colour, { style, seed }, wall);
+      return photographPrint(photo, colour, { style, seed }, { wall, width });
     }
     const markup = garment({ product, colour, side, shot }, seed, printed({ style, seed }));
     return { markup: `<g transform="scale(${4 / 3})">${markup}</g>`, width: 1200, height: 1600 };
   },
-  person(seed = '') {
+  person([seed = '']) {
     return { markup: portrait(seed), width: 1000, height: 1000 };
   },
-  cover(styles = '', seed = '') {
+  cover([styles = '', seed = '']) {
     const wanted = styles.split('.').filter(isStyleName);
     const mixed = seededRandom(`cover-${seed}`).mixed(wanted.length ? wanted : STYLE_NAMES);
     const art = (index: 0 | 1 | 2): Art => ({ style: mixed[index], seed: `${seed}${index}` });
@@ -105,12 +108,12 @@ const KINDS: Record<string, (...parts: string[]) => Result | Promise<Result>> = 
     const { width, height } = coverSize(seed);
     return { markup: deck(arts, sheet(width, height), seed), width, height };
   },
-  async banner(name = '') {
+  async banner([name = '']) {
     if (!isCampaign(name)) return undefined;
     const markup = await campaign(CAMPAIGNS[name], sheet(1500, 1000));
     return { markup, width: 1500, height: 1000 };
   },
-  'group-code'(shape) {
+  'group-code'([shape]) {
     const height = { square: 900, tall: 1200 }[shape ?? ''];
     if (!height) return;
     return {
@@ -121,9 +124,9 @@ const KINDS: Record<string, (...parts: string[]) => Result | Promise<Result>> = 
   },
 };
 
-function draw(path: string): Result | Promise<Result> {
+function draw(path: string, { width = PHOTO_SIZE.width }: Size): Result | Promise<Result> {
   const [kind = '', ...parts] = path.replace(/^\/pictures\/|\.\w+$/g, '').split('/');
-  return Object.hasOwn(KINDS, kind) ? KINDS[kind]?.(...parts) : undefined;
+  return Object.hasOwn(KINDS, kind) ? KINDS[kind]?.(parts, width) : undefined;
 }
 
 /** Any picture of this host by the address that a record has, be it drawn or uploaded. */
@@ -132,7 +135,7 @@ export async function deliverPicture(address: string, uploads: Uploads, size: Si
   const file = uploads.read(address);
   return deliver(
     pathname,
-    async () => (file ? Buffer.from(await file.arrayBuffer()) : draw(pathname)),
+    async () => (file ? Buffer.from(await file.arrayBuffer()) : draw(pathname, size)),
     size,
   );
 }
@@ -147,7 +150,8 @@ export const pictures: Feature = ({ site }) => {
   );
   site.get('/pictures/*', (call) => {
     const { path } = call.req;
+    const size = readSize(call);
     const type = path.endsWith('.png') ? 'png' : 'jpeg';
-    return deliver(path, async () => draw(path), { type, ...readSize(call) });
+    return deliver(path, async () => draw(path, size), { type, ...size });
   });
 };

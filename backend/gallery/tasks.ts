@@ -7,12 +7,14 @@ import type { Feature, Parts } from '../core/feature';
 import type { Person } from '../core/people';
 import { bilingual } from '../core/wording';
 import { createInbox } from './inbox';
+import { drawResult } from './results';
 import { checkWords } from './rules';
 import { createGallery, type Work } from './store';
 import { createTemplates, ratioOf, type Template } from './templates';
 import { SUBJECTS } from './subjects';
 import { createAssets } from './user-assets';
 
+/** Of most templates. */
 const COST = 4;
 const FIRST_CREDITS = 120;
 
@@ -52,6 +54,9 @@ type Task = {
   /** From the start to the picture, or to the failure. */
   duration: number;
   errorCode: string | null;
+  cost: number;
+  /** What comes back if it fails; null while nobody has decided. */
+  refund: number | null;
   result: Picture;
   workId: string | null;
   /** The result was handed out, or the credits were given back. */
@@ -59,7 +64,9 @@ type Task = {
 };
 
 /** How the next tasks end. */
-type Plan = { errorCode?: string; duration?: number };
+type Plan = { errorCode?: string; duration?: number; refund?: number | null };
+
+type Beginning = { id?: string; createdAt?: number; picture?: Picture };
 
 function createTasks(parts: Parts) {
   const { works, newId, addWork } = parts.shared(createGallery);
@@ -76,12 +83,11 @@ function createTasks(parts: Parts) {
   function start(
     ownerId: string,
     input: GalleryTaskInput,
-    { errorCode, duration = USUAL_TOTAL }: Plan = {},
-    createdAt = Date.now(),
+    { errorCode, duration = USUAL_TOTAL, refund }: Plan = {},
+    { id = newId('task'), createdAt = Date.now(), picture }: Beginning = {},
   ): Task {
-    const id = newId('task');
-    const { style } = templates.find(input.templateId);
-    const result = artPicture({ style, seed: id }, ratioOf(input.aspectRatio));
+    const { style, cost = COST } = templates.find(input.templateId);
+    const result = picture ?? artPicture({ style, seed: id }, ratioOf(input.aspectRatio));
     const task: Task = {
       id,
       ownerId,
@@ -89,19 +95,21 @@ function createTasks(parts: Parts) {
       createdAt,
       duration,
       errorCode: errorCode ?? null,
+      cost,
+      refund: refund === undefined ? cost : refund,
       result,
       workId: null,
       isSettled: false,
     };
     tasks.set(id, task);
-    pay(ownerId, COST);
+    pay(ownerId, cost);
     return task;
   }
 
   /** Nothing runs in the background: what has become due since is done before the next answer. */
   function settle({ longAgo = false } = {}): void {
     for (const task of tasks.values()) {
-      const { id, ownerId, input, createdAt, duration, errorCode, result } = task;
+      const { id, ownerId, input, createdAt, duration, errorCode, refund, result } = task;
       const due = createdAt + duration + (errorCode ? 0 : UNTIL_WORK);
       if (task.isSettled || Date.now() < due) continue;
       task.isSettled = true;
@@ -109,7 +117,7 @@ function createTasks(parts: Parts) {
       const createdIso = new Date(due).toISOString();
       const told = { createdAt: createdIso, readAt: longAgo ? createdIso : null };
       if (errorCode) {
-        pay(ownerId, -COST);
+        pay(ownerId, -(refund ?? 0));
         inbox.tell(ownerId, 'gallery.task.failed', {
           body: title,
           taskId: id,
@@ -164,7 +172,7 @@ function createTasks(parts: Parts) {
         person.id,
         { templateId, values: {}, aspectRatio: templates.find(templateId).defaultAspectRatio },
         plan,
-        Date.now() - ago,
+        { createdAt: Date.now() - ago },
       );
   };
   ['mascot', 'window', 'arcana', 'badge'].forEach((style, index) =>
@@ -175,14 +183,14 @@ function createTasks(parts: Parts) {
   earlier('akin', 'prompt-poster', 0, { duration: 30_000, errorCode: 'SENSITIVE_CONTENT_OUTPUT' });
   settle({ longAgo: true });
 
-  return { tasks, works, plans, balance, pay, start };
+  return { tasks, works, newId, plans, balance, pay, start };
 }
 
 export const galleryTasks: Feature<{ next?: Plan[]; credits?: Record<string, number> }> = (
   parts,
 ) => {
-  const { api, people, once } = parts;
-  const { tasks, works, plans, balance, pay, start } = parts.shared(createTasks);
+  const { api, people, once, uploads } = parts;
+  const { tasks, works, newId, plans, balance, pay, start } = parts.shared(createTasks);
   const templates = parts.shared(createTemplates);
   const assets = parts.shared(createAssets);
 
@@ -200,9 +208,9 @@ export const galleryTasks: Feature<{ next?: Plan[]; credits?: Record<string, num
       call,
       z.object({ scene: z.string(), templateId: z.string() }),
     );
-    templates.find(templateId);
+    const { cost = COST } = templates.find(templateId);
     const left = balance(viewer.id);
-    return ok({ canAfford: left >= COST, cost: COST, balance: left });
+    return ok({ canAfford: left >= cost, cost, balance: left });
   });
 
   api.get('/gallery/tasks', (call) => {
@@ -219,13 +227,18 @@ export const galleryTasks: Feature<{ next?: Plan[]; credits?: Record<string, num
     return ok(answer(task, templates.find(task.input.templateId), works));
   });
 
-  const begin = (viewer: Person, input: GalleryTaskInput) => {
-    if (balance(viewer.id) < COST)
+  const begin = async (viewer: Person, input: GalleryTaskInput) => {
+    const template = templates.find(input.templateId);
+    if (balance(viewer.id) < (template.cost ?? COST))
       throw new Refusal('INSUFFICIENT_CREDITS', {
         status: 402,
         message: bilingual('积分不够了', 'Not enough credits'),
       });
-    return ok({ taskId: start(viewer.id, input, plans.shift()).id });
+    const id = newId('task');
+    const photos = assetIdsOf(input).map((assetId) => assets.find(viewer.id, assetId).url);
+    const picture = await drawResult(uploads, { template, input, seed: id, photos });
+    start(viewer.id, input, plans.shift(), { id, picture });
+    return ok({ taskId: id });
   };
 
   api.post('/gallery/tasks', async (call) => {
@@ -243,15 +256,7 @@ export const galleryTasks: Feature<{ next?: Plan[]; credits?: Record<string, num
           : [],
     );
     checkWords(input.promptOverride, ...values);
-    const used = Object.values(input.values).flatMap((value) =>
-      Array.isArray(value)
-        ? value
-        : typeof value === 'object' && 'assetIds' in value
-          ? value.assetIds
-          : [],
-    );
-    for (const assetId of [...used, ...(input.referencedAssetIds ?? [])])
-      assets.find(viewer.id, assetId);
+    for (const assetId of assetIdsOf(input)) assets.find(viewer.id, assetId);
     return once(call, () => begin(viewer, input));
   });
   api.post('/gallery/tasks/:id/retry', (call) => {
@@ -299,14 +304,23 @@ export const galleryTasks: Feature<{ next?: Plan[]; credits?: Record<string, num
   };
 };
 
+/** The pictures that a wish names, in its inputs and beside them. */
+function assetIdsOf({ values, referencedAssetIds = [] }: GalleryTaskInput): string[] {
+  const used = Object.values(values).flatMap((value) => {
+    if (Array.isArray(value)) return value;
+    return typeof value === 'object' && 'assetIds' in value ? value.assetIds : [];
+  });
+  return [...used, ...referencedAssetIds];
+}
+
 /** What a task looks like at this moment. */
 function answer(task: Task, template: Template, works: Map<string, Work>): GalleryTask {
-  const { id, createdAt, duration, errorCode, result, workId } = task;
+  const { id, createdAt, duration, errorCode, cost, result, workId } = task;
   const age = Date.now() - createdAt;
   const isRunning = age < duration;
   const phase = isRunning ? 'running' : errorCode ? 'failed' : 'succeeded';
   const progress = isRunning ? progressAt(age, duration) : undefined;
-  const refunded = phase === 'failed' ? COST : 0;
+  const refunded = phase === 'failed' ? task.refund : 0;
   const { style, title } = template;
   return {
     id,
@@ -318,7 +332,11 @@ function answer(task: Task, template: Template, works: Map<string, Work>): Galle
     workId,
     workStatus: works.get(workId ?? '')?.status,
     errorCode: phase === 'failed' ? errorCode : undefined,
-    credits: { settled: !isRunning, charged: COST - refunded, refunded },
+    credits: {
+      settled: !isRunning && refunded !== null,
+      charged: cost,
+      refunded: refunded ?? 0,
+    },
     templateId: template.id,
     templateTitle: title,
     templateCover: artPicture({ style, seed: 'cover' }, ratioOf(template.defaultAspectRatio)).url,

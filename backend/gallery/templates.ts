@@ -29,6 +29,8 @@ export type Template = {
   editablePrompt?: string;
   promptMeta?: { promptSlotDefaults: Record<string, string> };
   hidePromptEditor?: boolean;
+  /** In credits, where it is not the usual. */
+  cost?: number;
   /** Still known, but it makes nothing any more. */
   retired?: boolean;
 };
@@ -161,7 +163,7 @@ const PROMPTS: Omit<Template, 'kind' | 'id'>[] = [
         placeholder: '比如一杯奶茶',
       },
     ],
-    promptTemplate: '白边贴纸，{{ photos | "照片" }}一人一枚，{{ extra }}',
+    promptTemplate: '白边贴纸，{{ photos | "照片" }}里的人各做一枚，{{ extra }}',
     hidePromptEditor: true,
   },
   {
@@ -232,7 +234,7 @@ const PROMPTS: Omit<Template, 'kind' | 'id'>[] = [
       {
         id: 'words',
         type: 'prompt',
-        label: '写什么',
+        label: '留言',
         required: true,
         placeholder: '一两句就好',
         suggestions: ['这里一切都好', '下次一起来'],
@@ -310,10 +312,10 @@ bilingualLines(`
   一人一张，最多四张 = One each, four at most
   还想加什么 = Anything else
   比如一杯奶茶 = Such as a milk tea
-  白边贴纸，{{ photos | "照片" }}一人一枚，{{ extra }} = Stickers with a white rim, one for each of {{ photos | "the photos" }}, {{ extra }}
+  白边贴纸，{{ photos | "照片" }}里的人各做一枚，{{ extra }} = Stickers with a white rim, one for each of {{ photos | "the photos" }}, {{ extra }}
   寄一张明信片 = Send a postcard
   写给某个人，或者半年后的自己 = To somebody, or to yourself in half a year
-  写什么 = What to write
+  留言 = Message
   一两句就好 = A line or two will do
   这里一切都好 = All is well here
   下次一起来 = Come along next time
@@ -353,6 +355,8 @@ bilingualLines(`
   湖边的松树 = Pines by a lake
   圆形徽章，外圈文字 {{ club }}，中间是 {{ subject }} = A round badge with {{ club }} on its rim and {{ subject }} in the middle
   主角 = Subject
+  图片 = Picture
+  照着它来画 = To be drawn after
   一只小猫 = A kitten
   一束花 = A bunch of flowers
   一杯咖啡 = A cup of coffee
@@ -389,10 +393,20 @@ export function createTemplates() {
       style,
       styleFamily: FAMILIES.find(([, , members]) => members.split(' ').includes(style))?.[0],
       defaultAspectRatio: '3:4',
-      inputs: [subject('主角', '一只小猫', ['一只小猫', '一束花', '一杯咖啡'])],
+      inputs: [
+        subject('主角', '一只小猫', ['一只小猫', '一束花', '一杯咖啡']),
+        {
+          id: 'picture',
+          type: 'image',
+          label: '图片',
+          required: false,
+          hint: '照着它来画',
+          maxCount: 1,
+        },
+      ],
       promptTemplate: bilingual(
-        `{{ subject }}，${category}风格`,
-        `{{ subject }}, in the style of ${inEnglish(category).toLowerCase()}`,
+        `{{ subject }}，${category}风格，参考 {{ picture | "图片" }}`,
+        `{{ subject }}, in the style of ${inEnglish(category).toLowerCase()}, after {{ picture | "a picture" }}`,
       ),
     };
   });
@@ -483,11 +497,12 @@ export const galleryTemplates: Feature<Partial<Template>[]> = (parts) => {
     assets.find(viewer.id, assetId);
     const takesPictures = ({ inputs }: Template) =>
       inputs.some(({ type }) => type === 'image' || type === 'subject');
-    // Another picture suits other templates better.
+    // Another picture suits other templates better; most of them have something to fill in.
+    const rank = ({ id, kind }: Template) => hash(assetId + id) / (kind === 'PROMPT' ? 16 : 1);
     const best = templates
       .list()
       .filter((template) => takesPictures(template) && !excludeTemplateIds.includes(template.id))
-      .sort((one, other) => hash(assetId + one.id) - hash(assetId + other.id));
+      .sort((one, other) => rank(one) - rank(other));
     const results = best.slice(0, limit).map((template) => {
       const { id, kind, title, description, editablePrompt, cover, defaultAspectRatio } =
         templates.answer(template);

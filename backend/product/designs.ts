@@ -23,7 +23,10 @@ export function addDesign(shop: Shop, { on, art, name, cloths, ...fields }: Desi
   const [categoryKey, , categorySlug] = goods.category;
   return shop.add({
     id,
-    title: bilingual(`${name} ${goods.name}`, `${inEnglish(name)} ${inEnglish(goods.name)}`),
+    title: bilingual(
+      `${name} ${goods.name}`,
+      `${inEnglish(name)} ${inEnglish(goods.name).toLowerCase()}`,
+    ),
     categoryKey,
     categorySlug,
     price,

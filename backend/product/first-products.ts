@@ -28,7 +28,9 @@ export function fillShop(parts: Parts): void {
     cloths: ['white', 'black', 'brick'],
     totalSales: 15_000,
   });
-  koi.images = koi.images.filter(({ type, colour }) => type !== 'FLAT' || colour !== 'BRICK');
+  for (const image of koi.images) {
+    if (image.type === 'FLAT' && image.colour === 'BRICK') image.type = 'MODEL';
+  }
   koi.images.forEach((image) => (image.isMain = image.type === 'COVER'));
   for (const sku of koi.skus) {
     if (sku.colour === 'WHITE') sku.material = 'COTTON';

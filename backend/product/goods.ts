@@ -49,8 +49,8 @@ const TEE = {
 export const GOODS = {
   tee: {
     ...TEE,
-    category: ['T_SHIRT', bilingual('T 恤', 'T-shirts'), 'tshirt'],
-    name: bilingual('重磅 T 恤', 'heavyweight tee'),
+    category: ['T_SHIRT', bilingual('T 恤', 'T-shirt'), 'tshirt'],
+    name: bilingual('重磅 T 恤', 'Heavyweight tee'),
     price: 99_00,
     params: params(`
       面料 260 克纯棉 = Fabric 260 g cotton
@@ -61,17 +61,17 @@ export const GOODS = {
   },
   croptee: {
     ...TEE,
-    category: ['CROP_TEE', bilingual('短款 T 恤', 'Crop tees'), 'croptee'],
-    name: bilingual('短款 T 恤', 'crop tee'),
+    category: ['CROP_TEE', bilingual('短款 T 恤', 'Crop tee'), 'croptee'],
+    name: bilingual('短款 T 恤', 'Crop tee'),
     price: 89_00,
     params: params(`
       面料 220 克纯棉 = Fabric 220 g cotton
       版型 修身短款 = Fit Slim, cropped`),
   },
   hoodie: {
-    category: ['HOODIE', bilingual('卫衣', 'Hoodies'), 'hoodie'],
+    category: ['HOODIE', bilingual('卫衣', 'Hoodie'), 'hoodie'],
     drawing: 'hoodie',
-    name: bilingual('连帽卫衣', 'hoodie'),
+    name: bilingual('连帽卫衣', 'Hoodie'),
     price: 199_00,
     dearer: { '2XL': 15_00 },
     sizes: WEARABLE,
@@ -84,9 +84,9 @@ export const GOODS = {
       洗涤 冷水机洗，低温烘干 = Care Cold machine wash, tumble dry low`),
   },
   tote: {
-    category: ['CANVAS_BAG', bilingual('帆布包', 'Canvas bags'), 'canvasbag'],
+    category: ['CANVAS_BAG', bilingual('帆布包', 'Canvas bag'), 'canvasbag'],
     drawing: 'tote',
-    name: bilingual('帆布包', 'canvas bag'),
+    name: bilingual('帆布包', 'Canvas bag'),
     price: 59_00,
     sizes: [ONE_SIZE],
     materials: NO_CHOICE,
@@ -97,9 +97,9 @@ export const GOODS = {
       内袋 拉链内袋一个 = Pocket One, with a zip`),
   },
   cap: {
-    category: ['CAP', bilingual('棒球帽', 'Caps'), 'cap'],
+    category: ['CAP', bilingual('棒球帽', 'Cap'), 'cap'],
     drawing: 'cap',
-    name: bilingual('棒球帽', 'cap'),
+    name: bilingual('棒球帽', 'Cap'),
     price: 69_00,
     sizes: [ONE_SIZE],
     materials: NO_CHOICE,
@@ -109,9 +109,9 @@ export const GOODS = {
       头围 56–60 厘米，可调节 = Fits 56–60 cm, adjustable`),
   },
   mug: {
-    category: ['MUG', bilingual('马克杯', 'Mugs'), 'mug'],
+    category: ['MUG', bilingual('马克杯', 'Mug'), 'mug'],
     drawing: 'mug',
-    name: bilingual('马克杯', 'mug'),
+    name: bilingual('马克杯', 'Mug'),
     price: 39_90,
     sizes: [bilingual('350 毫升', '350 ml')],
     materials: NO_CHOICE,

@@ -3,6 +3,7 @@ import { z } from 'zod';
 import { ok, readBody, Refusal, signedIn } from '../core/answers';
 import type { Feature } from '../core/feature';
 import { fillShop } from './first-products';
+import { GOODS } from './goods';
 import { QUANTITY_TIERS } from './offers';
 import { colourAnswers, managedAnswer, productAnswer } from './product-answers';
 import { createShop, type ShopProduct } from './shop';
@@ -43,8 +44,10 @@ export const products: Feature<Seed> = (parts) => {
   });
   api.get('/size-tables/:slug', (call) => {
     const slug = call.req.param('slug');
-    if (!Object.hasOwn(SIZE_TABLES, slug)) throw new Refusal('NOT_FOUND');
-    return ok(SIZE_TABLES[slug]);
+    if (Object.hasOwn(SIZE_TABLES, slug)) return ok(SIZE_TABLES[slug]);
+    const isKnown = Object.values(GOODS).some(({ category }) => category[2] === slug);
+    if (!isKnown) throw new Refusal('NOT_FOUND');
+    return ok(null);
   });
   api.get('/discounts', () => ok(QUANTITY_TIERS));
   api.post('/browse-history', async (call) => {

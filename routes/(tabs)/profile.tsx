@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/app-shell/placeholder-screen';
+export { ProfileScreen as default } from '@/features/profile/profile-screen';

@@ -94,8 +94,14 @@ export const writeFile: Native['writeFile'] = (uri, content) => {
 
 export const copyFile: Native['copyFile'] = (from, to) => {
   const blob = files.get(from);
-  if (!blob) throw new Error(`No file to read at ${from}`);
-  change(to, blob);
+  if (blob) return change(to, blob);
+  const address = links.get(from);
+  if (!address) throw new Error(`No file to read at ${from}`);
+  // Callers do not wait, so the copy is a link itself until it has been read.
+  links.set(to, address);
+  void blobAt(from).then((read) => {
+    if (links.delete(to)) change(to, read);
+  });
 };
 
 export const takeInFile: Native['takeInFile'] = async (from, to) => {
@@ -105,6 +111,7 @@ export const takeInFile: Native['takeInFile'] = async (from, to) => {
 };
 
 export const deleteFile: Native['deleteFile'] = (uri) => {
+  links.delete(uri);
   for (const file of [uri, ...within(uri)]) if (files.has(file)) change(file, null);
 };
 

@@ -68,7 +68,11 @@ export function createDevice(page: Page) {
         const database = await ask(indexedDB.open('parvelo'));
         const blob: Blob = await ask(database.transaction('files').objectStore('files').get(key));
         database.close();
-        return btoa(String.fromCharCode(...new Uint8Array(await blob.arrayBuffer())));
+        let text = '';
+        // One by one, because a large picture has more bytes than a call takes arguments.
+        for (const byte of new Uint8Array(await blob.arrayBuffer()))
+          text += String.fromCharCode(byte);
+        return btoa(text);
       }, uri);
       return Buffer.from(text, 'base64');
     },

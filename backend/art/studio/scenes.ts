@@ -474,6 +474,43 @@ const teeWorn: Piece[] = [
   hair,
 ];
 
+const cap: Piece[] = [
+  {
+    shape: shape('M214 668C196 470 300 330 450 326C600 330 704 470 686 668Q450 600 214 668Z'),
+    lift: 12,
+    swell: 150,
+    edge: 190,
+    waves: 5,
+    folds: [
+      fold(8, 12, 30, [250, 600], [262, 500], [300, 420]),
+      fold(8, 12, 30, [650, 600], [638, 500], [600, 420]),
+    ],
+    seams: [
+      stitch('M450 330V616M444 330V616M456 330V616', 3, 2.4),
+      stitch('M446 332C330 372 274 480 262 652M454 332C570 372 626 480 638 652', 6, 4),
+      stitch('M352 430h1M548 430h1', 14, 11),
+    ],
+  },
+  { shape: shape('M424 330Q450 306 476 330Q450 348 424 330Z'), lift: 6, swell: 14, edge: 14 },
+  {
+    shape: shape(
+      'M204 662Q450 574 696 662C760 706 800 772 776 812C760 836 720 810 672 784Q450 700 228 784C180 810 140 836 124 812C100 772 140 706 204 662Z',
+    ),
+    lift: 16,
+    swell: 40,
+    edge: 60,
+    loose: 40,
+    waves: 4,
+    seams: [1, 2, 3, 4, 5].map((row) =>
+      stitch(
+        `M${196 - row * 10} ${672 + row * 19}Q450 ${588 + row * 20} ${704 + row * 10} ${672 + row * 19}`,
+        3,
+        2.4,
+      ),
+    ),
+  },
+];
+
 /** What is photographed, by the names of the pictures. */
 export const SCENES: Record<string, Piece[]> = {
   'hoodie.front': hoodieFront,
@@ -486,4 +523,5 @@ export const SCENES: Record<string, Piece[]> = {
   'tee.hanging': [...hanger(190), ...tee],
   'hoodie.hanging': [...hanger(226), ...hoodieFront],
   'mug.front': mug,
+  'cap.front': cap,
 };

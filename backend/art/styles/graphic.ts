@@ -83,23 +83,28 @@ const PHRASES: [chinese: string, latin: string][] = [
   ['月光', 'MOONLIGHT'],
 ];
 
-function poster({ width, height, random, ground, ink, tones }: Sheet): string {
-  const [chinese, latin] = random.pick(PHRASES);
+function poster({ width, height, random, ground, ink, tones, words: wanted }: Sheet): string {
+  const [phrase, latin] = wanted
+    ? (PHRASES.find(([known]) => known === wanted) ?? [wanted, ' '])
+    : random.pick(PHRASES);
   const clear = visible(tones, ground);
   // The letters reach beyond the shape behind them, so the ink has to show on both colours.
   const [first] = random.mixed(
     [...clear].sort((one, other) => distance(other, ink) - distance(one, ink)).slice(0, 2),
   );
   const second = random.pick(visible(clear, first));
-  const letters = [...chinese];
-  const down = height > width * 0.9 && letters.length > 1;
+  // Chinese stands letter by letter, and other scripts word by word, one below the other.
+  const isChinese = /[\u4e00-\u9fff]/.test(phrase);
+  const letters = isChinese ? [...phrase] : phrase.split(/ +/);
+  const down = letters.length > 1 && (!isChinese || height > width * 0.9);
   const share =
     letters.length === 1
       ? 0.62
       : down
         ? Math.min(0.5, (0.74 * height) / width / letters.length)
         : 0.74 / letters.length;
-  const size = Math.min(width * share, height * 0.64);
+  const widest = Math.max(...letters.map((letter) => wordWidth(letter, { size: 1, weight: 0.13 })));
+  const size = Math.min(width * share, height * 0.64, (width * 0.84) / widest);
   const top = height * 0.46 - (down ? (letters.length * size * 1.08) / 2 : size / 2);
   const words = (dx: number, dy: number, colour: string) =>
     letters

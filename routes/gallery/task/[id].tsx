@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/app-shell/placeholder-screen';
+export { TaskScreen as default } from '@/features/generation/task-screen';

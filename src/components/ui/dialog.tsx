@@ -27,7 +27,7 @@ import { Button, type ButtonProps } from './button';
 import { cn } from './class-names';
 import { Icon } from './icon';
 import { useOpenOverlay } from './parts/open-overlays';
-import { usePastDoubleTap } from './parts/past-double-tap';
+import { usePastDoubleTap } from './past-double-tap';
 import { useCarryScreen } from './portal';
 import { MOTION_TOKENS } from './tokens';
 

@@ -6,6 +6,7 @@ import { EmptyState, type EmptyStateProps } from './empty-state';
 import { PillAction } from './pill-action';
 
 export type LoadErrorProps = Omit<EmptyStateProps, 'icon' | 'children'> & {
+  icon?: EmptyStateProps['icon'];
   /** While a returned promise is open, the pill is busy. */
   onRetry: () => unknown;
   retryLabel?: string;

@@ -6,6 +6,7 @@ import { BackAction } from '@/components/ui/back-action';
 import { BottomBar } from '@/components/ui/bottom-bar';
 import { Button, ButtonLabel } from '@/components/ui/button';
 import { cn } from '@/components/ui/class-names';
+import { TypographyScaleRoleContext } from '@/components/ui/font-scale';
 import { Icon } from '@/components/ui/icon';
 import { PillAction } from '@/components/ui/pill-action';
 import { PriceText } from '@/components/ui/price-text';
@@ -79,21 +80,24 @@ export function CartBottomBar({
 }: CartBottomBarProps) {
   const { _ } = useLingui();
   return (
-    <BottomBar className="justify-between" leastInset={4}>
-      <SelectBox
-        checked={allSelected}
-        className="min-h-12 shrink"
-        hitSlop={0}
-        onCheckedChange={onToggleAll}
-      >
-        <Typography className="shrink text-sm">{_('EXuX9l' /* Select All */)}</Typography>
-      </SelectBox>
-      {editing ? (
-        <ManageActions count={summary.selectedCount} {...actions} />
-      ) : (
-        <CheckoutAction onCheckout={actions.onCheckout} summary={summary} />
-      )}
-    </BottomBar>
+    // With the largest fonts, the total would otherwise push the button off the screen.
+    <TypographyScaleRoleContext value="chrome">
+      <BottomBar className="justify-between" leastInset={4}>
+        <SelectBox
+          checked={allSelected}
+          className="min-h-12 shrink"
+          hitSlop={0}
+          onCheckedChange={onToggleAll}
+        >
+          <Typography className="shrink text-sm">{_('EXuX9l' /* Select All */)}</Typography>
+        </SelectBox>
+        {editing ? (
+          <ManageActions count={summary.selectedCount} {...actions} />
+        ) : (
+          <CheckoutAction onCheckout={actions.onCheckout} summary={summary} />
+        )}
+      </BottomBar>
+    </TypographyScaleRoleContext>
   );
 }
 

@@ -31,7 +31,7 @@ export function CartSpecPicker({ visible, item, onClose, onConfirm }: CartSpecPi
   const { data: product } = useProductDetail(productId, visible);
   return (
     <BottomSheet
-      floatingAccessory={() => <FloatingClose onPress={onClose} />}
+      floatingAccessory={(sheetTop) => <FloatingClose onPress={onClose} sheetTop={sheetTop} />}
       onClose={onClose}
       visible={visible}
     >

@@ -46,7 +46,7 @@ export function CreationToolTabs<Of extends Mode>({
         accessibilityLabel={names[tool]}
         className={cn(
           'min-h-12 grow items-center justify-center active:opacity-pressed',
-          isProduct ? 'min-w-12 px-2' : 'shrink basis-0',
+          isProduct ? 'min-w-12 px-2' : 'px-1',
         )}
         onPress={() => onToolChange(tool as CreationTool<Of>)}
         role="tab"

@@ -1,13 +1,16 @@
 /** What the tools need to know of a picture that an editor holds, as it is at this moment. */
 export type PictureTarget = {
+  /** What its images are called in the user's library. */
+  assetName?: string;
   /** The picture to begin with. */
   imageFor: (tool: 'cutout' | 'template' | 'style') => string;
-  /** The picture in the user's library, once it is there. */
-  assetId?: string;
-  setAssetId: (assetId: string) => void;
+  /** Where one of its images is in the user's library, if the editor remembers that. */
+  assetIdOf: (imageUri: string) => string | undefined;
+  rememberAsset: (imageUri: string, assetId: string) => void;
   addCutout: (cutout: { mode: 'subject' | 'stamp'; uri: string; inputUri: string }) => void;
   addResult: (result: {
     taskId: string;
+    templateId: string;
     kind: 'template' | 'style';
     uri: string;
     inputUri: string;

@@ -11,7 +11,6 @@ import { Image } from '@/components/ui/image';
 import { FlashList } from '@/components/ui/list';
 import { Skeleton } from '@/components/ui/skeleton';
 import { SCREEN_CONTENT_HORIZONTAL_INSET } from '@/components/ui/tokens';
-import { Typography } from '@/components/ui/typography';
 import type {
   UserAssetLibraryController,
   UserAssetLibraryItem,
@@ -19,14 +18,20 @@ import type {
 import type { ArtworkVariant, ProductArtwork } from '@/features/quick-design/artwork';
 import { withoutRepeats } from '@/lib/joined-pages';
 
+import type { ImageGenerationItem } from './pending-generations';
+import { BusyScrim, RetryCard } from './tool-cards';
+
 type RailItem =
   | { kind: 'upload'; id: string }
   | { kind: 'variant'; id: string; variant: ArtworkVariant; selected: boolean }
+  | { kind: 'generation'; id: string; generation: ImageGenerationItem }
   | { kind: 'asset'; id: string; asset: UserAssetLibraryItem };
 
 type ProductAssetRailProps = {
   /** None while no picture is selected. */
   artwork: ProductArtwork | undefined;
+  /** What is still being made, for any picture. */
+  generations: ImageGenerationItem[];
   library: UserAssetLibraryController;
   onUpload: () => void;
   onSelectVariant: (variantId: string) => void;
@@ -38,6 +43,7 @@ const Gap = () => <View className="w-2" />;
 /** Pictures for the product: what was made from the selected one, and the user's library. */
 export function ProductAssetRail({
   artwork,
+  generations,
   library,
   onUpload,
   onSelectVariant,
@@ -55,6 +61,11 @@ export function ProductAssetRail({
       id: `variant:${variant.id}`,
       variant,
       selected: variant.id === artwork?.selectedVariantId,
+    })),
+    ...generations.map((generation) => ({
+      kind: 'generation' as const,
+      id: `task:${generation.id}`,
+      generation,
     })),
     ...withoutRepeats(items, ({ id }) => id).map((asset) => ({
       kind: 'asset' as const,
@@ -87,6 +98,8 @@ export function ProductAssetRail({
           </Tile>
         );
       }
+      case 'generation':
+        return <GenerationTile generation={item.generation} />;
       case 'asset': {
         const { id, name, thumbnailUri } = item.asset;
         return (
@@ -144,14 +157,13 @@ type TileProps = {
   children: ReactNode;
 };
 
+const TILE = 'h-20 w-24 items-center justify-center overflow-hidden rounded-media';
+
 const Tile = ({ label, selected, className, onPress, children }: TileProps) => (
   <Pressable
     {...ariaState({ selected })}
     accessibilityLabel={label}
-    className={cn(
-      'h-20 w-24 items-center justify-center overflow-hidden rounded-media active:opacity-pressed',
-      className,
-    )}
+    className={cn(TILE, 'active:opacity-pressed', className)}
     onPress={onPress}
     role="button"
   >
@@ -173,19 +185,23 @@ const Thumbnail = ({ uri, recyclingKey }: { uri: string; recyclingKey: string })
   />
 );
 
-function RetryCard({ label, onPress }: { label: string; onPress: () => void }) {
-  const { _ } = useLingui();
+function GenerationTile({ generation }: { generation: ImageGenerationItem }) {
+  const { id, name, thumbnail, state, retry } = generation;
+  const picture = <Thumbnail recyclingKey={`task:${id}`} uri={thumbnail.uri} />;
+  if (state !== 'error') {
+    return (
+      <View accessibilityLabel={name} accessible className={TILE} role="progressbar">
+        {picture}
+        <BusyScrim />
+      </View>
+    );
+  }
   return (
-    <Pressable
-      accessibilityLabel={label}
-      className="ml-2 h-full w-20 items-center justify-center gap-1 active:opacity-pressed"
-      onPress={onPress}
-      role="button"
-    >
-      <Icon as={ArrowClockwiseIcon} className="text-muted-foreground" />
-      <Typography className="text-xs" color="muted" numberOfLines={1}>
-        {_('YvXpzm' /* Try again */)}
-      </Typography>
-    </Pressable>
+    <Tile label={name} onPress={retry}>
+      {picture}
+      <View className="absolute inset-0 items-center justify-center bg-media-scrim">
+        <Icon as={ArrowClockwiseIcon} className="text-media-foreground" size={24} />
+      </View>
+    </Tile>
   );
 }

@@ -12,7 +12,8 @@ import type { FindTarget } from './picture-target';
 export const picturesOfDesign =
   (designNumber: number): FindTarget =>
   (id, originUri) => {
-    const { _designNumber, instancesBySide, setInstanceProductArtwork } = useDesignStore.getState();
+    const { _designNumber, instancesBySide, setArtworkAsset, setInstanceProductArtwork } =
+      useDesignStore.getState();
     if (_designNumber !== designNumber) return null;
     const instance = SIDES.flatMap((side) => instancesBySide[side]).find(
       (each) => each.id === id && each.productArtwork.originUri === originUri,
@@ -24,12 +25,15 @@ export const picturesOfDesign =
     return {
       // A cut-out of something generated would lose what the user photographed.
       imageFor: (tool) => (tool === 'cutout' ? artwork.sourceUri : imageUri),
-      assetId: artwork.sourceAssetId,
-      setAssetId: (sourceAssetId) => write({ ...artwork, sourceAssetId }),
+      assetIdOf: (uri) => (uri === artwork.sourceUri ? artwork.sourceAssetId : undefined),
+      rememberAsset: (uri, sourceAssetId) => {
+        if (uri === artwork.sourceUri) setArtworkAsset(id, sourceAssetId);
+      },
       addCutout: ({ mode, uri, inputUri }) => {
         const kind = mode === 'subject' ? 'subject-cutout' : 'background-cutout';
         show({ id: `cutout:${mode}`, kind, uri, inputUri });
       },
-      addResult: ({ taskId, ...result }) => show({ id: `generation:${taskId}`, ...result }),
+      addResult: ({ taskId, kind, uri, inputUri, name }) =>
+        show({ id: `generation:${taskId}`, kind, uri, inputUri, name }),
     };
   };

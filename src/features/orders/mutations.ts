@@ -1,3 +1,5 @@
+import { z } from 'zod';
+
 import { showToast } from '@/components/ui/toast';
 import { readData } from '@/data/read-data';
 import { refreshQueries, useWrite } from '@/data/write';
@@ -7,7 +9,7 @@ import { apiClient } from '@/lib/api-client';
 import { apiPath } from '@/lib/api-path';
 import { mayHaveActed } from '@/lib/idempotent-request';
 import { i18n } from '@/lib/i18n/i18n';
-import { z } from 'zod';
+import { useOneRun } from '@/lib/one-run';
 
 import { orderKeys } from './queries';
 
@@ -68,6 +70,29 @@ export function getOrderMutationFailure(kind: OrderMutationKind, failure: unknow
       : i18n._('M4eTnA' /* Couldn't confirm receipt. Please try again. */),
   };
   return { action, message: (hasChanged && action.message) || texts[kind] };
+}
+
+/** Changes an order and says how that went. `onEnd` closes the question that came first. */
+export function useOrderAction(kind: OrderMutationKind, returnPath: string) {
+  const cancel = useCancelOrder();
+  const confirm = useConfirmOrder();
+  const { mutateAsync, isPending } = kind === 'cancel' ? cancel : confirm;
+  const presentFailure = useOrderMutationFailurePresenter(returnPath);
+  const run = useOneRun(async (orderId: string, onEnd?: () => void) => {
+    try {
+      await mutateAsync(orderId);
+      onEnd?.();
+      showToast(
+        kind === 'cancel'
+          ? i18n._('7OfFKE' /* Order cancelled */)
+          : i18n._('e0zJf0' /* Receipt confirmed */),
+      );
+    } catch (error) {
+      onEnd?.();
+      presentFailure(kind, error);
+    }
+  });
+  return { run, isPending };
 }
 
 /** Says why a change failed, or sends the user to sign in and back to `returnPath`. */

@@ -11,10 +11,18 @@ type OptionChipProps = {
   /** The colour that the option stands for, as "#RRGGBB". */
   swatch?: string;
   className?: string;
+  testID?: string;
 };
 
 /** One of several things to choose from, inside a view of the role "radiogroup". */
-export function OptionChip({ label, selected, onPress, swatch, className }: OptionChipProps) {
+export function OptionChip({
+  label,
+  selected,
+  onPress,
+  swatch,
+  className,
+  testID,
+}: OptionChipProps) {
   return (
     <Pressable
       aria-checked={selected}
@@ -28,6 +36,7 @@ export function OptionChip({ label, selected, onPress, swatch, className }: Opti
       hitSlop={4}
       onPress={onPress}
       role="radio"
+      testID={testID}
     >
       {swatch && <Swatch color={swatch} />}
       <Typography

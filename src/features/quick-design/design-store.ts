@@ -19,6 +19,7 @@ import {
   removeInstance,
   seedSingleImage,
   selectInstance,
+  setArtworkAsset,
   setArtworkBox,
   setSideProductArtwork,
   updateInstance,
@@ -31,7 +32,7 @@ import {
 } from './design-history';
 import type { CanvasLayout, DesignInstance, PatternTransform } from './design-instance';
 import { fromDraft, toDraft } from './drafts/design-draft';
-import { getDraftList, loadDraft, saveDraft } from './drafts/draft-storage';
+import { getDraftList, loadDraft, MAX_DRAFTS, saveDraft } from './drafts/draft-storage';
 import { areaOfSide, setCanvasLayout, settleSide } from './side-placement';
 import { type Side, SIDES } from './sides';
 import { designKeys } from './templates/template-keys';
@@ -60,6 +61,8 @@ type Actions = {
   setInstanceProductArtwork: (id: string, artwork: ProductArtwork) => void;
   /** Notes the pixel size of a source, as soon as somebody has decoded it. */
   setArtworkBox: (originUri: string, size: PictureSize) => void;
+  /** Notes where the source of a picture is in the user's library. */
+  setArtworkAsset: (id: string, sourceAssetId: string) => void;
   updateInstance: (id: string, change: Partial<Omit<DesignInstance, 'id'>>) => void;
   removeInstance: (id: string) => void;
   selectInstance: (id: string | null) => void;
@@ -98,8 +101,11 @@ type Actions = {
   setGeneratedProduct: (id: string, signature: string) => void;
   setError: (message: string | null) => void;
 
-  /** Gives the draft's id, or "" while the canvas has not measured the product. */
-  saveDraft: (name: string) => string;
+  /**
+   * Gives the draft's id, or "" while the canvas has not measured the product. After a provisional
+   * one, the edits still count as unsaved.
+   */
+  saveDraft: (name: string, options?: { isProvisional?: boolean }) => string;
   /** False, with the design as it was, when there is no such draft. */
   restoreFromDraft: (id: string) => boolean;
   reset: () => void;
@@ -182,6 +188,7 @@ export const useDesignStore = create<DesignState>()((set, get) => {
       get().updateInstance(id, { productArtwork, imageUri });
     },
     setArtworkBox: (originUri, size) => set((design) => setArtworkBox(design, originUri, size)),
+    setArtworkAsset: (id, assetId) => set((design) => setArtworkAsset(design, id, assetId)),
     updateInstance: (id, change) => set((design) => updateInstance(design, id, change)),
     removeInstance: (id) => set((design) => removeInstance(design, id)),
     selectInstance: (id) => set((design) => selectInstance(design, id)),
@@ -253,7 +260,7 @@ export const useDesignStore = create<DesignState>()((set, get) => {
       set({ createdProductId, generatedProductSignature }),
     setError: (error) => set({ error }),
 
-    saveDraft: (name) => {
+    saveDraft: (name, { isProvisional = false } = {}) => {
       SIDES.forEach((side) => get().settleSide(side));
       const design = { ...get(), instancesBySide: commitLiveTransform(get()) };
       const template = cachedTemplate(design);
@@ -272,12 +279,12 @@ export const useDesignStore = create<DesignState>()((set, get) => {
           thumbnailUri: thumbnail || design.processedImageUri || '',
         },
         design._activeDraftId,
+        isProvisional ? MAX_DRAFTS + 1 : MAX_DRAFTS,
       );
       set({
         instancesBySide: design.instancesBySide,
         _activeDraftId: id,
-        _activeDraftName: name,
-        _isDirty: false,
+        ...(!isProvisional && { _activeDraftName: name, _isDirty: false }),
         _draftThumbnailUri: thumbnail,
       });
       return id;

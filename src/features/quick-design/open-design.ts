@@ -2,6 +2,7 @@ import { showAlert } from '@/components/ui/alert-dialog';
 import { i18n } from '@/lib/i18n/i18n';
 
 import { useDesignStore } from './design-store';
+import { deleteDraft } from './drafts/draft-storage';
 
 /** The name that a design gets when the user gives it none: "Draft 03/07 09:05". */
 export function defaultDraftName(now = new Date()): string {
@@ -25,7 +26,8 @@ export async function openDesign(prepare: () => boolean | void): Promise<boolean
   return prepare() !== false;
 }
 
-function keepEdits(): boolean {
+/** Stores what no draft holds yet. False when that is not possible now. */
+export function keepEdits(): boolean {
   const { _isDirty, _activeDraftName, saveDraft } = useDesignStore.getState();
   if (!_isDirty) return true;
   try {
@@ -35,7 +37,27 @@ function keepEdits(): boolean {
   }
 }
 
-function mayLoseEdits(): Promise<boolean> {
+/**
+ * The system may end the app once it is in the background. Then the design is among the drafts;
+ * otherwise nothing changes, and the user is still asked what becomes of it.
+ */
+export function keepForRestart(): void {
+  const { _isDirty, _activeDraftName, saveDraft } = useDesignStore.getState();
+  if (!_isDirty) return;
+  try {
+    saveDraft(_activeDraftName ?? defaultDraftName(), { isProvisional: true });
+  } catch {
+    // There is nobody to tell.
+  }
+}
+
+/** The user does not want the design. A draft without a name was never asked for. */
+export function discardEdits(): void {
+  const { _activeDraftId, _activeDraftName } = useDesignStore.getState();
+  if (_activeDraftId && _activeDraftName === null) deleteDraft(_activeDraftId);
+}
+
+export function mayLoseEdits(): Promise<boolean> {
   return new Promise((resolve) => {
     let isAgreed = false;
     showAlert({

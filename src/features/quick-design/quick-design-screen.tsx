@@ -29,13 +29,16 @@ import { useBackButton } from '@/platform/back-button';
 import { computeProductGenerationSignature } from './design-signatures';
 import { useDesignStore } from './design-store';
 import { DesignEditorStep } from './editor/design-editor-step';
-import { defaultDraftName } from './open-design';
+import { defaultDraftName, discardEdits } from './open-design';
 import { SaveDraftSheet } from './save-draft-sheet';
 import { usePrintCombo } from './templates/use-print-combo';
+import { useDesignGuard } from './use-design-guard';
 
 /** The workbench, with the design that the store holds. Whoever opens it fills the store first. */
 export function QuickDesignScreen() {
+  const { _ } = useLingui();
   const router = useRouter();
+  useDesignGuard(() => showToast(_('sAdfA4' /* Draft saved */)));
   const [isLeaving, setLeaving] = useState(false);
   useEffect(() => {
     if (!isLeaving) return;
@@ -166,7 +169,10 @@ function Workbench({ onLeave }: { onLeave: () => void }) {
       )}
       <SaveDraftSheet
         onClose={() => setAsking(false)}
-        onExit={onLeave}
+        onExit={() => {
+          discardEdits();
+          onLeave();
+        }}
         onSave={saveAndLeave}
         visible={isAsking}
       />

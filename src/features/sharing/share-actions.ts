@@ -1,3 +1,5 @@
+import { Share } from 'react-native';
+
 import { showToast } from '@/components/ui/toast';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
@@ -24,3 +26,14 @@ export async function shareImageViaSystem(uri: string, dialogTitle?: string): Pr
 }
 
 const isCancel = (error: unknown) => error instanceof Error && /cancel|dismiss/.test(error.message);
+
+/** Offers a text with a link below it to other apps. Never rejects. */
+export async function shareLinkViaSystem(message: string, url: string): Promise<void> {
+  try {
+    await Share.share({ message: `${message}\n${url}` });
+  } catch (error) {
+    if (isCancel(error)) return;
+    logger.error('System share link failed', error);
+    showToast({ text: i18n._('nFWe0x' /* Couldn't share. Please try again. */), preset: 'error' });
+  }
+}

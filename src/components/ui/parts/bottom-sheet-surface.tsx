@@ -33,7 +33,7 @@ import { useKeyboardMetrics } from '@/platform/keyboard';
 import { BackdropBlur } from '../backdrop-blur';
 import { MOTION_TOKENS } from '../tokens';
 import { useOpenOverlay } from './open-overlays';
-import { usePastDoubleTap } from './past-double-tap';
+import { usePastDoubleTap } from '../past-double-tap';
 import { useScreenFocus } from './screen-focus';
 
 export type SheetLook = {

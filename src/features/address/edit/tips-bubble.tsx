@@ -1,9 +1,8 @@
 import { Pressable, ScrollView, View, type ViewProps } from 'react-native';
 
 import { cn } from '@/components/ui/class-names';
+import { HighlightText } from '@/components/ui/highlight-text';
 import { Typography } from '@/components/ui/typography';
-
-import { HighlightText } from './highlight-text';
 
 export type Tip = { id: string; title: string; subtitle?: string; keyword?: string };
 

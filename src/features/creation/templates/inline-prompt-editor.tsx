@@ -3,6 +3,7 @@ import { CaretUpDownIcon } from 'phosphor-react-native/src/icons/CaretUpDown';
 import { CloudArrowUpIcon } from 'phosphor-react-native/src/icons/CloudArrowUp';
 import { ImageSquareIcon } from 'phosphor-react-native/src/icons/ImageSquare';
 import { LockSimpleIcon } from 'phosphor-react-native/src/icons/LockSimple';
+import { memo } from 'react';
 import { Pressable, View } from 'react-native';
 
 import { ariaState } from '@/components/ui/accessibility-state';
@@ -60,7 +61,10 @@ export function InlinePromptEditor({
       <View className="flex-row flex-wrap items-center gap-y-1.5">
         {tokens.map((token, index) => {
           if (token.kind === 'text') return <PromptText key={index} text={token.text} />;
-          if (token.kind === 'automatic') return <AutomaticMarker key={index} />;
+          const next = tokens[index + 1];
+          const isSpaced = next?.kind === 'text' && /^[^\S\n]/.test(next.text);
+          if (token.kind === 'automatic')
+            return <AutomaticMarker key={index} isSpaced={isSpaced} />;
           const input = template.inputs.find(({ id }) => id === token.inputId);
           if (!input) return null;
           const value = ownValue(values, input.id);
@@ -70,6 +74,7 @@ export function InlinePromptEditor({
               input={input}
               isLocked={lockedInputIds.includes(input.id)}
               isSelected={activeInputId === input.id}
+              isSpaced={isSpaced}
               isUploading={uploadingInputIds.includes(input.id)}
               onPress={() => onSelectInput(input.id)}
               previewUrl={ownValue(assetUrls, getInputPreviewAssetId(input, value) ?? '')}
@@ -90,9 +95,13 @@ export function InlinePromptEditor({
 
 const LINE_HEIGHT = TYPOGRAPHY_TOKENS['base-prose'].lineHeight;
 
-/** Each piece is an element of the row, so that the text flows around the fields. */
-function PromptText({ text }: { text: string }) {
-  return cutPromptText(text).map((piece, index) => {
+/**
+ * Each piece is an element of the row, so that the text flows around the fields. A space at its
+ * start belongs to the field before, since it would indent a row that begins here. Memoised,
+ * because a long prompt has thousands of pieces, and each key that is pressed draws it again.
+ */
+const PromptText = memo(function PromptText({ text }: { text: string }) {
+  return cutPromptText(text.replace(/^[^\S\n]+/, '')).map((piece, index) => {
     const breaks = piece.split('\n').length - 1;
     return breaks > 0 ? (
       <View key={index} className="w-full" style={{ height: (breaks - 1) * LINE_HEIGHT }} />
@@ -102,15 +111,15 @@ function PromptText({ text }: { text: string }) {
       </Typography>
     );
   });
-}
+});
 
-function AutomaticMarker() {
+function AutomaticMarker({ isSpaced }: { isSpaced: boolean }) {
   const { _ } = useLingui();
   const text = _('KI2Pfg' /* Automatic */);
   return (
     <Typography
       accessibilityLabel={text}
-      className="max-w-full text-xl text-muted-foreground italic"
+      className={cn('max-w-full text-xl text-muted-foreground italic', isSpaced && 'mr-1.5')}
     >
       {text}
     </Typography>
@@ -125,6 +134,8 @@ type PromptFieldProps = {
   value: TemplateInputValue | undefined;
   terms: TemplatePromptTerm[];
   previewUrl?: string;
+  /** A space follows. */
+  isSpaced: boolean;
   isSelected: boolean;
   isLocked: boolean;
   isUploading: boolean;
@@ -132,7 +143,8 @@ type PromptFieldProps = {
 };
 
 function PromptField(props: PromptFieldProps) {
-  const { input, value, terms, previewUrl, isSelected, isLocked, isUploading, onPress } = props;
+  const { input, value, terms, previewUrl, isSpaced, isSelected, isLocked, isUploading, onPress } =
+    props;
   const { id, label, required } = input;
   const { _ } = useLingui();
   const text = useInLanguage(() => getInputDisplayValue(input, value, terms));
@@ -147,7 +159,10 @@ function PromptField(props: PromptFieldProps) {
       {...ariaState({ selected: isSelected, disabled: isLocked })}
       accessibilityHint={hint}
       accessibilityLabel={`${label}：${text}`}
-      className="mx-0.5 min-h-7 max-w-full flex-row items-center gap-1 px-2 active:opacity-pressed"
+      className={cn(
+        'mx-0.5 min-h-7 max-w-full flex-row items-center gap-1 px-2 active:opacity-pressed',
+        isSpaced && 'mr-1.5',
+      )}
       disabled={isLocked}
       hitSlop={HIT_SLOP}
       onPress={onPress}

@@ -48,7 +48,7 @@ test.each<[string, TemplateInput, TemplateInputValue | undefined, TemplatePrompt
   ['an option that is gone', look, 'oil', [own()], 'oil'],
   ['pictures', photos, ['a', 'b'], [own()], 'Picture chosen'],
   ['the usual subject', pet, words(' '), [own()], 'a cat'],
-  ['the subject of a picture', pet, pictures('a'), [own()], 'Subject of the picture'],
+  ['the subject of a picture', pet, pictures('a'), [own()], 'Subject in picture'],
 ])('a field shows %s', (_case, input, value, terms, expected) => {
   expect(getInputDisplayValue(input, value, terms)).toBe(expected);
 });

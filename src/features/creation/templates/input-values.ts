@@ -26,7 +26,7 @@ export function getDisplayInputValue(
       return picturesOf(value).length > 0 ? i18n._('XG2ypO' /* Picture chosen */) : null;
     case 'subject': {
       const subject = subjectOf(value);
-      if (picturesOf(value).length > 0) return i18n._('XGvyY5' /* Subject of the picture */);
+      if (picturesOf(value).length > 0) return i18n._('XGvyY5' /* Subject in picture */);
       const text = subject?.mode === 'text' ? orNull(subject.value) : null;
       return text ?? orNull(input.text.defaultValue);
     }

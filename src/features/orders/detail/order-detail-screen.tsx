@@ -15,7 +15,6 @@ import { useOrderAfterSales } from '@/features/after-sales/order-after-sales';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { openCustomerService } from '@/features/customer-service/customer-service';
 import { readApiFailure } from '@/lib/api-errors';
-import { useOneRun } from '@/lib/one-run';
 import { useGoBack } from '@/navigation/go-back';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 import { returnPath } from '@/navigation/return-path';
@@ -24,7 +23,7 @@ import { writeClipboard } from '@/platform/clipboard';
 import { showNativeToast } from '@/platform/native-toast';
 
 import { CancelOrderDialog } from '../cancel-order-dialog';
-import { useCancelOrder, useConfirmOrder, useOrderMutationFailurePresenter } from '../mutations';
+import { type OrderMutationKind, useOrderAction } from '../mutations';
 import { OrderActionButton } from '../order-action-button';
 import { PaymentModal } from '../payment/payment-modal';
 import { useOrderDetail } from '../queries';
@@ -95,8 +94,8 @@ function OrderDetail({ order, refetch, asksToPay, onAsked }: OrderDetailProps) {
   const noteAsked = useEffectEvent(onAsked);
   useEffect(() => noteAsked(), []);
   const afterSales = useOrderAfterSales(order.id, wasPaid(order));
-  const cancel = useCancelling(order.id);
-  const confirm = useConfirming(order.id);
+  const cancel = useQuestion('cancel', order.id);
+  const confirm = useQuestion('confirm', order.id);
 
   const copyOrderNumber = async () => {
     await writeClipboard(order.orderNumber);
@@ -174,42 +173,11 @@ function OrderDetail({ order, refetch, asksToPay, onAsked }: OrderDetailProps) {
   );
 }
 
-function useCancelling(orderId: string) {
-  const { _ } = useLingui();
+/** One of the two questions that come before a change. */
+function useQuestion(kind: OrderMutationKind, orderId: string) {
   const [open, setOpen] = useState(false);
-  const { mutateAsync, isPending } = useCancelOrder();
-  const presentFailure = useOrderMutationFailurePresenter(returnPath`/orders/${orderId}`);
-  const onConfirm = useOneRun(async () => {
-    try {
-      await mutateAsync(orderId);
-      setOpen(false);
-      showToast(_('7OfFKE' /* Order cancelled */));
-    } catch (error) {
-      setOpen(false);
-      presentFailure('cancel', error);
-    }
-  });
-  return {
-    ask: () => setOpen(true),
-    dialog: { open, isPending, onOpenChange: setOpen, onConfirm },
-  };
-}
-
-function useConfirming(orderId: string) {
-  const { _ } = useLingui();
-  const [open, setOpen] = useState(false);
-  const { mutateAsync, isPending } = useConfirmOrder();
-  const presentFailure = useOrderMutationFailurePresenter(returnPath`/orders/${orderId}`);
-  const onConfirm = useOneRun(async () => {
-    try {
-      await mutateAsync(orderId);
-      setOpen(false);
-      showToast(_('e0zJf0' /* Receipt confirmed */));
-    } catch (error) {
-      setOpen(false);
-      presentFailure('confirm', error);
-    }
-  });
+  const { run, isPending } = useOrderAction(kind, returnPath`/orders/${orderId}`);
+  const onConfirm = () => run(orderId, () => setOpen(false));
   return {
     ask: () => setOpen(true),
     dialog: { open, isPending, onOpenChange: setOpen, onConfirm },

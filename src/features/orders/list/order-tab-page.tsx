@@ -11,18 +11,16 @@ import { FlashList } from '@/components/ui/list';
 import { LoadError } from '@/components/ui/load-error';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { SkeletonPulseGroup } from '@/components/ui/skeleton';
-import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { pageLoader } from '@/data/paging';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { readApiFailure } from '@/lib/api-errors';
 import { joinPages } from '@/lib/joined-pages';
-import { useOneRun } from '@/lib/one-run';
 import { queryClient } from '@/lib/query-client';
 import { queryView } from '@/lib/query-view';
 
 import { CancelOrderDialog } from '../cancel-order-dialog';
-import { useCancelOrder, useConfirmOrder, useOrderMutationFailurePresenter } from '../mutations';
+import { useOrderAction } from '../mutations';
 import { orderKeys, type OrderQueryFilters, useOrders } from '../queries';
 import type { Order, OrderListPage } from '../schema';
 import type { OrderTab } from '../statuses';
@@ -42,7 +40,7 @@ type OrderTabPageProps = {
 const ordersOf = ({ data }: OrderListPage) => data;
 
 /** By number and by what was bought; only what has been loaded. */
-export function matchesKeyword({ orderNumber, items }: Order, keyword: string): boolean {
+function matchesKeyword({ orderNumber, items }: Order, keyword: string): boolean {
   const texts = [orderNumber, ...items.map(({ productName }) => productName)];
   return texts.some((text) => text.toLowerCase().includes(keyword));
 }
@@ -69,7 +67,7 @@ export const OrderTabPage = memo(function OrderTabPage({
 
   const { isStale } = query;
   const refetchIfStale = useEffectEvent(() => {
-    if (query.data && isStale) void query.refetch();
+    if (query.data && isStale) void query.refetch({ cancelRefetch: false });
   });
   useEffect(() => {
     if (isActive) refetchIfStale();
@@ -143,48 +141,29 @@ export const OrderTabPage = memo(function OrderTabPage({
 /** What the buyer can change from the list, with the questions that come first. */
 function useOrderChanges() {
   const { _ } = useLingui();
-  const [cancelling, setCancelling] = useState<string | null>(null);
-  const { mutateAsync: cancelOrder, isPending } = useCancelOrder();
-  const { mutateAsync: confirmOrder } = useConfirmOrder();
-  const presentFailure = useOrderMutationFailurePresenter('/orders');
-
-  const confirmCancel = useOneRun(async () => {
-    if (cancelling === null) return;
-    try {
-      await cancelOrder(cancelling);
-      setCancelling(null);
-      showToast(_('7OfFKE' /* Order cancelled */));
-    } catch (error) {
-      setCancelling(null);
-      presentFailure('cancel', error);
-    }
-  });
-  const confirm = async (orderId: string) => {
-    try {
-      await confirmOrder(orderId);
-      showToast(_('e0zJf0' /* Receipt confirmed */));
-    } catch (error) {
-      presentFailure('confirm', error);
-    }
-  };
+  const [orderToCancel, setOrderToCancel] = useState<string | null>(null);
+  const cancelling = useOrderAction('cancel', '/orders');
+  const confirming = useOrderAction('confirm', '/orders');
   const confirmReceipt = (orderId: string) =>
     showAlert({
       title: _('ncopMC' /* Confirm receipt */),
       message: _('wwTFRU' /* Have you received everything? This can't be undone. */),
       actions: [
         { label: _('dpbv2W' /* Not yet */), style: 'cancel' },
-        { label: _('ncopMC' /* Confirm receipt */), onPress: () => void confirm(orderId) },
+        { label: _('ncopMC' /* Confirm receipt */), onPress: () => void confirming.run(orderId) },
       ],
     });
   return {
-    cancel: setCancelling,
+    cancel: setOrderToCancel,
     confirmReceipt,
     dialog: (
       <CancelOrderDialog
-        isPending={isPending}
-        onConfirm={confirmCancel}
-        onOpenChange={(open) => !open && setCancelling(null)}
-        open={cancelling !== null}
+        isPending={cancelling.isPending}
+        onConfirm={() =>
+          orderToCancel && cancelling.run(orderToCancel, () => setOrderToCancel(null))
+        }
+        onOpenChange={(open) => !open && setOrderToCancel(null)}
+        open={orderToCancel !== null}
       />
     ),
   };

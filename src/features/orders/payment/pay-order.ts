@@ -15,10 +15,10 @@ const logger = getLogger('PAYMENT');
 const payOrderDataSchema = z.object({
   orderId: z.string(),
   paymentId: z.string(),
-  payOrderId: z.string().optional(),
+  payOrderId: z.string().nullish(),
   /** For the payment app, which takes a text. */
   payData: z.unknown(),
-  payDataType: z.string().optional(),
+  payDataType: z.string().nullish(),
   wayCode: z.string(),
 });
 const payOrderResponseSchema = z.object({ success: z.boolean(), data: payOrderDataSchema });

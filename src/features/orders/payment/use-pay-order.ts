@@ -95,7 +95,7 @@ export function usePayOrder(
       await tellOutcome(orderId, outcome);
       enter('done');
     } catch (error) {
-      polling.current = null;
+      if (isNewest()) polling.current = null;
       logger.error('pay flow error', { orderId, error });
       const isSettled = await tellFailure(orderId, error, onUnauthorized);
       // Whoever has been in the payment app may have paid, and is not asked to pay again.

@@ -1,4 +1,4 @@
-import type { ObservedPreview } from './checkout-preview';
+import type { ObservedPreview } from './promo-preview';
 import {
   deriveFlashPresentation,
   deriveProductDetailPricing,

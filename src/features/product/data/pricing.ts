@@ -1,12 +1,14 @@
+import type { CheckoutDiscount } from '@/features/checkout/schema';
+
 import type { PurchaseMode } from './availability';
-import type { CheckoutPreview, ObservedPreview } from './checkout-preview';
+import type { ObservedPreview } from './promo-preview';
 import type { DiscountRule, Product } from './schema';
 
 /** What one piece costs. */
 export type ProductPromo = { hasDiscount: boolean; discountedPrice: number; originalPrice: number };
 
 export function deriveProductPromo(
-  preview: Pick<CheckoutPreview, 'discounts'> | null | undefined,
+  preview: { discounts: Pick<CheckoutDiscount, 'amount'>[] } | null | undefined,
   price: number,
 ): ProductPromo {
   const discount = (preview?.discounts ?? [])

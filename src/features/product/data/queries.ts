@@ -4,16 +4,13 @@ import { z } from 'zod';
 import { queryScopes } from '@/data/query-scopes';
 import { readData } from '@/data/read-data';
 import { listOf, text } from '@/data/schema-parts';
+import { type CheckoutPreview, checkoutPreviewSchema } from '@/features/checkout/schema';
 import { apiClient } from '@/lib/api-client';
 import { readApiFailure } from '@/lib/api-errors';
 import { apiPath } from '@/lib/api-path';
 import { retryUnlessGone } from '@/lib/query-client';
 
-import {
-  checkoutPreviewSchema,
-  type CheckoutPreview,
-  type ObservedPreview,
-} from './checkout-preview';
+import type { ObservedPreview } from './promo-preview';
 import { discountRuleSchema, productColorSchema, productSchema } from './schema';
 import { sizeTableSchema } from './size-table';
 

@@ -18,6 +18,7 @@ export function AddressRow({ address, isLoading, onPress }: AddressRowProps) {
       className="min-h-12 flex-row items-center gap-2 border-b border-border px-panel-inset active:opacity-pressed"
       onPress={onPress}
       role="button"
+      testID="sku-address"
     >
       <Icon as={MapPinIcon} className="text-icon-secondary" size={18} />
       {isLoading ? (

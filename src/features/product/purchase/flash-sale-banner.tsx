@@ -188,6 +188,7 @@ function RunningSale({ sale, onEnd, onOpenActivity }: RunningSaleProps) {
       className={cn(row, 'active:opacity-pressed')}
       onPress={onOpenActivity}
       role="link"
+      testID="flash-sale-activity"
     >
       {content}
     </Pressable>

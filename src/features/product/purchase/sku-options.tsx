@@ -53,6 +53,7 @@ export function SkuOptions({
               onPress={() => onColorChange(colorIdentifier)}
               selected={colorIdentifier === activeColor}
               swatch={hexValue}
+              testID={`sku-color-option-${colorIdentifier}`}
             />
           ))}
         </OptionGroup>
@@ -67,6 +68,7 @@ export function SkuOptions({
                 label={isAdvised ? `${size} ✨` : size}
                 onPress={() => onSizeChange(size)}
                 selected={size === activeSize}
+                testID={`sku-size-option-${size}`}
               />
             );
           })}
@@ -101,6 +103,7 @@ function MaterialPicker({ materials, selectedMaterial, onMaterialChange }: Mater
           label={resolveMaterial(material)}
           onPress={() => onMaterialChange(material)}
           selected={material === shown}
+          testID={`sku-material-option-${material}`}
         />
       ))}
       {description && (

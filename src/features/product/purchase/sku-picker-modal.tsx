@@ -50,6 +50,9 @@ export type SkuPickerModalProps = {
   purchaseMode: PurchaseMode;
 };
 
+/** What keeps a single piece from being bought, in two lines. */
+const NOTE_HEIGHT = 48;
+
 /** Chooses colour, size and material of a product, and buys one piece or puts it into the cart. */
 export function SkuPickerModal({
   visible,
@@ -101,22 +104,22 @@ export function SkuPickerModal({
   const isBelowMinimum =
     purchaseMode === 'creator-wholesale' &&
     !getWholesaleMinimumState(selectedSku ? 1 : 0, minimum).isMet;
-  const order = { product, sku: canBuy && !isBelowMinimum ? selectedSku : null, onClose };
-  const buying = useBuyOne({ ...order, visible });
-  const adding = useAddOne(order);
+  const sku = canBuy && !isBelowMinimum ? selectedSku : null;
+  const buying = useBuyOne({ product, sku, visible, onClose });
+  const adding = useAddOne({ sku, visible, onClose });
   return (
     <>
       <BottomSheet
         accessibilityLabel={product.title}
         bottomSpacing={0}
-        floatingAccessory={() => <FloatingClose onPress={onClose} />}
+        floatingAccessory={(sheetTop) => <FloatingClose onPress={onClose} sheetTop={sheetTop} />}
         onClose={onClose}
         onDismissed={buying.onDismissed}
         snapPoint={getSkuSheetHeight({
           windowHeight: window.height,
           bottomInset: insets.bottom,
           mode,
-          optionsHeight,
+          optionsHeight: optionsHeight && optionsHeight + (isBelowMinimum ? NOTE_HEIGHT : 0),
         })}
         visible={visible}
       >
@@ -178,6 +181,7 @@ export function SkuPickerModal({
               disabled={isBelowMinimum || buying.isAddressLoading}
               onPress={buying.buy}
               pending={buying.isPending}
+              testID="sku-buy"
               variant="brand"
             >
               {price > 0
@@ -190,6 +194,7 @@ export function SkuPickerModal({
               disabled={isBelowMinimum}
               onPress={adding.add}
               pending={adding.isPending}
+              testID="sku-add-to-cart"
               variant="brand"
             >
               {_('wXILvJ' /* Add to cart */)}

@@ -6,18 +6,22 @@ import { useOneRun } from '@/lib/one-run';
 
 import { emitCartAdded } from '../cart-added';
 import type { ProductSku } from '../data/schema';
+import { useLateClose } from './late-close';
 
 type Addition = {
   /** None if it may not be bought now. */
   sku: ProductSku | null;
+  visible: boolean;
   onClose: () => void;
 };
 
 /** Puts one piece into the cart and closes the sheet, which stays after a failure. */
-export function useAddOne({ sku, onClose }: Addition) {
+export function useAddOne({ sku, visible, onClose }: Addition) {
   const { mutateAsync, isPending } = useAddToCart();
+  const lateClose = useLateClose(visible, onClose);
   const add = useOneRun(async () => {
     if (!sku) return;
+    const close = lateClose();
     try {
       await mutateAsync({ skuId: sku.id, quantity: 1 });
     } catch (error) {
@@ -25,7 +29,7 @@ export function useAddOne({ sku, onClose }: Addition) {
       return;
     }
     emitCartAdded();
-    onClose();
+    close();
   });
   return { add, isPending };
 }

@@ -94,6 +94,7 @@ function BodyInfoForm({
                 label={label}
                 onPress={() => setGender(value)}
                 selected={value === gender}
+                testID={`body-info-gender-${value}`}
               />
             ))}
           </View>
@@ -122,12 +123,18 @@ function BodyInfoForm({
         </Question>
       </BottomSheetScrollView>
       <BottomBar className="px-panel-inset">
-        <Button className="flex-1 rounded-full" onPress={reset} variant="outline">
+        <Button
+          className="flex-1 rounded-full"
+          onPress={reset}
+          testID="body-info-reset"
+          variant="outline"
+        >
           {_('3mjHNG' /* Reset */)}
         </Button>
         <Button
           className="flex-1 rounded-full"
           onPress={() => onConfirm(gender, height, weight)}
+          testID="body-info-confirm"
           variant="brand"
         >
           {_('7HDCCc' /* Confirm */)}

@@ -26,6 +26,7 @@ export function BodyInfoLink({ invitation, onPress }: BodyInfoLinkProps) {
       hitSlop={14}
       onPress={onPress}
       role="button"
+      testID="body-info-open"
     >
       <Typography className="text-sm text-content-brand">
         {bodyInfo ? `${genderLabel} ${bodyInfo.height}cm ${bodyInfo.weight}kg` : invitation}

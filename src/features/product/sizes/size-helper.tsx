@@ -119,6 +119,7 @@ function Measurements({ sizeInfo, recommendedSize, defaultExpanded }: Measuremen
           className="min-h-12 flex-row items-center justify-center gap-1 border-t border-border active:bg-surface-pressed"
           onPress={() => setIsExpanded(!isExpanded)}
           role="button"
+          testID="size-table-toggle"
         >
           <Typography className="text-sm" color="muted">
             {isExpanded

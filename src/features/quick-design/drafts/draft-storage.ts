@@ -43,7 +43,13 @@ type DraftMeta = Pick<DraftIndexEntry, 'name' | 'category' | 'thumbnailUri'>;
  * Stores a design with copies of its pictures, and gives the draft's id. What the record names is
  * written first and what it replaces deleted last, so an end in between leaves no broken draft.
  */
-export function saveDraft(data: DraftData, meta: DraftMeta, existingId?: string | null): string {
+export function saveDraft(
+  data: DraftData,
+  meta: DraftMeta,
+  existingId?: string | null,
+  /** Beyond it, the drafts saved least recently are deleted. */
+  most = MAX_DRAFTS,
+): string {
   const now = Date.now();
   const id = existingId ?? `draft_${now}`;
   const kept = mapPictures(data, (uri, name) => keepPicture(id, uri, name));
@@ -54,8 +60,8 @@ export function saveDraft(data: DraftData, meta: DraftMeta, existingId?: string 
   const createdAt = entries.find((entry) => entry.id === id)?.createdAt ?? now;
   const others = entries.filter((entry) => entry.id !== id);
   const entry = { ...meta, id, thumbnailUri, updatedAt: now, createdAt };
-  writeIndex([entry, ...others.slice(0, MAX_DRAFTS - 1)]);
-  others.slice(MAX_DRAFTS - 1).forEach((dropped) => deleteContent(dropped.id));
+  writeIndex([entry, ...others.slice(0, most - 1)]);
+  others.slice(most - 1).forEach((dropped) => deleteContent(dropped.id));
   return id;
 }
 

@@ -24,6 +24,7 @@ import { cn } from '@/components/ui/class-names';
 import { Icon } from '@/components/ui/icon';
 import { Image } from '@/components/ui/image';
 import { Input } from '@/components/ui/input';
+import { usePastDoubleTap } from '@/components/ui/past-double-tap';
 import { Spinner } from '@/components/ui/spinner';
 import { Typography } from '@/components/ui/typography';
 import type { GalleryTemplate, TemplateInput } from '@/features/gallery/schema';
@@ -59,7 +60,7 @@ type TemplateCandidateSheetProps = {
   /** How much of the window the keyboard covers, on the UI thread. */
   keyboardInset: SharedValue<number>;
   onChange: (inputId: string, value: TemplateInputValue) => void;
-  onPickImageSource: (inputId: string, isSubject: boolean, source: PictureSource) => void;
+  onPickImageSource: (inputId: string, source: PictureSource) => void;
   onClose: () => void;
 };
 
@@ -104,6 +105,7 @@ function CandidateSheet({
   const text = editable === null ? null : (typed ?? editable);
 
   useBackButton(onClose);
+  const isPastDoubleTap = usePastDoubleTap();
   const field = useRef<TextInput>(null);
   const hasField = editable !== null;
   useEffect(() => {
@@ -147,7 +149,7 @@ function CandidateSheet({
         <Pressable
           accessibilityLabel={_('_Qdf2L' /* Close this input */)}
           className="flex-1 bg-overlay-scrim-subtle"
-          onPress={onClose}
+          onPress={() => isPastDoubleTap() && onClose()}
           role="button"
         />
       </Animated.View>
@@ -164,7 +166,7 @@ function CandidateSheet({
           {takesPictures ? (
             <PictureLayout
               {...parts}
-              onPick={(source) => onPickImageSource(input.id, input.type === 'subject', source)}
+              onPick={(source) => onPickImageSource(input.id, source)}
               uploading={uploading}
               url={ownValue(assetUrls, picturesOf(value).at(-1) ?? '')}
             />
@@ -253,7 +255,7 @@ function CandidateLayout(props: CandidateLayoutProps) {
         style={{ paddingBottom: bottom }}
       >
         <View
-          className="h-12 flex-row items-center rounded-full bg-muted-surface pr-1 pl-4"
+          className="min-h-12 flex-row items-center rounded-full bg-muted-surface pr-1 pl-4"
           testID="template-candidate-input-shell"
         >
           {text === null ? (
@@ -352,7 +354,7 @@ function PictureLayout(props: PictureLayoutProps) {
                 <Typography className="text-xs" color="muted">
                   {_('KWn84Z' /* Or in words */)}
                 </Typography>
-                <View className="h-12 justify-center rounded-control bg-muted-surface px-3">
+                <View className="min-h-12 justify-center rounded-control bg-muted-surface px-3">
                   <OwnTextField
                     {...props}
                     placeholder={_('bT3J8w' /* What should it be? */, { 0: label })}

@@ -52,7 +52,7 @@ import { TemplateHelpDialog } from './template-help-dialog';
 import { TemplateOutputPanel } from './template-output-panel';
 import { TemplateReferenceHeader } from './template-reference-header';
 import { TemplateStructuredInputs } from './template-structured-inputs';
-import { useTemplateGeneration } from './use-template-generation';
+import { useTemplateGeneration, useTemplateQuote } from './use-template-generation';
 import { useTemplatePictures } from './use-template-pictures';
 
 const RESULT_ACTIONS = ['edit-prompt', 'continue'] as const;
@@ -68,6 +68,12 @@ export function TemplateEditorScreen({ initialMode = 'quick' }: TemplateEditorSc
   const restored = resultAction && sent?.templateId === id ? sent : undefined;
   const sourceWorkId = params.sourceWorkId || restored?.sourceWorkId;
   const initialPrompt = params.initialPrompt?.trim() || undefined;
+  const gate = useAuthActionGate(
+    initialMode === 'free'
+      ? returnPath`/gallery/template/${id}/free-edit`
+      : returnPath`/gallery/template/${id}`,
+  );
+  const quote = useTemplateQuote(id, sourceWorkId, gate);
   const owner = useOwnerNumber();
   const latestTemplate = useKept(useGalleryTemplate(id).data);
   const { data, isLoading } = useGalleryWork(sourceWorkId);
@@ -81,6 +87,8 @@ export function TemplateEditorScreen({ initialMode = 'quick' }: TemplateEditorSc
   return (
     <OpenedEditor
       key={JSON.stringify([owner, id, restored && taskId, ...Object.values(visit)])}
+      gate={gate}
+      quote={quote}
       restored={restored}
       template={template}
       {...visit}
@@ -104,25 +112,30 @@ function useOwnerNumber(): number {
   return owner.number;
 }
 
+type OpenedEditorProps = EditorVisit & {
+  gate: ReturnType<typeof useAuthActionGate>;
+  quote: ReturnType<typeof useTemplateQuote>;
+};
+
 /** The store still holds what the last visit left, until the first effect has filled it anew. */
-function OpenedEditor(visit: EditorVisit) {
+function OpenedEditor(props: OpenedEditorProps) {
   const { _ } = useLingui();
   const [opening, setOpening] = useState<EditorOpening | null>(null);
   const open = useEffectEvent(() => {
-    const result = openEditor(visit);
+    const result = openEditor(props);
     if (result.problem) showToast({ text: _(result.problem), preset: 'error' });
     setOpening(result);
   });
   // Before the first frame, which must show what has just been put into the store.
   // eslint-disable-next-line react-hooks/set-state-in-effect
   useLayoutEffect(() => open(), []);
-  return opening ? <TemplateEditor opening={opening} {...visit} /> : <TemplateEditorSkeleton />;
+  return opening ? <TemplateEditor opening={opening} {...props} /> : <TemplateEditorSkeleton />;
 }
 
-type TemplateEditorProps = EditorVisit & { opening: EditorOpening };
+type TemplateEditorProps = OpenedEditorProps & { opening: EditorOpening };
 
-function TemplateEditor({ opening, ...visit }: TemplateEditorProps) {
-  const { template, sourceWorkId, initialMode } = visit;
+function TemplateEditor({ opening, gate, quote, ...visit }: TemplateEditorProps) {
+  const { template, sourceWorkId } = visit;
   const { _ } = useLingui();
   const window = useWindowDimensions();
   const insets = useSafeAreaInsets();
@@ -141,17 +154,13 @@ function TemplateEditor({ opening, ...visit }: TemplateEditorProps) {
   const [isHelpOpen, setHelpOpen] = useState(false);
   const content = useRef<ScrollView>(null);
 
-  const gate = useAuthActionGate(
-    initialMode === 'free'
-      ? returnPath`/gallery/template/${template.id}/free-edit`
-      : returnPath`/gallery/template/${template.id}`,
-  );
   const pictures = useTemplatePictures({ template, gate, whenOwn, refocus });
-  const generation = useTemplateGeneration({ template, sourceWorkId, gate });
+  const generation = useTemplateGeneration({ template, sourceWorkId, quote, gate });
 
   const hasInlinePrompt = hasPrompt(template);
   const isSkill = template.kind === 'SKILL';
   const takesPictures = template.inputs.some(inputSupportsImage);
+  const isChoosing = hasInlinePrompt && !isFree && selectedInputId !== null;
   const errors = useInLanguage(() => validateTemplateEditor(template, editor));
   const isIncomplete = isFree ? !promptOverride.trim() : Object.keys(errors).length > 0;
 
@@ -201,136 +210,142 @@ function TemplateEditor({ opening, ...visit }: TemplateEditorProps) {
       : _('KMX9Ny' /* A few words make it yours */);
   return (
     <View className="flex-1 bg-background" style={{ paddingTop: insets.top }}>
-      <TitleBar
-        onBack={goBack}
-        testID="template-editor-top-bar"
-        title={_('fjZIPI' /* Create from a template */)}
-        trailing={
-          hasInlinePrompt && (
-            <AppBarAction
-              accessibilityLabel={_('1-onfE' /* Template editing help */)}
-              edge="trailing"
-              onPress={() => {
-                Keyboard.dismiss();
-                setHelpOpen(true);
-              }}
-            >
-              <Icon as={QuestionIcon} size={APP_BAR_LAYOUT.actionIconSize} />
-            </AppBarAction>
-          )
-        }
-      />
-      <Animated.View
-        style={[{ flex: 1 }, keyboard.workspaceStyle]}
-        testID="template-editor-keyboard-offset"
+      <View
+        aria-hidden={isChoosing}
+        className="flex-1"
+        importantForAccessibility={isChoosing ? 'no-hide-descendants' : 'auto'}
       >
-        <View className="flex-1" testID="template-editor-workspace">
-          <ScrollView
-            ref={content}
-            className="flex-1"
-            contentContainerClassName="grow"
-            keyboardDismissMode="on-drag"
-            keyboardShouldPersistTaps="handled"
-            showsVerticalScrollIndicator={false}
-            testID="template-editor-content"
-          >
-            <TemplateReferenceHeader template={template} />
-            <View className="grow gap-4 bg-surface-grouped px-page-gutter pt-2 pb-4">
-              <View
-                className="rounded-card border border-border bg-card px-panel-inset pb-3"
-                testID="template-editor-prompt-panel"
+        <TitleBar
+          onBack={goBack}
+          testID="template-editor-top-bar"
+          title={_('fjZIPI' /* Create from a template */)}
+          trailing={
+            hasInlinePrompt && (
+              <AppBarAction
+                accessibilityLabel={_('1-onfE' /* Template editing help */)}
+                edge="trailing"
+                onPress={() => {
+                  Keyboard.dismiss();
+                  setHelpOpen(true);
+                }}
               >
-                <TemplatePromptToolbar
-                  hasPromptTemplate={hasInlinePrompt}
-                  hidePromptEditor={isPromptEditorHidden(template)}
-                  mode={mode}
-                  onReset={resetPrompt}
-                  onToggleMode={isFree ? enterQuickMode : enterFreeMode}
-                />
+                <Icon as={QuestionIcon} size={APP_BAR_LAYOUT.actionIconSize} />
+              </AppBarAction>
+            )
+          }
+        />
+        <Animated.View
+          style={[{ flex: 1 }, keyboard.workspaceStyle]}
+          testID="template-editor-keyboard-offset"
+        >
+          <View className="flex-1" testID="template-editor-workspace">
+            <ScrollView
+              ref={content}
+              className="flex-1"
+              contentContainerClassName="grow"
+              keyboardDismissMode="on-drag"
+              keyboardShouldPersistTaps="handled"
+              showsVerticalScrollIndicator={false}
+              testID="template-editor-content"
+            >
+              <TemplateReferenceHeader template={template} />
+              <View className="grow gap-4 bg-surface-grouped px-page-gutter pt-2 pb-4">
                 <View
-                  className="pt-1 pb-3"
-                  style={{ minHeight: promptPanelHeight(window.height) - 40 }}
-                  testID="template-editor-prompt-content"
+                  className="rounded-card border border-border bg-card px-panel-inset pb-3"
+                  testID="template-editor-prompt-panel"
                 >
-                  {isFree ? (
-                    <FullPromptField field={field} onChange={write} value={promptOverride} />
-                  ) : hasInlinePrompt ? (
-                    <InlinePromptEditor
-                      activeInputId={selectedInputId}
-                      assetUrls={assetUrls}
-                      errors={errors}
-                      onSelectInput={selectInput}
-                      template={template}
-                      uploadingInputIds={pictures.uploadingInputIds}
-                      values={values}
-                    />
-                  ) : (
-                    <TemplateStructuredInputs
-                      assetUrls={assetUrls}
-                      errors={errors}
-                      inputs={template.inputs}
-                      onChange={setValue}
-                      onPickImageSource={(inputId, _isSubject, source) =>
-                        pictures.pick(inputId, source)
-                      }
-                      uploadingInputIds={pictures.uploadingInputIds}
-                      values={values}
-                    />
-                  )}
-                </View>
-                <View className="flex-row items-center gap-1.5">
-                  <Icon
-                    as={takesPictures ? ImageSquareIcon : MagicWandIcon}
-                    className="text-muted-foreground"
-                    size={14}
+                  <TemplatePromptToolbar
+                    hasPromptTemplate={hasInlinePrompt}
+                    hidePromptEditor={isPromptEditorHidden(template)}
+                    mode={mode}
+                    onReset={resetPrompt}
+                    onToggleMode={isFree ? enterQuickMode : enterFreeMode}
                   />
-                  <Typography className="flex-1 text-xs" color="muted">
-                    {hint}
-                  </Typography>
-                  {isFree && (
-                    <Typography className="text-xs tabular-nums" color="muted">
-                      {`${promptOverride.length}/${LONGEST_PROMPT}`}
+                  <View
+                    className="pt-1 pb-3"
+                    style={{ minHeight: promptPanelHeight(window.height) - 40 }}
+                    testID="template-editor-prompt-content"
+                  >
+                    {isFree ? (
+                      <FullPromptField field={field} onChange={write} value={promptOverride} />
+                    ) : hasInlinePrompt ? (
+                      <InlinePromptEditor
+                        activeInputId={selectedInputId}
+                        assetUrls={assetUrls}
+                        errors={errors}
+                        onSelectInput={selectInput}
+                        template={template}
+                        uploadingInputIds={pictures.uploadingInputIds}
+                        values={values}
+                      />
+                    ) : (
+                      <TemplateStructuredInputs
+                        assetUrls={assetUrls}
+                        errors={errors}
+                        inputs={template.inputs}
+                        onChange={setValue}
+                        onPickImageSource={pictures.pick}
+                        uploadingInputIds={pictures.uploadingInputIds}
+                        values={values}
+                      />
+                    )}
+                  </View>
+                  <View className="flex-row items-center gap-1.5">
+                    <Icon
+                      as={takesPictures ? ImageSquareIcon : MagicWandIcon}
+                      className="text-muted-foreground"
+                      size={14}
+                    />
+                    <Typography className="flex-1 text-xs" color="muted">
+                      {hint}
                     </Typography>
-                  )}
+                    {isFree && (
+                      <Typography className="text-xs tabular-nums" color="muted">
+                        {`${promptOverride.length}/${LONGEST_PROMPT}`}
+                      </Typography>
+                    )}
+                  </View>
                 </View>
+                {!isSkill && !(isFree && keyboard.visible) && (
+                  <TemplateOutputPanel
+                    onChange={setAspectRatio}
+                    onReferenceChange={setUseReference}
+                    showReferenceSwitch={
+                      Boolean(sourceWorkId) && template.hidePromptEditor === true
+                    }
+                    useReference={useReference}
+                    value={aspectRatio}
+                  />
+                )}
               </View>
-              {!isSkill && !(isFree && keyboard.visible) && (
-                <TemplateOutputPanel
-                  onChange={setAspectRatio}
-                  onReferenceChange={setUseReference}
-                  showReferenceSwitch={Boolean(sourceWorkId) && template.hidePromptEditor === true}
-                  useReference={useReference}
-                  value={aspectRatio}
-                />
-              )}
-            </View>
-          </ScrollView>
-          <TemplateActionArea
-            aspectRatio={aspectRatio}
-            generation={{
-              ...generation.bar,
-              disabled:
-                generation.isUnavailable || pictures.uploadingInputIds.length > 0 || isIncomplete,
-            }}
-            isSkill={isSkill}
-            keyboardVisible={keyboard.visible}
-            mode={mode}
-            onAspectRatioChange={setAspectRatio}
-            onReveal={() => content.current?.scrollToEnd({ animated: true })}
-          />
-        </View>
-      </Animated.View>
+            </ScrollView>
+            <TemplateActionArea
+              aspectRatio={aspectRatio}
+              generation={{
+                ...generation.bar,
+                disabled:
+                  generation.isUnavailable || pictures.uploadingInputIds.length > 0 || isIncomplete,
+              }}
+              isSkill={isSkill}
+              keyboardVisible={keyboard.visible}
+              mode={mode}
+              onAspectRatioChange={setAspectRatio}
+              onReveal={() => content.current?.scrollToEnd({ animated: true })}
+            />
+          </View>
+        </Animated.View>
+      </View>
       <TemplateCandidateSheet
         activeInputId={selectedInputId}
         assetUrls={assetUrls}
         keyboardInset={keyboard.animatedInset}
         onChange={setValue}
         onClose={() => selectInput(null)}
-        onPickImageSource={(inputId, _isSubject, source) => pictures.pick(inputId, source)}
+        onPickImageSource={pictures.pick}
         template={template}
         uploading={pictures.uploadingInputIds.length > 0}
         values={values}
-        visible={hasInlinePrompt && !isFree}
+        visible={isChoosing}
       />
       <TemplateImageSourceSheet
         onClose={pictures.closeLibrary}

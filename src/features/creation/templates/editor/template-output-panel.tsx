@@ -81,7 +81,7 @@ function RatioOption({ ratio, isSelected, onPress }: RatioOptionProps) {
       className={cn(
         'flex-1 items-center gap-1 rounded-card-compact border py-2.5',
         isSelected
-          ? 'border-stroke-selected-brand bg-surface-selected-brand'
+          ? 'border-action-neutral bg-action-neutral'
           : 'border-border bg-card active:bg-surface-pressed',
       )}
       onPress={onPress}
@@ -90,7 +90,7 @@ function RatioOption({ ratio, isSelected, onPress }: RatioOptionProps) {
     >
       <AspectRatioIcon ratio={ratio} selected={isSelected} />
       <Typography
-        className={cn('text-xs tabular-nums', isSelected && 'text-content-brand')}
+        className={cn('text-xs tabular-nums', isSelected && 'text-on-action-neutral')}
         weight={isSelected ? 'semibold' : 'normal'}
       >
         {ratio}
@@ -114,7 +114,7 @@ export function AspectRatioIcon({ ratio, selected }: { ratio: string; selected: 
       <View
         className={cn(
           'rounded-sm border-2',
-          selected ? 'border-stroke-selected-brand' : 'border-muted-foreground',
+          selected ? 'border-on-action-neutral' : 'border-muted-foreground',
         )}
         style={{ width: width * scale, height: height * scale }}
       />

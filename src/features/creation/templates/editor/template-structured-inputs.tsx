@@ -33,7 +33,7 @@ type TemplateStructuredInputsProps = {
   assetUrls?: Record<string, string>;
   uploadingInputIds?: readonly string[];
   onChange: (inputId: string, value: TemplateInputValue) => void;
-  onPickImageSource: (inputId: string, isSubject: boolean, source: 'album' | 'materials') => void;
+  onPickImageSource: (inputId: string, source: 'album' | 'materials') => void;
 };
 
 /** The inputs of a template without a prompt to fill in, one below the other. */
@@ -55,9 +55,7 @@ export function TemplateStructuredInputs({
           error={ownValue(errors, input.id)}
           input={input}
           onChange={(value) => onChange(input.id, value)}
-          onPickImageSource={(source) =>
-            onPickImageSource(input.id, input.type === 'subject', source)
-          }
+          onPickImageSource={(source) => onPickImageSource(input.id, source)}
           uploading={uploadingInputIds.includes(input.id)}
           value={ownValue(values, input.id)}
         />

@@ -23,28 +23,27 @@ import { useTemplateEditorStore } from './template-editor-store';
 
 const showError = (text: string) => showToast({ text, preset: 'error' });
 
-type Options = {
-  template: GalleryTemplate;
-  sourceWorkId?: string;
-  gate: ReturnType<typeof useAuthActionGate>;
-};
+type Gate = ReturnType<typeof useAuthActionGate>;
 
-/** The price of a generation from the editor, and its start. */
-export function useTemplateGeneration({ template, sourceWorkId, gate }: Options) {
-  const { _ } = useLingui();
-  const latch = useSubmissionLatch(template.id);
-  const { mutate: createTask, isPending } = useCreateGalleryTask();
-  const quote = useGalleryGenerationCreditQuote({
-    scene: 'TEMPLATE',
-    templateId: template.id,
-    ...(sourceWorkId && { sourceWorkId }),
-  });
+/** For a template that is gone: other screens must not offer it any longer. */
+function useLeaveTemplate(): () => void {
   const goWhenFocused = useNavigateWhenFocused();
   const goBack = useGoBack();
-  const leaveTemplate = () => {
+  return () => {
     void refreshQueries([galleryKeys.templates()]);
     goWhenFocused(goBack);
   };
+}
+
+/** The price of a generation. It is also what tells that a template is gone. */
+export function useTemplateQuote(templateId: string, sourceWorkId: string | undefined, gate: Gate) {
+  const { _ } = useLingui();
+  const leaveTemplate = useLeaveTemplate();
+  const quote = useGalleryGenerationCreditQuote({
+    scene: 'TEMPLATE',
+    templateId,
+    ...(sourceWorkId && { sourceWorkId }),
+  });
 
   const presentQuoteFailure = useEffectEvent((error: unknown) => {
     if (gate.recoverAuthentication(error) || !(error instanceof GalleryApiError)) return;
@@ -56,6 +55,22 @@ export function useTemplateGeneration({ template, sourceWorkId, gate }: Options)
   useEffect(() => {
     if (quote.error) presentQuoteFailure(quote.error);
   }, [quote.error]);
+  return quote;
+}
+
+type Options = {
+  template: GalleryTemplate;
+  sourceWorkId?: string;
+  quote: ReturnType<typeof useTemplateQuote>;
+  gate: Gate;
+};
+
+/** The start of a generation from the editor. */
+export function useTemplateGeneration({ template, sourceWorkId, quote, gate }: Options) {
+  const latch = useSubmissionLatch(template.id);
+  const { mutate: createTask, isPending } = useCreateGalleryTask();
+  const goWhenFocused = useNavigateWhenFocused();
+  const leaveTemplate = useLeaveTemplate();
 
   const presentFailure = (error: unknown) => {
     if (gate.recoverAuthentication(error)) return latch.release();

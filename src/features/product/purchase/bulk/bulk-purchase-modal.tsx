@@ -202,6 +202,7 @@ function ListButton({ count, onPress }: { count: number; onPress: () => void }) 
       className="size-12 items-center justify-center rounded-full bg-surface-control active:opacity-pressed"
       onPress={onPress}
       role="button"
+      testID="bulk-selected-items"
     >
       <Icon as={ReceiptIcon} size={22} />
       <View className="absolute top-0 right-0 min-w-4 items-center rounded-full bg-primary px-1">

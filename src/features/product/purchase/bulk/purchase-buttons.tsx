@@ -37,22 +37,24 @@ export function PurchaseButtons({ purchase, invitation }: PurchaseButtonsProps) 
         aria-busy={isAdding}
         aria-disabled={isDisabled}
         className={cn(
-          'h-12 w-14 items-center justify-center bg-primary/10 active:opacity-pressed',
+          'h-12 w-12 items-center justify-center bg-primary/10 active:opacity-pressed',
           isAdding && 'opacity-50',
         )}
         disabled={isDisabled}
         onPress={purchase.addToCart}
         role="button"
+        testID="bulk-add-to-cart"
       >
         {isAdding ? <Spinner size="sm" /> : <CartPlusIcon className="text-primary" size={20} />}
       </Pressable>
       <Pressable
         accessibilityLabel={checkOut}
         aria-disabled={isDisabled}
-        className="h-12 items-center justify-center bg-primary px-5 active:opacity-pressed"
+        className="h-12 items-center justify-center bg-primary px-4 active:opacity-pressed"
         disabled={isDisabled}
         onPress={purchase.checkOut}
         role="button"
+        testID="bulk-check-out"
       >
         <Typography className="text-sm text-primary-foreground" numberOfLines={1} weight="bold">
           {label()}

@@ -58,6 +58,7 @@ export function SelectedItemsSheet({
         hitSlop={4}
         onPress={purchase.clear}
         role="button"
+        testID="bulk-clear"
       >
         <Icon as={TrashIcon} className="text-muted-foreground" size={16} />
         <Typography className="text-sm" color="muted">

@@ -9,6 +9,7 @@ import type { PurchaseMode } from '../../data/availability';
 import { useDiscountRules } from '../../data/queries';
 import type { Product } from '../../data/schema';
 import { toCheckoutItem } from '../checkout-item';
+import { useLateClose } from '../late-close';
 import { showAddFailure } from '../use-add-one';
 import {
   countPieces,
@@ -59,8 +60,10 @@ export function useBulkPurchase({
     (isWholesale && wholesale.state !== 'confirmed') ||
     isAdding;
 
+  const lateClose = useLateClose(visible, onClose);
   const addToCart = useOneRun(async () => {
     if (isDisabled) return;
+    const close = lateClose();
     let answer;
     try {
       answer = await addAll(selected.map(({ skuId, quantity }) => ({ skuId, quantity })));
@@ -76,7 +79,7 @@ export function useBulkPurchase({
     }
     if (skipped > 0 && added === 0) return;
     emitCartAdded();
-    onClose();
+    close();
   });
 
   const checkOut = () => {

@@ -68,6 +68,7 @@ export function VariantGrid({
                 label={resolveMaterial(key)}
                 onPress={() => setChosen({ color: colorId, material: key })}
                 selected={key === material}
+                testID={`bulk-material-option-${key}`}
               />
             ))}
           </View>
@@ -113,6 +114,7 @@ const ColorCell = ({ color, count, selected, onPress }: ColorCellProps) => (
     )}
     onPress={onPress}
     role="radio"
+    testID={`bulk-color-option-${color.colorIdentifier}`}
   >
     <View>
       <Swatch className="size-6" color={color.hexValue} />

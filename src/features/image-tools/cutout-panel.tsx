@@ -10,58 +10,57 @@ import { Icon, type IconGlyph } from '@/components/ui/icon';
 import { Image } from '@/components/ui/image';
 import { Typography } from '@/components/ui/typography';
 import type { ImageSegmentMode } from '@/features/creation/image-segment';
-import {
-  PRODUCT_ARTWORK_SOURCE_ID,
-  type ProductArtwork,
-  productArtworkVariant,
-} from '@/features/quick-design/artwork';
 
 import { ImageCutoutProgress } from './image-cutout-progress';
 
-type ProductCutoutPanelProps = {
+type CutoutPanelProps = {
   /** None while no picture is selected. */
-  artwork: ProductArtwork | undefined;
-  /** The picture shown. */
-  selectedUri: string | undefined;
+  sourceUri: string | undefined;
+  /** The cut-outs that were made from it. */
+  cutouts: Partial<Record<ImageSegmentMode, string | null>>;
+  /** The image that the picture shows. */
+  shownUri: string | undefined;
   segmentingMode: ImageSegmentMode | null;
-  onSelect: (variantId: string) => void;
+  /** Shows the source, or one of the cut-outs. */
+  onShow: (which: 'source' | ImageSegmentMode) => void;
   onCutout: (mode: ImageSegmentMode) => void;
 };
 
 /** The picture as it came, and its two cut-outs, which are made at the first press. */
-export function ProductCutoutPanel({
-  artwork,
-  selectedUri,
+export function CutoutPanel({
+  sourceUri,
+  cutouts,
+  shownUri,
   segmentingMode,
-  onSelect,
+  onShow,
   onCutout,
-}: ProductCutoutPanelProps) {
+}: CutoutPanelProps) {
   const { _ } = useLingui();
+  const isEmpty = sourceUri === undefined;
   const cutoutCard = (mode: ImageSegmentMode, label: string, icon: IconGlyph) => {
-    const kind = mode === 'subject' ? 'subject-cutout' : 'background-cutout';
-    const variant = artwork && productArtworkVariant(artwork, kind);
+    const uri = cutouts[mode] ?? undefined;
     const isProcessing = segmentingMode === mode;
     return (
-      <ProductVariantCard
-        disabled={!artwork || segmentingMode !== null}
+      <VariantCard
+        disabled={isEmpty || segmentingMode !== null}
         icon={icon}
         label={isProcessing ? _('DIFB-_' /* Cutting out */) : label}
-        onPress={() => (variant ? onSelect(variant.id) : onCutout(mode))}
+        onPress={() => (uri ? onShow(mode) : onCutout(mode))}
         processing={isProcessing}
-        selected={variant !== undefined && variant.uri === selectedUri}
-        uri={variant?.uri}
+        selected={uri !== undefined && uri === shownUri}
+        uri={uri}
       />
     );
   };
   return (
     <View className="flex-row gap-2 px-page-gutter">
-      <ProductVariantCard
-        disabled={!artwork}
+      <VariantCard
+        disabled={isEmpty}
         icon={ImageIcon}
         label={_('qEDHIU' /* Original */)}
-        onPress={() => onSelect(PRODUCT_ARTWORK_SOURCE_ID)}
-        selected={artwork !== undefined && artwork.sourceUri === selectedUri}
-        uri={artwork?.sourceUri}
+        onPress={() => onShow('source')}
+        selected={!isEmpty && sourceUri === shownUri}
+        uri={sourceUri}
       />
       {cutoutCard('subject', _('L2SxVK' /* Subject */), ScissorsIcon)}
       {cutoutCard('stamp', _('UD-cFp' /* Sticker */), ShapesIcon)}
@@ -69,7 +68,7 @@ export function ProductCutoutPanel({
   );
 }
 
-type ProductVariantCardProps = {
+type VariantCardProps = {
   label: string;
   uri: string | undefined;
   /** Stands in for a picture that is not there yet. */
@@ -80,7 +79,7 @@ type ProductVariantCardProps = {
   onPress: () => void;
 };
 
-function ProductVariantCard({
+function VariantCard({
   label,
   uri,
   icon,
@@ -88,7 +87,7 @@ function ProductVariantCard({
   disabled,
   processing = false,
   onPress,
-}: ProductVariantCardProps) {
+}: VariantCardProps) {
   const isMarked = selected || processing;
   return (
     <Pressable
@@ -117,7 +116,7 @@ function ProductVariantCard({
         {selected && (
           <View className="absolute inset-0 rounded-media border-2 border-stroke-selected-brand" />
         )}
-        {processing && <ImageCutoutProgress testIDPrefix="product-cutout" />}
+        {processing && <ImageCutoutProgress testIDPrefix="picture-cutout" />}
       </View>
       <Typography
         align="center"

@@ -1,4 +1,6 @@
-import { Typography, type TypographyProps } from '@/components/ui/typography';
+import { Text } from 'react-native';
+
+import { Typography, type TypographyProps } from './typography';
 
 type HighlightTextProps = Omit<TypographyProps, 'children'> & { text: string; keyword?: string };
 
@@ -10,7 +12,7 @@ export function HighlightText({ text, keyword = '', ...props }: HighlightTextPro
   return (
     <Typography {...props}>
       {text.slice(0, start)}
-      <Typography className="text-sm text-primary">{text.slice(start, end)}</Typography>
+      <Text className="text-primary">{text.slice(start, end)}</Text>
       {text.slice(end)}
     </Typography>
   );

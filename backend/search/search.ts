@@ -1,0 +1,197 @@
+import { z } from 'zod';
+
+import { seededRandom } from '../art/random';
+import { type Call, ok, readBody, readQuery, signedIn } from '../core/answers';
+import type { Feature } from '../core/feature';
+import { toYuan } from '../core/money';
+import { pageByOffset } from '../core/paging';
+import type { Person } from '../core/people';
+import { bilingualLines, inEnglish, wordingFor } from '../core/wording';
+import { GOODS } from '../product/goods';
+import { createShop, type ShopProduct } from '../product/shop';
+
+const HOT = bilingualLines(`
+  锦鲤 = Koi
+  卫衣 = Hoodie
+  向日葵 = Sunflower
+  帆布包 = Canvas bag
+  小猫 = Cat
+  山 = Mountain
+  早安 = Good morning`);
+const PROFESSIONS = bilingualLines(`
+  插画师 = Illustrator
+  平面设计师 = Graphic designer
+  版画家 = Printmaker
+  陶艺师 = Potter
+  建筑系学生 = Student of architecture`);
+const LONGEST_HISTORY = 12;
+
+const searchSchema = z.object({
+  q: z.string().trim().min(1),
+  type: z.enum(['products', 'shops']),
+  sort: z.enum(['relevance', 'sales', 'price_asc', 'price_desc']).default('relevance'),
+  offset: z.coerce.number().default(0),
+});
+const deletionSchema = z.union([z.object({ all: z.literal(true) }), z.object({ id: z.string() })]);
+
+type Entry = { id: string; keyword: string };
+type Seed = {
+  /** What people searched for, by their handles, the latest first. */
+  history?: Record<string, string[]>;
+  /** From this offset on, the search is overloaded. */
+  overloadedFrom?: number;
+};
+
+/** In both languages, because people search in either. */
+const words = (...texts: (string | null | undefined)[]) =>
+  texts
+    .map((text) => (text ? `${text}\n${inEnglish(text)}` : ''))
+    .join('\n')
+    .toLowerCase();
+const has = (text: string, q: string) =>
+  q
+    .toLowerCase()
+    .split(/\s+/)
+    .every((word) => text.includes(word));
+
+const goodsOf = ({ categoryKey }: ShopProduct) =>
+  Object.values(GOODS).find(({ category }) => category[0] === categoryKey);
+
+const ORDERS: Record<string, (one: ShopProduct, other: ShopProduct) => number> = {
+  sales: (one, other) => (other.totalSales ?? 0) - (one.totalSales ?? 0),
+  price_asc: (one, other) => one.price - other.price,
+  price_desc: (one, other) => other.price - one.price,
+};
+
+export const search: Feature<Seed> = ({ api, people, shared }) => {
+  const shop = shared(createShop);
+  const histories = new Map<string, Entry[]>();
+  let lastEntry = 0;
+  let overloadedFrom = Infinity;
+
+  const historyOf = (person: Person) => histories.get(person.id) ?? [];
+  function note(person: Person, keyword: string): void {
+    const others = historyOf(person).filter((entry) => entry.keyword !== keyword);
+    const entry = { id: `search-${(lastEntry += 1)}`, keyword };
+    histories.set(person.id, [entry, ...others].slice(0, LONGEST_HISTORY));
+  }
+  const seed = ({ history = {}, overloadedFrom: offset = Infinity }: Seed) => {
+    overloadedFrom = offset;
+    for (const [username, keywords] of Object.entries(history)) {
+      const person = people.named(username);
+      histories.set(person.id, []);
+      for (const keyword of keywords.toReversed()) note(person, keyword);
+    }
+  };
+  seed({ history: { linxi: ['锦鲤', '帆布包 植物', 'hoodie', '送给妈妈的礼物', '山'] } });
+
+  const isVerified = (id: string) => shop.salesOf(id) > 12_000;
+
+  function findProducts(q: string, sort: string): ShopProduct[] {
+    const found = shop.all().flatMap((product) => {
+      const goods = goodsOf(product);
+      const title = words(product.title, goods?.name, goods?.category[1]);
+      if (has(title, q)) return [{ product, rank: 0 }];
+      return has(title + words(people.byId(product.ownerId)?.name), q)
+        ? [{ product, rank: 1 }]
+        : [];
+    });
+    const bySales = ORDERS.sales!;
+    return found
+      .sort((one, other) => one.rank - other.rank || bySales(one.product, other.product))
+      .map(({ product }) => product)
+      .sort(ORDERS[sort] ?? (() => 0));
+  }
+  function productAnswer(product: ShopProduct) {
+    const image = product.images.find(({ isMain }) => isMain) ?? product.images[0];
+    const creator = people.byId(product.ownerId);
+    return {
+      id: product.id,
+      status: product.status,
+      title: product.title,
+      price: toYuan(product.price).toFixed(2),
+      salesCount: product.totalSales ?? 0,
+      mainImageUrl: image?.url ?? null,
+      mainImageWidth: image?.width ?? null,
+      mainImageHeight: image?.height ?? null,
+      creator: creator && {
+        username: creator.username,
+        displayUsername: creator.displayUsername,
+        name: creator.name,
+        verified: isVerified(creator.id),
+      },
+    };
+  }
+
+  function findShops(q: string): Person[] {
+    const owners = new Set(findProducts(q, 'sales').map(({ ownerId }) => ownerId));
+    const sellers = new Set(shop.all().map(({ ownerId }) => ownerId));
+    const found = people.all().filter(({ id }) => sellers.has(id));
+    const isNamed = ({ name, username }: Person) => has(words(name, username), q);
+    return [
+      ...found.filter(isNamed),
+      ...found.filter((person) => !isNamed(person) && owners.has(person.id)),
+    ];
+  }
+  function shopAnswer({ id, username, displayUsername, name, image }: Person) {
+    const random = seededRandom(`shop-${username}`);
+    return {
+      id: `shop-${id}`,
+      username,
+      displayUsername,
+      name,
+      avatarUrl: image,
+      verified: isVerified(id),
+      profession: random.next() < 0.7 ? random.pick(PROFESSIONS) : null,
+      productCount: shop
+        .all()
+        .filter(({ ownerId, status }) => ownerId === id && status === 'LISTED').length,
+      totalSales: shop.salesOf(id),
+    };
+  }
+
+  api.get('/search', (call) => {
+    const { q, type, sort, offset } = readQuery(call, searchSchema);
+    if (offset >= overloadedFrom) return ok({ degraded: true });
+    if (offset === 0 && call.var.viewer) note(call.var.viewer, q);
+    if (type === 'shops') {
+      const { items, total } = pageByOffset(call, findShops(q));
+      return ok({ shops: { items: items.map(shopAnswer), total } });
+    }
+    const { items, total } = pageByOffset(call, findProducts(q, sort));
+    return ok({ products: { items: items.map(productAnswer), total } });
+  });
+
+  api.get('/search/history', (call) => ok({ items: historyOf(signedIn(call)) }));
+  api.delete('/search/history', async (call) => {
+    const person = signedIn(call);
+    const deletion = await readBody(call, deletionSchema);
+    const kept = historyOf(person).filter(({ id }) => 'id' in deletion && id !== deletion.id);
+    histories.set(person.id, kept);
+    return ok({});
+  });
+
+  api.get('/search/hot', () => ok({ items: HOT.map((keyword) => ({ keyword })) }));
+  api.get('/search/suggest', (call) => ok({ items: suggest(call) }));
+
+  function suggest(call: Call) {
+    const { q, limit } = readQuery(
+      call,
+      z.object({ q: z.string().trim().min(1), limit: z.coerce.number().default(10) }),
+    );
+    const wording = wordingFor(call);
+    const designs = shop.all().map((product) => {
+      const { name = '' } = goodsOf(product) ?? {};
+      return product.title.replace(` ${name}`, '');
+    });
+    const kinds = Object.values(GOODS).map(({ name }) => name);
+    const all = new Set([...HOT, ...kinds, ...designs].map(wording));
+    return [...all]
+      .filter((keyword) => has(keyword.toLowerCase(), q))
+      .sort((one, other) => one.length - other.length)
+      .slice(0, limit)
+      .map((keyword) => ({ type: 'keyword', keyword }));
+  }
+
+  return { seed };
+};

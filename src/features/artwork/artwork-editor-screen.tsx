@@ -1,0 +1,191 @@
+import { useLingui } from '@lingui/react';
+import { XIcon } from 'phosphor-react-native/src/icons/X';
+import { useEffect, useLayoutEffect, useState } from 'react';
+import { View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { AppBarAction } from '@/components/ui/app-bar';
+import { Button } from '@/components/ui/button';
+import { Icon } from '@/components/ui/icon';
+import { TitleBar } from '@/components/ui/title-bar';
+import { APP_BAR_LAYOUT, SIZE_TOKENS, SPACING_TOKENS } from '@/components/ui/tokens';
+import {
+  openCreationAssetLibrary,
+  useCreationSessionStore,
+} from '@/features/creation/creation-session-store';
+import { EditorHistoryControls } from '@/features/image-tools/editor-canvas-actions';
+import { ImageTemplateBatchButton } from '@/features/image-tools/image-template-controls';
+import { useTemplateChoices } from '@/features/image-tools/use-template-choices';
+import { useRestartHold } from '@/lib/restart-hold';
+import { useGoBack } from '@/navigation/go-back';
+
+import { useArtworkEditorStore } from './artwork-store';
+import { ArtworkCanvas } from './canvas/artwork-canvas';
+import type { Size } from './canvas/snapping';
+import { getArtworkRatioValue } from './document';
+import { ArtworkExportedState, type ArtworkPrintProduct } from './export/exported-state';
+import { useArtworkExport } from './export/use-artwork-export';
+import { useMeasuredImages } from './measured-images';
+import { type ArtworkTool, ArtworkToolPanel } from './tools/artwork-tool-panel';
+
+type ArtworkEditorScreenProps = {
+  printProducts?: ArtworkPrintProduct[];
+  printProductsLoading?: boolean;
+};
+
+const MARGIN = 2 * (SPACING_TOKENS.panelInset + SPACING_TOKENS.sectionGap);
+
+/** As large as the room allows, in the shape of the finished picture. */
+export function artworkCanvasSize(room: Size, aspect: number): Size {
+  const [width, height] = [Math.max(0, room.width - MARGIN), Math.max(0, room.height - MARGIN)];
+  const widest = Math.min(width, SIZE_TOKENS.artworkCanvas);
+  return widest / aspect > height
+    ? { width: height * aspect, height }
+    : { width: widest, height: widest / aspect };
+}
+
+/** Several pictures become one: with layers on a canvas, and tools for the selected one. */
+export function ArtworkEditorScreen({
+  printProducts = [],
+  printProductsLoading = false,
+}: ArtworkEditorScreenProps) {
+  const { _ } = useLingui();
+  const insets = useSafeAreaInsets();
+  const goBack = useGoBack();
+  const source = useArtworkSource();
+  usePendingLayer();
+
+  const layers = useArtworkEditorStore((state) => state.layers);
+  const selectedLayerId = useArtworkEditorStore((state) => state.selectedLayerId);
+  const ratio = useArtworkEditorStore((state) => state.ratio);
+  const defaultAspectRatio = useArtworkEditorStore((state) => state.defaultAspectRatio);
+  const sourceKey = useArtworkEditorStore((state) => state.sourceKey);
+  const exporting = useArtworkEditorStore((state) => state.exporting);
+  const canUndo = useArtworkEditorStore((state) => state.historyIndex > 0);
+  const canRedo = useArtworkEditorStore((state) => state.historyIndex < state.history.length - 1);
+  const { undo, redo } = useArtworkEditorStore.getState();
+  useRestartHold(layers.length > 0);
+
+  const [tool, setTool] = useState<ArtworkTool>('cutout');
+  const [room, setRoom] = useState<Size>({ width: 0, height: 0 });
+  const images = useMeasuredImages(sourceKey);
+  const selected = layers.find(({ id }) => id === selectedLayerId);
+  const templates = useTemplateChoices(selected?.sourceAssetId ?? undefined);
+  const finished = useArtworkExport(source, images);
+
+  if (finished.result) {
+    return (
+      <ArtworkExportedState
+        {...finished.actions}
+        bottomInset={insets.bottom}
+        printProducts={printProducts}
+        printProductsLoading={printProductsLoading}
+        result={finished.result}
+        topInset={insets.top}
+      />
+    );
+  }
+  const canvas = artworkCanvasSize(room, getArtworkRatioValue(ratio, defaultAspectRatio));
+  return (
+    <View className="flex-1 bg-background" style={{ paddingTop: insets.top }}>
+      <TitleBar
+        leading={
+          <AppBarAction
+            accessibilityLabel={_('NafAZb' /* Close the editor */)}
+            edge="leading"
+            onPress={goBack}
+          >
+            <Icon as={XIcon} size={APP_BAR_LAYOUT.actionIconSize} />
+          </AppBarAction>
+        }
+        title={_('QYL8gW' /* Artwork */)}
+        trailing={
+          <Button
+            disabled={layers.length === 0}
+            onPress={finished.run}
+            pending={exporting}
+            size="sm"
+          >
+            {_('v6FJm2' /* Done */)}
+          </Button>
+        }
+      />
+      <View
+        className="flex-1 overflow-hidden"
+        onLayout={({ nativeEvent: { layout } }) =>
+          setRoom({ width: layout.width, height: layout.height })
+        }
+        testID="artwork-workspace"
+      >
+        {canvas.width > 0 && (
+          <ArtworkCanvas
+            {...canvas}
+            images={images}
+            onEmptyPress={() => openCreationAssetLibrary('artwork-layer')}
+            selectedLayerNumber={selected ? layers.indexOf(selected) + 1 : 0}
+            viewportHeight={room.height}
+            viewportWidth={room.width}
+          />
+        )}
+        <View
+          className="absolute bottom-3 left-3"
+          pointerEvents="box-none"
+          testID="artwork-history-controls"
+        >
+          <EditorHistoryControls canRedo={canRedo} canUndo={canUndo} onRedo={redo} onUndo={undo} />
+        </View>
+        {tool === 'template' && (
+          <View className="absolute right-page-gutter bottom-3" pointerEvents="box-none">
+            <ImageTemplateBatchButton
+              disabled={!selected}
+              hasMore={templates.hasMore}
+              loading={templates.isLoading}
+              onPress={() => void templates.showOthers()}
+              testID="artwork-template-batch-action"
+            />
+          </View>
+        )}
+      </View>
+      <ArtworkToolPanel
+        onToolChange={setTool}
+        selected={selected}
+        templates={templates}
+        tool={tool}
+      />
+      <View style={{ height: Math.max(insets.bottom, SPACING_TOKENS.contentGap) }} />
+    </View>
+  );
+}
+
+/**
+ * Begins the document with what the editor was opened for. After that, only another picture for an
+ * artwork begins a new one: something else that is begun meanwhile must not take the layers away.
+ */
+function useArtworkSource() {
+  const request = useCreationSessionStore((state) =>
+    state.request?.intent === 'design-artwork' ? state.request : null,
+  );
+  const [source, setSource] = useState(request?.source);
+  if (request?.source && request.source !== source) setSource(request.source);
+  // Before the first frame, or the artwork of last time would flash up.
+  useLayoutEffect(() => {
+    const { start, startEmptySession } = useArtworkEditorStore.getState();
+    if (source) start({ source, draftReference: source.artworkDraftReference });
+    else {
+      const { request: begun } = useCreationSessionStore.getState();
+      startEmptySession(undefined, begun?.intent === 'design-artwork' ? begun.intent : undefined);
+    }
+  }, [source]);
+  return source;
+}
+
+/** Takes the picture that was picked for the canvas, once. */
+function usePendingLayer() {
+  const pending = useCreationSessionStore((state) => state.pendingArtworkLayer);
+  useEffect(() => {
+    const { pendingArtworkLayer, setPendingArtworkLayer } = useCreationSessionStore.getState();
+    if (!pendingArtworkLayer) return;
+    setPendingArtworkLayer(null);
+    useArtworkEditorStore.getState().addLayer(pendingArtworkLayer);
+  }, [pending]);
+}

@@ -1,0 +1,177 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { z } from 'zod';
+
+import { showToast } from '@/components/ui/toast';
+import { getViewerId, useViewerId } from '@/data/session';
+import { useStoreOwner } from '@/data/store-owner';
+import { saveImageGenerationResult } from '@/features/creation/image-files';
+import type { GalleryTask } from '@/features/gallery/schema';
+import { getGalleryTaskOutcome, useGalleryTasks } from '@/features/gallery/tasks/task-polling';
+import { useRefreshGeneratedUserAssets } from '@/features/gallery/user-asset-queries';
+import { i18n } from '@/lib/i18n/i18n';
+import { getLogger } from '@/lib/logger';
+import { ownedStore } from '@/lib/owned-store';
+
+import type { FindTarget } from './picture-target';
+import { type ImageTemplateChoice, imageTemplateChoiceSchema } from './template-choices';
+
+const jobSchema = z.object({
+  taskId: z.string(),
+  /** As it was sent: with the prompt and the proportions that the user chose. */
+  template: imageTemplateChoiceSchema,
+  kind: z.enum(['template', 'style']),
+  /** The picture that the result is for, by its place and its first address. */
+  targetInstanceId: z.string(),
+  targetSourceUri: z.string(),
+  /** The image of it that the generation began with. */
+  targetImageUri: z.string(),
+  /** The result is there, and only the library has to be read again. */
+  applied: z.boolean().optional(),
+});
+export type ImageGenerationJob = z.infer<typeof jobSchema>;
+
+/** One that still runs, as a tile shows it. */
+export type ImageGenerationItem = Pick<ImageTemplateChoice, 'name' | 'thumbnail'> & {
+  id: string;
+  state: 'running' | 'finishing' | 'error';
+  retry: () => void;
+};
+
+type Options = {
+  storageKey: string;
+  findTarget: FindTarget;
+  /** Whether a result whose picture is gone still counts, because it is in the user's library. */
+  whenGone: 'drop' | 'finish';
+  doneText: (name: string) => string;
+};
+
+const logger = getLogger('EDITOR');
+
+/**
+ * The generations that an editor waits for. They outlive it and the app; while the editor is open,
+ * each result is laid onto the picture that it was asked for.
+ */
+export function createPendingGenerations({ storageKey, findTarget, whenGone, doneText }: Options) {
+  const useStore = ownedStore({
+    key: storageKey,
+    schema: { jobs: z.array(jobSchema) },
+    empty: { jobs: [] as ImageGenerationJob[] },
+  });
+  const has = (taskId: string) => useStore.getState().jobs.some((job) => job.taskId === taskId);
+  const setJobs = (change: (jobs: ImageGenerationJob[]) => ImageGenerationJob[]) =>
+    useStore.setState(({ jobs }) => ({ jobs: change(jobs) }));
+
+  /** False while the jobs are not those of the user, who may have changed since. */
+  function enqueue(job: ImageGenerationJob): boolean {
+    const viewerId = getViewerId();
+    if (!viewerId || useStore.getState().ownerUserId !== viewerId) return false;
+    if (!has(job.taskId)) setJobs((jobs) => [job, ...jobs]);
+    return true;
+  }
+
+  const remove = ({ taskId }: ImageGenerationJob) =>
+    setJobs((jobs) => jobs.filter((job) => job.taskId !== taskId));
+
+  /** False when there is nothing left to do for it. */
+  async function apply(
+    job: ImageGenerationJob,
+    resultUrl: string,
+    isCurrent: () => boolean,
+  ): Promise<boolean> {
+    const uri = await saveImageGenerationResult(resultUrl);
+    if (!isCurrent()) return false;
+    const { taskId, kind, template, targetInstanceId, targetSourceUri, targetImageUri } = job;
+    const target = findTarget(targetInstanceId, targetSourceUri);
+    if (!target && whenGone === 'drop') {
+      remove(job);
+      return false;
+    }
+    const { id: templateId, name } = template;
+    target?.addResult({ taskId, templateId, kind, uri, inputUri: targetImageUri, name });
+    setJobs((jobs) =>
+      jobs.map((each) => (each.taskId === taskId ? { ...each, applied: true } : each)),
+    );
+    return true;
+  }
+
+  function usePendingGenerations(): ImageGenerationItem[] {
+    useStoreOwner(useStore);
+    const viewerId = useViewerId();
+    const isOwn = useStore(({ ownerUserId }) => ownerUserId !== null && ownerUserId === viewerId);
+    const stored = useStore(({ jobs }) => jobs);
+    const jobs = isOwn ? stored : [];
+    const tasks = useGalleryTasks(jobs.map(({ taskId }) => taskId));
+    const refreshLibrary = useRefreshGeneratedUserAssets();
+    const [failed, setFailed] = useState<readonly string[]>([]);
+    const running = useRef(new Set<string>());
+    const isMounted = useRef(false);
+    useEffect(() => {
+      isMounted.current = true;
+      return () => {
+        isMounted.current = false;
+      };
+    }, []);
+
+    const handOff = async (job: ImageGenerationJob, task: GalleryTask | undefined) => {
+      const { taskId, template } = job;
+      const isCurrent = () => isMounted.current && getViewerId() === viewerId && has(taskId);
+      if (running.current.has(taskId)) return;
+      running.current.add(taskId);
+      try {
+        const resultUrl = task?.phase === 'succeeded' ? task.resultUrl : null;
+        if (!resultUrl) {
+          remove(job);
+          const text = i18n._('WBUrK9' /* “{0}” couldn't be generated */, { 0: template.name });
+          showToast({ text, preset: 'error' });
+          return;
+        }
+        if (!job.applied && !(await apply(job, resultUrl, isCurrent))) return;
+        await refreshLibrary();
+        if (!isCurrent()) return;
+        remove(job);
+        showToast(doneText(template.name));
+      } catch (error) {
+        if (!isCurrent()) return;
+        logger.warn('Product image generation handoff failed', { taskId, error });
+        setFailed((ids) => [...ids, taskId]);
+        const text = i18n._('vE04eL' /* Couldn't add the result. Tap it to try again. */);
+        showToast({ text, preset: 'error' });
+      } finally {
+        running.current.delete(taskId);
+      }
+    };
+
+    const outcomes = jobs.map(({ taskId }, index) =>
+      failed.includes(taskId)
+        ? 'stopped'
+        : getGalleryTaskOutcome(tasks[index]?.data, tasks[index]?.error),
+    );
+    const handOffAll = useEffectEvent(() =>
+      jobs.forEach((job, index) => {
+        if (!['running', 'stopped'].includes(outcomes[index]!)) {
+          void handOff(job, tasks[index]?.data);
+        }
+      }),
+    );
+    const standing = jobs.map(({ taskId }, index) => `${taskId}:${outcomes[index]}`).join();
+    useEffect(() => handOffAll(), [standing]);
+
+    return jobs.map(({ taskId, template: { name, thumbnail } }, index) => {
+      const task = tasks[index];
+      const hasFailed = outcomes[index] === 'stopped' || Boolean(task?.isError);
+      const isFinishing = task?.data?.phase === 'succeeded';
+      return {
+        id: taskId,
+        name,
+        thumbnail,
+        state: hasFailed ? 'error' : isFinishing ? 'finishing' : 'running',
+        retry: () => {
+          setFailed((ids) => ids.filter((id) => id !== taskId));
+          void task?.refetch();
+        },
+      };
+    });
+  }
+
+  return { useStore, enqueue, usePendingGenerations };
+}

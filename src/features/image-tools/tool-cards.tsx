@@ -1,0 +1,107 @@
+import { useLingui } from '@lingui/react';
+import { ArrowClockwiseIcon } from 'phosphor-react-native/src/icons/ArrowClockwise';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { ariaState } from '@/components/ui/accessibility-state';
+import { cn } from '@/components/ui/class-names';
+import { Icon } from '@/components/ui/icon';
+import { Image } from '@/components/ui/image';
+import { Spinner } from '@/components/ui/spinner';
+import { Typography } from '@/components/ui/typography';
+
+import type { ImageTemplateChoice } from './template-choices';
+
+type TemplateCardProps = {
+  choice: ImageTemplateChoice;
+  compact?: boolean;
+  disabled: boolean;
+  /** The picture for it is on its way to the server. */
+  busy?: boolean;
+  onPress: () => void;
+};
+
+export function TemplateCard({
+  choice: { name, thumbnail },
+  compact = false,
+  disabled,
+  busy = false,
+  onPress,
+}: TemplateCardProps) {
+  return (
+    <Pressable
+      {...ariaState({ disabled, busy })}
+      accessibilityLabel={name}
+      className={cn(
+        'gap-1 active:opacity-pressed',
+        compact ? 'w-20' : 'w-24',
+        disabled && 'opacity-disabled',
+      )}
+      disabled={disabled || busy}
+      onPress={onPress}
+      role="button"
+    >
+      <View className={cn('overflow-hidden rounded-media', compact ? 'h-15' : 'h-20')}>
+        <Image
+          accessible={false}
+          className="size-full bg-muted-surface"
+          contentFit="cover"
+          imageDelivery="thumbnail"
+          recyclingKey={thumbnail.uri}
+          source={thumbnail}
+        />
+        {busy && <BusyScrim />}
+      </View>
+      <Typography align="center" className="text-xs leading-4" numberOfLines={1}>
+        {name}
+      </Typography>
+    </Pressable>
+  );
+}
+
+/** The card or tile below it says itself that it is busy. */
+export const BusyScrim = () => (
+  <View
+    aria-hidden
+    className="items-center justify-center bg-media-scrim"
+    style={StyleSheet.absoluteFill}
+  >
+    <Spinner colorToken="--color-media-foreground" size="sm" />
+  </View>
+);
+
+type FamilyChipProps = { label: string; selected: boolean; onPress: () => void };
+
+export const FamilyChip = ({ label, selected, onPress }: FamilyChipProps) => (
+  <Pressable
+    {...ariaState({ selected })}
+    className={cn(
+      'h-7 justify-center rounded-full px-3 active:opacity-pressed',
+      selected ? 'bg-surface-selected-brand' : 'bg-muted-surface',
+    )}
+    hitSlop={{ top: 10, bottom: 2 }}
+    onPress={onPress}
+    role="button"
+  >
+    <Typography className={cn('text-sm', selected && 'text-content-brand')} weight="medium">
+      {label}
+    </Typography>
+  </Pressable>
+);
+
+/** Where a list could not be read. `label` says which. */
+export function RetryCard({ label, onPress }: { label: string; onPress: () => void }) {
+  const { _ } = useLingui();
+  return (
+    <Pressable
+      accessibilityLabel={label}
+      className="h-full w-20 items-center justify-center gap-1 active:opacity-pressed"
+      onPress={onPress}
+      role="button"
+    >
+      <Icon as={ArrowClockwiseIcon} className="text-muted-foreground" />
+      <Typography className="text-xs" color="muted" numberOfLines={1}>
+        {_('YvXpzm' /* Try again */)}
+      </Typography>
+    </Pressable>
+  );
+}

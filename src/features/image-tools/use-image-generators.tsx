@@ -1,0 +1,156 @@
+import { useRef, useState } from 'react';
+
+import { showToast } from '@/components/ui/toast';
+import { trackViewer } from '@/data/session';
+import { useAuthActionGate } from '@/features/auth/auth-gate';
+import {
+  type ImageStyleConfirmationOutcome,
+  type ImageStyleConfirmationRequest,
+  ImageStyleConfirmationSheet,
+} from '@/features/creation/templates/image-style-confirmation-sheet';
+import {
+  type TemplateGenerationRequest,
+  TemplateGenerationSheet,
+} from '@/features/creation/templates/template-generation-sheet';
+import { useCreateGalleryTask } from '@/features/gallery/posts/content-mutations';
+import { getGalleryTaskRequestFailure } from '@/features/gallery/tasks/task-failures';
+import { i18n } from '@/lib/i18n/i18n';
+import { getLogger } from '@/lib/logger';
+
+import type { ImageGenerationJob } from './pending-generations';
+import type { FindTarget } from './picture-target';
+import { buildStyleReferenceTaskInput, type ImageTemplateChoice } from './template-choices';
+import { usePictureAsset } from './use-picture-asset';
+
+type Options = {
+  findTarget: FindTarget;
+  /** Where to come back to from sign-in. */
+  returnTo: string;
+  /** Keeps the task, unless somebody else is signed in by then. */
+  enqueue: (job: ImageGenerationJob) => boolean;
+  onEnqueued: () => void;
+  /** Told when the picture is no longer the one that the tool was chosen for. */
+  changedText?: { template: () => string; style: () => string };
+};
+
+type Picture = { id: string; originUri: string };
+
+const logger = getLogger('EDITOR');
+
+/** Makes new pictures from one that an editor holds: from a template, or in a style. */
+export function useImageGenerators({
+  findTarget,
+  returnTo,
+  enqueue,
+  onEnqueued,
+  changedText,
+}: Options) {
+  const gate = useAuthActionGate(returnTo);
+  const getAssetId = usePictureAsset(findTarget);
+  const { mutateAsync: createTask } = useCreateGalleryTask();
+  const [templateRequest, setTemplateRequest] = useState<TemplateGenerationRequest | null>(null);
+  const [styleRequest, setStyleRequest] = useState<ImageStyleConfirmationRequest | null>(null);
+  const [preparing, setPreparing] = useState<ImageTemplateChoice | null>(null);
+  const lastChoice = useRef<ImageTemplateChoice>(null);
+  const creating = useRef(new Set<string>());
+
+  const jobFor = (
+    { id, originUri }: Picture,
+    targetImageUri: string,
+    job: Pick<ImageGenerationJob, 'taskId' | 'template' | 'kind'>,
+  ) => ({ ...job, targetInstanceId: id, targetSourceUri: originUri, targetImageUri });
+
+  /** Opens the sheet of a template, as soon as the server has the picture. */
+  async function openTemplate(choice: ImageTemplateChoice, picture: Picture): Promise<void> {
+    const { id, originUri } = picture;
+    const imageUri = findTarget(id, originUri)?.imageFor('template');
+    if (!imageUri) return;
+    const isSameViewer = trackViewer();
+    lastChoice.current = choice;
+    setPreparing(choice);
+    try {
+      const assetId = await getAssetId(id, originUri, imageUri);
+      // Meanwhile the user may have chosen another one.
+      if (lastChoice.current !== choice) return;
+      if (!findTarget(id, originUri)) {
+        if (changedText) showToast({ text: changedText.template(), preset: 'info' });
+        return;
+      }
+      setTemplateRequest({
+        templateId: choice.id,
+        source: { assetId, uri: imageUri },
+        onCreated: (taskId, { promptOverride, aspectRatio }) => {
+          const template = {
+            ...choice,
+            prompt: promptOverride ?? choice.prompt,
+            defaultRatio: aspectRatio || choice.defaultRatio,
+          };
+          const job = jobFor(picture, imageUri, { taskId, template, kind: 'template' });
+          if (enqueue(job)) onEnqueued();
+        },
+      });
+    } catch (error) {
+      logger.warn('Failed to prepare product image template', { templateId: choice.id, error });
+      if (!isSameViewer()) return;
+      const text = i18n._('X7fSL9' /* Couldn't prepare the image. Please try again. */);
+      showToast({ text, preset: 'error' });
+    } finally {
+      setPreparing((current) => (current === choice ? null : current));
+    }
+  }
+
+  async function createInStyle(
+    choice: ImageTemplateChoice,
+    picture: Picture,
+    imageUri: string,
+  ): Promise<ImageStyleConfirmationOutcome> {
+    const { id, originUri } = picture;
+    const { id: templateId, imageInputId, defaultRatio } = choice;
+    const creation = `${id} ${templateId}`;
+    if (!imageInputId) {
+      const text = i18n._('Qmq9tq' /* This style can't take a picture. Try another one. */);
+      showToast({ text, preset: 'error' });
+      return { status: 'cancelled' };
+    }
+    if (creating.current.has(creation)) return { status: 'cancelled' };
+    creating.current.add(creation);
+    try {
+      const assetId = await getAssetId(id, originUri, imageUri);
+      if (!findTarget(id, originUri)) {
+        if (changedText) showToast({ text: changedText.style(), preset: 'info' });
+        return { status: 'cancelled' };
+      }
+      const { taskId } = await createTask(
+        buildStyleReferenceTaskInput(templateId, imageInputId, assetId, defaultRatio),
+      );
+      const job = jobFor(picture, imageUri, { taskId, template: choice, kind: 'style' });
+      if (enqueue(job)) onEnqueued();
+      return { status: 'created' };
+    } catch (error) {
+      if (gate.recoverAuthentication(error)) return { status: 'cancelled' };
+      return { status: 'failed', failure: getGalleryTaskRequestFailure('create', error) };
+    } finally {
+      creating.current.delete(creation);
+    }
+  }
+
+  /** Says what the style takes, and makes the picture once the user agrees. */
+  function openStyle(choice: ImageTemplateChoice, picture: Picture): void {
+    const imageUri = findTarget(picture.id, picture.originUri)?.imageFor('style');
+    if (!imageUri) return;
+    gate.run(() =>
+      setStyleRequest({
+        preset: choice,
+        onConfirm: () => createInStyle(choice, picture, imageUri),
+      }),
+    );
+  }
+
+  const sheets = (
+    <>
+      <TemplateGenerationSheet onClose={() => setTemplateRequest(null)} request={templateRequest} />
+      <ImageStyleConfirmationSheet onClose={() => setStyleRequest(null)} request={styleRequest} />
+    </>
+  );
+  return { openTemplate, openStyle, preparingId: preparing?.id, sheets };
+}

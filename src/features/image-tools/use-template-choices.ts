@@ -1,0 +1,76 @@
+import { useState } from 'react';
+
+import { showToast } from '@/components/ui/toast';
+import {
+  useMatchedGalleryTemplates,
+  usePopularTemplates,
+  useStyleFamilies,
+  useStyleReferenceTemplates,
+} from '@/features/gallery/template-queries';
+import { i18n } from '@/lib/i18n/i18n';
+import { joinPages } from '@/lib/joined-pages';
+
+import {
+  choiceFromMatch,
+  choiceFromPopular,
+  choiceFromStyle,
+  getLatestPromptImageTemplateBatch,
+  isPromptImageTemplate,
+  shouldEnablePopularImageTemplateFallback,
+} from './template-choices';
+
+const BATCH = 8;
+
+/** Templates that suit a picture of the user's library, or else the popular ones. */
+export function useTemplateChoices(assetId: string | undefined) {
+  const matching = useMatchedGalleryTemplates(assetId, BATCH);
+  const { data, isFetching, isError, isSuccess, hasNextPage } = matching;
+  const matched = getLatestPromptImageTemplateBatch(data?.pages ?? []);
+  const isPopular = shouldEnablePopularImageTemplateFallback({
+    ...{ assetId, isFetching, isError, isSuccess },
+    resultCount: matched.length,
+  });
+  const popular = usePopularTemplates(isPopular);
+  const popularTemplates = (popular.data ?? [])
+    .map(({ template }) => template)
+    .filter(isPromptImageTemplate);
+
+  return {
+    choices: isPopular ? popularTemplates.map(choiceFromPopular) : matched.map(choiceFromMatch),
+    /** Another one means other templates, which are to be seen from the first. */
+    batchKey: `${assetId ?? 'popular'}:${data?.pages.length ?? 0}`,
+    isLoading: isFetching || (isPopular && popular.isFetching),
+    hasFailed: isPopular ? popular.isError : isError && matched.length === 0,
+    retry: () => void (isPopular ? popular : matching).refetch(),
+    hasMore: hasNextPage,
+    async showOthers() {
+      if (!hasNextPage || isFetching) return;
+      const { isError: hasFailed } = await matching.fetchNextPage({ cancelRefetch: false });
+      if (!hasFailed) return;
+      const text = i18n._('hiIEKN' /* Couldn't find more templates. Please try again. */);
+      showToast({ text, preset: 'error' });
+    },
+  };
+}
+
+/** Styles that a picture can be redrawn in, by family. */
+export function useStyleChoices() {
+  const [wanted, setFamily] = useState<string>();
+  const { data: families = [] } = useStyleFamilies();
+  // One that is gone stands for all of them.
+  const family = families.some(({ key }) => key === wanted) ? wanted : undefined;
+  const styles = useStyleReferenceTemplates(undefined, family);
+  const { data, isPending, isError, hasNextPage, isFetching, fetchNextPage, refetch } = styles;
+  return {
+    choices: joinPages(data?.pages, ({ items }) => items)
+      .filter(({ kind }) => kind === 'STYLE_REF')
+      .map(choiceFromStyle),
+    families,
+    family,
+    setFamily,
+    isLoading: isPending,
+    hasFailed: isError,
+    retry: () => void refetch(),
+    loadMore: () => hasNextPage && !isFetching && fetchNextPage(),
+  };
+}

@@ -1,0 +1,56 @@
+import { useLingui } from '@lingui/react';
+import { BagIcon } from 'phosphor-react-native/src/icons/Bag';
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { AppBar } from '@/components/ui/app-bar';
+import { BackAction } from '@/components/ui/back-action';
+import { EmptyState } from '@/components/ui/empty-state';
+import { LoadError } from '@/components/ui/load-error';
+import { PillAction } from '@/components/ui/pill-action';
+import { useGoBack } from '@/navigation/go-back';
+
+function Page({ children }: { children: ReactNode }) {
+  const { top } = useSafeAreaInsets();
+  return (
+    <View className="flex-1 bg-background" style={{ paddingTop: top }}>
+      <AppBar>
+        <BackAction onPress={useGoBack()} />
+      </AppBar>
+      <View className="flex-1 justify-center pb-24">{children}</View>
+    </View>
+  );
+}
+
+export function ProductLoadError({ onRetry }: { onRetry: () => Promise<unknown> }) {
+  const { _ } = useLingui();
+  return (
+    <Page>
+      <LoadError
+        description={_('rvGsgQ' /* Check your connection and try again */)}
+        onRetry={onRetry}
+        retryLabel={_('YvXpzm' /* Try again */)}
+        title={_('x7M1BJ' /* This product didn't load */)}
+      />
+    </Page>
+  );
+}
+
+/** For a product that is gone: trying again would not bring it back. */
+export function ProductNotFound() {
+  const { _ } = useLingui();
+  return (
+    <Page>
+      <EmptyState
+        description={_('4BBu2i' /* This product may have been removed or delisted */)}
+        icon={BagIcon}
+        title={_('8_pFBt' /* Product Not Found */)}
+      >
+        <PillAction onPress={useGoBack()} variant="primary">
+          {_('SmBcVU' /* Back */)}
+        </PillAction>
+      </EmptyState>
+    </Page>
+  );
+}

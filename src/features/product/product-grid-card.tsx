@@ -1,0 +1,149 @@
+import { useLingui } from '@lingui/react';
+import { ArrowRightIcon } from 'phosphor-react-native/src/icons/ArrowRight';
+import { TShirtIcon } from 'phosphor-react-native/src/icons/TShirt';
+import type { ReactNode } from 'react';
+import { Pressable, View } from 'react-native';
+
+import { ariaState } from '@/components/ui/accessibility-state';
+import { cn } from '@/components/ui/class-names';
+import { Icon } from '@/components/ui/icon';
+import { Image } from '@/components/ui/image';
+import { useImageLoadWatchdog } from '@/components/ui/image-load-watchdog';
+import { Skeleton } from '@/components/ui/skeleton';
+import { ASPECT_RATIOS } from '@/components/ui/tokens';
+import { Typography } from '@/components/ui/typography';
+
+type ProductGridCardProps = {
+  id: string;
+  imageUrl?: string;
+  title: string;
+  /** Amounts come without their currency. */
+  priceLabel: string;
+  originalPriceLabel?: string | null;
+  soldLabel?: string;
+  /** A state, shown on the picture. */
+  badgeLabel?: string | null;
+  /** What a press does, in place of how many were sold. */
+  actionLabel?: ReactNode;
+  disabled?: boolean;
+  onPress?: () => void;
+  onLongPress?: () => void;
+};
+
+/** A product in a grid; it fills its cell. */
+export function ProductGridCard({
+  id,
+  imageUrl,
+  title,
+  priceLabel,
+  originalPriceLabel,
+  soldLabel,
+  badgeLabel,
+  actionLabel,
+  disabled = false,
+  onPress,
+  onLongPress,
+}: ProductGridCardProps) {
+  const { _ } = useLingui();
+  const testID = `product-grid-card-${id}`;
+  return (
+    <Pressable
+      {...ariaState({ disabled })}
+      accessibilityLabel={title}
+      className={cn('active:opacity-pressed', disabled && 'opacity-disabled')}
+      disabled={disabled}
+      onLongPress={onLongPress}
+      onPress={onPress}
+      role="button"
+      testID={testID}
+    >
+      <View className="aspect-card overflow-hidden bg-muted-surface" testID={`${testID}-media`}>
+        {imageUrl ? <Photo id={id} url={imageUrl} /> : <Placeholder />}
+        {badgeLabel ? (
+          <View
+            className="absolute top-2.5 left-2.5 min-h-5 min-w-10 items-center justify-center rounded-full bg-primary px-2"
+            testID={`${testID}-badge`}
+          >
+            <Typography className="text-xs text-primary-foreground" weight="semibold">
+              {badgeLabel}
+            </Typography>
+          </View>
+        ) : null}
+      </View>
+      <View className="min-h-17 justify-between gap-1 p-2.5" testID={`${testID}-content`}>
+        <Typography className="text-sm" numberOfLines={1} weight="medium">
+          {title}
+        </Typography>
+        <View className="min-h-7 flex-row items-end gap-1.5" testID={`${testID}-price-row`}>
+          <Typography className="text-lg text-commerce-price" weight="semibold">
+            <Typography className="text-xs text-commerce-price" weight="semibold">
+              ¥
+            </Typography>
+            {priceLabel}
+          </Typography>
+          {originalPriceLabel ? (
+            <Typography
+              className="shrink text-xs line-through"
+              color="muted"
+              numberOfLines={1}
+            >{`¥${originalPriceLabel}`}</Typography>
+          ) : null}
+          <View className="ml-auto">
+            {actionLabel ? (
+              <View className="flex-row items-center gap-0.5 pb-1">
+                <Typography className="text-xs text-content-brand" weight="semibold">
+                  {actionLabel}
+                </Typography>
+                <Icon as={ArrowRightIcon} className="text-content-brand" size={12} />
+              </View>
+            ) : soldLabel ? (
+              <Typography className="pb-1 text-xs" color="muted" numberOfLines={1}>
+                {_('jFPRhO' /* {soldLabel} sold */, { soldLabel })}
+              </Typography>
+            ) : null}
+          </View>
+        </View>
+      </View>
+    </Pressable>
+  );
+}
+
+function Photo({ id, url }: { id: string; url: string }) {
+  const { attempt, onLoaded, onErrored } = useImageLoadWatchdog(url);
+  return (
+    <Image
+      accessible={false}
+      className="size-full"
+      fallback={<Placeholder />}
+      imageDelivery="card"
+      onError={onErrored}
+      onLoad={onLoaded}
+      recyclingKey={`${id}#${attempt}`}
+      source={url}
+    />
+  );
+}
+
+const Placeholder = () => (
+  <View className="flex-1 items-center justify-center">
+    <Icon as={TShirtIcon} className="text-tertiary-foreground" size={48} weight="light" />
+  </View>
+);
+
+/** Width over height, as of the picture that is on its way. */
+export const ProductGridCardSkeleton = ({
+  aspectRatio = ASPECT_RATIOS.card,
+}: {
+  aspectRatio?: number;
+}) => (
+  <View testID="product-grid-card-skeleton">
+    <Skeleton className="w-full rounded-none" style={{ aspectRatio }} />
+    <View className="min-h-17 justify-between gap-2 p-2.5">
+      <Skeleton className="h-4 w-4/5" />
+      <View className="flex-row justify-between">
+        <Skeleton className="h-5 w-16" />
+        <Skeleton className="h-5 w-10" />
+      </View>
+    </View>
+  </View>
+);

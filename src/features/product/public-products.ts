@@ -1,0 +1,9 @@
+type WithStatus = { status?: string | null };
+
+/** What everybody may see of a creator's products. One with a status that is new to us stays. */
+export const filterPublicProducts = <Product extends WithStatus>(
+  products: readonly Product[],
+): Product[] => products.filter(({ status }) => status !== 'UNLISTED' && status !== 'DELISTED');
+
+export const isPublicProductPurchasable = (status: WithStatus['status']): boolean =>
+  !status || status === 'LISTED';

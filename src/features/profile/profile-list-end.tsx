@@ -1,0 +1,21 @@
+import { useLingui } from '@lingui/react';
+import { View } from 'react-native';
+
+import { Typography } from '@/components/ui/typography';
+
+/** Stands under the last row of a page that has nothing more to load. */
+export function ProfileListEnd() {
+  const { _ } = useLingui();
+  const text = _('FPIb9I' /* No more items */);
+  return (
+    <View
+      accessibilityLabel={text}
+      accessible
+      className="flex-row items-center justify-center gap-3 py-6"
+    >
+      <View className="h-px w-8 bg-border" />
+      <Typography className="text-xs text-tertiary-foreground">{text}</Typography>
+      <View className="h-px w-8 bg-border" />
+    </View>
+  );
+}

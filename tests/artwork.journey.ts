@@ -1,0 +1,129 @@
+import type { Page } from '@playwright/test';
+import sharp from 'sharp';
+
+import { expect, journey } from './support/journey';
+
+journey.beforeEach(async ({ signedInAs, device }) => {
+  await signedInAs('linxi');
+  await device.set('photos.read', 'all');
+});
+
+const layers = (page: Page) => page.getByTestId(/^artwork-layer-image-artwork/);
+const undo = (page: Page) => page.getByRole('button', { name: 'Undo' });
+
+/** Through the create button, to a first layer. */
+async function beginArtwork(page: Page): Promise<void> {
+  await page.goto('/');
+  const choice = page.getByTestId('creation-choice-design-artwork');
+  await expect(async () => {
+    const create = page.getByRole('button', { name: 'Create', exact: true });
+    if (!(await choice.isVisible())) await create.click({ timeout: 1000 });
+    await expect(choice).toBeVisible({ timeout: 3000 });
+  }).toPass();
+  await choice.click();
+  const sheet = page.getByTestId('creation-asset-library-sheet');
+  await sheet
+    .getByRole('button', { name: /^Select album picture/ })
+    .first()
+    .click();
+  await expect(layers(page)).toHaveCount(1);
+  await expect(sheet).toBeHidden();
+}
+
+async function addLayer(page: Page, index: number): Promise<void> {
+  await page.getByRole('tab', { name: 'My images' }).click();
+  await page.getByTestId('product-artwork-asset-strip').getByRole('button').nth(index).click();
+}
+
+const middleOf = async (page: Page, index: number) => {
+  const box = (await layers(page).nth(index).boundingBox())!;
+  return { x: box.x + box.width / 2, y: box.y + box.height / 2, width: box.width };
+};
+
+journey(
+  'layers become one picture, whose pixels are where the canvas had them',
+  async ({ page, touch, device }) => {
+    await beginArtwork(page);
+    await addLayer(page, 1);
+    await addLayer(page, 2);
+    await expect(layers(page)).toHaveCount(3);
+
+    // Smaller by its corner, then away from the middle.
+    const handle = page.getByTestId('artwork-layer-rotate-handle');
+    const whole = await middleOf(page, 2);
+    await touch.drag(handle, { x: whole.x + whole.width / 8, y: whole.y + whole.width / 8 });
+    await expect.poll(async () => (await middleOf(page, 2)).width).toBeLessThan(whole.width / 3);
+    await touch.drag({ x: whole.x, y: whole.y }, { x: whole.x - 70, y: whole.y - 60 });
+    await expect.poll(async () => (await middleOf(page, 2)).x).toBeLessThan(whole.x - 50);
+    const moved = await middleOf(page, 2);
+
+    await undo(page).click();
+    await expect.poll(async () => (await middleOf(page, 2)).x).toBeCloseTo(whole.x, 0);
+    await page.getByRole('button', { name: 'Redo' }).click();
+    await expect.poll(async () => (await middleOf(page, 2)).x).toBeCloseTo(moved.x, 0);
+
+    const canvas = (await page.getByTestId('artwork-canvas-capture').boundingBox())!;
+    const onScreen = await page.screenshot({ clip: canvas });
+    await page.getByRole('button', { name: 'Done', exact: true }).click();
+    await expect(page.getByText('Saved to your asset library').first()).toBeVisible();
+    await page.getByRole('button', { name: 'Save to photos' }).click();
+    await expect(page.getByText('Saved to your photos').first()).toBeVisible();
+
+    const [saved] = (await device.calls('photos.save')) as string[];
+    const picture = await device.file(`file:///photos/Pictures/${saved}`);
+    const { width } = await sharp(picture).metadata();
+    expect(width).toBe(1080);
+    const { x, y } = { x: moved.x - canvas.x, y: moved.y - canvas.y };
+    // Beside the figure of the small layer, and on the one below it.
+    for (const at of [
+      { x: x - 0.36 * moved.width, y },
+      { x: x + 2 * moved.width, y },
+    ]) {
+      const shown = await colourAt(onScreen, at, canvas.width);
+      expect(await colourAt(picture, at, canvas.width)).toEqual(shown);
+    }
+  },
+);
+
+async function colourAt(file: Buffer, at: { x: number; y: number }, canvasWidth: number) {
+  const { width = 0 } = await sharp(file).metadata();
+  const scale = width / canvasWidth;
+  const [left, top] = [Math.round(at.x * scale), Math.round(at.y * scale)];
+  const spot = await sharp(file)
+    .extract({ left, top, width: 2, height: 2 })
+    .removeAlpha()
+    .raw()
+    .toBuffer();
+  return [...spot.subarray(0, 3)].map((value) => Math.round(value / 32));
+}
+
+journey('a second finger belongs to the view, and the layer goes back', async ({ page, touch }) => {
+  await beginArtwork(page);
+  const before = await middleOf(page, 0);
+  await touch.pinch({ x: before.x, y: before.y }, { scale: 2 });
+  await expect
+    .poll(async () => (await middleOf(page, 0)).width)
+    .toBeGreaterThan(before.width * 1.5);
+  await expect(undo(page)).toBeDisabled();
+  await expect(page.getByTestId('artwork-layer-selection-frame')).toBeVisible();
+});
+
+journey('a cut-out goes onto its layer, and the artwork onto a product', async ({ page }) => {
+  await beginArtwork(page);
+  await page.getByRole('button', { name: 'Subject' }).click();
+  await expect(page.getByText('Cutout complete')).toBeVisible();
+  await undo(page).click();
+  await expect(page.getByRole('button', { name: 'Original' })).toHaveAttribute(
+    'aria-selected',
+    'true',
+  );
+
+  // What was left is still there.
+  await page.getByRole('button', { name: 'Close the editor' }).click();
+  await page.goForward();
+  await expect(layers(page)).toHaveCount(1);
+  await page.getByRole('button', { name: 'Done', exact: true }).click();
+  await page.getByTestId('product-grid-card-hoodie').click();
+  await expect(page).toHaveURL('/quick-design');
+  await expect(page.getByTestId('product-pattern-delete')).toBeVisible();
+});

@@ -1,0 +1,179 @@
+import type { Page } from '@playwright/test';
+
+import { expect, journey } from './support/journey';
+import type { Touch } from './support/touch';
+
+journey.beforeEach(async ({ signedInAs, device }) => {
+  await signedInAs('linxi');
+  await device.set('photos.read', 'all');
+});
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+async function addPicture(page: Page, index: number): Promise<void> {
+  await button(page, 'Upload artwork').click();
+  const sheet = page.getByTestId('creation-asset-library-sheet');
+  await sheet
+    .getByRole('button', { name: /^Select album picture/ })
+    .nth(index)
+    .click();
+  await expect(sheet).toBeHidden();
+  await expect(page.getByTestId('product-pattern-delete')).toBeVisible();
+}
+
+async function beginDesign(page: Page): Promise<void> {
+  await page.goto('/');
+  await page.getByTestId('home-tool-card-quick-design').click();
+  await addPicture(page, 1);
+}
+
+/** The corners at the right of the selected picture: where it lies, how large, and how turned. */
+async function cornersOf(page: Page): Promise<number[]> {
+  const boxes = [1, 2].map((corner) =>
+    page.getByTestId(`product-pattern-corner-${corner}`).boundingBox(),
+  );
+  return (await Promise.all(boxes)).flatMap((box) =>
+    box ? [box.x + box.width / 2, box.y + box.height / 2] : [],
+  );
+}
+
+/** Degrees from upright. */
+async function turnOf(page: Page): Promise<number> {
+  const [x1 = 0, y1 = 0, x2 = 0, y2 = 0] = await cornersOf(page);
+  return (Math.atan2(x1 - x2, y2 - y1) * 180) / Math.PI;
+}
+
+const expectCorners = (page: Page, corners: number[]) =>
+  expect
+    .poll(async () => {
+      const now = await cornersOf(page);
+      return Math.max(...corners.map((value, index) => Math.abs(value - (now[index] ?? 999))));
+    })
+    .toBeLessThan(1);
+
+/** Takes the picture with two fingers around its middle. */
+async function turn(page: Page, touch: Touch, by: { scale?: number; turn?: number }) {
+  const [x1 = 0, y1 = 0, x2 = 0, y2 = 0] = await cornersOf(page);
+  // From the middle of its right side towards the left.
+  const middle = { x: (x1 + x2) / 2 - (y2 - y1) / 2, y: (y1 + y2) / 2 + (x2 - x1) / 2 };
+  const before = await cornersOf(page);
+  await touch.pinch(middle, { distance: 60, ...by });
+  await expect.poll(() => cornersOf(page)).not.toEqual(before);
+}
+
+journey('fingers turn, scale and snap, and undo goes back', async ({ page, touch }) => {
+  await beginDesign(page);
+  const start = await cornersOf(page);
+  await turn(page, touch, { scale: 1.4, turn: 42 });
+  expect(await turnOf(page)).toBeCloseTo(45, 0);
+  const turned = await cornersOf(page);
+  const length = ([x1 = 0, y1 = 0, x2 = 0, y2 = 0]: number[]) => Math.hypot(x2 - x1, y2 - y1);
+  expect(length(turned) / length(start)).toBeCloseTo(1.4, 1);
+
+  // Away from the middle, and back to a few pixels beside it.
+  const hold = { x: turned[2]! - 10, y: turned[3]! - 30 };
+  const away = { x: hold.x + 40, y: hold.y };
+  await touch.drag(hold, away);
+  await expect.poll(async () => (await cornersOf(page))[0]! - turned[0]!).toBeGreaterThan(20);
+  const moved = (await cornersOf(page))[0]! - turned[0]!;
+  await touch.drag(away, { x: away.x - moved - 3, y: away.y });
+  await expect.poll(async () => (await cornersOf(page))[0]! - turned[0]!).toBeLessThan(10);
+
+  const undo = button(page, 'Undo');
+  await undo.click();
+  await undo.click();
+  await expectCorners(page, turned);
+  await undo.click();
+  await expectCorners(page, start);
+  await expect(undo).toBeDisabled();
+});
+
+journey('a draft brings back both sides, also after another product', async ({ page, touch }) => {
+  await beginDesign(page);
+  await turn(page, touch, { scale: 1.2, turn: -30 });
+  const front = await cornersOf(page);
+  await button(page, 'Double-sided').click();
+  await button(page, 'Back').click();
+  await addPicture(page, 3);
+  await turn(page, touch, { scale: 0.7, turn: 60 });
+  const back = await cornersOf(page);
+
+  await page.getByRole('radio', { name: 'Fleece hoodie' }).click();
+  await expect(page.getByRole('radio', { name: 'Fleece hoodie' })).toBeChecked();
+  await expect(page.getByTestId('product-pattern-delete')).toBeVisible();
+  await page.getByRole('radio', { name: 'Heavy cotton T-shirt' }).click();
+  await expectCorners(page, back);
+
+  await button(page, 'Close product workbench').click();
+  await page.getByRole('textbox', { name: 'Draft name' }).fill('Both sides');
+  await button(page, 'Save Draft').click();
+  await expect(page.getByTestId('home-tool-card-quick-design')).toBeVisible();
+  await page.reload();
+  await page.getByRole('tab', { name: 'Me', exact: true }).click();
+  await page.getByText('Both sides').click();
+  await expectCorners(page, back);
+  await button(page, 'Front').click();
+  await expectCorners(page, front);
+});
+
+journey('a design that cannot be saved yet is not lost', async ({ page, backend, touch }) => {
+  await beginDesign(page);
+  await turn(page, touch, { turn: 30 });
+  const answer = await backend.holdNext('GET /product-templates/hoodie');
+  await page.getByRole('radio', { name: 'Fleece hoodie' }).click();
+  await button(page, 'Close product workbench').click();
+  await button(page, 'Save Draft').click();
+  await expect(page.getByText("Couldn't save the draft")).toBeVisible();
+  await expect(page).toHaveURL('/quick-design');
+  await answer();
+  await expect(page.getByTestId('product-pattern-delete')).toBeVisible();
+  await button(page, 'Save Draft').click();
+  await expect(page.getByText('Draft saved')).toBeVisible();
+  await page.getByRole('tab', { name: 'Me', exact: true }).click();
+  await expect(page.getByTestId('draft-cell')).toHaveCount(1);
+});
+
+journey(
+  'a design outlives the app, but not the user who does not want it',
+  async ({ page, device, touch }) => {
+    await beginDesign(page);
+    await turn(page, touch, { turn: 30 });
+    const corners = await cornersOf(page);
+    await device.toBackground();
+    await page.waitForTimeout(1000);
+    await page.goto('/profile');
+    await page.getByTestId('draft-cell').click();
+    await expectCorners(page, corners);
+
+    // A link to a tab takes the workbench away.
+    await turn(page, touch, { turn: 60 });
+    const later = await cornersOf(page);
+    await device.set('clipboard.text', 'parvelo://app/beta-invitation');
+    await device.toBackground();
+    await device.toForeground();
+    await expect(page.getByText('Draft saved')).toBeVisible();
+    await button(page, 'Close').click();
+    await page.getByRole('tab', { name: 'Me', exact: true }).click();
+    await page.getByTestId('draft-cell').click();
+    await expectCorners(page, later);
+    await button(page, 'Close product workbench').click();
+
+    await page.getByTestId('draft-cell').click({ delay: 800 });
+    await page.getByRole('textbox', { name: 'Name' }).fill(' Kept ');
+    await button(page, 'Save').click();
+    await expect(page.getByText('Kept', { exact: true })).toBeVisible();
+
+    await beginDesign(page);
+    await turn(page, touch, { turn: 30 });
+    await device.toBackground();
+    await device.toForeground();
+    await button(page, 'Close product workbench').click();
+    await button(page, 'Exit without saving').click();
+    await page.getByRole('tab', { name: 'Me', exact: true }).click();
+    await expect(page.getByTestId('draft-cell')).toHaveCount(1);
+    await page.getByTestId('draft-cell').click({ delay: 800 });
+    await button(page, 'Delete').click();
+    await button(page, 'Delete').last().click();
+    await expect(page.getByText('No drafts yet')).toBeVisible();
+  },
+);

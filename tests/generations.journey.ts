@@ -1,0 +1,92 @@
+import type { Page } from '@playwright/test';
+
+import type { GalleryTask } from '@/features/gallery/schema';
+
+import { expect, journey } from './support/journey';
+
+journey.beforeEach(({ signedInAs }) => signedInAs('linxi'));
+
+/** The notices that the phone shows, by their titles. */
+const notices = (page: Page) =>
+  page.evaluate(() => {
+    const { settings } = JSON.parse(sessionStorage.getItem('parvelo.device') ?? '{}');
+    const shown: { title: string }[] = settings?.['notifications.shown'] ?? [];
+    return shown.map(({ title }) => title);
+  });
+
+async function generatePoster(page: Page) {
+  await page.goto('/gallery/template/prompt-poster');
+  await page.getByRole('button', { name: /^What to say：/ }).click();
+  await page.getByRole('button', { name: 'Eat well' }).click();
+  await page.getByRole('button', { name: /^Generate, uses left/ }).click();
+  await expect(page).toHaveURL(/\/profile/);
+}
+
+journey(
+  'a work is found though the app was closed meanwhile',
+  async ({ page, device, backend }) => {
+    await device.set('notifications.permission', 'granted');
+    await backend.seed({ galleryTasks: { next: [{ duration: 6000 }] } });
+    await generatePoster(page);
+    const banner = page.getByTestId('generation-notification-banner');
+    await expect(banner.getByRole('progressbar')).toHaveAccessibleName(/is being made/);
+    await expect.poll(() => notices(page)).toEqual(['Making your work']);
+
+    // Anything else in place of the app.
+    await page.goto('/pictures/art/koi/1/30x30.jpg');
+    await page.waitForTimeout(8000);
+    await page.goto('/discover');
+    await expect(banner.getByRole('button', { name: /is ready. Open it/ })).toBeVisible();
+    await expect.poll(() => notices(page)).toEqual(['Generation completed']);
+    await page.reload();
+    await device.emit('notifications.tap', 'gallery-generation:summary');
+    await expect(page).toHaveURL(/\/gallery\/work\/work-/);
+    await expect(banner).toBeHidden();
+  },
+);
+
+journey(
+  'the next user of the phone hears nothing of it',
+  async ({ page, context, device, backend }) => {
+    await device.set('notifications.permission', 'granted');
+    await generatePoster(page);
+    await expect.poll(() => notices(page)).toEqual(['Making your work']);
+    backend.expectRefusal('GET /*');
+    await context.clearCookies();
+    await page.reload();
+    await expect.poll(() => notices(page)).toEqual([]);
+  },
+);
+
+journey(
+  'a generation that failed is made again once, and its work opens',
+  async ({ page, backend }) => {
+    const retry = 'POST /gallery/tasks/:id/retry';
+    const tasks = async (): Promise<GalleryTask[]> =>
+      (await (await page.request.get('/api/gallery/tasks')).json()).data.items;
+    const next = [{ duration: 1, errorCode: 'TIMEOUT', refund: 1 }, { duration: 300 }];
+    await backend.seed({ galleryTasks: { next } });
+    const wish = { templateId: 'prompt-poster', values: { line: '慢慢来' }, aspectRatio: '2:3' };
+    const created = await page.request.post('/api/gallery/tasks', { data: wish });
+    const before = await tasks();
+
+    await page.goto(`/gallery/task/${(await created.json()).data.taskId}`);
+    await expect(page.getByText('Some of the uses for this one were returned')).toBeVisible();
+    await backend.failNext(retry, { status: 429, headers: { 'Retry-After': '2' } });
+    await page.getByRole('button', { name: 'Generate again' }).click();
+    await expect(page.getByRole('button', { name: 'Try again in 2s' })).toBeDisabled();
+
+    await backend.loseNextAnswer(retry);
+    await page.getByRole('button', { name: 'Generate again' }).click();
+    await expect(page.getByText(/Unable to retry/)).toBeVisible();
+    await page.getByRole('button', { name: 'Generate again' }).click();
+    await expect(page).toHaveURL(/\/gallery\/work\/work-/);
+    expect(await tasks()).toHaveLength(before.length + 1);
+  },
+);
+
+journey('a guest who opens a generation signs in first', async ({ page, context }) => {
+  await context.clearCookies();
+  await page.goto('/gallery/task/..%2F..%2Finvite%3Fcode%3DX');
+  await expect(page).toHaveURL(/\/login\?redirect=(?!.*%2F\.\.%2F)/);
+});

@@ -1,0 +1,119 @@
+import type { Page } from '@playwright/test';
+
+import { expect, journey } from './support/journey';
+
+const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: true });
+const option = (page: Page, name: string) => page.getByRole('radio', { name, exact: true });
+const sheet = (page: Page) => page.getByRole('dialog', { name: 'Koi pond heavyweight tee' });
+const badge = (page: Page) => page.getByTestId('product-cart-badge');
+
+journey('a size is advised, and the shopper has the last word', async ({ page }) => {
+  await page.goto('/product/koi-tee');
+  await button(page, 'Enter body measurements').click();
+  const height = page.getByRole('slider', { name: 'Height' });
+  await height.hover();
+  await page.mouse.wheel(83, 0);
+  await expect(height).toContainText('175 cm');
+  await button(page, 'Reset').click();
+  await expect(height).toContainText('165 cm');
+  await button(page, 'Confirm').click();
+  await expect(page.getByText('Recommended for you: L')).toBeVisible();
+  // The table unfolds down to the size.
+  await expect(button(page, 'Collapse')).toBeVisible();
+
+  await button(page, 'Buy now').click();
+  await expect(option(page, 'L')).toBeChecked();
+  await option(page, 'M').click();
+  await expect(option(page, 'L ✨')).not.toBeChecked();
+  await option(page, 'Linen blend').click();
+  await expect(option(page, 'M')).toBeChecked();
+  await expect(sheet(page)).toContainText('Off-white M · Linen blend');
+  await option(page, 'Charcoal').click();
+  await expect(option(page, 'L')).toBeChecked();
+  await page.reload();
+  await expect(button(page, /165cm 55kg/)).toBeVisible();
+});
+
+journey(
+  'an order goes out once, to the address that was picked for it',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    await page.goto('/product/koi-tee');
+    await button(page, 'Buy now').click();
+    await button(page, /狮峰路18号/).click();
+    await page.getByText('龙腾大道88号').click();
+    await expect(button(page, /龙腾大道88号/)).toBeVisible();
+    await button(page, 'Buy now ¥99.00').dblclick();
+    await expect(page).toHaveURL(/\/orders\/[^/]+\?showPay=1$/);
+    expect(await backend.calls('POST /orders')).toMatchObject([
+      { body: { addressId: 'address-2', items: [{ skuId: 'koi-tee-white-s', quantity: 1 }] } },
+    ]);
+  },
+);
+
+journey('without an address, the checkout asks for one', async ({ page, backend, signedInAs }) => {
+  await signedInAs('shuyao');
+  await page.goto('/product/koi-tee');
+  await button(page, 'Buy now').click();
+  await expect(button(page, 'Add a shipping address')).toBeVisible();
+  await button(page, 'Buy now ¥99.00').click();
+  await expect(page.getByText('Please add a shipping address')).toBeVisible();
+  expect(await backend.calls('POST /orders')).toHaveLength(0);
+});
+
+journey(
+  'a piece comes into the cart once, and closes only its own sheet',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('shuyao');
+    await page.goto('/product/koi-tee');
+    await button(page, 'Add to cart').click();
+    await backend.failNext('POST /cart/items', { status: 409, code: 'PRODUCT_DELISTED' });
+    await button(page, 'Add to cart').last().click();
+    await expect(page.getByText("This can't be done now")).toBeVisible();
+
+    const answer = await backend.holdNext('POST /cart/items');
+    await button(page, 'Add to cart').last().dblclick();
+    await page.keyboard.press('Escape');
+    await expect(sheet(page)).toBeHidden();
+    await button(page, 'Buy now').click();
+    await expect(sheet(page)).toBeVisible();
+    await answer();
+    await expect(badge(page)).toHaveText('1');
+    await expect(sheet(page)).toBeVisible();
+  },
+);
+
+journey(
+  'creators buy many pieces at the price that the server confirms',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    await page.goto('/product/linxi-tee');
+    await expect(badge(page)).toBeVisible();
+    const before = Number(await badge(page).textContent());
+    await button(page, /wholesale/).click();
+    await expect(button(page, 'Add to cart')).toBeDisabled();
+
+    const more = (size: string) =>
+      page.getByLabel(size, { exact: true }).getByRole('button', { name: 'Increase quantity' });
+    for (let piece = 0; piece < 6; piece += 1) await more('M').click();
+    await option(page, 'Moss').click();
+    await expect(page.getByText('6 more for the wholesale price')).toBeVisible();
+    await backend.failNext('POST /checkout/preview', { status: 500, times: 3 });
+    for (let piece = 0; piece < 6; piece += 1) await more('L').click();
+    await button(page, 'Retry wholesale price').click({ timeout: 15_000 });
+    await expect(page.getByText('Total ¥683.00')).toBeVisible();
+
+    // The pieces come into the cart, but the app does not hear of it.
+    await backend.loseNextAnswer('POST /cart/items/batch');
+    await button(page, 'Add to cart').dblclick();
+    await expect(badge(page)).toHaveText(String(before + 2));
+    await expect(page.getByRole('dialog')).toBeHidden();
+
+    await button(page, /wholesale/).click();
+    await button(page, 'Selected items (12)').click();
+    await expect(page.getByText('Moss；L')).toBeVisible();
+    await button(page, 'Check out').last().click();
+    await expect(page.getByTestId('checkout-item')).toHaveCount(2);
+  },
+);
