@@ -73,7 +73,7 @@ journey('a filter narrows lists and counts', async ({ page, signedInAs }) => {
   await button(page, 'Filter').click();
   await button(page, 'Earlier').click();
   await button(page, 'Confirm').click();
-  await expect(page.getByText('No orders yet').first()).toBeVisible();
+  await expect(page.getByText('No orders here').first()).toBeVisible();
   await expect(page.getByTestId('order-status-badge-pending')).toBeHidden();
   await button(page, 'Filter').click();
   await button(page, 'Reset').click();
@@ -130,8 +130,23 @@ journey('orders that do not load are no empty list', async ({ page, backend, sig
   await signedInAs('linxi');
   await backend.failNext('GET /orders?offset=0', { status: 500, times: 4 });
   await page.goto('/orders');
+  const answer = await backend.holdNext('GET /orders?offset=0');
   await page.getByRole('button', { name: 'Retry' }).first().click();
+  await expect(button(page, 'Retrying...').first()).toBeDisabled();
+  await answer();
   await expect(cards(page).first()).toBeVisible();
+});
+
+journey('a pull on one tab makes the others load anew', async ({ page, signedInAs, touch }) => {
+  await signedInAs('linxi');
+  await page.goto('/orders');
+  await expect(cards(page, 'pending')).toHaveCount(1);
+  await touch.drag({ x: 180, y: 200 }, { x: 180, y: 600 });
+  await expect(page.getByRole('progressbar').first()).toBeHidden();
+  const { data } = await (await page.request.get('/api/orders')).json();
+  await page.request.post(`/api/orders/${data[0].id}/cancel`);
+  await page.getByRole('tab', { name: 'Unpaid' }).click();
+  await expect(cards(page, 'pending')).toHaveCount(0);
 });
 
 journey('a guest is led to sign in, and back to the orders', async ({ page, backend }) => {
