@@ -18,7 +18,6 @@ import { galleryTasks } from './gallery/tasks';
 import { galleryTemplates } from './gallery/templates';
 import { userAssets } from './gallery/user-assets';
 import { galleryWorks } from './gallery/works';
-import { imageTools } from './image-tools/image-tools';
 import { mockups } from './mockup-renderer/mockups';
 import { moderationBlocks } from './moderation/blocks';
 import { createdProducts } from './product-generation/created-products';
@@ -46,7 +45,6 @@ export const features = {
   galleryTemplates,
   galleryWorks,
   imageLibrary,
-  imageTools,
   inbox,
   legal,
   mockups,

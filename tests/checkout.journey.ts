@@ -25,12 +25,12 @@ journey(
     // Three taps asked for one price.
     expect(await backend.calls('POST /checkout/preview')).toHaveLength(2);
 
-    await page.getByText('Use a promo code').click();
+    await page.getByRole('button', { name: /Use a promo code/ }).click();
     const code = page.getByTestId('coupon-code-input');
     await code.fill('spring');
     await code.press('Enter');
     await expect(page.getByText('This code has expired').first()).toBeVisible();
-    await page.getByText('Use a promo code').click();
+    await page.getByRole('button', { name: /Use a promo code/ }).click();
     await expect(code).toHaveValue('spring');
     await code.fill(' ink10 ');
     await button(page, 'Apply').click();
@@ -202,6 +202,7 @@ journey(
     await page.getByText('Please add a shipping address').click();
     await button(page, 'Add address').click();
     await button(page, 'Paste & Detect').click();
+    await expect(page.getByRole('textbox', { name: 'Recipient' })).toHaveValue('王芳');
     await button(page, 'Save').click();
     await expect(page.getByTestId('address-card')).toContainText('向阳街5号');
     // Long enough for an order to go out.
@@ -216,27 +217,34 @@ journey(
 journey(
   'an order that comes late finds its buyer, and a late refusal leaves them alone',
   async ({ page, signedInAs, backend }) => {
+    const placeOrder = page.getByTestId('checkout-submit');
+    // Pressed right after the screen has opened, "back" can get lost in the browser's history.
+    const leaveCheckout = () =>
+      expect(async () => {
+        await button(page, 'Back').last().click();
+        await expect(placeOrder).toHaveCount(0, { timeout: 2000 });
+      }).toPass();
     await signedInAs('linxi');
     await checkOutCart(page);
-    await backend.failNext('POST /orders', { status: 409, message: 'Not today', delay: 3000 });
+    await backend.failNext('POST /orders', { status: 409, message: 'Not today', delay: 5000 });
     const refusal = page.waitForResponse('**/api/orders');
-    await button(page, 'Place order').click();
-    await button(page, 'Back').last().click();
-    await expect(page).toHaveURL('/cart');
+    await placeOrder.click();
+    await leaveCheckout();
     // Whoever comes back meanwhile cannot order a second time.
     await button(page, 'Check out (3)').click();
-    await expect(button(page, 'Place order').last()).toBeDisabled();
-    await button(page, 'Back').last().click();
+    await expect(total(page)).toHaveText('¥372.00');
+    await expect(placeOrder).toBeDisabled();
+    await leaveCheckout();
     await refusal;
 
     const answer = await backend.holdNext('POST /orders');
     await button(page, 'Check out (3)').click();
-    await button(page, 'Place order').last().click();
-    await button(page, 'Back').last().click();
+    await placeOrder.click();
+    await leaveCheckout();
+    await expect(page.getByText('Not today')).toHaveCount(0);
     await answer();
     await expect(page).toHaveURL(/\/orders\//);
     await page.goBack();
     await expect(page).toHaveURL('/cart');
-    await expect(page.getByText('Not today')).toHaveCount(0);
   },
 );

@@ -60,7 +60,7 @@ journey(
     await styles.getByRole('button', { name: 'Lucky fish' }).click();
 
     await backend.loseNextAnswer(route);
-    const confirm = page.getByTestId('artwork-style-confirm');
+    const confirm = page.getByTestId('artwork-style-confirm').getByRole('button');
     await confirm.click();
     await expect(page.getByText(/Couldn't start generating/)).toBeVisible();
     await confirm.click();
@@ -78,3 +78,15 @@ journey(
     await expect(rail.getByRole('button').nth(1)).toHaveAttribute('aria-selected', 'true');
   },
 );
+
+journey('other templates take the place of those shown', async ({ page }) => {
+  await page.goto('/');
+  await page.getByTestId('home-tool-card-quick-design').click();
+  await page.getByRole('tab', { name: 'My images' }).click();
+  await page.getByRole('button', { name: 'Little forest lamps' }).click();
+  await page.getByRole('tab', { name: 'Templates' }).click();
+  const first = page.getByTestId('product-image-tool-template').getByRole('button').first();
+  const name = await first.textContent();
+  await page.getByRole('button', { name: 'Others' }).click();
+  await expect(first).not.toHaveText(name!);
+});

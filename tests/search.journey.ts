@@ -96,3 +96,25 @@ journey('results are sorted, and say when the search fails', async ({ page, back
     });
   }).toPass();
 });
+
+journey(
+  'what was found is ordered to an address from a message',
+  async ({ page, backend, device, signedInAs }) => {
+    await signedInAs('shuyao');
+    await device.set('clipboard.text', '王芳\n13900139000\n四川省甘孜州康定市向阳街5号');
+    await page.goto('/search');
+    await button(page, 'Koi').click();
+    await page.getByTestId('search-product-koi-tee').getByRole('button').first().click();
+    await button(page, 'Buy now').click();
+    await button(page, 'Add a shipping address').click();
+    await button(page, 'Add address').click();
+    await button(page, 'Paste & Detect').click();
+    await expect(page.getByText('四川省 甘孜藏族自治州 康定市')).toBeVisible();
+    await button(page, 'Save').click();
+    await page.getByTestId('address-card').getByText('向阳街5号').click();
+    await expect(page.getByTestId('sku-address')).toContainText('王芳 向阳街5号');
+    await button(page, 'Buy now ¥99.00').click();
+    await expect(page).toHaveURL(/\/orders\/[^/]+\?showPay=1$/);
+    expect(await backend.calls('POST /orders')).toHaveLength(1);
+  },
+);

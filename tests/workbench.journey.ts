@@ -41,6 +41,34 @@ journey(
   },
 );
 
+journey(
+  'the app ends while a product is being made, and the same design makes no second one',
+  async ({ page, backend }) => {
+    const route = 'POST /beta-products/print-on-demand';
+    const create = async () => {
+      await page.goto('/');
+      await page.getByTestId('home-tool-card-quick-design').click();
+      await page.getByRole('tab', { name: 'My images' }).click();
+      const rail = page.getByTestId('product-artwork-asset-strip');
+      await rail.getByRole('button', { name: 'Little forest lamps' }).click();
+      await expect(page.getByTestId('product-pattern-delete')).toBeVisible();
+      await page.getByRole('button', { name: 'Next' }).click();
+      await page.getByRole('button', { name: 'Create the product' }).click();
+    };
+    const answer = await backend.holdNext(route);
+    await create();
+    await expect.poll(async () => (await backend.calls(route)).length).toBe(1);
+    // The server goes on without the app.
+    await page.goto('/pictures/art/koi/1/30x30.jpg');
+    await answer();
+
+    await create();
+    await expect(page).toHaveURL(/\/product\/mockup\/made-1\?/);
+    const [first, second] = await backend.calls(route);
+    expect(second?.idempotencyKey).toBe(first?.idempotencyKey);
+  },
+);
+
 journey('a finger moves the picture, and edits are kept as a draft', async ({ page, touch }) => {
   await placePicture(page);
   const corner = page.getByTestId('product-pattern-delete');

@@ -26,6 +26,10 @@ test('a late cut-out goes to the picture that it was made from, on whichever sid
     name: 'Ink',
   });
   expect([find()!.imageFor('cutout'), find()!.imageFor('style')]).toEqual(['photo', 'made']);
+  design().setProductRender('white', 'file');
+  find()!.rememberAsset('photo', 'asset');
+  expect(find()!.assetIdOf('photo')).toBe('asset');
+  expect(design().productRenderUrls).toEqual({ white: 'file' });
   find()!.addCutout({ mode: 'stamp', uri: 'cut', inputUri: 'photo' });
   expect(design().instancesBySide.front).toMatchObject([
     { id, imageUri: 'cut', productArtwork: { sourceUri: 'photo' } },

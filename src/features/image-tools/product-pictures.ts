@@ -12,7 +12,8 @@ import type { FindTarget } from './picture-target';
 export const picturesOfDesign =
   (designNumber: number): FindTarget =>
   (id, originUri) => {
-    const { _designNumber, instancesBySide, setInstanceProductArtwork } = useDesignStore.getState();
+    const { _designNumber, instancesBySide, setArtworkAsset, setInstanceProductArtwork } =
+      useDesignStore.getState();
     if (_designNumber !== designNumber) return null;
     const instance = SIDES.flatMap((side) => instancesBySide[side]).find(
       (each) => each.id === id && each.productArtwork.originUri === originUri,
@@ -26,7 +27,7 @@ export const picturesOfDesign =
       imageFor: (tool) => (tool === 'cutout' ? artwork.sourceUri : imageUri),
       assetIdOf: (uri) => (uri === artwork.sourceUri ? artwork.sourceAssetId : undefined),
       rememberAsset: (uri, sourceAssetId) => {
-        if (uri === artwork.sourceUri) write({ ...artwork, sourceAssetId });
+        if (uri === artwork.sourceUri) setArtworkAsset(id, sourceAssetId);
       },
       addCutout: ({ mode, uri, inputUri }) => {
         const kind = mode === 'subject' ? 'subject-cutout' : 'background-cutout';

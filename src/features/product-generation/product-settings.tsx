@@ -13,7 +13,6 @@ import Animated, {
 } from 'react-native-reanimated';
 
 import { ariaState } from '@/components/ui/accessibility-state';
-import { cn } from '@/components/ui/class-names';
 import { Icon } from '@/components/ui/icon';
 import { Input } from '@/components/ui/input';
 import { MOTION_TOKENS, SPACING_TOKENS } from '@/components/ui/tokens';
@@ -235,6 +234,19 @@ type ColorChipProps = { color: TemplateColor; selected: boolean; onPress: () => 
 function ColorChip({ color, selected, onPress }: ColorChipProps) {
   const { _ } = useLingui();
   const { colorIdentifier, displayName, hexValue } = color;
+  const progress = useSharedValue(Number(selected));
+  useEffect(() => {
+    progress.set(withTiming(Number(selected), move(MOTION_TOKENS.transition)));
+  }, [progress, selected]);
+  const appear = useAnimatedStyle(() => ({ opacity: progress.get() }));
+  const cross = useAnimatedStyle(() => ({
+    opacity: progress.get(),
+    transform: [{ scale: 0.8 + 0.2 * progress.get() }],
+  }));
+  const plus = useAnimatedStyle(() => ({
+    opacity: 1 - progress.get(),
+    transform: [{ scale: 1 - 0.2 * progress.get() }],
+  }));
   return (
     <Pressable
       {...ariaState({ selected })}
@@ -243,15 +255,18 @@ function ColorChip({ color, selected, onPress }: ColorChipProps) {
           ? _('8bLg4C' /* Remove {0} */, { 0: displayName })
           : _('daISAu' /* Select {0} */, { 0: displayName })
       }
-      className={cn(
-        'h-8 flex-row items-center gap-1.5 rounded-full border border-border px-3 transition-colors active:opacity-pressed',
-        selected && 'border-stroke-selected-brand bg-surface-selected-brand',
-      )}
+      className="h-8 flex-row items-center gap-1.5 rounded-full border border-border px-3 active:opacity-pressed"
       hitSlop={{ top: SPACING_TOKENS.contentGap, bottom: SPACING_TOKENS.contentGap }}
       onPress={onPress}
       role="button"
       testID={`product-color-option-${colorIdentifier}`}
     >
+      <Animated.View
+        // Over the chip's own border.
+        className="absolute -inset-px rounded-full border border-stroke-selected-brand bg-surface-selected-brand"
+        style={appear}
+        testID={`product-color-selected-layer-${colorIdentifier}`}
+      />
       <View
         className="size-4 rounded-full border border-border"
         style={{ backgroundColor: hexValue ?? undefined }}
@@ -259,11 +274,14 @@ function ColorChip({ color, selected, onPress }: ColorChipProps) {
       <Typography className="text-xs" weight="semibold">
         {shortColorName(displayName)}
       </Typography>
-      <Icon
-        as={selected ? XIcon : PlusIcon}
-        className={selected ? 'text-content-brand' : 'text-muted-foreground'}
-        size={12}
-      />
+      <View className="size-4">
+        <Animated.View className="absolute inset-0 items-center justify-center" style={cross}>
+          <Icon as={XIcon} className="text-content-brand" size={12} />
+        </Animated.View>
+        <Animated.View className="absolute inset-0 items-center justify-center" style={plus}>
+          <Icon as={PlusIcon} className="text-muted-foreground" size={12} />
+        </Animated.View>
+      </View>
     </Pressable>
   );
 }

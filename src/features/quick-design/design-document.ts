@@ -359,6 +359,21 @@ export function setArtworkBox(
   };
 }
 
+/** Nothing looks different for it, so what was drawn of the design stays. */
+export function setArtworkAsset(
+  { instancesBySide }: DesignDocument,
+  id: string,
+  sourceAssetId: string,
+): Change {
+  return {
+    instancesBySide: mapInstances(instancesBySide, (instance) =>
+      instance.id === id
+        ? { ...instance, productArtwork: { ...instance.productArtwork, sourceAssetId } }
+        : instance,
+    ),
+  };
+}
+
 /** Lists in which nothing changes stay the same objects, or everything would be drawn again. */
 function mapInstances(
   instancesBySide: InstancesBySide,

@@ -19,6 +19,7 @@ import {
   removeInstance,
   seedSingleImage,
   selectInstance,
+  setArtworkAsset,
   setArtworkBox,
   setSideProductArtwork,
   updateInstance,
@@ -60,6 +61,8 @@ type Actions = {
   setInstanceProductArtwork: (id: string, artwork: ProductArtwork) => void;
   /** Notes the pixel size of a source, as soon as somebody has decoded it. */
   setArtworkBox: (originUri: string, size: PictureSize) => void;
+  /** Notes where the source of a picture is in the user's library. */
+  setArtworkAsset: (id: string, sourceAssetId: string) => void;
   updateInstance: (id: string, change: Partial<Omit<DesignInstance, 'id'>>) => void;
   removeInstance: (id: string) => void;
   selectInstance: (id: string | null) => void;
@@ -185,6 +188,7 @@ export const useDesignStore = create<DesignState>()((set, get) => {
       get().updateInstance(id, { productArtwork, imageUri });
     },
     setArtworkBox: (originUri, size) => set((design) => setArtworkBox(design, originUri, size)),
+    setArtworkAsset: (id, assetId) => set((design) => setArtworkAsset(design, id, assetId)),
     updateInstance: (id, change) => set((design) => updateInstance(design, id, change)),
     removeInstance: (id) => set((design) => removeInstance(design, id)),
     selectInstance: (id) => set((design) => selectInstance(design, id)),

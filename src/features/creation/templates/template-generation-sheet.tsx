@@ -1,29 +1,17 @@
 import { useLingui } from '@lingui/react';
 import { usePathname } from 'expo-router';
-import { ArrowClockwiseIcon } from 'phosphor-react-native/src/icons/ArrowClockwise';
-import { LockSimpleIcon } from 'phosphor-react-native/src/icons/LockSimple';
-import { type ReactNode, useLayoutEffect, useRef, useState } from 'react';
-import { Keyboard, useWindowDimensions, View } from 'react-native';
+import { useLayoutEffect, useRef, useState } from 'react';
+import { Keyboard, View } from 'react-native';
 import { Easing } from 'react-native-reanimated';
 
 import { useAfterDismissAction } from '@/components/ui/after-dismiss-action';
 import { BottomSheet, BottomSheetScrollView } from '@/components/ui/bottom-sheet';
-import { Button } from '@/components/ui/button';
-import { Icon } from '@/components/ui/icon';
-import { Image } from '@/components/ui/image';
-import { Textarea } from '@/components/ui/input';
 import { LoadError } from '@/components/ui/load-error';
 import { Skeleton } from '@/components/ui/skeleton';
 import { showToast } from '@/components/ui/toast';
-import { Typography } from '@/components/ui/typography';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useCreateGalleryTask } from '@/features/gallery/posts/content-mutations';
-import type {
-  GalleryTaskInput,
-  GalleryTemplate,
-  TemplateInput,
-  UserAsset,
-} from '@/features/gallery/schema';
+import type { GalleryTaskInput, TemplateInput, UserAsset } from '@/features/gallery/schema';
 import { getGalleryTaskRequestFailure } from '@/features/gallery/tasks/task-failures';
 import {
   useGalleryGenerationCreditQuote,
@@ -35,24 +23,18 @@ import { getLogger } from '@/lib/logger';
 
 import { pickAndCompressImage } from '../pick-image';
 import { AspectRatioChips } from './aspect-ratio-chips';
-import { GenerateButton, GenerateNote, useRemainingUses } from './generate-button';
 import { type StoredImage, useIncomingPictures } from './incoming-pictures';
 import { InlinePromptEditor } from './inline-prompt-editor';
-import { addPicture } from './input-values';
-import { ownValue, type TemplateInputValue } from './prompt-language';
+import { ownValue } from './prompt-language';
+import { useGenerationDraft } from './sheet/generation-draft';
+import { Heading, PromptPanel, Submission } from './sheet/generation-sheet-parts';
+import { TemplateGenerationSlotSheet } from './sheet/template-generation-slot-sheet';
 import {
   buildLockedGalleryTemplateTaskInput,
-  LONGEST_PROMPT,
-  prepareGalleryTemplateGeneration,
-  type PreparedTemplateGeneration,
-  startingPrompt,
-  type TemplateEditorState,
   validateTemplateEditor,
 } from './template-editor-model';
-import { TemplateGenerationSlotSheet } from './template-generation-slot-sheet';
 import { TemplateImageSourceSheet } from './template-image-source-sheet';
 import type { PictureSource } from './template-media-menu';
-import { type PromptMode, TemplatePromptToolbar } from './template-prompt-toolbar';
 
 /** Requests are told apart by the object: a second generation needs a new one. */
 export type TemplateGenerationRequest = {
@@ -119,15 +101,6 @@ function useSentRequests() {
   };
 }
 
-/** What the user has made of the template so far. */
-type Draft = {
-  editor: TemplateEditorState;
-  mode: PromptMode;
-  /** What was written in free mode, for the way back there. */
-  fullPrompt: string;
-  assetUrls: Record<string, string>;
-};
-
 type GenerationSheetProps = {
   request: TemplateGenerationRequest;
   isOpen: boolean;
@@ -145,29 +118,23 @@ function GenerationSheet({ request, isOpen, sent, onClose, onGone }: GenerationS
   const { mutateAsync: createTask } = useCreateGalleryTask();
   const pictures = useIncomingPictures(templateId);
 
-  const prepared = template && prepareGalleryTemplateGeneration(template, source.assetId);
-  const [draft, setDraft] = useState<Draft | null>(null);
-  if (prepared && !draft) setDraft(firstDraft(prepared, source));
-  const change = (changes: (draft: Draft) => Partial<Draft>) =>
-    setDraft((before) => before && { ...before, ...changes(before) });
-  const changeEditor = (changes: Partial<TemplateEditorState>) =>
-    change(({ editor }) => ({ editor: { ...editor, ...changes } }));
-
-  // What ends after the sheet was closed changes nothing any more.
-  const isLive = useRef(true);
-  useLayoutEffect(() => {
-    isLive.current = isOpen;
-    return () => {
-      isLive.current = false;
-    };
-  }, [isOpen]);
-  const ifLive = (action: () => void) => () => {
-    if (isLive.current) action();
-  };
+  const { prepared, draft, isLocked, ...edit } = useGenerationDraft(template, source);
 
   const [shown, setShown] = useState<'editor' | 'slot' | null>('editor');
   const [activeInputId, setActiveInputId] = useState<string | null>(null);
   const [libraryInput, setLibraryInput] = useState<TemplateInput | null>(null);
+  // What ends later needs to know what is open by then.
+  const now = useRef({ isLive: true, slotInputId: null as string | null });
+  useLayoutEffect(() => {
+    now.current = { isLive: isOpen, slotInputId: shown === 'slot' ? activeInputId : null };
+    return () => {
+      now.current = { isLive: false, slotInputId: null };
+    };
+  }, [isOpen, shown, activeInputId]);
+  const ifLive = (action: () => void) => () => {
+    if (now.current.isLive) action();
+  };
+
   const editorSheet = useAfterDismissAction(() => setShown(null));
   const slotSheet = useAfterDismissAction(() => setShown(null));
   const afterDismissal = (sheet: typeof editorSheet) => () => {
@@ -181,9 +148,8 @@ function GenerationSheet({ request, isOpen, sent, onClose, onGone }: GenerationS
     onClose();
   };
 
-  const isLocked = (inputId: string) => prepared?.lockedInputIds.includes(inputId) ?? true;
   const openSlot = (inputId: string) => {
-    if (!isLive.current || shown !== 'editor' || isLocked(inputId)) return;
+    if (!now.current.isLive || shown !== 'editor' || isLocked(inputId)) return;
     Keyboard.dismiss();
     setActiveInputId(inputId);
     editorSheet.closeThen(ifLive(() => setShown('slot')));
@@ -196,28 +162,15 @@ function GenerationSheet({ request, isOpen, sent, onClose, onGone }: GenerationS
       }),
     );
 
-  const setValue = (inputId: string, value: TemplateInputValue) => {
-    if (isLocked(inputId)) return;
-    change(({ editor }) => ({
-      editor: { ...editor, values: { ...editor.values, [inputId]: value } },
-      fullPrompt: '',
-    }));
+  const place = (input: TemplateInput) => (image: StoredImage) => {
+    if (now.current.isLive) edit.placePicture(input, image);
   };
-  const place =
-    (input: TemplateInput) =>
-    ({ assetId, url }: StoredImage) => {
-      if (!isLive.current) return;
-      // Here a new picture takes the place of all others.
-      const value = addPicture(input, undefined, assetId);
-      if (value) setValue(input.id, value);
-      change(({ assetUrls }) => ({ assetUrls: { ...assetUrls, [assetId]: url } }));
-    };
   const receive = async (input: TemplateInput, picture: Promise<void>) => {
-    leaveSlot();
+    if (now.current.slotInputId === input.id) leaveSlot();
     try {
       await picture;
     } catch (error) {
-      if (!isLive.current || gate.recoverAuthentication(error)) return;
+      if (!now.current.isLive || gate.recoverAuthentication(error)) return;
       logger.warn('Failed to prepare template sheet image', { inputId: input.id, error });
       showError(_('X7fSL9' /* The picture isn't ready. Please try again. */));
     }
@@ -226,10 +179,11 @@ function GenerationSheet({ request, isOpen, sent, onClose, onGone }: GenerationS
     Keyboard.dismiss();
     try {
       const fileUri = await pickAndCompressImage(from);
-      if (fileUri && isLive.current)
+      if (fileUri && now.current.isLive)
         void receive(input, pictures.upload(input.id, fileUri, place(input)));
     } catch {
-      if (isLive.current) showError(_('a17rj_' /* This picture can't be read. Try another one. */));
+      if (now.current.isLive)
+        showError(_('a17rj_' /* This picture can't be read. Try another one. */));
     }
   };
   const pickImage = (input: TemplateInput, from: PictureSource) =>
@@ -245,47 +199,32 @@ function GenerationSheet({ request, isOpen, sent, onClose, onGone }: GenerationS
       void receive(libraryInput, pictures.prepare(libraryInput.id, assetId, place(libraryInput)));
   };
 
+  const presentFailure = (error: unknown) => {
+    if (!now.current.isLive || gate.recoverAuthentication(error)) return;
+    const { message, recovery } = getGalleryTaskRequestFailure('create', error);
+    showError(i18n._(message));
+    if (recovery === 'refresh-credits') void quote.refetch();
+    if (recovery === 'leave-template') close();
+  };
   const submit = () =>
-    void gate.run(async () => {
+    void gate.run(() => {
       if (!template || !prepared || !draft || !sent.add(request)) return;
       const input = buildLockedGalleryTemplateTaskInput(template, prepared, draft.editor);
-      try {
-        const { taskId } = await createTask(input);
-        onCreated(taskId, input);
-        if (isLive.current) close();
-      } catch (error) {
-        sent.remove(request);
-        if (!isLive.current || gate.recoverAuthentication(error)) return;
-        const { message, recovery } = getGalleryTaskRequestFailure('create', error);
-        showError(i18n._(message));
-        if (recovery === 'refresh-credits') void quote.refetch();
-        if (recovery === 'leave-template') close();
-      }
+      // The caller hears of its task also after the sheet was closed.
+      createTask(input).then(
+        ({ taskId }) => {
+          onCreated(taskId, input);
+          if (now.current.isLive) close();
+        },
+        (error: unknown) => {
+          sent.remove(request);
+          presentFailure(error);
+        },
+      );
     });
-
   const toggleMode = () => {
-    if (!template || !draft) return;
-    const { editor, mode, fullPrompt } = draft;
     Keyboard.dismiss();
-    if (mode === 'free') {
-      change(() => ({
-        editor: { ...editor, promptOverride: '' },
-        mode: 'quick',
-        fullPrompt: editor.promptOverride,
-      }));
-      return;
-    }
-    const promptOverride = startingPrompt(template, editor.values, fullPrompt);
-    if (promptOverride) change(() => ({ editor: { ...editor, promptOverride }, mode: 'free' }));
-    else showError(_('m8To0T' /* There is no prompt to edit yet */));
-  };
-  const reset = () => {
-    if (!template || !prepared) return;
-    change(({ mode }) => {
-      const { editor } = prepared;
-      const text = mode === 'free' ? (startingPrompt(template, editor.values) ?? '') : '';
-      return { editor: { ...editor, promptOverride: text }, fullPrompt: text };
-    });
+    if (!edit.toggleMode()) showError(_('m8To0T' /* No prompt to edit yet */));
   };
 
   const errors = useInLanguage(() =>
@@ -317,9 +256,9 @@ function GenerationSheet({ request, isOpen, sent, onClose, onGone }: GenerationS
               <>
                 <PromptPanel
                   draft={draft}
-                  onReset={reset}
+                  onReset={edit.reset}
                   onToggleMode={toggleMode}
-                  onWrite={(promptOverride) => changeEditor({ promptOverride })}
+                  onWrite={(promptOverride) => edit.change({ promptOverride })}
                   template={template}
                 >
                   <InlinePromptEditor
@@ -336,7 +275,7 @@ function GenerationSheet({ request, isOpen, sent, onClose, onGone }: GenerationS
                 <AspectRatioChips
                   onChange={(aspectRatio) => {
                     Keyboard.dismiss();
-                    changeEditor({ aspectRatio });
+                    edit.change({ aspectRatio });
                   }}
                   ratios={RATIOS}
                   testID="template-generation-ratios"
@@ -372,7 +311,7 @@ function GenerationSheet({ request, isOpen, sent, onClose, onGone }: GenerationS
           animationConfigs={shown === 'slot' && isOpen ? COMING : GOING}
           assetUrls={draft.assetUrls}
           input={template.inputs.find(({ id }) => id === activeInputId && !isLocked(id))}
-          onChange={setValue}
+          onChange={edit.setValue}
           onClose={leaveSlot}
           onDismissed={afterDismissal(slotSheet)}
           onPickImage={pickImage}
@@ -387,177 +326,5 @@ function GenerationSheet({ request, isOpen, sent, onClose, onGone }: GenerationS
         visible={isOpen && libraryInput !== null}
       />
     </>
-  );
-}
-
-const firstDraft = (
-  { editor }: PreparedTemplateGeneration,
-  { assetId, uri }: TemplateGenerationRequest['source'],
-): Draft => ({ editor, mode: 'quick', fullPrompt: '', assetUrls: { [assetId]: uri } });
-
-function Heading({ template }: { template: GalleryTemplate | undefined }) {
-  const { _ } = useLingui();
-  return (
-    <>
-      <View>
-        <Typography className="text-lg" role="heading" weight="bold">
-          {_('fjZIPI' /* Create from a template */)}
-        </Typography>
-        <Typography color="muted" type="body-sm">
-          {_('SLC_Z-' /* Your picture is in already. Change the rest as you like. */)}
-        </Typography>
-      </View>
-      <View className="flex-row items-center gap-3">
-        {template ? (
-          <Image
-            accessible={false}
-            className="size-14 rounded-md"
-            imageDelivery="thumbnail"
-            recyclingKey={template.id}
-            source={template.cover}
-          />
-        ) : (
-          <Skeleton className="size-14" />
-        )}
-        <View className="flex-1 gap-0.5">
-          {template ? (
-            <Typography numberOfLines={2} weight="semibold">
-              {template.title}
-            </Typography>
-          ) : (
-            <Skeleton className="h-5 w-2/3" />
-          )}
-          <Typography color="muted" type="body-xs">
-            {_('lNAFmg' /* Template in use */)}
-          </Typography>
-        </View>
-      </View>
-    </>
-  );
-}
-
-type PromptPanelProps = {
-  template: GalleryTemplate;
-  draft: Draft;
-  onReset: () => void;
-  onToggleMode: () => void;
-  onWrite: (text: string) => void;
-  /** What stands here in quick mode. */
-  children: ReactNode;
-};
-
-function PromptPanel({
-  template,
-  draft,
-  onReset,
-  onToggleMode,
-  onWrite,
-  children,
-}: PromptPanelProps) {
-  const { _ } = useLingui();
-  const window = useWindowDimensions();
-  const isFree = draft.mode === 'free';
-  return (
-    <>
-      <View
-        className="rounded-card-compact bg-muted-surface px-3 pb-3"
-        testID="template-generation-prompt-panel"
-      >
-        <TemplatePromptToolbar
-          hidePromptEditor={template.hidePromptEditor === true}
-          mode={draft.mode}
-          onReset={onReset}
-          onToggleMode={onToggleMode}
-        />
-        {isFree ? (
-          <View testID="template-generation-free-prompt">
-            <Textarea
-              accessibilityLabel={_('6me6xN' /* Full prompt */)}
-              heightMode="content"
-              maxLength={LONGEST_PROMPT}
-              onChangeText={onWrite}
-              style={{ maxHeight: window.height * 0.27 }}
-              textAlignVertical="top"
-              value={draft.editor.promptOverride}
-              variant="bare"
-            />
-          </View>
-        ) : (
-          <View testID="template-generation-prompt-content">{children}</View>
-        )}
-      </View>
-      {isFree && (
-        <View className="flex-row items-center gap-1.5">
-          <Icon as={LockSimpleIcon} className="text-muted-foreground" size={14} />
-          <Typography color="muted" type="body-xs">
-            {_('E9GOPV' /* Subject image is locked */)}
-          </Typography>
-        </View>
-      )}
-    </>
-  );
-}
-
-type SubmissionProps = {
-  quote: ReturnType<typeof useGalleryGenerationCreditQuote>;
-  busy: boolean;
-  disabled: boolean;
-  onPress: () => void;
-};
-
-function Submission({ quote, busy, disabled, onPress }: SubmissionProps) {
-  const { _ } = useLingui();
-  const { data, isError, refetch } = quote;
-  const uses = useRemainingUses(data ?? { balance: 0, cost: 0 });
-  const tooDear = _('XofeYk' /* Not enough uses left for this */);
-  const isTooDear = data?.canAfford === false;
-  const label = busy
-    ? _('qfXFWt' /* The generation is being started */)
-    : isTooDear
-      ? tooDear
-      : data
-        ? uses.action
-        : _('5uTUkL' /* Generate */);
-  return (
-    <View className="gap-2">
-      {isError && !data && (
-        <Button
-          accessibilityLabel={_('8X9gc4' /* Couldn't load available uses. Retry. */)}
-          className="self-center rounded-full"
-          onPress={() => void refetch()}
-          size="sm"
-          variant="secondary"
-        >
-          <Icon as={ArrowClockwiseIcon} size={16} />
-          <Button.Label>{_('uOYTNW' /* Check uses again */)}</Button.Label>
-        </Button>
-      )}
-      {isTooDear && (
-        <Typography align="center" className="text-xs text-on-danger-soft">
-          {tooDear}
-        </Typography>
-      )}
-      <View testID="template-generation-submit">
-        <GenerateButton
-          accessibilityLabel={label}
-          busy={busy}
-          className="w-full"
-          contentTestID="template-generation-submit-content"
-          disabled={disabled}
-          label={_('m8O6e4' /* Generate picture */)}
-          note={
-            data ? (
-              <GenerateNote testID="template-generation-submit-usage">{uses.note}</GenerateNote>
-            ) : isError ? undefined : (
-              <Skeleton
-                className="mt-1 h-2 w-16 rounded-full opacity-40"
-                testID="template-generation-quote-skeleton"
-              />
-            )
-          }
-          onPress={onPress}
-        />
-      </View>
-    </View>
   );
 }

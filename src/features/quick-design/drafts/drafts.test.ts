@@ -10,6 +10,7 @@ import {
   writeFile,
 } from '@/platform/files';
 
+import { seededRandom } from '../../../../backend/art/random';
 import { productIdentity } from '../design-signatures';
 import { useDesignStore } from '../design-store';
 import { openDesign } from '../open-design';
@@ -197,4 +198,68 @@ test('another design begins only after the open one is kept', async () => {
   expect(design().instancesBySide.front).toEqual([]);
   expect(fileExists(capture)).toBe(false);
   expect(await openDesign(() => design().restoreFromDraft('gone'))).toBe(false);
+});
+
+test('whatever was done to a design, its draft brings it back', () => {
+  const hoodie = productTemplateSchema.parse({
+    slug: 'hoodie',
+    canvasConfig: { defaultPrintAreas: { front: area(320, 360), back: area(300, 400) } },
+  });
+  queryClient.setQueryData(designKeys.template('hoodie'), hoodie);
+  const random = seededRandom('drafts');
+  const show = () => {
+    const { selectedCategory, activeSide } = design();
+    design().setCanvasLayout(PHONE, `${selectedCategory}-${activeSide}.jpg`);
+    design().settleSide('front');
+    design().settleSide('back');
+  };
+  const places = () =>
+    (['front', 'back'] as const).map((side) =>
+      design().instancesBySide[side].map((instance) => ({
+        id: instance.id,
+        x: Math.round(instance.translateX * 100),
+        y: Math.round(instance.translateY * 100),
+        scale: Math.round(instance.scale * 1e5),
+        flips: [instance.flipX, instance.flipY, instance.rotation],
+      })),
+    );
+  const add = () => {
+    const uri = picture(`${random.whole(1, 5)}.png`);
+    design().addProductArtworkLayer(uri);
+    design().setArtworkBox(uri, size);
+  };
+  const move = () => {
+    const [translateX, translateY] = [random.between(0, 300), random.between(0, 300)];
+    const change = { translateX, translateY, scale: random.between(0.02, 0.3) };
+    if (design().selectedInstanceId) {
+      design().updatePatternTransform({ ...change, rotation: random.whole(-179, 180) });
+      design().pushHistory();
+    }
+  };
+  const steps = [
+    add,
+    move,
+    move,
+    () => design().selectedInstanceId && design().toggleFlipX(),
+    () => design().selectedInstanceId && design().undo(),
+    () => design().setActiveSide(random.pick(['front', 'back'] as const)),
+    () => design().switchProductTemplate(random.pick(['tshirt', 'hoodie'])),
+    () => {
+      const before = places();
+      const id = design().saveDraft('Any');
+      expect(id).not.toBe('');
+      expect(places()).toEqual(before);
+      design().reset();
+      design().restoreFromDraft(id);
+      show();
+      expect(places()).toEqual(before);
+    },
+  ];
+  design().setStep('editor');
+  add();
+  show();
+  for (let count = 0; count < 250; count += 1) {
+    random.pick(steps)();
+    show();
+  }
 });

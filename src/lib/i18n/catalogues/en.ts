@@ -1119,7 +1119,7 @@ export const messages: Record<string, string> = {
   'm5lOU3': "Couldn't verify the code. Please try again.",
   'm6lKnj': 'The materials for this task have expired. Please start over.',
   'm8O6e4': 'Generate picture',
-  'm8To0T': 'There is no prompt to edit yet',
+  'm8To0T': 'No prompt to edit yet. Fill in the fields first.',
   'mBXZZe': 'Colors as they will be printed. Why do they differ?',
   'mC_Ybg': "Couldn't save the picture. Check your connection.",
   'mHcvhH': "Couldn't delete this work. Please try again.",

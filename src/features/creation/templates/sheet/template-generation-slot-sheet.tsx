@@ -18,13 +18,13 @@ import {
   picturesOf,
   pictureSourcesOf,
   textValue,
-} from './input-values';
+} from '../input-values';
 import {
   getTemplateInputLiteralFallback,
   ownValue,
   type TemplateInputValue,
-} from './prompt-language';
-import { type PictureSource, TemplateMediaMenu } from './template-media-menu';
+} from '../prompt-language';
+import { type PictureSource, TemplateMediaMenu } from '../template-media-menu';
 
 type TemplateGenerationSlotSheetProps = {
   visible: boolean;

@@ -1,0 +1,43 @@
+import { expect, journey } from './support/journey';
+
+const CREATE = 'POST /gallery/tasks';
+
+journey(
+  'a picture of a design goes into a template, and is made into one new picture',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    await backend.seed({ galleryTasks: { next: [{ duration: 3000 }] } });
+    await page.goto('/');
+    await page.getByTestId('home-tool-card-quick-design').click();
+    await page.getByRole('tab', { name: 'My images' }).click();
+    const rail = page.getByTestId('product-artwork-asset-strip');
+    await rail.getByRole('button').nth(1).click();
+    await page.getByRole('tab', { name: 'Templates' }).click();
+    const tool = page.getByTestId('product-image-tool-template');
+    await tool.getByRole('button', { name: /Badge club/ }).click();
+
+    const sheet = page.getByTestId('template-generation-sheet');
+    const generate = page.getByTestId('template-generation-submit').getByRole('button');
+    await expect(sheet.getByText('Name of the club is required')).toBeVisible();
+    await expect(sheet.getByRole('button', { name: /^In the middle：/ })).toBeDisabled();
+    await sheet.getByRole('button', { name: /^Name of the club：/ }).click();
+    await page.getByRole('textbox', { name: 'Own words for Name of the club' }).fill('Night owls');
+    await page.getByRole('button', { name: 'Done' }).click();
+    await sheet.getByRole('button', { name: '4:3' }).click();
+
+    // The user puts the sheet away while the server still works on it.
+    const answer = await backend.holdNext(CREATE);
+    await generate.dblclick();
+    await expect(sheet.getByText('Creating')).toBeVisible();
+    await page.keyboard.press('Escape');
+    await expect(sheet).toBeHidden();
+    await answer();
+    await expect(rail.getByRole('progressbar')).toHaveCount(1);
+    const calls = await backend.calls(CREATE);
+    expect(calls).toHaveLength(1);
+    expect(calls[0]!.body).toMatchObject({
+      values: { club: 'Night owls', subject: { mode: 'image' } },
+      aspectRatio: '4:3',
+    });
+  },
+);
