@@ -770,7 +770,7 @@ export const messages: Record<string, string> = {
   'WjysH5': '无法识别这张图片，请换一张',
   'WkVqlU': '同意',
   'WkYROF': '拍清楚问题、包装和快递单',
-  'Woeh3t': '评论 {commentCount}',
+  'Woeh3t': '{commentCount, plural, =0 {评论} other {评论 #}}',
   'WsOZzA': '随时可以切换。',
   'Wscwdo': '把你的图印到 T 恤、包和杯子上',
   'X-FPBF': '附近的地址没有加载出来',

@@ -770,7 +770,7 @@ export const messages: Record<string, string> = {
   'WjysH5': '無法辨識這張圖片，請換一張',
   'WkVqlU': '同意',
   'WkYROF': '拍清楚問題、包裝和託運單',
-  'Woeh3t': '留言 {commentCount}',
+  'Woeh3t': '{commentCount, plural, =0 {留言} other {留言 #}}',
   'WsOZzA': '隨時可以切換。',
   'Wscwdo': '把你的圖印到 T 恤、包和杯子上',
   'X-FPBF': '附近的地址沒有載入成功',
