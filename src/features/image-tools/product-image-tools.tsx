@@ -74,6 +74,7 @@ export function ProductImageTools({ activeTool, onToolChange }: ProductImageTool
         segmentingMode={runningMode}
         shownUri={selected?.imageUri}
         sourceUri={artwork?.sourceUri}
+        testIDPrefix="product-cutout"
       />
     ),
     template: () => (
@@ -87,6 +88,7 @@ export function ProductImageTools({ activeTool, onToolChange }: ProductImageTool
           onChoose={(choice) => picture && void generators.openTemplate(choice, picture)}
           onRetry={templates.retry}
           preparingId={generators.preparingId}
+          testIDPrefix="product-template"
         />
         <Portal hostName="product-canvas-actions">
           <ImageTemplateBatchButton
