@@ -44,7 +44,7 @@ journey(
 );
 
 journey(
-  'a guest signs in first, and then uses the one photo that the app may see',
+  'a guest signs in first, and then lets the app see one more photo',
   async ({ page, backend }) => {
     const button = (name: string) => page.getByRole('button', { name, exact: true });
     await page.goto('/');
@@ -54,8 +54,9 @@ journey(
     await page.getByRole('textbox', { name: 'Enter your phone number' }).fill('13800138000');
     await button('Get code').click();
     await button('Agree and continue').click();
-    const code = await backend.codeFor('13800138000');
-    await page.getByRole('textbox', { name: 'Verification code' }).fill(code);
+    const codeField = page.getByRole('textbox', { name: 'Verification code' });
+    await expect(codeField).toBeFocused();
+    await codeField.fill(await backend.codeFor('13800138000'));
     await expect(page).toHaveURL('/');
 
     await page.getByTestId('home-tool-card-quick-design').click();

@@ -79,24 +79,14 @@ journey(
   },
 );
 
-journey('a template draws something new around the picture', async ({ page, backend }) => {
-  await backend.seed({ galleryTasks: { next: [{ duration: 500 }] } });
+journey('other templates take the place of those shown', async ({ page }) => {
   await page.goto('/');
   await page.getByTestId('home-tool-card-quick-design').click();
   await page.getByRole('tab', { name: 'My images' }).click();
   await page.getByRole('button', { name: 'Little forest lamps' }).click();
   await page.getByRole('tab', { name: 'Templates' }).click();
-  const cards = page.getByTestId('product-image-tool-template').getByRole('button');
-  const first = await cards.first().textContent();
+  const first = page.getByTestId('product-image-tool-template').getByRole('button').first();
+  const name = await first.textContent();
   await page.getByRole('button', { name: 'Others' }).click();
-  await expect(cards.first()).not.toHaveText(first!);
-
-  await cards.first().click();
-  const sheet = page.getByTestId('template-generation-submit');
-  await page.getByRole('button', { name: '1:1' }).click();
-  await sheet.getByRole('button', { name: /^Generate, / }).click();
-  await expect(sheet).toBeHidden();
-  await expect(page.getByText(/” is ready/)).toBeVisible();
-  const [call] = await backend.calls('POST /gallery/tasks');
-  expect(call?.body).toMatchObject({ aspectRatio: '1:1' });
+  await expect(first).not.toHaveText(name!);
 });

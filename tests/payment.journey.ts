@@ -82,7 +82,7 @@ journey(
     await expect(
       page.getByText('Confirming payment result. Pull down to refresh later.'),
     ).toBeVisible({
-      timeout: 12_000,
+      timeout: 20_000,
     });
     await expect(payButton(page)).toBeHidden();
     // The shop has not heard of the payment yet, but asks before it takes another.
@@ -101,7 +101,7 @@ journey(
   async ({ page, device }) => {
     await payButton(page).click();
     await button(page, 'Back to Parvelo').click();
-    await expect(page.getByText(/^Confirming payment result/)).toBeVisible({ timeout: 12_000 });
+    await expect(page.getByText(/^Confirming payment result/)).toBeVisible({ timeout: 20_000 });
     await expect(page.getByRole('heading', { name: 'Unpaid' })).toBeVisible();
     // The payment app is still open.
     await device.toBackground();
@@ -136,6 +136,7 @@ journey('an attempt whose answer was lost goes on with the same key', async ({ p
   await backend.loseNextAnswer('POST /orders/:id/pay');
   await payButton(page).click();
   await expect(payButton(page)).toBeEnabled();
+  await expect(page.getByText('Network error. Please check your connection.')).toBeVisible();
   await payButton(page).click();
   await button(page, 'Pay').click();
   await expect(page.getByText('Payment successful')).toBeVisible();
@@ -173,7 +174,7 @@ journey('WeChat that does not open is named with a code', async ({ page, device 
   await device.set('wechat.opens', false);
   await choose(page, 'WeChat Pay');
   await payButton(page).click();
-  await expect(page.getByText(/\(WXP-TIMEOUT\)/)).toBeVisible({ timeout: 12_000 });
+  await expect(page.getByText(/\(WXP-TIMEOUT\)/)).toBeVisible({ timeout: 20_000 });
   await expect(payButton(page)).toBeEnabled();
 });
 

@@ -57,6 +57,8 @@ export const snapping: Native['snapping'] = {
     css({
       scrollSnapType: `${axis} mandatory`,
       [axis === 'x' ? 'scrollPaddingLeft' : 'scrollPaddingTop']: inset,
+      // A swipe beyond the first page would leave the site.
+      ...(axis === 'x' && { overscrollBehaviorX: 'contain' }),
     }),
   item: (oneAtATime) =>
     css({ scrollSnapAlign: 'start', scrollSnapStop: oneAtATime ? 'always' : 'normal' }),

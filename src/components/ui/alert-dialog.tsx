@@ -86,7 +86,6 @@ export function alertButtons({ actions, cancelable = true }: AlertOptions): Aler
 
 export function AlertDialogHost() {
   const { alert, isOpen } = useAlert();
-  const maxHeight = useRoomForDialog();
   useEffect(() => {
     hosts += 1;
     return () => {
@@ -95,7 +94,12 @@ export function AlertDialogHost() {
     };
   }, []);
 
-  if (!alert) return null;
+  // All that dialogs are made of is loaded with the first of them.
+  return alert && <ShownAlert alert={alert} isOpen={isOpen} />;
+}
+
+function ShownAlert({ alert, isOpen }: { alert: AlertOptions; isOpen: boolean }) {
+  const maxHeight = useRoomForDialog();
   const { title, message, actions, cancelable = true } = alert;
   const canDismiss = cancelable || actions.length === 0;
   return (

@@ -1,12 +1,11 @@
-import { BottomSheetScrollView, useBottomSheetInternal } from '@gorhom/bottom-sheet';
 import {
   FlashList as RecyclingList,
   type FlashListProps,
   type FlashListRef,
 } from '@shopify/flash-list';
 import {
-  type ComponentType,
   type Ref,
+  useContext,
   useEffect,
   useImperativeHandle,
   useInsertionEffect,
@@ -14,17 +13,13 @@ import {
   useRef,
   useState,
 } from 'react';
-import {
-  type NativeScrollEvent,
-  type NativeSyntheticEvent,
-  type ScrollViewProps,
-  StyleSheet,
-} from 'react-native';
+import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet } from 'react-native';
 import { useResolveClassNames } from 'uniwind';
 
 import { FreezeWhileCovered } from '@/platform/freeze-while-covered';
 
 import { createEndWatch } from './parts/end-watch';
+import { SheetScrollContext } from './parts/sheet-scroll';
 
 export type ListProps<Item> = Omit<FlashListProps<Item>, 'onEndReached'> & {
   ref?: Ref<FlashListRef<Item>>;
@@ -59,7 +54,7 @@ function List<Item>({
 }: ListProps<Item>) {
   const list = useRef<FlashListRef<Item>>(null);
   useImperativeHandle(ref, () => list.current!, []);
-  const isInSheet = useBottomSheetInternal(true) !== null;
+  const SheetScrollView = useContext(SheetScrollContext);
 
   // The list draws again for a new function, and then measures all that it shows. It asks for more
   // in its own layout effects, which come before ours.
@@ -106,7 +101,7 @@ function List<Item>({
       data={useSameArray(data)}
       horizontal={horizontal}
       keyExtractor={forMissingItems(keyExtractor)}
-      renderScrollComponent={isInSheet && !horizontal ? SheetScrollView : undefined}
+      renderScrollComponent={horizontal ? undefined : (SheetScrollView ?? undefined)}
       scrollEventThrottle={1}
       onScroll={handleScroll}
       {...movement}
@@ -115,8 +110,6 @@ function List<Item>({
     />
   );
 }
-
-const SheetScrollView = BottomSheetScrollView as ComponentType<ScrollViewProps>;
 
 function isAtEnd<Item>(list: FlashListRef<Item> | null): boolean {
   if (!list) return false;

@@ -1,10 +1,12 @@
 import KitSheet, {
   type BottomSheetBackgroundProps,
+  BottomSheetScrollView,
   useBottomSheetInternal,
 } from '@gorhom/bottom-sheet';
 import { useLingui } from '@lingui/react';
 import {
   type ComponentRef,
+  type ComponentType,
   type ReactNode,
   type RefObject,
   useEffect,
@@ -12,7 +14,7 @@ import {
   useRef,
   useState,
 } from 'react';
-import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
+import { Keyboard, Pressable, type ScrollViewProps, StyleSheet, View } from 'react-native';
 import { State } from 'react-native-gesture-handler';
 import Animated, {
   Easing,
@@ -35,6 +37,7 @@ import { MOTION_TOKENS } from '../tokens';
 import { useOpenOverlay } from './open-overlays';
 import { usePastDoubleTap } from '../past-double-tap';
 import { useScreenFocus } from './screen-focus';
+import { SheetScrollContext } from './sheet-scroll';
 
 export type SheetLook = {
   /** The sheet's height in dp or as a share of the window's. Without it the content decides. */
@@ -73,6 +76,7 @@ type BottomSheetSurfaceProps = SheetLook & {
   children: ReactNode;
 };
 
+const SheetScrollView = BottomSheetScrollView as ComponentType<ScrollViewProps>;
 const HANDLE_HEIGHT = 24;
 const DRAG_START = 8;
 /** Leaves something of the screen to press, however long the content is. */
@@ -214,7 +218,7 @@ export function BottomSheetSurface({
               : styles.fill,
           ]}
         >
-          {children}
+          <SheetScrollContext value={SheetScrollView}>{children}</SheetScrollContext>
         </View>
       </KitSheet>
       {floatingAccessory && (

@@ -30,7 +30,7 @@ export function AspectRatioChips({
             className={cn(
               'min-h-10 flex-1 items-center justify-center rounded-md border',
               isSelected
-                ? 'border-stroke-selected-brand bg-surface-selected-brand'
+                ? 'border-action-neutral bg-action-neutral'
                 : 'border-border bg-card active:bg-surface-pressed',
             )}
             hitSlop={4}
@@ -38,7 +38,7 @@ export function AspectRatioChips({
             role="button"
           >
             <Typography
-              className={cn('text-sm tabular-nums', isSelected && 'text-content-brand')}
+              className={cn('text-sm tabular-nums', isSelected && 'text-on-action-neutral')}
               weight={isSelected ? 'semibold' : 'normal'}
             >
               {ratio}

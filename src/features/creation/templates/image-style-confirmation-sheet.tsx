@@ -1,13 +1,9 @@
 import { useLingui } from '@lingui/react';
-import { ArrowClockwiseIcon } from 'phosphor-react-native/src/icons/ArrowClockwise';
 import { useLayoutEffect, useRef, useState } from 'react';
 import { type ImageSourcePropType, View } from 'react-native';
 
 import { BottomSheet, BottomSheetScrollView } from '@/components/ui/bottom-sheet';
-import { Button } from '@/components/ui/button';
-import { Icon } from '@/components/ui/icon';
 import { Image } from '@/components/ui/image';
-import { Skeleton } from '@/components/ui/skeleton';
 import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { getGalleryTaskRequestFailure } from '@/features/gallery/tasks/task-failures';
@@ -15,7 +11,7 @@ import { useGalleryGenerationCreditQuote } from '@/features/gallery/template-que
 import { getLogger } from '@/lib/logger';
 import { useSubmissionLatch } from '@/lib/submission-latch';
 
-import { GenerateButton, GenerateNote, useRemainingUses } from './generate-button';
+import { QuotedGenerateButton } from './quoted-generate-button';
 import { getGalleryGenerationRemainingUses } from './template-editor-model';
 
 type TaskRequestFailure = ReturnType<typeof getGalleryTaskRequestFailure>;
@@ -112,14 +108,21 @@ function Confirmation({ request, isCurrent, onClose }: ConfirmationProps) {
     latch.release();
   };
 
-  const canAfford = quote.data?.canAfford !== false;
+  const apply = _('TpJCUa' /* Apply style */);
+  const spokenLabel = () => {
+    if (!quote.data) return apply;
+    const remainingUses = getGalleryGenerationRemainingUses(quote.data);
+    return remainingUses === null
+      ? _('-8Rme3' /* Apply style, no use deducted */)
+      : _('VcZIU0' /* Apply style, {remainingUses} uses left */, { remainingUses });
+  };
   return (
     <View className="shrink" testID="artwork-style-confirmation">
       <BottomSheetScrollView testID="artwork-style-confirmation-scroll">
         <View className="gap-5 px-panel-inset pt-1 pb-4">
           <View className="gap-1">
             <Typography className="text-lg" role="heading" weight="bold">
-              {_('TpJCUa' /* Apply style */)}
+              {apply}
             </Typography>
             <Typography color="muted" type="body-sm">
               {_('MZq8jX' /* A new picture is made in this style. Yours stays as it is. */)}
@@ -142,75 +145,17 @@ function Confirmation({ request, isCurrent, onClose }: ConfirmationProps) {
               </Typography>
             </View>
           </View>
-          {quote.isError && !quote.data && (
-            <Button
-              accessibilityLabel={_('8X9gc4' /* Couldn't load available uses. Retry. */)}
-              className="self-start"
-              onPress={() => void quote.refetch()}
-              size="sm"
-              variant="secondary"
-            >
-              <Icon as={ArrowClockwiseIcon} size={16} />
-              <Button.Label>{_('uOYTNW' /* Check uses again */)}</Button.Label>
-            </Button>
-          )}
-          <View className="gap-2">
-            {!canAfford && (
-              <Typography align="center" className="text-sm text-on-danger-soft">
-                {_('XofeYk' /* You have no uses left for this */)}
-              </Typography>
-            )}
-            <ConfirmButton
-              busy={latch.busy}
-              onPress={() => void confirm()}
-              quote={quote.data}
-              quotePending={quote.isFetching}
-            />
-          </View>
+          <QuotedGenerateButton
+            busy={latch.busy}
+            label={apply}
+            loadingTestID="artwork-style-quote-loading"
+            onPress={() => void confirm()}
+            quote={quote}
+            spokenLabel={spokenLabel()}
+            testID="artwork-style-confirm"
+          />
         </View>
       </BottomSheetScrollView>
-    </View>
-  );
-}
-
-type ConfirmButtonProps = {
-  quote: ReturnType<typeof useGalleryGenerationCreditQuote>['data'];
-  quotePending: boolean;
-  busy: boolean;
-  onPress: () => void;
-};
-
-function ConfirmButton({ quote, quotePending, busy, onPress }: ConfirmButtonProps) {
-  const { _ } = useLingui();
-  const apply = _('TpJCUa' /* Apply style */);
-  const { note } = useRemainingUses(quote ?? { balance: 0, cost: 0 });
-
-  const label = () => {
-    if (busy) return _('qfXFWt' /* The generation is being created */);
-    if (!quote) return apply;
-    if (!quote.canAfford) return _('XofeYk' /* You have no uses left for this */);
-    const remainingUses = getGalleryGenerationRemainingUses(quote);
-    return remainingUses === null
-      ? _('-8Rme3' /* Apply style, no use deducted */)
-      : _('VcZIU0' /* Apply style, {remainingUses} uses left */, { remainingUses });
-  };
-  const usage = () => {
-    if (quote) return <GenerateNote testID="artwork-style-confirm-usage">{note}</GenerateNote>;
-    if (!quotePending) return null;
-    return <Skeleton className="mt-1 h-2 w-16 rounded-full" testID="artwork-style-quote-loading" />;
-  };
-  return (
-    <View testID="artwork-style-confirm">
-      <GenerateButton
-        accessibilityLabel={label()}
-        busy={busy}
-        className="w-full"
-        contentTestID="artwork-style-confirm-content"
-        disabled={!quote?.canAfford}
-        label={apply}
-        note={usage()}
-        onPress={onPress}
-      />
     </View>
   );
 }

@@ -224,7 +224,7 @@ function GenerationSheet({ request, isOpen, sent, onClose, onGone }: GenerationS
     });
   const toggleMode = () => {
     Keyboard.dismiss();
-    if (!edit.toggleMode()) showError(_('m8To0T' /* There is no prompt to edit yet */));
+    if (!edit.toggleMode()) showError(_('m8To0T' /* No prompt to edit yet */));
   };
 
   const errors = useInLanguage(() =>

@@ -12,6 +12,7 @@ import { ProductRow } from '@/components/ui/product-row';
 import { Typography } from '@/components/ui/typography';
 import { formatDate } from '@/lib/dates';
 
+import { QuantityText } from '../quantity-text';
 import type { Order, OrderItem } from '../schema';
 import { useSpecLine } from '../spec-line';
 import { collectDiscountRows, wasPaid } from './order-rules';
@@ -85,7 +86,7 @@ function DetailItemRow({ item }: { item: OrderItem }) {
   const { productName, productImage, price, quantity } = item;
   return (
     <ProductRow
-      count={quantity}
+      count={<QuantityText>{quantity}</QuantityText>}
       name={productName}
       options={useSpecLine(item)}
       picture={productImage || undefined}

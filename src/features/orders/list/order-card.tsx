@@ -14,6 +14,7 @@ import { writeClipboard } from '@/platform/clipboard';
 
 import { OrderActionButton } from '../order-action-button';
 import { PayLabel } from '../payment/pay-countdown';
+import { QuantityText } from '../quantity-text';
 import type { Order, OrderItem } from '../schema';
 import { useSpecLine } from '../spec-line';
 import { getStatusColor, getStatusLabel } from '../statuses';
@@ -136,7 +137,7 @@ function OrderItemRow({ item, onPress }: { item: OrderItem; onPress: () => void 
   const { productName, productImage, price, quantity } = item;
   return (
     <ProductRow
-      count={quantity}
+      count={<QuantityText>{quantity}</QuantityText>}
       name={productName}
       onPress={onPress}
       options={useSpecLine(item)}

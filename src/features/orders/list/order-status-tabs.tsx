@@ -34,7 +34,7 @@ export function OrderStatusTabs({ activeTab, onTabChange, stats }: OrderStatusTa
             {ORDER_TABS.map((tab) => (
               <Tabs.Trigger
                 key={tab}
-                className="min-h-12 grow rounded-none border-0 bg-transparent px-1 py-0 active:opacity-pressed"
+                className="min-h-12 grow rounded-none border-0 bg-transparent px-1 py-2 active:opacity-pressed"
                 hitSlop={0}
                 value={tab}
               >

@@ -1,4 +1,5 @@
 import { useLingui } from '@lingui/react';
+import { CloudSlashIcon } from 'phosphor-react-native/src/icons/CloudSlash';
 import { MagnifyingGlassIcon } from 'phosphor-react-native/src/icons/MagnifyingGlass';
 import { ReceiptIcon } from 'phosphor-react-native/src/icons/Receipt';
 import { memo, useEffect, useEffectEvent, useRef, useState } from 'react';
@@ -8,13 +9,13 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { showAlert } from '@/components/ui/alert-dialog';
 import { EmptyState } from '@/components/ui/empty-state';
 import { FlashList } from '@/components/ui/list';
-import { LoadError } from '@/components/ui/load-error';
+import { PillAction } from '@/components/ui/pill-action';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { SkeletonPulseGroup } from '@/components/ui/skeleton';
 import { Typography } from '@/components/ui/typography';
 import { pageLoader } from '@/data/paging';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
-import { readApiFailure } from '@/lib/api-errors';
+import { apiErrorMessage } from '@/lib/api-errors';
 import { joinPages } from '@/lib/joined-pages';
 import { queryClient } from '@/lib/query-client';
 import { queryView } from '@/lib/query-view';
@@ -49,7 +50,12 @@ function matchesKeyword({ orderNumber, items }: Order, keyword: string): boolean
 const MOVEMENT_PAUSE_MS = 150;
 
 /** One tab. The screen around it draws more often than a long list should. */
-export const OrderTabPage = memo(function OrderTabPage({
+export const OrderTabPage = memo(function OrderTabPage(props: OrderTabPageProps) {
+  // By itself, because effect events of a memoised component never see its newer values.
+  return <OrderList {...props} />;
+});
+
+function OrderList({
   tab,
   filters,
   keyword = '',
@@ -136,7 +142,7 @@ export const OrderTabPage = memo(function OrderTabPage({
       {dialog}
     </View>
   );
-});
+}
 
 /** What the buyer can change from the list, with the questions that come first. */
 function useOrderChanges() {
@@ -179,9 +185,9 @@ type OrderListStateProps = {
 /** Stands where there are no orders to show, whatever the reason. */
 function OrderListState({ query, hasKeyword, mayHaveMore, isActive }: OrderListStateProps) {
   const { _ } = useLingui();
-  const { recoverAuthentication } = useAuthActionGate('/orders');
   const view = queryView(query);
-  if (view === 'loading') {
+  const hasFailed = query.errorUpdateCount > 0;
+  if (view === 'loading' && !hasFailed) {
     return (
       <SkeletonPulseGroup active={isActive} testID="orders-skeleton-group">
         {[0, 1, 2, 3].map((card) => (
@@ -190,18 +196,9 @@ function OrderListState({ query, hasKeyword, mayHaveMore, isActive }: OrderListS
       </SkeletonPulseGroup>
     );
   }
-  if (view !== 'ready') {
-    return (
-      <LoadError
-        description={readApiFailure(query.error).message ?? undefined}
-        // Without an account, signing in is what helps.
-        onRetry={() => recoverAuthentication(query.error) || query.refetch()}
-        title={_('Ss9Ht_' /* Couldn't load your orders */)}
-      />
-    );
-  }
+  if (view !== 'ready') return <OrderListError query={query} />;
   if (!hasKeyword) {
-    return <EmptyState icon={ReceiptIcon} title={_('vFmxLd' /* No orders yet */)} />;
+    return <EmptyState icon={ReceiptIcon} title={_('vFmxLd' /* No orders here */)} />;
   }
   return (
     <EmptyState
@@ -213,6 +210,32 @@ function OrderListState({ query, hasKeyword, mayHaveMore, isActive }: OrderListS
       icon={MagnifyingGlassIcon}
       title={_('sHFCOq' /* No matching orders */)}
     />
+  );
+}
+
+/** Stays in place during another try, which forgets the error that came before. */
+function OrderListError({ query }: Pick<OrderListStateProps, 'query'>) {
+  const { _ } = useLingui();
+  const { recoverAuthentication } = useAuthActionGate('/orders');
+  const { error, isFetching: isRetrying, refetch } = query;
+  const [lastError, setLastError] = useState(error);
+  if (error && error !== lastError) setLastError(error);
+  return (
+    <EmptyState
+      aria-live="polite"
+      description={apiErrorMessage(lastError, _('rvGsgQ' /* Check your connection, or … */))}
+      icon={CloudSlashIcon}
+      title={_('Ss9Ht_' /* Couldn't load your orders */)}
+    >
+      <PillAction
+        accessibilityLabel={isRetrying ? undefined : _('hyhdxQ' /* Retry loading your orders */)}
+        disabled={isRetrying}
+        // Without an account, signing in is what helps.
+        onPress={() => recoverAuthentication(lastError) || refetch()}
+      >
+        {isRetrying ? _('onl0yW' /* Retrying... */) : _('jKkiBC' /* Retry */)}
+      </PillAction>
+    </EmptyState>
   );
 }
 

@@ -31,7 +31,7 @@ export function CarrierCard({ logistics, onCopy }: CarrierCardProps) {
     <SectionCard className="gap-3">
       <Carrier logo={expressCompanyLogo} name={logistics.expressCompanyName}>
         <Pressable
-          className="flex-row items-center gap-1 self-start active:opacity-pressed"
+          className="max-w-full flex-row items-center gap-1 self-start active:opacity-pressed"
           hitSlop={6}
           onPress={() => onCopy(number)}
           role="button"
@@ -66,7 +66,7 @@ export function CarrierCardFallback({ order }: { order: Order }) {
     <SectionCard>
       <Carrier name={order.shippingVendorName || _('VwWGDl' /* Shipped */)}>
         {order.shippingOrder !== '' && (
-          <Typography className="text-xs" color="muted">
+          <Typography className="text-xs" color="muted" numberOfLines={1}>
             {order.shippingOrder}
           </Typography>
         )}
@@ -85,7 +85,8 @@ type CarrierProps = {
 
 function Carrier({ logo, name, children: [underName, atEnd] }: CarrierProps) {
   return (
-    <View className="flex-row items-center gap-3">
+    // A long status, or a large font, moves the badge to a line of its own.
+    <View className="flex-row flex-wrap items-center gap-x-3 gap-y-2">
       {logo ? (
         <Image
           accessible={false}
@@ -99,7 +100,7 @@ function Carrier({ logo, name, children: [underName, atEnd] }: CarrierProps) {
           <Icon as={CubeIcon} className="text-primary" />
         </View>
       )}
-      <View className="flex-1 gap-0.5">
+      <View className="min-w-28 flex-1 gap-0.5">
         <Typography className="text-sm" numberOfLines={1} weight="semibold">
           {name}
         </Typography>

@@ -4,6 +4,7 @@ import { cn } from '@/components/ui/class-names';
 import { Image } from '@/components/ui/image';
 import { Typography } from '@/components/ui/typography';
 
+import { QuantityText } from '../quantity-text';
 import type { OrderItem } from '../schema';
 import { useSpecLine } from '../spec-line';
 
@@ -33,9 +34,7 @@ function ItemRow({ item, showDivider }: { item: OrderItem; showDivider: boolean 
           </Typography>
         )}
       </View>
-      <Typography className="text-sm" color="muted">
-        x{item.quantity}
-      </Typography>
+      <QuantityText>{item.quantity}</QuantityText>
     </View>
   );
 }

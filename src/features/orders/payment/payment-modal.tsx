@@ -72,7 +72,7 @@ export function PaymentModal({
           size="xl"
           smallDecimals
         />
-        <Typography className="text-xs" color="muted">
+        <Typography align="center" className="text-xs" color="muted">
           {_('S-lC2y' /* Order number */)} {orderNumber}
         </Typography>
         <TimeLeft enabled={visible} orderCreateTime={orderCreateTime} />

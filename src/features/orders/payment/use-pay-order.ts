@@ -5,6 +5,7 @@ import { CREATOR_GROWTH_QUERY_ROOT } from '@/data/query-scopes';
 import { trackViewer } from '@/data/session';
 import { refreshQueries } from '@/data/write';
 import { getCommerceRecoveryAction } from '@/features/checkout/recovery-action';
+import { ApiError, readApiFailure } from '@/lib/api-errors';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
 import { holdRestart } from '@/lib/restart-hold';
@@ -67,13 +68,12 @@ export function usePayOrder(
     try {
       const channel = paymentChannels[method];
       if (!channel) {
-        const text = i18n._('FwpSbU' /* Unsupported payment method: {method} */, { method });
-        throw new Error(text);
+        throw cannotPay(i18n._('FwpSbU' /* Unsupported payment method: {method} */, { method }));
       }
       const { payData, payDataType } = await createPayOrder({ orderId, method });
       if (!isNewest() || !isSameViewer()) return enter('idle');
       if (typeof payData !== 'string' || !payDataType?.trim()) {
-        throw new Error(i18n._('zwtIeX' /* The payment couldn't be prepared. Please try again. */));
+        throw cannotPay(i18n._('zwtIeX' /* The payment couldn't be prepared. Please try again. */));
       }
       enter('sdk-pending');
       const result = await channel.pay({ orderId, payData, payDataType });
@@ -157,11 +157,22 @@ async function tellFailure(
       await verifyNoPayment(orderId);
       return true;
     default: {
-      const ownText = error instanceof Error ? error.message : '';
-      showError(message ?? (ownText || i18n._('CwqEfV' /* Payment flow error */)));
+      showError(message ?? ownTextOf(error));
       return false;
     }
   }
+}
+
+/** A failure of ours, with a text for the user. */
+const cannotPay = (text: string) => Object.assign(new Error(text), { code: 'CANNOT_PAY' });
+
+/** For a failure that the server has no words for. */
+function ownTextOf(error: unknown): string {
+  if (error instanceof ApiError) return error.message;
+  const { code, message } = readApiFailure(error);
+  // What the phone says of a lost connection is in English, and differs from phone to phone.
+  if (code === null) return i18n._('8iX3IM' /* Network error. Please check your connection. */);
+  return message ?? i18n._('CwqEfV' /* Payment flow error */);
 }
 
 /** The server says that nothing is to be paid: because that has been done, or costs nothing. */

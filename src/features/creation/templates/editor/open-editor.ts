@@ -63,6 +63,6 @@ export function openEditor(visit: EditorVisit): EditorOpening {
       ? undefined
       : isHidden
         ? 'mciO-J' /* The full prompt of this template can't be edited */
-        : 'm8To0T' /* There is no prompt to edit yet */,
+        : 'm8To0T' /* No prompt to edit yet */,
   };
 }

@@ -180,7 +180,7 @@ function TemplateEditor({ opening, gate, quote, ...visit }: TemplateEditorProps)
   const enterFreeMode = () => {
     const text = startingPrompt(template, values, fullPrompt.current);
     if (!text) {
-      showToast({ text: _('m8To0T' /* There is no prompt to edit yet */), preset: 'error' });
+      showToast({ text: _('m8To0T' /* No prompt to edit yet */), preset: 'error' });
       return;
     }
     selectInput(null);

@@ -1,10 +1,8 @@
 import { useLingui } from '@lingui/react';
-import { ArrowClockwiseIcon } from 'phosphor-react-native/src/icons/ArrowClockwise';
 import { LockSimpleIcon } from 'phosphor-react-native/src/icons/LockSimple';
 import type { ReactNode } from 'react';
 import { useWindowDimensions, View } from 'react-native';
 
-import { Button } from '@/components/ui/button';
 import { Icon } from '@/components/ui/icon';
 import { Image } from '@/components/ui/image';
 import { Textarea } from '@/components/ui/input';
@@ -13,7 +11,8 @@ import { Typography } from '@/components/ui/typography';
 import type { GalleryTemplate } from '@/features/gallery/schema';
 import type { useGalleryGenerationCreditQuote } from '@/features/gallery/template-queries';
 
-import { GenerateButton, GenerateNote, useRemainingUses } from '../generate-button';
+import { useRemainingUses } from '../generate-button';
+import { QuotedGenerateButton } from '../quoted-generate-button';
 import { LONGEST_PROMPT } from '../template-editor-model';
 import { TemplatePromptToolbar } from '../template-prompt-toolbar';
 import type { GenerationDraft } from './generation-draft';
@@ -131,59 +130,17 @@ type SubmissionProps = {
 };
 
 /** What a generation takes, and its start. */
-export function Submission({ quote, busy, disabled, onPress }: SubmissionProps) {
+export function Submission({ quote, ...props }: SubmissionProps) {
   const { _ } = useLingui();
-  const { data, isError, refetch } = quote;
-  const uses = useRemainingUses(data ?? { balance: 0, cost: 0 });
-  const tooDear = _('XofeYk' /* Not enough uses left for this */);
-  const isTooDear = data?.canAfford === false;
-  const label = busy
-    ? _('qfXFWt' /* The generation is being started */)
-    : isTooDear
-      ? tooDear
-      : data
-        ? uses.action
-        : _('5uTUkL' /* Generate */);
+  const { action } = useRemainingUses(quote.data ?? { balance: 0, cost: 0 });
   return (
-    <View className="gap-2">
-      {isError && !data && (
-        <Button
-          accessibilityLabel={_('8X9gc4' /* Couldn't load available uses. Retry. */)}
-          className="self-center rounded-full"
-          onPress={() => void refetch()}
-          size="sm"
-          variant="secondary"
-        >
-          <Icon as={ArrowClockwiseIcon} size={16} />
-          <Button.Label>{_('uOYTNW' /* Check uses again */)}</Button.Label>
-        </Button>
-      )}
-      {isTooDear && (
-        <Typography align="center" className="text-xs text-on-danger-soft">
-          {tooDear}
-        </Typography>
-      )}
-      <View testID="template-generation-submit">
-        <GenerateButton
-          accessibilityLabel={label}
-          busy={busy}
-          className="w-full"
-          contentTestID="template-generation-submit-content"
-          disabled={disabled}
-          label={_('m8O6e4' /* Generate picture */)}
-          note={
-            data ? (
-              <GenerateNote testID="template-generation-submit-usage">{uses.note}</GenerateNote>
-            ) : isError ? undefined : (
-              <Skeleton
-                className="mt-1 h-2 w-16 rounded-full opacity-40"
-                testID="template-generation-quote-skeleton"
-              />
-            )
-          }
-          onPress={onPress}
-        />
-      </View>
-    </View>
+    <QuotedGenerateButton
+      label={_('m8O6e4' /* Generate picture */)}
+      loadingTestID="template-generation-quote-skeleton"
+      quote={quote}
+      spokenLabel={quote.data ? action : _('5uTUkL' /* Generate */)}
+      testID="template-generation-submit"
+      {...props}
+    />
   );
 }
