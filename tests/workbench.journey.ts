@@ -70,6 +70,18 @@ journey(
   },
 );
 
+journey('a session that has ended is renewed on the way', async ({ page, context, backend }) => {
+  await placePicture(page);
+  await page.getByRole('button', { name: 'Next' }).click();
+  await expect(page.getByRole('button', { name: 'Create the product' })).toBeEnabled();
+  await context.clearCookies();
+  backend.expectRefusal('POST /upload');
+  await page.getByRole('button', { name: 'Create the product' }).click();
+  await expect(page.getByText('Please sign in first')).toBeVisible();
+  await page.getByRole('button', { name: 'Create the product again' }).click();
+  await expect(page).toHaveURL('/login?redirect=%2Fquick-design');
+});
+
 journey('a finger moves the picture, and edits are kept as a draft', async ({ page, touch }) => {
   await placePicture(page);
   const corner = page.getByTestId('product-pattern-delete');
