@@ -93,7 +93,7 @@ for (const theme of ['light', 'dark']) {
         return (high! + 0.05) / (low! + 0.05);
       }),
     );
-    expect(contrasts.filter((contrast) => contrast < 21)).toHaveLength(5);
+    expect(contrasts.filter((contrast) => contrast < 21)).toHaveLength(6);
     expect(Math.min(...contrasts)).toBeGreaterThan(4);
   });
 }

@@ -172,6 +172,7 @@ journey(
 
     await device.goOffline();
     await backend.reset();
+    backend.expectRefusal('GET /gallery/follows/state');
     await device.goOnline();
     await expect(page).toHaveURL('/login?reason=expired');
     await page.goBack();

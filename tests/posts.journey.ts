@@ -49,22 +49,25 @@ journey(
 );
 
 journey(
-  'a guest who signs in to comment finds the comment written so far',
+  'a guest who signs in to comment finds the comment written so far, and the place',
   async ({ page, backend }) => {
-    await backend.seed({ galleryPosts: { posts: [note] } });
+    const talk = { post: 'note', author: 'akin', content: 'Comment', times: 20 };
+    await backend.seed({ galleryPosts: { posts: [note], comments: [talk] } });
     await page.goto('/gallery/post/note');
-    await button(page, 'Write a comment').click();
+    const comment = page.getByTestId(/^comment-thread-/).nth(12);
+    await comment.scrollIntoViewIfNeeded();
+    await comment.getByRole('button', { name: 'Reply to Akin' }).click();
     await commentField(page).fill('Two fingers');
-    await button(page, 'Send comment').click();
+    await button(page, 'Send reply').click();
     await button(page, 'Sign in with phone').click();
     await button(page, 'Sign in').click();
 
     await expect(page).toHaveURL('/gallery/post/note');
     await expect(commentField(page)).toHaveValue('Two fingers');
-    await button(page, 'Send comment').click();
-    await expect(page.getByText('Comment sent')).toBeVisible();
-    await expect(thread(page, 'Two fingers')).toBeVisible();
-    await expect(page.getByRole('heading', { name: '1 comment' })).toBeVisible();
+    await button(page, 'Send reply').click();
+    await expect(page.getByText('Reply sent')).toBeVisible();
+    await expect(comment.getByText('Two fingers')).toBeInViewport();
+    await expect(page.getByRole('heading', { name: '21 comments' })).toBeAttached();
   },
 );
 
@@ -106,12 +109,13 @@ journey('all comments can be reached, also past a failure', async ({ page, backe
   await expect(page.getByText('Comment 45', { exact: true })).toBeVisible();
   await backend.failNext(COMMENTS, { status: 500, times: 3 });
   await wheel(page, 20_000);
-  await expect(button(page, 'Retry')).toBeVisible({ timeout: 10_000 });
+  await expect.poll(async () => (await backend.calls(COMMENTS)).length).toBe(4);
   await expect(page.getByText('Comment 45', { exact: true })).toBeAttached();
-  await button(page, 'Retry').click();
-  await expect(page.getByText('Comment 20', { exact: true })).toBeAttached();
-  await wheel(page, 20_000);
-  await expect(page.getByText('Comment 1', { exact: true })).toBeAttached();
+  await expect(async () => {
+    await wheel(page, -60);
+    await wheel(page, 20_000);
+    await expect(page.getByText('Comment 1', { exact: true })).toBeAttached({ timeout: 1000 });
+  }).toPass();
   await expect(thread(page, 'Comment')).toHaveCount(45);
 });
 

@@ -30,7 +30,6 @@ journey(
     await button(page, 'Choose a community').click();
     await page.getByRole('searchbox', { name: 'Search communities' }).fill('pets');
     await page.getByRole('radio').first().click();
-    const community = (await button(page, 'Choose a community').innerText()).trim();
     await publish(page).dblclick();
 
     await expect(page).toHaveURL(/\/gallery\/post\/post-\d+\?workId=own$/);
@@ -43,10 +42,13 @@ journey(
       postText: 'Drawn at night #moon #cat',
       communityId: 'pets',
     });
-    expect(community).toContain('Community');
 
     await page.goto('/discover');
-    await expect(page.getByText('Moon over the roofs').first()).toBeVisible();
+    const inFeed = page.getByText('Moon over the roofs').filter({ visible: true });
+    await expect(inFeed.first()).toBeVisible();
+    await page.getByRole('tab', { name: 'Community' }).click();
+    await page.getByRole('button', { name: 'Show only Pet studio' }).click();
+    await expect(inFeed.first()).toBeVisible();
   },
 );
 

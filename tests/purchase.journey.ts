@@ -85,6 +85,26 @@ journey(
 );
 
 journey(
+  'a product that leaves the shop while somebody reads about it is offered no longer',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    for (const control of ['Buy now', 'Add to cart']) {
+      await backend.seed({ products: { 'koi-tee': { status: 'LISTED' } } });
+      await page.goto('/product/koi-tee');
+      await button(page, control).click();
+      await expect(sheet(page)).toContainText('Off-white S');
+      await backend.seed({ products: { 'koi-tee': { status: 'DELISTED' } } });
+      backend.expectRefusal('POST /cart/items');
+      await sheet(page).getByRole('button', { name: control }).click();
+      await expect(page.getByText('This product is delisted and cannot be bought')).toBeVisible();
+      await expect(page.getByText('No longer on sale')).toBeVisible();
+      await expect(sheet(page)).toBeHidden();
+    }
+    expect(await backend.calls('POST /orders')).toHaveLength(0);
+  },
+);
+
+journey(
   'creators buy many pieces at the price that the server confirms',
   async ({ page, backend, signedInAs }) => {
     await signedInAs('linxi');

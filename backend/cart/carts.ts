@@ -2,7 +2,7 @@ import type { Cart, CartItem } from '../../src/features/cart/schema';
 import { Refusal } from '../core/answers';
 import type { Parts } from '../core/feature';
 import { toYuan } from '../core/money';
-import { isForSale } from '../product/offers';
+import { DELISTED, isForSale } from '../product/offers';
 import { createShop, type ShopProduct, type ShopSku } from '../product/shop';
 import { FIRST_CARTS, type NewLine, type Remembered } from './first-carts';
 
@@ -121,7 +121,8 @@ export function createCarts(parts: Parts) {
 
     /** Refuses what cannot be bought. */
     check(skuId: string): void {
-      if (!canBeBought(shop.findSku(skuId))) throw new Refusal('PRODUCT_DELISTED', { status: 400 });
+      if (canBeBought(shop.findSku(skuId))) return;
+      throw new Refusal('PRODUCT_DELISTED', { status: 400, message: DELISTED });
     },
 
     add(personId: string, skuId: string, quantity: number): void {

@@ -57,7 +57,8 @@ const subject = (
   },
 });
 
-const PROMPTS: Omit<Template, 'kind' | 'id'>[] = [
+/** Most of them write a prompt; a skill goes about it in its own way. */
+const PROMPTS: (Omit<Template, 'kind' | 'id'> & { kind?: 'SKILL' })[] = [
   {
     title: '给它画一张工牌',
     description: '你家的小动物，今天正式入职',
@@ -207,6 +208,25 @@ const PROMPTS: Omit<Template, 'kind' | 'id'>[] = [
     defaultAspectRatio: '1:1',
     inputs: [],
     promptTemplate: '几何拼贴，四种颜色，留白多一点',
+    cost: 0,
+  },
+  {
+    kind: 'SKILL',
+    title: '剪一张窗花',
+    description: '说出心愿，剪法交给它',
+    style: 'papercut',
+    defaultAspectRatio: '1:1',
+    inputs: [
+      {
+        id: 'wish',
+        type: 'prompt',
+        label: '心愿',
+        required: true,
+        placeholder: '给家里的，或者给自己的',
+        suggestions: ['出入平安', '猫要长胖', '明年不加班'],
+      },
+    ],
+    promptTemplate: '剪一张窗花，心愿是{{ wish }}',
   },
   {
     title: '徽章俱乐部',
@@ -344,6 +364,14 @@ bilingualLines(`
   傍晚的海边 = The sea in the evening
   自己写 = Write it yourself
   没有格子要填，想到什么写什么 = No fields. Write what comes to mind.
+  剪一张窗花 = Cut a window flower
+  说出心愿，剪法交给它 = Say a wish, and it finds the cut
+  心愿 = Wish
+  给家里的，或者给自己的 = For the family, or for yourself
+  出入平安 = Safe journeys
+  猫要长胖 = A rounder cat
+  明年不加班 = No overtime next year
+  剪一张窗花，心愿是{{ wish }} = A flower cut from paper, with the wish: {{ wish }}
   几何拼贴，四种颜色，留白多一点 = A collage of shapes in four colours, with room to breathe
   徽章俱乐部 = Badge club
   给你们的小团体做一枚徽章 = A badge for your little group
@@ -378,7 +406,7 @@ export function createTemplates() {
   const prompts = PROMPTS.map((template): Template => ({
     ...template,
     id: `prompt-${template.style}`,
-    kind: 'PROMPT',
+    kind: template.kind ?? 'PROMPT',
   }));
   const styles = STYLE_NAMES.map((style): Template => {
     const { category, titles } = SUBJECTS[style];

@@ -33,7 +33,10 @@ const LABELS = {
   quantity: bilingual('多件优惠', 'Quantity discount'),
   launch: bilingual('新品立减', 'Launch discount'),
 };
-const DELISTED = bilingual('商品已下架，不能购买', 'This product is delisted and cannot be bought');
+export const DELISTED = bilingual(
+  '商品已下架，不能购买',
+  'This product is delisted and cannot be bought',
+);
 
 /**
  * What lines cost for somebody before coupons and delivery, which come on top. Null is a guest. An

@@ -20,7 +20,7 @@ export const queryClient = new QueryClient({
 
 const logger = getLogger('QUERY');
 
-const FINAL_REFUSALS = [403, 404, 'FORBIDDEN', 'NOT_FOUND'];
+const FINAL_REFUSALS = [400, 403, 404, 'FORBIDDEN', 'NOT_FOUND'];
 
 /**
  * The `retry` of queries whose screens can say that something is gone or not public. Asked again, the

@@ -3,6 +3,7 @@ import { useNavigation } from 'expo-router/react-navigation';
 import { useRef, useState } from 'react';
 
 import { showToast } from '@/components/ui/toast';
+import { refreshQueries } from '@/data/write';
 import { queryClient } from '@/lib/query-client';
 
 import type { CreatedOrder } from './create-order';
@@ -64,7 +65,11 @@ export function useDirectCheckout({ onCreated, ...callbacks }: OrderCallbacks) {
       source: SOURCE,
     });
     const warning = blockingWarning(preview);
-    if (warning || !body) return showError(warning?.message);
+    if (warning || !body) {
+      // The product's page would go on offering what cannot be bought.
+      void refreshQueries([['products', 'detail']]);
+      return showError(warning?.message);
+    }
     await run({ input, body, preview, isCurrent });
   };
 

@@ -3,6 +3,7 @@ import { queryOptions, skipToken, useQuery } from '@tanstack/react-query';
 import { readData } from '@/data/read-data';
 import { addressKeys } from '@/features/address/queries';
 import { apiClient } from '@/lib/api-client';
+import { retryUnlessGone } from '@/lib/query-client';
 
 import {
   type CheckoutPreviewInput,
@@ -31,6 +32,7 @@ export const checkoutPreview = (input: CheckoutPreviewInput) =>
     queryKey: checkoutKeys.preview(input),
     queryFn: ({ signal }) => fetchCheckoutPreview(input, signal),
     staleTime: 5000,
+    retry: retryUnlessGone,
     // Held back offline, it would look as if it were still on its way.
     networkMode: 'always',
   });

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 
 import { showToast } from '@/components/ui/toast';
-import { trackViewer } from '@/data/session';
+import { getViewerId, trackViewer } from '@/data/session';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import {
   type ImageStyleConfirmationOutcome,
@@ -54,11 +54,14 @@ export function useImageGenerators({
   const lastChoice = useRef<ImageTemplateChoice>(null);
   const creating = useRef(new Set<string>());
 
-  const jobFor = (
-    { id, originUri }: Picture,
-    targetImageUri: string,
-    job: Pick<ImageGenerationJob, 'taskId' | 'template' | 'kind'>,
-  ) => ({ ...job, targetInstanceId: id, targetSourceUri: originUri, targetImageUri });
+  /** To be called before the task is asked for: by its answer, the phone may have another user. */
+  const keeperOf = ({ id, originUri }: Picture, targetImageUri: string) => {
+    const userId = getViewerId();
+    return (task: Pick<ImageGenerationJob, 'taskId' | 'template' | 'kind'>) => {
+      const target = { targetInstanceId: id, targetSourceUri: originUri, targetImageUri };
+      if (getViewerId() === userId && enqueue({ ...task, ...target })) onEnqueued();
+    };
+  };
 
   /** Opens the sheet of a template, as soon as the server has the picture. */
   async function openTemplate(choice: ImageTemplateChoice, picture: Picture): Promise<void> {
@@ -76,6 +79,7 @@ export function useImageGenerators({
         if (changedText) showToast({ text: changedText.template(), preset: 'info' });
         return;
       }
+      const keep = keeperOf(picture, imageUri);
       setTemplateRequest({
         templateId: choice.id,
         source: { assetId, uri: imageUri },
@@ -85,8 +89,7 @@ export function useImageGenerators({
             prompt: promptOverride ?? choice.prompt,
             defaultRatio: aspectRatio || choice.defaultRatio,
           };
-          const job = jobFor(picture, imageUri, { taskId, template, kind: 'template' });
-          if (enqueue(job)) onEnqueued();
+          keep({ taskId, template, kind: 'template' });
         },
       });
     } catch (error) {
@@ -120,11 +123,11 @@ export function useImageGenerators({
         if (changedText) showToast({ text: changedText.style(), preset: 'info' });
         return { status: 'cancelled' };
       }
+      const keep = keeperOf(picture, imageUri);
       const { taskId } = await createTask(
         buildStyleReferenceTaskInput(templateId, imageInputId, assetId, defaultRatio),
       );
-      const job = jobFor(picture, imageUri, { taskId, template: choice, kind: 'style' });
-      if (enqueue(job)) onEnqueued();
+      keep({ taskId, template: choice, kind: 'style' });
       return { status: 'created' };
     } catch (error) {
       if (gate.recoverAuthentication(error)) return { status: 'cancelled' };

@@ -2,9 +2,11 @@ import { Pressable, View } from 'react-native';
 
 import { cn } from '@/components/ui/class-names';
 import { useSnappedTypographyAccessibilityProps } from '@/components/ui/font-scale';
+import { Skeleton } from '@/components/ui/skeleton';
 import { Typography } from '@/components/ui/typography';
 
 type OptionChipProps = {
+  /** Empty while it is on its way. */
   label: string;
   selected: boolean;
   onPress: () => void;
@@ -39,6 +41,7 @@ export function OptionChip({
       testID={testID}
     >
       {swatch && <Swatch color={swatch} />}
+      {label === '' && <Skeleton className="h-3.5 w-10" />}
       <Typography
         className={cn('shrink text-sm', selected && 'text-content-brand')}
         weight={selected ? 'semibold' : 'normal'}

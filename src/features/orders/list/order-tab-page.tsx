@@ -223,10 +223,7 @@ function OrderListError({ query }: Pick<OrderListStateProps, 'query'>) {
   return (
     <EmptyState
       aria-live="polite"
-      description={apiErrorMessage(
-        lastError,
-        _('rvGsgQ' /* Check your connection, then try again */),
-      )}
+      description={apiErrorMessage(lastError, _('rvGsgQ' /* Check your connection, or … */))}
       icon={CloudSlashIcon}
       title={_('Ss9Ht_' /* Couldn't load your orders */)}
     >

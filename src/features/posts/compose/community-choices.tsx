@@ -1,4 +1,5 @@
 import { useLingui } from '@lingui/react';
+import { ArrowClockwiseIcon } from 'phosphor-react-native/src/icons/ArrowClockwise';
 import { CheckIcon } from 'phosphor-react-native/src/icons/Check';
 import { UsersIcon } from 'phosphor-react-native/src/icons/Users';
 import { useEffect } from 'react';
@@ -6,7 +7,7 @@ import { useController, type UseFormReturn } from 'react-hook-form';
 import { Pressable, ScrollView, View } from 'react-native';
 
 import { ariaState } from '@/components/ui/accessibility-state';
-import { Button } from '@/components/ui/button';
+import { Button, ButtonLabel } from '@/components/ui/button';
 import { cn } from '@/components/ui/class-names';
 import { Icon } from '@/components/ui/icon';
 import { Spinner } from '@/components/ui/spinner';
@@ -54,7 +55,8 @@ export function CommunityChoices({ form, catalog, communities, wantedId }: Commu
         </View>
       ) : view !== 'ready' ? (
         <Button onPress={() => void catalog.refetch()} variant="secondary">
-          {_('MFeFsB' /* Couldn't load communities */)}
+          <Icon as={ArrowClockwiseIcon} />
+          <ButtonLabel>{_('MFeFsB' /* Couldn't load communities */)}</ButtonLabel>
         </Button>
       ) : communities.length === 0 ? (
         <Typography className="text-sm text-muted-foreground">

@@ -44,7 +44,8 @@ const COMMENTS_PER_PAGE = 20;
 
 export function PostDetailScreen() {
   const { id = '', workId } = useRouteParams();
-  const post = useGalleryPost(id);
+  const query = useGalleryPost(id);
+  const post = useKeptPost(query.data);
   const socialInteractionsEnabled = useGallerySocialInteractionsEnabled();
   const [isWriting, setIsWriting] = useState(false);
   const [replyTarget, setReplyTarget] = useState<GalleryPostComment | null>(null);
@@ -57,22 +58,20 @@ export function PostDetailScreen() {
     setReplyTarget(null);
   };
 
-  const view = queryView(post);
-  const isGone = id === '' || isApiErrorCode(post.error, 'NOT_FOUND');
+  const isGone = id === '' || isApiErrorCode(query.error, 'NOT_FOUND');
   return (
     <>
       {isGone ? (
         <DetailNotFound />
-      ) : post.data ? (
-        <PostDetail onComment={writeComment} post={post.data} workId={workId} />
-      ) : view === 'loading' ? (
+      ) : post ? (
+        <PostDetail onComment={writeComment} post={post} workId={workId} />
+      ) : queryView(query) === 'loading' ? (
         <PostLoading />
       ) : (
-        <DetailLoadError onRetry={post.refetch} />
+        <DetailLoadError onRetry={query.refetch} />
       )}
-      {/* Beside all of these, since signing in loads the post anew, and a comment may be written. */}
       <PostCommentComposerSheet
-        commentsEnabled={!isGone && (post.data?.commentsEnabled ?? true)}
+        commentsEnabled={!isGone && post?.commentsEnabled === true}
         onClose={closeCommentComposer}
         postId={id}
         replyTarget={replyTarget}
@@ -81,6 +80,16 @@ export function PostDetailScreen() {
       />
     </>
   );
+}
+
+/**
+ * Signing in empties the cache while somebody reads, or writes a comment. The post stays where it
+ * was until it has been read anew, only without the marks of the last account.
+ */
+function useKeptPost(post: GalleryPost | undefined): GalleryPost | undefined {
+  const [kept, setKept] = useState(post);
+  if (post && post !== kept) setKept(post);
+  return post ?? (kept && { ...kept, viewerLiked: false, viewerSaved: false });
 }
 
 function PostLoading() {

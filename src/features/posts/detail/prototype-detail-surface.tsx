@@ -30,6 +30,8 @@ import { formatPublicationDay } from './publication-day';
 
 /** This near to the end of the page, further comments are asked for. */
 const COMMENTS_END_DISTANCE = 240;
+/** Until then, comments that have just been drawn still count as no height at all. */
+const SIZES_REPORTED_AFTER_MS = 100;
 
 type DetailAuthor = {
   id?: string;
@@ -191,11 +193,13 @@ function useEndWatch(onEnd: PrototypeDetailSurfaceProps['onPostCommentsEndReache
     Object.assign(seen.current, change);
     const { offset, height, content } = seen.current;
     // In a browser, a covered screen has no height.
-    if (!onEnd || height === 0 || content - offset - height > COMMENTS_END_DISTANCE) return;
-    wasRefused.current = onEnd(hasMoved) === false;
+    const isAtEnd = height > 0 && content - offset - height <= COMMENTS_END_DISTANCE;
+    wasRefused.current = isAtEnd && onEnd?.(hasMoved) === false;
   };
   useEffect(() => {
-    if (wasRefused.current) check({});
+    if (!wasRefused.current) return;
+    const timer = setTimeout(() => check({}), SIZES_REPORTED_AFTER_MS);
+    return () => clearTimeout(timer);
   });
   return {
     onScroll: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>

@@ -12,6 +12,13 @@ export function sortSizes(sizes: string[], sizeOrder: string[]): string[] {
   );
 }
 
+/**
+ * Without the catalogue, sizes stand as the server sent them. By their letters, 2XL would come first,
+ * and the first is what somebody buys who has not chosen.
+ */
+export const sizeOrderOf = (skus: ProductSku[], catalogOrder: string[]): string[] =>
+  catalogOrder.length > 0 ? catalogOrder : skus.map(({ size }) => size);
+
 export const getAvailableSizes = (
   skus: ProductSku[],
   color: string,

@@ -13,6 +13,7 @@ import { BottomBar } from '@/components/ui/bottom-bar';
 import { CustomerServiceIcon } from '@/components/ui/customer-service-icon';
 import { useSnappedTypographyAccessibilityProps } from '@/components/ui/font-scale';
 import { Icon, type IconGlyph } from '@/components/ui/icon';
+import { Spinner } from '@/components/ui/spinner';
 import { Typography } from '@/components/ui/typography';
 import { useCartCount } from '@/features/cart/queries';
 import { openCustomerService } from '@/features/customer-service/customer-service';
@@ -33,6 +34,8 @@ type BottomActionBarProps = {
   creatorWholesaleUnitPrice: number | null;
   /** Why nothing can be bought now; it takes the place of the buttons. */
   disabledLabel: string | null;
+  /** While an order is being made. */
+  isBuying: boolean;
 };
 
 /** The way to customer service, to the cart and to the purchase. */
@@ -135,6 +138,7 @@ function PurchaseControl({
   onOpenBulkPurchase,
   creatorWholesaleMinQuantity,
   creatorWholesaleUnitPrice,
+  isBuying,
 }: Omit<BottomActionBarProps, 'productId' | 'disabledLabel'>) {
   const { _ } = useLingui();
   if (purchaseMode === 'creator-wholesale') {
@@ -168,11 +172,17 @@ function PurchaseControl({
         <CartPlusIcon className="text-primary" size={20} />
       </Pressable>
       <Pressable
+        accessibilityLabel={_('q1p2tz' /* Buy now */)}
+        aria-busy={isBuying}
         className="flex-1 items-center justify-center bg-primary px-4 active:opacity-pressed"
         onPress={() => onOpenSkuModal('buy')}
         role="button"
       >
-        <Label className="text-primary-foreground">{_('q1p2tz' /* Buy now */)}</Label>
+        {isBuying ? (
+          <Spinner colorToken="--color-primary-foreground" size="sm" />
+        ) : (
+          <Label className="text-primary-foreground">{_('q1p2tz' /* Buy now */)}</Label>
+        )}
       </Pressable>
     </View>
   );

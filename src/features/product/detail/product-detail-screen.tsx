@@ -65,6 +65,7 @@ function ProductPage({ product, state }: PageProps) {
     scrollProgress(scrollY.get(), heroHeight.get() + 20, heroHeight.get() + 60),
   );
   const [viewer, setViewer] = useState({ visible: false, index: 0 });
+  const [isBuying, setIsBuying] = useState(false);
   const { heroLayout, selectedColor, handleColorChange, sizeTable, activeHeroPage } = state;
 
   return (
@@ -83,7 +84,10 @@ function ProductPage({ product, state }: PageProps) {
             activeIndex={activeHeroPage}
             galleryHeight={heroHeight}
             layout={heroLayout}
-            onImagePress={(index) => setViewer({ visible: true, index })}
+            onImagePress={(index) => {
+              // A double tap on an address ends here, before the sheet is back over the page.
+              if (!state.openSheet) setViewer({ visible: true, index });
+            }}
             onIndexChange={state.setActiveHeroPage}
             onSelectedColorChange={handleColorChange}
             screenWidth={width}
@@ -155,6 +159,7 @@ function ProductPage({ product, state }: PageProps) {
         creatorWholesaleMinQuantity={product.creatorWholesaleMinQuantity}
         creatorWholesaleUnitPrice={state.creatorWholesaleUnitPrice}
         disabledLabel={useBlockedReason(state)}
+        isBuying={isBuying}
         onOpenBulkPurchase={state.openBulkModal}
         onOpenSkuModal={state.openSkuModal}
         productId={product.id}
@@ -166,7 +171,7 @@ function ProductPage({ product, state }: PageProps) {
         onClose={() => setViewer({ ...viewer, visible: false })}
         visible={viewer.visible}
       />
-      <Sheets product={product} state={state} />
+      <Sheets onBuyingChange={setIsBuying} product={product} state={state} />
     </View>
   );
 }
@@ -216,7 +221,9 @@ function Pictures({ images, type, title, ref, children }: PicturesProps) {
   );
 }
 
-function Sheets({ product, state }: PageProps) {
+type SheetsProps = PageProps & { onBuyingChange: (isBuying: boolean) => void };
+
+function Sheets({ product, state, onBuyingChange }: SheetsProps) {
   const { openSheet, closeSheet, displayPrice } = state;
   const sheet = (name: typeof openSheet) => ({ visible: openSheet === name, onClose: closeSheet });
   return (
@@ -228,6 +235,7 @@ function Sheets({ product, state }: PageProps) {
         displayPrice={displayPrice}
         materials={state.materials}
         mode={state.skuModalMode}
+        onBuyingChange={onBuyingChange}
         onColorChange={state.handleColorChange}
         onMaterialChange={state.setSelectedMaterial}
         onSizeChange={state.setSelectedSize}

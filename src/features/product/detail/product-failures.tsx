@@ -28,7 +28,7 @@ export function ProductLoadError({ onRetry }: { onRetry: () => Promise<unknown> 
   return (
     <Page>
       <LoadError
-        description={_('rvGsgQ' /* Check your connection and try again */)}
+        description={_('rvGsgQ' /* Check your connection, or … */)}
         onRetry={onRetry}
         retryLabel={_('YvXpzm' /* Try again */)}
         title={_('x7M1BJ' /* This product didn't load */)}

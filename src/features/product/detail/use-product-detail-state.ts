@@ -74,6 +74,7 @@ export function useProductDetailState() {
     skuModalMode,
     openSkuModal: (mode: 'buy' | 'cart' = 'buy') => {
       if (!canOpen) return;
+      selection.retryColors();
       setSkuModalMode(mode);
       setOpenSheet('sku');
     },
@@ -113,10 +114,8 @@ function useSelection(
   const colors = known.filter(({ isActive }) => isActive);
   const ordered = orderColors(colors, images);
   const activeColor = selectedColor ?? ordered[0]?.colorIdentifier ?? null;
-  // Until the order of sizes is known, they stand as the server sent them, the smallest first.
-  const sizeOrder = catalog.isLoading ? skus.map(({ size }) => size) : catalog.sizeOrder;
   const choice = { color: activeColor, size: selectedSize, material: selectedMaterial };
-  const { sizes, size, materials, material, sku } = chooseSku(skus, choice, sizeOrder);
+  const { sizes, size, materials, material, sku } = chooseSku(skus, choice, catalog.sizeOrder);
 
   const displayPrice = sku?.price ?? product?.price;
   const previewSkuId = product && pickPreviewSkuId(skus, sku?.id, product.price);
@@ -133,6 +132,10 @@ function useSelection(
   const colorName = known.find(({ colorIdentifier }) => colorIdentifier === activeColor);
   return {
     colors,
+    /** Without its colours, a product cannot be bought. */
+    retryColors: () => {
+      if (colorQuery.isError) void colorQuery.refetch();
+    },
     activeColor,
     selectedColor,
     heroLayout: layOutHero(images, ordered),

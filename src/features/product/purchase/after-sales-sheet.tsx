@@ -74,7 +74,7 @@ function Policy() {
         />
         <Divider />
         <PolicyItem
-          desc={_('8KhoOG' /* The wrong product, colour or size, … */)}
+          desc={_('8KhoOG' /* The wrong product, color or size, … */)}
           title={_('JDC4Zn' /* Not what you ordered */)}
         />
         <Callout>{_('7lDgV8' /* In any of these cases, contact support … */)}</Callout>
@@ -93,7 +93,7 @@ function Policy() {
           {_('5ls7lA' /* The seven-day return without reason doesn't apply … */)}
         </BulletItem>
         <BulletItem emphasized>
-          {_('LNPTBK' /* A size or colour chosen by mistake is no reason for a return */)}
+          {_('LNPTBK' /* A size or color chosen by mistake is no reason for a return */)}
         </BulletItem>
         <Callout>{_('iBarlZ' /* Before you order, check the design, … */)}</Callout>
       </InfoCard>
@@ -110,8 +110,8 @@ function Policy() {
         />
         <Divider />
         <PolicyItem
-          desc={_('rsj2pE' /* Colours on fabric look slightly different … */)}
-          title={_('u1y_y4' /* Colours */)}
+          desc={_('rsj2pE' /* Colors on fabric look slightly different … */)}
+          title={_('u1y_y4' /* Colors */)}
         />
         <Divider />
         <PolicyItem

@@ -28,3 +28,7 @@ test.each([
 ])('%s', (_case, choice, expected) => {
   expect(chooseSku(skus, choice, ['S', 'M', 'L', 'XL']).sku?.id).toBe(expected);
 });
+
+test('without the catalogue, the first size is still the first of the server', () => {
+  expect(chooseSku(skus, { ...NONE, color: 'black' }, []).sizes).toEqual(['M', 'L']);
+});

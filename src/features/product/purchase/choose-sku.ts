@@ -1,5 +1,5 @@
 import type { ProductSku } from '../data/schema';
-import { getAvailableMaterials, getAvailableSizes } from '../data/skus';
+import { getAvailableMaterials, getAvailableSizes, sizeOrderOf } from '../data/skus';
 
 /** Null stands for what the shopper has not chosen. */
 type Choice = { color: string | null; size: string | null; material: string | null };
@@ -9,7 +9,7 @@ type Choice = { color: string | null; size: string | null; material: string | nu
  * that is offered.
  */
 export function chooseSku(skus: ProductSku[], { color, ...choice }: Choice, sizeOrder: string[]) {
-  const sizes = color ? getAvailableSizes(skus, color, sizeOrder) : [];
+  const sizes = color ? getAvailableSizes(skus, color, sizeOrderOf(skus, sizeOrder)) : [];
   const materials = color ? getAvailableMaterials(skus, color) : [];
   const size = choice.size ?? sizes[0] ?? null;
   const material = choice.material ?? materials[0] ?? null;

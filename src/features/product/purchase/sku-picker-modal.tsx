@@ -48,6 +48,8 @@ export type SkuPickerModalProps = {
   displayPrice: number | undefined;
   promo: ProductPromo;
   purchaseMode: PurchaseMode;
+  /** An order is made after the sheet has closed, so the page says that it is on its way. */
+  onBuyingChange?: (isBuying: boolean) => void;
 };
 
 /** What keeps a single piece from being bought, in two lines. */
@@ -72,6 +74,7 @@ export function SkuPickerModal({
   displayPrice,
   promo,
   purchaseMode,
+  onBuyingChange,
 }: SkuPickerModalProps) {
   const { _ } = useLingui();
   const window = useWindowDimensions();
@@ -107,6 +110,8 @@ export function SkuPickerModal({
   const sku = canBuy && !isBelowMinimum ? selectedSku : null;
   const buying = useBuyOne({ product, sku, visible, onClose });
   const adding = useAddOne({ sku, visible, onClose });
+  const reportBuying = useEffectEvent((isBuying: boolean) => onBuyingChange?.(isBuying));
+  useEffect(() => reportBuying(buying.isPending), [buying.isPending]);
   return (
     <>
       <BottomSheet

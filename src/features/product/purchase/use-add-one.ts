@@ -1,10 +1,13 @@
 import { showToast } from '@/components/ui/toast';
+import { refreshQueries } from '@/data/write';
 import { useAddToCart } from '@/features/cart/mutations';
+import { getCommerceRecoveryAction } from '@/features/checkout/recovery-action';
 import { apiErrorMessage } from '@/lib/api-errors';
 import { i18n } from '@/lib/i18n/i18n';
 import { useOneRun } from '@/lib/one-run';
 
 import { emitCartAdded } from '../cart-added';
+import { productKeys } from '../data/queries';
 import type { ProductSku } from '../data/schema';
 import { useLateClose } from './late-close';
 
@@ -37,4 +40,7 @@ export function useAddOne({ sku, visible, onClose }: Addition) {
 export function showAddFailure(error: unknown): void {
   const text = apiErrorMessage(error, i18n._('BdgTmO' /* Failed to add to cart */));
   showToast({ text, preset: 'error' });
+  // The page would go on offering what is no longer for sale.
+  const isDelisted = getCommerceRecoveryAction(error).kind === 'product-delisted';
+  if (isDelisted) void refreshQueries([productKeys.details()]);
 }

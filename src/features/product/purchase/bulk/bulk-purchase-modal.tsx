@@ -82,7 +82,7 @@ export function BulkPurchaseModal({
         <SheetHeader onClose={onClose} title={title} />
         {isWholesale ? (
           <Typography className="px-panel-inset pb-3 text-sm" color="muted">
-            {_('KpriXC' /* At least {0} items for the wholesale price */, { 0: minimum })}
+            {_('KpriXC' /* Wholesale price from {0} items */, { 0: minimum })}
           </Typography>
         ) : (
           <>
@@ -116,7 +116,7 @@ export function BulkPurchaseModal({
         <BottomBar className="border-t-0 px-panel-inset">
           {pieces > 0 && <ListButton count={pieces} onPress={() => setIsListOpen(true)} />}
           {isWholesale ? (
-            <Typography className="flex-1 text-sm" weight="medium">
+            <Typography className="min-w-16 flex-1 text-sm" weight="medium">
               {_('34lcW1' /* {totalQty} items selected */, { totalQty: pieces })}
             </Typography>
           ) : (

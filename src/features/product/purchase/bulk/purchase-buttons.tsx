@@ -28,7 +28,7 @@ export function PurchaseButtons({ purchase, invitation }: PurchaseButtonsProps) 
   return (
     <View
       className={cn(
-        'flex-row overflow-hidden rounded-full',
+        'shrink flex-row overflow-hidden rounded-full',
         isDisabled && !isAdding && 'opacity-disabled',
       )}
     >
@@ -37,7 +37,7 @@ export function PurchaseButtons({ purchase, invitation }: PurchaseButtonsProps) 
         aria-busy={isAdding}
         aria-disabled={isDisabled}
         className={cn(
-          'h-12 w-12 items-center justify-center bg-primary/10 active:opacity-pressed',
+          'min-h-12 w-12 items-center justify-center bg-primary/10 active:opacity-pressed',
           isAdding && 'opacity-50',
         )}
         disabled={isDisabled}
@@ -50,13 +50,18 @@ export function PurchaseButtons({ purchase, invitation }: PurchaseButtonsProps) 
       <Pressable
         accessibilityLabel={checkOut}
         aria-disabled={isDisabled}
-        className="h-12 items-center justify-center bg-primary px-4 active:opacity-pressed"
+        className="min-h-12 shrink items-center justify-center bg-primary px-4 py-1 active:opacity-pressed"
         disabled={isDisabled}
         onPress={purchase.checkOut}
         role="button"
         testID="bulk-check-out"
       >
-        <Typography className="text-sm text-primary-foreground" numberOfLines={1} weight="bold">
+        <Typography
+          align="center"
+          className="text-sm text-primary-foreground"
+          numberOfLines={2}
+          weight="bold"
+        >
           {label()}
         </Typography>
       </Pressable>

@@ -13,6 +13,7 @@ import { Typography } from '@/components/ui/typography';
 import { useCatalog } from '../../catalog-metadata';
 import { getCoverImage } from '../../data/images';
 import type { Product, ProductColor } from '../../data/schema';
+import { sizeOrderOf } from '../../data/skus';
 import { type BulkPurchaseLine, sortForReading } from './bulk-selection';
 import { PriceDisplay, RetailPrice, useUnitPrice, WholesaleStatus, WholesaleTotal } from './prices';
 import { PurchaseButtons } from './purchase-buttons';
@@ -67,7 +68,7 @@ export function SelectedItemsSheet({
       </Pressable>
       <View className="shrink" style={{ maxHeight: 0.45 * window.height }}>
         <BottomSheetScrollView contentContainerClassName="gap-4 px-panel-inset py-2">
-          {sortForReading(selected, onSale, sizeOrder).map((line) => (
+          {sortForReading(selected, onSale, sizeOrderOf(product.skus, sizeOrder)).map((line) => (
             <SelectedLine
               colorName={
                 colors.find(({ colorIdentifier }) => colorIdentifier === line.color)?.displayName

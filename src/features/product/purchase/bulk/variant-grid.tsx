@@ -8,7 +8,7 @@ import { Typography } from '@/components/ui/typography';
 
 import { useCatalog } from '../../catalog-metadata';
 import type { Product, ProductColor } from '../../data/schema';
-import { getAvailableMaterials, sortSizes } from '../../data/skus';
+import { getAvailableMaterials, sizeOrderOf, sortSizes } from '../../data/skus';
 import { OptionChip, Swatch } from '../../option-chip';
 import { SizeReferenceTable } from '../../sizes/size-reference-table';
 import { countPieces } from './bulk-selection';
@@ -41,7 +41,10 @@ export function VariantGrid({
   const lines = purchase.lines.filter(
     (line) => line.color === colorId && (material === null || line.material === material),
   );
-  const sizes = sortSizes([...new Set(lines.map(({ size }) => size))], sizeOrder);
+  const sizes = sortSizes(
+    [...new Set(lines.map(({ size }) => size))],
+    sizeOrderOf(product.skus, sizeOrder),
+  );
   return (
     <View className="flex-row border-t border-border" style={{ height }}>
       <View className="w-14 bg-muted-surface">
