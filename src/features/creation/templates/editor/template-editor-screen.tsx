@@ -14,7 +14,7 @@ import { showToast } from '@/components/ui/toast';
 import { APP_BAR_LAYOUT } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
-import { useViewerId } from '@/data/session';
+import { useOwnerNumber } from '@/data/owner-number';
 import { useGalleryWork } from '@/features/gallery/posts/post-queries';
 import { useGenerationSessionStore } from '@/features/generation/generation-session-store';
 import { useGalleryTemplate } from '@/features/gallery/template-queries';
@@ -101,15 +101,6 @@ function useKept<Data>(data: Data | undefined): Data | undefined {
   const [kept, setKept] = useState(data);
   if (data !== undefined && data !== kept) setKept(data);
   return data ?? kept;
-}
-
-/** Another number for another person, who cannot use the pictures of the one before. */
-function useOwnerNumber(): number {
-  const viewerId = useViewerId();
-  const [owner, setOwner] = useState({ id: viewerId, number: 0 });
-  if (viewerId && viewerId !== owner.id)
-    setOwner({ id: viewerId, number: owner.id ? owner.number + 1 : owner.number });
-  return owner.number;
 }
 
 type OpenedEditorProps = EditorVisit & {
