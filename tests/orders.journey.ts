@@ -1,8 +1,9 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 
 import { expect, journey } from './support/journey';
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const button = (page: Page | Locator, name: string) =>
+  page.getByRole('button', { name, exact: true });
 const cards = (page: Page, list = 'all') =>
   page.getByTestId(`orders-list-${list}`).getByTestId('order-card');
 
@@ -157,3 +158,35 @@ journey('a guest is led to sign in, and back to the orders', async ({ page, back
   await page.getByRole('button', { name: 'Retry' }).first().click();
   await expect(page).toHaveURL(/\/login\?.*redirect=%2Forders/);
 });
+
+journey('an order that is slow to load can be left', async ({ page, backend, signedInAs }) => {
+  await signedInAs('linxi');
+  await page.goto('/orders');
+  const answer = await backend.holdNext('GET /orders/:id');
+  await cards(page).first().getByRole('button', { name: 'Koi pond' }).click();
+  await expect(page).toHaveURL(/\/orders\/order-1$/);
+  await button(page, 'Back').last().click();
+  await expect(page).toHaveURL(/\/orders$/);
+  await answer();
+});
+
+journey(
+  'two parcels are confirmed, one right after the other',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    await page.goto('/orders?initialTab=shipping');
+    const answer = await backend.holdNext('POST /orders/:id/confirm');
+    const question = page.getByText(/^Have you received everything/);
+    for (const index of [0, 1]) {
+      await button(cards(page, 'shipping').nth(index), 'Confirm receipt').click();
+      await expect(question).toBeVisible();
+      await button(page, 'Confirm receipt').last().click();
+      await expect(question).toBeHidden();
+      await expect
+        .poll(async () => (await backend.calls('POST /orders/:id/confirm')).length)
+        .toBe(index + 1);
+    }
+    await answer();
+    await expect(cards(page, 'shipping')).toHaveCount(0);
+  },
+);

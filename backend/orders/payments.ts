@@ -26,6 +26,10 @@ const EXPIRED = bilingual(
   '订单已超过支付时间，请重新下单',
   'The time to pay is over. Please order again.',
 );
+const CANCELLED = bilingual(
+  '订单已取消，请重新下单',
+  'This order was cancelled. Please order again.',
+);
 const NOTHING_TO_PAY = bilingual('这个订单不需要支付', 'There is nothing to pay for this order');
 
 /**
@@ -58,7 +62,10 @@ export function createPayments({ site, shared }: Parts) {
 
   function checkPayable(order: StoredOrder): void {
     if (order.status === 'PENDING' && order.payUntil <= Date.now()) store.close(order);
-    if (order.status === 'CLOSED') throw new Refusal('ORDER_EXPIRED', { message: EXPIRED });
+    if (order.status === 'CLOSED') {
+      const message = order.payUntil <= Date.now() ? EXPIRED : CANCELLED;
+      throw new Refusal('ORDER_EXPIRED', { message });
+    }
     if (order.status !== 'PENDING') {
       throw new Refusal('PAYMENT_NOT_REQUIRED', { message: NOTHING_TO_PAY });
     }

@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 import type { RefreshControlProps } from 'react-native';
 
+import { useNetwork } from '@/lib/query-client';
 import { RefreshControl } from '@/platform/refresh-control';
 
 type AsyncRefreshControlProps = Omit<RefreshControlProps, 'refreshing' | 'onRefresh'> & {
@@ -37,5 +38,7 @@ export function useAsyncRefresh(onRefresh: () => unknown, isRefreshing = false) 
     run.then(end, end);
     return run;
   };
-  return { refreshing: isRefreshing || isRunning, refresh };
+  // Without a network, queries wait for it, and so would the spinner.
+  const { isOnline } = useNetwork();
+  return { refreshing: isOnline && (isRefreshing || isRunning), refresh };
 }

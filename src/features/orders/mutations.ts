@@ -1,3 +1,4 @@
+import { useRef } from 'react';
 import { z } from 'zod';
 
 import { showToast } from '@/components/ui/toast';
@@ -9,7 +10,6 @@ import { apiClient } from '@/lib/api-client';
 import { apiPath } from '@/lib/api-path';
 import { mayHaveActed } from '@/lib/idempotent-request';
 import { i18n } from '@/lib/i18n/i18n';
-import { useOneRun } from '@/lib/one-run';
 
 import { orderKeys } from './queries';
 
@@ -78,7 +78,11 @@ export function useOrderAction(kind: OrderMutationKind, returnPath: string) {
   const confirm = useConfirmOrder();
   const { mutateAsync, isPending } = kind === 'cancel' ? cancel : confirm;
   const presentFailure = useOrderMutationFailurePresenter(returnPath);
-  const run = useOneRun(async (orderId: string, onEnd?: () => void) => {
+  /** A second press must not change an order again, but another order need not wait. */
+  const running = useRef(new Set<string>());
+  const run = async (orderId: string, onEnd?: () => void) => {
+    if (running.current.has(orderId)) return;
+    running.current.add(orderId);
     try {
       await mutateAsync(orderId);
       onEnd?.();
@@ -91,7 +95,8 @@ export function useOrderAction(kind: OrderMutationKind, returnPath: string) {
       onEnd?.();
       presentFailure(kind, error);
     }
-  });
+    running.current.delete(orderId);
+  };
   return { run, isPending };
 }
 

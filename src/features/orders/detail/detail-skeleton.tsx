@@ -19,8 +19,9 @@ export function DetailSkeleton({ insetTop }: { insetTop: number }) {
       <AppBar>
         <BackAction onPress={goBack} />
       </AppBar>
-      <SkeletonPulseGroup className="flex-1" style={{ marginTop: -38 }}>
-        <View className="items-center gap-3 pb-4" pointerEvents="none">
+      {/* The title lies beside the way back, and must not take its presses. */}
+      <SkeletonPulseGroup className="flex-1" pointerEvents="none" style={{ marginTop: -38 }}>
+        <View className="items-center gap-3 pb-4">
           <Skeleton className="h-6 w-24" />
           <Skeleton className="h-3 w-48" />
         </View>

@@ -14,7 +14,7 @@ const HINTS = new Map([
   ['PAID', 'jG1PxB' /* Payment received. We'll start making it soon. */],
   ['PROCESSING', '0-EhZg' /* Your product is being printed. Please be patient. */],
   ['SHIPPED', '0ObZMu' /* Your order has shipped. Please check for delivery. */],
-  ['RECEIVED', 'zdV4b4' /* Enjoy it */],
+  ['RECEIVED', 'zdV4b4' /* We hope you like it */],
   ['CLOSED', 'ZCu19S' /* This order has ended */],
   ['REFUNDED', 'UgyRXQ' /* The money has been returned */],
   [

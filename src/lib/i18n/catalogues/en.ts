@@ -1446,7 +1446,7 @@ export const messages: Record<string, string> = {
   'zZ4FqI': 'Not available yet',
   'z_QPWp': 'Parcel held',
   'z_qPr_': 'Fee at checkout',
-  'zdV4b4': 'Enjoy it',
+  'zdV4b4': 'We hope you like it',
   'zeca3A': 'Open alert',
   'zhow6B': 'Checkboxes, switches, radios and tabs',
   'zil5pJ': 'Change',

@@ -1179,7 +1179,7 @@ export const messages: Record<string, string> = {
   'obc5L_': '题目没有加载出来',
   'ocq214': '社区互动暂时关闭，现在不能删除帖子',
   'oda1B7': '这台设备实际怎样显示文字',
-  'onl0yW': '正在重试…',
+  'onl0yW': '正在重试',
   'ordCou': '快递员',
   'ordFlt': '筛选',
   'ordHid': '收起物流',

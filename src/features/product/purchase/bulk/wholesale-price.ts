@@ -20,7 +20,6 @@ export function useWholesalePrice({ isWholesale, minimum, selected }: Selection)
   const verdict = isDue ? judgePreview({ preview: data?.preview, isFetching, isError }) : NOT_DUE;
   return { ...verdict, isMet, remaining, retry: refetch };
 }
-export type WholesalePrice = ReturnType<typeof useWholesalePrice>;
 
 type Verdict =
   | { state: 'not-due' | 'pending' | 'failed' | 'not-offered' }
