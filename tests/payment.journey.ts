@@ -124,6 +124,21 @@ journey(
   },
 );
 
+journey('a payment that was left does not shut the sheet later', async ({ page, backend }) => {
+  await payButton(page).click();
+  const answer = await backend.holdNext('GET /orders/:id/status');
+  await button(page, 'Back to Parvelo').click();
+  await expect(payButton(page)).toHaveText('Confirming the payment');
+  await page.getByTestId('payment-modal-close').click();
+  await expect(payButton(page)).toBeHidden();
+  await page.getByRole('button', { name: /^Pay \d/ }).click();
+  await expect(payButton(page)).toBeEnabled();
+  await answer();
+  await expect(page.getByText(/^Confirming payment result/)).toBeVisible();
+  await page.waitForTimeout(500);
+  await expect(payButton(page)).toBeEnabled();
+});
+
 journey('an older server tells of the payment at another address', async ({ page, backend }) => {
   await backend.seed({ orders: { hasStatusRoute: false } });
   backend.expectRefusal('GET /orders/:id/status');
