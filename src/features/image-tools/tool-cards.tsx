@@ -35,7 +35,7 @@ export function TemplateCard({
       accessibilityLabel={name}
       className={cn(
         'gap-1 active:opacity-pressed',
-        compact ? 'w-20' : 'w-24',
+        compact ? 'h-20 w-20' : 'w-24',
         disabled && 'opacity-disabled',
       )}
       disabled={disabled || busy}
@@ -43,7 +43,7 @@ export function TemplateCard({
       role="button"
       testID={testID}
     >
-      <View className={cn('overflow-hidden rounded-media', compact ? 'h-15' : 'h-20')}>
+      <View className={cn('overflow-hidden rounded-media', compact ? 'flex-1' : 'h-20')}>
         <Image
           accessible={false}
           className="size-full bg-muted-surface"
@@ -77,24 +77,20 @@ type FamilyChipProps = { label: string; selected: boolean; onPress: () => void }
 const FamilyChip = ({ label, selected, onPress }: FamilyChipProps) => (
   <Pressable
     {...ariaState({ selected })}
-    className="min-h-8 pb-1 active:opacity-pressed"
-    hitSlop={{ top: 8, bottom: 8 }}
+    className={cn(
+      'h-6 justify-center rounded-full px-3 active:opacity-pressed',
+      selected ? 'bg-surface-selected-brand' : 'bg-muted-surface',
+    )}
+    hitSlop={{ top: 12, bottom: 4 }}
     onPress={onPress}
     role="button"
   >
-    <View
-      className={cn(
-        'grow justify-center rounded-full px-3',
-        selected && 'bg-surface-selected-brand',
-      )}
+    <Typography
+      className={cn('text-sm', selected ? 'text-content-brand' : 'text-muted-foreground')}
+      weight="medium"
     >
-      <Typography
-        className={cn('text-sm', selected ? 'text-content-brand' : 'text-muted-foreground')}
-        weight="medium"
-      >
-        {label}
-      </Typography>
-    </View>
+      {label}
+    </Typography>
   </Pressable>
 );
 
@@ -111,7 +107,7 @@ export function StyleFamilies({ families, selected, onChange }: StyleFamiliesPro
     // In the browser, a scroller grows whatever its own height says.
     <View className="h-8">
       <ScrollView
-        contentContainerClassName="gap-1 px-page-gutter"
+        contentContainerClassName="h-8 items-center gap-2 px-page-gutter"
         horizontal
         showsHorizontalScrollIndicator={false}
       >
