@@ -25,16 +25,23 @@ journey(
     await expect(total(page)).toHaveText('¥994.00');
     await answer();
 
+    await page.setViewportSize({ width: 320, height: 844 });
+    const price = line(page, 'Oatmeal / L').getByText('¥199.00');
+    expect(await price.evaluate((text) => text.scrollWidth <= text.clientWidth)).toBe(true);
+
     await line(page, 'Navy').getByTestId('cart-item-spec').click();
     await page.getByRole('radio', { name: 'Mist grey' }).click();
     await page.getByRole('radio', { name: '2XL' }).click();
-    await button(page, 'Confirm').click();
+    await button(page, 'Confirm').dblclick();
     await expect(line(page, 'Mist grey / 2XL')).toBeVisible();
     await expect(total(page)).toHaveText('¥1009.00');
 
-    await button(page, 'Clear').click();
+    expect(await backend.calls('PUT /cart/items/:id/sku')).toHaveLength(1);
+
+    await button(page, 'Clear').dblclick();
     await expect(page.getByText('Invalid items cleared')).toBeVisible();
     await expect(page.getByTestId('cart-item')).toHaveCount(3);
+    expect(await backend.calls('DELETE /cart')).toHaveLength(1);
     await page.reload();
     await expect(total(page)).toHaveText('¥1009.00');
     await button(page, 'Check out (6)').click();

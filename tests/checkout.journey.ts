@@ -137,6 +137,22 @@ journey(
   },
 );
 
+journey(
+  'an address that was deleted on another phone gives way when the order is refused',
+  async ({ page, signedInAs, backend }) => {
+    backend.expectRefusal('POST /orders');
+    await signedInAs('linxi');
+    await checkOutCart(page);
+    const address = page.getByTestId('checkout-address');
+    await expect(address).toContainText('狮峰路18号');
+    await page.request.delete('/api/addresses/address-1');
+    await button(page, 'Place order').click();
+    await expect(address).not.toContainText('狮峰路18号');
+    await button(page, 'Place order').click();
+    await expect(page).toHaveURL(/\/orders\//);
+  },
+);
+
 /** On the sign-in screen, with the number of linxi. */
 async function signIn(page: Page, backend: Backend) {
   const phone = '13800138000';

@@ -3,6 +3,7 @@ import { CaretDownIcon } from 'phosphor-react-native/src/icons/CaretDown';
 import { Pressable, View } from 'react-native';
 
 import { Icon } from '@/components/ui/icon';
+import { PriceText } from '@/components/ui/price-text';
 import { ProductRow } from '@/components/ui/product-row';
 import { QtyStepper } from '@/components/ui/qty-stepper';
 import { Typography } from '@/components/ui/typography';
@@ -53,7 +54,7 @@ export function CartItemRow({ item, qtyEditingId, ...actions }: CartItemRowProps
       }
       picture={product.coverImage ?? undefined}
       pictureSize="lg"
-      price={sku.price.toFixed(2)}
+      price={<PriceText amount={sku.price.toFixed(2)} smallDecimals />}
       testID="cart-item"
     />
   );

@@ -111,7 +111,7 @@ function PriceCard({ preview, onCouponPress }: PriceCardProps) {
       <Separator />
       <View className="flex-row items-baseline justify-between gap-4">
         <Typography weight="semibold">{_('WHJ6CM' /* To pay */)}</Typography>
-        <PriceText amount={total.toFixed(2)} className="text-primary" size="lg" />
+        <PriceText amount={total.toFixed(2)} className="text-primary" size="lg" smallDecimals />
       </View>
     </View>
   );
