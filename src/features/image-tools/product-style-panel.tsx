@@ -39,15 +39,23 @@ export function ProductStylePanel({
 }: ProductStylePanelProps) {
   const { _ } = useLingui();
   const footer = () => {
-    if (loading) return <Skeleton className="h-15 w-20 rounded-media" />;
-    if (failed) return <RetryCard label={_('bqCGZ9' /* Reload styles */)} onPress={onRetry} />;
-    return null;
+    if (!loading && !failed) return null;
+    // The list stays as high as the first thing in it.
+    return (
+      <View className="h-20">
+        {loading ? (
+          <Skeleton className="h-15 w-20 rounded-media" />
+        ) : (
+          <RetryCard label={_('bqCGZ9' /* Reload styles */)} onPress={onRetry} />
+        )}
+      </View>
+    );
   };
   return (
     <View>
       <ScrollView
         className="h-8 grow-0"
-        contentContainerClassName="gap-2 px-page-gutter"
+        contentContainerClassName="items-center gap-2 px-page-gutter"
         horizontal
         showsHorizontalScrollIndicator={false}
       >

@@ -33,14 +33,14 @@ export function TemplateCard({
       accessibilityLabel={name}
       className={cn(
         'gap-1 active:opacity-pressed',
-        compact ? 'w-20' : 'w-24',
+        compact ? 'h-20 w-20' : 'w-24',
         disabled && 'opacity-disabled',
       )}
       disabled={disabled || busy}
       onPress={onPress}
       role="button"
     >
-      <View className={cn('overflow-hidden rounded-media', compact ? 'h-15' : 'h-20')}>
+      <View className={cn('overflow-hidden rounded-media', compact ? 'flex-1' : 'h-20')}>
         <Image
           accessible={false}
           className="size-full bg-muted-surface"
@@ -75,10 +75,10 @@ export const FamilyChip = ({ label, selected, onPress }: FamilyChipProps) => (
   <Pressable
     {...ariaState({ selected })}
     className={cn(
-      'h-7 justify-center rounded-full px-3 active:opacity-pressed',
+      'h-6 justify-center rounded-full px-3 active:opacity-pressed',
       selected ? 'bg-surface-selected-brand' : 'bg-muted-surface',
     )}
-    hitSlop={{ top: 10, bottom: 2 }}
+    hitSlop={{ top: 12, bottom: 4 }}
     onPress={onPress}
     role="button"
   >

@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 
 import { showToast } from '@/components/ui/toast';
+import { useOwnerNumber } from '@/data/owner-number';
 import { getViewerId, trackViewer } from '@/data/session';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import {
@@ -48,7 +49,8 @@ export function useImageGenerators({
   const gate = useAuthActionGate(returnTo);
   const getAssetId = usePictureAsset(findTarget);
   const { mutateAsync: createTask } = useCreateGalleryTask();
-  const [templateRequest, setTemplateRequest] = useState<TemplateGenerationRequest | null>(null);
+  const owner = useOwnerNumber();
+  const [opened, setOpened] = useState<{ request: TemplateGenerationRequest; owner: number }>();
   const [styleRequest, setStyleRequest] = useState<ImageStyleConfirmationRequest | null>(null);
   const [preparing, setPreparing] = useState<ImageTemplateChoice | null>(null);
   const lastChoice = useRef<ImageTemplateChoice>(null);
@@ -80,7 +82,7 @@ export function useImageGenerators({
         return;
       }
       const keep = keeperOf(picture, imageUri);
-      setTemplateRequest({
+      const request: TemplateGenerationRequest = {
         templateId: choice.id,
         source: { assetId, uri: imageUri },
         onCreated: (taskId, { promptOverride, aspectRatio }) => {
@@ -91,7 +93,8 @@ export function useImageGenerators({
           };
           keep({ taskId, template, kind: 'template' });
         },
-      });
+      };
+      setOpened({ request, owner });
     } catch (error) {
       logger.warn('Failed to prepare product image template', { templateId: choice.id, error });
       if (!isSameViewer()) return;
@@ -151,7 +154,11 @@ export function useImageGenerators({
 
   const sheets = (
     <>
-      <TemplateGenerationSheet onClose={() => setTemplateRequest(null)} request={templateRequest} />
+      <TemplateGenerationSheet
+        onClose={() => setOpened(undefined)}
+        // Its picture is in the library of the user who opened it.
+        request={opened?.owner === owner ? opened.request : null}
+      />
       <ImageStyleConfirmationSheet onClose={() => setStyleRequest(null)} request={styleRequest} />
     </>
   );
