@@ -187,7 +187,7 @@ journey(
     await page.getByText('Please add a shipping address').click();
     await signIn(page, backend);
     await expect(page.getByTestId('checkout-address')).toContainText('狮峰路18号');
-    await expect(page.getByText('XL', { exact: true })).toBeVisible();
+    await expect(page.getByTestId('checkout-item')).toContainText('XL');
     await expect(button(page, 'Place order')).toBeEnabled();
   },
 );
