@@ -57,9 +57,13 @@ journey(
     await page.goto('/cart');
     const koi = line(page, 'Koi pond').first();
     const slide = async () => {
-      const box = (await koi.boundingBox())!;
-      const from = { x: box.x + 200, y: box.y + 20 };
-      await touch.drag(from, { x: from.x - 90, y: from.y });
+      // A row that has just come back still moves to its place, away from under the finger.
+      await expect(async () => {
+        const box = (await koi.boundingBox())!;
+        const from = { x: box.x + 200, y: box.y + 20 };
+        await touch.drag(from, { x: from.x - 90, y: from.y });
+        await expect(button(page, 'Delete')).toBeVisible({ timeout: 1000 });
+      }).toPass();
       await button(page, 'Delete').click();
     };
     await backend.failNext('DELETE /cart/items/:id', { status: 409, delay: 500 });

@@ -126,6 +126,7 @@ export function ArtworkEditorScreen({
         trailing={
           <Button
             disabled={layers.length === 0}
+            hitSlop={4}
             onPress={finished.run}
             pending={exporting}
             size="sm"

@@ -141,7 +141,8 @@ export function RetryTile({ label, onPress }: RetryProps) {
   return (
     <Pressable
       accessibilityLabel={label}
-      className="w-20 items-center gap-1 active:opacity-pressed"
+      className="w-16 items-center gap-1 active:opacity-pressed"
+      hitSlop={8}
       onPress={onPress}
       role="button"
     >

@@ -78,8 +78,14 @@ export function useImageGenerators({
   /** Opens the sheet of a template, as soon as the server has the picture. */
   async function openTemplate(choice: ImageTemplateChoice, picture: Picture): Promise<void> {
     const { id, originUri } = picture;
-    const imageUri = findTarget(id, originUri)?.imageFor('template');
-    if (!imageUri) return;
+    const target = findTarget(id, originUri);
+    const imageUri = target?.imageFor('template');
+    if (!target || !imageUri) return;
+    if (gate.status === 'guest' && !target.assetIdOf(imageUri)) {
+      // Only a user has a library to put the picture in.
+      gate.run(() => {});
+      return;
+    }
     const isSameViewer = trackViewer();
     lastChoice.current = choice;
     setPreparing(choice);

@@ -78,7 +78,7 @@ export function ArtworkExportedState({
           <View className="size-5 items-center justify-center rounded-full bg-success-soft">
             <Icon as={CheckIcon} className="text-success" size={12} weight="bold" />
           </View>
-          <Typography className="shrink text-sm" numberOfLines={1} weight="semibold">
+          <Typography className="shrink text-sm leading-4" numberOfLines={2} weight="semibold">
             {status}
           </Typography>
         </View>

@@ -239,6 +239,8 @@ function GenerationSheet({ request, isOpen, sent, onClose, onGone }: GenerationS
     pictures.uploadingInputIds.length === 0 &&
     gate.status !== 'resolving' &&
     quote.data?.canAfford === true;
+  const openInputs = template?.inputs.filter(({ id }) => !isLocked(id)) ?? [];
+  const hasSomethingToFill = openInputs.length > 0 || (template && hasPrompt(template));
   const filled = {
     assetUrls: draft?.assetUrls,
     errors,
@@ -261,33 +263,35 @@ function GenerationSheet({ request, isOpen, sent, onClose, onGone }: GenerationS
             <Heading template={template} />
             {template && prepared && draft ? (
               <>
-                <PromptPanel
-                  draft={draft}
-                  onReset={edit.reset}
-                  onToggleMode={toggleMode}
-                  onWrite={(promptOverride) => edit.change({ promptOverride })}
-                  template={template}
-                >
-                  {hasPrompt(template) ? (
-                    <InlinePromptEditor
-                      activeInputId={activeInputId}
-                      lockedInputIds={prepared.lockedInputIds}
-                      onSelectInput={openSlot}
-                      template={template}
-                      {...filled}
-                    />
-                  ) : (
-                    <TemplateStructuredInputs
-                      inputs={template.inputs.filter(({ id }) => !isLocked(id))}
-                      onChange={edit.setValue}
-                      onPickImageSource={(inputId, from) => {
-                        const input = template.inputs.find(({ id }) => id === inputId);
-                        if (input) pickImage(input, from);
-                      }}
-                      {...filled}
-                    />
-                  )}
-                </PromptPanel>
+                {hasSomethingToFill && (
+                  <PromptPanel
+                    draft={draft}
+                    onReset={edit.reset}
+                    onToggleMode={toggleMode}
+                    onWrite={(promptOverride) => edit.change({ promptOverride })}
+                    template={template}
+                  >
+                    {hasPrompt(template) ? (
+                      <InlinePromptEditor
+                        activeInputId={activeInputId}
+                        lockedInputIds={prepared.lockedInputIds}
+                        onSelectInput={openSlot}
+                        template={template}
+                        {...filled}
+                      />
+                    ) : (
+                      <TemplateStructuredInputs
+                        inputs={openInputs}
+                        onChange={edit.setValue}
+                        onPickImageSource={(inputId, from) => {
+                          const input = template.inputs.find(({ id }) => id === inputId);
+                          if (input) pickImage(input, from);
+                        }}
+                        {...filled}
+                      />
+                    )}
+                  </PromptPanel>
+                )}
                 <AspectRatioChips
                   onChange={(aspectRatio) => {
                     Keyboard.dismiss();
