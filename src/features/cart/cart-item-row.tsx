@@ -62,7 +62,7 @@ export function CartItemRow({ item, qtyEditingId, ...actions }: CartItemRowProps
 
 const SpecChip = ({ text, onPress }: { text: string; onPress: () => void }) => (
   <Pressable
-    className="max-w-full flex-row items-center gap-1 rounded-badge bg-muted-surface px-2 py-1 active:opacity-pressed"
+    className="max-w-full min-w-20 flex-row items-center justify-between gap-1 rounded-badge bg-muted-surface px-2 py-1 active:opacity-pressed"
     hitSlop={{ top: 8, bottom: 8 }}
     onPress={onPress}
     role="button"

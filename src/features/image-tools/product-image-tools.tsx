@@ -77,6 +77,7 @@ export function ProductImageTools({ activeTool, onToolChange }: ProductImageTool
         segmentingMode={runningMode}
         shownUri={selected?.imageUri}
         sourceUri={artwork?.sourceUri}
+        testIDPrefix="product-cutout"
       />
     ),
     template: () => (
@@ -90,6 +91,7 @@ export function ProductImageTools({ activeTool, onToolChange }: ProductImageTool
           onChoose={(choice) => picture && void generators.openTemplate(choice, picture)}
           onRetry={templates.retry}
           preparingId={generators.preparingId}
+          testIDPrefix="product-template"
         />
         <Portal hostName="product-canvas-actions">
           <ImageTemplateBatchButton

@@ -36,7 +36,7 @@ export const picturesOfDesign =
         const kind = mode === 'subject' ? 'subject-cutout' : 'background-cutout';
         show({ id: `cutout:${mode}`, kind, uri, inputUri });
       },
-      addResult: ({ taskId, kind, uri, inputUri, name }) =>
+      addResult: ({ taskId, kind, uri, inputUri, template: { name } }) =>
         show({ id: `generation:${taskId}`, kind, uri, inputUri, name }),
     };
   };
