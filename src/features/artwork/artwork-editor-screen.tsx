@@ -18,6 +18,8 @@ import {
   openCreationAssetLibrary,
   useCreationSessionStore,
 } from '@/features/creation/creation-session-store';
+import { useViewerId } from '@/data/session';
+import { assetIdFor } from '@/features/creation/library-place';
 import { EditorHistoryControls, TouchShield } from '@/features/image-tools/editor-canvas-actions';
 import { ImageTemplateBatchButton } from '@/features/image-tools/image-template-controls';
 import { useTemplateChoices } from '@/features/image-tools/use-template-choices';
@@ -91,7 +93,8 @@ export function ArtworkEditorScreen({
   const [room, setRoom] = useState<Size>({ width: 0, height: 0 });
   const images = useMeasuredImages(sourceKey);
   const selected = layers.find(({ id }) => id === selectedLayerId);
-  const templates = useTemplateChoices(selected?.sourceAssetId ?? undefined);
+  const viewerId = useViewerId();
+  const templates = useTemplateChoices(selected && assetIdFor(viewerId, selected));
   // Also while the finished picture shows.
   const generations = artworkGenerations.usePendingGenerations();
   const finished = useArtworkExport(source, images);

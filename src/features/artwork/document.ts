@@ -1,4 +1,5 @@
 import type { CreationSource } from '@/features/creation/creation-source';
+import { libraryPlace } from '@/features/creation/library-place';
 import type { ImageTemplateChoice } from '@/features/image-tools/template-choices';
 import { addEntry } from '@/features/image-tools/undo-list';
 import { isImageMimeType } from '@/lib/image-media-type';
@@ -32,8 +33,9 @@ export type ArtworkGenerationJob = {
 export type ArtworkLayer = {
   id: string;
   name: string;
-  /** Where the first image is in the user's library. */
+  /** Where the first image is in a user's library, and whose that is. */
   sourceAssetId: string | null;
+  sourceAssetOwnerId?: string;
   sourceUri: string;
   cutoutUri: string | null;
   cutoutInputUri: string | null;
@@ -107,7 +109,8 @@ export function createLayer(source: string | CreationSource, name: string): Artw
   return {
     id: `artwork-layer-${Date.now()}-${lastNumber}`,
     name,
-    sourceAssetId: isImageMimeType(contentType) ? (userAsset?.assetId ?? null) : null,
+    sourceAssetId: null,
+    ...libraryPlace(isImageMimeType(contentType) ? userAsset?.assetId : undefined),
     sourceUri: uri,
     ...NO_CUTOUTS,
     templateResults: [],
