@@ -1,8 +1,8 @@
 import type { SkImage } from '@shopify/react-native-skia';
-import { onlineManager } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 
 import { getLogger } from '@/lib/logger';
+import { onNextConnection } from '@/lib/next-connection';
 
 import { holdPicture } from './held-picture';
 
@@ -34,13 +34,4 @@ export function useHeldPicture(address: string): SkImage | null {
     };
   }, [address]);
   return held?.address === address ? held.image : null;
-}
-
-function onNextConnection(run: () => void): () => void {
-  const stop = onlineManager.subscribe((isOnline) => {
-    if (!isOnline) return;
-    stop();
-    run();
-  });
-  return stop;
 }
