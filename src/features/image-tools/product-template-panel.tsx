@@ -43,7 +43,7 @@ export function ProductTemplatePanel({
   return (
     <ScrollView
       ref={row}
-      contentContainerClassName="gap-2 px-page-gutter"
+      contentContainerClassName="items-center gap-2 px-page-gutter"
       horizontal
       showsHorizontalScrollIndicator={false}
     >
