@@ -140,7 +140,7 @@ journey('a page begins a product of its choice', async ({ page, backend, signedI
   await page.getByRole('button', { name: 'Close product workbench' }).click();
 
   await site(page).getByRole('button', { name: 'Design a T-shirt' }).click();
-  await expect(page.getByRole('radio', { name: 'Heavy cotton T-shirt' })).toBeChecked();
+  await expect(page.getByRole('radio', { name: 'T-shirt' })).toBeChecked();
 });
 
 journey('a page that does not load can be tried again', async ({ page, backend }) => {
