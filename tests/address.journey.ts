@@ -66,8 +66,12 @@ journey(
     await button(page, 'Add address').click();
     // Her only number, until the message brings another.
     await expect(field(page, 'Phone')).toHaveValue('138 0013 8001');
+    const recognised = await backend.holdNext('POST /addresses/parse');
     await button(page, 'Paste & Detect').click();
+    await field(page, 'Recipient').fill('格桑');
+    await recognised();
     await expect(field(page, 'Phone')).toHaveValue('139 0013 9000');
+    await expect(field(page, 'Recipient')).toHaveValue('格桑');
     await expect(region(page)).toContainText('四川省 甘孜藏族自治州 康定市');
 
     // The address is added, but the app does not hear of it.
@@ -93,6 +97,7 @@ journey(
     await expect(field(page, 'Address')).toHaveValue(/狮峰路18号/);
     await expect(field(page, 'Recipient')).toHaveValue('林小雨');
     await button(page, 'Clear').first().click();
+    await expect(field(page, 'Recipient')).toHaveValue('');
     await button(page, 'Save').click();
     await expect(page.getByText('Select the region')).toBeVisible();
     expect(await backend.calls('PUT /addresses/:id')).toHaveLength(0);
@@ -103,6 +108,12 @@ journey('a region ends where nothing lies below it', async ({ page, signedInAs }
   await signedInAs('linxi');
   await page.goto('/address/edit');
   const sheet = page.getByRole('dialog', { name: 'Select region' });
+  await region(page).click();
+  // Its second tap would fall on a city.
+  await button(page, '浙江省').dblclick();
+  await expect(sheet.getByRole('tab')).toHaveText(['浙江省', 'Please select']);
+  await page.keyboard.press('Escape');
+  await expect(sheet).toBeHidden();
   const choose = async (...names: string[]) => {
     await region(page).click();
     for (const name of names) await button(page, name).click();

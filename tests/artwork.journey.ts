@@ -12,8 +12,11 @@ const layers = (page: Page) => page.getByTestId(/^artwork-layer-image-artwork/);
 const undo = (page: Page) => page.getByRole('button', { name: 'Undo' });
 
 /** Through the create button, to a first layer. */
-async function beginArtwork(page: Page): Promise<void> {
-  await page.goto('/');
+async function beginArtwork(
+  page: Page,
+  picture: string | RegExp = /^Select album picture/,
+): Promise<void> {
+  if (!page.url().startsWith('http')) await page.goto('/');
   const choice = page.getByTestId('creation-choice-design-artwork');
   await expect(async () => {
     const create = page.getByRole('button', { name: 'Create', exact: true });
@@ -22,17 +25,14 @@ async function beginArtwork(page: Page): Promise<void> {
   }).toPass();
   await choice.click();
   const sheet = page.getByTestId('creation-asset-library-sheet');
-  await sheet
-    .getByRole('button', { name: /^Select album picture/ })
-    .first()
-    .click();
+  await sheet.getByRole('button', { name: picture }).first().click();
   await expect(layers(page)).toHaveCount(1);
   await expect(sheet).toBeHidden();
 }
 
 async function addLayer(page: Page, index: number): Promise<void> {
   await page.getByRole('tab', { name: 'My images' }).click();
-  await page.getByTestId('product-artwork-asset-strip').getByRole('button').nth(index).click();
+  await page.getByTestId('artwork-pattern-strip').getByRole('button').nth(index).click();
 }
 
 const middleOf = async (page: Page, index: number) => {
@@ -97,6 +97,57 @@ async function colourAt(file: Buffer, at: { x: number; y: number }, canvasWidth:
   return [...spot.subarray(0, 3)].map((value) => Math.round(value / 32));
 }
 
+journey(
+  'a style that ends after the editor was left is there on return',
+  async ({ page, backend }) => {
+    await backend.seed({ galleryTasks: { next: [{ duration: 3000 }] } });
+    await beginArtwork(page, 'Select material Little forest lamps');
+    await page.getByRole('tab', { name: 'Styles' }).click();
+    await page.getByRole('button', { name: 'Me before coffee' }).click();
+    await page.getByTestId('artwork-style-confirm').getByRole('button').click();
+    await expect(page.getByRole('progressbar', { name: /Me before coffee/ })).toBeVisible();
+    await page.getByRole('button', { name: 'Close the editor' }).click();
+    await page.waitForTimeout(4000);
+
+    await beginArtwork(page, 'Select material Little forest lamps');
+    await expect(page.getByText('“Me before coffee” is ready')).toBeVisible();
+    const canvas = page.getByTestId('artwork-canvas-capture');
+    const inStyle = await canvas.screenshot();
+    await undo(page).click();
+    await expect.poll(async () => inStyle.equals(await canvas.screenshot())).toBe(false);
+    await page.getByRole('button', { name: 'Redo' }).click();
+    await expect.poll(async () => inStyle.equals(await canvas.screenshot())).toBe(true);
+  },
+);
+
+journey('a double tap adds one layer, and removes one', async ({ page }) => {
+  await beginArtwork(page);
+  const pictures = page.getByTestId('artwork-pattern-strip').getByRole('button');
+  await page.getByRole('tab', { name: 'My images' }).click();
+  await pictures.nth(1).dblclick();
+  await expect(layers(page)).toHaveCount(2);
+  await page.waitForTimeout(400);
+  await pictures.nth(1).click();
+  await expect(layers(page)).toHaveCount(3);
+  await page.waitForTimeout(400);
+  const { x, y } = (await page.getByRole('button', { name: 'Delete layer' }).boundingBox())!;
+  await page.mouse.dblclick(x + 24, y + 24);
+  await expect(layers(page)).toHaveCount(2);
+});
+
+journey('without a network the layers stay in sight', async ({ page, device }) => {
+  await beginArtwork(page);
+  const spot = async () =>
+    colourAt(await layers(page).first().screenshot(), { x: 30, y: 100 }, 310);
+  await expect(layers(page).locator('img')).toHaveJSProperty('complete', true);
+  const [before, empty] = [await spot(), [7, 7, 7]];
+  expect(before).not.toEqual(empty);
+  await device.goOffline();
+  await page.getByRole('button', { name: 'Done', exact: true }).click();
+  await expect(page.getByText("Couldn't export artwork. Try again.")).toBeVisible();
+  await expect.poll(spot).toEqual(before);
+});
+
 journey('a second finger belongs to the view, and the layer goes back', async ({ page, touch }) => {
   await beginArtwork(page);
   const before = await middleOf(page, 0);
@@ -109,6 +160,10 @@ journey('a second finger belongs to the view, and the layer goes back', async ({
 });
 
 journey('a cut-out goes onto its layer, and the artwork onto a product', async ({ page }) => {
+  await beginArtwork(page);
+  // One that runs belongs to its own artwork.
+  await page.getByRole('button', { name: 'Subject' }).click();
+  await page.getByRole('button', { name: 'Close the editor' }).click();
   await beginArtwork(page);
   await page.getByRole('button', { name: 'Subject' }).click();
   await expect(page.getByText('Cutout complete')).toBeVisible();

@@ -25,16 +25,23 @@ journey(
     await expect(total(page)).toHaveText('¥994.00');
     await answer();
 
+    await page.setViewportSize({ width: 320, height: 844 });
+    const price = line(page, 'Oatmeal / L').getByText('¥199.00');
+    expect(await price.evaluate((text) => text.scrollWidth <= text.clientWidth)).toBe(true);
+
     await line(page, 'Navy').getByTestId('cart-item-spec').click();
     await page.getByRole('radio', { name: 'Mist grey' }).click();
     await page.getByRole('radio', { name: '2XL' }).click();
-    await button(page, 'Confirm').click();
+    await button(page, 'Confirm').dblclick();
     await expect(line(page, 'Mist grey / 2XL')).toBeVisible();
     await expect(total(page)).toHaveText('¥1009.00');
 
-    await button(page, 'Clear').click();
+    expect(await backend.calls('PUT /cart/items/:id/sku')).toHaveLength(1);
+
+    await button(page, 'Clear').dblclick();
     await expect(page.getByText('Invalid items cleared')).toBeVisible();
     await expect(page.getByTestId('cart-item')).toHaveCount(3);
+    expect(await backend.calls('DELETE /cart')).toHaveLength(1);
     await page.reload();
     await expect(total(page)).toHaveText('¥1009.00');
     await button(page, 'Check out (6)').click();
@@ -50,9 +57,13 @@ journey(
     await page.goto('/cart');
     const koi = line(page, 'Koi pond').first();
     const slide = async () => {
-      const box = (await koi.boundingBox())!;
-      const from = { x: box.x + 200, y: box.y + 20 };
-      await touch.drag(from, { x: from.x - 90, y: from.y });
+      // A row that has just come back still moves to its place, away from under the finger.
+      await expect(async () => {
+        const box = (await koi.boundingBox())!;
+        const from = { x: box.x + 200, y: box.y + 20 };
+        await touch.drag(from, { x: from.x - 90, y: from.y });
+        await expect(button(page, 'Delete')).toBeVisible({ timeout: 1000 });
+      }).toPass();
       await button(page, 'Delete').click();
     };
     await backend.failNext('DELETE /cart/items/:id', { status: 409, delay: 500 });

@@ -137,6 +137,48 @@ journey(
   },
 );
 
+journey(
+  'an address that was deleted on another phone gives way when the order is refused',
+  async ({ page, signedInAs, backend }) => {
+    backend.expectRefusal('POST /orders');
+    await signedInAs('linxi');
+    await checkOutCart(page);
+    const address = page.getByTestId('checkout-address');
+    await expect(address).toContainText('狮峰路18号');
+    await page.request.delete('/api/addresses/address-1');
+    await button(page, 'Place order').click();
+    await expect(address).not.toContainText('狮峰路18号');
+    await button(page, 'Place order').click();
+    await expect(page).toHaveURL(/\/orders\//);
+  },
+);
+
+journey('a hasty second tap buys nothing', async ({ page, signedInAs, backend }) => {
+  /** The second tap falls where the first one did, whatever has come to lie there. */
+  const tapTwice = async (name: string) => {
+    const box = (await page.getByRole('button', { name, exact: true }).boundingBox())!;
+    const at = [box.x + box.width / 2, box.y + box.height / 2] as const;
+    await page.mouse.click(...at);
+    await page.waitForTimeout(250);
+    await page.mouse.click(...at);
+  };
+  await signedInAs('linxi');
+  // The second time, the price is there at once.
+  await checkOutCart(page);
+  await button(page, 'Back').last().click();
+  await expect(page.getByTestId('checkout-submit')).toHaveCount(0);
+  await tapTwice('Check out (3)');
+  await expect(total(page)).toHaveText('¥372.00');
+
+  await page.goto('/product/koi-tee');
+  await expect(button(page, 'Buy now')).toBeVisible();
+  await tapTwice('Buy now');
+  await expect(page.getByTestId('sku-buy')).toBeEnabled();
+  // Long enough for an order to go out.
+  await page.waitForTimeout(1000);
+  expect(await backend.calls('POST /orders')).toHaveLength(0);
+});
+
 /** On the sign-in screen, with the number of linxi. */
 async function signIn(page: Page, backend: Backend) {
   const phone = '13800138000';

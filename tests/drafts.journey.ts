@@ -98,10 +98,10 @@ journey('a draft brings back both sides, also after another product', async ({ p
   await turn(page, touch, { scale: 0.7, turn: 60 });
   const back = await cornersOf(page);
 
-  await page.getByRole('radio', { name: 'Fleece hoodie' }).click();
-  await expect(page.getByRole('radio', { name: 'Fleece hoodie' })).toBeChecked();
+  await page.getByRole('radio', { name: 'Hoodie' }).click();
+  await expect(page.getByRole('radio', { name: 'Hoodie' })).toBeChecked();
   await expect(page.getByTestId('product-pattern-delete')).toBeVisible();
-  await page.getByRole('radio', { name: 'Heavy cotton T-shirt' }).click();
+  await page.getByRole('radio', { name: 'T-shirt' }).click();
   await expectCorners(page, back);
 
   await button(page, 'Close product workbench').click();
@@ -120,7 +120,7 @@ journey('a design that cannot be saved yet is not lost', async ({ page, backend,
   await beginDesign(page);
   await turn(page, touch, { turn: 30 });
   const answer = await backend.holdNext('GET /product-templates/hoodie');
-  await page.getByRole('radio', { name: 'Fleece hoodie' }).click();
+  await page.getByRole('radio', { name: 'Hoodie' }).click();
   await button(page, 'Close product workbench').click();
   await button(page, 'Save Draft').click();
   await expect(page.getByText("Couldn't save the draft")).toBeVisible();

@@ -135,6 +135,8 @@ journey('an own post is deleted once that is confirmed', async ({ page, backend,
   await backend.failNext('PATCH /gallery/posts/:id', 500);
   await askToDelete();
   await expect(page.getByText("Couldn't delete this post")).toBeVisible();
+  // Without an answer, the app looks for itself.
+  await backend.loseNextAnswer('PATCH /gallery/posts/:id');
   await askToDelete();
   await expect(page.getByText('Post deleted')).toBeVisible();
   await expect(page).toHaveURL('/discover');
@@ -169,6 +171,8 @@ journey('what cannot be read or answered says so', async ({ page, backend }) => 
   backend.expectRefusal(COMMENTS);
   await page.goto('/gallery/post/gone');
   await expect(page.getByText("This content can't be found")).toBeVisible();
+  await button(page, 'Back').click();
+  await expect(page).toHaveURL('/');
 
   await backend.seed({ galleryPosts: { posts: [{ ...note, commentsEnabled: false }] } });
   await backend.failNext('GET /gallery/posts/:id', { status: 500, times: 3 });

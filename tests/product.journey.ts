@@ -62,8 +62,8 @@ journey('a flash sale ends by the clock of the server', async ({ page, backend }
   });
   await page.goto('/product/ending-tee');
   await expect(page.getByRole('link', { name: /¥69 instead of/ })).toBeVisible();
-  await expect(priceBlock(page)).toContainText('¥99', { timeout: 9000 });
-  await expect(page.getByRole('link', { name: /¥69 instead of/ })).toBeHidden();
+  await expect(priceBlock(page)).not.toContainText('¥69', { timeout: 9000 });
+  await expect(priceBlock(page)).toContainText('¥99');
   expect(await backend.calls('POST /checkout/preview')).toHaveLength(2);
 });
 

@@ -41,3 +41,30 @@ journey(
     });
   },
 );
+
+journey(
+  'whoever signs in next goes on with the picture, here in a template that is a form',
+  async ({ page, backend, device, signedInAs }) => {
+    await signedInAs('linxi');
+    await page.goto('/');
+    await page.getByTestId('home-tool-card-quick-design').click();
+    await page.getByRole('tab', { name: 'My images' }).click();
+    const rail = page.getByTestId('product-artwork-asset-strip');
+    await rail.getByRole('button', { name: 'Eat well today' }).click();
+    await signedInAs('akin');
+    await device.toBackground();
+    await device.toForeground();
+    await expect(rail.getByRole('button', { name: 'Eat well today' })).toBeHidden();
+
+    await page.getByRole('tab', { name: 'Templates' }).click();
+    await page.getByRole('button', { name: 'Send a postcard' }).click();
+    await page.getByRole('textbox', { name: 'Message' }).fill('Greetings');
+    await page.getByTestId('template-generation-submit').getByRole('button').click();
+    await expect(rail.getByRole('progressbar')).toHaveCount(1);
+    const [call] = await backend.calls(CREATE);
+    expect(call).toMatchObject({
+      username: 'akin',
+      body: { values: { words: 'Greetings', subject: { mode: 'image' } } },
+    });
+  },
+);

@@ -127,6 +127,22 @@ journey('a page can open what the app has', async ({ page, device, backend, sign
   await expect(page).toHaveURL('/profile?section=products');
 });
 
+journey('a page begins a product of its choice', async ({ page, backend, signedInAs }) => {
+  await signedInAs('linxi');
+  await page.goto(webView(`${backend.origin}/activity/first-creation`));
+  await site(page)
+    .locator('body')
+    .evaluate(
+      `tell({ type: 'open-native', action: 'pod-create', params: { categorySlug: 'cushion' } })`,
+    );
+  await expect(page).toHaveURL('/quick-design');
+  await expect(page.getByRole('radio', { name: 'Cushion' })).toBeChecked();
+  await page.getByRole('button', { name: 'Close product workbench' }).click();
+
+  await site(page).getByRole('button', { name: 'Design a T-shirt' }).click();
+  await expect(page.getByRole('radio', { name: 'T-shirt' })).toBeChecked();
+});
+
 journey('a page that does not load can be tried again', async ({ page, backend }) => {
   await page.route('**/help', (route) => route.abort());
   await page.goto(webView(`${backend.origin}/help`));

@@ -31,6 +31,7 @@ journey(
     await expect(page.getByText('Product creation failed')).toBeVisible();
     await page.getByRole('button', { name: 'Create the product again' }).click();
     await expect(page).toHaveURL(/\/product\/mockup\/made-1\?color=white&surfaces=front/);
+    await expect(page.getByRole('button', { name: 'Buy now' })).toBeVisible();
 
     // Unchanged, the design leads to the same product and makes no other.
     await page.getByRole('button', { name: 'Back' }).click();
@@ -68,6 +69,18 @@ journey(
     expect(second?.idempotencyKey).toBe(first?.idempotencyKey);
   },
 );
+
+journey('a session that has ended is renewed on the way', async ({ page, context, backend }) => {
+  await placePicture(page);
+  await page.getByRole('button', { name: 'Next' }).click();
+  await expect(page.getByRole('button', { name: 'Create the product' })).toBeEnabled();
+  await context.clearCookies();
+  backend.expectRefusal('POST /upload');
+  await page.getByRole('button', { name: 'Create the product' }).click();
+  await expect(page.getByText('Please sign in first')).toBeVisible();
+  await page.getByRole('button', { name: 'Create the product again' }).click();
+  await expect(page).toHaveURL('/login?redirect=%2Fquick-design');
+});
 
 journey('a finger moves the picture, and edits are kept as a draft', async ({ page, touch }) => {
   await placePicture(page);

@@ -72,6 +72,7 @@ export const cart: Feature<CartState> = (parts) => {
     const same = carts.linesOf(personId).find((other) => other.skuId === skuId && other !== line);
     if (same) {
       same.quantity += line.quantity;
+      same.selected ||= line.selected;
       carts.remove(personId, (other) => other === line);
     } else line.skuId = skuId;
     return ok(myCart(call));

@@ -84,7 +84,7 @@ const BOTH = ['front', 'back'] as const;
 export const PRODUCTS: Product[] = [
   {
     slug: 'tshirt',
-    name: bilingual('重磅纯棉 T 恤', 'Heavy cotton T-shirt'),
+    name: bilingual('纯棉 T 恤', 'T-shirt'),
     price: 89,
     costPrice: 42,
     sellingPoint: bilingual(
@@ -110,7 +110,7 @@ export const PRODUCTS: Product[] = [
   },
   {
     slug: 'hoodie',
-    name: bilingual('加绒连帽卫衣', 'Fleece hoodie'),
+    name: bilingual('连帽卫衣', 'Hoodie'),
     price: 169,
     costPrice: 88,
     sellingPoint: bilingual('里面有一层绒，冬天单穿也行', 'Fleece inside: all you need in winter'),
@@ -124,7 +124,7 @@ export const PRODUCTS: Product[] = [
   },
   {
     slug: 'canvasbag',
-    name: bilingual('帆布包', 'Canvas bag'),
+    name: bilingual('帆布袋', 'Tote bag'),
     price: 49,
     costPrice: 19,
     sellingPoint: bilingual('装得下一台电脑和一棵白菜', 'Holds a laptop and a cabbage'),
@@ -133,7 +133,7 @@ export const PRODUCTS: Product[] = [
   },
   {
     slug: 'cushion',
-    name: bilingual('双面抱枕', 'Cushion'),
+    name: bilingual('靠枕', 'Cushion'),
     price: 79,
     costPrice: 31,
     sellingPoint: null,
@@ -147,7 +147,7 @@ export const PRODUCTS: Product[] = [
   },
   {
     slug: 'sticker',
-    name: bilingual('防水贴纸', 'Sticker'),
+    name: bilingual('防水贴', 'Sticker'),
     price: 9.9,
     costPrice: 2,
     sellingPoint: null,

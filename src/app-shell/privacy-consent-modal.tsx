@@ -14,6 +14,7 @@ import {
   DialogTitle,
 } from '@/components/ui/dialog';
 import { Gradient } from '@/components/ui/gradient';
+import { DOUBLE_TAP_MS } from '@/components/ui/past-double-tap';
 import { Typography } from '@/components/ui/typography';
 import { acceptPrivacyConsent } from '@/lib/privacy-consent';
 import { tryLockNavigation } from '@/navigation/navigation-lock';
@@ -23,8 +24,6 @@ import { bootstrapSdks } from './sdk-bootstrap';
 
 /** Long enough for the first screen to stand behind the dialog. */
 const OPENING_DELAY_MS = 300;
-/** The dialog stays for the second tap of a double tap, which would open something below it. */
-const DOUBLE_TAP_MS = 300;
 
 type PrivacyConsentModalProps = {
   /** Shows what was agreed to; neither answer changes anything. */
@@ -58,6 +57,7 @@ export function PrivacyConsentModal({ preview = false, onPreviewClose }: Privacy
 
   useEffect(() => {
     if (stage !== 'agreed') return;
+    // It takes the second tap of a double tap, which would open something below it.
     const timer = setTimeout(() => setStage('closed'), DOUBLE_TAP_MS);
     return () => clearTimeout(timer);
   }, [stage]);

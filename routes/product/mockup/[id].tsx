@@ -1,4 +1,5 @@
-import { PlaceholderScreen } from '@/app-shell/placeholder-screen';
 import { withScreenTheme } from '@/components/ui/screen-theme';
+import { ProductDetailScreen } from '@/features/product/detail/product-detail-screen';
 
-export default withScreenTheme(PlaceholderScreen, 'light');
+/** A product that was just made can be seen and bought at once. */
+export default withScreenTheme(ProductDetailScreen, 'light');

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-const DOUBLE_TAP_MS = 300;
+export const DOUBLE_TAP_MS = 300;
 
 /**
  * The second tap of a double tap falls on the scrim of what the first one opened, and must not close

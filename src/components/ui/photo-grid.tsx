@@ -161,7 +161,7 @@ export function AddPhotoTile({
           <Icon as={icon} className="text-muted-foreground" size={24} />
         )}
         {caption && (
-          <Typography align="center" className="text-xs-meta" color="muted" numberOfLines={2}>
+          <Typography align="center" className="text-xs-meta" color="muted" numberOfLines={3}>
             {caption}
           </Typography>
         )}

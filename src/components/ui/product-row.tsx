@@ -91,15 +91,18 @@ export function ProductRow({
           <View className="flex-row">{options}</View>
         )}
         {(price !== undefined || count !== undefined) && (
-          <View className="mt-auto flex-row items-center justify-between gap-2">
-            {isAmount(price) ? <PriceText amount={String(price)} className="shrink" /> : price}
-            {isAmount(count) ? (
-              <Typography className="text-sm" color="muted">
-                ×{count}
-              </Typography>
-            ) : (
-              count
-            )}
+          // Without room for both, the count moves down: a price is never cut short.
+          <View className="mt-auto flex-row flex-wrap items-center gap-x-2 gap-y-1.5">
+            {isAmount(price) ? <PriceText amount={String(price)} className="max-w-full" /> : price}
+            <View className="ml-auto">
+              {isAmount(count) ? (
+                <Typography className="text-sm" color="muted">
+                  ×{count}
+                </Typography>
+              ) : (
+                count
+              )}
+            </View>
           </View>
         )}
         {children}

@@ -9,7 +9,14 @@ import {
   useRef,
   useState,
 } from 'react';
-import { type ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import {
+  type LayoutChangeEvent,
+  type ScrollView,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import Animated, {
   type SharedValue,
   useAnimatedProps,
@@ -98,6 +105,14 @@ export function SnappingScroller({
     if (itemSize > 0) returnToItem();
   }, [itemSize]);
 
+  // In a browser, one that is made beneath another screen cannot move before that has gone.
+  const isShown = useRef(false);
+  const watchSize = ({ nativeEvent }: LayoutChangeEvent) => {
+    const wasShown = isShown.current;
+    isShown.current = nativeEvent.layout.width > 0;
+    if (isShown.current && !wasShown) scrollTo(motion.jump(), false);
+  };
+
   useImperativeHandle(ref, () => ({
     scrollToIndex: (index, { animated = true } = {}) => {
       if (animated && !reduceMotion) {
@@ -157,6 +172,7 @@ export function SnappingScroller({
       showsHorizontalScrollIndicator={false}
       showsVerticalScrollIndicator={false}
       nestedScrollEnabled
+      onLayout={watchSize}
       onScroll={onScroll}
       {...phases}
       className={className}

@@ -78,7 +78,7 @@ export function AddressCard({
       </Pressable>
       <View className="mx-panel-inset flex-row flex-wrap justify-between border-t border-border">
         {onToggleDefault && <DefaultMark isDefault={address.isDefault} onPress={onToggleDefault} />}
-        <View className="-mr-2 flex-row">
+        <View className="-mr-2 ml-auto flex-row">
           <CardAction icon={TrashIcon} label={_('tGxdbR' /* Delete */)} onPress={onDelete} />
           <CardAction icon={CopyIcon} label={_('94fTVg' /* Copy */)} onPress={onCopy} />
           <CardAction icon={PencilSimpleIcon} label={_('tgKp_a' /* Edit */)} onPress={onEdit} />

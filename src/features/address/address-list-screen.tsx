@@ -8,6 +8,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { showAlert } from '@/components/ui/alert-dialog';
 import { BottomBar } from '@/components/ui/bottom-bar';
 import { Button, ButtonLabel } from '@/components/ui/button';
+import { DoubleTapShield } from '@/components/ui/double-tap-shield';
 import { EmptyState } from '@/components/ui/empty-state';
 import { Icon } from '@/components/ui/icon';
 import { LoadError } from '@/components/ui/load-error';
@@ -38,7 +39,7 @@ export function AddressListScreen() {
   return (
     <View className="flex-1 bg-background" style={{ paddingTop: top }}>
       <TitleBar onBack={goBack} title={_('5xNPrh' /* Shipping Address */)} />
-      <View className="flex-1">
+      <DoubleTapShield className="flex-1">
         {addresses.data ? (
           <AddressList addresses={addresses.data} />
         ) : queryView(addresses) === 'loading' ? (
@@ -46,7 +47,7 @@ export function AddressListScreen() {
         ) : (
           <LoadError onRetry={addresses.refetch} title={_('ZD0kav' /* Loading failed */)} />
         )}
-      </View>
+      </DoubleTapShield>
       <BottomBar>
         <Button className="flex-1" onPress={() => navigation.push('/address/edit')}>
           <Icon as={PlusIcon} />

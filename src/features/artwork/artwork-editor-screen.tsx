@@ -8,17 +8,23 @@ import { AppBarAction } from '@/components/ui/app-bar';
 import { Button } from '@/components/ui/button';
 import { Icon } from '@/components/ui/icon';
 import { TitleBar } from '@/components/ui/title-bar';
-import { APP_BAR_LAYOUT, SIZE_TOKENS, SPACING_TOKENS } from '@/components/ui/tokens';
+import {
+  APP_BAR_LAYOUT,
+  MINIMUM_TOUCH_TARGET,
+  SIZE_TOKENS,
+  SPACING_TOKENS,
+} from '@/components/ui/tokens';
 import {
   openCreationAssetLibrary,
   useCreationSessionStore,
 } from '@/features/creation/creation-session-store';
-import { EditorHistoryControls } from '@/features/image-tools/editor-canvas-actions';
+import { EditorHistoryControls, TouchShield } from '@/features/image-tools/editor-canvas-actions';
 import { ImageTemplateBatchButton } from '@/features/image-tools/image-template-controls';
 import { useTemplateChoices } from '@/features/image-tools/use-template-choices';
 import { useRestartHold } from '@/lib/restart-hold';
 import { useGoBack } from '@/navigation/go-back';
 
+import { artworkGenerations } from './artwork-pictures';
 import { useArtworkEditorStore } from './artwork-store';
 import { ArtworkCanvas } from './canvas/artwork-canvas';
 import type { Size } from './canvas/snapping';
@@ -42,6 +48,21 @@ export function artworkCanvasSize(room: Size, aspect: number): Size {
   return widest / aspect > height
     ? { width: height * aspect, height }
     : { width: widest, height: widest / aspect };
+}
+
+/** Undo and redo over the lower edge of the room. */
+const CONTROLS = 12 + MINIMUM_TOUCH_TARGET;
+/** How far the buttons at the corners of a layer reach out of the canvas. */
+const CORNERS = MINIMUM_TOUCH_TARGET / 2;
+
+/**
+ * What has to stay free below the canvas, so that in a low room the lower corners of a layer do not
+ * lie under the controls.
+ */
+export function roomBelowCanvas(roomHeight: number, canvasHeight: number): number {
+  const margin = (roomHeight - canvasHeight) / 2;
+  const missing = Math.max(0, CONTROLS + CORNERS - margin);
+  return 2 * Math.min(missing, Math.max(0, margin - CORNERS));
 }
 
 /** Several pictures become one: with layers on a canvas, and tools for the selected one. */
@@ -71,6 +92,8 @@ export function ArtworkEditorScreen({
   const images = useMeasuredImages(sourceKey);
   const selected = layers.find(({ id }) => id === selectedLayerId);
   const templates = useTemplateChoices(selected?.sourceAssetId ?? undefined);
+  // Also while the finished picture shows.
+  const generations = artworkGenerations.usePendingGenerations();
   const finished = useArtworkExport(source, images);
 
   if (finished.result) {
@@ -86,6 +109,7 @@ export function ArtworkEditorScreen({
     );
   }
   const canvas = artworkCanvasSize(room, getArtworkRatioValue(ratio, defaultAspectRatio));
+  const below = roomBelowCanvas(room.height, canvas.height);
   return (
     <View className="flex-1 bg-background" style={{ paddingTop: insets.top }}>
       <TitleBar
@@ -102,6 +126,7 @@ export function ArtworkEditorScreen({
         trailing={
           <Button
             disabled={layers.length === 0}
+            hitSlop={4}
             onPress={finished.run}
             pending={exporting}
             size="sm"
@@ -122,8 +147,9 @@ export function ArtworkEditorScreen({
             {...canvas}
             images={images}
             onEmptyPress={() => openCreationAssetLibrary('artwork-layer')}
+            roomBelow={below}
             selectedLayerNumber={selected ? layers.indexOf(selected) + 1 : 0}
-            viewportHeight={room.height}
+            viewportHeight={room.height - below}
             viewportWidth={room.width}
           />
         )}
@@ -136,17 +162,20 @@ export function ArtworkEditorScreen({
         </View>
         {tool === 'template' && (
           <View className="absolute right-page-gutter bottom-3" pointerEvents="box-none">
-            <ImageTemplateBatchButton
-              disabled={!selected}
-              hasMore={templates.hasMore}
-              loading={templates.isLoading}
-              onPress={() => void templates.showOthers()}
-              testID="artwork-template-batch-action"
-            />
+            <TouchShield>
+              <ImageTemplateBatchButton
+                disabled={!selected}
+                hasMore={templates.hasMore}
+                loading={templates.isLoading}
+                onPress={() => void templates.showOthers()}
+                testID="artwork-template-batch-action"
+              />
+            </TouchShield>
           </View>
         )}
       </View>
       <ArtworkToolPanel
+        generations={generations}
         onToolChange={setTool}
         selected={selected}
         templates={templates}

@@ -28,8 +28,8 @@ export const findLayer: FindTarget = (id, originUri) => {
       const kind = mode === 'subject' ? 'cutout' : 'patternCutout';
       store.setLayerCutout(id, { kind, uri, inputUri }, originUri);
     },
-    addResult: ({ templateId, kind, name, uri, inputUri }) =>
-      void store.setLayerTemplateResult(id, { templateId, kind, name, uri, inputUri }, originUri),
+    addResult: ({ template, uri, inputUri }) =>
+      void store.setLayerTemplateResult(id, { template, uri, inputUri }, originUri),
   };
 };
 
@@ -38,5 +38,6 @@ export const artworkGenerations = createPendingGenerations({
   storageKey: 'artwork-pending-generations-v1',
   findTarget: findLayer,
   whenGone: 'finish',
+  logName: 'Artwork',
   doneText: (name) => i18n._('VXolkH' /* “{0}” is ready */, { 0: name }),
 });

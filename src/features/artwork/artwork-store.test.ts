@@ -1,8 +1,17 @@
 import { useArtworkEditorStore } from './artwork-store';
-import { getArtworkExportSize, resolveArtworkProcessingSourceUri } from './document';
+import {
+  type ArtworkTemplateChoice,
+  getArtworkExportSize,
+  prioritizeLayerTemplateChoices,
+  resolveArtworkProcessingSourceUri,
+} from './document';
 
 const store = () => useArtworkEditorStore.getState();
 const photo = { uri: 'photo', contentType: 'image/png', width: 400, height: 300 };
+const template = (id: string): ArtworkTemplateChoice => ({
+  ...{ id, kind: 'STYLE_REF', name: id, prompt: '', thumbnail: { uri: '' } },
+  ...{ defaultRatio: '1:1', source: 'recommended' },
+});
 const begin = () => {
   store().reset();
   store().start({ source: photo });
@@ -76,11 +85,46 @@ test('cut-outs and styles begin with what the shown one began with', () => {
   store().setLayerCutout(id, { kind: 'patternCutout', uri: 'cut' });
   expect(resolveArtworkProcessingSourceUri(store().layers[0]!, 'cutout')).toBe('photo');
   expect(resolveArtworkProcessingSourceUri(store().layers[0]!, 'style')).toBe('cut');
-  const ink = { templateId: 'ink', kind: 'style', name: 'Ink', inputUri: 'cut' } as const;
-  store().setLayerTemplateResult(id, { ...ink, uri: 'inked' });
-  store().setLayerTemplateResult(id, { ...ink, uri: 'inked again' });
+  const inked = { template: template('ink'), inputUri: 'cut' };
+  store().setLayerTemplateResult(id, { ...inked, uri: 'inked' });
+  store().setLayerTemplateResult(id, { ...inked, uri: 'inked again' });
   expect(resolveArtworkProcessingSourceUri(store().layers[0]!, 'style')).toBe('cut');
   expect(store().layers[0]!.templateResults).toHaveLength(1);
+});
+
+test('a draft that is opened again waits only for what is made for its layers', () => {
+  const id = begin();
+  const job = { template: template('ink'), targetLayerId: id, targetImageUri: 'photo' };
+  const reference = store().saveDraft();
+  const later = store().addLayer('second');
+  expect(store().setTemplateGeneration({ ...job, taskId: '1', targetSourceUri: 'old' })).toBe(
+    false,
+  );
+  for (const taskId of ['1', '2', '2']) {
+    store().setTemplateGeneration({ ...job, taskId, targetSourceUri: 'photo' });
+  }
+  store().setTemplateGeneration({
+    ...job,
+    ...{ taskId: '3', targetLayerId: later, targetSourceUri: 'second' },
+  });
+  store().clearTemplateGeneration('1');
+  expect(store().templateGenerations.map(({ taskId }) => taskId)).toEqual(['2', '3']);
+  store().start({ source: { uri: 'export' }, draftReference: reference });
+  expect(store().templateGenerations.map(({ taskId }) => taskId)).toEqual(['2']);
+});
+
+test.each([
+  ['what was used comes first', undefined, 'abc'],
+  ['what is seen keeps its place', ['c', 'x', 'a'], 'cab'],
+])('templates of a layer: %s', (_case, visibleOrder, expected) => {
+  const [a, b, c] = ['a', 'b', 'c'].map(template);
+  const choices = prioritizeLayerTemplateChoices({
+    results: [{ template: a }, {}],
+    generations: [{ template: a }, { template: b }],
+    recommendations: [c, b, undefined],
+    visibleOrder,
+  });
+  expect(choices.map(({ id }) => id).join('')).toBe(expected);
 });
 
 test.each([

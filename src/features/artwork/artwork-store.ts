@@ -1,15 +1,17 @@
 import { create } from 'zustand';
 
 import type { CreationSource } from '@/features/creation/creation-source';
+import type { ImageSegmentMode } from '@/features/creation/image-segment';
 import { step } from '@/features/image-tools/undo-list';
 
 import {
   type ArtworkCutout,
   type ArtworkDocument,
+  type ArtworkGenerationJob,
   type ArtworkImageVariant,
   type ArtworkLayer,
   type ArtworkRatio,
-  type ArtworkTemplateResult,
+  type ArtworkTemplateChoice,
   createLayer,
   documentOf,
   type EditedArtwork,
@@ -29,8 +31,13 @@ type State = EditedArtwork & {
   /** Tells what the document was begun with. */
   sourceKey: string | null;
   draftsByReference: Record<string, ArtworkDocument>;
+  /** What is being made for layers of this document. */
+  templateGenerations: ArtworkGenerationJob[];
   /** The finished picture is being drawn. */
   exporting: boolean;
+  /** The layer whose cut-out is being made, and which of the two. */
+  segmentingLayerId: string | null;
+  segmentingMode: ImageSegmentMode | null;
 };
 
 type Start = {
@@ -40,6 +47,7 @@ type Start = {
   name?: string;
 };
 type Cutout = { kind: ArtworkCutout; uri: string; inputUri?: string };
+type Result = { template: ArtworkTemplateChoice; uri: string; inputUri?: string };
 
 type Actions = {
   /** Does nothing while a document with this very beginning is open. */
@@ -54,12 +62,11 @@ type Actions = {
    */
   replaceLayerSource: (layerId: string, uri: string, expectedSourceUri?: string) => boolean;
   setLayerSourceAssetId: (layerId: string, id: string, expectedSourceUri?: string) => boolean;
-  setLayerTemplateResult: (
-    layerId: string,
-    result: Omit<ArtworkTemplateResult, 'inputUri'> & { inputUri?: string },
-    expectedSourceUri?: string,
-  ) => boolean;
+  setLayerTemplateResult: (layerId: string, result: Result, expectedSourceUri?: string) => boolean;
   setLayerCutout: (layerId: string, cutout: Cutout, expectedSourceUri?: string) => boolean;
+  /** False when the layer is gone or has another first image. */
+  setTemplateGeneration: (generation: ArtworkGenerationJob) => boolean;
+  clearTemplateGeneration: (taskId: string) => void;
   /** Without a template, the first image. */
   selectLayerTemplateResult: (layerId: string, templateId?: string) => boolean;
   selectLayerImage: (layerId: string, variant: ArtworkImageVariant) => void;
@@ -71,6 +78,7 @@ type Actions = {
   undo: () => void;
   redo: () => void;
   setExporting: (exporting: boolean) => void;
+  setSegmentingLayer: (layerId: string | null, mode?: ImageSegmentMode) => void;
   /** Gives the reference under which the document can be begun again. */
   saveDraft: (reference?: string) => string;
   reset: () => void;
@@ -84,8 +92,17 @@ const EMPTY: Omit<State, 'draftsByReference'> = {
   history: [],
   historyIndex: -1,
   sourceKey: null,
+  templateGenerations: [],
   exporting: false,
+  segmentingLayerId: null,
+  segmentingMode: null,
 };
+
+/** Whether the document still has the layer that something is being made for. */
+const isAwaited = (
+  { layers }: ArtworkDocument,
+  { targetLayerId, targetSourceUri }: ArtworkGenerationJob,
+) => layers.some(({ id, sourceUri }) => id === targetLayerId && sourceUri === targetSourceUri);
 
 /** The stored name of a new layer, in every language. */
 const layerName = (number: number) => `图层 ${number}`;
@@ -131,7 +148,7 @@ export const useArtworkEditorStore = create<State & Actions>()((set, get) => {
       const { uri, contentType = '', userAsset } = source;
       const sourceKey = [uri, contentType, userAsset?.assetId ?? '', draftReference ?? '', aspect];
       const key = sourceKey.join('\n');
-      const { sourceKey: open, layers, draftsByReference } = get();
+      const { sourceKey: open, layers, draftsByReference, templateGenerations } = get();
       if (key === open && layers.length > 0) return;
       const draft =
         draftReference !== undefined && Object.hasOwn(draftsByReference, draftReference)
@@ -144,7 +161,14 @@ export const useArtworkEditorStore = create<State & Actions>()((set, get) => {
         layers: layer ? [layer] : [],
         selectedLayerId: layer?.id ?? null,
       };
-      set({ ...EMPTY, ...document, history: [document], historyIndex: 0, sourceKey: key });
+      set({
+        ...EMPTY,
+        ...document,
+        history: [document],
+        historyIndex: 0,
+        sourceKey: key,
+        templateGenerations: templateGenerations.filter((each) => isAwaited(document, each)),
+      });
     },
     startEmptySession(defaultAspectRatio, mode = 'standalone') {
       const aspect = isPositive(defaultAspectRatio) ? defaultAspectRatio : 1;
@@ -171,13 +195,13 @@ export const useArtworkEditorStore = create<State & Actions>()((set, get) => {
         ),
       })),
     replaceLayerSource: (layerId, uri, expected) => patch(layerId, expected, () => newSource(uri)),
-    setLayerTemplateResult: (layerId, result, expected) =>
+    setLayerTemplateResult: (layerId, { template, uri, inputUri }, expected) =>
       patch(layerId, expected, ({ templateResults, sourceUri }) => ({
         templateResults: [
-          ...templateResults.filter(({ templateId }) => templateId !== result.templateId),
-          { ...result, inputUri: result.inputUri ?? sourceUri },
+          ...templateResults.filter(({ templateId }) => templateId !== template.id),
+          { templateId: template.id, template, inputUri: inputUri ?? sourceUri, uri },
         ],
-        uri: result.uri,
+        uri,
       })),
     setLayerCutout: (layerId, { kind, uri, inputUri }, expected) =>
       patch(layerId, expected, ({ sourceUri }) => ({
@@ -207,6 +231,19 @@ export const useArtworkEditorStore = create<State & Actions>()((set, get) => {
       }));
       return true;
     },
+
+    setTemplateGeneration(generation) {
+      if (!isAwaited(get(), generation)) return false;
+      get().clearTemplateGeneration(generation.taskId);
+      set(({ templateGenerations }) => ({
+        templateGenerations: [...templateGenerations, generation],
+      }));
+      return true;
+    },
+    clearTemplateGeneration: (taskId) =>
+      set(({ templateGenerations }) => ({
+        templateGenerations: templateGenerations.filter((each) => each.taskId !== taskId),
+      })),
 
     selectLayerTemplateResult(layerId, templateId) {
       const layer = find(layerId);
@@ -238,6 +275,8 @@ export const useArtworkEditorStore = create<State & Actions>()((set, get) => {
     undo: () => travel(-1),
     redo: () => travel(1),
     setExporting: (exporting) => set({ exporting }),
+    setSegmentingLayer: (segmentingLayerId, mode) =>
+      set({ segmentingLayerId, segmentingMode: (segmentingLayerId && mode) || null }),
 
     saveDraft(reference = `artwork-draft-${Date.now()}-${nextNumber()}`) {
       set((state) => ({

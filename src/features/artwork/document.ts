@@ -1,4 +1,5 @@
 import type { CreationSource } from '@/features/creation/creation-source';
+import type { ImageTemplateChoice } from '@/features/image-tools/template-choices';
 import { addEntry } from '@/features/image-tools/undo-list';
 import { isImageMimeType } from '@/lib/image-media-type';
 
@@ -6,14 +7,26 @@ export type ArtworkRatio = 'default' | '1:1' | '3:4' | '16:9';
 export type ArtworkCutout = 'cutout' | 'patternCutout' | 'enhancedCutout';
 export type ArtworkImageVariant = 'source' | ArtworkCutout;
 
+export type ArtworkTemplateChoice = ImageTemplateChoice;
+
 /** What was made from a layer by a template or in a style. */
 export type ArtworkTemplateResult = {
   templateId: string;
-  kind: 'template' | 'style';
-  name: string;
+  template: ArtworkTemplateChoice;
   /** The image that it was made from. */
   inputUri: string;
   uri: string;
+};
+
+/** Something that is being made for a layer. */
+export type ArtworkGenerationJob = {
+  taskId: string;
+  template: ArtworkTemplateChoice;
+  targetLayerId: string;
+  /** The first image of the layer when it began. */
+  targetSourceUri: string;
+  /** The image that it is made from. */
+  targetImageUri: string;
 };
 
 export type ArtworkLayer = {
@@ -219,7 +232,7 @@ export function resolveArtworkProcessingSourceUri(
     return shown ? inputOf(layer, shown) : layer.uri;
   }
   const style = layer.templateResults.find(
-    ({ kind, uri }) => kind === 'style' && uri === layer.uri,
+    ({ template, uri }) => template.kind === 'STYLE_REF' && uri === layer.uri,
   );
   return style?.inputUri ?? layer.uri;
 }
@@ -230,3 +243,29 @@ export const resolveArtworkCutoutResultUri = (
   kind: ArtworkCutout,
   inputUri: string,
 ): string | null => (inputOf(layer, kind) === inputUri ? layer[`${kind}Uri`] : null);
+
+type WithTemplate = { template?: ArtworkTemplateChoice };
+
+type LayerTemplates = {
+  results: WithTemplate[];
+  generations: WithTemplate[];
+  recommendations: (ArtworkTemplateChoice | undefined)[];
+  /** Those that the user sees already, which keep their places. */
+  visibleOrder?: string[];
+};
+
+/** Each template once: those that made something for the layer, then those that are at it. */
+export function prioritizeLayerTemplateChoices({
+  results,
+  generations,
+  recommendations,
+  visibleOrder = [],
+}: LayerTemplates): ArtworkTemplateChoice[] {
+  const used = [...results, ...generations].map(({ template }) => template);
+  const known = new Map<string, ArtworkTemplateChoice>();
+  for (const template of [...used, ...recommendations]) {
+    if (template && !known.has(template.id)) known.set(template.id, template);
+  }
+  const order = new Set([...visibleOrder, ...known.keys()]);
+  return [...order].flatMap((id) => known.get(id) ?? []);
+}

@@ -1,5 +1,5 @@
 import { useLingui } from '@lingui/react';
-import { View } from 'react-native';
+import { useWindowDimensions, View } from 'react-native';
 
 import { AppBar } from '@/components/ui/app-bar';
 import { BackAction } from '@/components/ui/back-action';
@@ -82,7 +82,7 @@ export function CartBottomBar({
   return (
     // With the largest fonts, the total would otherwise push the button off the screen.
     <TypographyScaleRoleContext value="chrome">
-      <BottomBar className="justify-between" leastInset={4}>
+      <BottomBar className="justify-between gap-2" leastInset={4}>
         <SelectBox
           checked={allSelected}
           className="min-h-12 shrink"
@@ -107,8 +107,9 @@ function CheckoutAction({
 }: Pick<CartBottomBarProps, 'summary' | 'onCheckout'>) {
   const { _ } = useLingui();
   const { selectedCount, selectedQuantity, selectedAmount } = summary;
+  const isNarrow = useWindowDimensions().width < 360;
   return (
-    <View className="flex-row items-center gap-3">
+    <View className="flex-row items-center gap-2">
       <View className="items-end">
         <Typography className="text-xs" color="muted">
           {_('oRcnk6' /* Total */)}
@@ -116,9 +117,10 @@ function CheckoutAction({
         <PriceText amount={selectedAmount.toFixed(2)} smallDecimals testID="cart-total" />
       </View>
       <Button
-        className="rounded-full px-4"
+        className={cn('rounded-full', isNarrow ? 'px-3' : 'px-4')}
         disabled={selectedCount === 0}
         onPress={onCheckout}
+        size={isNarrow ? 'sm' : 'default'}
         variant="primary"
       >
         {selectedCount > 0
@@ -141,7 +143,7 @@ function ManageActions({ count, ...props }: ManageActionsProps) {
   return (
     <View className="flex-row gap-2">
       <Button
-        className={cn('rounded-full px-3.5', !isEmpty && 'border-primary')}
+        className={cn('rounded-full px-3', !isEmpty && 'border-primary')}
         disabled={isEmpty}
         onPress={props.onShareSelected}
         pending={props.isSharing}
@@ -158,7 +160,7 @@ function ManageActions({ count, ...props }: ManageActionsProps) {
         </ButtonLabel>
       </Button>
       <Button
-        className="rounded-full px-3.5"
+        className="rounded-full px-3"
         disabled={isEmpty}
         onPress={props.onDeleteSelected}
         pending={props.isDeleting && !isEmpty}

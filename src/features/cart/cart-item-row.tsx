@@ -3,6 +3,7 @@ import { CaretDownIcon } from 'phosphor-react-native/src/icons/CaretDown';
 import { Pressable, View } from 'react-native';
 
 import { Icon } from '@/components/ui/icon';
+import { PriceText } from '@/components/ui/price-text';
 import { ProductRow } from '@/components/ui/product-row';
 import { QtyStepper } from '@/components/ui/qty-stepper';
 import { Typography } from '@/components/ui/typography';
@@ -53,7 +54,7 @@ export function CartItemRow({ item, qtyEditingId, ...actions }: CartItemRowProps
       }
       picture={product.coverImage ?? undefined}
       pictureSize="lg"
-      price={sku.price.toFixed(2)}
+      price={<PriceText amount={sku.price.toFixed(2)} smallDecimals />}
       testID="cart-item"
     />
   );
@@ -61,7 +62,7 @@ export function CartItemRow({ item, qtyEditingId, ...actions }: CartItemRowProps
 
 const SpecChip = ({ text, onPress }: { text: string; onPress: () => void }) => (
   <Pressable
-    className="max-w-full flex-row items-center gap-1 rounded-badge bg-muted-surface px-2 py-1 active:opacity-pressed"
+    className="max-w-full min-w-20 flex-row items-center justify-between gap-1 rounded-badge bg-muted-surface px-2 py-1 active:opacity-pressed"
     hitSlop={{ top: 8, bottom: 8 }}
     onPress={onPress}
     role="button"

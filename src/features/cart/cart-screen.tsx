@@ -8,6 +8,7 @@ import { showToast } from '@/components/ui/toast';
 import { useSession } from '@/data/session';
 import { useCheckoutStore } from '@/features/checkout/checkout-store';
 import { CartShareSheet } from '@/features/sharing/cart-share-sheet';
+import { useOneRun } from '@/lib/one-run';
 import { queryClient } from '@/lib/query-client';
 import { useGoBack } from '@/navigation/go-back';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
@@ -44,6 +45,11 @@ export function CartScreen() {
   const [qtyEditingId, setQtyEditingId] = useState<string | null>(null);
   const [specItem, setSpecItem] = useState<CartItem | null>(null);
   const [isSpecOpen, setIsSpecOpen] = useState(false);
+
+  const clearInvalid = useOneRun(async () => {
+    await clearCart('invalid');
+    showToast(_('1Qm5Hq' /* Invalid items cleared */));
+  });
 
   const select = (lines: CartItem[], selected: boolean) => {
     for (const line of lines) {
@@ -106,11 +112,6 @@ export function CartScreen() {
         },
       ],
     });
-  const clearInvalid = async () => {
-    await clearCart('invalid');
-    showToast(_('1Qm5Hq' /* Invalid items cleared */));
-  };
-
   return (
     <View className="flex-1 bg-background" style={{ paddingTop: top }}>
       <CartHeader
@@ -149,7 +150,10 @@ export function CartScreen() {
       <CartSpecPicker
         item={specItem}
         onClose={() => setIsSpecOpen(false)}
-        onConfirm={(itemId, skuId) => changeSku({ itemId, skuId })}
+        onConfirm={(itemId, skuId) => {
+          // While the sheet slides away, it can be pressed again.
+          if (isSpecOpen) changeSku({ itemId, skuId });
+        }}
         visible={isSpecOpen}
       />
       <CartShareSheet {...sheet} />

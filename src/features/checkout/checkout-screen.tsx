@@ -5,6 +5,7 @@ import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { UserAvatar } from '@/components/ui/avatar';
+import { DoubleTapShield } from '@/components/ui/double-tap-shield';
 import { EmptyState } from '@/components/ui/empty-state';
 import { Icon } from '@/components/ui/icon';
 import { PillAction } from '@/components/ui/pill-action';
@@ -100,12 +101,14 @@ export function CheckoutScreen() {
           preview={preview}
         />
       </ScrollView>
-      <CheckoutBottomBar
-        disabled={!canSubmit}
-        loading={isSubmitting || isFetchingPreview}
-        onSubmit={submit}
-        total={preview?.total ?? 0}
-      />
+      <DoubleTapShield>
+        <CheckoutBottomBar
+          disabled={!canSubmit}
+          loading={isSubmitting || isFetchingPreview}
+          onSubmit={submit}
+          total={preview?.total ?? 0}
+        />
+      </DoubleTapShield>
     </View>
   );
 }

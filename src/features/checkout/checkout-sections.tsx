@@ -149,10 +149,16 @@ export function CheckoutBottomBar({ total, onSubmit, disabled, loading }: Checko
         <Typography className="text-xs" color="muted">
           {_('WHJ6CM' /* To pay */)}
         </Typography>
-        <PriceText amount={total.toFixed(2)} size="lg" testID="checkout-total" />
+        <PriceText
+          amount={total.toFixed(2)}
+          // Beside the button, the narrowest phones have no room for more large digits.
+          size={total < 10_000 ? 'lg' : 'md'}
+          smallDecimals
+          testID="checkout-total"
+        />
       </View>
       <Button
-        className="min-w-36 rounded-full bg-primary!"
+        className="min-w-32 rounded-full bg-primary!"
         disabled={disabled || loading}
         onPress={onSubmit}
         pending={loading}

@@ -5,6 +5,8 @@ import { useRef } from 'react';
 import { showAlert } from '@/components/ui/alert-dialog';
 import { showToast } from '@/components/ui/toast';
 import { trackViewer } from '@/data/session';
+import { refreshQueries } from '@/data/write';
+import { addressKeys } from '@/features/address/queries';
 import { i18n } from '@/lib/i18n/i18n';
 import { queryClient } from '@/lib/query-client';
 
@@ -64,7 +66,7 @@ export function useOrderAttempts({
   };
 
   const recover = async (attempt: Attempt, error: unknown): Promise<void> => {
-    const { kind, message } = getCommerceRecoveryAction(error);
+    const { kind, code, message } = getCommerceRecoveryAction(error);
     switch (kind) {
       case 'reprice':
         return offerNewPrice(attempt, message);
@@ -81,6 +83,8 @@ export function useOrderAttempts({
       case 'reauthenticate':
         return onUnauthorized?.(error);
       default:
+        // The address may have been deleted on another phone, and is then no longer offered here.
+        if (code) void refreshQueries([addressKeys.all]);
         showError(message ?? _('_70GiS' /* Something went wrong with the order */));
     }
   };

@@ -1,7 +1,7 @@
 import { useLingui } from '@lingui/react';
 import { CaretRightIcon } from 'phosphor-react-native/src/icons/CaretRight';
 import { useState } from 'react';
-import { Pressable, View } from 'react-native';
+import { Pressable, View, type ViewProps } from 'react-native';
 
 import { cn } from '@/components/ui/class-names';
 import { Icon } from '@/components/ui/icon';
@@ -27,15 +27,24 @@ type PriceBreakdownProps = {
 /** What the server asks for, and why. Nothing here is worked out on the phone. */
 export function PriceBreakdown({ preview, onAdjustItems, ...coupon }: PriceBreakdownProps) {
   const [isCouponOpen, setIsCouponOpen] = useState(false);
+  // Waiting for the next price, the card keeps the height that it had with the last one.
+  const [cardHeight, setCardHeight] = useState<number>();
   return (
     <>
       {preview?.warnings.map((warning, index) => (
         <WarningBox key={index} onAdjustItems={onAdjustItems} {...warning} />
       ))}
       {preview ? (
-        <PriceCard onCouponPress={() => setIsCouponOpen(true)} preview={preview} />
+        <PriceCard
+          onCouponPress={() => setIsCouponOpen(true)}
+          onLayout={({ nativeEvent }) => setCardHeight(nativeEvent.layout.height)}
+          preview={preview}
+        />
       ) : (
-        <View className={`${CHECKOUT_CARD} min-h-48 items-center justify-center`}>
+        <View
+          className={`${CHECKOUT_CARD} min-h-48 items-center justify-center`}
+          style={{ minHeight: cardHeight }}
+        >
           <Spinner size="sm" />
         </View>
       )}
@@ -89,16 +98,19 @@ function WarningBox({ code, message, onAdjustItems }: WarningBoxProps) {
   );
 }
 
-type PriceCardProps = { preview: CheckoutPreview; onCouponPress: () => void };
+type PriceCardProps = Pick<ViewProps, 'onLayout'> & {
+  preview: CheckoutPreview;
+  onCouponPress: () => void;
+};
 
-function PriceCard({ preview, onCouponPress }: PriceCardProps) {
+function PriceCard({ preview, onCouponPress, onLayout }: PriceCardProps) {
   const { _ } = useLingui();
   const { subtotal, discounts, shipping, total, warnings } = preview;
   const couponWarning = warnings.find(({ code }) => code.startsWith('COUPON_'));
   const shippingText =
     shipping.amount > 0 ? yuan(shipping.amount) : shipping.freeReason || _('hcA9eF' /* Free */);
   return (
-    <View className={`${CHECKOUT_CARD} gap-3`} testID="price-breakdown">
+    <View className={`${CHECKOUT_CARD} gap-3`} onLayout={onLayout} testID="price-breakdown">
       <PriceRow label={_('ya1cUK' /* Subtotal */)} value={yuan(subtotal)} />
       {discounts.map((discount, index) => (
         <DiscountRow discount={discount} key={index} />
@@ -111,7 +123,7 @@ function PriceCard({ preview, onCouponPress }: PriceCardProps) {
       <Separator />
       <View className="flex-row items-baseline justify-between gap-4">
         <Typography weight="semibold">{_('WHJ6CM' /* To pay */)}</Typography>
-        <PriceText amount={total.toFixed(2)} className="text-primary" size="lg" />
+        <PriceText amount={total.toFixed(2)} className="text-primary" size="lg" smallDecimals />
       </View>
     </View>
   );

@@ -3,6 +3,7 @@ import { queryOptions, skipToken, useQuery } from '@tanstack/react-query';
 import { readData } from '@/data/read-data';
 import { addressKeys } from '@/features/address/queries';
 import { apiClient } from '@/lib/api-client';
+import { mayHaveActed } from '@/lib/idempotent-request';
 import { retryUnlessGone } from '@/lib/query-client';
 
 import {
@@ -37,11 +38,16 @@ export const checkoutPreview = (input: CheckoutPreviewInput) =>
     networkMode: 'always',
   });
 
+const TRY_AGAIN_MS = 5000;
+
 /** The price of exactly this purchase; the price of another one never stands in. */
 export function useCheckoutPreview(input: CheckoutPreviewInput | null, enabled = true) {
   return useQuery({
     ...checkoutPreview(input ?? { items: [] }),
     ...(!input?.items.length && { queryFn: skipToken }),
     enabled,
+    // The screen goes on waiting for the price, so it is asked for until there is one or a refusal.
+    refetchInterval: ({ state }) =>
+      state.status === 'error' && mayHaveActed(state.error) && TRY_AGAIN_MS,
   });
 }

@@ -2,6 +2,7 @@ import type { UserAsset } from '@/features/gallery/schema';
 import { useTouchUserAsset, useUploadUserAsset } from '@/features/gallery/posts/content-mutations';
 import { useUserAssets } from '@/features/gallery/user-asset-queries';
 import { pageLoader, useFetchUntilVisible } from '@/data/paging';
+import { useSession } from '@/data/session';
 import { readApiFailure } from '@/lib/api-errors';
 import { isImageMimeType } from '@/lib/image-media-type';
 import { getLogger } from '@/lib/logger';
@@ -66,8 +67,11 @@ function useRemoteUserAssetLibrary(): UserAssetLibraryController {
   const loadNextPage = pageLoader(assets);
   const isOffline = assets.fetchStatus === 'paused';
 
+  const { data: session, isPending: isSessionPending } = useSession();
   const firstStatus = () => {
     if (items.length > 0) return 'ready';
+    // A guest has none, and nothing is being read.
+    if (!session && !isSessionPending) return 'empty';
     if (isError || (!data && isOffline)) return 'error';
     return !data || isSearching ? 'loading' : 'empty';
   };

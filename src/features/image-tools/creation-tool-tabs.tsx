@@ -36,7 +36,6 @@ export function CreationToolTabs<Of extends Mode>({
     style: _('3flZyO' /* Styles */),
     size: _('cCpqQ3' /* Size */),
   };
-  const isProduct = mode === 'product';
   const tabs = TOOLS[mode].map((tool) => {
     const isActive = tool === activeTool;
     return (
@@ -46,7 +45,7 @@ export function CreationToolTabs<Of extends Mode>({
         accessibilityLabel={names[tool]}
         className={cn(
           'min-h-12 grow items-center justify-center active:opacity-pressed',
-          isProduct ? 'min-w-12 px-2' : 'px-1',
+          mode === 'product' ? 'min-w-12 px-2' : 'px-1',
         )}
         onPress={() => onToolChange(tool as CreationTool<Of>)}
         role="tab"
@@ -64,17 +63,13 @@ export function CreationToolTabs<Of extends Mode>({
   });
   return (
     <View className="border-t border-border" role="tablist">
-      {isProduct ? (
-        <ScrollView
-          contentContainerClassName="min-w-full"
-          horizontal
-          showsHorizontalScrollIndicator={false}
-        >
-          {tabs}
-        </ScrollView>
-      ) : (
-        <View className="flex-row">{tabs}</View>
-      )}
+      <ScrollView
+        contentContainerClassName="min-w-full"
+        horizontal
+        showsHorizontalScrollIndicator={false}
+      >
+        {tabs}
+      </ScrollView>
     </View>
   );
 }

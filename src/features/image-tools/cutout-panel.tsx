@@ -2,6 +2,7 @@ import { useLingui } from '@lingui/react';
 import { ImageIcon } from 'phosphor-react-native/src/icons/Image';
 import { ScissorsIcon } from 'phosphor-react-native/src/icons/Scissors';
 import { ShapesIcon } from 'phosphor-react-native/src/icons/Shapes';
+import type { ReactNode } from 'react';
 import { Pressable, View } from 'react-native';
 
 import { ariaState } from '@/components/ui/accessibility-state';
@@ -24,6 +25,7 @@ type CutoutPanelProps = {
   /** Shows the source, or one of the cut-outs. */
   onShow: (which: 'source' | ImageSegmentMode) => void;
   onCutout: (mode: ImageSegmentMode) => void;
+  testIDPrefix: 'product-cutout' | 'artwork-cutout';
 };
 
 /** The picture as it came, and its two cut-outs, which are made at the first press. */
@@ -34,6 +36,7 @@ export function CutoutPanel({
   segmentingMode,
   onShow,
   onCutout,
+  testIDPrefix,
 }: CutoutPanelProps) {
   const { _ } = useLingui();
   const isEmpty = sourceUri === undefined;
@@ -46,7 +49,7 @@ export function CutoutPanel({
         icon={icon}
         label={isProcessing ? _('DIFB-_' /* Cutting out */) : label}
         onPress={() => (uri ? onShow(mode) : onCutout(mode))}
-        processing={isProcessing}
+        progress={isProcessing && <ImageCutoutProgress testIDPrefix={testIDPrefix} />}
         selected={uri !== undefined && uri === shownUri}
         uri={uri}
       />
@@ -75,7 +78,8 @@ type VariantCardProps = {
   icon: IconGlyph;
   selected: boolean;
   disabled: boolean;
-  processing?: boolean;
+  /** Lies over the picture while it is being made. */
+  progress?: ReactNode;
   onPress: () => void;
 };
 
@@ -85,9 +89,10 @@ function VariantCard({
   icon,
   selected,
   disabled,
-  processing = false,
+  progress,
   onPress,
 }: VariantCardProps) {
+  const processing = Boolean(progress);
   const isMarked = selected || processing;
   return (
     <Pressable
@@ -111,12 +116,19 @@ function VariantCard({
             source={uri}
           />
         ) : (
-          <Icon as={icon} className="text-muted-foreground" size={24} />
+          <Icon
+            as={icon}
+            className={processing ? 'text-content-brand' : 'text-muted-foreground'}
+            size={24}
+          />
         )}
-        {selected && (
-          <View className="absolute inset-0 rounded-media border-2 border-stroke-selected-brand" />
-        )}
-        {processing && <ImageCutoutProgress testIDPrefix="picture-cutout" />}
+        <View
+          className={cn(
+            'absolute inset-0 rounded-media border border-border',
+            selected && 'border-2 border-stroke-selected-brand',
+          )}
+        />
+        {progress}
       </View>
       <Typography
         align="center"

@@ -23,6 +23,7 @@ const generations = createPendingGenerations({
   findTarget: (id) => (id === 'picture' ? target : null),
   whenGone: 'drop',
   doneText: (name) => name,
+  logName: 'Product image',
 });
 
 async function start(targetInstanceId: string, plan: { errorCode?: string } = {}) {

@@ -43,6 +43,8 @@ type Options = {
   /** Whether a result whose picture is gone still counts, because it is in the user's library. */
   whenGone: 'drop' | 'finish';
   doneText: (name: string) => string;
+  /** What the log calls the pictures of this editor. */
+  logName: string;
 };
 
 const logger = getLogger('EDITOR');
@@ -51,7 +53,13 @@ const logger = getLogger('EDITOR');
  * The generations that an editor waits for. They outlive it and the app; while the editor is open,
  * each result is laid onto the picture that it was asked for.
  */
-export function createPendingGenerations({ storageKey, findTarget, whenGone, doneText }: Options) {
+export function createPendingGenerations({
+  storageKey,
+  findTarget,
+  whenGone,
+  doneText,
+  logName,
+}: Options) {
   const useStore = ownedStore({
     key: storageKey,
     schema: { jobs: z.array(jobSchema) },
@@ -78,16 +86,16 @@ export function createPendingGenerations({ storageKey, findTarget, whenGone, don
     resultUrl: string,
     isCurrent: () => boolean,
   ): Promise<boolean> {
-    const uri = await saveImageGenerationResult(resultUrl);
-    if (!isCurrent()) return false;
     const { taskId, kind, template, targetInstanceId, targetSourceUri, targetImageUri } = job;
-    const target = findTarget(targetInstanceId, targetSourceUri);
+    const find = () => findTarget(targetInstanceId, targetSourceUri);
+    const uri = find() && (await saveImageGenerationResult(resultUrl));
+    if (!isCurrent()) return false;
+    const target = find();
     if (!target && whenGone === 'drop') {
       remove(job);
       return false;
     }
-    const { id: templateId, name } = template;
-    target?.addResult({ taskId, templateId, kind, uri, inputUri: targetImageUri, name });
+    if (uri) target?.addResult({ taskId, template, kind, uri, inputUri: targetImageUri });
     setJobs((jobs) =>
       jobs.map((each) => (each.taskId === taskId ? { ...each, applied: true } : each)),
     );
@@ -132,7 +140,7 @@ export function createPendingGenerations({ storageKey, findTarget, whenGone, don
         showToast(doneText(template.name));
       } catch (error) {
         if (!isCurrent()) return;
-        logger.warn('Product image generation handoff failed', { taskId, error });
+        logger.warn(`${logName} generation handoff failed`, { taskId, error });
         setFailed((ids) => [...ids, taskId]);
         const text = i18n._('vE04eL' /* Couldn't add the result. Tap it to try again. */);
         showToast({ text, preset: 'error' });

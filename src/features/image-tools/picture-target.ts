@@ -1,3 +1,5 @@
+import type { ImageTemplateChoice } from './template-choices';
+
 /** What the tools need to know of a picture that an editor holds, as it is at this moment. */
 export type PictureTarget = {
   /** What its images are called in the user's library. */
@@ -10,11 +12,11 @@ export type PictureTarget = {
   addCutout: (cutout: { mode: 'subject' | 'stamp'; uri: string; inputUri: string }) => void;
   addResult: (result: {
     taskId: string;
-    templateId: string;
+    /** As it was sent. */
+    template: ImageTemplateChoice;
     kind: 'template' | 'style';
     uri: string;
     inputUri: string;
-    name: string;
   }) => void;
 };
 

@@ -1,13 +1,9 @@
 import { useLingui } from '@lingui/react';
 import { ArrowClockwiseIcon } from 'phosphor-react-native/src/icons/ArrowClockwise';
 import { CloudArrowUpIcon } from 'phosphor-react-native/src/icons/CloudArrowUp';
-import { type ReactNode } from 'react';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 
-import { ariaState } from '@/components/ui/accessibility-state';
-import { cn } from '@/components/ui/class-names';
 import { Icon } from '@/components/ui/icon';
-import { Image } from '@/components/ui/image';
 import { FlashList } from '@/components/ui/list';
 import { Skeleton } from '@/components/ui/skeleton';
 import { SCREEN_CONTENT_HORIZONTAL_INSET } from '@/components/ui/tokens';
@@ -19,6 +15,7 @@ import type { ArtworkVariant, ProductArtwork } from '@/features/quick-design/art
 import { withoutRepeats } from '@/lib/joined-pages';
 
 import type { ImageGenerationItem } from './pending-generations';
+import { Thumbnail, Tile, TILE } from './rail-tiles';
 import { BusyScrim, RetryCard } from './tool-cards';
 
 type RailItem =
@@ -148,42 +145,6 @@ export function ProductAssetRail({
     </View>
   );
 }
-
-type TileProps = {
-  label: string;
-  selected?: boolean;
-  className?: string;
-  onPress: () => void;
-  children: ReactNode;
-};
-
-const TILE = 'h-20 w-24 items-center justify-center overflow-hidden rounded-media';
-
-const Tile = ({ label, selected, className, onPress, children }: TileProps) => (
-  <Pressable
-    {...ariaState({ selected })}
-    accessibilityLabel={label}
-    className={cn(TILE, 'active:opacity-pressed', className)}
-    onPress={onPress}
-    role="button"
-  >
-    {children}
-    {selected && (
-      <View className="absolute inset-0 rounded-media border-2 border-stroke-selected-brand" />
-    )}
-  </Pressable>
-);
-
-const Thumbnail = ({ uri, recyclingKey }: { uri: string; recyclingKey: string }) => (
-  <Image
-    accessible={false}
-    className="size-full bg-muted-surface"
-    contentFit="cover"
-    imageDelivery="thumbnail"
-    recyclingKey={recyclingKey}
-    source={uri}
-  />
-);
 
 function GenerationTile({ generation }: { generation: ImageGenerationItem }) {
   const { id, name, thumbnail, state, retry } = generation;

@@ -10,5 +10,6 @@ export const productGenerations = createPendingGenerations({
   findTarget: (id, originUri) =>
     picturesOfDesign(useDesignStore.getState()._designNumber)(id, originUri),
   whenGone: 'drop',
+  logName: 'Product image',
   doneText: (name) => i18n._('P5NNQp' /* “{0}” is ready */, { 0: name }),
 });

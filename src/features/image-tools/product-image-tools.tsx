@@ -1,10 +1,12 @@
 import { View } from 'react-native';
 
 import { Portal } from '@/components/ui/portal';
+import { useViewerId } from '@/data/session';
 import { openCreationAssetLibrary } from '@/features/creation/creation-session-store';
 import type { ImageSegmentMode } from '@/features/creation/image-segment';
 import { useUserAssetLibrary } from '@/features/creation/user-asset-library';
 import {
+  assetIdFor,
   PRODUCT_ARTWORK_SOURCE_ID,
   productArtworkVariant,
   selectProductArtworkVariant,
@@ -37,13 +39,14 @@ export function ProductImageTools({ activeTool, onToolChange }: ProductImageTool
   );
   const designNumber = useDesignStore(({ _designNumber }) => _designNumber);
   const findTarget = picturesOfDesign(designNumber);
+  const viewerId = useViewerId();
   const artwork = selected?.productArtwork;
   const picture = selected && { id: selected.id, originUri: selected.productArtwork.originUri };
 
   // All of it is asked for at once, so that it is there when its tab opens.
   const { cutOut, runningMode } = useCutOut(`design-${designNumber}`, findTarget);
   const library = useUserAssetLibrary();
-  const templates = useTemplateChoices(artwork?.sourceAssetId);
+  const templates = useTemplateChoices(artwork && assetIdFor(viewerId, artwork));
   const styles = useStyleChoices();
   const generations = productGenerations.usePendingGenerations();
   const generators = useImageGenerators({
@@ -74,6 +77,7 @@ export function ProductImageTools({ activeTool, onToolChange }: ProductImageTool
         segmentingMode={runningMode}
         shownUri={selected?.imageUri}
         sourceUri={artwork?.sourceUri}
+        testIDPrefix="product-cutout"
       />
     ),
     template: () => (
@@ -87,6 +91,7 @@ export function ProductImageTools({ activeTool, onToolChange }: ProductImageTool
           onChoose={(choice) => picture && void generators.openTemplate(choice, picture)}
           onRetry={templates.retry}
           preparingId={generators.preparingId}
+          testIDPrefix="product-template"
         />
         <Portal hostName="product-canvas-actions">
           <ImageTemplateBatchButton

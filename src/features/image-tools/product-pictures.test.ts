@@ -18,12 +18,14 @@ test('a late cut-out goes to the picture that it was made from, on whichever sid
   const { id, find } = begin();
   design().setActiveSide('back');
   find()!.addResult({
-    templateId: 'ink',
     taskId: '1',
+    template: {
+      ...{ id: 'ink', kind: 'STYLE_REF', name: 'Ink', prompt: '', thumbnail: { uri: '' } },
+      ...{ defaultRatio: '1:1', source: 'recommended' },
+    },
     kind: 'style',
     uri: 'made',
     inputUri: 'photo',
-    name: 'Ink',
   });
   expect([find()!.imageFor('cutout'), find()!.imageFor('style')]).toEqual(['photo', 'made']);
   design().setProductRender('white', 'file');

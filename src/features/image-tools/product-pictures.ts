@@ -1,5 +1,7 @@
+import { getViewerId } from '@/data/session';
 import {
   type ArtworkVariant,
+  assetIdFor,
   type ProductArtwork,
   upsertProductArtworkVariant,
 } from '@/features/quick-design/artwork';
@@ -25,7 +27,8 @@ export const picturesOfDesign =
     return {
       // A cut-out of something generated would lose what the user photographed.
       imageFor: (tool) => (tool === 'cutout' ? artwork.sourceUri : imageUri),
-      assetIdOf: (uri) => (uri === artwork.sourceUri ? artwork.sourceAssetId : undefined),
+      assetIdOf: (uri) =>
+        uri === artwork.sourceUri ? assetIdFor(getViewerId(), artwork) : undefined,
       rememberAsset: (uri, sourceAssetId) => {
         if (uri === artwork.sourceUri) setArtworkAsset(id, sourceAssetId);
       },
@@ -33,7 +36,7 @@ export const picturesOfDesign =
         const kind = mode === 'subject' ? 'subject-cutout' : 'background-cutout';
         show({ id: `cutout:${mode}`, kind, uri, inputUri });
       },
-      addResult: ({ taskId, kind, uri, inputUri, name }) =>
+      addResult: ({ taskId, kind, uri, inputUri, template: { name } }) =>
         show({ id: `generation:${taskId}`, kind, uri, inputUri, name }),
     };
   };

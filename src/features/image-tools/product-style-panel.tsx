@@ -1,12 +1,12 @@
 import { useLingui } from '@lingui/react';
-import { ScrollView, View } from 'react-native';
+import { View } from 'react-native';
 
 import { FlashList } from '@/components/ui/list';
 import { Skeleton } from '@/components/ui/skeleton';
 import { SCREEN_CONTENT_HORIZONTAL_INSET } from '@/components/ui/tokens';
 
 import type { ImageTemplateChoice } from './template-choices';
-import { FamilyChip, RetryCard, TemplateCard } from './tool-cards';
+import { RetryCard, StyleFamilies, TemplateCard } from './tool-cards';
 
 type ProductStylePanelProps = {
   choices: ImageTemplateChoice[];
@@ -39,32 +39,21 @@ export function ProductStylePanel({
 }: ProductStylePanelProps) {
   const { _ } = useLingui();
   const footer = () => {
-    if (loading) return <Skeleton className="h-15 w-20 rounded-media" />;
-    if (failed) return <RetryCard label={_('bqCGZ9' /* Reload styles */)} onPress={onRetry} />;
-    return null;
+    if (!loading && !failed) return null;
+    // The list stays as high as the first thing in it.
+    return (
+      <View className="h-20">
+        {loading ? (
+          <Skeleton className="h-15 w-20 rounded-media" />
+        ) : (
+          <RetryCard label={_('bqCGZ9' /* Reload styles */)} onPress={onRetry} />
+        )}
+      </View>
+    );
   };
   return (
     <View>
-      <ScrollView
-        className="h-8 grow-0"
-        contentContainerClassName="gap-2 px-page-gutter"
-        horizontal
-        showsHorizontalScrollIndicator={false}
-      >
-        <FamilyChip
-          label={_('8w35T_' /* All */)}
-          onPress={() => onFamilyChange(undefined)}
-          selected={selectedFamily === undefined}
-        />
-        {families.map(({ key, name }) => (
-          <FamilyChip
-            key={key}
-            label={name}
-            onPress={() => onFamilyChange(key)}
-            selected={key === selectedFamily}
-          />
-        ))}
-      </ScrollView>
+      <StyleFamilies families={families} onChange={onFamilyChange} selected={selectedFamily} />
       <View className="h-20">
         <FlashList
           // Another family begins at its first style.

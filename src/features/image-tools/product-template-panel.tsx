@@ -4,7 +4,7 @@ import { ScrollView, View } from 'react-native';
 
 import { ImageTemplateRecommendationLoading } from './image-template-controls';
 import type { ImageTemplateChoice } from './template-choices';
-import { RetryCard, TemplateCard } from './tool-cards';
+import { RetryTile, TemplateCard } from './tool-cards';
 
 type ProductTemplatePanelProps = {
   choices: ImageTemplateChoice[];
@@ -17,6 +17,7 @@ type ProductTemplatePanelProps = {
   preparingId: string | undefined;
   onRetry: () => void;
   onChoose: (choice: ImageTemplateChoice) => void;
+  testIDPrefix: 'product-template' | 'artwork-template';
 };
 
 /** Templates that make something new from the selected picture. */
@@ -29,6 +30,7 @@ export function ProductTemplatePanel({
   preparingId,
   onRetry,
   onChoose,
+  testIDPrefix,
 }: ProductTemplatePanelProps) {
   const { _ } = useLingui();
   const row = useRef<ScrollView>(null);
@@ -36,18 +38,18 @@ export function ProductTemplatePanel({
   if (loading) {
     return (
       <View className="overflow-hidden px-page-gutter">
-        <ImageTemplateRecommendationLoading testIDPrefix="product-template" />
+        <ImageTemplateRecommendationLoading testIDPrefix={testIDPrefix} />
       </View>
     );
   }
   return (
     <ScrollView
       ref={row}
-      contentContainerClassName="gap-2 px-page-gutter"
+      contentContainerClassName="items-center gap-2 px-page-gutter"
       horizontal
       showsHorizontalScrollIndicator={false}
     >
-      {failed && <RetryCard label={_('_00PGN' /* Reload templates */)} onPress={onRetry} />}
+      {failed && <RetryTile label={_('_00PGN' /* Reload templates */)} onPress={onRetry} />}
       {choices.map((choice) => (
         <TemplateCard
           key={choice.id}
@@ -55,6 +57,7 @@ export function ProductTemplatePanel({
           choice={choice}
           disabled={disabled}
           onPress={() => onChoose(choice)}
+          testID={`${testIDPrefix}-trigger-${choice.id}`}
         />
       ))}
     </ScrollView>

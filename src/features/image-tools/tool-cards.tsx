@@ -1,6 +1,6 @@
 import { useLingui } from '@lingui/react';
 import { ArrowClockwiseIcon } from 'phosphor-react-native/src/icons/ArrowClockwise';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
 import { ariaState } from '@/components/ui/accessibility-state';
 import { cn } from '@/components/ui/class-names';
@@ -18,6 +18,7 @@ type TemplateCardProps = {
   /** The picture for it is on its way to the server. */
   busy?: boolean;
   onPress: () => void;
+  testID?: string;
 };
 
 export function TemplateCard({
@@ -26,6 +27,7 @@ export function TemplateCard({
   disabled,
   busy = false,
   onPress,
+  testID,
 }: TemplateCardProps) {
   return (
     <Pressable
@@ -33,14 +35,15 @@ export function TemplateCard({
       accessibilityLabel={name}
       className={cn(
         'gap-1 active:opacity-pressed',
-        compact ? 'w-20' : 'w-24',
+        compact ? 'h-20 w-20' : 'w-24',
         disabled && 'opacity-disabled',
       )}
       disabled={disabled || busy}
       onPress={onPress}
       role="button"
+      testID={testID}
     >
-      <View className={cn('overflow-hidden rounded-media', compact ? 'h-15' : 'h-20')}>
+      <View className={cn('overflow-hidden rounded-media', compact ? 'flex-1' : 'h-20')}>
         <Image
           accessible={false}
           className="size-full bg-muted-surface"
@@ -71,25 +74,90 @@ export const BusyScrim = () => (
 
 type FamilyChipProps = { label: string; selected: boolean; onPress: () => void };
 
-export const FamilyChip = ({ label, selected, onPress }: FamilyChipProps) => (
+const FamilyChip = ({ label, selected, onPress }: FamilyChipProps) => (
   <Pressable
     {...ariaState({ selected })}
     className={cn(
-      'h-7 justify-center rounded-full px-3 active:opacity-pressed',
+      'h-6 justify-center rounded-full px-3 active:opacity-pressed',
       selected ? 'bg-surface-selected-brand' : 'bg-muted-surface',
     )}
-    hitSlop={{ top: 10, bottom: 2 }}
+    hitSlop={{ top: 12, bottom: 4 }}
     onPress={onPress}
     role="button"
   >
-    <Typography className={cn('text-sm', selected && 'text-content-brand')} weight="medium">
+    <Typography
+      className={cn('text-sm', selected ? 'text-content-brand' : 'text-muted-foreground')}
+      weight="medium"
+    >
       {label}
     </Typography>
   </Pressable>
 );
 
-/** Where a list could not be read. `label` says which. */
-export function RetryCard({ label, onPress }: { label: string; onPress: () => void }) {
+type StyleFamiliesProps = {
+  families: { key: string; name: string }[];
+  /** None stands for all. */
+  selected: string | undefined;
+  onChange: (key: string | undefined) => void;
+};
+
+export function StyleFamilies({ families, selected, onChange }: StyleFamiliesProps) {
+  const { _ } = useLingui();
+  return (
+    // In the browser, a scroller grows whatever its own height says.
+    <View className="h-8">
+      <ScrollView
+        contentContainerClassName="h-8 items-center gap-2 px-page-gutter"
+        horizontal
+        showsHorizontalScrollIndicator={false}
+      >
+        <FamilyChip
+          label={_('8w35T_' /* All */)}
+          onPress={() => onChange(undefined)}
+          selected={selected === undefined}
+        />
+        {families.map(({ key, name }) => (
+          <FamilyChip
+            key={key}
+            label={name}
+            onPress={() => onChange(key)}
+            selected={key === selected}
+          />
+        ))}
+      </ScrollView>
+    </View>
+  );
+}
+
+type RetryProps = {
+  /** Says what could not be read. */
+  label: string;
+  onPress: () => void;
+};
+
+/** In a row of template cards, as high as they are. */
+export function RetryTile({ label, onPress }: RetryProps) {
+  const { _ } = useLingui();
+  return (
+    <Pressable
+      accessibilityLabel={label}
+      className="w-16 items-center gap-1 active:opacity-pressed"
+      hitSlop={8}
+      onPress={onPress}
+      role="button"
+    >
+      <View className="h-20 w-16 items-center justify-center rounded-media border border-dashed border-input">
+        <Icon as={ArrowClockwiseIcon} className="text-muted-foreground" />
+      </View>
+      <Typography className="text-xs leading-4" color="muted" numberOfLines={1}>
+        {_('YvXpzm' /* Try again */)}
+      </Typography>
+    </Pressable>
+  );
+}
+
+/** Where a list could not be read. */
+export function RetryCard({ label, onPress }: RetryProps) {
   const { _ } = useLingui();
   return (
     <Pressable

@@ -19,26 +19,14 @@ const logger = getLogger('EDITOR');
 const requestOf = ({ state }: Mutation) => state.variables as ImageSegmentRequest;
 
 /**
- * Cuts out pictures of a document, one at a time. What runs goes on without the screen, which finds
- * it again when it comes back.
+ * Cuts out one picture of a document, and shows what came of it. It goes on without the screen.
+ * `logName` is what the log calls the pictures of this editor.
  */
-export function useCutOut(documentId: string, findTarget: FindTarget) {
-  const queryClient = useQueryClient();
+export function useCutOutRun(documentId: string, findTarget: FindTarget, logName: string) {
   const { mutateAsync: segment } = useImageSegment();
-  const running = {
-    mutationKey: imageSegmentKey,
-    status: 'pending' as const,
-    predicate: (mutation: Mutation) => requestOf(mutation).targetId.startsWith(`${documentId}/`),
-  };
-  const [runningMode = null] = useMutationState({
-    filters: running,
-    select: (mutation) => requestOf(mutation as Mutation).mode,
-  });
-
-  const cutOut = async (id: string, originUri: string, mode: ImageSegmentMode) => {
+  return async (id: string, originUri: string, mode: ImageSegmentMode): Promise<void> => {
     const fileUri = findTarget(id, originUri)?.imageFor('cutout');
-    // Two quick taps come before the screen has drawn again.
-    if (!fileUri || queryClient.isMutating(running) > 0) return;
+    if (!fileUri) return;
     const isSameViewer = trackViewer();
     const findAgain = () => (isSameViewer() ? findTarget(id, originUri) : null);
     try {
@@ -48,9 +36,28 @@ export function useCutOut(documentId: string, findTarget: FindTarget) {
       target.addCutout({ mode, uri: result.fileUri, inputUri: fileUri });
       showToast(i18n._('18iyn4' /* Cutout complete */));
     } catch (error) {
-      logger.warn('Product image segmentation failed', { mode, error });
+      logger.warn(`${logName} segmentation failed`, { mode, error });
       if (findAgain()) showToast({ text: failureText(error), preset: 'error' });
     }
+  };
+}
+
+/** Cuts out pictures of a document, one at a time. The screen finds what runs when it comes back. */
+export function useCutOut(documentId: string, findTarget: FindTarget) {
+  const queryClient = useQueryClient();
+  const run = useCutOutRun(documentId, findTarget, 'Product image');
+  const running = {
+    mutationKey: imageSegmentKey,
+    status: 'pending' as const,
+    predicate: (mutation: Mutation) => requestOf(mutation).targetId.startsWith(`${documentId}/`),
+  };
+  const [runningMode = null] = useMutationState({
+    filters: running,
+    select: (mutation) => requestOf(mutation as Mutation).mode,
+  });
+  const cutOut = async (id: string, originUri: string, mode: ImageSegmentMode) => {
+    // Two quick taps come before the screen has drawn again.
+    if (queryClient.isMutating(running) === 0) await run(id, originUri, mode);
   };
   return { cutOut, runningMode };
 }

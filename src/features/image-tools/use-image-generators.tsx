@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 
 import { showToast } from '@/components/ui/toast';
+import { useOwnerNumber } from '@/data/owner-number';
 import { getViewerId, trackViewer } from '@/data/session';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import {
@@ -31,6 +32,8 @@ type Options = {
   onEnqueued: () => void;
   /** Told when the picture is no longer the one that the tool was chosen for. */
   changedText?: { template: () => string; style: () => string };
+  /** What the log says when a picture cannot be prepared for a template. */
+  prepareFailure?: string;
 };
 
 type Picture = { id: string; originUri: string };
@@ -44,11 +47,13 @@ export function useImageGenerators({
   enqueue,
   onEnqueued,
   changedText,
+  prepareFailure = 'Failed to prepare product image template',
 }: Options) {
   const gate = useAuthActionGate(returnTo);
   const getAssetId = usePictureAsset(findTarget);
   const { mutateAsync: createTask } = useCreateGalleryTask();
-  const [templateRequest, setTemplateRequest] = useState<TemplateGenerationRequest | null>(null);
+  const owner = useOwnerNumber();
+  const [opened, setOpened] = useState<{ request: TemplateGenerationRequest; owner: number }>();
   const [styleRequest, setStyleRequest] = useState<ImageStyleConfirmationRequest | null>(null);
   const [preparing, setPreparing] = useState<ImageTemplateChoice | null>(null);
   const lastChoice = useRef<ImageTemplateChoice>(null);
@@ -63,11 +68,24 @@ export function useImageGenerators({
     };
   };
 
+  /** Another picture may have taken its place, which is then said where the editor wants that. */
+  const isGone = ({ id, originUri }: Picture, tool: 'template' | 'style'): boolean => {
+    if (findTarget(id, originUri)) return false;
+    if (changedText) showToast({ text: changedText[tool](), preset: 'info' });
+    return true;
+  };
+
   /** Opens the sheet of a template, as soon as the server has the picture. */
   async function openTemplate(choice: ImageTemplateChoice, picture: Picture): Promise<void> {
     const { id, originUri } = picture;
-    const imageUri = findTarget(id, originUri)?.imageFor('template');
-    if (!imageUri) return;
+    const target = findTarget(id, originUri);
+    const imageUri = target?.imageFor('template');
+    if (!target || !imageUri) return;
+    if (gate.status === 'guest' && !target.assetIdOf(imageUri)) {
+      // Only a user has a library to put the picture in.
+      gate.run(() => {});
+      return;
+    }
     const isSameViewer = trackViewer();
     lastChoice.current = choice;
     setPreparing(choice);
@@ -75,12 +93,9 @@ export function useImageGenerators({
       const assetId = await getAssetId(id, originUri, imageUri);
       // Meanwhile the user may have chosen another one.
       if (lastChoice.current !== choice) return;
-      if (!findTarget(id, originUri)) {
-        if (changedText) showToast({ text: changedText.template(), preset: 'info' });
-        return;
-      }
+      if (isGone(picture, 'template')) return;
       const keep = keeperOf(picture, imageUri);
-      setTemplateRequest({
+      const request: TemplateGenerationRequest = {
         templateId: choice.id,
         source: { assetId, uri: imageUri },
         onCreated: (taskId, { promptOverride, aspectRatio }) => {
@@ -91,10 +106,12 @@ export function useImageGenerators({
           };
           keep({ taskId, template, kind: 'template' });
         },
-      });
+      };
+      setOpened({ request, owner });
     } catch (error) {
-      logger.warn('Failed to prepare product image template', { templateId: choice.id, error });
-      if (!isSameViewer()) return;
+      logger.warn(prepareFailure, { templateId: choice.id, error });
+      // An upload also fails when its picture is gone by then.
+      if (!isSameViewer() || (changedText && isGone(picture, 'template'))) return;
       const text = i18n._('X7fSL9' /* Couldn't prepare the image. Please try again. */);
       showToast({ text, preset: 'error' });
     } finally {
@@ -119,10 +136,7 @@ export function useImageGenerators({
     creating.current.add(creation);
     try {
       const assetId = await getAssetId(id, originUri, imageUri);
-      if (!findTarget(id, originUri)) {
-        if (changedText) showToast({ text: changedText.style(), preset: 'info' });
-        return { status: 'cancelled' };
-      }
+      if (isGone(picture, 'style')) return { status: 'cancelled' };
       const keep = keeperOf(picture, imageUri);
       const { taskId } = await createTask(
         buildStyleReferenceTaskInput(templateId, imageInputId, assetId, defaultRatio),
@@ -130,7 +144,9 @@ export function useImageGenerators({
       keep({ taskId, template: choice, kind: 'style' });
       return { status: 'created' };
     } catch (error) {
-      if (gate.recoverAuthentication(error)) return { status: 'cancelled' };
+      if (gate.recoverAuthentication(error) || (changedText && isGone(picture, 'style'))) {
+        return { status: 'cancelled' };
+      }
       return { status: 'failed', failure: getGalleryTaskRequestFailure('create', error) };
     } finally {
       creating.current.delete(creation);
@@ -151,7 +167,11 @@ export function useImageGenerators({
 
   const sheets = (
     <>
-      <TemplateGenerationSheet onClose={() => setTemplateRequest(null)} request={templateRequest} />
+      <TemplateGenerationSheet
+        onClose={() => setOpened(undefined)}
+        // Its picture is in the library of the user who opened it.
+        request={opened?.owner === owner ? opened.request : null}
+      />
       <ImageStyleConfirmationSheet onClose={() => setStyleRequest(null)} request={styleRequest} />
     </>
   );

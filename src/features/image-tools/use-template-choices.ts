@@ -69,6 +69,7 @@ export function useStyleChoices() {
     family,
     setFamily,
     isLoading: isPending,
+    isLoadingMore: styles.isFetchingNextPage,
     hasFailed: isError,
     retry: () => void refetch(),
     loadMore: () => hasNextPage && !isFetching && fetchNextPage(),

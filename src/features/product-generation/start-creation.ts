@@ -1,13 +1,13 @@
 import { router } from 'expo-router';
 
 import { CREATOR_GROWTH_QUERY_ROOT, queryScopes } from '@/data/query-scopes';
-import { trackViewer } from '@/data/session';
+import { refreshSession, trackViewer } from '@/data/session';
 import { refreshQueries } from '@/data/write';
 import { disposeAssetCache } from '@/features/mockup-renderer/asset-cache';
 import { disposeMockupTextureCaches } from '@/features/mockup-renderer/compositor';
 import type { GenerationStatus } from '@/features/quick-design/design-document';
 import { useDesignStore } from '@/features/quick-design/design-store';
-import { ApiError, apiErrorMessage, readApiFailure } from '@/lib/api-errors';
+import { ApiError, apiErrorMessage, isUnauthorizedError, readApiFailure } from '@/lib/api-errors';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
 
@@ -62,6 +62,8 @@ export async function startCreation(
     logger.error('Product generation failed', error);
     if (isOpen()) useDesignStore.getState().setError(failureMessage(error));
     onStatus('error');
+    // Or the app goes on showing the account, and every other try fails in the same way.
+    if (isUnauthorizedError(error)) void refreshSession();
   } finally {
     await freeMemory();
     endRun();

@@ -1,8 +1,11 @@
 import { useCatalog } from './catalog-metadata';
-import { useColorDisplayName } from './data/queries';
+import { useColorDisplayName, useProductColors } from './data/queries';
 
 /** What tells a variant from others of its product. Without a SKU there is nothing to word. */
 type Variant = { color?: string | null; size?: string | null; material?: string | null };
+
+/** Keeps the line's place, where its first colour would be a key such as "BLACK". */
+const STILL_LOADING = '\u00A0';
 
 /**
  * A variant in words, such as "Off-white / M / Cotton". What it lacks is left out. Without the
@@ -11,8 +14,11 @@ type Variant = { color?: string | null; size?: string | null; material?: string 
 export function useSkuWords(productId: string | null, variant: Variant | null | undefined): string {
   const { color, size, material } = variant ?? {};
   const { resolveMaterial } = useCatalog();
-  const colorName = useColorDisplayName(color ? productId : null, color ?? '');
+  const colorOwner = color ? productId : null;
+  const { isLoading } = useProductColors(colorOwner);
+  const colorName = useColorDisplayName(colorOwner, color ?? '');
   // A product of this material offers no choice of it.
   const materialName = material === 'DEFAULT' ? '' : resolveMaterial(material);
+  if (isLoading) return STILL_LOADING;
   return [colorName, size, materialName].filter(Boolean).join(' / ');
 }

@@ -1,3 +1,5 @@
+import { getViewerId } from '@/data/session';
+
 export type PictureSize = { width: number; height: number };
 
 export type ArtworkVariantKind =
@@ -21,8 +23,9 @@ export type ProductArtwork = {
    */
   originUri: string;
   sourceUri: string;
-  /** The source in the user's library. */
+  /** The source in a user's library, and whose that is: a design outlives a change of account. */
   sourceAssetId?: string;
+  sourceAssetOwnerId?: string;
   /**
    * The pixel size of the source, once it is known. Placements count in these pixels, and every
    * variant is drawn whole and centred in this box, so one with fewer pixels is not printed smaller.
@@ -34,13 +37,23 @@ export type ProductArtwork = {
 
 export const PRODUCT_ARTWORK_SOURCE_ID = 'source';
 
+/** The fields for a source that the user of this moment has in the library. */
+export const libraryPlace = (sourceAssetId: string | undefined) =>
+  sourceAssetId ? { sourceAssetId, sourceAssetOwnerId: getViewerId() ?? undefined } : {};
+
+/** The source in the library of this user, to whom the server shows nobody else's. */
+export const assetIdFor = (
+  viewerId: string | null | undefined,
+  { sourceAssetId, sourceAssetOwnerId = viewerId ?? undefined }: ProductArtwork,
+): string | undefined => (sourceAssetOwnerId === viewerId ? sourceAssetId : undefined);
+
 export const createProductArtwork = (
   sourceUri: string,
   sourceAssetId?: string,
 ): ProductArtwork => ({
   originUri: sourceUri,
   sourceUri,
-  sourceAssetId,
+  ...libraryPlace(sourceAssetId),
   selectedVariantId: PRODUCT_ARTWORK_SOURCE_ID,
   variants: [{ id: PRODUCT_ARTWORK_SOURCE_ID, kind: 'source', uri: sourceUri }],
 });

@@ -1,4 +1,4 @@
-import { createProductArtwork, type PictureSize } from './artwork';
+import { createProductArtwork, libraryPlace, type PictureSize } from './artwork';
 import {
   type CanvasLayout,
   DEFAULT_PATTERN_TRANSFORM,
@@ -234,7 +234,7 @@ export function seedSingleImage(
     if (first.imageUri !== uri) return { id: first.id, imageUri: uri, productArtwork, ...UNPLACED };
     return !sourceAssetId || first.productArtwork.sourceAssetId === sourceAssetId
       ? first
-      : { ...first, productArtwork: { ...first.productArtwork, sourceAssetId } };
+      : { ...first, productArtwork: { ...first.productArtwork, ...libraryPlace(sourceAssetId) } };
   };
   const next: InstancesBySide = { front: [only('front')], back: [only('back')] };
   return {
@@ -368,7 +368,10 @@ export function setArtworkAsset(
   return {
     instancesBySide: mapInstances(instancesBySide, (instance) =>
       instance.id === id
-        ? { ...instance, productArtwork: { ...instance.productArtwork, sourceAssetId } }
+        ? {
+            ...instance,
+            productArtwork: { ...instance.productArtwork, ...libraryPlace(sourceAssetId) },
+          }
         : instance,
     ),
   };

@@ -17,8 +17,11 @@ type PickKeyword = { onPickKeyword: (keyword: string) => void };
 export function SearchDiscover({ onPickKeyword }: PickKeyword) {
   const { _ } = useLingui();
   const { bottom } = useSafeAreaInsets();
-  const history = useSearchHistory().data?.items ?? [];
+  const historyQuery = useSearchHistory();
+  const history = historyQuery.data?.items ?? [];
   const hot = useHotKeywords().data?.items ?? [];
+  // Coming later, the history would push the keywords away from under the finger.
+  const isHistoryNext = historyQuery.isLoading && historyQuery.failureCount === 0;
   return (
     <ScrollView
       className="flex-1"
@@ -27,7 +30,7 @@ export function SearchDiscover({ onPickKeyword }: PickKeyword) {
       keyboardShouldPersistTaps="handled"
     >
       {history.length > 0 && <History entries={history} onPickKeyword={onPickKeyword} />}
-      {hot.length > 0 && (
+      {hot.length > 0 && !isHistoryNext && (
         <View className="gap-3">
           <Heading>{_('F4tcZq' /* Suggested */)}</Heading>
           <View className="flex-row flex-wrap rounded-card-compact border border-border bg-card py-1">

@@ -1,4 +1,4 @@
-const DOUBLE_TAP_MS = 300;
+import { DOUBLE_TAP_MS } from '../past-double-tap';
 
 let lastPress = -Infinity;
 

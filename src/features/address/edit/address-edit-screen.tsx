@@ -22,7 +22,15 @@ import { ADDRESS_LABELS } from '../labels';
 import { useCreateAddress, useUpdateAddress } from '../mutations';
 import { useAddresses } from '../queries';
 import type { ParsedAddress } from '../schema';
-import { type AddressForm, EMPTY, fillIn, fillInRegion, useAddressForm } from './address-form';
+import {
+  type AddressForm,
+  EMPTY,
+  fillIn,
+  fillInRegion,
+  REGION,
+  sinceNow,
+  useAddressForm,
+} from './address-form';
 import { DetailRow } from './detail-row';
 import { PasteBox } from './paste-box';
 import { ReceiverRows } from './receiver-rows';
@@ -60,11 +68,20 @@ export function AddressEditScreen() {
       }
     }),
   );
-  const fillInFound = ({ province, city, district, street, ...found }: ParsedAddress) => {
-    fillIn(form, found);
-    // Without its province, a city may be another of the same name.
-    if (province) fillInRegion(form, { province, city, district, street });
+  const beginFillIn = () => {
+    const isUntouched = sinceNow(form);
+    return ({ province, city, district, street, ...found }: ParsedAddress) => {
+      const names = (Object.keys(found) as (keyof typeof found)[]).filter(isUntouched);
+      for (const name of names) fillIn(form, { [name]: found[name] });
+      // Without its province, a city may be another of the same name.
+      if (province && REGION.every(isUntouched)) {
+        fillInRegion(form, { province, city, district, street });
+      }
+    };
   };
+  const clear = () =>
+    // What was typed is kept only from a saved address that comes later.
+    form.reset(EMPTY, { keepDefaultValues: true, keepDirtyValues: false });
 
   return (
     <KeyboardAvoidingView className="flex-1 bg-background" style={{ paddingTop: top }}>
@@ -72,12 +89,7 @@ export function AddressEditScreen() {
         onBack={goBack}
         title={id ? _('QiGXK7' /* Edit address */) : _('Kifogw' /* Add address */)}
         trailing={
-          <Button
-            className="px-2"
-            onPress={() => form.reset(EMPTY, { keepDefaultValues: true })}
-            size="sm"
-            variant="ghost"
-          >
+          <Button className="px-2" onPress={clear} size="sm" variant="ghost">
             {_('qJPjL1' /* Clear */)}
           </Button>
         }
@@ -88,7 +100,7 @@ export function AddressEditScreen() {
         keyboardShouldPersistTaps="handled"
       >
         <View className={cn(CARD, 'z-10')}>
-          <PasteBox onRecognised={fillInFound} />
+          <PasteBox onDetect={beginFillIn} />
           <ReceiverRows form={form} isAdding={!id} isFirstAddress={isFirstAddress} />
           <RegionRow form={form} />
           <DetailRow form={form} onTipsShown={() => scroller.current?.scrollToEnd()} />

@@ -34,9 +34,17 @@ export const useAddressForm = (address: Address | undefined): AddressForm =>
 
 export const REGION = ['province', 'city', 'district', 'street'] as const;
 
+type FieldName = keyof AddressInput;
+
+/** For answers that come late: tells what the user has not changed in the meantime. */
+export function sinceNow(form: AddressForm): (name: FieldName) => boolean {
+  const before = { ...form.getValues() };
+  return (name) => form.getValues(name) === before[name];
+}
+
 /** Puts in what is known for the user, who may have to correct it at once. */
 export function fillIn(form: AddressForm, values: Partial<AddressInput>): void {
-  for (const name of Object.keys(values) as (keyof AddressInput)[]) {
+  for (const name of Object.keys(values) as FieldName[]) {
     if (values[name] === undefined) continue;
     form.setValue(name, values[name], { shouldDirty: true, shouldValidate: true });
   }

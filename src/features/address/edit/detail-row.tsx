@@ -12,7 +12,7 @@ import { useKeyboardMetrics } from '@/platform/keyboard';
 
 import { describePlace, ensureFineLocationPermission } from '../places/location';
 import { NearbyPoiModal } from '../places/nearby-poi-modal';
-import { type AddressForm, fillIn, fillInRegion, REGION } from './address-form';
+import { type AddressForm, fillIn, fillInRegion, REGION, sinceNow } from './address-form';
 import { TipsBubble } from './tips-bubble';
 import { usePlaceTips } from './use-place-tips';
 
@@ -47,10 +47,9 @@ export function DetailRow({ form, onTipsShown }: DetailRowProps) {
     if (!tip) return;
     fillIn(form, { detailAddress: detailOf(tip) });
     if (!tip.location) return;
-    const region = getValues(REGION).join();
+    const isUntouched = sinceNow(form);
     const place = await describePlace(tip.location).catch(() => undefined);
-    // A region that the user has chosen meanwhile stays.
-    if (!place?.province || getValues(REGION).join() !== region) return;
+    if (!place?.province || !REGION.every(isUntouched)) return;
     fillInRegion(form, { ...place, street: place.township });
   };
   const openNearby = async () => {

@@ -15,19 +15,23 @@ import type { ParsedAddress } from '../schema';
 /** A text field takes seconds for a whole book, and no address is as long. */
 const LONGEST = 2000;
 
-type PasteBoxProps = { onRecognised: (found: ParsedAddress) => void };
+type PasteBoxProps = {
+  /** Called before the text is read; what it returns takes what was found. */
+  onDetect: () => (found: ParsedAddress) => void;
+};
 
 /** Takes a text that somebody has sent, and lets the server find the address in it. */
-export function PasteBox({ onRecognised }: PasteBoxProps) {
+export function PasteBox({ onDetect }: PasteBoxProps) {
   const { _ } = useLingui();
   const [text, setText] = useState('');
   const [hasFocus, setHasFocus] = useState(false);
   const { mutateAsync: parse, isPending } = useParseAddress();
 
   const detect = async (pasted: string) => {
+    const fillIn = onDetect();
     try {
       const found = await parse({ text: pasted.trim() });
-      if (found && isAddress(found)) return onRecognised(found);
+      if (found && isAddress(found)) return fillIn(found);
       const nothing = _('G809BS' /* No address found in the text, please fill it in yourself */);
       showToast({ text: nothing, preset: 'info' });
     } catch {

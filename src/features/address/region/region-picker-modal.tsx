@@ -103,6 +103,9 @@ export function RegionPickerModal({
   );
 }
 
+/** A level takes the place of the one above, and the second tap of a double tap is not meant for it. */
+const DOUBLE_TAP_MS = 300;
+
 type RegionChoiceProps = { start: string[]; onConfirm: (path: string[]) => void };
 
 function RegionChoice({ start, onConfirm }: RegionChoiceProps) {
@@ -111,6 +114,11 @@ function RegionChoice({ start, onConfirm }: RegionChoiceProps) {
   const { path, level, list, levelCount } = choice;
   const [search, setSearch] = useState('');
   const groups = groupByInitial(list?.data ?? [], search);
+  const [openLevel, setOpenLevel] = useState(level);
+  useEffect(() => {
+    const timer = setTimeout(() => setOpenLevel(level), DOUBLE_TAP_MS);
+    return () => clearTimeout(timer);
+  }, [level]);
   return (
     <>
       <View className="mx-panel-inset flex-row gap-4 border-b border-border" role="tablist">
@@ -138,7 +146,11 @@ function RegionChoice({ start, onConfirm }: RegionChoiceProps) {
           <Spinner />
         </View>
       ) : (
-        <BottomSheetScrollView className="flex-1" contentContainerClassName="px-panel-inset pb-4">
+        <BottomSheetScrollView
+          className="flex-1"
+          contentContainerClassName="px-panel-inset pb-4"
+          pointerEvents={level === openLevel ? 'auto' : 'none'}
+        >
           {level === 0 && !search && <PopularCities onChoose={choice.choosePopular} />}
           {groups.map(([initial, districts]) => (
             <View key={initial}>

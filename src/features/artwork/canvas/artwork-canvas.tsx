@@ -17,8 +17,10 @@ import { ArtworkTransparencyGrid } from './transparency-grid';
 import { useArtworkViewport } from './viewport';
 
 type ArtworkCanvasProps = Size & {
+  /** The room in whose middle the canvas lies; `roomBelow` comes below it. */
   viewportWidth: number;
   viewportHeight: number;
+  roomBelow: number;
   images: MeasuredImages;
   /** Counted from 1; 0 without a selection. */
   selectedLayerNumber: number;
@@ -31,6 +33,7 @@ export function ArtworkCanvas({
   height,
   viewportWidth,
   viewportHeight,
+  roomBelow,
   images,
   selectedLayerNumber,
   onEmptyPress,
@@ -74,6 +77,7 @@ export function ArtworkCanvas({
       <View
         className="flex-1 items-center justify-center"
         collapsable={false}
+        style={{ paddingBottom: roomBelow }}
         testID="artwork-canvas-viewport"
       >
         <Pressable
@@ -122,13 +126,16 @@ export function ArtworkCanvas({
               />
             )}
           </View>
-          <View className="absolute inset-x-3 top-3" pointerEvents="none">
-            <Typography color="muted" numberOfLines={1} type="body-xs">
-              {selectedLayerNumber > 0
-                ? _('V0zN3b' /* Layer {selectedLayerNumber} */, { selectedLayerNumber })
-                : ''}
-            </Typography>
-          </View>
+          {selectedLayerNumber > 0 && (
+            // In the middle, because a layer as large as the canvas has its buttons at the corners.
+            <View className="absolute inset-x-3 top-3 items-center" pointerEvents="none">
+              <View className="rounded-full bg-card/80 px-1.5">
+                <Typography color="muted" numberOfLines={1} type="body-xs">
+                  {_('V0zN3b' /* Layer {selectedLayerNumber} */, { selectedLayerNumber })}
+                </Typography>
+              </View>
+            </View>
+          )}
           {layers.length === 0 && (
             <Pressable
               className="absolute inset-2 items-center justify-center gap-2 active:opacity-pressed"

@@ -7,6 +7,7 @@ import Animated, {
 } from 'react-native-reanimated';
 
 import { Icon, type IconGlyph } from '@/components/ui/icon';
+import { usePastDoubleTap } from '@/components/ui/past-double-tap';
 import { MINIMUM_TOUCH_TARGET } from '@/components/ui/tokens';
 import type { Point, Zoom } from '@/components/ui/zoom-motion';
 
@@ -66,6 +67,8 @@ export function ArtworkCornerButton({
   icon,
   onPress,
 }: ArtworkCornerButtonProps) {
+  // After a layer was removed, the button of the next one may lie where the finger still is.
+  const isPastDoubleTap = usePastDoubleTap();
   return (
     // Never begins. Without it, Android hands touches beside the face to what lies below.
     <GestureDetector gesture={Gesture.Manual()}>
@@ -73,7 +76,7 @@ export function ArtworkCornerButton({
         <Pressable
           accessibilityLabel={accessibilityLabel}
           className="size-12 items-center justify-center active:opacity-pressed"
-          onPress={onPress}
+          onPress={() => isPastDoubleTap() && onPress()}
           role="button"
         >
           <CornerFace icon={icon} />

@@ -205,6 +205,12 @@ export function ArtworkLayerView({
     left: (canvas.width - frame.width) / 2,
     top: (canvas.height - frame.height) / 2,
   };
+  // The picture keeps its place among the views, or it would be loaded again.
+  const gesture = !interactionEnabled
+    ? Gesture.Manual()
+    : selected
+      ? Gesture.Exclusive(move, tap)
+      : tap;
   const picture = (
     <Animated.View
       className="absolute"
@@ -232,13 +238,7 @@ export function ArtworkLayerView({
         style={StyleSheet.absoluteFill}
         testID="artwork-layer-image-clip"
       >
-        {interactionEnabled ? (
-          <GestureDetector gesture={selected ? Gesture.Exclusive(move, tap) : tap}>
-            {picture}
-          </GestureDetector>
-        ) : (
-          picture
-        )}
+        <GestureDetector gesture={gesture}>{picture}</GestureDetector>
       </View>
       {selected && (
         <>

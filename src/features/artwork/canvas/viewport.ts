@@ -92,6 +92,7 @@ export function useArtworkViewport({
     grip.set({ view: view.get(), middle: fromMiddle(middle), spread: spreadOf(touches) });
   };
   const pinch = Gesture.Manual()
+    .withTestId('artwork-viewport-pinch')
     .onTouchesDown(({ allTouches, numberOfTouches }, manager) => {
       isShared.set(numberOfTouches > 1);
       if (numberOfTouches !== 2) return;
@@ -114,6 +115,7 @@ export function useArtworkViewport({
     })
     .onFinalize(() => grip.set(null));
   const pan = Gesture.Pan()
+    .withTestId('artwork-viewport-pan')
     .maxPointers(1)
     .onStart(() => panStart.set(view.get()))
     .onUpdate(({ translationX, translationY }) => {

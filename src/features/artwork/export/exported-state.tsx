@@ -18,6 +18,7 @@ import { Typography } from '@/components/ui/typography';
 import type { ArtworkExportResult } from '@/features/creation/creation-session-store';
 import { ProductGridCard, ProductGridCardSkeleton } from '@/features/product/product-grid-card';
 import { formatProductCardPrice } from '@/lib/format-price';
+import { useBackButton } from '@/platform/back-button';
 
 /** Something that the artwork can be printed on. */
 export type ArtworkPrintProduct = { slug: string; name: string; price: number; imageUri?: string };
@@ -58,25 +59,26 @@ export function ArtworkExportedState({
   const isInLibrary = result.userAsset !== undefined;
   const status = savedToPhotos
     ? isInLibrary
-      ? _('KbnZTd' /* In your photos and your asset library */)
+      ? _('KbnZTd' /* Saved to photos and library */)
       : _('yayxNj' /* Saved to your photos */)
     : isInLibrary
       ? _('7joMr4' /* Saved to your asset library */)
       : _('Vy8gXy' /* Artwork ready */);
+  useBackButton(onBack);
   const { panelInset } = SPACING_TOKENS;
   return (
     <View className="flex-1 bg-surface-grouped" style={{ paddingTop: topInset }}>
       <AppBar>
         <BackAction accessibilityLabel={_('t7FpVe' /* Back to editing */)} onPress={onBack} />
         <View
-          className="flex-row items-center justify-center gap-1.5 px-14"
+          className="flex-row items-center justify-center gap-1 px-12"
           pointerEvents="none"
           style={StyleSheet.absoluteFill}
         >
           <View className="size-5 items-center justify-center rounded-full bg-success-soft">
             <Icon as={CheckIcon} className="text-success" size={12} weight="bold" />
           </View>
-          <Typography className="shrink text-sm" numberOfLines={1} weight="semibold">
+          <Typography className="shrink text-sm leading-4" numberOfLines={2} weight="semibold">
             {status}
           </Typography>
         </View>

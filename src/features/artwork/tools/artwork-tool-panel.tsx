@@ -3,13 +3,13 @@ import Animated, { FadeIn } from 'react-native-reanimated';
 
 import { MOTION_TOKENS } from '@/components/ui/tokens';
 import { openCreationAssetLibrary } from '@/features/creation/creation-session-store';
+import type { ImageSegmentMode } from '@/features/creation/image-segment';
 import { useUserAssetLibrary } from '@/features/creation/user-asset-library';
 import { type CreationTool, CreationToolTabs } from '@/features/image-tools/creation-tool-tabs';
 import { CutoutPanel } from '@/features/image-tools/cutout-panel';
-import { ProductAssetRail } from '@/features/image-tools/product-asset-rail';
-import { ProductStylePanel } from '@/features/image-tools/product-style-panel';
+import type { ImageGenerationItem } from '@/features/image-tools/pending-generations';
 import { ProductTemplatePanel } from '@/features/image-tools/product-template-panel';
-import { useCutOut } from '@/features/image-tools/use-cut-out';
+import { useCutOutRun } from '@/features/image-tools/use-cut-out';
 import { useImageGenerators } from '@/features/image-tools/use-image-generators';
 import {
   type useTemplateChoices,
@@ -24,7 +24,9 @@ import {
   resolveArtworkCutoutResultUri,
   resolveArtworkProcessingSourceUri,
 } from '../document';
+import { ArtworkPatternRail } from './pattern-rail';
 import { RatioOptions } from './ratio-options';
+import { ArtworkStylePanel } from './style-panel';
 
 export type ArtworkTool = CreationTool<'artwork'>;
 
@@ -34,6 +36,7 @@ type ArtworkToolPanelProps = {
   /** None disables the tools that change a layer. */
   selected: ArtworkLayer | undefined;
   templates: ReturnType<typeof useTemplateChoices>;
+  generations: ImageGenerationItem[];
 };
 
 const CHANGED = {
@@ -47,21 +50,23 @@ export function ArtworkToolPanel({
   onToolChange,
   selected,
   templates,
+  generations,
 }: ArtworkToolPanelProps) {
   const ratio = useArtworkEditorStore((state) => state.ratio);
   const defaultAspectRatio = useArtworkEditorStore((state) => state.defaultAspectRatio);
+  const segmentingMode = useArtworkEditorStore((state) => state.segmentingMode);
   const { addLayer, selectLayerImage, selectLayerUri, setRatio } = useArtworkEditorStore.getState();
   // All of it is asked for at once, so that it is there when its tab opens.
-  const { cutOut, runningMode } = useCutOut('artwork', findLayer);
+  const cutOut = useArtworkCutOut();
   const library = useUserAssetLibrary();
   const styles = useStyleChoices();
-  const generations = artworkGenerations.usePendingGenerations();
   const generators = useImageGenerators({
     findTarget: findLayer,
     returnTo: '/artwork-editor',
     enqueue: artworkGenerations.enqueue,
     onEnqueued: () => onToolChange('pattern'),
     changedText: CHANGED,
+    prepareFailure: 'Failed to prepare artwork for template editor',
   });
 
   const picture = selected && { id: selected.id, originUri: selected.sourceUri };
@@ -72,15 +77,16 @@ export function ArtworkToolPanel({
     cutout: () => (
       <CutoutPanel
         cutouts={{ subject: cutoutOf('cutout'), stamp: cutoutOf('patternCutout') }}
-        onCutout={(mode) => picture && void cutOut(picture.id, picture.originUri, mode)}
+        onCutout={(mode) => selected && void cutOut(selected, mode)}
         onShow={(which) => {
           if (!selected || !source) return;
           if (which === 'source') selectLayerUri(selected.id, source);
           else selectLayerImage(selected.id, which === 'subject' ? 'cutout' : 'patternCutout');
         }}
-        segmentingMode={runningMode}
+        segmentingMode={segmentingMode}
         shownUri={selected?.uri}
         sourceUri={source}
+        testIDPrefix="artwork-cutout"
       />
     ),
     size: () => (
@@ -96,30 +102,22 @@ export function ArtworkToolPanel({
         onChoose={(choice) => picture && void generators.openTemplate(choice, picture)}
         onRetry={templates.retry}
         preparingId={generators.preparingId}
+        testIDPrefix="artwork-template"
       />
     ),
     pattern: () => (
-      <ProductAssetRail
-        artwork={undefined}
+      <ArtworkPatternRail
         generations={generations}
         library={library}
-        onSelect={(item) => addLayer(library.select(item))}
-        onSelectVariant={() => {}}
+        onSelectAsset={(item) => addLayer(library.select(item))}
         onUpload={() => openCreationAssetLibrary('artwork-layer')}
       />
     ),
     style: () => (
-      <ProductStylePanel
-        choices={styles.choices}
+      <ArtworkStylePanel
         disabled={!picture}
-        failed={styles.hasFailed}
-        families={styles.families}
-        loading={styles.isLoading}
         onChoose={(choice) => picture && generators.openStyle(choice, picture)}
-        onFamilyChange={styles.setFamily}
-        onLoadMore={styles.loadMore}
-        onRetry={styles.retry}
-        selectedFamily={styles.family}
+        styles={styles}
       />
     ),
   };
@@ -129,7 +127,7 @@ export function ArtworkToolPanel({
         key={tool}
         className="justify-center"
         entering={FadeIn.duration(MOTION_TOKENS.transition)}
-        style={{ height: tool === 'style' ? 132 : 112 }}
+        style={{ height: tool === 'style' ? 160 : 112 }}
         testID={`artwork-tool-${tool}`}
       >
         {panels[tool]()}
@@ -138,4 +136,19 @@ export function ArtworkToolPanel({
       {generators.sheets}
     </View>
   );
+}
+
+/**
+ * One at a time in a document. The document knows of it, not the screen, which may be closed and
+ * opened again meanwhile; another document has its own.
+ */
+function useArtworkCutOut() {
+  const run = useCutOutRun('artwork', findLayer, 'Artwork');
+  return async ({ id, sourceUri }: ArtworkLayer, mode: ImageSegmentMode) => {
+    const { segmentingLayerId, setSegmentingLayer } = useArtworkEditorStore.getState();
+    if (segmentingLayerId !== null) return;
+    setSegmentingLayer(id, mode);
+    await run(id, sourceUri, mode);
+    if (useArtworkEditorStore.getState().segmentingLayerId === id) setSegmentingLayer(null);
+  };
 }

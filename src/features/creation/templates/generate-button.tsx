@@ -12,7 +12,8 @@ import { getGalleryGenerationRemainingUses } from './template-editor-model';
 
 type GenerateButtonProps = {
   label: string;
-  icon?: IconGlyph;
+  /** Null where there is only room for the words. */
+  icon?: IconGlyph | null;
   /** A quieter second line, such as `GenerateNote`. */
   note?: ReactNode;
   busy: boolean;
@@ -56,7 +57,7 @@ export function GenerateButton({
       ) : (
         <View className="shrink items-center" testID={contentTestID}>
           <View className="flex-row items-center gap-1.5">
-            <Icon as={icon} size={18} weight="fill" />
+            {icon && <Icon as={icon} size={18} weight="fill" />}
             <Button.Label numberOfLines={1}>{label}</Button.Label>
           </View>
           {note}

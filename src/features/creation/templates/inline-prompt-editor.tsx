@@ -3,7 +3,7 @@ import { CaretUpDownIcon } from 'phosphor-react-native/src/icons/CaretUpDown';
 import { CloudArrowUpIcon } from 'phosphor-react-native/src/icons/CloudArrowUp';
 import { ImageSquareIcon } from 'phosphor-react-native/src/icons/ImageSquare';
 import { LockSimpleIcon } from 'phosphor-react-native/src/icons/LockSimple';
-import { memo } from 'react';
+import { memo, type ReactNode } from 'react';
 import { Pressable, View } from 'react-native';
 
 import { ariaState } from '@/components/ui/accessibility-state';
@@ -24,7 +24,7 @@ import {
   type TemplateInputValues,
   type TemplatePromptTerm,
 } from './prompt-language';
-import { cutPromptText } from './prompt-pieces';
+import { cutPromptText, firstMarks } from './prompt-pieces';
 
 type InlinePromptEditorProps = {
   template: GalleryTemplate;
@@ -60,27 +60,34 @@ export function InlinePromptEditor({
     <View className="gap-2">
       <View className="flex-row flex-wrap items-center gap-y-1.5">
         {tokens.map((token, index) => {
-          if (token.kind === 'text') return <PromptText key={index} text={token.text} />;
+          if (token.kind === 'text') {
+            const marks = index > 0 ? firstMarks(token.text) : '';
+            return <PromptText key={index} text={token.text.slice(marks.length)} />;
+          }
           const next = tokens[index + 1];
-          const isSpaced = next?.kind === 'text' && /^[^\S\n]/.test(next.text);
+          const following = next?.kind === 'text' ? next.text : '';
           if (token.kind === 'automatic')
-            return <AutomaticMarker key={index} isSpaced={isSpaced} />;
+            return (
+              <Placeholder key={index} following={following}>
+                <AutomaticMarker />
+              </Placeholder>
+            );
           const input = template.inputs.find(({ id }) => id === token.inputId);
           if (!input) return null;
           const value = ownValue(values, input.id);
           return (
-            <PromptField
-              key={index}
-              input={input}
-              isLocked={lockedInputIds.includes(input.id)}
-              isSelected={activeInputId === input.id}
-              isSpaced={isSpaced}
-              isUploading={uploadingInputIds.includes(input.id)}
-              onPress={() => onSelectInput(input.id)}
-              previewUrl={ownValue(assetUrls, getInputPreviewAssetId(input, value) ?? '')}
-              terms={token.terms}
-              value={value}
-            />
+            <Placeholder key={index} following={following}>
+              <PromptField
+                input={input}
+                isLocked={lockedInputIds.includes(input.id)}
+                isSelected={activeInputId === input.id}
+                isUploading={uploadingInputIds.includes(input.id)}
+                onPress={() => onSelectInput(input.id)}
+                previewUrl={ownValue(assetUrls, getInputPreviewAssetId(input, value) ?? '')}
+                terms={token.terms}
+                value={value}
+              />
+            </Placeholder>
           );
         })}
       </View>
@@ -113,14 +120,23 @@ const PromptText = memo(function PromptText({ text }: { text: string }) {
   });
 });
 
-function AutomaticMarker({ isSpaced }: { isSpaced: boolean }) {
+/** Keeps the marks after it, since no row should begin with them, and the space behind those. */
+function Placeholder({ following, children }: { following: string; children: ReactNode }) {
+  const marks = firstMarks(following);
+  const isSpaced = /^[^\S\n]/.test(following.slice(marks.length));
+  return (
+    <View className={cn('max-w-full flex-row items-center', isSpaced && 'mr-1')}>
+      {children}
+      {marks !== '' && <Typography className="text-xl text-muted-foreground">{marks}</Typography>}
+    </View>
+  );
+}
+
+function AutomaticMarker() {
   const { _ } = useLingui();
   const text = _('KI2Pfg' /* Automatic */);
   return (
-    <Typography
-      accessibilityLabel={text}
-      className={cn('max-w-full text-xl text-muted-foreground italic', isSpaced && 'mr-1.5')}
-    >
+    <Typography accessibilityLabel={text} className="shrink text-xl text-muted-foreground italic">
       {text}
     </Typography>
   );
@@ -134,8 +150,6 @@ type PromptFieldProps = {
   value: TemplateInputValue | undefined;
   terms: TemplatePromptTerm[];
   previewUrl?: string;
-  /** A space follows. */
-  isSpaced: boolean;
   isSelected: boolean;
   isLocked: boolean;
   isUploading: boolean;
@@ -143,8 +157,7 @@ type PromptFieldProps = {
 };
 
 function PromptField(props: PromptFieldProps) {
-  const { input, value, terms, previewUrl, isSpaced, isSelected, isLocked, isUploading, onPress } =
-    props;
+  const { input, value, terms, previewUrl, isSelected, isLocked, isUploading, onPress } = props;
   const { id, label, required } = input;
   const { _ } = useLingui();
   const text = useInLanguage(() => getInputDisplayValue(input, value, terms));
@@ -159,10 +172,7 @@ function PromptField(props: PromptFieldProps) {
       {...ariaState({ selected: isSelected, disabled: isLocked })}
       accessibilityHint={hint}
       accessibilityLabel={`${label}：${text}`}
-      className={cn(
-        'mx-0.5 min-h-7 max-w-full flex-row items-center gap-1 px-2 active:opacity-pressed',
-        isSpaced && 'mr-1.5',
-      )}
+      className="mx-0.5 min-h-7 shrink flex-row items-center gap-1 px-2 active:opacity-pressed"
       disabled={isLocked}
       hitSlop={HIT_SLOP}
       onPress={onPress}

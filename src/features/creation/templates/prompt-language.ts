@@ -30,6 +30,9 @@ export const orNull = (text: string | null | undefined) => text?.trim() || null;
 export const subjectOf = (value: TemplateInputValue | undefined) =>
   typeof value === 'object' && !Array.isArray(value) ? value : null;
 
+/** Without a prompt, its inputs are a form. */
+export const hasPrompt = ({ promptTemplate }: PromptSource) => Boolean(promptTemplate);
+
 /** A prompt as text and the fields in it, or null for a template without one. */
 export function tokenizeTemplatePrompt({
   promptTemplate,

@@ -25,7 +25,7 @@ import { pickAndCompressImage } from '../pick-image';
 import { AspectRatioChips } from './aspect-ratio-chips';
 import { type StoredImage, useIncomingPictures } from './incoming-pictures';
 import { InlinePromptEditor } from './inline-prompt-editor';
-import { ownValue } from './prompt-language';
+import { hasPrompt, ownValue } from './prompt-language';
 import { useGenerationDraft } from './sheet/generation-draft';
 import { Heading, PromptPanel, Submission } from './sheet/generation-sheet-parts';
 import { TemplateGenerationSlotSheet } from './sheet/template-generation-slot-sheet';
@@ -35,6 +35,7 @@ import {
 } from './template-editor-model';
 import { TemplateImageSourceSheet } from './template-image-source-sheet';
 import type { PictureSource } from './template-media-menu';
+import { TemplateStructuredInputs } from './template-structured-inputs';
 
 /** Requests are told apart by the object: a second generation needs a new one. */
 export type TemplateGenerationRequest = {
@@ -238,6 +239,14 @@ function GenerationSheet({ request, isOpen, sent, onClose, onGone }: GenerationS
     pictures.uploadingInputIds.length === 0 &&
     gate.status !== 'resolving' &&
     quote.data?.canAfford === true;
+  const openInputs = template?.inputs.filter(({ id }) => !isLocked(id)) ?? [];
+  const hasSomethingToFill = openInputs.length > 0 || (template && hasPrompt(template));
+  const filled = {
+    assetUrls: draft?.assetUrls,
+    errors,
+    uploadingInputIds: pictures.uploadingInputIds,
+    values: draft?.editor.values ?? {},
+  };
   return (
     <>
       <BottomSheet
@@ -254,24 +263,35 @@ function GenerationSheet({ request, isOpen, sent, onClose, onGone }: GenerationS
             <Heading template={template} />
             {template && prepared && draft ? (
               <>
-                <PromptPanel
-                  draft={draft}
-                  onReset={edit.reset}
-                  onToggleMode={toggleMode}
-                  onWrite={(promptOverride) => edit.change({ promptOverride })}
-                  template={template}
-                >
-                  <InlinePromptEditor
-                    activeInputId={activeInputId}
-                    assetUrls={draft.assetUrls}
-                    errors={errors}
-                    lockedInputIds={prepared.lockedInputIds}
-                    onSelectInput={openSlot}
+                {hasSomethingToFill && (
+                  <PromptPanel
+                    draft={draft}
+                    onReset={edit.reset}
+                    onToggleMode={toggleMode}
+                    onWrite={(promptOverride) => edit.change({ promptOverride })}
                     template={template}
-                    uploadingInputIds={pictures.uploadingInputIds}
-                    values={draft.editor.values}
-                  />
-                </PromptPanel>
+                  >
+                    {hasPrompt(template) ? (
+                      <InlinePromptEditor
+                        activeInputId={activeInputId}
+                        lockedInputIds={prepared.lockedInputIds}
+                        onSelectInput={openSlot}
+                        template={template}
+                        {...filled}
+                      />
+                    ) : (
+                      <TemplateStructuredInputs
+                        inputs={openInputs}
+                        onChange={edit.setValue}
+                        onPickImageSource={(inputId, from) => {
+                          const input = template.inputs.find(({ id }) => id === inputId);
+                          if (input) pickImage(input, from);
+                        }}
+                        {...filled}
+                      />
+                    )}
+                  </PromptPanel>
+                )}
                 <AspectRatioChips
                   onChange={(aspectRatio) => {
                     Keyboard.dismiss();

@@ -77,7 +77,7 @@ function SourceButton({ label, icon, disabled, onPress }: SourceButtonProps) {
       {...ariaState({ disabled })}
       accessibilityLabel={label}
       className={cn(
-        'min-h-16 flex-1 items-center justify-center gap-1 rounded-md px-1 active:bg-surface-pressed',
+        'min-h-16 flex-1 items-center justify-center gap-1 rounded-md px-0.5 active:bg-surface-pressed',
         disabled && 'opacity-35',
       )}
       disabled={disabled}
@@ -85,7 +85,7 @@ function SourceButton({ label, icon, disabled, onPress }: SourceButtonProps) {
       role="button"
     >
       <Icon as={icon} size={18} />
-      <Typography align="center" className="text-xs-meta" numberOfLines={2} weight="semibold">
+      <Typography align="center" className="text-xs-meta" numberOfLines={3} weight="semibold">
         {label}
       </Typography>
     </Pressable>

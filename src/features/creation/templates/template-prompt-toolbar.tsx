@@ -47,7 +47,8 @@ export function TemplatePromptToolbar({
       {hasPromptTemplate && (
         <Button
           accessibilityLabel={_('CjkzAN' /* Restore default prompt */)}
-          className="size-12"
+          // Its icon ends where the text below does.
+          className={cn('size-12', hidePromptEditor && '-mr-3.5')}
           onPress={onReset}
           size="icon"
           variant="ghost"

@@ -12,7 +12,9 @@ import {
 } from '../gallery-api';
 import { getViewerId } from '@/data/session';
 import { refreshQueries, useWrite } from '@/data/write';
+import { isApiErrorCode } from '@/lib/api-errors';
 import { apiPath } from '@/lib/api-path';
+import { mayHaveActed } from '@/lib/idempotent-request';
 import { getLogger } from '@/lib/logger';
 
 import { categoryOrderSchema } from '../feeds/feed-queries';
@@ -25,6 +27,7 @@ import {
 } from '../schema';
 import { getGalleryTaskRequestFailure, type TaskRequestOperation } from '../tasks/task-failures';
 import { matchBatchSchema } from '../template-queries';
+import { fetchGalleryPost, fetchGalleryWork } from './post-queries';
 
 const logger = getLogger('GALLERY');
 
@@ -93,22 +96,50 @@ export const useCreateGalleryPost = () =>
     ],
   });
 
+/** After a lost answer, `isDone` looks whether the server has acted all the same. */
+async function sendAndMakeSure(send: Promise<unknown>, isDone: () => Promise<boolean>) {
+  try {
+    await send;
+  } catch (error) {
+    if (!mayHaveActed(error) || !(await isDone())) throw error;
+  }
+}
+
+const isPostGone = (id: string) =>
+  fetchGalleryPost(id).then(
+    () => false,
+    (error) => isApiErrorCode(error, 'NOT_FOUND'),
+  );
+
+const listsOfPosts = () => [
+  galleryKeys.feedAll(),
+  galleryKeys.tagFeeds(),
+  galleryKeys.communityPostsAll(),
+  galleryKeys.likedPostsAll(),
+  galleryKeys.savedPostsAll(),
+  galleryKeys.publications(),
+  galleryKeys.drafts(),
+  galleryKeys.users(),
+];
+
 /** Takes the post down, back among its author's drafts. */
 export const useDeleteOwnGalleryPost = (id: string) =>
   useWrite({
-    send: () => galleryPatch(apiPath`/api/gallery/posts/${id}`, { status: 'DRAFT' }),
+    send: () =>
+      sendAndMakeSure(galleryPatch(apiPath`/api/gallery/posts/${id}`, { status: 'DRAFT' }), () =>
+        isPostGone(id),
+      ),
     outdates: () => [
       // The page that shows it is about to close. Read again, it would say that the post is gone.
       { queryKey: galleryKeys.post(id), refetchType: 'none' },
-      galleryKeys.feedAll(),
-      galleryKeys.tagFeeds(),
-      galleryKeys.communityPostsAll(),
-      galleryKeys.likedPostsAll(),
-      galleryKeys.savedPostsAll(),
-      galleryKeys.publications(),
-      galleryKeys.drafts(),
-      galleryKeys.users(),
+      ...listsOfPosts(),
     ],
+    onError: (error) => {
+      // It was taken down elsewhere, and must not go on standing here.
+      if (isApiErrorCode(error, 'NOT_FOUND')) {
+        void refreshQueries([galleryKeys.post(id), ...listsOfPosts()]);
+      }
+    },
   });
 
 export const useUpdatePostDraft = (id: string) =>
@@ -187,7 +218,13 @@ export const usePublishOwnGalleryWork = () =>
 /** What screens offer as deleting a work. */
 export const useArchiveOwnGalleryWork = (id: string) =>
   useWrite({
-    send: () => galleryPost(apiPath`/api/gallery/works/${id}/archive`),
+    send: () =>
+      sendAndMakeSure(galleryPost(apiPath`/api/gallery/works/${id}/archive`), () =>
+        fetchGalleryWork(id).then(
+          ({ status }) => status === 'ARCHIVED',
+          () => false,
+        ),
+      ),
     outdates: () => [
       galleryKeys.works(),
       galleryKeys.catalogs(),

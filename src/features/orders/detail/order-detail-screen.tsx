@@ -22,14 +22,13 @@ import { useRouteParams } from '@/navigation/route-params';
 import { writeClipboard } from '@/platform/clipboard';
 import { showNativeToast } from '@/platform/native-toast';
 
-import { CancelOrderDialog } from '../cancel-order-dialog';
+import { CancelOrderDialog, ConfirmReceiptDialog } from '../order-question-dialog';
 import { type OrderMutationKind, useOrderAction } from '../mutations';
 import { OrderActionButton } from '../order-action-button';
 import { PaymentModal } from '../payment/payment-modal';
 import { useOrderDetail } from '../queries';
 import type { Order } from '../schema';
 import { BottomActions } from './bottom-actions';
-import { ConfirmReceiptDialog } from './confirm-receipt-dialog';
 import { DetailSkeleton } from './detail-skeleton';
 import { ItemsCard } from './items-card';
 import { wasPaid } from './order-rules';

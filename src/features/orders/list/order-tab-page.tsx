@@ -20,7 +20,7 @@ import { joinPages } from '@/lib/joined-pages';
 import { queryClient } from '@/lib/query-client';
 import { queryView } from '@/lib/query-view';
 
-import { CancelOrderDialog } from '../cancel-order-dialog';
+import { CancelOrderDialog } from '../order-question-dialog';
 import { useOrderAction } from '../mutations';
 import { orderKeys, type OrderQueryFilters, useOrders } from '../queries';
 import type { Order, OrderListPage } from '../schema';

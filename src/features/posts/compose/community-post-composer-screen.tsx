@@ -2,6 +2,7 @@ import { zodResolver } from '@hookform/resolvers/zod';
 import { useLingui } from '@lingui/react';
 import { LockSimpleIcon } from 'phosphor-react-native/src/icons/LockSimple';
 import { XIcon } from 'phosphor-react-native/src/icons/X';
+import { useRef } from 'react';
 import { useForm, useFormState } from 'react-hook-form';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -50,6 +51,7 @@ export function CommunityPostComposerScreen() {
   const access = useAuthenticatedRoute(returnTo);
   const isOpen = useGallerySocialInteractionsEnabled();
   const goBack = useGoBack();
+  const scroller = useRef<ScrollView>(null);
 
   // Above all views: when the session ends in the middle of it, what was written is still there.
   const form = useForm<CommunityPostValues>({
@@ -107,6 +109,7 @@ export function CommunityPostComposerScreen() {
         }
       />
       <ScrollView
+        ref={scroller}
         contentContainerClassName="w-full max-w-reading gap-6 self-center px-4 pt-2"
         contentContainerStyle={{ paddingBottom: insets.bottom + 28 }}
         keyboardShouldPersistTaps="handled"
@@ -120,7 +123,12 @@ export function CommunityPostComposerScreen() {
           wantedId={wantedId}
         />
         {uploadProgress && (
-          <View aria-live="polite" className="flex-row items-center gap-2">
+          <View
+            aria-live="polite"
+            className="flex-row items-center gap-2"
+            // Below many pictures, nobody would see how far it is.
+            onLayout={() => scroller.current?.scrollToEnd()}
+          >
             <Spinner size="sm" />
             <Typography className="text-sm text-muted-foreground">
               {_('Ao2XPr' /* Uploading images {0}/{1} */, {

@@ -1,25 +1,63 @@
 import { useLingui } from '@lingui/react';
 import { ImageBrokenIcon } from 'phosphor-react-native/src/icons/ImageBroken';
+import type { ReactNode } from 'react';
 import { View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { AppBar } from '@/components/ui/app-bar';
+import { BackAction } from '@/components/ui/back-action';
 import { EmptyState } from '@/components/ui/empty-state';
 import { LoadError } from '@/components/ui/load-error';
+import { Spinner } from '@/components/ui/spinner';
+import { APP_BAR_LAYOUT } from '@/components/ui/tokens';
+import { Typography } from '@/components/ui/typography';
+import { useGoBack } from '@/navigation/go-back';
+
+/** In the middle of the screen, with the way back that the page would have. */
+function MessagePage({ children }: { children: ReactNode }) {
+  const { top } = useSafeAreaInsets();
+  return (
+    <View className="flex-1 bg-background" style={{ paddingTop: top }}>
+      <AppBar>
+        <BackAction onPress={useGoBack()} />
+      </AppBar>
+      <View
+        className="flex-1 items-center justify-center"
+        style={{ paddingBottom: APP_BAR_LAYOUT.height }}
+      >
+        {children}
+      </View>
+    </View>
+  );
+}
+
+export function DetailLoading() {
+  const { _ } = useLingui();
+  return (
+    <MessagePage>
+      <Spinner />
+      <Typography className="mt-3 text-sm text-muted-foreground">
+        {_('feQlUW' /* Loading */)}
+      </Typography>
+    </MessagePage>
+  );
+}
 
 /** In place of a page whose post or work is gone. */
 export function DetailNotFound() {
   const { _ } = useLingui();
   return (
-    <View className="flex-1 justify-center bg-background">
+    <MessagePage>
       <EmptyState icon={ImageBrokenIcon} title={_('X0fX9J' /* This content can't be found */)} />
-    </View>
+    </MessagePage>
   );
 }
 
 export function DetailLoadError({ onRetry }: { onRetry: () => unknown }) {
   const { _ } = useLingui();
   return (
-    <View className="flex-1 justify-center bg-background">
+    <MessagePage>
       <LoadError onRetry={onRetry} title={_('ACUvQ3' /* Loading failed */)} />
-    </View>
+    </MessagePage>
   );
 }

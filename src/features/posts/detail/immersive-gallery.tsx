@@ -10,6 +10,7 @@ import { cn } from '@/components/ui/class-names';
 import { Icon } from '@/components/ui/icon';
 import { Image } from '@/components/ui/image';
 import { ImageViewerModal } from '@/components/ui/image-viewer';
+import { Skeleton } from '@/components/ui/skeleton';
 import { SnappingScroller } from '@/components/ui/snapping-scroller';
 import { selectImageDeliveryPreset } from '@/lib/image-delivery';
 
@@ -68,7 +69,7 @@ export function ImmersiveGallery({ images, onBack, onMore }: ImmersiveGalleryPro
             onPress={() => openViewer(index)}
             testID={`immersive-gallery-image-${index}`}
           >
-            <Page index={index} page={page} width={width} />
+            <Page index={index} page={page} size={size} />
           </Pressable>
         ))}
       </SnappingScroller>
@@ -95,18 +96,37 @@ export function ImmersiveGallery({ images, onBack, onMore }: ImmersiveGalleryPro
   );
 }
 
-type PageProps = { page: DetailImage; index: number; width: number };
+type Size = { width: number; height: number };
 
-function Page({ page: { url, preview, disclosure }, index, width }: PageProps) {
+/** The place that the whole picture takes up, as far as its size is known. */
+function fitInside(frame: Size, { width, height }: DetailImage): Size {
+  if (!width || !height) return frame;
+  const scale = Math.min(frame.width / width, frame.height / height);
+  return { width: width * scale, height: height * scale };
+}
+
+type PageProps = { page: DetailImage; index: number; size: Size };
+
+function Page({ page, index, size }: PageProps) {
+  const { url, preview, disclosure } = page;
+  const [isLoading, setIsLoading] = useState(true);
+  const endLoading = () => setIsLoading(false);
   return (
     <>
+      {url && isLoading && (
+        <View className="absolute inset-0 items-center justify-center">
+          <Skeleton className="rounded-none" style={fitInside(size, page)} />
+        </View>
+      )}
       {url && (
         <Image
           accessible={false}
           className="size-full"
           contentFit="contain"
           fallback={<MissingPicture />}
-          imageDelivery={width > 0 ? selectImageDeliveryPreset(width) : 'detail'}
+          imageDelivery={size.width > 0 ? selectImageDeliveryPreset(size.width) : 'detail'}
+          onError={endLoading}
+          onLoad={endLoading}
           placeholder={preview}
           placeholderContentFit="contain"
           recyclingKey={`detail-gallery:${url}:${index}`}

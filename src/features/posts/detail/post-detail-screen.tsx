@@ -2,12 +2,9 @@ import { useLingui } from '@lingui/react';
 import { useRouter } from 'expo-router';
 import { PushPinIcon } from 'phosphor-react-native/src/icons/PushPin';
 import { useState } from 'react';
-import { View } from 'react-native';
 
 import { showAlert } from '@/components/ui/alert-dialog';
-import { Spinner } from '@/components/ui/spinner';
 import { showToast } from '@/components/ui/toast';
-import { Typography } from '@/components/ui/typography';
 import { pageLoader } from '@/data/paging';
 import { useSession } from '@/data/session';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
@@ -35,7 +32,7 @@ import { PostCommentComposerSheet } from '../comments/post-comment-composer-shee
 import { PostCommentTrigger } from '../comments/post-comment-trigger';
 import { PostCommentsSection } from '../comments/post-comments-section';
 import { useGalleryContentActionFailurePresenter } from './content-action-failures';
-import { DetailLoadError, DetailNotFound } from './detail-messages';
+import { DetailLoadError, DetailLoading, DetailNotFound } from './detail-messages';
 import { GalleryDetailMoreActionsSheet } from './more-actions-sheet';
 import { resolvePostView } from './post-view';
 import { PrototypeDetailSurface } from './prototype-detail-surface';
@@ -66,7 +63,7 @@ export function PostDetailScreen() {
       ) : post ? (
         <PostDetail onComment={writeComment} post={post} workId={workId} />
       ) : queryView(query) === 'loading' ? (
-        <PostLoading />
+        <DetailLoading />
       ) : (
         <DetailLoadError onRetry={query.refetch} />
       )}
@@ -90,16 +87,6 @@ function useKeptPost(post: GalleryPost | undefined): GalleryPost | undefined {
   const [kept, setKept] = useState(post);
   if (post && post !== kept) setKept(post);
   return post ?? (kept && { ...kept, viewerLiked: false, viewerSaved: false });
-}
-
-function PostLoading() {
-  const { _ } = useLingui();
-  return (
-    <View className="flex-1 items-center justify-center gap-3 bg-background">
-      <Spinner />
-      <Typography className="text-sm text-muted-foreground">{_('feQlUW' /* Loading */)}</Typography>
-    </View>
-  );
 }
 
 type PostDetailProps = {

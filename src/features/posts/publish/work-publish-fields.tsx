@@ -11,6 +11,7 @@ import { ariaState } from '@/components/ui/accessibility-state';
 import { BackAction } from '@/components/ui/back-action';
 import { BottomBar } from '@/components/ui/bottom-bar';
 import { Button } from '@/components/ui/button';
+import { cn } from '@/components/ui/class-names';
 import { FormField } from '@/components/ui/form-field';
 import { Icon } from '@/components/ui/icon';
 import { Image } from '@/components/ui/image';
@@ -236,10 +237,12 @@ function CommunityRow({ form, isLocked }: FieldsProps) {
         role="button"
       >
         <CommunityAvatar community={chosen} size="compact" />
-        <Typography className="text-base">{_('NPvxWf' /* Community */)}</Typography>
-        <Typography align="end" className="flex-1 text-sm text-muted-foreground" numberOfLines={1}>
-          {hasFailed ? _('MFeFsB' /* Couldn't load communities */) : value}
-        </Typography>
+        <View className="flex-1">
+          <Typography className="text-base">{_('NPvxWf' /* Community */)}</Typography>
+          <Typography className="text-sm text-muted-foreground" numberOfLines={1}>
+            {hasFailed ? _('MFeFsB' /* Couldn't load communities */) : value}
+          </Typography>
+        </View>
         <Icon as={CaretRightIcon} className="text-tertiary-foreground" size={16} />
       </Pressable>
       <CommunityPickerSheet
@@ -265,10 +268,12 @@ function CommentsRow({ form, isLocked }: FieldsProps) {
   const label = _('_ze5Um' /* Allow comments */);
   return (
     <View className="min-h-14 flex-row items-center gap-3 px-4 py-2">
-      <View className="size-8 items-center justify-center rounded-full bg-muted-surface">
-        <Icon as={ChatCircleIcon} className="text-muted-foreground" size={16} />
+      <View className={cn('flex-1 flex-row items-center gap-3', isLocked && 'opacity-disabled')}>
+        <View className="size-8 items-center justify-center rounded-full bg-muted-surface">
+          <Icon as={ChatCircleIcon} className="text-muted-foreground" size={16} />
+        </View>
+        <Typography className="flex-1 text-base">{label}</Typography>
       </View>
-      <Typography className="flex-1 text-base">{label}</Typography>
       <Switch
         accessibilityLabel={label}
         checked={field.value}

@@ -122,7 +122,7 @@ function SearchField({ progress }: Pick<AnimatedHeaderProps, 'progress'>) {
       onPress={() => navigation.push('/search')}
       role="button"
     >
-      <Animated.View className="absolute inset-y-0 right-0" style={floating}>
+      <Animated.View className="absolute inset-y-0 right-1" style={floating}>
         <View className="size-9 items-center justify-center rounded-full bg-media-scrim">
           <Icon as={MagnifyingGlassIcon} className="text-media-foreground" size={20} />
         </View>

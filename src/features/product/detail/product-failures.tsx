@@ -1,6 +1,5 @@
 import { useLingui } from '@lingui/react';
 import { BagIcon } from 'phosphor-react-native/src/icons/Bag';
-import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -11,29 +10,24 @@ import { LoadError } from '@/components/ui/load-error';
 import { PillAction } from '@/components/ui/pill-action';
 import { useGoBack } from '@/navigation/go-back';
 
-function Page({ children }: { children: ReactNode }) {
+import { FloatingBack } from './floating-back';
+
+export function ProductLoadError({ onRetry }: { onRetry: () => Promise<unknown> }) {
+  const { _ } = useLingui();
   const { top } = useSafeAreaInsets();
   return (
     <View className="flex-1 bg-background" style={{ paddingTop: top }}>
       <AppBar>
         <BackAction onPress={useGoBack()} />
       </AppBar>
-      <View className="flex-1 justify-center pb-24">{children}</View>
-    </View>
-  );
-}
-
-export function ProductLoadError({ onRetry }: { onRetry: () => Promise<unknown> }) {
-  const { _ } = useLingui();
-  return (
-    <Page>
       <LoadError
+        className="flex-1 justify-center pb-24"
         description={_('rvGsgQ' /* Check your connection, or … */)}
         onRetry={onRetry}
         retryLabel={_('YvXpzm' /* Try again */)}
         title={_('x7M1BJ' /* This product didn't load */)}
       />
-    </Page>
+    </View>
   );
 }
 
@@ -41,8 +35,9 @@ export function ProductLoadError({ onRetry }: { onRetry: () => Promise<unknown> 
 export function ProductNotFound() {
   const { _ } = useLingui();
   return (
-    <Page>
+    <View className="flex-1 bg-background">
       <EmptyState
+        className="flex-1 justify-center"
         description={_('4BBu2i' /* This product may have been removed or delisted */)}
         icon={BagIcon}
         title={_('8_pFBt' /* Product Not Found */)}
@@ -51,6 +46,7 @@ export function ProductNotFound() {
           {_('SmBcVU' /* Back */)}
         </PillAction>
       </EmptyState>
-    </Page>
+      <FloatingBack />
+    </View>
   );
 }

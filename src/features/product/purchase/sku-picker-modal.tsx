@@ -6,6 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { BottomBar } from '@/components/ui/bottom-bar';
 import { BottomSheet, BottomSheetScrollView } from '@/components/ui/bottom-sheet';
 import { Button } from '@/components/ui/button';
+import { DoubleTapShield } from '@/components/ui/double-tap-shield';
 import { ImageViewerModal } from '@/components/ui/image-viewer';
 import { Typography } from '@/components/ui/typography';
 
@@ -179,33 +180,35 @@ export function SkuPickerModal({
             {_('5p746o' /* Select at least {count} items to order … */, { count: minimum })}
           </Typography>
         )}
-        <BottomBar className="border-t-0 px-panel-inset">
-          {mode === 'buy' ? (
-            <Button
-              className="flex-1 rounded-full"
-              disabled={isBelowMinimum || buying.isAddressLoading}
-              onPress={buying.buy}
-              pending={buying.isPending}
-              testID="sku-buy"
-              variant="brand"
-            >
-              {price > 0
-                ? _('yEIGvh' /* Buy now ¥{0} */, { 0: price.toFixed(2) })
-                : _('q1p2tz' /* Buy now */)}
-            </Button>
-          ) : (
-            <Button
-              className="flex-1 rounded-full"
-              disabled={isBelowMinimum}
-              onPress={adding.add}
-              pending={adding.isPending}
-              testID="sku-add-to-cart"
-              variant="brand"
-            >
-              {_('wXILvJ' /* Add to cart */)}
-            </Button>
-          )}
-        </BottomBar>
+        <DoubleTapShield>
+          <BottomBar className="border-t-0 px-panel-inset">
+            {mode === 'buy' ? (
+              <Button
+                className="flex-1 rounded-full"
+                disabled={isBelowMinimum || buying.isAddressLoading}
+                onPress={buying.buy}
+                pending={buying.isPending}
+                testID="sku-buy"
+                variant="brand"
+              >
+                {price > 0
+                  ? _('yEIGvh' /* Buy now ¥{0} */, { 0: price.toFixed(2) })
+                  : _('q1p2tz' /* Buy now */)}
+              </Button>
+            ) : (
+              <Button
+                className="flex-1 rounded-full"
+                disabled={isBelowMinimum}
+                onPress={adding.add}
+                pending={adding.isPending}
+                testID="sku-add-to-cart"
+                variant="brand"
+              >
+                {_('wXILvJ' /* Add to cart */)}
+              </Button>
+            )}
+          </BottomBar>
+        </DoubleTapShield>
       </BottomSheet>
       <ImageViewerModal
         images={cover ? [cover] : []}

@@ -77,7 +77,8 @@ export function fromDraft(draft: DraftData): Partial<DesignDocument> {
     front: pending.front.map(toInstance),
     back: pending.back.map(toInstance),
   };
-  if (!hasInstances && processedImageUri) {
+  // A design that has lost all its pictures in the editor stays empty.
+  if (!draft.instancesBySide && !hasInstances && processedImageUri) {
     instancesBySide[activeSide] = [newInstance(createProductArtwork(processedImageUri))];
   }
   const only = { id: 'draft', label: '', imageUri: processedImageUri ?? '', isOriginal: true };

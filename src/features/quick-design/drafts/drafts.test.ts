@@ -112,6 +112,16 @@ test('a side that was not looked at keeps its place through a second save', () =
   expect(backOf(id).relScale).toBeCloseTo(before.relScale);
 });
 
+test('a picture that was taken away does not come back', () => {
+  designTwoSides();
+  for (const { id } of Object.values(design().instancesBySide).flat()) design().removeInstance(id);
+  const id = design().saveDraft('Empty');
+  design().reset();
+
+  expect(design().restoreFromDraft(id)).toBe(true);
+  expect(design().instancesBySide).toEqual({ front: [], back: [] });
+});
+
 test('later pictures do not get the ids of a draft', () => {
   designTwoSides();
   const id = design().saveDraft('Later');

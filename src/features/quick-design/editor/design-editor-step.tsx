@@ -234,7 +234,10 @@ function Editor({ bottomInset, template, canvasConfig }: EditorProps) {
           pointerEvents="box-none"
         >
           <HistoryControls />
-          <View className="flex-row items-end gap-2" pointerEvents="box-none">
+          <View
+            className="shrink flex-row flex-wrap items-end justify-end gap-2"
+            pointerEvents="box-none"
+          >
             <PortalHost name="product-canvas-actions" />
             <Button
               disabled={isEmpty}

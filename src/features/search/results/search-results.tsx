@@ -27,7 +27,8 @@ type SearchResultsProps = { q: string; type: SearchResultType; sort: SearchSort 
 export function SearchResults({ q, type, sort }: SearchResultsProps) {
   const { _ } = useLingui();
   const results = useSearchInfinite({ q, type, sort });
-  if (results.isError) {
+  // After a failed refresh, what was found is still worth showing.
+  if (results.isError && !results.isRefetchError) {
     return (
       <LoadError
         icon={WarningCircleIcon}

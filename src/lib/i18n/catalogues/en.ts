@@ -484,7 +484,7 @@ export const messages: Record<string, string> = {
   'KWDEJH': 'Generating',
   'KWn84Z': 'Or in words',
   'KWtGPM': "Couldn't read this picture. Try another one.",
-  'KbnZTd': 'In your photos and your asset library',
+  'KbnZTd': 'Saved to photos and library',
   'Kifogw': 'Add address',
   'Kod4G6': 'Processing',
   'KpriXC': 'Wholesale price from {0} items',

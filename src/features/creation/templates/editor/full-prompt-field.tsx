@@ -7,6 +7,9 @@ import { currentKeyboard } from '@/platform/keyboard-events';
 
 import { LONGEST_PROMPT } from '../template-editor-model';
 
+/** Of the field with its margins. What stands in its place is as high, so that nothing moves. */
+export const FULL_PROMPT_HEIGHT = 226;
+
 type FullPromptFieldProps = {
   field: RefObject<TextInput | null>;
   value: string;

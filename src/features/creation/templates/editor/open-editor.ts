@@ -1,5 +1,6 @@
 import type { GalleryTaskInput, GalleryTemplate } from '@/features/gallery/schema';
 
+import { hasPrompt } from '../prompt-language';
 import { startingPrompt } from '../template-editor-model';
 import type { PromptMode } from '../template-prompt-toolbar';
 import { useTemplateEditorStore } from './template-editor-store';
@@ -22,8 +23,6 @@ export type EditorVisit = {
 
 /** How the editor opens. `problem` is a text for why it opens in another way than was asked for. */
 export type EditorOpening = { mode: PromptMode; fullPrompt: string; problem?: string };
-
-export const hasPrompt = ({ promptTemplate }: GalleryTemplate) => Boolean(promptTemplate);
 
 export const isPromptEditorHidden = (template: GalleryTemplate) =>
   !hasPrompt(template) ||

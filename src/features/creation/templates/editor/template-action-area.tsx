@@ -3,10 +3,11 @@ import { CaretUpDownIcon } from 'phosphor-react-native/src/icons/CaretUpDown';
 import { KeyboardIcon } from 'phosphor-react-native/src/icons/Keyboard';
 import { SlidersHorizontalIcon } from 'phosphor-react-native/src/icons/SlidersHorizontal';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { Keyboard, View } from 'react-native';
+import { Keyboard, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Button, type ButtonProps } from '@/components/ui/button';
+import { useLayoutFontScale } from '@/components/ui/font-scale';
 import { Icon, type IconGlyph } from '@/components/ui/icon';
 
 import { AspectRatioChips } from '../aspect-ratio-chips';
@@ -38,6 +39,8 @@ export function TemplateActionArea({
 }: TemplateActionAreaProps) {
   const { _ } = useLingui();
   const insets = useSafeAreaInsets();
+  const window = useWindowDimensions();
+  const { fontScale } = useLayoutFontScale();
   const [isTrayOpen, setTrayOpen] = useState(false);
   if (isTrayOpen && !keyboardVisible) setTrayOpen(false);
 
@@ -110,7 +113,12 @@ export function TemplateActionArea({
             />
           </>
         )}
-        <TemplateGenerationBar {...generation} buttonClassName="px-3" className="flex-1" />
+        <TemplateGenerationBar
+          {...generation}
+          buttonClassName="px-2"
+          className="flex-1"
+          hasIcon={window.width >= 360 * fontScale}
+        />
       </View>
     </View>
   );
@@ -123,7 +131,7 @@ type BarActionProps = Pick<ButtonProps, 'accessibilityState' | 'onPress'> & {
 };
 
 const BarAction = ({ icon, label, ...props }: BarActionProps) => (
-  <Button className="min-h-12 min-w-12 flex-col gap-0.5 px-2" size="sm" variant="ghost" {...props}>
+  <Button className="min-h-12 min-w-12 flex-col gap-0.5 px-1" size="sm" variant="ghost" {...props}>
     <Icon as={icon} size={18} />
     <Button.Label className="text-xs-meta">{label}</Button.Label>
   </Button>

@@ -30,6 +30,7 @@ import { Typography } from '@/components/ui/typography';
 import type { GalleryTemplate, TemplateInput } from '@/features/gallery/schema';
 import { useInLanguage } from '@/lib/i18n/use-in-language';
 import { useBackButton } from '@/platform/back-button';
+import { useKeyboardMetrics } from '@/platform/keyboard';
 
 import {
   getCandidateOptions,
@@ -475,7 +476,9 @@ function OwnTextField({ input, field, text, onWrite, onConfirm, placeholder }: O
 /** The panel reaches to the edge of the screen, and its content does not. */
 function useFreeEdge(): number {
   const insets = useSafeAreaInsets();
-  return Math.max(insets.bottom, 12);
+  const { visible } = useKeyboardMetrics();
+  // The keyboard stands on the bar that the inset is for.
+  return visible ? 8 : Math.max(insets.bottom, 12);
 }
 
 const styles = StyleSheet.create({ panel: { position: 'absolute', left: 0, right: 0 } });

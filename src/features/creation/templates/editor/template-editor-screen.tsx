@@ -8,13 +8,14 @@ import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { AppBarAction } from '@/components/ui/app-bar';
+import { cn } from '@/components/ui/class-names';
 import { Icon } from '@/components/ui/icon';
 import { TitleBar } from '@/components/ui/title-bar';
 import { showToast } from '@/components/ui/toast';
 import { APP_BAR_LAYOUT } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
-import { useViewerId } from '@/data/session';
+import { useOwnerNumber } from '@/data/owner-number';
 import { useGalleryWork } from '@/features/gallery/posts/post-queries';
 import { useGenerationSessionStore } from '@/features/generation/generation-session-store';
 import { useGalleryTemplate } from '@/features/gallery/template-queries';
@@ -25,6 +26,7 @@ import { useRouteParams } from '@/navigation/route-params';
 
 import { InlinePromptEditor } from '../inline-prompt-editor';
 import { inputSupportsImage } from '../input-values';
+import { hasPrompt } from '../prompt-language';
 import {
   LONGEST_PROMPT,
   resolveTemplateForSourceWork,
@@ -33,13 +35,12 @@ import {
 } from '../template-editor-model';
 import { TemplateImageSourceSheet } from '../template-image-source-sheet';
 import { type PromptMode, TemplatePromptToolbar } from '../template-prompt-toolbar';
-import { FullPromptField, useRefocus } from './full-prompt-field';
+import { FULL_PROMPT_HEIGHT, FullPromptField, useRefocus } from './full-prompt-field';
 import { useKeyboardWorkspace } from './keyboard-workspace';
 import {
   type EditorOpening,
   type EditorVisit,
   fillEditor,
-  hasPrompt,
   isPromptEditorHidden,
   openEditor,
 } from './open-editor';
@@ -51,7 +52,7 @@ import { useTemplateEditorStore } from './template-editor-store';
 import { TemplateHelpDialog } from './template-help-dialog';
 import { TemplateOutputPanel } from './template-output-panel';
 import { TemplateReferenceHeader } from './template-reference-header';
-import { TemplateStructuredInputs } from './template-structured-inputs';
+import { TemplateStructuredInputs } from '../template-structured-inputs';
 import { useTemplateGeneration, useTemplateQuote } from './use-template-generation';
 import { useTemplatePictures } from './use-template-pictures';
 
@@ -101,15 +102,6 @@ function useKept<Data>(data: Data | undefined): Data | undefined {
   const [kept, setKept] = useState(data);
   if (data !== undefined && data !== kept) setKept(data);
   return data ?? kept;
-}
-
-/** Another number for another person, who cannot use the pictures of the one before. */
-function useOwnerNumber(): number {
-  const viewerId = useViewerId();
-  const [owner, setOwner] = useState({ id: viewerId, number: 0 });
-  if (viewerId && viewerId !== owner.id)
-    setOwner({ id: viewerId, number: owner.id ? owner.number + 1 : owner.number });
-  return owner.number;
 }
 
 type OpenedEditorProps = EditorVisit & {
@@ -164,6 +156,9 @@ function TemplateEditor({ opening, gate, quote, ...visit }: TemplateEditorProps)
   const errors = useInLanguage(() => validateTemplateEditor(template, editor));
   const isIncomplete = isFree ? !promptOverride.trim() : Object.keys(errors).length > 0;
 
+  // No key gets it there, but a link or the template itself can.
+  const isTooLong = isFree && promptOverride.length > LONGEST_PROMPT;
+
   const write = (text: string) => {
     fullPrompt.current = text;
     setPromptOverride(text);
@@ -203,11 +198,13 @@ function TemplateEditor({ opening, gate, quote, ...visit }: TemplateEditorProps)
     refocus();
   };
 
-  const hint = isFree
-    ? _('MYXzlv' /* The picture follows this text */)
-    : takesPictures
-      ? _('QuBN0P' /* Words and pictures can be yours */)
-      : _('KMX9Ny' /* A few words make it yours */);
+  const hint = isTooLong
+    ? errors.promptOverride
+    : isFree
+      ? _('MYXzlv' /* The picture follows this text */)
+      : takesPictures
+        ? _('QuBN0P' /* Words and pictures can be yours */)
+        : _('KMX9Ny' /* A few words make it yours */);
   return (
     <View className="flex-1 bg-background" style={{ paddingTop: insets.top }}>
       <View
@@ -263,7 +260,12 @@ function TemplateEditor({ opening, gate, quote, ...visit }: TemplateEditorProps)
                   />
                   <View
                     className="pt-1 pb-3"
-                    style={{ minHeight: promptPanelHeight(window.height) - 40 }}
+                    style={{
+                      minHeight: Math.max(
+                        promptPanelHeight(window.height) - 40,
+                        FULL_PROMPT_HEIGHT,
+                      ),
+                    }}
                     testID="template-editor-prompt-content"
                   >
                     {isFree ? (
@@ -296,7 +298,10 @@ function TemplateEditor({ opening, gate, quote, ...visit }: TemplateEditorProps)
                       className="text-muted-foreground"
                       size={14}
                     />
-                    <Typography className="flex-1 text-xs" color="muted">
+                    <Typography
+                      className={cn('flex-1 text-xs', isTooLong && 'text-on-danger-soft')}
+                      color="muted"
+                    >
                       {hint}
                     </Typography>
                     {isFree && (

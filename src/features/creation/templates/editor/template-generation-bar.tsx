@@ -18,6 +18,8 @@ export type TemplateGenerationBarProps = {
   creditBalance?: number;
   canAfford?: boolean;
   fullWidth?: boolean;
+  /** Without it, the button is less wide. */
+  hasIcon?: boolean;
   className?: string;
   buttonClassName?: string;
   onRetryQuote?: () => void;
@@ -34,6 +36,7 @@ export function TemplateGenerationBar({
   creditBalance = 0,
   canAfford,
   fullWidth = false,
+  hasIcon = true,
   className,
   buttonClassName,
   onRetryQuote,
@@ -86,6 +89,7 @@ export function TemplateGenerationBar({
       )}
       <GenerateButton
         {...content}
+        {...(!hasIcon && { icon: null })}
         accessibilityLabel={
           isPending ? _('qfXFWt' /* The generation is being started */) : accessibilityLabel
         }

@@ -4,7 +4,7 @@ import type { GalleryTemplate, TemplateInput } from '@/features/gallery/schema';
 
 import type { StoredImage } from '../incoming-pictures';
 import { addPicture } from '../input-values';
-import type { TemplateInputValue } from '../prompt-language';
+import { hasPrompt, ownValue, type TemplateInputValue } from '../prompt-language';
 import {
   prepareGalleryTemplateGeneration,
   startingPrompt,
@@ -36,27 +36,36 @@ export function useGenerationDraft(
     setDraft((before) => before && { ...before, ...changes(before) });
 
   const isLocked = (inputId: string) => prepared?.lockedInputIds.includes(inputId) ?? true;
-  const setValue = (inputId: string, value: TemplateInputValue) => {
+  const changeValue = (
+    inputId: string,
+    change: (before: TemplateInputValue | undefined) => TemplateInputValue | null,
+  ) => {
     if (isLocked(inputId)) return;
-    // A full prompt that was written for the old value no longer fits.
-    update(({ editor }) => ({
-      editor: { ...editor, values: { ...editor.values, [inputId]: value } },
-      fullPrompt: '',
-    }));
+    update(({ editor }) => {
+      const value = change(ownValue(editor.values, inputId));
+      if (value === null) return {};
+      // A full prompt that was written for the old value no longer fits.
+      return {
+        editor: { ...editor, values: { ...editor.values, [inputId]: value } },
+        fullPrompt: '',
+      };
+    });
   };
 
   return {
     prepared,
     draft,
     isLocked,
-    setValue,
+    setValue: (inputId: string, value: TemplateInputValue) => changeValue(inputId, () => value),
     change: (changes: Partial<TemplateEditorState>) =>
       update(({ editor }) => ({ editor: { ...editor, ...changes } })),
 
-    /** Here a new picture takes the place of all others. */
+    /** A form has room for several; in a prompt a new picture takes the place of all others. */
     placePicture(input: TemplateInput, image: StoredImage): void {
-      const value = addPicture(input, undefined, image.assetId);
-      if (value) setValue(input.id, value);
+      const isForm = template !== undefined && !hasPrompt(template);
+      changeValue(input.id, (before) =>
+        addPicture(input, isForm ? before : undefined, image.assetId),
+      );
       update(({ assetUrls }) => ({ assetUrls: { ...assetUrls, [image.assetId]: image.url } }));
     },
 

@@ -12,6 +12,7 @@ import type { GalleryTemplate } from '@/features/gallery/schema';
 import type { useGalleryGenerationCreditQuote } from '@/features/gallery/template-queries';
 
 import { useRemainingUses } from '../generate-button';
+import { hasPrompt } from '../prompt-language';
 import { QuotedGenerateButton } from '../quoted-generate-button';
 import { LONGEST_PROMPT } from '../template-editor-model';
 import { TemplatePromptToolbar } from '../template-prompt-toolbar';
@@ -81,6 +82,7 @@ export function PromptPanel({
   const { _ } = useLingui();
   const window = useWindowDimensions();
   const isFree = draft.mode === 'free';
+  const isForm = !hasPrompt(template);
   return (
     <>
       <View
@@ -88,7 +90,8 @@ export function PromptPanel({
         testID="template-generation-prompt-panel"
       >
         <TemplatePromptToolbar
-          hidePromptEditor={template.hidePromptEditor === true}
+          hasPromptTemplate={!isForm}
+          hidePromptEditor={isForm || template.hidePromptEditor === true}
           mode={draft.mode}
           onReset={onReset}
           onToggleMode={onToggleMode}
@@ -110,7 +113,7 @@ export function PromptPanel({
           <View testID="template-generation-prompt-content">{children}</View>
         )}
       </View>
-      {isFree && (
+      {(isFree || isForm) && (
         <View className="flex-row items-center gap-1.5">
           <Icon as={LockSimpleIcon} className="text-muted-foreground" size={14} />
           <Typography color="muted" type="body-xs">

@@ -50,7 +50,7 @@ export function PurchaseButtons({ purchase, invitation }: PurchaseButtonsProps) 
       <Pressable
         accessibilityLabel={checkOut}
         aria-disabled={isDisabled}
-        className="min-h-12 shrink items-center justify-center bg-primary px-4 py-1 active:opacity-pressed"
+        className="min-h-12 shrink items-center justify-center bg-primary px-3 py-1 active:opacity-pressed"
         disabled={isDisabled}
         onPress={purchase.checkOut}
         role="button"

@@ -14,13 +14,13 @@ import { AddPhotoTile, PhotoGrid, PhotoTile } from '@/components/ui/photo-grid';
 import { Typography } from '@/components/ui/typography';
 import type { TemplateInput } from '@/features/gallery/schema';
 
-import { picturesOf, pictureSourcesOf } from '../input-values';
+import { picturesOf, pictureSourcesOf } from './input-values';
 import {
   ownValue,
   subjectOf,
   type TemplateInputValue,
   type TemplateInputValues,
-} from '../prompt-language';
+} from './prompt-language';
 
 type InputOf<Type> = Extract<TemplateInput, { type: Type }>;
 
@@ -168,7 +168,8 @@ function SelectField({ input, value, onChange }: FieldProps<'select'>) {
             {...ariaState({ selected: isSelected })}
             accessibilityLabel={option.label}
             className={cn(
-              'min-h-12 w-[31%] justify-center overflow-hidden rounded-md border active:opacity-pressed',
+              'min-h-12 w-[31%] overflow-hidden rounded-md border active:opacity-pressed',
+              !option.thumbnail && 'justify-center',
               isSelected
                 ? 'border-stroke-selected-brand bg-surface-selected-brand'
                 : 'border-border bg-card',

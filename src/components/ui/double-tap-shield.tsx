@@ -1,0 +1,18 @@
+import { useEffect, useState } from 'react';
+import { View, type ViewProps } from 'react-native';
+
+/** Longer than a hasty second tap takes, and shorter than reading what there is to press. */
+const SHIELDED_MS = 500;
+
+/**
+ * Around buttons that come to lie where the tap fell that opened them. They take no presses in the
+ * first moment, so that a double tap neither buys nor chooses anything.
+ */
+export function DoubleTapShield(props: ViewProps) {
+  const [isOver, setIsOver] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setIsOver(true), SHIELDED_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  return <View pointerEvents={isOver ? 'auto' : 'none'} {...props} />;
+}

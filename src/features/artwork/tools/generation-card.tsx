@@ -1,0 +1,68 @@
+import { useLingui } from '@lingui/react';
+import { ArrowClockwiseIcon } from 'phosphor-react-native/src/icons/ArrowClockwise';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { cn } from '@/components/ui/class-names';
+import { Icon } from '@/components/ui/icon';
+import { SkeletonPulseGroup } from '@/components/ui/skeleton';
+import { Spinner } from '@/components/ui/spinner';
+import { Typography } from '@/components/ui/typography';
+import type { ImageGenerationItem } from '@/features/image-tools/pending-generations';
+import { Thumbnail, TILE } from '@/features/image-tools/rail-tiles';
+
+/** A picture that is being made. Once that is stuck, a press tries again. */
+export function GenerationCard({ item }: { item: ImageGenerationItem }) {
+  const { _ } = useLingui();
+  const { id, name, thumbnail, state, retry } = item;
+  const isStuck = state === 'error';
+  const captions = {
+    running: _('KWDEJH' /* Generating */),
+    finishing: _('aGuIc5' /* Finishing */),
+    error: _('WJlunt' /* Tap to retry */),
+  };
+  return (
+    <Pressable
+      accessibilityLabel={
+        isStuck
+          ? _('7oSUxE' /* Reload the generation task for “{0}” */, { 0: name })
+          : _('UZx8jz' /* Generating “{0}” */, { 0: name })
+      }
+      className={cn(TILE, isStuck && 'active:opacity-pressed')}
+      disabled={!isStuck}
+      onPress={retry}
+      role={isStuck ? 'button' : 'progressbar'}
+      testID={`artwork-generation-${id}`}
+    >
+      <Thumbnail recyclingKey={`task:${id}`} uri={thumbnail.uri} />
+      <View className="bg-media-scrim" style={StyleSheet.absoluteFill} />
+      {!isStuck && (
+        <SkeletonPulseGroup style={StyleSheet.absoluteFill}>
+          <View className="size-full bg-media-scrim" />
+        </SkeletonPulseGroup>
+      )}
+      <View className="items-center px-1 pb-1" style={StyleSheet.absoluteFill}>
+        <View className="flex-1 items-center justify-center gap-0.5">
+          {isStuck ? (
+            <Icon as={ArrowClockwiseIcon} className="text-media-foreground" size={16} />
+          ) : (
+            <Spinner colorToken="--color-media-foreground" size="sm" />
+          )}
+          <Typography
+            className="text-xs leading-4 text-media-foreground"
+            numberOfLines={1}
+            weight="semibold"
+          >
+            {captions[state]}
+          </Typography>
+        </View>
+        <Typography
+          align="center"
+          className="text-xs leading-4 text-media-foreground"
+          numberOfLines={1}
+        >
+          {name}
+        </Typography>
+      </View>
+    </Pressable>
+  );
+}
