@@ -1,4 +1,5 @@
 import type { SkImage } from '@shopify/react-native-skia';
+import { onlineManager } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 
 import { getLogger } from '@/lib/logger';
