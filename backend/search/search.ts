@@ -6,7 +6,7 @@ import type { Feature } from '../core/feature';
 import { toYuan } from '../core/money';
 import { pageByOffset } from '../core/paging';
 import type { Person } from '../core/people';
-import { bilingualLines, inEnglish, wordingFor } from '../core/wording';
+import { bilingualLines, inEveryLanguage, wordingFor } from '../core/wording';
 import { GOODS } from '../product/goods';
 import { createShop, type ShopProduct } from '../product/shop';
 
@@ -44,10 +44,10 @@ type Seed = {
   copies?: number;
 };
 
-/** In both languages, because people search in either. */
+/** In all languages, because people search in any. */
 const words = (...texts: (string | null | undefined)[]) =>
   texts
-    .map((text) => (text ? `${text}\n${inEnglish(text)}` : ''))
+    .flatMap((text) => (text ? inEveryLanguage(text) : []))
     .join('\n')
     .toLowerCase();
 const has = (text: string, q: string) =>
