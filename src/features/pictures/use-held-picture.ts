@@ -1,3 +1,4 @@
+import { onlineManager } from '@tanstack/react-query';
 import type { SkImage } from '@shopify/react-native-skia';
 import { useEffect, useState } from 'react';
 
