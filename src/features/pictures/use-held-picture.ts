@@ -1,5 +1,6 @@
 import { onlineManager } from '@tanstack/react-query';
 import type { SkImage } from '@shopify/react-native-skia';
+import { onlineManager } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 
 import { getLogger } from '@/lib/logger';
