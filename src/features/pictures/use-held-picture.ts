@@ -1,4 +1,3 @@
-import { onlineManager } from '@tanstack/react-query';
 import type { SkImage } from '@shopify/react-native-skia';
 import { onlineManager } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
