@@ -373,7 +373,7 @@ export const messages: Record<string, string> = {
   'FNqGgr': 'Remove all',
   'FOxRRY': 'WeChat Login',
   'FPIb9I': 'No more items',
-  'FW7usj': 'Select province, city and district',
+  'FW7usj': 'Province, city and district',
   'FW8i_g': 'Loading styles',
   'FZdyti': 'Parcel problem',
   'Ffh265': 'Press and hold a category, then drag it to change the order on Discover',
