@@ -327,7 +327,7 @@ journey(
     backend.expectRefusal('GET /gallery/users/:username/follows');
     await page.goto('/gallery/follows?username=shanyue');
     await expect(page.getByText("This list isn't public")).toBeVisible();
-    await page.getByRole('tab', { name: 'Follow', exact: true }).click();
+    await page.getByRole('tab', { name: 'Following', exact: true }).click();
     await expect(page.getByRole('button', { name: /'s profile$/ }).first()).toBeVisible();
   },
 );

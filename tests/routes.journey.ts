@@ -38,10 +38,9 @@ journey('an address without a screen says so and leads home', async ({ page }) =
   await expect(page).toHaveURL('/');
 });
 
-journey('a screen that is not built yet says how it was opened', async ({ page }) => {
-  await page.goto('/gallery/author/a%26b?section=products');
+journey('a screen that is not built yet says so and leads home', async ({ page }) => {
+  await page.goto('/gallery/author/linxi');
   await expect(page.getByText('Coming soon')).toBeVisible();
-  await expect(page.getByText('username: a&b')).toBeVisible();
   await page.getByText('Back to Home').click();
   await expect(page).toHaveURL('/');
 });

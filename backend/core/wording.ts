@@ -1,4 +1,5 @@
 import type { Call } from './answers';
+import { toTraditional } from './traditional';
 
 export type Language = 'en' | 'zh-hans' | 'zh-hant';
 
@@ -31,12 +32,26 @@ export const bilingualLines = (lines: string): string[] =>
     });
 
 export const inEnglish = (text: string): string => english.get(text) ?? text;
+/** Names and what people type themselves stay as they are. */
+const inTraditional = (text: string): string => (english.has(text) ? toTraditional(text) : text);
+/** For whoever searches: the text as each of its readers knows it. */
+export const inEveryLanguage = (text: string): string[] => [
+  text,
+  inTraditional(text),
+  inEnglish(text),
+];
+
+const WORDINGS: Record<Language, (text: string) => string> = {
+  en: inEnglish,
+  'zh-hans': (text) => text,
+  'zh-hant': inTraditional,
+};
 /** Puts a text, or every text of an answer, into the language of the caller. */
-export const wordingFor = (call: Call) =>
-  languageOf(call) === 'en' ? inEnglish : (text: string) => text;
+export const wordingFor = (call: Call) => WORDINGS[languageOf(call)];
 export function answerInLanguage(call: Call, json: string): string {
-  if (languageOf(call) !== 'en') return json;
+  if (languageOf(call) === 'zh-hans') return json;
+  const wording = wordingFor(call);
   const translate = (_key: string, value: unknown) =>
-    typeof value === 'string' ? inEnglish(value) : value;
+    typeof value === 'string' ? wording(value) : value;
   return JSON.stringify(JSON.parse(json, translate));
 }

@@ -8,7 +8,7 @@ import { hash } from '../art/random';
 import { ok, readBody, readQuery, Refusal, signedIn, type Call } from '../core/answers';
 import type { Feature } from '../core/feature';
 import { pageByCursor } from '../core/paging';
-import { bilingual, inEnglish } from '../core/wording';
+import { bilingual, inEnglish, inEveryLanguage } from '../core/wording';
 import { createAnswers } from './answers';
 import { createFollows } from './people';
 import { isOpenToPosts } from './rules';
@@ -72,12 +72,11 @@ export const galleryFeed: Feature<Seed> = (parts) => {
 
   const isPublic = ({ status }: Work) => status === 'PUBLISHED';
   const publicWorks = () => [...works.values()].filter(isPublic);
-  /** Readers of English know tags by other names. */
+  /** Each language has names of its own for the tags. */
   const hasTag = (name: string) => {
     const key = name.toLowerCase();
     const isNamed = (text: string) => text.toLowerCase() === key;
-    return ({ tags }: { tags: string[] }) =>
-      tags.some((tag) => isNamed(tag) || isNamed(inEnglish(tag)));
+    return ({ tags }: { tags: string[] }) => tags.flatMap(inEveryLanguage).some(isNamed);
   };
 
   const hotQuery = z.object({
@@ -260,7 +259,7 @@ export const galleryFeed: Feature<Seed> = (parts) => {
     const words = q.toLowerCase();
     const found = publicWorks().filter(({ title, tags, authorId }) =>
       [title, ...tags]
-        .flatMap((text) => [text, inEnglish(text)])
+        .flatMap(inEveryLanguage)
         .concat(parts.people.card(authorId).name)
         .some((text) => text.toLowerCase().includes(words)),
     );

@@ -253,6 +253,15 @@ test('who reads English meets Chinese only in names', async () => {
   expect([...chinese].filter((value) => typeof value === 'string')).toEqual([]);
 });
 
+test('readers of Traditional Chinese see their own characters, and find tags by them', async () => {
+  const call = await as();
+  const headers = { 'Accept-Language': 'zh-Hant' };
+  const categories = (await call('GET /gallery/categories', undefined, headers)).data;
+  expect(categories.map(({ name }: { name: string }) => name)).toContain('國風');
+  const found = await call('GET /gallery/feed/tag?name=國風', undefined, headers);
+  expect(found.data.items).not.toEqual([]);
+});
+
 test('materials: the last used comes first, and a photo is stored with the sides it is seen with', async () => {
   const call = await as('linxi');
   const first = (await call('GET /user-assets?limit=60')).data;

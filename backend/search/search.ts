@@ -6,7 +6,7 @@ import type { Feature } from '../core/feature';
 import { toYuan } from '../core/money';
 import { pageByOffset } from '../core/paging';
 import type { Person } from '../core/people';
-import { bilingualLines, inEnglish, wordingFor } from '../core/wording';
+import { bilingualLines, inEveryLanguage, wordingFor } from '../core/wording';
 import { GOODS } from '../product/goods';
 import { createShop, type ShopProduct } from '../product/shop';
 
@@ -40,12 +40,14 @@ type Seed = {
   history?: Record<string, string[]>;
   /** From this offset on, the search is overloaded. */
   overloadedFrom?: number;
+  /** So many more products, which look like those of the shop. */
+  copies?: number;
 };
 
-/** In both languages, because people search in either. */
+/** In all languages, because people search in any. */
 const words = (...texts: (string | null | undefined)[]) =>
   texts
-    .map((text) => (text ? `${text}\n${inEnglish(text)}` : ''))
+    .flatMap((text) => (text ? inEveryLanguage(text) : []))
     .join('\n')
     .toLowerCase();
 const has = (text: string, q: string) =>
@@ -75,8 +77,13 @@ export const search: Feature<Seed> = ({ api, people, shared }) => {
     const entry = { id: `search-${(lastEntry += 1)}`, keyword };
     histories.set(person.id, [entry, ...others].slice(0, LONGEST_HISTORY));
   }
-  const seed = ({ history = {}, overloadedFrom: offset = Infinity }: Seed) => {
+  const seed = ({ history = {}, overloadedFrom: offset = Infinity, copies = 0 }: Seed) => {
     overloadedFrom = offset;
+    const originals = shop.all();
+    for (let index = 0; index < copies; index += 1) {
+      const original = originals[index % originals.length]!;
+      shop.add({ ...original, id: `${original.id}-copy-${index}` });
+    }
     for (const [username, keywords] of Object.entries(history)) {
       const person = people.named(username);
       histories.set(person.id, []);

@@ -24,7 +24,7 @@ export function PhoneInput({ value, onChangeText, editable = true, ...props }: P
   const countryCode = (
     <Pressable
       aria-disabled={!editable}
-      className="w-12 flex-row items-center disabled:opacity-disabled"
+      className="min-w-12 flex-row items-center disabled:opacity-disabled"
       disabled={!editable}
       hitSlop={{ top: 12, bottom: 12 }}
       onPress={() => showToast({ text: _('krgPxd' /* Only mainland China numbers */), icon: null })}

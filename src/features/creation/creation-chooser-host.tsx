@@ -131,7 +131,7 @@ function ChoiceCard({
   return (
     <Pressable
       accessibilityLabel={accessibilityLabel}
-      className="h-[92px] flex-row items-center gap-4 overflow-hidden rounded-card px-4 active:opacity-pressed"
+      className="min-h-[92px] flex-row items-center gap-4 overflow-hidden rounded-card px-4 py-2 active:opacity-pressed"
       onPress={onPress}
       role="button"
       testID={testID}

@@ -68,6 +68,7 @@ export function AllGalleryCategoriesScreen() {
             <BarAction
               accessibilityLabel={_('v7Fno6' /* Cancel and keep the old order */)}
               className="text-muted-foreground"
+              edge="leading"
               onPress={() => setEdit(null)}
               testID="all-gallery-categories-cancel"
             >
@@ -83,6 +84,7 @@ export function AllGalleryCategoriesScreen() {
               accessibilityLabel={_('PC6jjK' /* Save the order of categories */)}
               className={isSaving ? 'text-tertiary-foreground' : 'text-content-brand'}
               disabled={isSaving}
+              edge="trailing"
               isStrong
               onPress={() => save(edit)}
               testID="all-gallery-categories-done"
@@ -102,6 +104,7 @@ export function AllGalleryCategoriesScreen() {
               <BarAction
                 accessibilityLabel={_('dBrj_5' /* Edit the order of categories */)}
                 className="text-content-brand"
+                edge="trailing"
                 onPress={() => setEdit({ from: [...categories], order: categories })}
                 testID="all-gallery-categories-edit"
               >
@@ -146,6 +149,8 @@ const CategoriesAppBar = ({ title, subtitle, leading, trailing }: CategoriesAppB
 type BarActionProps = {
   accessibilityLabel: string;
   className: string;
+  /** Its words line up with the content below. */
+  edge: 'leading' | 'trailing';
   disabled?: boolean;
   isStrong?: boolean;
   onPress: () => void;
@@ -153,10 +158,13 @@ type BarActionProps = {
   children: string;
 };
 
-const BarAction = ({ className, disabled, isStrong, children, ...props }: BarActionProps) => (
+const BarAction = ({ className, edge, disabled, isStrong, children, ...props }: BarActionProps) => (
   <Pressable
     {...ariaState({ disabled, busy: disabled })}
-    className="justify-center rounded-full px-3 py-1.5 active:bg-surface-pressed"
+    className={cn(
+      'justify-center rounded-full px-3 py-1.5 active:bg-surface-pressed',
+      edge === 'leading' ? '-ml-2' : '-mr-2',
+    )}
     disabled={disabled}
     hitSlop={8}
     role="button"

@@ -87,7 +87,7 @@ function FollowDirectionTabs({ value, onChange }: FollowDirectionTabsProps) {
   const { _ } = useLingui();
   const labels = {
     followers: _('yWV9xq' /* Followers */),
-    following: _('rXIMIU' /* Follow */),
+    following: _('jg5b9r' /* Following */),
   };
   return (
     <PagerTabStrip

@@ -1,13 +1,16 @@
 import { useLingui } from '@lingui/react';
 import { useRouter } from 'expo-router';
+import { HashIcon } from 'phosphor-react-native/src/icons/Hash';
 import { MagnifyingGlassIcon } from 'phosphor-react-native/src/icons/MagnifyingGlass';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { AppBarAction } from '@/components/ui/app-bar';
+import { EmptyState } from '@/components/ui/empty-state';
 import { Icon } from '@/components/ui/icon';
 import { FlashList } from '@/components/ui/list';
 import { LoadError } from '@/components/ui/load-error';
+import { PillAction } from '@/components/ui/pill-action';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { Spinner } from '@/components/ui/spinner';
 import { TitleBar } from '@/components/ui/title-bar';
@@ -31,6 +34,8 @@ import { useRouteParams } from '@/navigation/route-params';
 
 export function TagScreen() {
   const { _ } = useLingui();
+  const navigation = useGuardedNavigation();
+  const openSearch = () => navigation.push('/gallery/search');
   const { top, bottom } = useSafeAreaInsets();
   const { name = '' } = useRouteParams();
   const feed = useGalleryTagFeed(name);
@@ -50,7 +55,7 @@ export function TagScreen() {
   const hasFailed = view !== 'ready' || feed.isFetchNextPageError;
   return (
     <View className="flex-1 bg-background" style={{ paddingTop: top }}>
-      <TagAppBar name={name} />
+      <TagAppBar name={name} onSearch={openSearch} />
       <FlashList
         key={listKey}
         {...listProps}
@@ -65,9 +70,9 @@ export function TagScreen() {
               title={_('pstErr' /* Failed to load posts */)}
             />
           ) : (
-            <Typography align="center" className="px-8 py-24 text-muted-foreground">
-              {_('h4JshR' /* No posts with this tag yet */)}
-            </Typography>
+            <EmptyState icon={HashIcon} title={_('h4JshR' /* No posts with this tag yet */)}>
+              <PillAction onPress={openSearch}>{_('AdbgNZ' /* Search other tags */)}</PillAction>
+            </EmptyState>
           )
         }
         ListHeaderComponent={
@@ -88,10 +93,9 @@ export function TagScreen() {
   );
 }
 
-function TagAppBar({ name }: { name: string }) {
+function TagAppBar({ name, onSearch }: { name: string; onSearch: () => void }) {
   const { _ } = useLingui();
   const router = useRouter();
-  const navigation = useGuardedNavigation();
   return (
     <TitleBar
       onBack={router.back}
@@ -101,7 +105,7 @@ function TagAppBar({ name }: { name: string }) {
         <AppBarAction
           accessibilityLabel={_('AdbgNZ' /* Search other tags */)}
           edge="trailing"
-          onPress={() => navigation.push('/gallery/search')}
+          onPress={onSearch}
         >
           <Icon as={MagnifyingGlassIcon} size={APP_BAR_LAYOUT.actionIconSize} />
         </AppBarAction>

@@ -3,6 +3,7 @@ import { onlineManager } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 
 import { getLogger } from '@/lib/logger';
+import { onNextConnection } from '@/lib/next-connection';
 
 import { holdPicture } from './held-picture';
 
@@ -48,13 +49,4 @@ export function useHeldPicture(address: string): SkImage | null {
     };
   }, [address]);
   return held?.address === address ? held.image : null;
-}
-
-function onNextConnection(run: () => void): () => void {
-  const stop = onlineManager.subscribe((isOnline) => {
-    if (!isOnline) return;
-    stop();
-    run();
-  });
-  return stop;
 }

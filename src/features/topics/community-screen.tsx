@@ -7,6 +7,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { EmptyState } from '@/components/ui/empty-state';
 import { FlashList } from '@/components/ui/list';
 import { LoadError } from '@/components/ui/load-error';
+import { PillAction } from '@/components/ui/pill-action';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { ASPECT_RATIOS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
@@ -49,6 +50,7 @@ const hasFeatureItemMedia = (item: GalleryFeatureItem) =>
 export function CommunityScreen() {
   const { _ } = useLingui();
   const router = useRouter();
+  const navigation = useGuardedNavigation();
   const { top, bottom } = useSafeAreaInsets();
   const { key = '' } = useRouteParams();
 
@@ -81,7 +83,11 @@ export function CommunityScreen() {
             className="flex-1 justify-center"
             icon={StackIcon}
             title={_('TWsRMU' /* This topic no longer exists */)}
-          />
+          >
+            <PillAction onPress={() => navigation.replace('/gallery/topics')}>
+              {_('aP285U' /* Featured topics */)}
+            </PillAction>
+          </EmptyState>
         ) : (
           <LoadError
             className="flex-1 justify-center"

@@ -5,6 +5,7 @@ import { z } from 'zod';
 import { readData } from '@/data/read-data';
 import { apiClient } from '@/lib/api-client';
 import { apiPath } from '@/lib/api-path';
+import { retryUnlessGone } from '@/lib/query-client';
 
 const documentSchema = z.object({
   title: z.string(),
@@ -44,6 +45,7 @@ export function useLegalDoc(slug: string) {
     queryKey: [...legalKeys.detail(slug), language],
     queryFn: ({ signal }) => fetchLegalDoc(slug, { signal, language }),
     staleTime: STALE_TIME,
+    retry: retryUnlessGone,
     enabled: slug !== '',
   });
 }

@@ -10,6 +10,7 @@ import { cn } from '@/components/ui/class-names';
 import { Icon } from '@/components/ui/icon';
 import { Image } from '@/components/ui/image';
 import { ImageViewerModal } from '@/components/ui/image-viewer';
+import { usePastDoubleTap } from '@/components/ui/past-double-tap';
 import { Skeleton } from '@/components/ui/skeleton';
 import { SnappingScroller } from '@/components/ui/snapping-scroller';
 import { selectImageDeliveryPreset } from '@/lib/image-delivery';
@@ -45,7 +46,10 @@ export function ImmersiveGallery({ images, onBack, onMore }: ImmersiveGalleryPro
   const [isViewerOpen, setIsViewerOpen] = useState(false);
   const current = Math.min(restedAt, pages.length - 1);
 
+  // On a list, the second tap of a double tap falls on the picture that comes up.
+  const isPastDoubleTap = usePastDoubleTap();
   const openViewer = (index: number) => {
+    if (!isPastDoubleTap()) return;
     setRestedAt(index);
     setIsViewerOpen(true);
   };

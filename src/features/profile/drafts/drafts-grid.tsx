@@ -5,7 +5,9 @@ import { useCallback, useState } from 'react';
 import { Pressable, useWindowDimensions, View } from 'react-native';
 
 import { EmptyState } from '@/components/ui/empty-state';
+import { PillAction } from '@/components/ui/pill-action';
 import { Typography } from '@/components/ui/typography';
+import { beginCreation } from '@/features/creation/begin-creation';
 import { useCatalog } from '@/features/product/catalog-metadata';
 import { useDesignStore } from '@/features/quick-design/design-store';
 import type { DraftIndexEntry } from '@/features/quick-design/drafts/draft-schema';
@@ -44,7 +46,18 @@ export function DraftsGrid() {
   });
 
   if (drafts.length === 0) {
-    return <EmptyState icon={PaintBrushIcon} title={_('0dL8co' /* No drafts yet */)} />;
+    return (
+      <EmptyState
+        className="py-10"
+        description={_('drfHnt' /* Designs you save for later are kept here */)}
+        icon={PaintBrushIcon}
+        title={_('0dL8co' /* No drafts yet */)}
+      >
+        <PillAction onPress={() => beginCreation({ intent: 'customize-product' })}>
+          {_('Ep_4dY' /* Customize Product */)}
+        </PillAction>
+      </EmptyState>
+    );
   }
   const categoryOf = ({ category }: DraftIndexEntry) =>
     categories.find(({ slug }) => slug === category)?.label ?? category;
