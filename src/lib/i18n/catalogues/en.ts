@@ -706,7 +706,7 @@ export const messages: Record<string, string> = {
   'UM5WFg': "Couldn't load your library",
   'UNT8rU': 'Add tag {tag}',
   'UPLwXH': 'Only for the large lines of the sign-in screen',
-  'UPrXaD': 'All {colorCount} colors',
+  'UPrXaD': '{colorCount, plural, one {{colorCount} color} other {All {colorCount} colors}}',
   'URwc4v': 'Not enough uses left',
   'UT7Pwh': 'Brand font',
   'UZx8jz': 'Generating “{0}”',
