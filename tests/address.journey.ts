@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { expect, journey } from './support/journey';
+import { signIn } from './support/sign-in';
 
 const HOME = '狮峰路18号';
 const OFFICE = '龙腾大道88号';
@@ -150,4 +151,20 @@ journey('a place nearby fills in the address', async ({ page, device, signedInAs
   await sheet.getByText('黄浦区图书馆').click();
   await expect(field(page, 'Address')).toHaveValue('福建南路 26 号 黄浦区图书馆');
   await expect(region(page)).toContainText('上海市 上海市 黄浦区 南京东路街道');
+});
+
+journey('what was typed outlives the session', async ({ page, context, backend, signedInAs }) => {
+  backend.expectRefusal('PUT /addresses/:id');
+  backend.expectRefusal('GET /addresses');
+  await signedInAs('linxi');
+  await page.goto('/address');
+  await card(page, HOME).getByRole('button', { name: 'Edit' }).click();
+  await field(page, 'Recipient').fill('林小雨');
+  await context.clearCookies();
+  await button(page, 'Save').click();
+  await signIn(page, backend);
+  await expect(field(page, 'Recipient')).toHaveValue('林小雨');
+  await button(page, 'Save').click();
+  await expect(page).toHaveURL('/address');
+  await expect(card(page, HOME)).toContainText('林小雨');
 });

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { expect, journey } from './support/journey';
-import type { Backend } from './support/stand-in';
+import { signIn } from './support/sign-in';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const total = (page: Page) => page.getByTestId('checkout-total');
@@ -178,19 +178,6 @@ journey('a hasty second tap buys nothing', async ({ page, signedInAs, backend })
   await page.waitForTimeout(1000);
   expect(await backend.calls('POST /orders')).toHaveLength(0);
 });
-
-/** On the sign-in screen, with the number of linxi. */
-async function signIn(page: Page, backend: Backend) {
-  const phone = '13800138000';
-  await button(page, 'Sign in with phone').click();
-  await button(page, 'Other methods').click();
-  await page.getByRole('textbox', { name: 'Enter your phone number' }).fill(phone);
-  await button(page, 'Get code').click();
-  await button(page, 'Agree and continue').click();
-  const code = page.getByRole('textbox', { name: 'Verification code' });
-  await expect(code).toBeFocused();
-  await code.fill(await backend.codeFor(phone));
-}
 
 journey('signing in on the way keeps what was to be bought', async ({ page, backend }) => {
   await page.goto(linkWith([HOODIE]));

@@ -12,6 +12,7 @@ import { Switch } from '@/components/ui/switch';
 import { TitleBar } from '@/components/ui/title-bar';
 import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
+import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
 import { useOneRun } from '@/lib/one-run';
 import { useGoBack } from '@/navigation/go-back';
@@ -43,7 +44,9 @@ export function AddressEditScreen() {
   const { top } = useSafeAreaInsets();
   const params = useRouteParams();
   const goBack = useGoBack();
-  useAuthenticatedRoute(returnPathWith('/address/edit', params));
+  const ownPath = returnPathWith('/address/edit', params);
+  useAuthenticatedRoute(ownPath);
+  const { recoverAuthentication } = useAuthActionGate(ownPath);
 
   const { id } = params;
   const { data: addresses } = useAddresses();
@@ -72,7 +75,9 @@ export function AddressEditScreen() {
       try {
         await (id ? update.mutateAsync({ id, data }) : creation.mutateAsync(data));
         goBack();
-      } catch {
+      } catch (error) {
+        // The form waits below the sign-in screen.
+        if (recoverAuthentication(error)) return;
         showToast({ text: _('chpYi8' /* Not saved, please try again */), preset: 'error' });
       }
     }),

@@ -1,0 +1,19 @@
+import type { Page } from '@playwright/test';
+
+import { expect } from './journey';
+import type { Backend } from './stand-in';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+/** On the sign-in screen, with the number of linxi. */
+export async function signIn(page: Page, backend: Backend): Promise<void> {
+  const phone = '13800138000';
+  await button(page, 'Sign in with phone').click();
+  await button(page, 'Other methods').click();
+  await page.getByRole('textbox', { name: 'Enter your phone number' }).fill(phone);
+  await button(page, 'Get code').click();
+  await button(page, 'Agree and continue').click();
+  const code = page.getByRole('textbox', { name: 'Verification code' });
+  await expect(code).toBeFocused();
+  await code.fill(await backend.codeFor(phone));
+}
