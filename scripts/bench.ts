@@ -1,7 +1,7 @@
 import { mkdirSync, readdirSync, statSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 
-import { chromium, type Browser, type Page } from '@playwright/test';
+import { chromium, type Browser } from '@playwright/test';
 
 import { startStandIn } from '../tests/support/stand-in';
 import { creationRows, printsOnPhotographs } from './bench/creation';
@@ -13,9 +13,11 @@ import {
   portion,
   rest,
   scroll,
+  seeCards,
   slowDown,
   usedMemory,
 } from './bench/measure';
+import { searchRow } from './bench/search';
 import { ensureChromium, findChromium } from './chromium';
 import { run } from './command';
 import { BROWSER_BUILD } from './web-build';
@@ -40,6 +42,7 @@ const compare = (
   { app: () => visitedTab(app) },
   { app: () => scrollCards(cards, '/'), bare: () => scrollCards(cards, '/?boxes=1') },
   ...feedBesideBoxes(app, cards),
+  searchRow(app, cards),
   { app: () => likeInALongFeed('app'), bare: () => likeInALongFeed('bare') },
   ...printsOnPhotographs(app),
   ...creationRows(app, cards, signIn),
@@ -106,6 +109,8 @@ async function scrollCards(open: Open, path: string): Promise<Figures> {
   };
 }
 
+const FEED = { list: 'discover-community-feed', card: 'discover-community-card' };
+
 /** The community's newest posts. All 900 are loaded and seen; the first of them are then timed. */
 function feedBesideBoxes(app: Open, boxes: Open): Comparison[] {
   const frames = 'Start of a feed of 900 posts scrolled, 95th percentile, ms';
@@ -120,10 +125,10 @@ function feedBesideBoxes(app: Open, boxes: Open): Comparison[] {
         await page.getByTestId('discover-community-sort-bar').getByRole('tab').last().tap();
         await slowDown(page, 1);
         for (const posts of [300, 600, 900]) {
-          heights = await seePosts(page, posts);
+          heights = await seeCards(page, FEED, posts);
           memory.push(await usedMemory(page));
         }
-        await page.getByTestId('discover-community-feed').evaluate((list) => list.scrollTo(0, 0));
+        await page.getByTestId(FEED.list).evaluate((list) => list.scrollTo(0, 0));
         await slowDown(page, PROCESSOR_SLOWED);
         await rest(page);
         const times = await scroll(page);
@@ -144,21 +149,6 @@ function feedBesideBoxes(app: Open, boxes: Open): Comparison[] {
   ];
 }
 
-/** Scrolls on until so many posts have been drawn, and gives the height of each. */
-const seePosts = (page: Page, count: number): Promise<number[]> =>
-  page.getByTestId('discover-community-feed').evaluate(async (list, wanted) => {
-    const kept = list as typeof list & { seen?: Map<string, number> };
-    const seen = (kept.seen ??= new Map());
-    while (seen.size < wanted) {
-      list
-        .querySelectorAll<HTMLElement>('[data-testid^=discover-community-card]')
-        .forEach((card) => seen.set(card.dataset.testid ?? '', card.offsetHeight));
-      list.scrollBy(0, 600);
-      await new Promise(requestAnimationFrame);
-    }
-    return [...seen.values()];
-  }, count);
-
 /** Without a page, and so at the full speed of this machine. A frame lasts 16,667 µs. */
 async function likeInALongFeed(way: 'app' | 'bare'): Promise<Figures> {
   return { 'Like in a feed of 50 pages, µs': portion(await timeLikes(way), 0.5) * 1000 };
@@ -177,7 +167,7 @@ async function build(name: Build): Promise<void> {
 async function serve(name: Build, browser: Browser) {
   const standIn = await startStandIn(['--build', FOLDERS[name]]);
   const { origin, seed, stop } = standIn;
-  await seed({ galleryPosts: { copies: 600 } });
+  await seed({ galleryPosts: { copies: 600 }, search: { copies: 1000 } });
   const context = await browser.newContext({
     viewport: { width: 390, height: 844 },
     hasTouch: true,

@@ -135,6 +135,15 @@ journey('a double tap adds one layer, and removes one', async ({ page }) => {
   await expect(layers(page)).toHaveCount(2);
 });
 
+journey('on a low screen, undo and redo lie beside the corners of a layer', async ({ page }) => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  await beginArtwork(page, 'Select material Little forest lamps');
+  const [corner, redo] = await Promise.all(
+    ['Flip horizontally', 'Redo'].map((name) => page.getByRole('button', { name }).boundingBox()),
+  );
+  expect(corner!.y + corner!.height).toBeLessThanOrEqual(redo!.y + 1);
+});
+
 journey('without a network the layers stay in sight', async ({ page, device }) => {
   await beginArtwork(page);
   const spot = async () =>

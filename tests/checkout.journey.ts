@@ -203,6 +203,22 @@ journey('signing in on the way keeps what was to be bought', async ({ page, back
 });
 
 journey(
+  'a piece that a guest found is in the checkout after signing in',
+  async ({ page, backend }) => {
+    await page.goto('/search?q=koi');
+    await page.getByTestId('search-product-koi-tee').getByRole('button').first().click();
+    await button(page, 'Buy now').click();
+    await page.getByRole('radio', { name: 'XL', exact: true }).click();
+    await button(page, 'Buy now ¥99.00').click();
+    await page.getByText('Please add a shipping address').click();
+    await signIn(page, backend);
+    await expect(page.getByTestId('checkout-address')).toContainText('狮峰路18号');
+    await expect(page.getByTestId('checkout-item')).toContainText('XL');
+    await expect(button(page, 'Place order')).toBeEnabled();
+  },
+);
+
+journey(
   'whose session has ended orders after signing in again',
   async ({ page, context, backend, signedInAs }) => {
     backend.expectRefusal('POST /orders');

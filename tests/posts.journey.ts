@@ -21,8 +21,10 @@ journey('a post opened from a list shows what the list has', async ({ page, back
   const tile = page.getByTestId(/^public-post-masonry-card-/).first();
   await expect(tile).toBeVisible();
   const answer = await backend.holdNext('GET /gallery/posts/:id');
-  await tile.click();
+  // The second tap is not meant for the picture that comes up.
+  await tile.dblclick();
   await expect(page.getByTestId('immersive-gallery')).toBeVisible();
+  await expect(page.getByTestId('image-viewer-pages')).toHaveCount(0);
   await answer();
 });
 

@@ -40,6 +40,8 @@ type Seed = {
   history?: Record<string, string[]>;
   /** From this offset on, the search is overloaded. */
   overloadedFrom?: number;
+  /** So many more products, which look like those of the shop. */
+  copies?: number;
 };
 
 /** In all languages, because people search in any. */
@@ -75,8 +77,13 @@ export const search: Feature<Seed> = ({ api, people, shared }) => {
     const entry = { id: `search-${(lastEntry += 1)}`, keyword };
     histories.set(person.id, [entry, ...others].slice(0, LONGEST_HISTORY));
   }
-  const seed = ({ history = {}, overloadedFrom: offset = Infinity }: Seed) => {
+  const seed = ({ history = {}, overloadedFrom: offset = Infinity, copies = 0 }: Seed) => {
     overloadedFrom = offset;
+    const originals = shop.all();
+    for (let index = 0; index < copies; index += 1) {
+      const original = originals[index % originals.length]!;
+      shop.add({ ...original, id: `${original.id}-copy-${index}` });
+    }
     for (const [username, keywords] of Object.entries(history)) {
       const person = people.named(username);
       histories.set(person.id, []);

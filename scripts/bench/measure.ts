@@ -52,3 +52,25 @@ export function portion(figures: number[], share: number): number {
   const sorted = [...figures].sort((a, b) => a - b);
   return sorted[Math.floor(sorted.length * share)] ?? 0;
 }
+
+/** Scrolls on until so many cards of a list have been drawn, and gives the height of each. */
+export const seeCards = (
+  page: Page,
+  names: { list: string; card: string },
+  count: number,
+): Promise<number[]> =>
+  page.getByTestId(names.list).evaluate(
+    async (list, { card, wanted }) => {
+      const kept = list as typeof list & { seen?: Map<string, number> };
+      const seen = (kept.seen ??= new Map());
+      while (seen.size < wanted) {
+        list
+          .querySelectorAll<HTMLElement>(`[data-testid^=${card}]`)
+          .forEach((item) => seen.set(item.dataset.testid ?? '', item.offsetHeight));
+        list.scrollBy(0, 600);
+        await new Promise(requestAnimationFrame);
+      }
+      return [...seen.values()];
+    },
+    { card: names.card, wanted: count },
+  );

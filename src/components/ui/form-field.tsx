@@ -55,14 +55,14 @@ export function FieldFrame(props: FieldFrameProps) {
   return (
     <View>
       <View className="min-h-13 flex-row items-center gap-3 px-4">
-        <View className="w-18">{name}</View>
+        <View className="w-20">{name}</View>
         <View className="flex-1">{children}</View>
         {accessory}
       </View>
       {(!isLast || props.error) && (
         <Separator className={cn('mx-4 w-auto', props.error && 'bg-destructive!')} />
       )}
-      <FieldMessage className="mr-4 mb-2 ml-25 pt-1" {...props} />
+      <FieldMessage className="mr-4 mb-2 ml-27 pt-1" {...props} />
     </View>
   );
 }

@@ -1,3 +1,4 @@
+import { ImageBrokenIcon } from 'phosphor-react-native/src/icons/ImageBroken';
 import { PlusIcon } from 'phosphor-react-native/src/icons/Plus';
 import { XIcon } from 'phosphor-react-native/src/icons/X';
 import type { ReactNode } from 'react';
@@ -26,6 +27,12 @@ const Cell = ({ size, children }: Pick<TileProps, 'size'> & { children: ReactNod
     <View className="aspect-square" style={{ width: size }}>
       {children}
     </View>
+  </View>
+);
+
+const UnreadablePhoto = () => (
+  <View className="size-full items-center justify-center">
+    <Icon as={ImageBrokenIcon} className="text-muted-foreground" />
   </View>
 );
 
@@ -77,6 +84,7 @@ export function PhotoTile({
         <Image
           accessible={false}
           className="size-full"
+          fallback={<UnreadablePhoto />}
           imageDelivery={imageDelivery}
           recyclingKey={recyclingKey}
           source={source}

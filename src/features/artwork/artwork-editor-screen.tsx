@@ -14,6 +14,7 @@ import {
   SIZE_TOKENS,
   SPACING_TOKENS,
 } from '@/components/ui/tokens';
+import { useViewerId } from '@/data/session';
 import {
   openCreationAssetLibrary,
   useCreationSessionStore,
@@ -21,6 +22,7 @@ import {
 import { EditorHistoryControls, TouchShield } from '@/features/image-tools/editor-canvas-actions';
 import { ImageTemplateBatchButton } from '@/features/image-tools/image-template-controls';
 import { useTemplateChoices } from '@/features/image-tools/use-template-choices';
+import { assetIdFor } from '@/features/quick-design/artwork';
 import { useRestartHold } from '@/lib/restart-hold';
 import { useGoBack } from '@/navigation/go-back';
 
@@ -90,8 +92,9 @@ export function ArtworkEditorScreen({
   const [tool, setTool] = useState<ArtworkTool>('cutout');
   const [room, setRoom] = useState<Size>({ width: 0, height: 0 });
   const images = useMeasuredImages(sourceKey);
+  const viewerId = useViewerId();
   const selected = layers.find(({ id }) => id === selectedLayerId);
-  const templates = useTemplateChoices(selected?.sourceAssetId ?? undefined);
+  const templates = useTemplateChoices(selected && assetIdFor(viewerId, selected));
   // Also while the finished picture shows.
   const generations = artworkGenerations.usePendingGenerations();
   const finished = useArtworkExport(source, images);

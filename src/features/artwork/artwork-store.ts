@@ -3,6 +3,7 @@ import { create } from 'zustand';
 import type { CreationSource } from '@/features/creation/creation-source';
 import type { ImageSegmentMode } from '@/features/creation/image-segment';
 import { step } from '@/features/image-tools/undo-list';
+import { libraryPlace } from '@/features/quick-design/artwork';
 
 import {
   type ArtworkCutout,
@@ -218,7 +219,7 @@ export const useArtworkEditorStore = create<State & Actions>()((set, get) => {
         ...document,
         layers: document.layers.map((each) =>
           each.id === layerId && each.sourceUri === layer.sourceUri
-            ? { ...each, sourceAssetId }
+            ? { ...each, ...libraryPlace(sourceAssetId) }
             : each,
         ),
       });

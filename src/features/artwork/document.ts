@@ -1,6 +1,7 @@
 import type { CreationSource } from '@/features/creation/creation-source';
 import type { ImageTemplateChoice } from '@/features/image-tools/template-choices';
 import { addEntry } from '@/features/image-tools/undo-list';
+import { libraryPlace } from '@/features/quick-design/artwork';
 import { isImageMimeType } from '@/lib/image-media-type';
 
 export type ArtworkRatio = 'default' | '1:1' | '3:4' | '16:9';
@@ -32,8 +33,9 @@ export type ArtworkGenerationJob = {
 export type ArtworkLayer = {
   id: string;
   name: string;
-  /** Where the first image is in the user's library. */
+  /** Where the first image is in a user's library, and whose: artworks outlive a change of account. */
   sourceAssetId: string | null;
+  sourceAssetOwnerId?: string;
   sourceUri: string;
   cutoutUri: string | null;
   cutoutInputUri: string | null;
@@ -104,10 +106,12 @@ export function createLayer(source: string | CreationSource, name: string): Artw
   lastNumber += 1;
   const { uri, width, height, contentType, userAsset } =
     typeof source === 'string' ? ({ uri: source } as CreationSource) : source;
+  const assetId = isImageMimeType(contentType) ? userAsset?.assetId : undefined;
   return {
     id: `artwork-layer-${Date.now()}-${lastNumber}`,
     name,
-    sourceAssetId: isImageMimeType(contentType) ? (userAsset?.assetId ?? null) : null,
+    sourceAssetId: null,
+    ...libraryPlace(assetId),
     sourceUri: uri,
     ...NO_CUTOUTS,
     templateResults: [],

@@ -53,7 +53,12 @@ export function ProductStylePanel({
   };
   return (
     <View>
-      <StyleFamilies families={families} onChange={onFamilyChange} selected={selectedFamily} />
+      <StyleFamilies
+        compact
+        families={families}
+        onChange={onFamilyChange}
+        selected={selectedFamily}
+      />
       <View className="h-20">
         <FlashList
           // Another family begins at its first style.

@@ -72,16 +72,22 @@ export const BusyScrim = () => (
   </View>
 );
 
-type FamilyChipProps = { label: string; selected: boolean; onPress: () => void };
+type FamilyChipProps = {
+  label: string;
+  selected: boolean;
+  compact: boolean;
+  onPress: () => void;
+};
 
-const FamilyChip = ({ label, selected, onPress }: FamilyChipProps) => (
+const FamilyChip = ({ label, selected, compact, onPress }: FamilyChipProps) => (
   <Pressable
     {...ariaState({ selected })}
     className={cn(
-      'h-6 justify-center rounded-full px-3 active:opacity-pressed',
-      selected ? 'bg-surface-selected-brand' : 'bg-muted-surface',
+      'justify-center rounded-full px-3 active:opacity-pressed',
+      compact ? 'h-6 bg-muted-surface' : 'min-h-8',
+      selected && 'bg-surface-selected-brand',
     )}
-    hitSlop={{ top: 12, bottom: 4 }}
+    hitSlop={compact ? { top: 12, bottom: 4 } : { top: 8, bottom: 8 }}
     onPress={onPress}
     role="button"
   >
@@ -98,20 +104,31 @@ type StyleFamiliesProps = {
   families: { key: string; name: string }[];
   /** None stands for all. */
   selected: string | undefined;
+  /** Where the cards follow closely. */
+  compact?: boolean;
   onChange: (key: string | undefined) => void;
 };
 
-export function StyleFamilies({ families, selected, onChange }: StyleFamiliesProps) {
+export function StyleFamilies({
+  families,
+  selected,
+  compact = false,
+  onChange,
+}: StyleFamiliesProps) {
   const { _ } = useLingui();
   return (
     // In the browser, a scroller grows whatever its own height says.
     <View className="h-8">
       <ScrollView
-        contentContainerClassName="h-8 items-center gap-2 px-page-gutter"
+        contentContainerClassName={cn(
+          'h-8 items-center px-page-gutter',
+          compact ? 'gap-2' : 'gap-1',
+        )}
         horizontal
         showsHorizontalScrollIndicator={false}
       >
         <FamilyChip
+          compact={compact}
           label={_('8w35T_' /* All */)}
           onPress={() => onChange(undefined)}
           selected={selected === undefined}
@@ -119,6 +136,7 @@ export function StyleFamilies({ families, selected, onChange }: StyleFamiliesPro
         {families.map(({ key, name }) => (
           <FamilyChip
             key={key}
+            compact={compact}
             label={name}
             onPress={() => onChange(key)}
             selected={key === selected}

@@ -41,11 +41,13 @@ export const PRODUCT_ARTWORK_SOURCE_ID = 'source';
 export const libraryPlace = (sourceAssetId: string | undefined) =>
   sourceAssetId ? { sourceAssetId, sourceAssetOwnerId: getViewerId() ?? undefined } : {};
 
+type LibraryPlace = { sourceAssetId?: string | null; sourceAssetOwnerId?: string };
+
 /** The source in the library of this user, to whom the server shows nobody else's. */
 export const assetIdFor = (
   viewerId: string | null | undefined,
-  { sourceAssetId, sourceAssetOwnerId = viewerId ?? undefined }: ProductArtwork,
-): string | undefined => (sourceAssetOwnerId === viewerId ? sourceAssetId : undefined);
+  { sourceAssetId, sourceAssetOwnerId = viewerId ?? undefined }: LibraryPlace,
+): string | undefined => (sourceAssetOwnerId === viewerId ? sourceAssetId : undefined) ?? undefined;
 
 export const createProductArtwork = (
   sourceUri: string,

@@ -105,7 +105,7 @@ export function DetailRow({ form, onTipsShown }: DetailRowProps) {
         )}
       </FormField>
       <TipsBubble
-        className="absolute top-full right-4 left-25"
+        className="absolute top-full right-4 left-27"
         maxHeight={keyboard.height > 0 ? 180 : 200}
         onSelect={({ id }) => chooseTip(id)}
         tips={tips.map(({ id, name, address }) => ({

@@ -67,7 +67,7 @@ export function ReceiverRows({ form, isAdding, isFirstAddress }: ReceiverRowsPro
         </FormField>
         {focused === 'receiverName' && (
           <TipsBubble
-            className="absolute top-full right-4 left-25"
+            className="absolute top-full right-4 left-27"
             maxHeight={180}
             onSelect={({ id }) => choose('receiverName', id)}
             tips={suggest(names, name).map((text) => ({ id: text, title: text }))}
@@ -100,7 +100,7 @@ export function ReceiverRows({ form, isAdding, isFirstAddress }: ReceiverRowsPro
         </FormField>
         {focused === 'receiverPhone' && (
           <TipsBubble
-            className="absolute top-full right-4 left-25"
+            className="absolute top-full right-4 left-27"
             maxHeight={180}
             onSelect={({ id }) => choose('receiverPhone', id)}
             tips={suggest(phones, phone).map((text) => ({

@@ -5,6 +5,7 @@ import { Pressable, View } from 'react-native';
 
 import { BottomSheet, BottomSheetScrollView } from '@/components/ui/bottom-sheet';
 import { cn } from '@/components/ui/class-names';
+import { DoubleTapShield } from '@/components/ui/double-tap-shield';
 import { FieldRow } from '@/components/ui/field-row';
 import { Icon } from '@/components/ui/icon';
 import { SheetHeader } from '@/components/ui/sheet-header';
@@ -103,9 +104,6 @@ export function RegionPickerModal({
   );
 }
 
-/** A level takes the place of the one above, and the second tap of a double tap is not meant for it. */
-const DOUBLE_TAP_MS = 300;
-
 type RegionChoiceProps = { start: string[]; onConfirm: (path: string[]) => void };
 
 function RegionChoice({ start, onConfirm }: RegionChoiceProps) {
@@ -114,11 +112,6 @@ function RegionChoice({ start, onConfirm }: RegionChoiceProps) {
   const { path, level, list, levelCount } = choice;
   const [search, setSearch] = useState('');
   const groups = groupByInitial(list?.data ?? [], search);
-  const [openLevel, setOpenLevel] = useState(level);
-  useEffect(() => {
-    const timer = setTimeout(() => setOpenLevel(level), DOUBLE_TAP_MS);
-    return () => clearTimeout(timer);
-  }, [level]);
   return (
     <>
       <View className="mx-panel-inset flex-row gap-4 border-b border-border" role="tablist">
@@ -146,36 +139,34 @@ function RegionChoice({ start, onConfirm }: RegionChoiceProps) {
           <Spinner />
         </View>
       ) : (
-        <BottomSheetScrollView
-          className="flex-1"
-          contentContainerClassName="px-panel-inset pb-4"
-          pointerEvents={level === openLevel ? 'auto' : 'none'}
-        >
-          {level === 0 && !search && <PopularCities onChoose={choice.choosePopular} />}
-          {groups.map(([initial, districts]) => (
-            <View key={initial}>
-              <Typography className="pt-3 text-xs text-muted-foreground" weight="semibold">
-                {initial}
+        <DoubleTapShield className="flex-1" key={level}>
+          <BottomSheetScrollView className="flex-1" contentContainerClassName="px-panel-inset pb-4">
+            {level === 0 && !search && <PopularCities onChoose={choice.choosePopular} />}
+            {groups.map(([initial, districts]) => (
+              <View key={initial}>
+                <Typography className="pt-3 text-xs text-muted-foreground" weight="semibold">
+                  {initial}
+                </Typography>
+                {districts.map(({ adcode, name }) => (
+                  <DistrictRow
+                    isChosen={name === path[level]}
+                    key={adcode}
+                    name={name}
+                    onPress={() => {
+                      choice.choose(name);
+                      setSearch('');
+                    }}
+                  />
+                ))}
+              </View>
+            ))}
+            {groups.length === 0 && (
+              <Typography align="center" className="py-12" color="muted">
+                {_('k_jHtL' /* Nothing found */)}
               </Typography>
-              {districts.map(({ adcode, name }) => (
-                <DistrictRow
-                  isChosen={name === path[level]}
-                  key={adcode}
-                  name={name}
-                  onPress={() => {
-                    choice.choose(name);
-                    setSearch('');
-                  }}
-                />
-              ))}
-            </View>
-          ))}
-          {groups.length === 0 && (
-            <Typography align="center" className="py-12" color="muted">
-              {_('k_jHtL' /* Nothing found */)}
-            </Typography>
-          )}
-        </BottomSheetScrollView>
+            )}
+          </BottomSheetScrollView>
+        </DoubleTapShield>
       )}
     </>
   );

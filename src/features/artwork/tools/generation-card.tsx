@@ -37,7 +37,7 @@ export function GenerationCard({ item }: { item: ImageGenerationItem }) {
       <View className="bg-media-scrim" style={StyleSheet.absoluteFill} />
       {!isStuck && (
         <SkeletonPulseGroup style={StyleSheet.absoluteFill}>
-          <View className="size-full bg-media-scrim" />
+          <View className="size-full bg-media-scrim opacity-50" />
         </SkeletonPulseGroup>
       )}
       <View className="items-center px-1 pb-1" style={StyleSheet.absoluteFill}>

@@ -262,6 +262,12 @@ test('quick follows: what the user sees never goes back, except where the server
   await waitFor(() => expect(result.current.counts.data?.following).toBe(1));
   await waitFor(() => expect(result.current.follow.isPending).toBe(false));
   expect(seen).toEqual(['--', '-+', '++', '+-', '--', '-+']);
+
+  // With only the answer lost, there is nothing to report.
+  app.switches.arm(`DELETE /gallery/follows/${akin}`, { loseAnswer: true });
+  const unfollow = { targetUserId: akin!, following: false };
+  await act(() => result.current.follow.mutateAsync(unfollow));
+  expect(seen.at(-1)).toBe('--');
 });
 
 test('a question about follows that fails makes nobody look unfollowed', async () => {

@@ -29,6 +29,18 @@ async function lookUpPost(postId: string, fields: (keyof GalleryPost)[]): Promis
   return changePost(postId, () => Object.fromEntries(fields.map((field) => [field, post[field]])));
 }
 
+/** For a mark, which is the same when it is set twice: after a lost answer it is sent once more. */
+async function sendMark<Answer>(send: () => Promise<Answer>): Promise<Answer> {
+  try {
+    return await send();
+  } catch (error) {
+    if (readApiFailure(error).status !== null) throw error;
+    return send().catch(() => {
+      throw error;
+    });
+  }
+}
+
 type Toggle = {
   flag: 'viewerLiked' | 'viewerSaved';
   counter: 'likeCount' | 'saveCount';
@@ -43,17 +55,7 @@ function usePostToggle(postId: string, { flag, counter, send, outdates }: Toggle
     subject: () => `post ${postId} ${flag}`,
     // Taken back and forth in a tunnel, it still reaches the server.
     networkMode: 'online',
-    send: async (on: boolean) => {
-      try {
-        return await send(postId, on);
-      } catch (error) {
-        if (readApiFailure(error).status !== null) throw error;
-        // The answer was lost. Set twice, a mark is the same.
-        return send(postId, on).catch(() => {
-          throw error;
-        });
-      }
-    },
+    send: (on: boolean) => sendMark(() => send(postId, on)),
     preview: (on) =>
       changePost(postId, (post) =>
         post[flag] === on ? {} : { [flag]: on, [counter]: step(post[counter], on) },
@@ -181,7 +183,8 @@ export function useSetPostCommentLike(postId: string) {
     networkMode: 'online',
     send: async ({ commentId, liked }: { commentId: string; liked: boolean }) => {
       const path = apiPath`/api/gallery/posts/${postId}/comments/${commentId}/like`;
-      return checkData(commentLikeAnswer, await (liked ? galleryPut(path) : galleryDelete(path)));
+      const answer = await sendMark(() => (liked ? galleryPut(path) : galleryDelete(path)));
+      return checkData(commentLikeAnswer, answer);
     },
     preview: ({ commentId, liked }) => [mark(commentId, liked)],
     apply: ({ liked, likeCount }, { commentId }) => [mark(commentId, liked, likeCount)],
@@ -205,9 +208,11 @@ export function useSetGalleryFollowState() {
     subject: ({ targetUserId }) => `follow ${targetUserId}`,
     networkMode: 'online',
     send: ({ targetUserId, following }: FollowInput) =>
-      following
-        ? galleryPost('/api/gallery/follows', { targetUserId })
-        : galleryDelete(apiPath`/api/gallery/follows/${targetUserId}`),
+      sendMark(() =>
+        following
+          ? galleryPost('/api/gallery/follows', { targetUserId })
+          : galleryDelete(apiPath`/api/gallery/follows/${targetUserId}`),
+      ),
     preview: ({ targetUserId, following, target }) => {
       const countOf = (userId: string, field: keyof FollowCounts) =>
         change(galleryKeys.followCounts(userId), (counts: FollowCounts) => ({

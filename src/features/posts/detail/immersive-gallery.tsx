@@ -1,7 +1,7 @@
 import { useLingui } from '@lingui/react';
 import { DotsThreeIcon } from 'phosphor-react-native/src/icons/DotsThree';
 import { ImageBrokenIcon } from 'phosphor-react-native/src/icons/ImageBroken';
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Pressable, useWindowDimensions, View } from 'react-native';
 
 import { AppBarAction } from '@/components/ui/app-bar';
@@ -45,7 +45,9 @@ export function ImmersiveGallery({ images, onBack, onMore }: ImmersiveGalleryPro
   const [isViewerOpen, setIsViewerOpen] = useState(false);
   const current = Math.min(restedAt, pages.length - 1);
 
+  const isOwnPress = useOwnPresses();
   const openViewer = (index: number) => {
+    if (!isOwnPress()) return;
     setRestedAt(index);
     setIsViewerOpen(true);
   };
@@ -94,6 +96,18 @@ export function ImmersiveGallery({ images, onBack, onMore }: ImmersiveGalleryPro
       />
     </View>
   );
+}
+
+const DOUBLE_TAP_MS = 300;
+
+/** After a double tap on a list, the second tap falls on the page that comes up, and is not for it. */
+function useOwnPresses(): () => boolean {
+  const isSettled = useRef(false);
+  useEffect(() => {
+    const timer = setTimeout(() => (isSettled.current = true), DOUBLE_TAP_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  return () => isSettled.current;
 }
 
 type Size = { width: number; height: number };

@@ -51,7 +51,7 @@ export function SearchProductCard({ product }: { product: SearchProduct }) {
           </Typography>
           <View className="flex-row items-baseline gap-2">
             {isPurchasable ? (
-              <PriceText amount={shortPrice(price)} className="text-base" smallDecimals />
+              <PriceText amount={shortPrice(price)} className="shrink-0 text-base" smallDecimals />
             ) : (
               <Typography className="text-sm text-muted-foreground">
                 {_('XXUHJZ' /* Not for sale */)}
