@@ -88,33 +88,37 @@ journey('fingers turn, scale and snap, and undo goes back', async ({ page, touch
   await expect(undo).toBeDisabled();
 });
 
-journey('a draft brings back both sides, also after another product', async ({ page, touch }) => {
-  await beginDesign(page);
-  await turn(page, touch, { scale: 1.2, turn: -30 });
-  const front = await cornersOf(page);
-  await button(page, 'Double-sided').click();
-  await button(page, 'Back').click();
-  await addPicture(page, 3);
-  await turn(page, touch, { scale: 0.7, turn: 60 });
-  const back = await cornersOf(page);
+journey(
+  'a draft brings back both sides, also after another product',
+  async ({ page, device, touch }) => {
+    await beginDesign(page);
+    await turn(page, touch, { scale: 1.2, turn: -30 });
+    const front = await cornersOf(page);
+    await button(page, 'Double-sided').click();
+    await button(page, 'Back').click();
+    await addPicture(page, 3);
+    await turn(page, touch, { scale: 0.7, turn: 60 });
+    const back = await cornersOf(page);
 
-  await page.getByRole('radio', { name: 'Hoodie' }).click();
-  await expect(page.getByRole('radio', { name: 'Hoodie' })).toBeChecked();
-  await expect(page.getByTestId('product-pattern-delete')).toBeVisible();
-  await page.getByRole('radio', { name: 'T-shirt' }).click();
-  await expectCorners(page, back);
+    await page.getByRole('radio', { name: 'Hoodie' }).click();
+    await expect(page.getByRole('radio', { name: 'Hoodie' })).toBeChecked();
+    await expect(page.getByTestId('product-pattern-delete')).toBeVisible();
+    await page.getByRole('radio', { name: 'T-shirt' }).click();
+    await expectCorners(page, back);
 
-  await button(page, 'Close product workbench').click();
-  await page.getByRole('textbox', { name: 'Draft name' }).fill('Both sides');
-  await button(page, 'Save Draft').click();
-  await expect(page.getByTestId('home-tool-card-quick-design')).toBeVisible();
-  await page.reload();
-  await page.getByRole('tab', { name: 'Me', exact: true }).click();
-  await page.getByText('Both sides').click();
-  await expectCorners(page, back);
-  await button(page, 'Front').click();
-  await expectCorners(page, front);
-});
+    await button(page, 'Close product workbench').click();
+    await page.getByRole('textbox', { name: 'Draft name' }).fill('Both sides');
+    await button(page, 'Save Draft').click();
+    await expect(page.getByTestId('home-tool-card-quick-design')).toBeVisible();
+    await device.filesWritten();
+    await page.reload();
+    await page.getByRole('tab', { name: 'Me', exact: true }).click();
+    await page.getByText('Both sides').click();
+    await expectCorners(page, back);
+    await button(page, 'Front').click();
+    await expectCorners(page, front);
+  },
+);
 
 journey('a design that cannot be saved yet is not lost', async ({ page, backend, touch }) => {
   await beginDesign(page);
@@ -141,6 +145,7 @@ journey(
     const corners = await cornersOf(page);
     await device.toBackground();
     await page.waitForTimeout(1000);
+    await device.filesWritten();
     await page.goto('/profile');
     await page.getByTestId('draft-cell').click();
     await expectCorners(page, corners);

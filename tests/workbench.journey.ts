@@ -82,6 +82,13 @@ journey('a session that has ended is renewed on the way', async ({ page, context
   await expect(page).toHaveURL('/login?redirect=%2Fquick-design');
 });
 
+journey('a photo of the product that fails once comes by itself', async ({ page, backend }) => {
+  await backend.failNext('GET /product-photos/tshirt/front/white.jpg', 503);
+  await page.goto('/');
+  await page.getByTestId('home-tool-card-quick-design').click();
+  await expect(page.getByRole('button', { name: 'Upload artwork' })).toBeVisible();
+});
+
 journey('a finger moves the picture, and edits are kept as a draft', async ({ page, touch }) => {
   await placePicture(page);
   const corner = page.getByTestId('product-pattern-delete');

@@ -45,7 +45,9 @@ export const products: Feature<Seed> = (parts) => {
   api.get('/size-tables/:slug', (call) => {
     const slug = call.req.param('slug');
     if (Object.hasOwn(SIZE_TABLES, slug)) return ok(SIZE_TABLES[slug]);
-    const isKnown = Object.values(GOODS).some(({ category }) => category[2] === slug);
+    const isKnown =
+      Object.values(GOODS).some(({ category }) => category[2] === slug) ||
+      shop.all().some(({ categorySlug }) => categorySlug === slug);
     if (!isKnown) throw new Refusal('NOT_FOUND');
     return ok(null);
   });

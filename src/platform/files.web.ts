@@ -50,7 +50,9 @@ export async function openFiles(): Promise<void> {
     cursor.onerror = () => resolve();
     cursor.onsuccess = () => {
       if (!cursor.result) return resolve();
-      files.set(String(cursor.result.key), cursor.result.value as Blob);
+      const [uri, content] = [String(cursor.result.key), cursor.result.value as Blob | string];
+      if (typeof content === 'string') links.set(uri, content);
+      else files.set(uri, content);
       cursor.result.continue();
     };
   });
@@ -63,6 +65,7 @@ function change(uri: string, blob: Blob | null): void {
   const shown = displayUris.get(uri);
   if (shown) URL.revokeObjectURL(shown);
   displayUris.delete(uri);
+  links.delete(uri);
   const store = database?.transaction(STORE, 'readwrite').objectStore(STORE);
   if (blob) {
     files.set(uri, blob);
@@ -97,11 +100,13 @@ export const copyFile: Native['copyFile'] = (from, to) => {
   if (blob) return change(to, blob);
   const address = links.get(from);
   if (!address) throw new Error(`No file to read at ${from}`);
-  // Callers do not wait, so the copy is a link itself until it has been read.
+  // Callers do not wait, so the copy is a link itself until it has been read, also after a reload.
   links.set(to, address);
-  void blobAt(from).then((read) => {
-    if (links.delete(to)) change(to, read);
-  });
+  database?.transaction(STORE, 'readwrite').objectStore(STORE).put(address, to);
+  blobAt(from).then(
+    (read) => links.has(to) && change(to, read),
+    () => {},
+  );
 };
 
 export const takeInFile: Native['takeInFile'] = async (from, to) => {
@@ -111,8 +116,11 @@ export const takeInFile: Native['takeInFile'] = async (from, to) => {
 };
 
 export const deleteFile: Native['deleteFile'] = (uri) => {
-  links.delete(uri);
-  for (const file of [uri, ...within(uri)]) if (files.has(file)) change(file, null);
+  const folder = uri.endsWith('/') ? uri : `${uri}/`;
+  const linked = [...links.keys()].filter((file) => file === uri || file.startsWith(folder));
+  for (const file of [uri, ...within(uri), ...linked]) {
+    if (files.has(file) || links.has(file)) change(file, null);
+  }
 };
 
 export const readFile: Native['readFile'] = async (uri) =>

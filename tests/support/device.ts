@@ -77,6 +77,26 @@ export function createDevice(page: Page) {
       return Buffer.from(text, 'base64');
     },
 
+    /** Waits until files are as safe as a phone's; a browser writes them a little later. */
+    async filesWritten(): Promise<void> {
+      await page.evaluate(
+        () =>
+          new Promise<void>((resolve, reject) => {
+            const opening = indexedDB.open('parvelo');
+            opening.onerror = () => reject(opening.error);
+            opening.onsuccess = () => {
+              // Its turn comes after all that was to be written before.
+              const turn = opening.result.transaction('files', 'readwrite');
+              turn.objectStore('files').count();
+              turn.oncomplete = () => {
+                opening.result.close();
+                resolve();
+              };
+            };
+          }),
+      );
+    },
+
     toBackground: () => show('hidden'),
     toForeground: () => show('visible'),
 

@@ -234,7 +234,10 @@ export function RecycledUserAvatar({
       className="absolute inset-0"
       transition={150}
       testID={props.testID && `${props.testID}-image`}
-      onLoad={onLoaded}
+      onLoad={() => {
+        setHasFailed(false, true);
+        onLoaded();
+      }}
       onError={() => {
         setHasFailed(true, true);
         onErrored();

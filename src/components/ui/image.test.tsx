@@ -1,4 +1,6 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { onlineManager } from '@tanstack/react-query';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Text } from 'react-native';
 
 import { Image } from './image';
 
@@ -22,4 +24,19 @@ test('the next item of a cell hears of a picture that it shares with the last on
   expect(onLoad).toHaveBeenCalledTimes(2);
   await rerender(cell('third', 'https://example.com/sun.png'));
   expect(onLoad).toHaveBeenCalledTimes(2);
+});
+
+test('a picture that could not be loaded is loaded once the phone is back online', async () => {
+  const fallback = <Text>No picture</Text>;
+  const source = 'https://example.com/koi.png';
+  await render(
+    <Image fallback={fallback} imageDelivery="source" source={source} testID="picture" />,
+  );
+  await fireEvent(screen.getByTestId('picture'), 'error', { nativeEvent: { error: 'No network' } });
+  expect(screen.getByText('No picture')).toBeOnTheScreen();
+  await act(async () => {
+    onlineManager.setOnline(false);
+    onlineManager.setOnline(true);
+  });
+  expect(screen.getByTestId('picture')).toBeOnTheScreen();
 });

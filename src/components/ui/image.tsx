@@ -8,6 +8,7 @@ import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'rea
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 
 import { buildDeliveredImageSource, type ImageDeliveryPreset } from '@/lib/image-delivery';
+import { onNextConnection } from '@/lib/next-connection';
 import { displayUri } from '@/platform/files';
 import { ImageView } from '@/platform/image-view';
 
@@ -46,6 +47,15 @@ export function Image({
   );
   const [failed, setFailed] = useState<string | null>(null);
   const keyOf = () => JSON.stringify([recyclingKey ?? null, resolveImageSourceIdentity(delivered)]);
+  const hasFailed = failed !== null && failed === keyOf();
+  const [connection, setConnection] = useState(0);
+  useEffect(() => {
+    if (!hasFailed) return;
+    return onNextConnection(() => {
+      setFailed(null);
+      setConnection((count) => count + 1);
+    });
+  }, [hasFailed]);
   const hasContainer = containerClassName !== undefined || containerStyle !== undefined;
 
   const loaded = useRef<ImageLoadEventData>(null);
@@ -76,11 +86,11 @@ export function Image({
   useEffect(() => reportKept(), [recyclingKey]);
 
   const content =
-    fallback !== undefined && failed !== null && failed === keyOf() ? (
+    fallback !== undefined && hasFailed ? (
       fallback
     ) : (
       <ImageView
-        key={attemptOf(recyclingKey)}
+        key={`${attemptOf(recyclingKey)}/${connection}`}
         source={delivered}
         recyclingKey={recyclingKey}
         className={hasContainer ? cn('size-full', className) : className}

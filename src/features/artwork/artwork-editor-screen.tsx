@@ -19,10 +19,10 @@ import {
   openCreationAssetLibrary,
   useCreationSessionStore,
 } from '@/features/creation/creation-session-store';
+import { assetIdFor } from '@/features/creation/library-place';
 import { EditorHistoryControls, TouchShield } from '@/features/image-tools/editor-canvas-actions';
 import { ImageTemplateBatchButton } from '@/features/image-tools/image-template-controls';
 import { useTemplateChoices } from '@/features/image-tools/use-template-choices';
-import { assetIdFor } from '@/features/quick-design/artwork';
 import { useRestartHold } from '@/lib/restart-hold';
 import { useGoBack } from '@/navigation/go-back';
 

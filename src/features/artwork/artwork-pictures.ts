@@ -1,15 +1,15 @@
 import { getViewerId } from '@/data/session';
+import { assetIdFor } from '@/features/creation/library-place';
 import { createPendingGenerations } from '@/features/image-tools/pending-generations';
 import type { FindTarget } from '@/features/image-tools/picture-target';
-import { assetIdFor } from '@/features/quick-design/artwork';
 import { i18n } from '@/lib/i18n/i18n';
 
 import { useArtworkEditorStore } from './artwork-store';
 import { resolveArtworkProcessingSourceUri } from './document';
 
-/** Where images that are no layer's first one are in a user's library. */
+/** Where images that are no layer's first one are in libraries, by user, layer and image. */
 const knownAssets = new Map<string, string>();
-const placeOf = (layerId: string, uri: string) => `${getViewerId()} ${layerId} ${uri}`;
+const keyOf = (id: string, uri: string) => `${getViewerId()} ${id} ${uri}`;
 
 /** A layer is the one that a tool began with for as long as it has the same first image. */
 export const findLayer: FindTarget = (id, originUri) => {
@@ -21,12 +21,10 @@ export const findLayer: FindTarget = (id, originUri) => {
     imageFor: (tool) =>
       tool === 'template' ? layer.sourceUri : resolveArtworkProcessingSourceUri(layer, tool),
     assetIdOf: (uri) =>
-      uri === layer.sourceUri
-        ? assetIdFor(getViewerId(), layer)
-        : knownAssets.get(placeOf(id, uri)),
+      uri === layer.sourceUri ? assetIdFor(getViewerId(), layer) : knownAssets.get(keyOf(id, uri)),
     rememberAsset: (uri, assetId) => {
       if (uri === layer.sourceUri) store.setLayerSourceAssetId(id, assetId, originUri);
-      else knownAssets.set(placeOf(id, uri), assetId);
+      else knownAssets.set(keyOf(id, uri), assetId);
     },
     addCutout: ({ mode, uri, inputUri }) => {
       const kind = mode === 'subject' ? 'cutout' : 'patternCutout';

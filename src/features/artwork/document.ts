@@ -1,7 +1,7 @@
 import type { CreationSource } from '@/features/creation/creation-source';
+import { libraryPlace } from '@/features/creation/library-place';
 import type { ImageTemplateChoice } from '@/features/image-tools/template-choices';
 import { addEntry } from '@/features/image-tools/undo-list';
-import { libraryPlace } from '@/features/quick-design/artwork';
 import { isImageMimeType } from '@/lib/image-media-type';
 
 export type ArtworkRatio = 'default' | '1:1' | '3:4' | '16:9';
@@ -33,7 +33,7 @@ export type ArtworkGenerationJob = {
 export type ArtworkLayer = {
   id: string;
   name: string;
-  /** Where the first image is in a user's library, and whose: artworks outlive a change of account. */
+  /** Where the first image is in a user's library, and whose that is. */
   sourceAssetId: string | null;
   sourceAssetOwnerId?: string;
   sourceUri: string;

@@ -4,9 +4,9 @@ import { Portal } from '@/components/ui/portal';
 import { useViewerId } from '@/data/session';
 import { openCreationAssetLibrary } from '@/features/creation/creation-session-store';
 import type { ImageSegmentMode } from '@/features/creation/image-segment';
+import { assetIdFor } from '@/features/creation/library-place';
 import { useUserAssetLibrary } from '@/features/creation/user-asset-library';
 import {
-  assetIdFor,
   PRODUCT_ARTWORK_SOURCE_ID,
   productArtworkVariant,
   selectProductArtworkVariant,

@@ -1,7 +1,7 @@
 import { getViewerId } from '@/data/session';
+import { assetIdFor } from '@/features/creation/library-place';
 import {
   type ArtworkVariant,
-  assetIdFor,
   type ProductArtwork,
   upsertProductArtworkVariant,
 } from '@/features/quick-design/artwork';

@@ -10,6 +10,8 @@ import { useNetwork } from '@/lib/query-client';
 import type { MockupSource } from './mockup-source';
 import { createRenderQueue, sideOf } from './render-queue';
 
+const NEXT_TRY_MS = 8000;
+
 type ProductRenders = {
   /** Every photograph of the product has its picture. */
   ready: boolean;
@@ -35,7 +37,11 @@ export function useProductRenders(
     // An edit or a fresh design takes the pictures away, and then they are wanted again. So are
     // photographs that could not be had while the phone was offline.
     if (ready || !template?.canvasConfig || !hasLayout || !signature) return;
-    queue.want({ template, sources: eligible });
+    const want = () => queue.want({ template, sources: eligible });
+    want();
+    // Nobody can go on without them, and a server that is busy now may have them a little later.
+    const timer = setInterval(want, NEXT_TRY_MS);
+    return () => clearInterval(timer);
   }, [queue, template, eligible, ready, hasLayout, signature, isOnline]);
   useEffect(() => () => queue.stop(), [queue]);
   return { ready, urls };

@@ -3,8 +3,12 @@ import { onlineManager } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 
 import { getLogger } from '@/lib/logger';
+import { onNextConnection } from '@/lib/next-connection';
 
 import { holdPicture } from './held-picture';
+
+/** A server that is busy for a moment must not leave the place empty for good. */
+const PAUSES_MS = [1000, 3000, 9000];
 
 /** The pixels of a picture for as long as the component shows it; null until they are there. */
 export function useHeldPicture(address: string): SkImage | null {
@@ -13,6 +17,7 @@ export function useHeldPicture(address: string): SkImage | null {
     if (!address) return;
     let isGone = false;
     let letGo = () => {};
+    let pauses = [...PAUSES_MS];
     const load = () => {
       holdPicture(address).then(
         ({ image, release }) => {
@@ -22,7 +27,17 @@ export function useHeldPicture(address: string): SkImage | null {
         },
         (error) => {
           getLogger('CANVAS').warn('A picture cannot be shown', error);
-          if (!isGone) letGo = onNextConnection(load);
+          if (isGone) return;
+          const pause = onlineManager.isOnline() ? pauses.shift() : undefined;
+          if (pause !== undefined) {
+            const timer = setTimeout(load, pause);
+            letGo = () => clearTimeout(timer);
+            return;
+          }
+          letGo = onNextConnection(() => {
+            pauses = [...PAUSES_MS];
+            load();
+          });
         },
       );
     };
@@ -34,13 +49,4 @@ export function useHeldPicture(address: string): SkImage | null {
     };
   }, [address]);
   return held?.address === address ? held.image : null;
-}
-
-function onNextConnection(run: () => void): () => void {
-  const stop = onlineManager.subscribe((isOnline) => {
-    if (!isOnline) return;
-    stop();
-    run();
-  });
-  return stop;
 }

@@ -1,4 +1,4 @@
-import { getViewerId } from '@/data/session';
+import { libraryPlace } from '@/features/creation/library-place';
 
 export type PictureSize = { width: number; height: number };
 
@@ -36,18 +36,6 @@ export type ProductArtwork = {
 };
 
 export const PRODUCT_ARTWORK_SOURCE_ID = 'source';
-
-/** The fields for a source that the user of this moment has in the library. */
-export const libraryPlace = (sourceAssetId: string | undefined) =>
-  sourceAssetId ? { sourceAssetId, sourceAssetOwnerId: getViewerId() ?? undefined } : {};
-
-type LibraryPlace = { sourceAssetId?: string | null; sourceAssetOwnerId?: string };
-
-/** The source in the library of this user, to whom the server shows nobody else's. */
-export const assetIdFor = (
-  viewerId: string | null | undefined,
-  { sourceAssetId, sourceAssetOwnerId = viewerId ?? undefined }: LibraryPlace,
-): string | undefined => (sourceAssetOwnerId === viewerId ? sourceAssetId : undefined) ?? undefined;
 
 export const createProductArtwork = (
   sourceUri: string,

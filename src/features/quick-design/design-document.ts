@@ -1,4 +1,6 @@
-import { createProductArtwork, libraryPlace, type PictureSize } from './artwork';
+import { libraryPlace } from '@/features/creation/library-place';
+
+import { createProductArtwork, type PictureSize } from './artwork';
 import {
   type CanvasLayout,
   DEFAULT_PATTERN_TRANSFORM,

@@ -1,7 +1,7 @@
 import { useLingui } from '@lingui/react';
 import { DotsThreeIcon } from 'phosphor-react-native/src/icons/DotsThree';
 import { ImageBrokenIcon } from 'phosphor-react-native/src/icons/ImageBroken';
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import { Pressable, useWindowDimensions, View } from 'react-native';
 
 import { AppBarAction } from '@/components/ui/app-bar';
@@ -10,6 +10,7 @@ import { cn } from '@/components/ui/class-names';
 import { Icon } from '@/components/ui/icon';
 import { Image } from '@/components/ui/image';
 import { ImageViewerModal } from '@/components/ui/image-viewer';
+import { usePastDoubleTap } from '@/components/ui/past-double-tap';
 import { Skeleton } from '@/components/ui/skeleton';
 import { SnappingScroller } from '@/components/ui/snapping-scroller';
 import { selectImageDeliveryPreset } from '@/lib/image-delivery';
@@ -45,9 +46,10 @@ export function ImmersiveGallery({ images, onBack, onMore }: ImmersiveGalleryPro
   const [isViewerOpen, setIsViewerOpen] = useState(false);
   const current = Math.min(restedAt, pages.length - 1);
 
-  const isOwnPress = useOwnPresses();
+  // On a list, the second tap of a double tap falls on the picture that comes up.
+  const isPastDoubleTap = usePastDoubleTap();
   const openViewer = (index: number) => {
-    if (!isOwnPress()) return;
+    if (!isPastDoubleTap()) return;
     setRestedAt(index);
     setIsViewerOpen(true);
   };
@@ -96,18 +98,6 @@ export function ImmersiveGallery({ images, onBack, onMore }: ImmersiveGalleryPro
       />
     </View>
   );
-}
-
-const DOUBLE_TAP_MS = 300;
-
-/** After a double tap on a list, the second tap falls on the page that comes up, and is not for it. */
-function useOwnPresses(): () => boolean {
-  const isSettled = useRef(false);
-  useEffect(() => {
-    const timer = setTimeout(() => (isSettled.current = true), DOUBLE_TAP_MS);
-    return () => clearTimeout(timer);
-  }, []);
-  return () => isSettled.current;
 }
 
 type Size = { width: number; height: number };

@@ -1,13 +1,16 @@
 import { useLingui } from '@lingui/react';
 import { ArrowsClockwiseIcon } from 'phosphor-react-native/src/icons/ArrowsClockwise';
 import { XIcon } from 'phosphor-react-native/src/icons/X';
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { Pressable, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 
 import { Icon, type IconGlyph } from '@/components/ui/icon';
+import { PillAction } from '@/components/ui/pill-action';
+import { Spinner } from '@/components/ui/spinner';
 import { MINIMUM_TOUCH_TARGET } from '@/components/ui/tokens';
+import { Typography } from '@/components/ui/typography';
 
 import { useDesignStore } from '../design-store';
 import type { Rect } from '../geometry';
@@ -110,5 +113,31 @@ export function CanvasEmptyOverlay({
         {children}
       </View>
     </Animated.View>
+  );
+}
+
+const PATIENCE_MS = 8000;
+
+/** Stands for a picture that has not come yet. Without it, one that never comes could not go. */
+export function UnseenPicture({ id }: { id: string }) {
+  const { _ } = useLingui();
+  const [isLate, setLate] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setLate(true), PATIENCE_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  if (!isLate) return <Spinner />;
+  return (
+    <View className="items-center gap-2 rounded-media bg-card p-2">
+      <Typography align="center" className="text-xs" color="muted">
+        {_('wPl4cN' /* This picture can't be opened */)}
+      </Typography>
+      <PillAction
+        accessibilityLabel={_('p2I6XE' /* Delete this picture */)}
+        onPress={() => useDesignStore.getState().removeInstance(id)}
+      >
+        {_('tGxdbR' /* Delete */)}
+      </PillAction>
+    </View>
   );
 }

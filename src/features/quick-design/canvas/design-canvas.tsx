@@ -21,7 +21,8 @@ import {
 } from 'react';
 import { type LayoutChangeEvent, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
-import {
+import Animated, {
+  FadeIn,
   type SharedValue,
   useAnimatedReaction,
   useDerivedValue,
@@ -30,7 +31,8 @@ import {
 import { scheduleOnRN } from 'react-native-worklets';
 import { useCSSVariable } from 'uniwind';
 
-import { SPACING_TOKENS } from '@/components/ui/tokens';
+import { Spinner } from '@/components/ui/spinner';
+import { MOTION_TOKENS, SPACING_TOKENS } from '@/components/ui/tokens';
 import { placedMatrix, SMOOTH } from '@/features/pictures/placed-picture';
 import { useHeldPicture } from '@/features/pictures/use-held-picture';
 
@@ -53,7 +55,7 @@ import {
 import { placeOf } from '../picture-place';
 import type { Side } from '../sides';
 import type { CanvasConfig, PlacementPreset } from '../templates/template-schema';
-import { CanvasControls, CanvasEmptyOverlay } from './canvas-controls';
+import { CanvasControls, CanvasEmptyOverlay, UnseenPicture } from './canvas-controls';
 import { captureDraftThumbnail, drawPatternArea } from './captures';
 import { learnPictureSizes } from './learn-picture-sizes';
 import { type LivePattern, NO_PATTERN, type View as CanvasView, WHOLE_VIEW } from './live-pattern';
@@ -125,6 +127,15 @@ export function DesignCanvas(props: DesignCanvasProps) {
           size={size}
         />
       )}
+      {!photo && templateImageUrl !== '' && (
+        <Animated.View
+          // Most photos are there sooner.
+          entering={FadeIn.delay(300).duration(MOTION_TOKENS.transition)}
+          className="absolute inset-0 items-center justify-center"
+        >
+          <Spinner size="lg" />
+        </Animated.View>
+      )}
     </View>
   );
 }
@@ -181,6 +192,7 @@ function Scene({
   const box = selected?.productArtwork.box;
   const isPlaced = selected !== undefined && !isPendingDefaultTransform(selected);
   const pattern = selected && box && isPlaced ? { key: selected.id, size: box } : null;
+  const unseen = instances.find(({ productArtwork }) => !productArtwork.box);
 
   const live = useSharedValue<LivePattern>(NO_PATTERN);
   const view = useSharedValue<CanvasView>(WHOLE_VIEW);
@@ -264,6 +276,11 @@ function Scene({
       {emptyOverlay && (
         <CanvasEmptyOverlay area={safe} view={view}>
           {emptyOverlay}
+        </CanvasEmptyOverlay>
+      )}
+      {unseen && (
+        <CanvasEmptyOverlay area={safe} view={view}>
+          <UnseenPicture key={unseen.id} id={unseen.id} />
         </CanvasEmptyOverlay>
       )}
       {pattern && <CanvasControls live={live} size={pattern.size} view={view} />}
@@ -435,6 +452,13 @@ function InstanceLayer({ instance, live, images }: InstanceLayerProps) {
     images.set(imageUri, image);
     return () => void images.delete(imageUri);
   }, [image, imageUri, images]);
+  const { originUri, sourceUri } = productArtwork;
+  useEffect(() => {
+    // The first attempt to learn its size may have failed.
+    if (!image || imageUri !== sourceUri) return;
+    const measured = { width: image.width(), height: image.height() };
+    useDesignStore.getState().setArtworkBox(originUri, measured);
+  }, [image, imageUri, sourceUri, originUri]);
   const picture = { width: image?.width() ?? 1, height: image?.height() ?? 1 };
   const box = productArtwork.box ?? picture;
   const { translateX, translateY, scale, rotation, flipX, flipY } = instance;

@@ -32,6 +32,7 @@ import {
   useGuideAnchor,
   usePageGuide,
 } from '@/features/onboarding/guides';
+import { useHeldPicture } from '@/features/pictures/use-held-picture';
 
 import {
   type CanvasSafetyState,
@@ -40,6 +41,7 @@ import {
 } from '../canvas/design-canvas';
 import { registerCanvasThumbnailCapture, useDesignStore } from '../design-store';
 import { getPrintAreaConfig } from '../geometry';
+import { otherSide, type Side } from '../sides';
 import { useMockupSources } from '../templates/mockup-source-queries';
 import { colorSortPriority, resolveTemplateColor } from '../templates/template-colors';
 import { useProductTemplate } from '../templates/template-queries';
@@ -171,6 +173,10 @@ function Editor({ bottomInset, template, canvasConfig }: EditorProps) {
   const area = getPrintAreaConfig(canvasConfig, side, color);
   const { physicalPrintWidthCm: width = 1, physicalPrintHeightCm: height = 0 } = area ?? {};
   const presets = template.placementPresets[side] ?? [];
+  const photoOf = (shown: Side) =>
+    template.draftImages[`${shown}_${color}`] ?? template.draftImages[shown] ?? '';
+  // Held ready, so that the product turns over at once.
+  useHeldPicture(photoOf(otherSide(side)));
 
   useEffect(() => {
     const { setActiveColor, setActiveTemplate } = useDesignStore.getState();
@@ -225,9 +231,7 @@ function Editor({ bottomInset, template, canvasConfig }: EditorProps) {
           onPatternTransformCommit={() => completeGuideStep('qd-adjust')}
           onSafetyStateChange={setSafety}
           placementPresets={presets}
-          templateImageUrl={
-            template.draftImages[`${side}_${color}`] ?? template.draftImages[side] ?? ''
-          }
+          templateImageUrl={photoOf(side)}
         />
         <View
           className="absolute inset-x-3 bottom-3 flex-row items-end justify-between"

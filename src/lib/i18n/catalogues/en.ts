@@ -1375,6 +1375,7 @@ export const messages: Record<string, string> = {
   'wKJuJy': 'Some of the uses for this one were returned',
   'wMKz02': 'A comment can be up to 500 characters',
   'wO0KN4': 'Check out ({0})',
+  'wPl4cN': "This picture can't be opened",
   'wQyxih': 'Last updated: {lastUpdated}',
   'wR6dXn': 'Previous picture',
   'wSenQx': '{completed} of {total} pictures',

@@ -1375,6 +1375,7 @@ export const messages: Record<string, string> = {
   'wKJuJy': '本次用掉的次数已退回一部分',
   'wMKz02': '评论最多 500 字',
   'wO0KN4': '结算 ({0})',
+  'wPl4cN': '这张图片打不开',
   'wQyxih': '更新日期：{lastUpdated}',
   'wR6dXn': '上一张',
   'wSenQx': '{completed}/{total} 张',

@@ -1375,6 +1375,7 @@ export const messages: Record<string, string> = {
   'wKJuJy': '本次用掉的次數已退回一部分',
   'wMKz02': '留言最多 500 字',
   'wO0KN4': '結帳 ({0})',
+  'wPl4cN': '這張圖片打不開',
   'wQyxih': '更新日期：{lastUpdated}',
   'wR6dXn': '上一張',
   'wSenQx': '{completed}/{total} 張',
