@@ -44,6 +44,24 @@ journey(
 );
 
 journey(
+  'a file that is no picture is refused with the reason',
+  async ({ page, device, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    await device.set('photos.read', 'all');
+    await device.set('camera.permission', 'granted');
+    backend.expectRefusal('POST /user-assets');
+    await page.goto('/');
+    await page.getByTestId('home-tool-card-quick-design').click();
+    await page.getByRole('button', { name: 'Upload artwork' }).click();
+    const chooser = page.waitForEvent('filechooser');
+    await page.getByRole('button', { name: 'Take photo' }).click();
+    const file = { name: 'photo.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('no picture') };
+    await (await chooser).setFiles(file);
+    await expect(page.getByText("This image can't be read. Try another one.")).toBeVisible();
+  },
+);
+
+journey(
   'a guest signs in first, and then lets the app see one more photo',
   async ({ page, backend }) => {
     const button = (name: string) => page.getByRole('button', { name, exact: true });

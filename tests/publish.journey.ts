@@ -130,6 +130,23 @@ journey(
   },
 );
 
+journey(
+  'a work can be published again once its post was deleted',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    await backend.seed({ galleryWorks: { works: [DRAFT] } });
+    await page.goto('/gallery/work/own?owner=me');
+    await button(page, 'Publish').click();
+    await publish(page).click();
+    await expect(page).toHaveURL(/\/gallery\/post\//);
+    await button(page, 'More actions').click();
+    await button(page, 'Delete').click();
+    await button(page, 'Delete').click();
+    await expect(page).toHaveURL('/gallery/work/own?owner=me');
+    await expect(button(page, 'Publish')).toBeVisible();
+  },
+);
+
 journey('a work shows what its viewer can do with it', async ({ page, backend, signedInAs }) => {
   await signedInAs('linxi');
   await backend.seed({

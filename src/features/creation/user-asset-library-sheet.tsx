@@ -12,7 +12,7 @@ import { showToast } from '@/components/ui/toast';
 import { SPACING_TOKENS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 import { useDesignStore } from '@/features/quick-design/design-store';
-import { contentModerationErrorMessage } from '@/lib/api-errors';
+import { apiErrorMessage, contentModerationErrorMessage, readApiFailure } from '@/lib/api-errors';
 import { inferImageMimeType } from '@/lib/image-media-type';
 import { getLogger } from '@/lib/logger';
 import type { Photo } from '@/platform/photo-library';
@@ -88,11 +88,14 @@ export function UserAssetLibrarySheet({ target, onGone }: SheetProps) {
   };
 
   const showFailure = (error: unknown, fallback: string) => {
+    const { status } = readApiFailure(error);
+    // What the server refuses is no matter of the connection, and it says why.
+    const isRefused = status !== null && status >= 400 && status < 500;
     const text =
       contentModerationErrorMessage(error, {
         rejected: _('0QKx_8' /* This image didn't pass review. Replace it and try again. */),
         unavailable: _('ml3Ci8' /* Content review is unavailable. Please try again later. */),
-      }) ?? fallback;
+      }) ?? (isRefused ? apiErrorMessage(error, fallback) : fallback);
     showToast({ text, preset: 'error' });
   };
 

@@ -55,6 +55,15 @@ export function AddressEditScreen() {
   }, [isFirstAddress, setValue]);
 
   const scroller = useRef<ScrollView>(null);
+  const card = useRef<View>(null);
+  const detailRow = useRef<View>(null);
+  /** The keyboard leaves little room below the field that is typed in, but it has to stay in view. */
+  const makeRoomForTips = () => {
+    if (!card.current) return;
+    detailRow.current?.measureLayout(card.current, (_left, top) => {
+      scroller.current?.scrollTo({ y: top });
+    });
+  };
   const creation = useCreateAddress();
   const update = useUpdateAddress();
   const isSaving = [creation, update].some(({ isPending, isSuccess }) => isPending || isSuccess);
@@ -99,11 +108,13 @@ export function AddressEditScreen() {
         contentContainerClassName="gap-row-gap px-page-gutter pt-2 pb-24"
         keyboardShouldPersistTaps="handled"
       >
-        <View className={cn(CARD, 'z-10')}>
+        <View ref={card} className={cn(CARD, 'z-10')}>
           <PasteBox onDetect={beginFillIn} />
           <ReceiverRows form={form} isAdding={!id} isFirstAddress={isFirstAddress} />
           <RegionRow form={form} />
-          <DetailRow form={form} onTipsShown={() => scroller.current?.scrollToEnd()} />
+          <View ref={detailRow}>
+            <DetailRow form={form} onTipsShown={makeRoomForTips} />
+          </View>
         </View>
         <View className={CARD}>
           <DefaultRow form={form} />

@@ -41,7 +41,7 @@ export function RegionRow({ form }: { form: AddressForm }) {
           >
             {province
               ? [province, city, district, street].filter(Boolean).join(' ')
-              : _('FW7usj' /* Select province, city and district */)}
+              : _('FW7usj' /* Province, city and district */)}
           </Typography>
         </FieldFrame>
       </Pressable>

@@ -111,7 +111,10 @@ const isPostGone = (id: string) =>
     (error) => isApiErrorCode(error, 'NOT_FOUND'),
   );
 
-const listsOfPosts = () => [
+/** Whatever shows a post, or the works that are free again once it is taken down. */
+const placesOfPosts = () => [
+  galleryKeys.works(),
+  galleryKeys.tasks(),
   galleryKeys.feedAll(),
   galleryKeys.tagFeeds(),
   galleryKeys.communityPostsAll(),
@@ -132,12 +135,12 @@ export const useDeleteOwnGalleryPost = (id: string) =>
     outdates: () => [
       // The page that shows it is about to close. Read again, it would say that the post is gone.
       { queryKey: galleryKeys.post(id), refetchType: 'none' },
-      ...listsOfPosts(),
+      ...placesOfPosts(),
     ],
     onError: (error) => {
       // It was taken down elsewhere, and must not go on standing here.
       if (isApiErrorCode(error, 'NOT_FOUND')) {
-        void refreshQueries([galleryKeys.post(id), ...listsOfPosts()]);
+        void refreshQueries([galleryKeys.post(id), ...placesOfPosts()]);
       }
     },
   });

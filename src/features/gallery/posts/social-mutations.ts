@@ -5,8 +5,8 @@ import { type Change, change } from '@/data/edits';
 import { mapItems, mapKept, mapPages, type PagedList } from '@/data/paged-list';
 import { checkData } from '@/data/read-data';
 import { useSession } from '@/data/session';
-import { type Outdated, useWrite } from '@/data/write';
-import { readApiFailure } from '@/lib/api-errors';
+import { type Outdated, refreshQueries, useWrite } from '@/data/write';
+import { isApiErrorCode, readApiFailure } from '@/lib/api-errors';
 import { apiPath } from '@/lib/api-path';
 
 import { galleryDelete, galleryPost, galleryPostOnce, galleryPut } from '../gallery-api';
@@ -114,6 +114,7 @@ function usePostAddition<Body extends object | void>(
     outdates,
   }: { name: string; counter: 'reblogCount' | 'comments'; outdates: Outdated[] },
 ) {
+  const post = { queryKey: galleryKeys.post(postId), exact: true };
   return useWrite({
     mutationKey: [...galleryKeys.post(postId), name],
     send: (body: Body) =>
@@ -123,10 +124,14 @@ function usePostAddition<Body extends object | void>(
         body ?? {},
         AS_ONE,
       ),
-    apply: () => changePost(postId, (post) => ({ [counter]: post[counter] + 1 })),
+    apply: () => changePost(postId, (shown) => ({ [counter]: shown[counter] + 1 })),
     lookUp: () => lookUpPost(postId, [counter]),
     // A repeat is answered like the first call, and then this has counted it twice.
-    outdates: () => [{ queryKey: galleryKeys.post(postId), exact: true }, ...outdates],
+    outdates: () => [post, ...outdates],
+    onError: (error) => {
+      // Such as comments that the author has turned off since.
+      if (isApiErrorCode(error, 'FORBIDDEN')) void refreshQueries([post]);
+    },
   });
 }
 

@@ -27,6 +27,7 @@ type ControlsProps = {
 const TOP_RIGHT = 1;
 const BOTTOM_RIGHT = 2;
 const BADGE = 28;
+const LEAST_DISTANCE = 38;
 
 /** Sits on the corners of the selected picture, however it is turned and zoomed. */
 export function CanvasControls(props: ControlsProps) {
@@ -75,10 +76,15 @@ type OnCornerProps = ControlsProps & {
 
 function OnCorner({ live, view, size, corner, side, isPassive = false, children }: OnCornerProps) {
   const style = useAnimatedStyle(() => {
-    const { x, y } = cornersOf(live.get(), size)[corner]!;
-    const { scale, x: viewX, y: viewY } = view.get();
-    const translateX = x * scale + viewX - side / 2;
-    const translateY = y * scale + viewY - side / 2;
+    const corners = cornersOf(live.get(), size);
+    const own = corners[corner]!;
+    const other = corners[TOP_RIGHT + BOTTOM_RIGHT - corner]!;
+    const { scale, x, y } = view.get();
+    const distance = Math.hypot(own.x - other.x, own.y - other.y) * scale;
+    // On a flat picture, such as a line of text, one would hide the other.
+    const apart = distance > 0 ? Math.max(0, LEAST_DISTANCE / distance - 1) / 2 : 0;
+    const translateX = (own.x + (own.x - other.x) * apart) * scale + x - side / 2;
+    const translateY = (own.y + (own.y - other.y) * apart) * scale + y - side / 2;
     return { transform: [{ translateX }, { translateY }] };
   });
   return (
