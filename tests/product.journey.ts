@@ -131,7 +131,7 @@ journey(
       const key = 'mmkv.default\\moderation-v1';
       localStorage.setItem(key, JSON.stringify({ state: { blocks }, version: 0 }));
     });
-    await backend.failNext('DELETE /moderation/blocks/:id', { status: 500, delay: 800 });
+    await backend.failNext('DELETE /moderation/blocks/:id', { status: 500, delay: 3000 });
     await page.goto('/product/koi-tee');
     const notice = page.getByText('You have blocked this creator');
     await button(page, 'Unblock').click();

@@ -24,7 +24,11 @@ journey(
   async ({ page, backend }) => {
     backend.expectRefusal(VERIFY);
     await page.goto('/');
-    await page.getByRole('tab', { name: 'Messages' }).click();
+    // A tap counts once the app knows that nobody is signed in.
+    await expect(async () => {
+      await page.getByRole('tab', { name: 'Messages' }).click({ timeout: 1000 });
+      await expect(button(page, 'Sign in with phone')).toBeVisible({ timeout: 3000 });
+    }).toPass();
     await button(page, 'Sign in with phone').click();
     await button(page, 'Other methods').click();
     await askForCode(page, '+86 139-0000 0000');

@@ -334,8 +334,9 @@ function reblog(store: Store, random: Random, root: Post, index: number) {
   const { id, authorId, title, content } = root;
   const form = index % 3;
   const ownPicture = { style: 'mascot', seed: index } as const;
+  const others = store.members.filter((member) => isChinese(member) && member.id !== authorId);
   return store.addPost({
-    authorId: random.pick(store.members.filter(isChinese)).id,
+    authorId: random.pick(others).id,
     communityId: random.chance(0.6) ? root.communityId : null,
     content: random.pick(REBLOGS),
     images: form === 0 ? [productPicture({ product: 'tote', colour: 'white' }, ownPicture)] : [],

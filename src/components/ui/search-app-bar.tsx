@@ -20,7 +20,7 @@ export function SearchAppBar({ onBack, autoFocus = true, ...field }: SearchAppBa
       <SearchField autoFocus={autoFocus} {...field} />
       <Pressable
         accessibilityLabel={search}
-        className="min-h-12 min-w-12 items-end justify-center active:opacity-pressed"
+        className="min-h-12 min-w-12 items-end justify-center pl-1 active:opacity-pressed"
         onPress={() => field.onSubmit(field.value)}
         role="button"
       >

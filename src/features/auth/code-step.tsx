@@ -100,7 +100,7 @@ export function CodeStep({
       <AuthHeading title={_('nQwQNK' /* Enter the code */)} />
       <Typography className="mt-2 text-sm text-muted-foreground">
         {/* Also true when sending has failed, which a toast tells. */}
-        {_('x4tReE' /* We text the code to */)}{' '}
+        {_('x4tReE' /* We sent the code to */)}{' '}
         <Typography className="text-sm text-foreground" weight="semibold">
           {formatPhoneWithCode(readPhoneDigits(phone))}
         </Typography>

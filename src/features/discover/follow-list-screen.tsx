@@ -68,7 +68,7 @@ export function FollowListScreen() {
 
   const title =
     params.name ||
-    (isOwn ? _('Fhq3nB' /* My follows */) : _('lwyjg0' /* Following and followers */));
+    (isOwn ? _('Fhq3nB' /* Followers and following */) : _('lwyjg0' /* Followers and following */));
   return (
     <View className="flex-1 bg-background" style={{ paddingTop: top }} testID="follow-list-screen">
       <TitleBar onBack={router.back} testID="follow-list-app-bar" title={title} />

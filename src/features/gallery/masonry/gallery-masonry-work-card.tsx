@@ -25,7 +25,7 @@ type MasonryWork = Pick<
 
 const DAY = { month: 'numeric', day: 'numeric', timeZone: 'UTC' } as const;
 
-/** The year only where it is another than this one, or it would leave no room for names. */
+/** The year only where it is another than this one. */
 function publicationDay(publishedAt: string | null | undefined): string | null {
   const year = readDate(publishedAt)?.getUTCFullYear();
   const isThisYear = year === new Date().getUTCFullYear();
@@ -61,18 +61,23 @@ export function GalleryMasonryWorkCard({ work }: { work: MasonryWork }) {
         <Typography className="text-sm" numberOfLines={2} weight="semibold">
           {title}
         </Typography>
-        <View className="flex-row items-center gap-1.5">
-          <RecycledUserAvatar
-            className="size-5"
-            name={authorName}
-            recyclingKey={`${id}:author-avatar`}
-            uri={authorAvatar}
-          />
-          <Typography className="flex-1 text-xs text-muted-foreground" numberOfLines={1}>
-            {authorName}
-          </Typography>
-          {day && <Typography className="text-xs text-muted-foreground">{day}</Typography>}
-          <CardLikes count={work.likes} />
+        {/* Where a long date would leave no room for the name, it goes to a line of its own. */}
+        <View className="flex-row flex-wrap items-center gap-x-1.5 gap-y-1">
+          <View className="min-w-16 flex-1 flex-row items-center gap-1.5">
+            <RecycledUserAvatar
+              className="size-5"
+              name={authorName}
+              recyclingKey={`${id}:author-avatar`}
+              uri={authorAvatar}
+            />
+            <Typography className="flex-1 text-xs text-muted-foreground" numberOfLines={1}>
+              {authorName}
+            </Typography>
+          </View>
+          <View className="ml-auto flex-row items-center gap-1.5">
+            {day && <Typography className="text-xs text-muted-foreground">{day}</Typography>}
+            <CardLikes count={work.likes} />
+          </View>
         </View>
       </View>
     </Pressable>
