@@ -15,7 +15,7 @@ export type Commands = ReturnType<typeof createCommands>;
 function createCommands(current: () => StandIn, startAfresh: () => void) {
   return {
     reset() {
-      current().switches.releaseAll();
+      current().switches.disarm();
       resetClock();
       startAfresh();
     },

@@ -54,7 +54,13 @@ export function createSwitches() {
       return armed.length - 1;
     },
     release: (id: number) => armed[id]?.release(),
-    releaseAll: () => armed.forEach(({ release }) => release()),
+    /** The next calls get their usual answers, also those that were held. */
+    disarm: () => {
+      for (const each of armed) {
+        each.left = 0;
+        each.release();
+      }
+    },
   };
 }
 

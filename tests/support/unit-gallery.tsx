@@ -21,7 +21,10 @@ export function runGallery() {
     jest.spyOn(console, 'error').mockReturnValue();
     jest.spyOn(console, 'warn').mockReturnValue();
   });
-  afterEach(() => jest.restoreAllMocks());
+  afterEach(() => {
+    jest.restoreAllMocks();
+    app.switches.disarm();
+  });
   afterAll(() => app.stop());
   return app;
 }
