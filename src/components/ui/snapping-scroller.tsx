@@ -99,10 +99,16 @@ export function SnappingScroller({
   };
 
   // Also the way to the first item: not every platform starts at a given offset.
-  const returnToItem = useEffectEvent(() => scrollTo(motion.jump(), false));
+  const returnToItem = () => {
+    const endsGlide = motion.isGliding();
+    const index = motion.jump();
+    scrollTo(index, false);
+    if (endsGlide) onRest?.(index);
+  };
+  const followSize = useEffectEvent(returnToItem);
   useLayoutEffect(() => {
     // Only another size moves the items away from where they rest.
-    if (itemSize > 0) returnToItem();
+    if (itemSize > 0) followSize();
   }, [itemSize]);
 
   // In a browser, one that is made beneath another screen cannot move before that has gone.
@@ -110,7 +116,7 @@ export function SnappingScroller({
   const watchSize = ({ nativeEvent }: LayoutChangeEvent) => {
     const wasShown = isShown.current;
     isShown.current = nativeEvent.layout.width > 0;
-    if (isShown.current && !wasShown) scrollTo(motion.jump(), false);
+    if (isShown.current && !wasShown) returnToItem();
   };
 
   useImperativeHandle(ref, () => ({

@@ -20,6 +20,7 @@ export function createSnapMotion(initialIndex: number) {
       moving = true;
       target = to;
     },
+    isGliding: () => target !== null,
     /** Moves without a way between, and so without a rest to wait for. */
     jump: (to = target ?? index) => {
       moving = false;

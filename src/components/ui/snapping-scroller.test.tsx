@@ -1,0 +1,22 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { createRef } from 'react';
+import { View } from 'react-native';
+
+import { SnappingScroller, type SnappingScrollerHandle } from './snapping-scroller';
+
+test('a scroll whose way is cut short by a first layout still ends', async () => {
+  const scroller = createRef<SnappingScrollerHandle>();
+  const onRest = jest.fn();
+  await render(
+    <SnappingScroller ref={scroller} itemSize={100} onRest={onRest} testID="pages">
+      <View />
+      <View />
+      <View />
+    </SnappingScroller>,
+  );
+  await act(async () => scroller.current?.scrollToIndex(2));
+  expect(onRest).not.toHaveBeenCalled();
+  const layout = { x: 0, y: 0, width: 100, height: 50 };
+  await fireEvent(screen.getByTestId('pages'), 'layout', { nativeEvent: { layout } });
+  expect(onRest.mock.calls).toEqual([[2]]);
+});
