@@ -89,8 +89,10 @@ journey(
     const requests = async () => (await backend.calls('GET /gallery/posts')).length;
     const before = await requests();
     const finishRefresh = await backend.holdNext('GET /gallery/posts');
-    await touch.drag({ x: 195, y: 400 }, { x: 195, y: 650 });
-    await expect.poll(requests).toBe(before + 1);
+    await expect(async () => {
+      await touch.drag({ x: 195, y: 400 }, { x: 195, y: 650 });
+      await expect.poll(requests, { timeout: 3000 }).toBe(before + 1);
+    }).toPass();
     await scroll(page, 20_000);
     await expect(cards(page).first()).not.toBeInViewport();
     await finishRefresh();

@@ -160,7 +160,8 @@ journey('toasts leave the page under them usable', async ({ page }) => {
   const distance = async () => (await topOf(button)) - (await topOf(toast));
   await button.hover();
   await page.mouse.wheel(0, await distance());
-  await expect.poll(distance).toBeCloseTo(0, -1);
+  // Less than half of the button, whose middle is clicked.
+  await expect.poll(async () => Math.abs(await distance())).toBeLessThan(15);
   await button.click();
   await expect(page.getByText('Save this design to every collection')).toHaveCount(2);
 });

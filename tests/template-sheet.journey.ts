@@ -52,9 +52,14 @@ journey(
     const rail = page.getByTestId('product-artwork-asset-strip');
     await rail.getByRole('button', { name: 'Eat well today' }).click();
     await signedInAs('akin');
-    await device.toBackground();
-    await device.toForeground();
-    await expect(rail.getByRole('button', { name: 'Eat well today' })).toBeHidden();
+    // The app asks for its user when it comes back, though not every few seconds.
+    await expect(async () => {
+      await device.toBackground();
+      await device.toForeground();
+      await expect(rail.getByRole('button', { name: 'Eat well today' })).toBeHidden({
+        timeout: 1500,
+      });
+    }).toPass();
 
     await page.getByRole('tab', { name: 'Templates' }).click();
     await page.getByRole('button', { name: 'Send a postcard' }).click();
