@@ -1,8 +1,7 @@
-import type { QueryKey } from '@tanstack/react-query';
+import type { QueryClient, QueryKey } from '@tanstack/react-query';
 
 import { type Change, change } from '@/data/edits';
 import { mapItems, type PagedList } from '@/data/paged-list';
-import { queryClient } from '@/lib/query-client';
 
 import { galleryKeys } from '../keys';
 import type { GalleryPost } from '../schema';
@@ -39,7 +38,7 @@ export function changePost(
 }
 
 /** The post as a list has it, from which it was opened. */
-export function findPostCopy(postId: string): GalleryPost | undefined {
+export function findPostCopy(queryClient: QueryClient, postId: string): GalleryPost | undefined {
   const posts = (prefix: QueryKey) =>
     queryClient
       .getQueriesData<PagedList<'items', GalleryPost | { data: GalleryPost }>>({ queryKey: prefix })

@@ -46,7 +46,7 @@ export function useGalleryPost(id = '') {
   // makes the query read the post all the same.
   useState(() => {
     const queryKey = galleryKeys.post(id);
-    const copy = queryClient.getQueryData(queryKey) === undefined && findPostCopy(id);
+    const copy = queryClient.getQueryData(queryKey) === undefined && findPostCopy(queryClient, id);
     if (copy) queryClient.setQueryData(queryKey, copy, { updatedAt: 0 });
   });
   return useQuery({
