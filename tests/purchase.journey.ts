@@ -52,6 +52,29 @@ journey(
   },
 );
 
+journey(
+  "a picture in Discover becomes a piece of one's own, which is ordered",
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    await page.goto('/discover');
+    await page
+      .getByTestId(/^public-post-masonry-card-/)
+      .first()
+      .click();
+    await button(page, 'Customize').click();
+    await expect(page.getByTestId('product-pattern-delete')).toBeVisible();
+    await button(page, 'Next').click();
+    await button(page, 'Create the product').click();
+    await button(page, 'Buy now').click();
+    await expect(button(page, /狮峰路18号/)).toBeVisible();
+    await button(page, /^Buy now ¥/).click();
+    await expect(page).toHaveURL(/\/orders\/[^/]+\?showPay=1$/);
+    expect(await backend.calls('POST /orders')).toMatchObject([
+      { body: { items: [{ skuId: expect.stringContaining('made-1'), quantity: 1 }] } },
+    ]);
+  },
+);
+
 journey('without an address, the checkout asks for one', async ({ page, backend, signedInAs }) => {
   await signedInAs('shuyao');
   await page.goto('/product/koi-tee');
