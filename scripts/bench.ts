@@ -174,6 +174,7 @@ async function serve(name: Build, browser: Browser) {
   });
   await context.addInitScript(() => {
     localStorage.setItem('mmkv.default\\privacy-consent-accepted', 'true');
+    localStorage.setItem('mmkv.default\\user-locale', 'en');
   });
   const open: Open = async (path) => {
     const page = await context.newPage();

@@ -29,7 +29,16 @@ const useWholeCart = () => ({
   clear: useClearCart().mutate,
 });
 
+const FIRST_LINES = [
+  { skuId: 'hills-hoodie-sand-cotton-l' },
+  { skuId: 'koi-tee-white-m', quantity: 2 },
+  { skuId: 'delisted-tote-sand' },
+  { skuId: 'koi-tee-black-xl', selected: false },
+];
+
 async function openCart(username: string) {
+  // What an earlier test left is a matter of its timing.
+  app.seed({ cart: { linxi: FIRST_LINES, shuyao: [] } });
   await app.signInAs(username);
   return app.mount(useWholeCart, ({ cart }) => cart.isSuccess);
 }
