@@ -64,6 +64,8 @@ const between = (from: Point, to: Point, progress: number): Point => ({
 
 async function pointOf(place: Place): Promise<Point> {
   if ('x' in place) return place;
+  // What still moves would not be where the finger lands.
+  await (await place.elementHandle())?.waitForElementState('stable');
   const box = await place.boundingBox();
   if (!box) throw new Error(`Nothing to touch: ${place}`);
   return { x: box.x + box.width / 2, y: box.y + box.height / 2 };
