@@ -3,7 +3,7 @@ import { queryOptions, skipToken, useQuery } from '@tanstack/react-query';
 import { readData } from '@/data/read-data';
 import { addressKeys } from '@/features/address/queries';
 import { apiClient } from '@/lib/api-client';
-import { mayHaveActed } from '@/lib/idempotent-request';
+import { shouldRetainAfterError } from '@/lib/idempotent-request';
 import { retryUnlessGone } from '@/lib/query-client';
 
 import {
@@ -48,6 +48,6 @@ export function useCheckoutPreview(input: CheckoutPreviewInput | null, enabled =
     enabled,
     // The screen goes on waiting for the price, so it is asked for until there is one or a refusal.
     refetchInterval: ({ state }) =>
-      state.status === 'error' && mayHaveActed(state.error) && TRY_AGAIN_MS,
+      state.status === 'error' && shouldRetainAfterError(state.error) && TRY_AGAIN_MS,
   });
 }
