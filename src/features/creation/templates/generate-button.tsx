@@ -42,7 +42,8 @@ export function GenerateButton({
       accessibilityLabel={accessibilityLabel}
       accessibilityState={{ busy }}
       className={cn(
-        'min-h-12 min-w-20 rounded-full bg-action-neutral! px-5 py-1.5',
+        // As high as with two lines, so that nothing moves while the second one comes or goes.
+        'min-h-13 min-w-20 rounded-full bg-action-neutral! px-5 py-1.5',
         busy && 'opacity-100!',
         className,
       )}

@@ -35,7 +35,7 @@ import {
 } from '../template-editor-model';
 import { TemplateImageSourceSheet } from '../template-image-source-sheet';
 import { type PromptMode, TemplatePromptToolbar } from '../template-prompt-toolbar';
-import { FULL_PROMPT_HEIGHT, FullPromptField, useRefocus } from './full-prompt-field';
+import { FullPromptField, useRefocus } from './full-prompt-field';
 import { useKeyboardWorkspace } from './keyboard-workspace';
 import {
   type EditorOpening,
@@ -47,7 +47,7 @@ import {
 import { useOwnEditor } from './own-editor';
 import { TemplateActionArea } from './template-action-area';
 import { TemplateCandidateSheet } from './template-candidate-sheet';
-import { promptPanelHeight, TemplateEditorSkeleton } from './template-editor-skeleton';
+import { promptContentHeight, TemplateEditorSkeleton } from './template-editor-skeleton';
 import { useTemplateEditorStore } from './template-editor-store';
 import { TemplateHelpDialog } from './template-help-dialog';
 import { TemplateOutputPanel } from './template-output-panel';
@@ -260,12 +260,7 @@ function TemplateEditor({ opening, gate, quote, ...visit }: TemplateEditorProps)
                   />
                   <View
                     className="pt-1 pb-3"
-                    style={{
-                      minHeight: Math.max(
-                        promptPanelHeight(window.height) - 40,
-                        FULL_PROMPT_HEIGHT,
-                      ),
-                    }}
+                    style={{ minHeight: promptContentHeight(window.height) }}
                     testID="template-editor-prompt-content"
                   >
                     {isFree ? (
