@@ -84,7 +84,7 @@ export function useRemainingUses(quote: { balance: number; cost: number }) {
   const remainingUses = getGalleryGenerationRemainingUses(quote);
   return remainingUses === null
     ? {
-        note: _('Fk-78J' /* No use deducted this time */),
+        note: _('Fk-78J' /* No use deducted */),
         action: _('WjQtpd' /* Generate, no use deducted */),
       }
     : {
