@@ -2,7 +2,7 @@ import { useLingui } from '@lingui/react';
 import { ImageSquareIcon } from 'phosphor-react-native/src/icons/ImageSquare';
 import { MagicWandIcon } from 'phosphor-react-native/src/icons/MagicWand';
 import { QuestionIcon } from 'phosphor-react-native/src/icons/Question';
-import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard, ScrollView, type TextInput, useWindowDimensions, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -42,7 +42,7 @@ import {
   type EditorVisit,
   fillEditor,
   isPromptEditorHidden,
-  openEditor,
+  useEditorOpening,
 } from './open-editor';
 import { useOwnEditor } from './own-editor';
 import { TemplateActionArea } from './template-action-area';
@@ -111,16 +111,7 @@ type OpenedEditorProps = EditorVisit & {
 
 /** The store still holds what the last visit left, until the first effect has filled it anew. */
 function OpenedEditor(props: OpenedEditorProps) {
-  const { _ } = useLingui();
-  const [opening, setOpening] = useState<EditorOpening | null>(null);
-  const open = useEffectEvent(() => {
-    const result = openEditor(props);
-    if (result.problem) showToast({ text: _(result.problem), preset: 'error' });
-    setOpening(result);
-  });
-  // Before the first frame, which must show what has just been put into the store.
-  // eslint-disable-next-line react-hooks/set-state-in-effect
-  useLayoutEffect(() => open(), []);
+  const opening = useEditorOpening(props);
   return opening ? <TemplateEditor opening={opening} {...props} /> : <TemplateEditorSkeleton />;
 }
 
