@@ -1045,6 +1045,7 @@ export const messages: Record<string, string> = {
   'ijeIxf': '这里还没有帖子',
   'ijuLih': '还没有确认到账，请稍后查看订单',
   'ikk9IG': '换一个词',
+  'irA7ph': '时间戳不是数字',
   'ivduL0': '你没有授权微信登录',
   'j0gwAE': '和',
   'j9ysCX': '支付宝',

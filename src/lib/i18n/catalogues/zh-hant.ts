@@ -1045,6 +1045,7 @@ export const messages: Record<string, string> = {
   'ijeIxf': '這裡還沒有貼文',
   'ijuLih': '還沒有確認入帳，請稍後查看訂單',
   'ikk9IG': '換一個詞',
+  'irA7ph': '時間戳記不是數字',
   'ivduL0': '你沒有授權微信登入',
   'j0gwAE': '和',
   'j9ysCX': '支付寶',
