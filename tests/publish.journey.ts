@@ -17,16 +17,19 @@ const REFUSED = { id: 'refused', title: 'Cat reject', sourceTaskId: 'task-refuse
 
 journey(
   'a generated picture is published, and stands in Discover and in its community',
-  async ({ page, backend, signedInAs }) => {
+  async ({ page, backend, device, signedInAs }) => {
     await signedInAs('linxi');
     await backend.seed({ galleryWorks: { works: [DRAFT] } });
-    await page.goto('/gallery/work/own?owner=me');
+    await page.goto('/gallery/work/own');
     await button(page, 'Publish').click();
     await expect(description(page)).toHaveValue('#cat #new york');
     await title(page).fill('  Moon over the roofs ');
+    await device.set('keyboard.height', 320);
     // The text holds the tags: "new york" reads as "new" from the first change on.
     await description(page).fill('Drawn at night #moon');
+    await expect(button(page, 'Add tag cat')).toBeInViewport({ ratio: 1 });
     await button(page, 'Add tag cat').click();
+    await device.set('keyboard.height', 0);
     await expect(description(page)).toHaveValue('Drawn at night #moon #cat ');
     await button(page, 'Choose a community').click();
     await page.getByRole('searchbox', { name: 'Search communities' }).fill('pets');
@@ -124,16 +127,16 @@ journey(
   async ({ page, backend, signedInAs }) => {
     await signedInAs('linxi');
     await backend.seed({ galleryWorks: { works: [DRAFT] } });
-    await page.goto('/gallery/work/own?owner=me');
+    await page.goto('/gallery/work/own');
     await button(page, 'Publish').click();
     await expect(title(page)).toHaveValue('Moon cat');
     const answer = await backend.holdNext(PUBLISH);
     await publish(page).click();
     await page.goBack();
-    await expect(page).toHaveURL('/gallery/work/own?owner=me');
+    await expect(page).toHaveURL('/gallery/work/own');
     await answer();
     await expect(page.getByText('Work published')).toBeVisible();
-    await expect(page).toHaveURL('/gallery/work/own?owner=me');
+    await expect(page).toHaveURL('/gallery/work/own');
     await expect(button(page, 'Publish')).toBeHidden();
   },
 );
@@ -143,14 +146,14 @@ journey(
   async ({ page, backend, signedInAs }) => {
     await signedInAs('linxi');
     await backend.seed({ galleryWorks: { works: [DRAFT] } });
-    await page.goto('/gallery/work/own?owner=me');
+    await page.goto('/gallery/work/own');
     await button(page, 'Publish').click();
     await publish(page).click();
     await expect(page).toHaveURL(/\/gallery\/post\//);
     await button(page, 'More actions').click();
     await button(page, 'Delete').click();
     await button(page, 'Delete').click();
-    await expect(page).toHaveURL('/gallery/work/own?owner=me');
+    await expect(page).toHaveURL('/gallery/work/own');
     await expect(button(page, 'Publish')).toBeVisible();
   },
 );
