@@ -355,6 +355,7 @@ function StructuredImageField({
             label={_('tSn-eq' /* Add picture: {0} */, { 0: label })}
             onPress={onAdd}
             size={size}
+            spinnerTestID={`template-structured-upload-spinner-${inputId}`}
             testID={`template-structured-upload-${inputId}`}
           />
         )}
