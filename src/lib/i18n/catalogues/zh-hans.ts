@@ -1335,7 +1335,7 @@ export const messages: Record<string, string> = {
   'uN5rYc': '重置位置',
   'uOYTNW': '重新查询次数',
   'uP2ris': '创建商品',
-  'uQ0ZNy': '请填写{0}',
+  'uQ0ZNy': '请补充{0}',
   'uRT8Oa': '拍照',
   'uUxnk4': '生成中断了，请重试',
   'uVgWI2': '减少数量',

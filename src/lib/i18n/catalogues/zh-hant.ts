@@ -1335,7 +1335,7 @@ export const messages: Record<string, string> = {
   'uN5rYc': '重設位置',
   'uOYTNW': '重新查詢次數',
   'uP2ris': '建立商品',
-  'uQ0ZNy': '請填寫{0}',
+  'uQ0ZNy': '請補充{0}',
   'uRT8Oa': '拍照',
   'uUxnk4': '生成中斷了，請重試',
   'uVgWI2': '減少數量',
