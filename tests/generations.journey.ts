@@ -46,6 +46,26 @@ journey(
 );
 
 journey(
+  'a work that opens by itself leaves no notice behind',
+  async ({ page, device, backend }) => {
+    const route = 'GET /gallery/tasks';
+    await device.set('notifications.permission', 'granted');
+    await backend.seed({ galleryTasks: { next: [{ duration: 8000 }] } });
+    await generatePoster(page);
+    await expect.poll(() => notices(page)).toEqual(['Making your work']);
+    const { data } = await (await page.request.get('/api/gallery/tasks')).json();
+    const { length: before } = await backend.calls(route);
+    await page.goto(`/gallery/task/${data.items[0].id}`);
+    await expect.poll(async () => (await backend.calls(route)).length).toBeGreaterThan(before);
+
+    // The screen of the task hears of its end first.
+    await backend.failNext(route, { status: 503, times: 50 });
+    await expect(page).toHaveURL(/\/gallery\/work\/work-/, { timeout: 15_000 });
+    await expect.poll(() => notices(page)).toEqual([]);
+  },
+);
+
+journey(
   'the next user of the phone hears nothing of it',
   async ({ page, context, device, backend }) => {
     await device.set('notifications.permission', 'granted');
