@@ -866,7 +866,7 @@ export const messages: Record<string, string> = {
   'aGuIc5': 'Finishing',
   'aONF9L': 'Add a shipping address',
   'aP285U': 'Featured topics',
-  'aRkVfe': 'Uploading the product pictures',
+  'aRkVfe': 'Uploading pictures',
   'aRsUtv': '{days, plural, one {{days} day ago} other {{days} days ago}}',
   'aThZpq': 'This content no longer exists',
   'aZPzGg': 'Delete this entry?',
