@@ -170,3 +170,32 @@ journey(
     await expect(address).toContainText('狮峰路18号');
   },
 );
+
+journey(
+  'anybody else buys many pieces at a discount that grows with them',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    await page.goto('/product/linxi-tee');
+    await button(page, /wholesale/).click();
+    const more = (size: string) =>
+      page.getByLabel(size, { exact: true }).getByRole('button', { name: 'Increase quantity' });
+    for (let piece = 0; piece < 11; piece += 1) await more('M').click();
+    await more('2XL').click();
+
+    // The product changes hands while its sheet is open, and the refusal has it read again.
+    await backend.seed({ products: { 'linxi-tee': { ownerId: 'person-qiudaoyu' } } });
+    await backend.failNext('POST /cart/items/batch', { status: 409, code: 'PRODUCT_DELISTED' });
+    await button(page, 'Add to cart').click();
+    const sheet = page.getByRole('dialog', { name: 'Bulk purchase' });
+    await expect(sheet).toContainText('8 more for 9/10 of the price');
+    await expect(sheet).toContainText('¥1138.10¥1198Saved ¥59.9');
+    for (let piece = 0; piece < 8; piece += 1) await more('M').click();
+    await expect(sheet).toContainText('¥1791.00¥1990Saved ¥199');
+    await expect(sheet).not.toContainText('more for');
+
+    await button(page, 'Selected items (20)').click();
+    await page.getByTestId('bulk-clear').click();
+    await expect(page.getByRole('dialog')).toHaveCount(1);
+    await expect(button(page, 'Check out')).toBeDisabled();
+  },
+);
