@@ -22,6 +22,9 @@ type Encoding = {
   name: string;
 };
 
+/** Phones take photos that fill their own memory. Those above this size shrink as they are read. */
+const MOST_PIXELS = 25_000_000;
+
 const FORMATS = { jpg: SaveFormat.JPEG, png: SaveFormat.PNG, webp: SaveFormat.WEBP };
 
 /** The size of a local picture, as it is shown: a photo taken on its side has its sides swapped. */
@@ -41,7 +44,10 @@ export async function encodeImage(
   { width, height }: Size,
   { longEdge, format, qualities, accepts = () => true, keepsLast = true, folder, name }: Encoding,
 ): Promise<EncodedImage | null> {
-  const context = ImageManipulator.manipulate(displayUri(uri));
+  const isHuge = longEdge !== undefined && width * height > MOST_PIXELS;
+  const room = isHuge ? { maxWidth: longEdge * 2, maxHeight: longEdge * 2 } : undefined;
+  const decoded = room && (await Image.loadAsync(displayUri(uri), room));
+  const context = ImageManipulator.manipulate(decoded ?? displayUri(uri));
   let rendered: ImageRef | undefined;
   try {
     if (longEdge && Math.max(width, height) > longEdge) {
@@ -62,5 +68,6 @@ export async function encodeImage(
   } finally {
     rendered?.release();
     context.release();
+    decoded?.release();
   }
 }
