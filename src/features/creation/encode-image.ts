@@ -22,8 +22,9 @@ type Encoding = {
   name: string;
 };
 
-/** Phones take photos that fill their own memory. Those above this size shrink as they are read. */
+/** Phones take photos that fill their own memory. Those shrink as they are read. */
 const MOST_PIXELS = 25_000_000;
+export const LARGEST_EDGE = 6000;
 
 const FORMATS = { jpg: SaveFormat.JPEG, png: SaveFormat.PNG, webp: SaveFormat.WEBP };
 
@@ -44,10 +45,12 @@ export async function encodeImage(
   { width, height }: Size,
   { longEdge, format, qualities, accepts = () => true, keepsLast = true, folder, name }: Encoding,
 ): Promise<EncodedImage | null> {
-  const isHuge = longEdge !== undefined && width * height > MOST_PIXELS;
-  const room = isHuge ? { maxWidth: longEdge * 2, maxHeight: longEdge * 2 } : undefined;
-  const decoded = room && (await Image.loadAsync(displayUri(uri), room));
-  const context = ImageManipulator.manipulate(decoded ?? displayUri(uri));
+  const source = displayUri(uri);
+  const isHuge = longEdge && longEdge <= LARGEST_EDGE && width * height > MOST_PIXELS;
+  const decoded = isHuge
+    ? await Image.loadAsync(source, { maxWidth: LARGEST_EDGE, maxHeight: LARGEST_EDGE })
+    : null;
+  const context = ImageManipulator.manipulate(decoded ?? source);
   let rendered: ImageRef | undefined;
   try {
     if (longEdge && Math.max(width, height) > longEdge) {
