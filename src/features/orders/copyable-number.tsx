@@ -5,7 +5,7 @@ import { cn } from '@/components/ui/class-names';
 import { Icon } from '@/components/ui/icon';
 import { Typography, type TypographyProps } from '@/components/ui/typography';
 
-type CopyableNumberProps = Pick<TypographyProps, 'className' | 'numberOfLines'> & {
+type CopyableNumberProps = Pick<TypographyProps, 'align' | 'className' | 'numberOfLines'> & {
   onCopy: () => void;
   hitSlop: number;
   children: string;

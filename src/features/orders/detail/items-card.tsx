@@ -51,7 +51,7 @@ export function ItemsCard({ order, isExpanded, onCopyOrderNumber, onToggle }: It
       {isExpanded && <View className="border-t border-border" />}
       <View className="gap-2">
         <LabelValueRow label={_('S-lC2y' /* Order number */)}>
-          <CopyableNumber className="text-sm" hitSlop={14} onCopy={onCopyOrderNumber}>
+          <CopyableNumber align="end" className="text-sm" hitSlop={14} onCopy={onCopyOrderNumber}>
             {orderNumber}
           </CopyableNumber>
         </LabelValueRow>

@@ -98,7 +98,7 @@ function Carrier({ logo, name, children: [underName, atEnd] }: CarrierProps) {
           <Icon as={CubeIcon} className="text-primary" />
         </View>
       )}
-      <View className="min-w-28 flex-1 items-start gap-0.5">
+      <View className="min-w-36 flex-1 items-start gap-0.5">
         <Typography className="text-sm" numberOfLines={1} weight="semibold">
           {name}
         </Typography>

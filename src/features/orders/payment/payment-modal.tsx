@@ -143,6 +143,7 @@ function PayButton({ phase, amount, onPress }: PayButtonProps) {
   return (
     <Button
       accessibilityState={{ busy: busyLabel !== undefined }}
+      // A button with a colour of its own fades while it is busy; others turn grey.
       className="bg-primary"
       disabled={busyLabel !== undefined}
       onPress={onPress}
