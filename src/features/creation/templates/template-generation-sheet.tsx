@@ -173,7 +173,7 @@ function GenerationSheet({ request, isOpen, sent, onClose, onGone }: GenerationS
     } catch (error) {
       if (!now.current.isLive || gate.recoverAuthentication(error)) return;
       logger.warn('Failed to prepare template sheet image', { inputId: input.id, error });
-      showError(_('X7fSL9' /* The picture isn't ready. Please try again. */));
+      showError(_('X7fSL9' /* Couldn't prepare the image. Please try again. */));
     }
   };
   const pickLocalImage = async (input: TemplateInput, from: 'camera' | 'album') => {

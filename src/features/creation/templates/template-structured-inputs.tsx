@@ -186,14 +186,16 @@ function SelectField({ input, value, onChange }: FieldProps<'select'>) {
                 source={option.thumbnail}
               />
             ) : null}
-            <Typography
-              align="center"
-              className={cn('px-1.5 py-2 text-xs', isSelected && 'text-content-brand')}
-              numberOfLines={2}
-              weight={isSelected ? 'semibold' : 'normal'}
-            >
-              {option.label}
-            </Typography>
+            <View className="px-1.5 py-2">
+              <Typography
+                align="center"
+                className={cn('text-xs', isSelected && 'text-content-brand')}
+                numberOfLines={2}
+                weight={isSelected ? 'semibold' : 'normal'}
+              >
+                {option.label}
+              </Typography>
+            </View>
           </Pressable>
         );
       })}

@@ -1261,7 +1261,6 @@ export const messages: Record<string, string> = {
   'rZvWIA': 'Pay within {countdown}',
   'rb3oX4': 'Reload this product',
   'rcSZzo': 'Only loaded orders were searched. Scroll for more.',
-  'rdMatl': 'Reread the material library',
   'rf0rWE': 'Weibo',
   'rfmXR_': 'The preview goes here',
   'rhzh_T': 'Confirming…',

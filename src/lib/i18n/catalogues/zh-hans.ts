@@ -1261,7 +1261,6 @@ export const messages: Record<string, string> = {
   'rZvWIA': '剩余支付时间 {countdown}',
   'rb3oX4': '重新加载商品',
   'rcSZzo': '只找了已加载的订单，上滑继续找',
-  'rdMatl': '重新读取素材库',
   'rf0rWE': '微博',
   'rfmXR_': '这里是预览内容',
   'rhzh_T': '正在确认价格…',

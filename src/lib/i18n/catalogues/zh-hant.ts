@@ -1261,7 +1261,6 @@ export const messages: Record<string, string> = {
   'rZvWIA': '剩餘付款時間 {countdown}',
   'rb3oX4': '重新載入商品',
   'rcSZzo': '只找了已載入的訂單，上滑繼續找',
-  'rdMatl': '重新讀取素材庫',
   'rf0rWE': '微博',
   'rfmXR_': '這裡是預覽內容',
   'rhzh_T': '正在確認價格…',
