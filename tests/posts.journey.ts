@@ -168,6 +168,22 @@ journey(
   },
 );
 
+journey(
+  'a post that goes while somebody comments on it does not stay',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    await backend.seed({ galleryPosts: { posts: [note] } });
+    await page.goto('/gallery/post/note');
+    await button(page, 'Write a comment').click();
+    await commentField(page).fill('Too late');
+    await backend.seed({ galleryPosts: { clear: true } });
+    for (const route of [SEND, COMMENTS, 'GET /gallery/posts/:id']) backend.expectRefusal(route);
+    await button(page, 'Send comment').click();
+    await expect(page.getByText('This content no longer exists')).toBeVisible();
+    await expect(page.getByText("This content can't be found")).toBeVisible();
+  },
+);
+
 journey('what cannot be read or answered says so', async ({ page, backend }) => {
   backend.expectRefusal('GET /gallery/posts/:id');
   backend.expectRefusal(COMMENTS);
