@@ -163,6 +163,16 @@ journey(
     await expect(page.getByText('Moss；L')).toBeVisible();
     await button(page, 'Check out').last().click();
     await expect(page.getByTestId('checkout-item')).toHaveCount(2);
+
+    // An address is picked for one purchase, and the next begins with the usual one.
+    const address = page.getByTestId('checkout-address');
+    await address.click();
+    await page.getByText('龙腾大道88号').click();
+    await expect(address).toContainText('龙腾大道88号');
+    await button(page, 'Back').last().click();
+    await button(page, /wholesale/).click();
+    await button(page, 'Check out').last().click();
+    await expect(address).toContainText('狮峰路18号');
   },
 );
 
