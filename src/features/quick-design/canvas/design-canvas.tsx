@@ -36,12 +36,7 @@ import { MOTION_TOKENS, SPACING_TOKENS } from '@/components/ui/tokens';
 import { placedMatrix, SMOOTH } from '@/features/pictures/placed-picture';
 import { useHeldPicture } from '@/features/pictures/use-held-picture';
 
-import {
-  type CanvasLayout,
-  type DesignInstance,
-  type PatternTransform,
-  transformOf,
-} from '../design-instance';
+import type { CanvasLayout, DesignInstance, PatternTransform } from '../design-instance';
 import { useDesignStore } from '../design-store';
 import {
   calculateDefaultTransform,
@@ -56,7 +51,13 @@ import { placeOf } from '../picture-place';
 import type { Side } from '../sides';
 import type { CanvasConfig, PlacementPreset } from '../templates/template-schema';
 import { CanvasControls, CanvasEmptyOverlay, UnseenPicture } from './canvas-controls';
-import { captureDraftThumbnail, drawPatternArea } from './captures';
+import {
+  captureDraftThumbnail,
+  drawPatternArea,
+  type HeldImages,
+  layerKey,
+  savePatternArea,
+} from './captures';
 import { learnPictureSizes } from './learn-picture-sizes';
 import { type LivePattern, NO_PATTERN, type View as CanvasView, WHOLE_VIEW } from './live-pattern';
 import { usePatternGestures } from './pattern-gestures';
@@ -67,10 +68,13 @@ export type CanvasSafetyState = 'safe' | 'safety-exceeded' | 'print-exceeded';
 
 export type DesignCanvasHandle = {
   rotateBy90: () => void;
+  /** Only the canvas shows it, unless it is final. */
+  setRotation: (degrees: number, isFinal: boolean) => void;
   fitToArea: () => void;
   applyPlacementPreset: (preset: PlacementPreset) => void;
   resetPosition: () => void;
-  /** The design of the side shown, cut to its print area; the caller releases it. */
+  /** The design of the side shown, cut to its print area: as a file, or an image to release. */
+  capturePatternArea: () => string | null;
   capturePatternAreaImage: (maxLongEdge?: number) => SkImage | null;
   captureDraftThumbnail: () => string | null;
 };
@@ -95,6 +99,7 @@ const OUTLINE = { strokeWidth: 1.5, style: 'stroke' } as const;
 export function DesignCanvas(props: DesignCanvasProps) {
   const { canvasConfig, templateImageUrl, activeColor, activeSide, emptyOverlay } = props;
   const [size, setSize] = useState<Size>({ width: 0, height: 0 });
+  const view = useSharedValue<CanvasView>(WHOLE_VIEW);
   const photo = useHeldPicture(templateImageUrl);
   const config = getPrintAreaConfig(canvasConfig, activeSide, activeColor);
   const fit = photo && fitPhoto(size, photo);
@@ -125,6 +130,7 @@ export function DesignCanvas(props: DesignCanvasProps) {
           layout={fit.layout}
           photo={{ image: photo, place: fit.place }}
           size={size}
+          view={view}
         />
       )}
       {!photo && templateImageUrl !== '' && (
@@ -164,6 +170,8 @@ type SceneProps = DesignCanvasProps & {
   layout: CanvasLayout;
   photo: { image: SkImage; place: Rect };
   size: Size;
+  /** Stays as it is when the product turns over. */
+  view: SharedValue<CanvasView>;
 };
 
 const selectedOf = (instances: DesignInstance[], id: string | null) =>
@@ -175,6 +183,7 @@ function Scene({
   layout,
   photo,
   size,
+  view,
   activeSide,
   placementPresets,
   isPatternTransformGuideActive,
@@ -192,25 +201,26 @@ function Scene({
   const box = selected?.productArtwork.box;
   const isPlaced = selected !== undefined && !isPendingDefaultTransform(selected);
   const pattern = selected && box && isPlaced ? { key: selected.id, size: box } : null;
-  const unseen = instances.find(({ productArtwork }) => !productArtwork.box);
+  const [images, setImages] = useState<HeldImages>(new Map());
+  const unseen = instances.find((instance) => !images.has(layerKey(instance)));
 
   const live = useSharedValue<LivePattern>(NO_PATTERN);
-  const view = useSharedValue<CanvasView>(WHOLE_VIEW);
   const guides = useSharedValue<Guides>(NO_GUIDES);
 
   usePlacements({ activeSide, instances, print, config, placementPresets });
-  // Whatever the store does to the selected picture shows at once, before the next frame.
+  const { key, translateX, translateY, scale, rotation, flipX, flipY }: LivePattern = isPlaced
+    ? { ...selected, key: selected.id }
+    : NO_PATTERN;
+  // Wherever the store puts the selected picture, it shows at once, before the next frame. A new
+  // variant of it, which may come while a finger moves it, changes nothing here.
   useLayoutEffect(() => {
-    if (!selected || !isPlaced) return live.set(NO_PATTERN);
-    const { id, flipX, flipY } = selected;
-    live.set({ key: id, ...transformOf(selected), flipX, flipY });
-  }, [live, selected, isPlaced]);
+    live.set({ key, translateX, translateY, scale, rotation, flipX, flipY });
+  }, [live, key, translateX, translateY, scale, rotation, flipX, flipY]);
   useLayoutEffect(() => {
     if (instances.length === 0) view.set(WHOLE_VIEW);
   }, [instances.length, view]);
 
-  const [images] = useState(() => new Map<string, SkImage>());
-  useCanvasHandle(ref, { activeSide, config, print, safe, layout, photo, size, images });
+  useCanvasHandle(ref, { live, activeSide, config, print, safe, layout, photo, size, images });
   useSafety({ live, pattern, print, safe, onSafetyStateChange });
 
   function selectAt(x: number, y: number) {
@@ -221,17 +231,17 @@ function Scene({
     });
     if (hit?.id !== selectedInstanceId) selectInstance(hit?.id ?? null);
   }
-  function commit(key: string, transform: PatternTransform) {
+  function commit(moved: string, transform: PatternTransform, isNews: boolean) {
     const { selectedInstanceId, patternTransform, updatePatternTransform, pushHistory } =
       useDesignStore.getState();
     // Another picture may have been selected since, and must not take over this place.
-    if (selectedInstanceId !== key) return;
+    if (selectedInstanceId !== moved) return;
     const isChanged = (Object.keys(transform) as (keyof PatternTransform)[]).some(
       (field) => transform[field] !== patternTransform[field],
     );
     updatePatternTransform(transform);
     pushHistory();
-    if (isChanged && !isPatternTransformGuideActive) onPatternTransformCommit();
+    if (isChanged && isNews) onPatternTransformCommit();
   }
   const gesture = usePatternGestures({
     ...{ live, view, guides, pattern, snapArea: safe, canvas: size },
@@ -257,10 +267,10 @@ function Scene({
               <Group clip={clip}>
                 {instances.map((instance) => (
                   <InstanceLayer
-                    key={`${instance.id}:${instance.imageUri}`}
-                    images={images}
+                    key={layerKey(instance)}
                     instance={instance}
                     live={live}
+                    onImagesChange={setImages}
                   />
                 ))}
               </Group>
@@ -280,7 +290,7 @@ function Scene({
       )}
       {unseen && (
         <CanvasEmptyOverlay area={safe} view={view}>
-          <UnseenPicture key={unseen.id} id={unseen.id} />
+          <UnseenPicture key={layerKey(unseen)} id={unseen.id} />
         </CanvasEmptyOverlay>
       )}
       {pattern && <CanvasControls live={live} size={pattern.size} view={view} />}
@@ -346,14 +356,15 @@ const presetPlace = (
   );
 
 type HandleParts = Pick<SceneProps, 'activeSide' | 'config' | 'layout' | 'photo' | 'size'> & {
+  live: SharedValue<LivePattern>;
   print: Rect;
   safe: Rect;
-  images: Map<string, SkImage>;
+  images: HeldImages;
 };
 
 /** What buttons beside the canvas do to the selected picture. */
 function useCanvasHandle(ref: SceneProps['ref'], parts: HandleParts): void {
-  const { activeSide, config, print, safe, layout, photo, size, images } = parts;
+  const { live, activeSide, config, print, safe, layout, photo, size, images } = parts;
   useImperativeHandle(ref, () => {
     const place = (choose: (box: Size) => PatternTransform) => {
       const { instancesBySide, selectedInstanceId, updatePatternTransform } =
@@ -364,6 +375,13 @@ function useCanvasHandle(ref: SceneProps['ref'], parts: HandleParts): void {
       return true;
     };
     const note = () => useDesignStore.getState().pushHistory();
+    const setRotation = (degrees: number, isFinal: boolean) => {
+      const rotation = wrapDegrees(degrees);
+      live.set({ ...live.get(), rotation });
+      if (!isFinal) return;
+      useDesignStore.getState().updatePatternTransform({ rotation });
+      note();
+    };
     const capture = () => ({
       instances: useDesignStore.getState().instancesBySide[activeSide],
       images,
@@ -371,11 +389,10 @@ function useCanvasHandle(ref: SceneProps['ref'], parts: HandleParts): void {
     });
     return {
       rotateBy90: () => {
-        const { patternTransform, updatePatternTransform } = useDesignStore.getState();
-        const next = (Math.floor(patternTransform.rotation / 90) + 1) * 90;
-        updatePatternTransform({ ...patternTransform, rotation: wrapDegrees(next) });
-        note();
+        const { rotation } = useDesignStore.getState().patternTransform;
+        setRotation((Math.floor(rotation / 90) + 1) * 90, true);
       },
+      setRotation,
       fitToArea: () => {
         const isDone = place(({ width, height }) => {
           const scale = Math.min(safe.width / width, safe.height / height);
@@ -401,11 +418,12 @@ function useCanvasHandle(ref: SceneProps['ref'], parts: HandleParts): void {
         if (flipY) toggleFlipY();
         note();
       },
+      capturePatternArea: () => savePatternArea(capture()),
       capturePatternAreaImage: (maxLongEdge) => drawPatternArea({ ...capture(), maxLongEdge }),
       captureDraftThumbnail: () =>
         captureDraftThumbnail({ ...capture(), canvasWidth: size.width, photo }),
     };
-  }, [activeSide, config, print, safe, layout, photo, size, images]);
+  }, [live, activeSide, config, print, safe, layout, photo, size, images]);
 }
 
 type PatternProps = {
@@ -440,18 +458,19 @@ function useSafety({
 type InstanceLayerProps = {
   instance: DesignInstance;
   live: SharedValue<LivePattern>;
-  /** Captures draw what the canvas has decoded. */
-  images: Map<string, SkImage>;
+  onImagesChange: (change: (images: HeldImages) => HeldImages) => void;
 };
 
-function InstanceLayer({ instance, live, images }: InstanceLayerProps) {
+function InstanceLayer({ instance, live, onImagesChange }: InstanceLayerProps) {
   const { id, imageUri, productArtwork } = instance;
   const image = useHeldPicture(imageUri);
+  const layer = layerKey(instance);
   useEffect(() => {
     if (!image) return;
-    images.set(imageUri, image);
-    return () => void images.delete(imageUri);
-  }, [image, imageUri, images]);
+    onImagesChange((images) => new Map(images).set(layer, image));
+    return () =>
+      onImagesChange((images) => new Map([...images].filter(([other]) => other !== layer)));
+  }, [image, layer, onImagesChange]);
   const { originUri, sourceUri } = productArtwork;
   useEffect(() => {
     // The first attempt to learn its size may have failed.

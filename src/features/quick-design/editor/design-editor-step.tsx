@@ -137,21 +137,28 @@ function ProductWorkbenchHeader({
   );
 }
 
-const LoadingEditor = () => (
-  <>
-    <View className="flex-row px-page-gutter py-1">
-      <Skeleton className="h-9 w-40 rounded-full" />
-    </View>
-    <View className="h-7" />
-    <View className="flex-1">
-      <Skeleton className="flex-1 rounded-none" />
-      <View className="absolute inset-0 items-center justify-center">
-        <Spinner size="lg" />
+function LoadingEditor() {
+  const { _ } = useLingui();
+  return (
+    <>
+      <View className="flex-row justify-end px-page-gutter py-1">
+        <View className="min-h-9 justify-center rounded-full bg-muted-surface px-4">
+          <Typography className="text-sm text-muted-foreground" weight="medium">
+            {_('yIKtZz' /* Front side */)}
+          </Typography>
+        </View>
       </View>
-    </View>
-    <View className="h-40 border-t border-border" />
-  </>
-);
+      <View className="h-7" />
+      <View className="flex-1">
+        <Skeleton className="flex-1 rounded-none" />
+        <View className="absolute inset-0 items-center justify-center">
+          <Spinner size="lg" />
+        </View>
+      </View>
+      <View className="h-40 border-t border-border" />
+    </>
+  );
+}
 
 type EditorProps = { bottomInset: number; template: ProductTemplate; canvasConfig: CanvasConfig };
 
