@@ -53,7 +53,8 @@ export function ConfirmStep() {
   const toCard = (item: MockupSource, globalIndex: number): PreviewCardItem => {
     const color = colors.find(({ colorIdentifier }) => colorIdentifier === item.color);
     return {
-      ...{ item, globalIndex },
+      item,
+      globalIndex,
       resultUrl: urls[item.id],
       colorHex: color?.hexValue ?? '#ccc',
       colorName: shortColorName(color?.displayName || item.color),
@@ -88,6 +89,8 @@ export function ConfirmStep() {
           contentContainerStyle={{ paddingHorizontal: 16 - CARD_GAP / 2 }}
           data={cards}
           keyExtractor={({ item }) => item.id}
+          // A colour that was chosen again is to be seen.
+          maintainVisibleContentPosition={{ disabled: true }}
           numColumns={2}
           renderItem={({ item }) => <PreviewCard card={item} onPress={setOpenedAt} />}
           showsVerticalScrollIndicator={false}
