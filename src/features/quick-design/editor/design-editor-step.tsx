@@ -34,11 +34,8 @@ import {
 } from '@/features/onboarding/guides';
 import { useHeldPicture } from '@/features/pictures/use-held-picture';
 
-import {
-  type CanvasSafetyState,
-  DesignCanvas,
-  type DesignCanvasHandle,
-} from '../canvas/design-canvas';
+import { type CanvasSafetyState, DesignCanvas } from '../canvas/design-canvas';
+import type { DesignCanvasHandle } from '../canvas/use-canvas-handle';
 import { registerCanvasThumbnailCapture, useDesignStore } from '../design-store';
 import { getPrintAreaConfig } from '../geometry';
 import { otherSide, type Side } from '../sides';
