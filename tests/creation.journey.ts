@@ -92,6 +92,24 @@ journey(
   },
 );
 
+journey('a guest who presses twice is asked once to sign in', async ({ page, backend }) => {
+  await page.goto('/');
+  const card = page.getByTestId('home-tool-card-quick-design');
+  await expect(card).toBeVisible();
+  const answerFirst = await backend.holdNext('GET /auth/get-session');
+  const answerSecond = await backend.holdNext('GET /auth/get-session');
+  await card.click();
+  await card.click();
+  await answerFirst();
+  // Two screens that are opened at once count as one.
+  await page.waitForTimeout(700);
+  await answerSecond();
+  await expect(page).toHaveURL('/login');
+  await page.waitForTimeout(300);
+  await page.goBack();
+  await expect(page).toHaveURL('/');
+});
+
 journey(
   'a photo whose upload the network breaks off is saved by another try',
   async ({ page, device, backend, signedInAs }) => {

@@ -23,16 +23,10 @@ export function beginCreation(request: CreationRequest): void {
   else void continueCreation(request);
 }
 
-let lastCreation = 0;
-
 async function continueCreation(request: CreationRequest): Promise<void> {
-  lastCreation += 1;
-  const creation = lastCreation;
   const { start, openAssetLibrary, setPresentationOpening } = useCreationSessionStore.getState();
   try {
     if (!(await requireAuthenticatedSession())) return;
-    // On a slow network people press twice, and the first answer must not undo the second.
-    if (creation !== lastCreation) return;
     if (request.intent === 'design-artwork') {
       start(request);
       openAssetLibrary('artwork-editor');
@@ -49,9 +43,15 @@ async function continueCreation(request: CreationRequest): Promise<void> {
   }
 }
 
+let lastRequest = 0;
+
 /** False when the user was sent to sign-in, or nothing could be done. */
 export async function requireAuthenticatedSession(returnTo?: string): Promise<boolean> {
+  lastRequest += 1;
+  const request = lastRequest;
   const session = await getSessionCached();
+  // On a slow network people press twice, and only the last press may lead anywhere.
+  if (request !== lastRequest) return false;
   if (session?.user.id) return true;
   if (tryLockNavigation()) router.push(getAuthLoginHref(returnTo));
   return false;

@@ -84,7 +84,7 @@ export async function prepareImageSegmentationUploadFile(reference: string): Pro
   const longEdge = Math.max(size.width, size.height);
   if (longEdge <= MOST_PIXELS_A_SIDE && isSmallEnough(fileSize(uri))) return uri;
   // A picture that may be transparent stays so.
-  const format = /\.(png|webp)$/.test(uri) ? 'webp' : 'jpg';
+  const format = /\.(png|webp)$/i.test(uri) ? 'webp' : 'jpg';
   let target = Math.min(longEdge, MOST_PIXELS_A_SIDE);
   while (target >= 1) {
     const file = await encodeImage(uri, size, {

@@ -1,12 +1,15 @@
 import { useLingui } from '@lingui/react';
 import { useState } from 'react';
-import { ScrollView, View } from 'react-native';
+import { View } from 'react-native';
 
 import { Button } from '@/components/ui/button';
 import { Chip, ChipLabel } from '@/components/ui/chip';
 import { cn } from '@/components/ui/class-names';
+import { FlashList } from '@/components/ui/list';
 import { showToast } from '@/components/ui/toast';
+import { SPACING_TOKENS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
+import { getLogger } from '@/lib/logger';
 
 import type { DevicePhotoLibrary } from './device-photo-library';
 import { getPhotoAlbumOptions } from './photo-album-options';
@@ -83,40 +86,42 @@ function AlbumTabs({ tab, onTabChange, photoLibrary, showMaterials, isBusy }: Al
     ),
   ];
   return (
-    <ScrollView
-      className="h-12 grow-0"
-      contentContainerClassName="items-center gap-2"
-      horizontal
-      role="tablist"
-      showsHorizontalScrollIndicator={false}
-      testID="image-library-tabs"
-    >
-      {tabs.map(({ key, title, selected, onPress }) => (
-        <Chip
-          key={key}
-          accessibilityLabel={title}
-          accessibilityState={{ selected }}
-          className={cn(
-            'min-h-9 rounded-full px-3.5',
-            selected ? 'bg-control-brand!' : 'bg-muted-surface!',
-          )}
-          disabled={isBusy}
-          onPress={onPress}
-          role="tab"
-          size="lg"
-        >
-          <ChipLabel
-            className={cn(
-              'text-sm font-medium',
-              selected ? 'text-control-on-brand!' : 'text-secondary-foreground!',
-            )}
-            numberOfLines={1}
-          >
-            {title}
-          </ChipLabel>
-        </Chip>
-      ))}
-    </ScrollView>
+    <View className="-mx-page-gutter h-12" role="tablist" testID="image-library-tabs">
+      <FlashList
+        contentContainerStyle={{ paddingHorizontal: SPACING_TOKENS.pageGutter }}
+        data={tabs}
+        horizontal
+        keyExtractor={({ key }) => key}
+        maintainVisibleContentPosition={{ disabled: true }}
+        showsHorizontalScrollIndicator={false}
+        renderItem={({ item: { title, selected, onPress } }) => (
+          <View className="h-12 justify-center pr-2">
+            <Chip
+              accessibilityLabel={title}
+              accessibilityState={{ selected }}
+              className={cn(
+                'min-h-9 rounded-full px-3.5',
+                selected ? 'bg-control-brand!' : 'bg-muted-surface!',
+              )}
+              disabled={isBusy}
+              onPress={onPress}
+              role="tab"
+              size="lg"
+            >
+              <ChipLabel
+                className={cn(
+                  'text-sm font-medium',
+                  selected ? 'text-control-on-brand!' : 'text-secondary-foreground!',
+                )}
+                numberOfLines={1}
+              >
+                {title}
+              </ChipLabel>
+            </Chip>
+          </View>
+        )}
+      />
+    </View>
   );
 }
 
@@ -134,7 +139,8 @@ function LimitedPhotoAccessNotice({
     setAsking(true);
     try {
       await photoLibrary.requestMoreAccess();
-    } catch {
+    } catch (error) {
+      getLogger('UI').warn('打开相册授权失败', error);
       const text = _('Sx2Wjj' /* Couldn't ask for more photos. Please try again. */);
       showToast({ text, preset: 'error' });
     }

@@ -4,7 +4,7 @@ import { type PickedPicture, pickPictures, takePicture } from '@/lib/pick-pictur
 import { cacheFolder, deleteFile, fileSize } from '@/platform/files';
 import type { Photo } from '@/platform/photo-library';
 
-import { type EncodedFormat, encodeImage, readImageSize } from './encode-image';
+import { type EncodedFormat, type EncodedImage, encodeImage, readImageSize } from './encode-image';
 import { ensureCameraPermission } from './media-permissions';
 import { extractStaticJpeg } from './still-photo';
 
@@ -32,7 +32,12 @@ export async function pickImageAsset(source: 'camera' | 'album'): Promise<Picked
 /** Gives a file ready for upload, or null for no pick. */
 export async function pickAndCompressImage(source: 'camera' | 'album'): Promise<string | null> {
   const picked = await pickImageAsset(source);
-  return picked && compressPickedAsset(picked);
+  if (!picked) return null;
+  try {
+    return await compressPickedAsset(picked);
+  } finally {
+    deleteFile(picked.uri);
+  }
 }
 
 /** A photo of the phone's library. Its own file stays as it is. */
@@ -49,19 +54,18 @@ async function normalizePickedImage(
   { forceStill = false, isOurs = true } = {},
 ): Promise<PickedImage> {
   const { pairedVideoAsset, ...image } = picked;
-  const converted = NEEDS_CONVERSION.test(inferImageMimeType(picked) ?? '')
-    ? await toJpeg(picked)
-    : null;
-  const source = converted?.uri ?? picked.uri;
-  let uri = source;
+  const ourFiles = isOurs ? [picked.uri] : [];
+  let converted: EncodedImage | null = null;
+  let uri: string | undefined;
   try {
+    if (NEEDS_CONVERSION.test(inferImageMimeType(picked) ?? '')) converted = await toJpeg(picked);
+    if (converted) ourFiles.push(converted.uri);
     const holdsMore = forceStill || picked.type === 'livePhoto' || Boolean(pairedVideoAsset);
-    uri = await extractStaticJpeg(source, holdsMore || converted !== null);
+    uri = await extractStaticJpeg(converted?.uri ?? picked.uri, holdsMore || converted !== null);
   } finally {
-    if (converted && uri !== source) deleteFile(source);
+    ourFiles.filter((file) => file !== uri).forEach(deleteFile);
   }
   if (uri === picked.uri) return { ...image, type: 'image' };
-  if (isOurs) deleteFile(picked.uri);
   const name = picked.fileName?.replace(/\.[^.]*$/, '') || 'photo';
   return {
     ...image,

@@ -23,6 +23,8 @@ import {
 } from './picker-views';
 
 const END_THRESHOLD = 0.35;
+/** Either source may be busy, or bring nothing to show, while the list stays at its end. */
+const ASK_AGAIN = false;
 
 type GridProps = ImageLibraryPickerProps & { isBusy: boolean };
 
@@ -79,6 +81,7 @@ export function DevicePhotoGrid({ isMixed, ...props }: GridProps & { isMixed: bo
   const handleEnd = () => {
     if (hasMore && moreStatus === 'idle') void loadMore();
     if (isMixed) askForMoreMaterials(props);
+    return ASK_AGAIN;
   };
   return (
     <FlashList
@@ -114,7 +117,13 @@ export function DevicePhotoGrid({ isMixed, ...props }: GridProps & { isMixed: bo
       }
       ListHeaderComponent={
         hasFailed ? (
-          <PickerNotice disabled={isBusy} onRetry={reload} retryLabel={retryLabel} text={title} />
+          <PickerNotice
+            disabled={isBusy}
+            onRetry={reload}
+            retryLabel={retryLabel}
+            retryText={_('hbgBMb' /* Try again */)}
+            text={title}
+          />
         ) : null
       }
     />
@@ -198,7 +207,7 @@ function MaterialsFooter(props: GridProps) {
     <PickerNotice
       disabled={props.isBusy}
       onRetry={props.materialsError ? props.onRetryMaterials : props.onLoadMoreMaterials}
-      retryLabel={_('rdMatl' /* Reread the material library */)}
+      retryLabel={_('2xbwOo' /* Reread the material library */)}
       text={
         props.materialsError
           ? _('UM5WFg' /* Couldn't load your library */)
@@ -219,7 +228,7 @@ export function UserAssetGrid(props: GridProps) {
         <PickerError
           icon={WarningCircleIcon}
           onRetry={onRetryMaterials}
-          retryLabel={_('rdMatl' /* Reread the material library */)}
+          retryLabel={_('2xbwOo' /* Reread the material library */)}
           title={_('UM5WFg' /* Couldn't load your library */)}
         />
       );
@@ -238,7 +247,10 @@ export function UserAssetGrid(props: GridProps) {
       data={materials}
       keyExtractor={({ id }) => id}
       numColumns={PICKER_COLUMNS}
-      onEndReached={() => askForMoreMaterials(props)}
+      onEndReached={() => {
+        askForMoreMaterials(props);
+        return ASK_AGAIN;
+      }}
       onEndReachedThreshold={END_THRESHOLD}
       renderItem={({ item }) => <MaterialTile {...props} material={item} />}
       testID="image-library-material-list"

@@ -37,7 +37,7 @@ export function PickerTile({
       accessibilityLabel={accessibilityLabel}
       aria-busy={isProcessing}
       aria-disabled={disabled}
-      className="mx-1 mb-2 aspect-square overflow-hidden rounded-md bg-card active:opacity-pressed"
+      className="mx-1 mb-2 aspect-square overflow-hidden rounded-md bg-muted-surface active:opacity-pressed"
       disabled={disabled}
       onPress={onPress}
       role="button"
@@ -71,7 +71,6 @@ export function PickerThumbnail({ id, uri }: { id: string; uri: string }) {
   return (
     <>
       <Image
-        key={attempt}
         allowDownscaling
         autoplay={false}
         className="size-full"
@@ -135,11 +134,13 @@ export function PickerError({ icon, title, description, retryLabel, onRetry }: P
 /** Tells below or above a grid what is missing, with another try. */
 export function PickerNotice({
   text,
+  retryText,
   retryLabel,
   disabled = false,
   onRetry,
 }: {
   text: string;
+  retryText?: string;
   retryLabel?: string;
   disabled?: boolean;
   onRetry: () => unknown;
@@ -157,7 +158,7 @@ export function PickerNotice({
         size="sm"
         variant="secondary"
       >
-        {_('h7Den0' /* Try again */)}
+        {retryText ?? _('h7Den0' /* Try again */)}
       </Button>
     </View>
   );
@@ -165,7 +166,7 @@ export function PickerNotice({
 
 export function PickerLoading({ text }: { text: string }) {
   return (
-    <View>
+    <View className="-mx-1">
       <Typography align="center" className="py-3" color="muted" type="body-sm">
         {text}
       </Typography>

@@ -83,8 +83,9 @@ export function UserAssetLibrarySheet({ target, onGone }: SheetProps) {
   const run = async (work: () => Promise<void>) => {
     if (isBusy.current || isClosing.current) return;
     isBusy.current = true;
-    await work();
-    isBusy.current = false;
+    await work().finally(() => {
+      isBusy.current = false;
+    });
   };
 
   const showFailure = (error: unknown, fallback: string) => {
@@ -149,7 +150,8 @@ export function UserAssetLibrarySheet({ target, onGone }: SheetProps) {
   const continueWithLocal = () => {
     if (!localPick) return;
     setLocalPick(null);
-    showToast(_('FsWIX0' /* Using the photo on this phone. It isn't in your library. */));
+    const text = _('FsWIX0' /* Using the photo on this phone. It isn't in your library. */);
+    showToast({ text, preset: 'info' });
     handOff(localPick.source);
   };
 

@@ -20,7 +20,7 @@ import type { TemplateColor } from '@/features/quick-design/templates/template-s
 import { usePrintCombo } from '@/features/quick-design/templates/use-print-combo';
 
 import { CmykInfoSheet } from './cmyk-info-sheet';
-import { PreviewCard, type PreviewCardItem } from './preview-card';
+import { CARD_GAP, PreviewCard, type PreviewCardItem } from './preview-card';
 import { ProductSettings } from './product-settings';
 import { orderMockupsByTemplateColors, useInvalidateStaleMockups } from './stale-mockups';
 
@@ -85,7 +85,7 @@ export function ConfirmStep() {
       {cards.length > 0 ? (
         <FlashList
           className="flex-1"
-          contentContainerStyle={{ paddingHorizontal: 16 }}
+          contentContainerStyle={{ paddingHorizontal: 16 - CARD_GAP / 2 }}
           data={cards}
           keyExtractor={({ item }) => item.id}
           numColumns={2}

@@ -31,7 +31,7 @@ export function PreviewCard({ card, onPress }: PreviewCardProps) {
   return (
     <Animated.View
       entering={FadeIn.duration(MOTION_TOKENS.transition)}
-      style={{ width: CARD_WIDTH, marginBottom: CARD_GAP }}
+      style={{ width: CARD_WIDTH, marginHorizontal: CARD_GAP / 2, marginBottom: CARD_GAP }}
     >
       <Pressable
         accessibilityLabel={`${colorName}, ${sideLabel}`}

@@ -17,6 +17,7 @@ import type { GenerationStatus } from '@/features/quick-design/design-document';
 import {
   ESTIMATED_GENERATION_DURATION_MS,
   GENERATION_PROGRESS_RANGES,
+  GENERATION_VISUAL_PROGRESS_START,
   GENERATION_VISUAL_PROGRESS_TAIL,
   GENERATION_VISUAL_PROGRESS_TAIL_DURATION_MS,
   getCompletionCatchUpTargets,
@@ -56,7 +57,7 @@ export function useGenerationBar(status: GenerationStatus) {
   const isStill = useReducedMotion();
   const { step, percent: known } = getGenerationProgress(status);
   const [isDone, hasFailed] = [status === 'done', status === 'error'];
-  const percent = useSharedValue(0);
+  const percent = useSharedValue<number>(GENERATION_VISUAL_PROGRESS_START);
   const [hasArrived, setArrived] = useState(isDone);
   const [displayedStep, setDisplayedStep] = useState<number>(step);
 

@@ -14,9 +14,9 @@ import { SectionCard } from '../section-card';
 import type { Order, OrderLogistics } from '../schema';
 import {
   BADGE_VARIANTS,
-  getLogisticsMainStatusLabel,
   getLogisticsMainStatusTone,
-  getLogisticsSubStatusLabel,
+  LOGISTICS_MAIN_STATUS_LABEL,
+  LOGISTICS_SUB_STATUS_LABEL,
 } from './logistics-statuses';
 
 type CarrierCardProps = { logistics: OrderLogistics; onCopy: (trackingNumber: string) => void };
@@ -24,7 +24,8 @@ type CarrierCardProps = { logistics: OrderLogistics; onCopy: (trackingNumber: st
 export function CarrierCard({ logistics, onCopy }: CarrierCardProps) {
   const { _ } = useLingui();
   const { number, mainStatus, subStatus, expressCompanyLogo, takeTime } = logistics;
-  const label = getLogisticsSubStatusLabel(subStatus) ?? getLogisticsMainStatusLabel(mainStatus);
+  const label =
+    LOGISTICS_SUB_STATUS_LABEL.get(subStatus) ?? LOGISTICS_MAIN_STATUS_LABEL.get(mainStatus);
   const status = label ? _(label) : logistics.subStatusText || logistics.mainStatusText;
   const hasArrived = mainStatus === 'SIGN' || mainStatus === 'AGENT_SIGN';
   return (

@@ -18,7 +18,7 @@ import { dial } from './dial';
 import {
   BADGE_VARIANTS,
   getLogisticsMainStatusTone,
-  getLogisticsSubStatusLabel,
+  LOGISTICS_SUB_STATUS_LABEL,
 } from './logistics-statuses';
 import { formatLogisticsTime, splitAtPhoneNumbers } from './track-text';
 
@@ -120,7 +120,7 @@ function TrackItem({ track, isFirst, isLast }: TrackItemProps) {
   const { _ } = useLingui();
   const { time, desc, areaName, mainStatus, subStatus } = track;
   const tone = getLogisticsMainStatusTone(mainStatus);
-  const label = getLogisticsSubStatusLabel(subStatus);
+  const label = LOGISTICS_SUB_STATUS_LABEL.get(subStatus);
   const badge = label ? _(label) : subStatus;
   const metaClassName = cn('text-xs opacity-60', !isFirst && 'text-muted-foreground');
   return (

@@ -1,6 +1,6 @@
 import { useLingui } from '@lingui/react';
 import { ClockIcon } from 'phosphor-react-native/src/icons/Clock';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 
 import { AlipayIcon } from '@/components/ui/alipay-icon';
@@ -46,21 +46,12 @@ export function PaymentModal({
     // The sheet would lie over the sign-in screen.
     onUnauthorized: (error) => recoverAuthentication(error) && onClose(),
   });
-  /** A payment that the buyer left ends later, and must not close the sheet that is open by then. */
-  const wasLeft = useRef(false);
-  const close = useEffectEvent(() => {
-    if (!wasLeft.current) onClose();
-  });
+  const close = useEffectEvent(onClose);
   useEffect(() => {
     // Only the change counts: opened again, the sheet still knows the outcome of the last time.
     if (phase === 'done') close();
   }, [phase]);
-  const payWithChoice = () => {
-    wasLeft.current = false;
-    return pay(method);
-  };
   const leave = () => {
-    wasLeft.current = true;
     cancel();
     onClose();
   };
@@ -101,7 +92,7 @@ export function PaymentModal({
         ))}
       </View>
       <View className="px-panel-inset pt-1 pb-4">
-        <PayButton amount={totalAmount} onPress={payWithChoice} phase={phase} />
+        <PayButton amount={totalAmount} onPress={() => pay(method)} phase={phase} />
       </View>
     </BottomSheet>
   );

@@ -99,9 +99,9 @@ function CommentRow({
             {name}
           </Typography>
         </Pressable>
-        <Typography className="text-sm">
+        <Typography className="text-sm-prose">
           {replyToUser ? (
-            <Typography className="text-sm text-content-brand">{`@${replyToUser.name} `}</Typography>
+            <Typography className="text-sm-prose text-content-brand">{`@${replyToUser.name} `}</Typography>
           ) : null}
           {content}
         </Typography>
