@@ -145,7 +145,9 @@ function PhotoTile({ item, ...props }: GridProps & { item: PhotoItem }) {
       >
         <View className="flex-1 items-center justify-center gap-1.5">
           <Icon as={CameraIcon} className="text-foreground" size={28} />
-          <Typography type="body-xs">{label}</Typography>
+          <Typography align="center" type="body-xs">
+            {label}
+          </Typography>
         </View>
       </PickerTile>
     );
