@@ -26,7 +26,7 @@ journey(
   'a work is found though the app was closed meanwhile',
   async ({ page, device, backend }) => {
     await device.set('notifications.permission', 'granted');
-    await backend.seed({ galleryTasks: { next: [{ duration: 6000 }] } });
+    await backend.seed({ galleryTasks: { next: [{ duration: 60_000 }] } });
     await generatePoster(page);
     const banner = page.getByTestId('generation-notification-banner');
     await expect(banner.getByRole('progressbar')).toHaveAccessibleName(/is being made/);
@@ -34,13 +34,56 @@ journey(
 
     // Anything else in place of the app.
     await page.goto('/pictures/art/koi/1/30x30.jpg');
-    await page.waitForTimeout(8000);
+    await backend.moveClock(62_000);
     await page.goto('/discover');
     await expect(banner.getByRole('button', { name: /is ready. Open it/ })).toBeVisible();
     await expect.poll(() => notices(page)).toEqual(['Generation completed']);
     await page.reload();
     await device.emit('notifications.tap', 'gallery-generation:summary');
     await expect(page).toHaveURL(/\/gallery\/work\/work-/);
+    await expect(banner).toBeHidden();
+  },
+);
+
+journey(
+  'a work that opens by itself leaves no notice behind',
+  async ({ page, device, backend }) => {
+    const route = 'GET /gallery/tasks';
+    await device.set('notifications.permission', 'granted');
+    await backend.seed({ galleryTasks: { next: [{ duration: 60_000 }] } });
+    await generatePoster(page);
+    await expect.poll(() => notices(page)).toEqual(['Making your work']);
+    const { data } = await (await page.request.get('/api/gallery/tasks')).json();
+    const { length: before } = await backend.calls(route);
+    await page.goto(`/gallery/task/${data.items[0].id}`);
+    await expect.poll(async () => (await backend.calls(route)).length).toBeGreaterThan(before);
+
+    // The screen of the task hears of its end first.
+    await backend.failNext(route, { status: 503, times: 50 });
+    await backend.moveClock(62_000);
+    await expect(page).toHaveURL(/\/gallery\/work\/work-/);
+    await expect.poll(() => notices(page)).toEqual([]);
+  },
+);
+
+journey(
+  'works that became ready together are announced as one, and once',
+  async ({ page, device, backend }) => {
+    await device.set('notifications.permission', 'granted');
+    await backend.seed({ galleryTasks: { next: [{ duration: 60_000 }, { duration: 60_000 }] } });
+    await generatePoster(page);
+    await generatePoster(page);
+    await page.goto('/pictures/art/koi/1/30x30.jpg');
+    await backend.moveClock(62_000);
+    await page.goto('/discover');
+    const banner = page.getByTestId('generation-notification-banner');
+    await expect(banner.getByRole('button', { name: /^2 works are ready/ })).toBeVisible();
+    await expect.poll(() => notices(page)).toEqual(['2 works are ready']);
+    await banner.getByRole('button', { name: 'Close' }).click();
+    await expect(banner).toBeHidden();
+    await expect.poll(() => notices(page)).toEqual([]);
+    await page.reload();
+    await page.waitForTimeout(3000);
     await expect(banner).toBeHidden();
   },
 );

@@ -116,3 +116,12 @@ journey('other templates take the place of those shown', async ({ page }) => {
   await page.getByRole('button', { name: 'Others' }).click();
   await expect(first).not.toHaveText(name!);
 });
+
+journey('a picture can be added though the library cannot be read', async ({ page, backend }) => {
+  await backend.failNext('GET /user-assets', { status: 503, times: 10 });
+  await page.goto('/');
+  await page.getByTestId('home-tool-card-quick-design').click();
+  await page.getByRole('tab', { name: 'My images' }).click();
+  await expect(page.getByRole('button', { name: 'Reload material library' })).toBeInViewport();
+  await expect(page.getByRole('button', { name: 'Add a picture' })).toBeInViewport({ ratio: 1 });
+});

@@ -24,12 +24,14 @@ journey(
   async ({ page, backend }) => {
     backend.expectRefusal(VERIFY);
     await page.goto('/');
+    const signIn = button(page, 'Sign in with phone');
     // A tap counts once the app knows that nobody is signed in.
     await expect(async () => {
-      await page.getByRole('tab', { name: 'Messages' }).click({ timeout: 1000 });
-      await expect(button(page, 'Sign in with phone')).toBeVisible({ timeout: 3000 });
+      if (!(await signIn.isVisible()))
+        await page.getByRole('tab', { name: 'Messages' }).click({ timeout: 1000 });
+      await expect(signIn).toBeVisible({ timeout: 3000 });
     }).toPass();
-    await button(page, 'Sign in with phone').click();
+    await signIn.click();
     await button(page, 'Other methods').click();
     await askForCode(page, '+86 139-0000 0000');
     await expect(page.getByText('+86 139 0000 0000')).toBeVisible();

@@ -62,20 +62,21 @@ export function ImageViewerModal({ visible, ...props }: ImageViewerModalProps) {
         style={[StyleSheet.absoluteFill, fade]}
         pointerEvents={visible ? 'auto' : 'none'}
       >
-        <Pictures {...props} />
+        <Pictures visible={visible} {...props} />
       </Animated.View>
     </Portal>
   );
 }
 
 function Pictures({
+  visible,
   images,
   initialIndex,
   onClose,
   cachePolicy,
   renderTopAccessory,
   renderBottomBar,
-}: Omit<ImageViewerModalProps, 'visible'>) {
+}: ImageViewerModalProps) {
   const { _ } = useLingui();
   const { width, height } = useWindowDimensions();
   const insets = useSafeAreaInsets();
@@ -84,7 +85,8 @@ function Pictures({
 
   const [start, setStart] = useState(initialIndex);
   const [shown, setShown] = useState({ id: images[initialIndex]?.id, index: initialIndex });
-  if (start !== initialIndex) {
+  // Callers may forget where it stood while it still fades away.
+  if (visible && start !== initialIndex) {
     setStart(initialIndex);
     setShown({ id: images[initialIndex]?.id, index: initialIndex });
   }

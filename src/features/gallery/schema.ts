@@ -111,6 +111,19 @@ const subjectInputSchema = z.looseObject({
   }),
 });
 
+/** Texts by name. Whatever else is among them takes nothing away from the template. */
+const textsByName = z
+  .record(z.string(), z.unknown())
+  .transform((values) =>
+    Object.fromEntries(
+      Object.entries(values).filter(
+        (entry): entry is [string, string] => typeof entry[1] === 'string',
+      ),
+    ),
+  )
+  .nullish()
+  .catch(null);
+
 const inputFields = {
   id: z.string(),
   label: z.string().catch(''),
@@ -131,7 +144,7 @@ const templateInputSchema = z.discriminatedUnion('type', [
         value: z.string(),
         label: z.string(),
         thumbnail: text,
-        payload: z.record(z.string(), z.string()).nullish(),
+        payload: textsByName,
       }),
     ),
   }),
@@ -151,9 +164,7 @@ const templateRecipe = {
   defaultAspectRatio: text,
   promptTemplate: text,
   editablePrompt: text,
-  promptMeta: z
-    .looseObject({ promptSlotDefaults: z.record(z.string(), z.string()).nullish() })
-    .nullish(),
+  promptMeta: z.looseObject({ promptSlotDefaults: textsByName }).nullish().catch(null),
 };
 
 export const galleryTemplateSchema = z.looseObject({

@@ -58,6 +58,9 @@ export function settleGenerationNotice(): void {
   void dismissGenerationLocalNotifications(ids);
 }
 
+/** Something was being made at the last look. Its own screen may be the first to know of its end. */
+let wasPending = false;
+
 /** Says what is new about the followed tasks. Each is announced as running and as completed once. */
 function announce(followed: GalleryTask[]): void {
   const session = useGenerationSessionStore.getState();
@@ -79,10 +82,11 @@ function announce(followed: GalleryTask[]): void {
     tellCompleted(completed);
     const tasks = earlier?.kind === 'completed' ? earlier.tasks : [];
     show({ kind: 'completed', tasks: mergeNoticeTasks(tasks, completed) });
-  } else if (failed.length > 0 && pending.length === 0) {
+  } else if (pending.length === 0 && (failed.length > 0 || wasPending)) {
     // While the phone says that something is being made, its notice cannot be swiped away.
     void dismissGenerationLocalNotifications(idsOf(failed));
   }
+  wasPending = pending.length > 0;
 }
 
 function tellCompleted(tasks: GalleryTask[]): void {

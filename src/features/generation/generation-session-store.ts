@@ -48,7 +48,7 @@ setState(({ seenTaskIds, taskIds }) => {
 });
 
 /** The same list when it has all of them, so that nobody is told of a change. */
-function withIds(list: string[], added: string[]): string[] {
+function appendUniqueTaskIds(list: string[], added: string[]): string[] {
   const all = [...new Set([...list, ...added.filter(Boolean)])];
   return all.length > list.length ? newest(all, MOST_NOTED) : list;
 }
@@ -75,14 +75,14 @@ export const generationSession = {
   markPresented(kind: 'running' | 'completed', ...taskIds: string[]): void {
     const field = kind === 'completed' ? 'presentedCompletionTaskIds' : 'presentedRunningTaskIds';
     const list = getState()[field];
-    const next = withIds(list, taskIds);
+    const next = appendUniqueTaskIds(list, taskIds);
     if (next !== list) setState({ [field]: next });
   },
 
   /** The user knows how they ended: they are followed no longer. */
   markSeen(...taskIds: string[]): void {
     const session = getState();
-    const seenTaskIds = withIds(session.seenTaskIds, taskIds);
+    const seenTaskIds = appendUniqueTaskIds(session.seenTaskIds, taskIds);
     const left = session.taskIds.filter((id) => !taskIds.includes(id));
     const hasChanged = seenTaskIds !== session.seenTaskIds || left.length < session.taskIds.length;
     if (hasChanged) setState({ seenTaskIds, taskIds: left });

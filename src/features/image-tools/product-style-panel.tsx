@@ -39,17 +39,14 @@ export function ProductStylePanel({
 }: ProductStylePanelProps) {
   const { _ } = useLingui();
   const footer = () => {
-    if (!loading && !failed) return null;
-    // The list stays as high as the first thing in it.
-    return (
-      <View className="h-20">
-        {loading ? (
+    if (loading) {
+      return (
+        <View className="h-20">
           <Skeleton className="h-15 w-20 rounded-media" />
-        ) : (
-          <RetryCard label={_('bqCGZ9' /* Reload styles */)} onPress={onRetry} />
-        )}
-      </View>
-    );
+        </View>
+      );
+    }
+    return failed ? <RetryCard label={_('bqCGZ9' /* Reload styles */)} onPress={onRetry} /> : null;
   };
   return (
     <View>

@@ -174,13 +174,13 @@ export function RetryTile({ label, onPress }: RetryProps) {
   );
 }
 
-/** Where a list could not be read. */
+/** Where a list could not be read. A rail is only as high as the highest thing in it. */
 export function RetryCard({ label, onPress }: RetryProps) {
   const { _ } = useLingui();
   return (
     <Pressable
       accessibilityLabel={label}
-      className="h-full w-20 items-center justify-center gap-1 active:opacity-pressed"
+      className="h-20 w-20 items-center justify-center gap-1 active:opacity-pressed"
       onPress={onPress}
       role="button"
     >

@@ -123,12 +123,11 @@ function Progress({ status }: { status: GenerationStatus }) {
         />
         {isCompleted && (
           <Animated.View
-            className="absolute inset-0 items-center justify-center"
+            // In the corner, so that the print stays in sight.
+            className="absolute right-4 bottom-4 size-16 items-center justify-center rounded-full bg-control-brand"
             entering={FadeIn.duration(MOTION_TOKENS.transition)}
           >
-            <View className="size-16 items-center justify-center rounded-full bg-control-brand">
-              <Icon as={CheckIcon} className="text-control-on-brand" size={32} weight="bold" />
-            </View>
+            <Icon as={CheckIcon} className="text-control-on-brand" size={32} weight="bold" />
           </Animated.View>
         )}
       </Animated.View>
@@ -161,20 +160,19 @@ function Progress({ status }: { status: GenerationStatus }) {
         <View className="h-1.5 overflow-hidden rounded-full bg-muted-surface">
           <Animated.View className="h-full rounded-full bg-control-brand" style={fill} />
         </View>
-        {isCompleted ? (
+        {/* As high as both lines, or the picture would move at the end. */}
+        <View className="min-h-9">
           <Typography color="muted" type="body-xs">
-            {_('iGNLWk' /* Opening your product */)}
+            {isCompleted
+              ? _('iGNLWk' /* Opening your product */)
+              : _('e1T1Eq' /* This takes about a minute */)}
           </Typography>
-        ) : (
-          <View>
-            <Typography color="muted" type="body-xs">
-              {_('e1T1Eq' /* This takes about a minute */)}
-            </Typography>
+          {!isCompleted && (
             <Typography className="text-xs text-tertiary-foreground">
               {_('OZMAm8' /* Your design is saved, whatever happens */)}
             </Typography>
-          </View>
-        )}
+          )}
+        </View>
       </View>
     </View>
   );
@@ -184,7 +182,7 @@ function useStatusText(status: GenerationStatus): string {
   const { _ } = useLingui();
   switch (status) {
     case 'uploading-effects':
-      return _('aRkVfe' /* Uploading the product pictures */);
+      return _('aRkVfe' /* Uploading pictures */);
     case 'generating-factory':
       return _('cuKdrF' /* Making the print file */);
     case 'creating-product':
@@ -206,6 +204,10 @@ function useHeroImage(): string | null {
   const { data: sources } = useMockupSources(category);
   const { surfaces: printedSurfaces } = usePrintCombo();
   return selectGenerationHeroImageUri({
-    ...{ sources, printedSurfaces, selectedColors, productRenderUrls, mockupPreviewUrls },
+    sources,
+    printedSurfaces,
+    selectedColors,
+    productRenderUrls,
+    mockupPreviewUrls,
   });
 }

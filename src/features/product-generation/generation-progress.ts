@@ -11,10 +11,15 @@ export const GENERATION_PROGRESS_RANGES = {
   finalizing: { start: 95, end: 100 },
 } as const;
 
-const { rendering, uploading } = GENERATION_PROGRESS_RANGES;
+const { preparing, rendering, uploading } = GENERATION_PROGRESS_RANGES;
+export const GENERATION_VISUAL_PROGRESS_START = preparing.start;
 export const GENERATION_VISUAL_PROGRESS_TAIL = 99;
 export const GENERATION_VISUAL_PROGRESS_TAIL_DURATION_MS = 180_000;
-const STOPS = [rendering.end, uploading.end, GENERATION_VISUAL_PROGRESS_TAIL] as const;
+export const GENERATION_VISUAL_PROGRESS_STOPS = [
+  rendering.end,
+  uploading.end,
+  GENERATION_VISUAL_PROGRESS_TAIL,
+] as const;
 
 const PROGRESS = {
   idle: { step: 1, percent: 0 },
@@ -31,18 +36,19 @@ export const getGenerationProgress = (status: GenerationStatus) => PROGRESS[stat
 
 export function getGenerationStepFromPercent(percent: number): number {
   'worklet';
-  return percent < STOPS[0] ? 1 : percent < STOPS[1] ? 2 : 3;
+  const [second, third] = GENERATION_VISUAL_PROGRESS_STOPS;
+  return percent < second ? 1 : percent < third ? 2 : 3;
 }
 
 /** Where the bar stands when a step begins. */
 export function getGenerationStepEntryPercent(step: number): number {
   'worklet';
-  return STOPS[step - 2] ?? 0;
+  return GENERATION_VISUAL_PROGRESS_STOPS[step - 2] ?? GENERATION_VISUAL_PROGRESS_START;
 }
 
 /** What the bar still passes on its way to the end. */
 export const getCompletionCatchUpTargets = (percent: number): number[] =>
-  [...STOPS, 100].filter((stop) => stop > percent);
+  [...GENERATION_VISUAL_PROGRESS_STOPS, 100].filter((stop) => stop > percent);
 
 export function getUploadProgressPercent(completed: number, total: number): number {
   if (!(total > 0) || !Number.isFinite(total)) return uploading.start;

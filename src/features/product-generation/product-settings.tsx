@@ -60,7 +60,7 @@ export function ProductSettings({ colors }: { colors: TemplateColor[] }) {
     setExpanded(!isExpanded);
   };
   return (
-    <View className="border-t border-border px-4">
+    <View className="border-t border-border">
       <Pressable
         {...anchor}
         {...ariaState({ expanded: isExpanded })}
@@ -77,7 +77,7 @@ export function ProductSettings({ colors }: { colors: TemplateColor[] }) {
                 counts,
               ),
         }}
-        className="min-h-12 flex-row items-center gap-3 py-2 active:opacity-pressed"
+        className="min-h-12 flex-row items-center gap-3 px-4 py-2 active:opacity-pressed"
         collapsable={false}
         onPress={toggle}
         role="button"
@@ -177,7 +177,7 @@ function SettingsContent({ colors }: { colors: TemplateColor[] }) {
   const isAll = selected.length === colors.length;
   return (
     <View className="gap-3 pt-3 pb-1" testID="product-settings-content">
-      <View className="gap-1.5">
+      <View className="gap-1.5 px-4">
         <Typography className="text-sm" weight="medium">
           {_('TwnO38' /* Product name */)}
         </Typography>
@@ -191,13 +191,13 @@ function SettingsContent({ colors }: { colors: TemplateColor[] }) {
         />
       </View>
       <View className="gap-1.5" testID="product-color-settings">
-        <View className="flex-row items-center justify-between">
+        <View className="flex-row items-center justify-between px-4">
           <Typography className="text-sm" weight="medium">
             {_('sRvA9F' /* Colors on sale */)}
           </Typography>
           <Pressable
             className="active:opacity-pressed"
-            hitSlop={12}
+            hitSlop={14}
             onPress={() =>
               setSelectedProductColors(
                 isAll ? [] : colors.map(({ colorIdentifier }) => colorIdentifier),
@@ -211,7 +211,7 @@ function SettingsContent({ colors }: { colors: TemplateColor[] }) {
           </Pressable>
         </View>
         <ScrollView
-          contentContainerClassName="gap-2 py-1"
+          contentContainerClassName="gap-2 px-4 py-1"
           horizontal
           showsHorizontalScrollIndicator={false}
         >

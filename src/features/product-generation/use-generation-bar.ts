@@ -17,6 +17,7 @@ import type { GenerationStatus } from '@/features/quick-design/design-document';
 import {
   ESTIMATED_GENERATION_DURATION_MS,
   GENERATION_PROGRESS_RANGES,
+  GENERATION_VISUAL_PROGRESS_START,
   GENERATION_VISUAL_PROGRESS_TAIL,
   GENERATION_VISUAL_PROGRESS_TAIL_DURATION_MS,
   getCompletionCatchUpTargets,
@@ -56,7 +57,7 @@ export function useGenerationBar(status: GenerationStatus) {
   const isStill = useReducedMotion();
   const { step, percent: known } = getGenerationProgress(status);
   const [isDone, hasFailed] = [status === 'done', status === 'error'];
-  const percent = useSharedValue(0);
+  const percent = useSharedValue<number>(GENERATION_VISUAL_PROGRESS_START);
   const [hasArrived, setArrived] = useState(isDone);
   const [displayedStep, setDisplayedStep] = useState<number>(step);
 
@@ -86,14 +87,17 @@ export function useGenerationBar(status: GenerationStatus) {
   }, [percent, isStill, known]);
 
   const { completed, total } = useUploadCounter();
+  const isUploading = status === 'uploading-effects';
   useEffect(() => {
+    // Until then, they are the uploads of the product before.
+    if (!isUploading || completed === 0) return;
     const counted = getUploadProgressPercent(completed, total);
-    if (completed === 0 || counted <= percent.get()) return;
+    if (counted <= percent.get()) return;
     cancelAnimation(percent);
     if (isStill) percent.set(counted);
     else if (counted >= uploading.end) percent.set(ease(counted));
     else percent.set(withSequence(ease(counted), creepToEndOfUploads()));
-  }, [percent, isStill, completed, total]);
+  }, [percent, isStill, isUploading, completed, total]);
 
   useAnimatedReaction(
     () => getGenerationStepFromPercent(percent.get()),

@@ -240,7 +240,7 @@ function CreateAction() {
   };
   return (
     <View
-      className="px-page-gutter pt-2"
+      className="px-4 pt-2"
       style={{ paddingBottom: Math.max(insets.bottom, 16) }}
       testID="quick-design-bottom-action"
     >

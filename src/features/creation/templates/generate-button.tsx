@@ -42,7 +42,8 @@ export function GenerateButton({
       accessibilityLabel={accessibilityLabel}
       accessibilityState={{ busy }}
       className={cn(
-        'min-h-12 min-w-20 rounded-full bg-action-neutral! px-5 py-1.5',
+        // As high as with two lines, so that nothing moves while the second one comes or goes.
+        'min-h-13 min-w-20 rounded-full bg-action-neutral! px-5 py-1.5',
         busy && 'opacity-100!',
         className,
       )}
@@ -83,7 +84,7 @@ export function useRemainingUses(quote: { balance: number; cost: number }) {
   const remainingUses = getGalleryGenerationRemainingUses(quote);
   return remainingUses === null
     ? {
-        note: _('Fk-78J' /* No use deducted this time */),
+        note: _('Fk-78J' /* No use deducted */),
         action: _('WjQtpd' /* Generate, no use deducted */),
       }
     : {

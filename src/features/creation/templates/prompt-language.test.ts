@@ -1,4 +1,4 @@
-import type { TemplateInput } from '@/features/gallery/schema';
+import { galleryTemplateSchema, type TemplateInput } from '@/features/gallery/schema';
 
 import {
   getTemplateInputLiteralFallback,
@@ -124,6 +124,18 @@ test.each([
 ])('the usual text of %s with %j', (id, promptSlotDefaults, expected) => {
   const template = { inputs, promptTemplate, promptMeta: { promptSlotDefaults } };
   expect(getTemplateInputLiteralFallback(template, id)).toBe(expected);
+});
+
+test('what is no text among the words of a template costs it neither input nor prompt', () => {
+  const options = [{ value: 'ink', label: 'Ink', payload: { en: 'ink wash', weight: 2 } }];
+  const template = galleryTemplateSchema.parse({
+    id: 't',
+    inputs: [{ id: 'look', type: 'select', options: [...options, { ...options[0], payload: [] }] }],
+    promptTemplate: '{{ look.en }}, {{ look.weight | "plain" }}',
+    promptMeta: { promptSlotDefaults: { look: 3 } },
+  });
+  expect(resolveTemplatePrompt(template, { look: 'ink' })).toBe('ink wash, plain');
+  expect(getTemplateInputLiteralFallback(template, 'look')).toBe('plain');
 });
 
 test('braces that never close do not hold up the app', () => {

@@ -117,7 +117,7 @@ export function validateTemplateEditor(
   const { error } = templateEditorPromptSchema.safeParse(promptOverride);
   if (error) {
     const message = error.issues[0]?.message;
-    errors.push(['promptOverride', message || i18n._('qk6maC' /* Check the prompt */)]);
+    errors.push(['promptOverride', message || i18n._('qk6maC' /* Check the full prompt */)]);
   }
   return Object.fromEntries(errors);
 }

@@ -22,7 +22,7 @@ import { useInLanguage } from '@/lib/i18n/use-in-language';
 import { getLogger } from '@/lib/logger';
 
 import { pickAndCompressImage } from '../pick-image';
-import { AspectRatioChips } from './aspect-ratio-chips';
+import { CompactAspectRatioSelector } from './compact-aspect-ratio-selector';
 import { type StoredImage, useIncomingPictures } from './incoming-pictures';
 import { InlinePromptEditor } from './inline-prompt-editor';
 import { hasPrompt, ownValue } from './prompt-language';
@@ -173,7 +173,7 @@ function GenerationSheet({ request, isOpen, sent, onClose, onGone }: GenerationS
     } catch (error) {
       if (!now.current.isLive || gate.recoverAuthentication(error)) return;
       logger.warn('Failed to prepare template sheet image', { inputId: input.id, error });
-      showError(_('X7fSL9' /* The picture isn't ready. Please try again. */));
+      showError(_('X7fSL9' /* Couldn't prepare the image. Please try again. */));
     }
   };
   const pickLocalImage = async (input: TemplateInput, from: 'camera' | 'album') => {
@@ -292,7 +292,7 @@ function GenerationSheet({ request, isOpen, sent, onClose, onGone }: GenerationS
                     )}
                   </PromptPanel>
                 )}
-                <AspectRatioChips
+                <CompactAspectRatioSelector
                   onChange={(aspectRatio) => {
                     Keyboard.dismiss();
                     edit.change({ aspectRatio });

@@ -1,4 +1,8 @@
+import { useEffectEvent, useLayoutEffect, useState } from 'react';
+
+import { showToast } from '@/components/ui/toast';
 import type { GalleryTaskInput, GalleryTemplate } from '@/features/gallery/schema';
+import { i18n } from '@/lib/i18n/i18n';
 
 import { hasPrompt } from '../prompt-language';
 import { startingPrompt } from '../template-editor-model';
@@ -64,4 +68,19 @@ export function openEditor(visit: EditorVisit): EditorOpening {
         ? 'mciO-J' /* The full prompt of this template can't be edited */
         : 'm8To0T' /* No prompt to edit yet */,
   };
+}
+
+/** Opens the editor before its first frame, which must show what has just been put into the store. */
+export function useEditorOpening(visit: EditorVisit): EditorOpening | null {
+  const [opening, setOpening] = useState<EditorOpening | null>(null);
+  const open = useEffectEvent(() => {
+    // Runs again when the user comes back from several screens above, with everything filled in.
+    if (opening) return;
+    const result = openEditor(visit);
+    if (result.problem) showToast({ text: i18n._(result.problem), preset: 'error' });
+    setOpening(result);
+  });
+  // eslint-disable-next-line react-hooks/set-state-in-effect
+  useLayoutEffect(() => open(), []);
+  return opening;
 }

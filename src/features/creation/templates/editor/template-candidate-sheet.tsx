@@ -233,7 +233,6 @@ function CandidateLayout(props: CandidateLayoutProps) {
             return (
               <Button
                 key={index}
-                {...ariaState({ selected: isSelected })}
                 accessibilityLabel={label}
                 accessibilityState={{ selected: isSelected }}
                 className="w-full justify-start px-4"

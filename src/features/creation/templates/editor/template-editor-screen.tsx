@@ -2,7 +2,7 @@ import { useLingui } from '@lingui/react';
 import { ImageSquareIcon } from 'phosphor-react-native/src/icons/ImageSquare';
 import { MagicWandIcon } from 'phosphor-react-native/src/icons/MagicWand';
 import { QuestionIcon } from 'phosphor-react-native/src/icons/Question';
-import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard, ScrollView, type TextInput, useWindowDimensions, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -35,19 +35,19 @@ import {
 } from '../template-editor-model';
 import { TemplateImageSourceSheet } from '../template-image-source-sheet';
 import { type PromptMode, TemplatePromptToolbar } from '../template-prompt-toolbar';
-import { FULL_PROMPT_HEIGHT, FullPromptField, useRefocus } from './full-prompt-field';
+import { FullPromptField, useRefocus } from './full-prompt-field';
 import { useKeyboardWorkspace } from './keyboard-workspace';
 import {
   type EditorOpening,
   type EditorVisit,
   fillEditor,
   isPromptEditorHidden,
-  openEditor,
+  useEditorOpening,
 } from './open-editor';
 import { useOwnEditor } from './own-editor';
 import { TemplateActionArea } from './template-action-area';
 import { TemplateCandidateSheet } from './template-candidate-sheet';
-import { promptPanelHeight, TemplateEditorSkeleton } from './template-editor-skeleton';
+import { promptContentHeight, TemplateEditorSkeleton } from './template-editor-skeleton';
 import { useTemplateEditorStore } from './template-editor-store';
 import { TemplateHelpDialog } from './template-help-dialog';
 import { TemplateOutputPanel } from './template-output-panel';
@@ -111,16 +111,7 @@ type OpenedEditorProps = EditorVisit & {
 
 /** The store still holds what the last visit left, until the first effect has filled it anew. */
 function OpenedEditor(props: OpenedEditorProps) {
-  const { _ } = useLingui();
-  const [opening, setOpening] = useState<EditorOpening | null>(null);
-  const open = useEffectEvent(() => {
-    const result = openEditor(props);
-    if (result.problem) showToast({ text: _(result.problem), preset: 'error' });
-    setOpening(result);
-  });
-  // Before the first frame, which must show what has just been put into the store.
-  // eslint-disable-next-line react-hooks/set-state-in-effect
-  useLayoutEffect(() => open(), []);
+  const opening = useEditorOpening(props);
   return opening ? <TemplateEditor opening={opening} {...props} /> : <TemplateEditorSkeleton />;
 }
 
@@ -260,12 +251,7 @@ function TemplateEditor({ opening, gate, quote, ...visit }: TemplateEditorProps)
                   />
                   <View
                     className="pt-1 pb-3"
-                    style={{
-                      minHeight: Math.max(
-                        promptPanelHeight(window.height) - 40,
-                        FULL_PROMPT_HEIGHT,
-                      ),
-                    }}
+                    style={{ minHeight: promptContentHeight(window.height) }}
                     testID="template-editor-prompt-content"
                   >
                     {isFree ? (

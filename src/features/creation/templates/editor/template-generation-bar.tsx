@@ -46,7 +46,7 @@ export function TemplateGenerationBar({
   const isQuoted = creditCost !== undefined;
   const uses = useRemainingUses({ balance: creditBalance, cost: creditCost ?? 0 });
   const isTooDear = isQuoted && canAfford === false;
-  const tooDear = _('XofeYk' /* Not enough uses left for this */);
+  const tooDear = _('XofeYk' /* You have no uses left for this */);
   const retryQuote = quoteError ? onRetryQuote : undefined;
   const generate = _('5uTUkL' /* Generate */);
 
@@ -91,7 +91,7 @@ export function TemplateGenerationBar({
         {...content}
         {...(!hasIcon && { icon: null })}
         accessibilityLabel={
-          isPending ? _('qfXFWt' /* The generation is being started */) : accessibilityLabel
+          isPending ? _('qfXFWt' /* The generation is being created */) : accessibilityLabel
         }
         busy={isPending}
         className={cn(fullWidth && 'w-full', buttonClassName)}

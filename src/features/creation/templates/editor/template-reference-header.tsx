@@ -11,6 +11,10 @@ import type { GalleryTemplate } from '@/features/gallery/schema';
 
 import { ClosableDialog } from '../closable-dialog';
 
+/** The frame of the row, which is as high before the template is there. */
+export const REFERENCE_CARD =
+  'min-h-18 flex-row items-center gap-3 border-b border-border px-page-gutter pb-1.75';
+
 /** Says which template this is. Its cover can be seen larger. */
 export function TemplateReferenceHeader({ template }: { template: GalleryTemplate }) {
   const { _ } = useLingui();
@@ -19,10 +23,7 @@ export function TemplateReferenceHeader({ template }: { template: GalleryTemplat
   const { id, title, cover, description } = template;
   return (
     <>
-      <View
-        className="flex-row items-center gap-3 border-b border-border px-page-gutter pt-1 pb-3"
-        testID="template-editor-reference-card"
-      >
+      <View className={REFERENCE_CARD} testID="template-editor-reference-card">
         <Pressable
           accessibilityLabel={_('v_ofBJ' /* See the cover of {0} */, { 0: title })}
           className="size-12 active:opacity-pressed"

@@ -110,7 +110,7 @@ export function useTemplatePictures({ template, gate, whenOwn, refocus }: Option
         showError(
           UNUSABLE.includes(errorCode)
             ? _('pxrYfY' /* This picture can't be used here */)
-            : _('X7fSL9' /* The picture isn't ready. Please try again. */),
+            : _('X7fSL9' /* Couldn't prepare the image. Please try again. */),
         );
         refocus();
       }

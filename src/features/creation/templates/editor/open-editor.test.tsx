@@ -1,6 +1,9 @@
+import { act, render } from '@testing-library/react-native';
+import { Activity } from 'react';
+
 import { galleryTemplateSchema } from '@/features/gallery/schema';
 
-import { type EditorVisit, openEditor } from './open-editor';
+import { type EditorVisit, openEditor, useEditorOpening } from './open-editor';
 import { useTemplateEditorStore } from './template-editor-store';
 
 const inputs = [
@@ -50,4 +53,21 @@ test.each<[string, Partial<EditorVisit>, { mode: string; fullPrompt: string; pro
   expect(openEditor({ template, initialMode: 'quick', ...visit })).toEqual(expected);
   const { promptOverride } = useTemplateEditorStore.getState();
   expect(promptOverride).toBe(expected.mode === 'free' ? expected.fullPrompt : '');
+});
+
+test('what was filled in is still there after other screens have frozen the editor', async () => {
+  function Editor() {
+    useEditorOpening({ template, initialMode: 'quick' });
+    return null;
+  }
+  const screen = (mode: 'visible' | 'hidden') => (
+    <Activity mode={mode}>
+      <Editor />
+    </Activity>
+  );
+  const { rerender } = await render(screen('visible'));
+  await act(() => useTemplateEditorStore.getState().setValue('mood', 'shy'));
+  await rerender(screen('hidden'));
+  await rerender(screen('visible'));
+  expect(useTemplateEditorStore.getState().values.mood).toBe('shy');
 });
