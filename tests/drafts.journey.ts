@@ -182,3 +182,33 @@ journey(
     await expect(page.getByText('No drafts yet')).toBeVisible();
   },
 );
+
+journey('a picture that is gone can be taken off a draft', async ({ page, backend }) => {
+  const uri = `${backend.origin}/pictures/gone.jpg`;
+  backend.expectRefusal('GET /pictures/gone.jpg');
+  const gone = {
+    id: 'inst-1',
+    imageUri: uri,
+    productArtwork: { sourceUri: uri, box: { width: 800, height: 800 }, variants: [] },
+    normalizedTransform: { relX: 0.1, relY: 0.1, relScale: 0.001, rotation: 0 },
+    ...{ flipX: false, flipY: false },
+  };
+  const stored = {
+    'drafts:index': [
+      { id: 'draft_1', name: 'Old', category: 'tshirt', updatedAt: 1, createdAt: 1 },
+    ],
+    'drafts:data:draft_1': {
+      ...{ selectedCategory: 'tshirt', activeSide: 'front' },
+      instancesBySide: { front: [gone] },
+    },
+  };
+  await page.addInitScript((entries) => {
+    for (const [name, value] of Object.entries(entries))
+      localStorage.setItem(`mmkv.default\\${name}`, JSON.stringify(value));
+  }, stored);
+  await page.goto('/profile');
+  await page.getByText('Old', { exact: true }).click();
+  await expect(page.getByText("This picture can't be opened")).toBeVisible();
+  await button(page, 'Delete this picture').last().click();
+  await expect(button(page, 'Upload artwork')).toBeVisible();
+});

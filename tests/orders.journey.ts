@@ -171,6 +171,23 @@ journey('an order that is slow to load can be left', async ({ page, backend, sig
 });
 
 journey(
+  'all of a large order can be seen before it ships',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('shuyao');
+    const lines = Array.from({ length: 14 }, () => ({}));
+    await backend.seed({ orders: { of: { shuyao: [{ lines }] } } });
+    const { data } = await (await page.request.get('/api/orders')).json();
+    await page.goto(`/orders/logistics/${data[0].id}`);
+    const status = page.getByRole('heading', { name: 'Awaiting Payment' });
+    await expect(status).toBeInViewport();
+    await page.mouse.move(180, 500);
+    await page.mouse.wheel(0, 2000);
+    await expect(status).not.toBeInViewport();
+    await expect(page.getByText('x1').last()).toBeInViewport();
+  },
+);
+
+journey(
   'two parcels are confirmed, one right after the other',
   async ({ page, backend, signedInAs }) => {
     await signedInAs('linxi');

@@ -139,6 +139,26 @@ journey('a payment that was left does not shut the sheet later', async ({ page, 
   await expect(payButton(page)).toBeEnabled();
 });
 
+journey(
+  'a sheet that was opened again closes when it turns out to be paid',
+  async ({ page, backend }) => {
+    await page.goto('/orders');
+    const openSheet = page.getByRole('button', { name: /^Pay \d/ }).first();
+    await openSheet.click();
+    await payButton(page).click();
+    const answer = await backend.holdNext('GET /orders/:id/status');
+    await button(page, 'Pay').click();
+    await expect(payButton(page)).toHaveText('Confirming the payment');
+    await page.getByTestId('payment-modal-close').click();
+    await expect(payButton(page)).toBeHidden();
+    await openSheet.click();
+    await expect(payButton(page)).toBeEnabled();
+    await answer();
+    await expect(page.getByText('Payment successful')).toBeVisible();
+    await expect(payButton(page)).toBeHidden();
+  },
+);
+
 journey('an older server tells of the payment at another address', async ({ page, backend }) => {
   await backend.seed({ orders: { hasStatusRoute: false } });
   backend.expectRefusal('GET /orders/:id/status');
@@ -184,6 +204,16 @@ journey(
     expect(await payOrders(page)).toEqual([]);
   },
 );
+
+journey('a phone whose clock says that it is too late can still pay', async ({ page }) => {
+  const timeLeft = page.getByTestId('payment-modal').getByText(/^Pay within (30:00|29:\d\d)$/);
+  await expect(timeLeft).toBeVisible();
+  await page.clock.setSystemTime(Date.now() + 31 * 60_000);
+  await expect(page.getByText(/^Pay within/)).toHaveCount(0);
+  await payButton(page).click();
+  await button(page, 'Pay').click();
+  await expect(page.getByText('Payment successful')).toBeVisible();
+});
 
 journey('WeChat that does not open is named with a code', async ({ page, device }) => {
   await device.set('wechat.opens', false);

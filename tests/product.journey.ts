@@ -33,6 +33,24 @@ journey('pictures and colours find each other', async ({ page, backend, touch, d
   await expect(thumbnail(page, 'WHITE')).toHaveAttribute('aria-selected', 'true');
   await heroPage(page, 1).click();
   await expect(page.getByTestId('image-viewer-pages')).toBeVisible();
+
+  // The colour of a flat main picture comes first, wherever colours stand.
+  await page.goto('/product/hills-hoodie');
+  await expect(page.getByTestId(/^product-color-thumbnail-/).first()).toHaveText('Oatmeal');
+  await button(page, 'Buy now').click();
+  await expect(page.getByTestId(/^sku-color-option-/).first()).toHaveText('Oatmeal');
+});
+
+journey('of two colours tapped in a row, the last one stays', async ({ page }) => {
+  await page.goto('/product/sale-tee');
+  await thumbnail(page, 'SKY').click();
+  const rest = page
+    .getByTestId('product-hero')
+    .evaluate((hero) => new Promise<void>((end) => (hero.onscrollend = () => end())));
+  await thumbnail(page, 'WHITE').click();
+  await rest;
+  await expect(heroPage(page, 0)).toBeInViewport({ ratio: 0.9 });
+  await expect(thumbnail(page, 'WHITE')).toHaveAttribute('aria-selected', 'true');
 });
 
 journey('a discount is never taken off the price of another size', async ({ page, backend }) => {
@@ -90,7 +108,14 @@ journey(
   'a product that does not load can be tried again, and one that is gone cannot',
   async ({ page, backend }) => {
     await backend.failNext('GET /products/koi-tee', { status: 503, times: 3 });
-    await page.goto('/product/koi-tee');
+    await page.goto('/search?q=Koi pond');
+    await page.getByTestId('search-product-koi-tee').click();
+    await expect(page.getByText("This product didn't load")).toBeVisible({ timeout: 9000 });
+    // Opened once more, it is on its way again, and nothing has failed yet.
+    await button(page, 'Back').click();
+    await backend.failNext('GET /products/koi-tee', { status: 503, times: 3, delay: 500 });
+    await page.getByTestId('search-product-koi-tee').click();
+    await expect(page.getByTestId('product-skeleton')).toBeVisible();
     await expect(page.getByText("This product didn't load")).toBeVisible({ timeout: 9000 });
     const answer = await backend.holdNext('GET /products/koi-tee');
     await button(page, 'Try again').click();

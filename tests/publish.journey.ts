@@ -13,19 +13,23 @@ const publish = (page: Page) => button(page, 'Publish this work');
 const PUBLISH = 'POST /gallery/works/publish';
 const WORK = { id: 'own', author: 'linxi', title: 'Moon cat', tags: ['cat', 'new york'] };
 const DRAFT = { ...WORK, status: 'DRAFT', sourceTaskId: 'task-own' } as const;
+const REFUSED = { id: 'refused', title: 'Cat reject', sourceTaskId: 'task-refused' };
 
 journey(
   'a generated picture is published, and stands in Discover and in its community',
-  async ({ page, backend, signedInAs }) => {
+  async ({ page, backend, device, signedInAs }) => {
     await signedInAs('linxi');
     await backend.seed({ galleryWorks: { works: [DRAFT] } });
-    await page.goto('/gallery/work/own?owner=me');
+    await page.goto('/gallery/work/own');
     await button(page, 'Publish').click();
     await expect(description(page)).toHaveValue('#cat #new york');
     await title(page).fill('  Moon over the roofs ');
+    await device.set('keyboard.height', 320);
     // The text holds the tags: "new york" reads as "new" from the first change on.
     await description(page).fill('Drawn at night #moon');
+    await expect(button(page, 'Add tag cat')).toBeInViewport({ ratio: 1 });
     await button(page, 'Add tag cat').click();
+    await device.set('keyboard.height', 0);
     await expect(description(page)).toHaveValue('Drawn at night #moon #cat ');
     await button(page, 'Choose a community').click();
     await page.getByRole('searchbox', { name: 'Search communities' }).fill('pets');
@@ -96,10 +100,17 @@ journey(
 );
 
 journey(
-  'a publication whose answer is lost has gone through all the same',
+  'what has become of a publication shows also without its answer',
   async ({ page, backend, signedInAs }) => {
     await signedInAs('linxi');
-    await backend.seed({ galleryWorks: { works: [DRAFT] } });
+    await backend.seed({ galleryWorks: { works: [DRAFT, { ...DRAFT, ...REFUSED }] } });
+    await page.goto('/gallery/work/refused/publish');
+    await expect(title(page)).toHaveValue('Cat reject');
+    await backend.loseNextAnswer(PUBLISH);
+    await publish(page).click();
+    await expect(page.getByText(/^This work didn't pass content review/)).toBeVisible();
+    await expect(title(page)).not.toBeEditable();
+
     await page.goto('/gallery/work/own/publish');
     await backend.failNext(PUBLISH, 500);
     await publish(page).click();
@@ -116,16 +127,16 @@ journey(
   async ({ page, backend, signedInAs }) => {
     await signedInAs('linxi');
     await backend.seed({ galleryWorks: { works: [DRAFT] } });
-    await page.goto('/gallery/work/own?owner=me');
+    await page.goto('/gallery/work/own');
     await button(page, 'Publish').click();
     await expect(title(page)).toHaveValue('Moon cat');
     const answer = await backend.holdNext(PUBLISH);
     await publish(page).click();
     await page.goBack();
-    await expect(page).toHaveURL('/gallery/work/own?owner=me');
+    await expect(page).toHaveURL('/gallery/work/own');
     await answer();
     await expect(page.getByText('Work published')).toBeVisible();
-    await expect(page).toHaveURL('/gallery/work/own?owner=me');
+    await expect(page).toHaveURL('/gallery/work/own');
     await expect(button(page, 'Publish')).toBeHidden();
   },
 );
@@ -135,14 +146,14 @@ journey(
   async ({ page, backend, signedInAs }) => {
     await signedInAs('linxi');
     await backend.seed({ galleryWorks: { works: [DRAFT] } });
-    await page.goto('/gallery/work/own?owner=me');
+    await page.goto('/gallery/work/own');
     await button(page, 'Publish').click();
     await publish(page).click();
     await expect(page).toHaveURL(/\/gallery\/post\//);
     await button(page, 'More actions').click();
     await button(page, 'Delete').click();
     await button(page, 'Delete').click();
-    await expect(page).toHaveURL('/gallery/work/own?owner=me');
+    await expect(page).toHaveURL('/gallery/work/own');
     await expect(button(page, 'Publish')).toBeVisible();
   },
 );
@@ -181,18 +192,22 @@ journey('a work shows what its viewer can do with it', async ({ page, backend, s
   await expect(page).not.toHaveURL(/gallery/);
 });
 
-/** A photo as a phone takes it, with the place where it was taken. */
-const photo = async (name: string) => ({
-  name,
-  mimeType: 'image/jpeg',
-  buffer: await sharp({ create: { width: 60, height: 40, channels: 3, background: 'teal' } })
-    .withExif({
-      IFD0: { Make: 'Camera' },
-      IFD3: { GPSLatitudeRef: 'N', GPSLatitude: '31/1 13/1 0/1' },
-    })
-    .jpeg()
-    .toBuffer(),
-});
+/** A photo as a phone takes it, with the place where it was taken; or a sticker, which is clear. */
+const photo = async (name: string) => {
+  const isSticker = name.endsWith('.webp');
+  const background = isSticker ? 'transparent' : 'teal';
+  return {
+    name,
+    mimeType: isSticker ? 'image/webp' : 'image/jpeg',
+    buffer: await sharp({ create: { width: 60, height: 40, channels: 4, background } })
+      .withExif({
+        IFD0: { Make: 'Camera' },
+        IFD3: { GPSLatitudeRef: 'N', GPSLatitude: '31/1 13/1 0/1' },
+      })
+      .toFormat(isSticker ? 'webp' : 'jpeg')
+      .toBuffer(),
+  };
+};
 const newPost = (page: Page) => page.getByTestId('post-publish-action');
 const postText = (page: Page) => field(page, /^An idea/);
 
@@ -210,7 +225,7 @@ journey(
     await expect(postText(page)).toBeFocused();
     await expect(newPost(page)).toBeDisabled();
     await postText(page).fill('  Two from the roof #roof  ');
-    await addPhotos(page, 'a.jpg', 'b.jpg');
+    await addPhotos(page, 'a.jpg', 'b.webp');
     await expect(page.getByText('2 / 9')).toBeVisible();
     // The news take no posts, so the first community does.
     await expect(page.getByRole('radio').first()).toBeChecked();
@@ -228,10 +243,13 @@ journey(
     expect(new Set(keys).size).toBe(1);
     const [body] = (await backend.calls('POST /gallery/posts')).map((call) => call.body);
     expect(body).toMatchObject({ content: 'Two from the roof #roof', status: 'PUBLISHED' });
-    const [image] = (body as { images: { url: string; width: number }[] }).images;
-    expect(image?.width).toBe(60);
-    const stored = await (await fetch(image!.url)).arrayBuffer();
-    expect((await sharp(stored).metadata()).exif).toBeUndefined();
+    const { images } = body as { images: { url: string; width: number }[] };
+    expect(images.map(({ width }) => width)).toEqual([60, 60]);
+    const stored = images.map(async ({ url }) => sharp(await (await fetch(url)).arrayBuffer()));
+    for (const picture of await Promise.all(stored))
+      expect((await picture.metadata()).exif).toBeUndefined();
+    const sticker = await (await stored[1])?.stats();
+    expect(sticker?.isOpaque).toBe(false);
   },
 );
 

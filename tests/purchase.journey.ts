@@ -39,11 +39,16 @@ journey(
   'an order goes out once, to the address that was picked for it',
   async ({ page, backend, signedInAs }) => {
     await signedInAs('linxi');
+    const colours = await backend.holdNext('GET /products/koi-tee/colors');
     await page.goto('/product/koi-tee');
     await button(page, 'Buy now').click();
     await button(page, /狮峰路18号/).click();
     await page.getByText('龙腾大道88号').click();
     await expect(button(page, /龙腾大道88号/)).toBeVisible();
+    // Nothing is bought before its colour is known.
+    await button(page, 'Buy now ¥99.00').click();
+    await colours();
+    await expect(sheet(page)).toContainText('Off-white S');
     await button(page, 'Buy now ¥99.00').dblclick();
     await expect(page).toHaveURL(/\/orders\/[^/]+\?showPay=1$/);
     expect(await backend.calls('POST /orders')).toMatchObject([
@@ -158,5 +163,44 @@ journey(
     await expect(page.getByText('Moss；L')).toBeVisible();
     await button(page, 'Check out').last().click();
     await expect(page.getByTestId('checkout-item')).toHaveCount(2);
+
+    // An address is picked for one purchase, and the next begins with the usual one.
+    const address = page.getByTestId('checkout-address');
+    await address.click();
+    await page.getByText('龙腾大道88号').click();
+    await expect(address).toContainText('龙腾大道88号');
+    await button(page, 'Back').last().click();
+    await button(page, /wholesale/).click();
+    await button(page, 'Check out').last().click();
+    await expect(address).toContainText('狮峰路18号');
+  },
+);
+
+journey(
+  'anybody else buys many pieces at a discount that grows with them',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    await page.goto('/product/linxi-tee');
+    await button(page, /wholesale/).click();
+    const more = (size: string) =>
+      page.getByLabel(size, { exact: true }).getByRole('button', { name: 'Increase quantity' });
+    for (let piece = 0; piece < 11; piece += 1) await more('M').click();
+    await more('2XL').click();
+
+    // The product changes hands while its sheet is open, and the refusal has it read again.
+    await backend.seed({ products: { 'linxi-tee': { ownerId: 'person-qiudaoyu' } } });
+    await backend.failNext('POST /cart/items/batch', { status: 409, code: 'PRODUCT_DELISTED' });
+    await button(page, 'Add to cart').click();
+    const sheet = page.getByRole('dialog', { name: 'Bulk purchase' });
+    await expect(sheet).toContainText('8 more for 9/10 of the price');
+    await expect(sheet).toContainText('¥1138.10¥1198Saved ¥59.9');
+    for (let piece = 0; piece < 8; piece += 1) await more('M').click();
+    await expect(sheet).toContainText('¥1791.00¥1990Saved ¥199');
+    await expect(sheet).not.toContainText('more for');
+
+    await button(page, 'Selected items (20)').click();
+    await page.getByTestId('bulk-clear').click();
+    await expect(page.getByRole('dialog')).toHaveCount(1);
+    await expect(button(page, 'Check out')).toBeDisabled();
   },
 );

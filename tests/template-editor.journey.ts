@@ -116,6 +116,15 @@ journey('credits that are gone since cost no entries', async ({ page, backend, s
   await expect(button(page, /^What to say：Eat well/)).toBeVisible();
 });
 
+journey('a template that is withdrawn leads back', async ({ page, backend, signedInAs }) => {
+  await signedInAs('linxi');
+  backend.expectRefusal(CREATE);
+  await page.goto('/gallery/template/prompt-aura');
+  await generate(page).click();
+  await expect(page.getByText("This template can't be used right now")).toBeVisible();
+  await expect(page).toHaveURL('/');
+});
+
 journey('the keyboard covers neither the field nor the settings', async ({ page, device }) => {
   await page.goto('/gallery/template/prompt-poster');
   await device.set('keyboard.height', 300);

@@ -109,6 +109,37 @@ journey('a finger moves the picture, and edits are kept as a draft', async ({ pa
   await expect(page.getByTestId('home-tool-card-quick-design')).toBeVisible();
 });
 
+journey('the preview shows the design once the photographs are there', async ({ page }) => {
+  let showPhotographs = () => {};
+  const photographs = new Promise<void>((resolve) => (showPhotographs = resolve));
+  await page.route(/\/mockups\?category=tshirt$/, async (route) => {
+    await photographs;
+    await route.continue();
+  });
+  await page.goto('/');
+  await page.getByTestId('home-tool-card-quick-design').click();
+  await page.getByRole('tab', { name: 'My images' }).click();
+  const rail = page.getByTestId('product-artwork-asset-strip');
+  const asset = rail.getByRole('button', { name: 'Little forest lamps' });
+  await asset.click();
+  await expect(page.getByTestId('product-pattern-delete')).toBeVisible();
+  // Sooner, it would pass for a double tap.
+  await page.waitForTimeout(500);
+  await asset.click();
+  await expect(page.getByRole('button', { name: 'Undo' })).toBeEnabled();
+  // The other one of the same picture stays.
+  await page.getByTestId('product-pattern-delete').click();
+
+  await page.getByRole('button', { name: 'Preview' }).click();
+  await expect(page.getByText('On the product')).toBeVisible();
+  showPhotographs();
+  await expect(page.getByText('White  ·  1/3')).toBeVisible();
+  const pages = page.getByTestId('mockup-preview-list');
+  await expect(pages.getByTestId(/^mockup-preview-loading/)).toHaveCount(0);
+  await page.getByRole('button', { name: 'Next picture' }).click();
+  await expect(page.getByText('Black  ·  2/3')).toBeVisible();
+});
+
 journey(
   'pictures of the product that fail offline come with the connection',
   async ({ page, device }) => {

@@ -117,9 +117,9 @@ export const GOODS = {
     materials: NO_CHOICE,
     colours: ['white', 'black'],
     params: params(`
-      材质 高温白瓷 = Made of High-fired porcelain
-      容量 350 毫升 = Holds 350 ml
-      可用 微波炉、洗碗机 = Safe for Microwave and dishwasher`),
+      材质 高温白瓷 = Material High-fired porcelain
+      容量 350 毫升 = Capacity 350 ml
+      可用 微波炉、洗碗机 = Suits Microwave and dishwasher`),
   },
 } satisfies Record<string, Goods>;
 export type GoodsName = keyof typeof GOODS;

@@ -16,6 +16,9 @@ export function formatDate(value: unknown, options: Intl.DateTimeFormatOptions):
   return date && i18n.date(date, options);
 }
 
+/** For clocks and dates that are put together here: 9 becomes 09. */
+export const twoDigits = (count: number) => String(count).padStart(2, '0');
+
 const MINUTE_MS = 60_000;
 
 /** How long ago a moment in milliseconds was, in whole minutes, hours, days or months. */

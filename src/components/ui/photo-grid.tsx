@@ -133,6 +133,7 @@ export type AddPhotoTileProps = TileProps & {
   busy?: boolean;
   disabled?: boolean;
   onPress: () => void;
+  spinnerTestID?: string;
 };
 
 export function AddPhotoTile({
@@ -143,6 +144,7 @@ export function AddPhotoTile({
   busy = false,
   disabled = false,
   onPress,
+  spinnerTestID,
   testID,
 }: AddPhotoTileProps) {
   return (
@@ -160,11 +162,7 @@ export function AddPhotoTile({
         testID={testID}
       >
         {busy ? (
-          <Spinner
-            colorToken="--color-muted-foreground"
-            size="sm"
-            testID={testID && `${testID}-spinner`}
-          />
+          <Spinner colorToken="--color-muted-foreground" size="sm" testID={spinnerTestID} />
         ) : (
           <Icon as={icon} className="text-muted-foreground" size={24} />
         )}

@@ -33,8 +33,10 @@ export function useCheckoutState() {
   const addressId = buyingAddress.address?.id;
   // Another default does not move a purchase that has its address.
   useEffect(() => {
-    if (addressId) setSelectedAddressId(addressId);
-  }, [addressId, setSelectedAddressId]);
+    // Whatever has begun a new purchase since this was drawn has the last word.
+    const isOutdated = useCheckoutStore.getState().selectedAddressId !== selectedAddressId;
+    if (addressId && !isOutdated) setSelectedAddressId(addressId);
+  }, [addressId, selectedAddressId, setSelectedAddressId]);
 
   const previewInput =
     items.length > 0 ? buildCheckoutPreviewInput({ items, addressId, couponSelection }) : null;

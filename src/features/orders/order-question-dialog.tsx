@@ -18,6 +18,7 @@ type DialogState = {
   onConfirm: () => void;
 };
 type Question = {
+  id: string;
   title: string;
   description: string;
   back: string;
@@ -61,7 +62,7 @@ function OrderQuestionDialog({
             onPress={onConfirm}
             variant={question.isDestructive ? 'destructive' : 'default'}
           >
-            {isPending && <Spinner size="sm" testID="order-question-progress" />}
+            {isPending && <Spinner size="sm" testID={`${question.id}-progress`} />}
             <ButtonLabel>{isPending ? question.pending : question.confirm}</ButtonLabel>
           </Button>
         </DialogFooter>
@@ -76,6 +77,7 @@ export function CancelOrderDialog(state: DialogState) {
     <OrderQuestionDialog
       {...state}
       question={{
+        id: 'cancel-order',
         title: _('gD-njq' /* Cancel order */),
         description: _('4B9Njr' /* Cancel this order? This action cannot be undone. */),
         back: _('RfbFUz' /* Go back */),
@@ -94,6 +96,7 @@ export function ConfirmReceiptDialog(state: DialogState) {
     <OrderQuestionDialog
       {...state}
       question={{
+        id: 'confirm-receipt',
         title: _('ncopMC' /* Confirm receipt */),
         description: _('wwTFRU' /* Have you received everything? This can't be undone. */),
         back: _('dpbv2W' /* Not yet */),

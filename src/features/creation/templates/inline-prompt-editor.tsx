@@ -105,15 +105,23 @@ const LINE_HEIGHT = TYPOGRAPHY_TOKENS['base-prose'].lineHeight;
 /**
  * Each piece is an element of the row, so that the text flows around the fields. A space at its
  * start belongs to the field before, since it would indent a row that begins here. Memoised,
- * because a long prompt has thousands of pieces, and each key that is pressed draws it again.
+ * because a long prompt has thousands of pieces, and each key that is pressed draws it again. The
+ * first piece is read out for all of them.
  */
 const PromptText = memo(function PromptText({ text }: { text: string }) {
-  return cutPromptText(text.replace(/^[^\S\n]+/, '')).map((piece, index) => {
+  const pieces = cutPromptText(text.replace(/^[^\S\n]+/, ''));
+  const first = pieces.findIndex((piece) => !piece.includes('\n'));
+  return pieces.map((piece, index) => {
     const breaks = piece.split('\n').length - 1;
     return breaks > 0 ? (
       <View key={index} className="w-full" style={{ height: (breaks - 1) * LINE_HEIGHT }} />
     ) : (
-      <Typography key={index} className="max-w-full text-xl text-muted-foreground">
+      <Typography
+        key={index}
+        accessibilityLabel={index === first ? text.trim() : undefined}
+        aria-hidden={index !== first}
+        className="max-w-full text-xl text-muted-foreground"
+      >
         {piece}
       </Typography>
     );
@@ -127,7 +135,11 @@ function Placeholder({ following, children }: { following: string; children: Rea
   return (
     <View className={cn('max-w-full flex-row items-center', isSpaced && 'mr-1')}>
       {children}
-      {marks !== '' && <Typography className="text-xl text-muted-foreground">{marks}</Typography>}
+      {marks !== '' && (
+        <Typography aria-hidden className="text-xl text-muted-foreground">
+          {marks}
+        </Typography>
+      )}
     </View>
   );
 }

@@ -124,26 +124,25 @@ export function resolveTemplatePrompt(
     if (token.kind === 'text') prompt += token.text;
     else if (token.kind === 'automatic') prompt += token.raw;
     else {
-      const text = resolveInputToken(template.inputs, token, values);
-      if (text === null) return null;
+      const input = template.inputs.find(({ id }) => id === token.inputId);
+      const text = input && getResolvedPromptValue(input, ownValue(values, input.id), token.terms);
+      if (text == null) return null;
       prompt += text;
     }
   }
   return prompt;
 }
 
-function resolveInputToken(
-  inputs: TemplateInput[],
-  { inputId, terms }: Extract<TemplatePromptToken, { kind: 'input' }>,
-  values: TemplateInputValues,
+function getResolvedPromptValue(
+  input: TemplateInput,
+  value: TemplateInputValue | undefined,
+  terms: TemplatePromptTerm[],
 ): string | null {
-  const input = inputs.find(({ id }) => id === inputId);
-  if (!input) return null;
   for (const term of terms) {
     const text =
       term.kind === 'literal'
         ? orNull(term.value)
-        : getPromptInputValue(input, ownValue(values, inputId), term.payloadKey);
+        : getPromptInputValue(input, value, term.payloadKey);
     if (text !== null) return text;
   }
   return input.required ? null : '';

@@ -22,7 +22,7 @@ import { useInLanguage } from '@/lib/i18n/use-in-language';
 import { getLogger } from '@/lib/logger';
 
 import { pickAndCompressImage } from '../pick-image';
-import { AspectRatioChips } from './aspect-ratio-chips';
+import { CompactAspectRatioSelector } from './compact-aspect-ratio-selector';
 import { type StoredImage, useIncomingPictures } from './incoming-pictures';
 import { InlinePromptEditor } from './inline-prompt-editor';
 import { hasPrompt, ownValue } from './prompt-language';
@@ -292,7 +292,7 @@ function GenerationSheet({ request, isOpen, sent, onClose, onGone }: GenerationS
                     )}
                   </PromptPanel>
                 )}
-                <AspectRatioChips
+                <CompactAspectRatioSelector
                   onChange={(aspectRatio) => {
                     Keyboard.dismiss();
                     edit.change({ aspectRatio });

@@ -140,7 +140,7 @@ function SuggestionChip({ label, selected, disabled = false, onPress }: Suggesti
         'min-h-9 max-w-full justify-center rounded-full border px-3.5 py-1.5 active:opacity-pressed',
         selected
           ? 'border-stroke-selected-brand bg-surface-selected-brand'
-          : 'border-transparent bg-secondary',
+          : 'border-border bg-card dark:border-transparent dark:bg-secondary',
       )}
       disabled={disabled}
       hitSlop={4}
@@ -172,7 +172,7 @@ function SelectField({ input, value, onChange }: FieldProps<'select'>) {
               !option.thumbnail && 'justify-center',
               isSelected
                 ? 'border-stroke-selected-brand bg-surface-selected-brand'
-                : 'border-border bg-card',
+                : 'border-border bg-card dark:border-input',
             )}
             onPress={() => onChange(option.value)}
             role="button"
@@ -355,6 +355,7 @@ function StructuredImageField({
             label={_('tSn-eq' /* Add picture: {0} */, { 0: label })}
             onPress={onAdd}
             size={size}
+            spinnerTestID={`template-structured-upload-spinner-${inputId}`}
             testID={`template-structured-upload-${inputId}`}
           />
         )}

@@ -21,7 +21,7 @@ export function DetailSkeleton({ insetTop }: { insetTop: number }) {
       </AppBar>
       {/* The title lies beside the way back, and must not take its presses. */}
       <SkeletonPulseGroup className="flex-1" pointerEvents="none" style={{ marginTop: -38 }}>
-        <View className="items-center gap-3 pb-4">
+        <View className="items-center gap-4 pb-5">
           <Skeleton className="h-6 w-24" />
           <Skeleton className="h-3 w-48" />
         </View>
@@ -64,7 +64,7 @@ export function DetailSkeleton({ insetTop }: { insetTop: number }) {
           </SectionCard>
         </View>
         <BottomBar className="gap-2">
-          <Skeleton className="size-10" />
+          <Skeleton className="my-1 size-10" />
           <Skeleton className="ml-auto h-10 w-24 rounded-full" />
           <Skeleton className="h-10 w-24 rounded-full" />
         </BottomBar>
@@ -74,7 +74,7 @@ export function DetailSkeleton({ insetTop }: { insetTop: number }) {
 }
 
 const TwoBars = () => (
-  <View className="gap-2">
+  <View className="gap-2 py-0.5">
     <Skeleton className="h-4 w-3/5" />
     <Skeleton className="h-3 w-2/5" />
   </View>

@@ -40,7 +40,7 @@ export function collectDiscountRows(
     const { bulkDiscount, couponDiscount, couponName } = olderDiscounts.parse(snapshot);
     rows = [
       { label: i18n._('iDyW_K' /* Bulk discount */), amount: bulkDiscount },
-      { label: couponName ?? i18n._('7J14Nc' /* Coupon */), amount: couponDiscount },
+      { label: couponName || i18n._('7J14Nc' /* Coupon */), amount: couponDiscount },
     ];
   }
   return rows.filter(({ amount }) => amount > 0);

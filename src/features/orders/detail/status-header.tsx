@@ -9,7 +9,7 @@ import { usePayCountdown } from '../payment/pay-countdown';
 import type { Order } from '../schema';
 import { getStatusColor, getStatusLabel } from '../statuses';
 
-const HINTS = new Map([
+const DETAIL_STATUS_HINT = new Map([
   ['PENDING', 'xIEmq2' /* We start making it once it's paid */],
   ['PAID', 'jG1PxB' /* Payment received. We'll start making it soon. */],
   ['PROCESSING', '0-EhZg' /* Your product is being printed. Please be patient. */],
@@ -27,7 +27,7 @@ function hintOf({ status, totalAmount }: Order): string {
   if (status === 'PAID' && totalAmount === 0) {
     return '52yC6n'; /* Order confirmed. Waiting for the factory to schedule production. */
   }
-  return HINTS.get(status) ?? 'ABVOH5'; /* Order status updated. Refresh to view. */
+  return DETAIL_STATUS_HINT.get(status) ?? 'ABVOH5'; /* Order status updated. Refresh to view. */
 }
 
 export function StatusHeader({ order }: { order: Order }) {

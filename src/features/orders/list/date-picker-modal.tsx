@@ -5,6 +5,7 @@ import { View } from 'react-native';
 import { BottomSheet } from '@/components/ui/bottom-sheet';
 import { Button } from '@/components/ui/button';
 import { SheetHeader } from '@/components/ui/sheet-header';
+import { twoDigits } from '@/lib/dates';
 
 import { DateField, DateRange } from './date-range';
 import { type CalendarDate, daysInMonth, formatDateText, parseDate } from './filter';
@@ -42,7 +43,6 @@ export function DatePickerModal({ visible, onClose, ...picker }: DatePickerModal
   );
 }
 
-const twoDigits = (value: number) => String(value).padStart(2, '0');
 const numbers = (from: number, to: number) =>
   Array.from({ length: to - from + 1 }, (_number, index) => from + index);
 const MONTHS = numbers(1, 12);

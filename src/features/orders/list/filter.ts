@@ -1,3 +1,5 @@
+import { twoDigits } from '@/lib/dates';
+
 import type { OrderQueryFilters } from '../queries';
 import { MIN_YEAR } from '../statuses';
 
@@ -97,8 +99,6 @@ export function parseDate(text: string | null, today = new Date()): CalendarDate
   if (year && month && day) return { year, month, day };
   return { year: today.getFullYear(), month: today.getMonth() + 1, day: today.getDate() };
 }
-
-const twoDigits = (count: number) => String(count).padStart(2, '0');
 
 export const formatDateText = ({ year, month, day }: CalendarDate): string =>
   `${year}-${twoDigits(month)}-${twoDigits(day)}`;

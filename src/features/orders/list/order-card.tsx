@@ -46,7 +46,7 @@ export function OrderCard({ order, ...actions }: OrderCardProps) {
     >
       <View className="flex-row items-center justify-between gap-3">
         <Creator order={order} />
-        <Typography className={`text-xs ${getStatusColor(status)}`} weight="semibold">
+        <Typography className={`shrink-0 text-xs ${getStatusColor(status)}`} weight="semibold">
           {_(getStatusLabel(status))}
         </Typography>
       </View>
@@ -193,7 +193,7 @@ export function OrderCardSkeleton() {
         <Skeleton className="h-4 w-24" />
         <Skeleton className="ml-auto h-3 w-12" />
       </View>
-      <Skeleton className="h-3 w-1/2" />
+      <Skeleton className="my-0.5 h-3 w-1/2" />
       <View className="flex-row gap-3">
         <Skeleton className="size-20 rounded-card-tight" />
         <View className="flex-1 gap-2">
@@ -202,7 +202,7 @@ export function OrderCardSkeleton() {
           <Skeleton className="mt-auto h-4 w-16" />
         </View>
       </View>
-      <Skeleton className="h-5 w-28 self-end" />
+      <Skeleton className="my-1 h-5 w-28 self-end" />
     </View>
   );
 }

@@ -50,7 +50,12 @@ export function OrdersScreen() {
   const [filter, setFilter] = useState(NO_FILTER);
   const [pendingFilter, setPendingFilter] = useState(NO_FILTER);
   const [listFilters, setListFilters] = useState<OrderQueryFilters>();
-  const [paying, setPaying] = useState<Order | null>(null);
+  const [toPay, setToPay] = useState<Order | null>(null);
+  const [isPaying, setPaying] = useState(false);
+  const pay = (order: Order) => {
+    setToPay(order);
+    setPaying(true);
+  };
   const { data: stats, refetch: refetchStats } = useOrderStats(listFilters);
 
   const toggleFilter = () => {
@@ -92,7 +97,7 @@ export function OrdersScreen() {
                   filters={listFilters}
                   isActive={index === intentIndex}
                   keyword={keyword}
-                  onPay={setPaying}
+                  onPay={pay}
                   onRefreshStats={refetchStats}
                   tab={tab}
                 />
@@ -112,15 +117,15 @@ export function OrdersScreen() {
           visible={isFilterOpen}
         />
       </View>
-      {paying && (
+      {toPay && (
         <PaymentModal
-          key={paying.id}
-          onClose={() => setPaying(null)}
-          orderCreateTime={paying.orderCreateTime}
-          orderId={paying.id}
-          orderNumber={paying.orderNumber}
-          totalAmount={paying.totalAmount}
-          visible
+          key={toPay.id}
+          onClose={() => setPaying(false)}
+          orderCreateTime={toPay.orderCreateTime}
+          orderId={toPay.id}
+          orderNumber={toPay.orderNumber}
+          totalAmount={toPay.totalAmount}
+          visible={isPaying}
         />
       )}
     </View>

@@ -1,17 +1,16 @@
 export type LogisticsTone = 'success' | 'destructive' | 'primary' | 'muted';
 
-const MAIN = new Map<string, { label: string; tone: LogisticsTone }>([
-  ['WAIT_ACCEPT', { label: 'U2PCYQ' /* Awaiting pick-up */, tone: 'muted' }],
-  ['ACCEPT', { label: 'hcFcxZ' /* Picked up */, tone: 'primary' }],
-  ['TRANSPORT', { label: '4690Yk' /* In Transit */, tone: 'primary' }],
-  ['DELIVERING', { label: 'eW_A0y' /* Out for delivery */, tone: 'primary' }],
-  ['AGENT_SIGN', { label: '-h65xB' /* Proxy signed */, tone: 'success' }],
-  ['SIGN', { label: 'lo7Sv7' /* Signed for */, tone: 'success' }],
-  ['FAILED', { label: 'FZdyti' /* Parcel problem */, tone: 'destructive' }],
+/** The ids of the texts, by the carriers' own codes with their spelling. */
+export const LOGISTICS_MAIN_STATUS_LABEL = new Map([
+  ['WAIT_ACCEPT', 'U2PCYQ' /* Awaiting pick-up */],
+  ['ACCEPT', 'hcFcxZ' /* Picked up */],
+  ['TRANSPORT', '4690Yk' /* In Transit */],
+  ['DELIVERING', 'eW_A0y' /* Out for delivery */],
+  ['AGENT_SIGN', '-h65xB' /* Proxy signed */],
+  ['SIGN', 'lo7Sv7' /* Signed for */],
+  ['FAILED', 'FZdyti' /* Parcel problem */],
 ]);
-
-/** The carriers' own codes, with their spelling. */
-const SUB = new Map([
+export const LOGISTICS_SUB_STATUS_LABEL = new Map([
   ['RECEIVE', 'kGWPWR' /* Accepted */],
   ['WAIT_ACCEPT', 'U2PCYQ' /* Awaiting pick-up */],
   ['ACCEPT', 'hcFcxZ' /* Picked up */],
@@ -41,12 +40,17 @@ const SUB = new Map([
   ['CANCEL_ORDER', 'hKGosd' /* Shipment cancelled */],
 ]);
 
-/** The ids of the texts; undefined for a code that is not known. */
-export const getLogisticsMainStatusLabel = (code: string) => MAIN.get(code)?.label;
-export const getLogisticsSubStatusLabel = (code: string) => SUB.get(code);
+const TONES = new Map<string, LogisticsTone>([
+  ['ACCEPT', 'primary'],
+  ['TRANSPORT', 'primary'],
+  ['DELIVERING', 'primary'],
+  ['AGENT_SIGN', 'success'],
+  ['SIGN', 'success'],
+  ['FAILED', 'destructive'],
+]);
 
-export const getLogisticsMainStatusTone = (code: string): LogisticsTone =>
-  MAIN.get(code)?.tone ?? 'muted';
+export const getLogisticsMainStatusTone = (mainStatus: string): LogisticsTone =>
+  TONES.get(mainStatus) ?? 'muted';
 
 export const BADGE_VARIANTS = {
   success: 'success',

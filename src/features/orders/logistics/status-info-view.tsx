@@ -5,7 +5,7 @@ import { ClockIcon } from 'phosphor-react-native/src/icons/Clock';
 import { QuestionIcon } from 'phosphor-react-native/src/icons/Question';
 import { WrenchIcon } from 'phosphor-react-native/src/icons/Wrench';
 import { XCircleIcon } from 'phosphor-react-native/src/icons/XCircle';
-import { View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 
 import { Icon, type IconGlyph } from '@/components/ui/icon';
 import { Typography } from '@/components/ui/typography';
@@ -56,7 +56,10 @@ export function StatusInfoView({ order: { status, items } }: { order: Order }) {
   const { _ } = useLingui();
   const { icon, title = getStatusLabel(status), subtitle } = INFOS.get(status) ?? UNKNOWN;
   return (
-    <View className="flex-1 items-center justify-center px-page-gutter pb-16">
+    <ScrollView
+      contentContainerClassName="min-h-full items-center justify-center px-page-gutter pt-1 pb-16"
+      showsVerticalScrollIndicator={false}
+    >
       <View className="size-16 items-center justify-center rounded-full bg-primary/10">
         <Icon as={icon} className="text-primary" size={32} />
       </View>
@@ -71,6 +74,6 @@ export function StatusInfoView({ order: { status, items } }: { order: Order }) {
           <ItemsList items={items} />
         </SectionCard>
       )}
-    </View>
+    </ScrollView>
   );
 }

@@ -1,7 +1,6 @@
 import { i18n } from '@/lib/i18n/i18n';
-import { readDate } from '@/lib/dates';
+import { readDate, twoDigits } from '@/lib/dates';
 
-const twoDigits = (count: number) => String(count).padStart(2, '0');
 const startOfDay = (date: Date) =>
   new Date(date.getFullYear(), date.getMonth(), date.getDate()).getTime();
 

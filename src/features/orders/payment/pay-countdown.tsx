@@ -1,11 +1,9 @@
 import { useLingui } from '@lingui/react';
 
 import { useSecondsUntil } from '@/lib/countdown';
-import { readDate } from '@/lib/dates';
+import { readDate, twoDigits } from '@/lib/dates';
 
 const PAY_WINDOW_MS = 1_800_000;
-
-const twoDigits = (count: number) => String(count).padStart(2, '0');
 
 /**
  * How long an order can still be paid, such as "04:09", or null once that is over. It is only shown:

@@ -47,20 +47,20 @@ export const useCreatePayOrder = () =>
     },
   });
 
-const paymentStatusSchema = z.object({
+const paymentStatusResponseSchema = z.object({
   success: z.boolean(),
   data: z.object({ orderId: z.string(), status: z.string() }),
 });
-export type PaymentStatusData = z.infer<typeof paymentStatusSchema>['data'];
+export type PaymentStatusData = z.infer<typeof paymentStatusResponseSchema>['data'];
 
 export async function fetchPaymentStatus(orderId: string): Promise<PaymentStatusData> {
   try {
     const answer = await apiClient.get(apiPath`/orders/${orderId}/status`);
-    return checkData(paymentStatusSchema, answer).data;
+    return checkData(paymentStatusResponseSchema, answer).data;
   } catch (error) {
     if (!isMissingRoute(error)) throw error;
     const answer = await apiClient.get('/payment/status', { params: { orderId } });
-    return checkData(paymentStatusSchema, answer).data;
+    return checkData(paymentStatusResponseSchema, answer).data;
   }
 }
 

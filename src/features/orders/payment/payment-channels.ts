@@ -40,7 +40,7 @@ export const alipayChannel: PaymentChannel = {
   method: 'alipay',
   async pay({ orderId, payData, payDataType }) {
     if (payDataType !== 'aliapp') return wrongType(payDataType);
-    logger.info('Alipay pay start', { orderId });
+    logger.info('Alipay pay start', { orderId, platform: 'android' });
     try {
       await alipay.registerApp(ALIPAY_APP_ID);
     } catch (error) {
@@ -89,7 +89,10 @@ export const wechatChannel: PaymentChannel = {
       logger.warn('Could not ask for WeChat', describeNativeError(error));
       return false;
     });
-    if (!isInstalled) return failed(i18n._('oC4IuJ' /* WeChat isn't installed on this phone */));
+    if (!isInstalled) {
+      logger.info('wechat not installed', { orderId });
+      return failed(i18n._('oC4IuJ' /* WeChat isn't installed on this phone */));
+    }
     let request: WeChatPayRequest;
     try {
       request = parseWxappPayInfo(payData);
@@ -102,7 +105,10 @@ export const wechatChannel: PaymentChannel = {
     }
     const outcome = await wechatPay(request);
     if (outcome.type === 'foreground') return { status: 'returned', via: 'foreground' };
-    if (outcome.type === 'send-failed') return readSendFailure(outcome);
+    if (outcome.type === 'send-failed') {
+      logger.warn('Wechat pay request was not sent', { orderId, ...outcome });
+      return readSendFailure(outcome);
+    }
     logger.info('Wechat SDK event', { orderId, ...outcome.payload });
     return readWechatCode(outcome.payload.errorCode, outcome.payload);
   },
@@ -163,7 +169,7 @@ export function readSendFailure(
 }
 
 function readRejection({ code, message: nativeMessage }: { code?: string; message: string }) {
-  const nativeCode = inOneLine(code ?? '', Infinity).slice(0, 48);
+  const nativeCode = inOneLine(code ?? '', 48);
   if (nativeCode === 'ERR_NO_PAYMENT_FEATURE')
     return failed(
       i18n._('l6Jhg5' /* This WeChat can't pay. Please update WeChat. */),

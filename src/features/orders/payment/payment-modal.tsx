@@ -1,6 +1,6 @@
 import { useLingui } from '@lingui/react';
 import { ClockIcon } from 'phosphor-react-native/src/icons/Clock';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 
 import { AlipayIcon } from '@/components/ui/alipay-icon';
@@ -46,21 +46,12 @@ export function PaymentModal({
     // The sheet would lie over the sign-in screen.
     onUnauthorized: (error) => recoverAuthentication(error) && onClose(),
   });
-  /** A payment that the buyer left ends later, and must not close the sheet that is open by then. */
-  const wasLeft = useRef(false);
-  const close = useEffectEvent(() => {
-    if (!wasLeft.current) onClose();
-  });
+  const close = useEffectEvent(onClose);
   useEffect(() => {
     // Only the change counts: opened again, the sheet still knows the outcome of the last time.
     if (phase === 'done') close();
   }, [phase]);
-  const payWithChoice = () => {
-    wasLeft.current = false;
-    return pay(method);
-  };
   const leave = () => {
-    wasLeft.current = true;
     cancel();
     onClose();
   };
@@ -84,7 +75,7 @@ export function PaymentModal({
         <Typography align="center" className="text-xs" color="muted">
           {_('S-lC2y' /* Order number */)} {orderNumber}
         </Typography>
-        <TimeLeft enabled={visible} orderCreateTime={orderCreateTime} />
+        <TimeLeft orderCreateTime={orderCreateTime} />
       </View>
       <View className="mx-panel-inset border-t border-border" />
       <View className="py-2" role="radiogroup">
@@ -101,7 +92,7 @@ export function PaymentModal({
         ))}
       </View>
       <View className="px-panel-inset pt-1 pb-4">
-        <PayButton amount={totalAmount} onPress={payWithChoice} phase={phase} />
+        <PayButton amount={totalAmount} onPress={() => pay(method)} phase={phase} />
       </View>
     </BottomSheet>
   );
@@ -124,9 +115,10 @@ function PaymentMethodIcon({ method }: { method: PaymentMethod }) {
   );
 }
 
-function TimeLeft({ enabled, orderCreateTime }: { enabled: boolean; orderCreateTime: string }) {
+/** Runs until the sheet has gone down, or the line would vanish from it on the way. */
+function TimeLeft({ orderCreateTime }: { orderCreateTime: string }) {
   const { _ } = useLingui();
-  const countdown = usePayCountdown(orderCreateTime, enabled);
+  const countdown = usePayCountdown(orderCreateTime, true);
   if (!countdown) return null;
   return (
     <View className="mt-2 flex-row items-center gap-1">
@@ -151,6 +143,7 @@ function PayButton({ phase, amount, onPress }: PayButtonProps) {
   return (
     <Button
       accessibilityState={{ busy: busyLabel !== undefined }}
+      // A button with a colour of its own fades while it is busy; others turn grey.
       className="bg-primary"
       disabled={busyLabel !== undefined}
       onPress={onPress}

@@ -44,6 +44,8 @@ export function usePayOrder(
 ) {
   const [phase, setPhase] = useState<PaymentPhase>('idle');
   const polling = useRef<PaymentPoll>(null);
+  /** Whether the buyer has turned away from the payment that is under way. */
+  const wasLeft = useRef(false);
   const { mutateAsync: createPayOrder } = useCreatePayOrder();
 
   const stopPolling = () => {
@@ -53,6 +55,7 @@ export function usePayOrder(
 
   const pay = async (method: PaymentMethod): Promise<void> => {
     stopPolling();
+    wasLeft.current = false;
     logger.info('pay flow start', { orderId, method });
     const attempt = {};
     newestAttempts.set(orderId, attempt);
@@ -93,7 +96,8 @@ export function usePayOrder(
       const outcome = await poll.promise;
       if (polling.current === poll) polling.current = null;
       await tellOutcome(orderId, outcome);
-      enter('done');
+      // The sheet may be open again, for another try.
+      enter(outcome.status === 'pending' && wasLeft.current ? 'idle' : 'done');
     } catch (error) {
       if (isNewest()) polling.current = null;
       logger.error('pay flow error', { orderId, error });
@@ -110,6 +114,7 @@ export function usePayOrder(
   const cancel = () => {
     logger.info('pay flow cancelled by user', { orderId, phase });
     stopPolling();
+    wasLeft.current = true;
     setPhase('idle');
   };
 

@@ -2,12 +2,10 @@ import { AppState } from 'react-native';
 import { z } from 'zod';
 
 import { initWeChat } from '@/features/sharing/wechat-app';
-import { getLogger } from '@/lib/logger';
+import { i18n } from '@/lib/i18n/i18n';
 import { wechat, type WeChatPayRequest } from '@/platform/wechat';
 
 import { describeNativeError, type NativeErrorDescription } from './native-error';
-
-const logger = getLogger('PAYMENT');
 
 const filled = z.string().min(1);
 const wxappPayInfoSchema = z
@@ -16,7 +14,10 @@ const wxappPayInfoSchema = z
     prepayId: filled,
     package: filled,
     noncestr: filled,
-    timestamp: z.union([filled, z.number()]).transform(Number).pipe(z.number()),
+    timestamp: z
+      .union([filled, z.number()])
+      .transform(Number)
+      .pipe(z.number({ error: () => i18n._('irA7ph' /* The time stamp isn't a number */) })),
     sign: filled,
     extraData: z.string().optional(),
   })
@@ -46,10 +47,7 @@ const RESULT_DELAY_MS = 200;
  * the user is back. Never rejects.
  */
 export async function wechatPay(request: WeChatPayRequest): Promise<WechatPayOutcome> {
-  if (!(await initWeChat())) {
-    logger.warn('WeChat registration unavailable before payment');
-    return { type: 'send-failed', reason: 'not-registered' };
-  }
+  if (!(await initWeChat())) return { type: 'send-failed', reason: 'not-registered' };
   return new Promise((resolve) => {
     let isSettled = false;
     let hasLeft = false;
@@ -62,7 +60,6 @@ export async function wechatPay(request: WeChatPayRequest): Promise<WechatPayOut
       appStates.remove();
       clearTimeout(launchTimer);
       clearTimeout(returnTimer);
-      if (outcome.type === 'send-failed') logger.warn('WeChat Pay was not opened', outcome);
       resolve(outcome);
     };
 

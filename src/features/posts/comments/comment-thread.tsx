@@ -90,7 +90,7 @@ function CommentRow({
       <View className="flex-1 gap-1">
         <Pressable
           accessible={false}
-          className="self-start active:opacity-pressed"
+          className="max-w-full self-start active:opacity-pressed"
           disabled={!username}
           hitSlop={6}
           onPress={openAuthor}
@@ -99,9 +99,9 @@ function CommentRow({
             {name}
           </Typography>
         </Pressable>
-        <Typography className="text-sm">
+        <Typography className="text-sm-prose">
           {replyToUser ? (
-            <Typography className="text-sm text-content-brand">{`@${replyToUser.name} `}</Typography>
+            <Typography className="text-sm-prose text-content-brand">{`@${replyToUser.name} `}</Typography>
           ) : null}
           {content}
         </Typography>

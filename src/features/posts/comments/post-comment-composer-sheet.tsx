@@ -17,6 +17,7 @@ import { usePostInteractionFailurePresenter } from '@/features/gallery/posts/pos
 import { useCreatePostComment } from '@/features/gallery/posts/social-mutations';
 import type { GalleryPostComment } from '@/features/gallery/schema';
 import { useOneRun } from '@/lib/one-run';
+import { useRestartHold } from '@/lib/restart-hold';
 import { returnPath } from '@/navigation/return-path';
 
 import { createPostCommentSchema, LONGEST_COMMENT, replyAddress } from './comment-form';
@@ -50,6 +51,7 @@ export function PostCommentComposerSheet({
     resolver: (...check) => zodResolver(createPostCommentSchema())(...check),
   });
   const { field, fieldState } = useController({ control: form.control, name: 'content' });
+  useRestartHold(field.value !== '');
 
   const shownTarget = useRef(replyTarget);
   useLayoutEffect(() => {

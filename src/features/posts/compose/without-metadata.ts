@@ -12,9 +12,9 @@ const QUALITY = 0.88;
  * it was taken. Art keeps its sharp edges and what is transparent in it.
  */
 export async function copyWithoutMetadata(image: PickedPostImage): Promise<string> {
-  const isPng = inferImageMimeType(image) === 'image/png';
+  const type = inferImageMimeType(image);
   const copy = await encodeImage(image.uri, image, {
-    format: isPng ? 'png' : 'jpg',
+    format: type === 'image/png' ? 'png' : type === 'image/webp' ? 'webp' : 'jpg',
     qualities: [QUALITY],
     folder: FOLDER,
     name: 'photo',

@@ -151,7 +151,7 @@ const MissingPicture = () => (
 function PageDots({ count, current }: { count: number; current: number }) {
   return (
     <View
-      className="absolute inset-x-0 bottom-2.5 flex-row justify-center gap-1.5"
+      className="absolute bottom-1.5 flex-row gap-1.5 self-center rounded-full bg-media-scrim px-2 py-1"
       pointerEvents="none"
       testID="immersive-gallery-indicators"
     >

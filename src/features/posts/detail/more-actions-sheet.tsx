@@ -47,7 +47,7 @@ export function GalleryDetailMoreActionsSheet({
 }: GalleryDetailMoreActionsSheetProps) {
   const { _ } = useLingui();
   const navigation = useGuardedNavigation();
-  const { closeThen, onDismissed } = useAfterDismissAction(onClose);
+  const { closeThen, onDismissed } = useAfterDismissAction(onClose, visible);
   const openReport = () =>
     navigation.push({
       pathname: '/moderation/report',

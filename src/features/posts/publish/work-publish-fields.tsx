@@ -2,7 +2,7 @@ import { useLingui } from '@lingui/react';
 import { CaretRightIcon } from 'phosphor-react-native/src/icons/CaretRight';
 import { ChatCircleIcon } from 'phosphor-react-native/src/icons/ChatCircle';
 import { InfoIcon } from 'phosphor-react-native/src/icons/Info';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { useController, useFormState, useWatch } from 'react-hook-form';
 import { Pressable, ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -33,6 +33,7 @@ import { canBeDescribed } from './publishable';
 import { SuggestedTags } from './suggested-tags';
 import { changePostText, type WorkPublishForm } from './work-publish-form';
 import {
+  getActiveWorkTagQuery,
   hasWorkTag,
   mergeWorkTags,
   suggestWorkTags,
@@ -56,6 +57,7 @@ export function WorkPublishFields({ form, work, isPublishing, onPublish }: WorkP
   const { _ } = useLingui();
   const { top } = useSafeAreaInsets();
   const goBack = useGoBack();
+  const scroller = useRef<ScrollView>(null);
   const canDescribe = canBeDescribed(work);
   const fields = { form, work, isLocked: !canDescribe || isPublishing };
   const hasTitle = useWatch({ control: form.control, name: 'title' }).trim() !== '';
@@ -73,6 +75,7 @@ export function WorkPublishFields({ form, work, isPublishing, onPublish }: WorkP
         title={_('gflZBT' /* Publish work */)}
       />
       <ScrollView
+        ref={scroller}
         contentContainerClassName="w-full max-w-reading gap-6 self-center px-page-gutter pt-2 pb-8"
         keyboardDismissMode="interactive"
         keyboardShouldPersistTaps="handled"
@@ -86,7 +89,11 @@ export function WorkPublishFields({ form, work, isPublishing, onPublish }: WorkP
             </Typography>
           </View>
         )}
-        <Description {...fields} canDescribe={canDescribe} />
+        <Description
+          {...fields}
+          canDescribe={canDescribe}
+          onWriteTag={(top) => scroller.current?.scrollTo({ y: top })}
+        />
         <View className="rounded-card-compact border border-border bg-card">
           <CommunityRow {...fields} />
           <View className="ml-15 h-px bg-border" />
@@ -150,12 +157,13 @@ function TitleRow({ form, work, isLocked }: FieldsProps) {
   );
 }
 
-function Description({
-  form,
-  work,
-  isLocked,
-  canDescribe,
-}: FieldsProps & { canDescribe: boolean }) {
+type DescriptionProps = FieldsProps & {
+  canDescribe: boolean;
+  /** Told where this part of the form begins. */
+  onWriteTag: (top: number) => void;
+};
+
+function Description({ form, work, isLocked, canDescribe, onWriteTag }: DescriptionProps) {
   const { _ } = useLingui();
   const { control } = form;
   const [postText, tags] = useWatch({ control, name: ['postText', 'tags'] });
@@ -174,8 +182,20 @@ function Description({
     }
     changePostText(form, toggleWorkHashtag(postText, tag, tags));
   };
+
+  const top = useRef(0);
+  const write = (text: string) => {
+    changePostText(form, text);
+    // Above the keyboard, there is room for the suggestions only without the title.
+    if (getActiveWorkTagQuery(text) !== null) onWriteTag(top.current);
+  };
   return (
-    <View className="gap-3">
+    <View
+      className="gap-3"
+      onLayout={({ nativeEvent }) => {
+        top.current = nativeEvent.layout.y;
+      }}
+    >
       <FormField
         accessory={<Counter count={postText.length} limit={WORK_PUBLISH_LIMITS.postText} />}
         control={control}
@@ -196,7 +216,7 @@ function Description({
               editable={!isLocked}
               maxLength={WORK_PUBLISH_LIMITS.postText}
               numberOfLines={6}
-              onChangeText={(text) => changePostText(form, text)}
+              onChangeText={write}
               placeholder={_('8uu4L0' /* Share the story behind your work… */)}
               textAlignVertical="top"
             />

@@ -119,12 +119,25 @@ function useWorkPublication(id: string, returnTo: string, readAgain: () => Promi
     }
   };
 
+  const send = async (
+    work: GalleryWork,
+    values: WorkPublishValues,
+  ): Promise<{ status: GalleryWork['status']; postId?: string | null }> => {
+    const taskId = canBeDescribed(work) ? work.sourceTaskId : undefined;
+    try {
+      return await mutateAsync({ workId: id, taskId, ...values });
+    } catch (error) {
+      // When only the answer was lost, the work itself tells what has become of it.
+      const now = mayHaveActed(error) && (await fetchGalleryWork(id).catch(() => null));
+      if (!now || now.status === work.status) throw error;
+      return { status: now.status };
+    }
+  };
   const publish = async (work: GalleryWork, values: WorkPublishValues) => {
     if (!latch.begin()) return;
     setSent(work);
     try {
-      const taskId = canBeDescribed(work) ? work.sourceTaskId : undefined;
-      const { status, postId } = await mutateAsync({ workId: id, taskId, ...values });
+      const { status, postId } = await send(work, values);
       if (status !== 'REJECTED') {
         leave(status, postId);
         return;
@@ -132,12 +145,6 @@ function useWorkPublication(id: string, returnTo: string, readAgain: () => Promi
       showToast({ text: _('0dg1rI' /* This work didn't pass review */), preset: 'error' });
       stay();
     } catch (error) {
-      // When only the answer was lost, the work itself tells that it went through.
-      const now = mayHaveActed(error) && (await fetchGalleryWork(id).catch(() => null));
-      if (now && !canBePublished(now)) {
-        leave(now.status);
-        return;
-      }
       present('publish-work', error);
       if (!isApiErrorCode(error, 'ALREADY_PUBLISHED')) stay();
     }

@@ -50,8 +50,8 @@ export function ProductDetailScreen() {
 
 type PageProps = { product: Product; state: ProductDetailState };
 
-/** Its header is as tall as this, below the status bar. */
-const HEADER_HEIGHT = 90;
+/** Where its sections begin, below the status bar: the header lies over some of the space above them. */
+const SECTIONS_TOP = 80;
 
 function ProductPage({ product, state }: PageProps) {
   const { _ } = useLingui();
@@ -59,7 +59,7 @@ function ProductPage({ product, state }: PageProps) {
   const insets = useSafeAreaInsets();
   const goBack = useGoBack();
   const { scrollY, scrollViewRef, contentRef, sizeRef, outfitRef, detailRef, ...navigation } =
-    useProductSectionNavigation(insets.top + HEADER_HEIGHT);
+    useProductSectionNavigation(insets.top + SECTIONS_TOP);
   const heroHeight = useSharedValue(width / PRODUCT_HERO_ASPECT_RATIO);
   const headerProgress = useDerivedValue(() =>
     scrollProgress(scrollY.get(), heroHeight.get() + 20, heroHeight.get() + 60),

@@ -52,7 +52,7 @@ export function useProductDetailState() {
     id,
     product,
     // A retry after a failure keeps the page that offered it.
-    isLoading: query.isLoading && query.errorUpdateCount === 0,
+    isLoading: query.isLoading && !query.isFetchedAfterMount,
     isError: query.isError,
     error: query.error,
     refetchProduct: async () => {
@@ -131,7 +131,7 @@ function useSelection(
 
   const colorName = known.find(({ colorIdentifier }) => colorIdentifier === activeColor);
   return {
-    colors,
+    colors: ordered,
     /** Without its colours, a product cannot be bought. */
     retryColors: () => {
       if (colorQuery.isError) void colorQuery.refetch();
@@ -146,7 +146,8 @@ function useSelection(
     materials,
     activeMaterial: material,
     setSelectedMaterial,
-    selectedSku: sku,
+    /** Nobody buys a colour that has no name yet, and may have left the shop. */
+    selectedSku: colorQuery.data ? sku : null,
     displayPrice,
     ...pricing,
     refetchPromoPreview: () => {

@@ -132,13 +132,17 @@ function RunningSale({ sale, onEnd, onOpenActivity }: RunningSaleProps) {
 
   const content = (
     <>
-      <PriceText
-        amount={flashPrice}
-        className="shrink-0 font-extrabold tracking-tight"
-        originalAmount={originalPrice}
-        size="xl"
-        {...fixedSize}
-      />
+      <View className="shrink-0 flex-row items-baseline gap-1.5">
+        <PriceText
+          amount={flashPrice}
+          className="font-extrabold tracking-tight"
+          size="xl"
+          {...fixedSize}
+        />
+        <Typography className="text-[11px] line-through" color="muted" {...fixedSize}>
+          ¥{originalPrice}
+        </Typography>
+      </View>
       <View className="min-h-12 min-w-52 flex-1 justify-center gap-1 rounded-card-compact border border-stroke-selected-brand bg-surface-selected-brand px-2 py-1.5">
         <View className="flex-row flex-wrap items-center gap-x-2 gap-y-0.5">
           <View className="flex-row items-center gap-0.5">

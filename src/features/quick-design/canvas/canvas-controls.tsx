@@ -4,12 +4,12 @@ import { XIcon } from 'phosphor-react-native/src/icons/X';
 import { type ReactNode, useEffect, useState } from 'react';
 import { Pressable, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
-import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
+import Animated, { FadeIn, type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 
 import { Icon, type IconGlyph } from '@/components/ui/icon';
 import { PillAction } from '@/components/ui/pill-action';
 import { Spinner } from '@/components/ui/spinner';
-import { MINIMUM_TOUCH_TARGET } from '@/components/ui/tokens';
+import { MINIMUM_TOUCH_TARGET, MOTION_TOKENS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 
 import { useDesignStore } from '../design-store';
@@ -132,7 +132,14 @@ export function UnseenPicture({ id }: { id: string }) {
     const timer = setTimeout(() => setLate(true), PATIENCE_MS);
     return () => clearTimeout(timer);
   }, []);
-  if (!isLate) return <Spinner />;
+  if (!isLate) {
+    return (
+      // Most pictures are there sooner.
+      <Animated.View entering={FadeIn.delay(300).duration(MOTION_TOKENS.transition)}>
+        <Spinner />
+      </Animated.View>
+    );
+  }
   return (
     <View className="items-center gap-2 rounded-media bg-card p-2">
       <Typography align="center" className="text-xs" color="muted">

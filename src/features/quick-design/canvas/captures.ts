@@ -1,20 +1,28 @@
-import { PaintStyle, type SkCanvas, Skia, type SkImage } from '@shopify/react-native-skia';
+import { ClipOp, PaintStyle, type SkCanvas, Skia, type SkImage } from '@shopify/react-native-skia';
 
-import { drawToFile, makeSurface } from '@/features/pictures/draw-to-file';
+import { drawToFile, encodePicture, makeSurface } from '@/features/pictures/draw-to-file';
 import { drawPlaced, type PlacedPicture } from '@/features/pictures/placed-picture';
+import { newFileName } from '@/platform/files';
 
 import type { CanvasLayout, DesignInstance } from '../design-instance';
 import type { Rect } from '../geometry';
 import { placeOf } from '../picture-place';
-import { DESIGN_FOLDER } from '../temporary-files';
+import { DESIGN_FOLDER, saveBytesToFile } from '../temporary-files';
 
-/** The pictures that the canvas holds, by their address. */
+/** The pictures that the canvas holds, each by the layer that shows it. */
 export type HeldImages = ReadonlyMap<string, SkImage>;
 
-const placed = (instance: DesignInstance, image: SkImage): PlacedPicture => {
-  const box = instance.productArtwork.box ?? { width: image.width(), height: image.height() };
-  return { ...placeOf(instance, box), image };
-};
+/** Another picture in the same place makes another layer. */
+export const layerKey = ({ id, imageUri }: DesignInstance): string => `${id}:${imageUri}`;
+
+/** Without those that the canvas does not hold yet. */
+const placedPictures = (instances: DesignInstance[], images: HeldImages): PlacedPicture[] =>
+  instances.flatMap((instance) => {
+    const image = images.get(layerKey(instance));
+    if (!image) return [];
+    const box = instance.productArtwork.box ?? { width: image.width(), height: image.height() };
+    return [{ ...placeOf(instance, box), image }];
+  });
 
 type PatternArea = {
   instances: DesignInstance[];
@@ -37,10 +45,7 @@ export function drawPatternArea(area: PatternArea): SkImage | null {
   if (instances.length === 0 || !(Math.min(...full) > 0)) return null;
   const factor = maxLongEdge > 0 && longEdge > maxLongEdge ? maxLongEdge / longEdge : 1;
   const [width = 1, height = 1] = full.map((side) => Math.max(1, Math.round(side * factor)));
-  const pictures = instances.flatMap((instance) => {
-    const image = images.get(instance.imageUri);
-    return image ? [placed(instance, image)] : [];
-  });
+  const pictures = placedPictures(instances, images);
   if (pictures.length < instances.length) return null;
   const surface = makeSurface(width, height);
   if (!surface) return null;
@@ -56,10 +61,21 @@ export function drawPatternArea(area: PatternArea): SkImage | null {
   }
 }
 
+/** The same as a file, at the size of the product's photo. */
+export function savePatternArea(area: PatternArea): string | null {
+  const image = drawPatternArea(area);
+  if (!image) return null;
+  try {
+    return saveBytesToFile(encodePicture(image, 'png', 100), newFileName('pattern_capture', 'png'));
+  } finally {
+    image.dispose();
+  }
+}
+
 type Thumbnail = Omit<PatternArea, 'maxLongEdge'> & {
   canvasWidth: number;
   /** The product, and where it lies on the canvas. */
-  photo: { image: SkImage; place: Rect } | null;
+  photo: { image: SkImage; place: Rect };
 };
 
 /** The canvas as the user sees it, without zoom and controls, for the list of drafts. */
@@ -78,23 +94,16 @@ function drawThumbnail(
   { instances, images, print, photo }: Thumbnail,
 ): void {
   canvas.clear(Skia.Color('white'));
-  canvas.translate(0, (side - (photo?.place.height ?? side)) / 2);
-  const paint = Skia.Paint();
-  if (photo) {
-    const { image, place } = photo;
-    const whole = Skia.XYWHRect(0, 0, image.width(), image.height());
-    const target = Skia.XYWHRect(place.x, place.y, place.width, place.height);
-    canvas.drawImageRect(image, whole, target, paint);
-  }
+  canvas.translate(0, (side - photo.place.height) / 2);
+  const { x, y, width, height } = photo.place;
+  const middle = { cx: x + width / 2, cy: y + height / 2 };
+  drawPlaced(canvas, [{ image: photo.image, ...middle, width, height, rotation: 0 }]);
   const area = Skia.XYWHRect(print.x, print.y, print.width, print.height);
   canvas.save();
-  canvas.clipRect(area, 1, true);
-  const pictures = instances.flatMap((instance) => {
-    const image = images.get(instance.imageUri);
-    return image ? [placed(instance, image)] : [];
-  });
-  drawPlaced(canvas, pictures);
+  canvas.clipRect(area, ClipOp.Intersect, true);
+  drawPlaced(canvas, placedPictures(instances, images));
   canvas.restore();
+  const paint = Skia.Paint();
   paint.setStyle(PaintStyle.Stroke);
   paint.setStrokeWidth(1.5);
   paint.setColor(Skia.Color('rgba(0, 0, 0, 0.5)'));

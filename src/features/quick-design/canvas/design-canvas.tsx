@@ -1,24 +1,5 @@
-import {
-  Canvas,
-  DashPathEffect,
-  Fill,
-  Group,
-  Image,
-  Line,
-  Rect as SkiaRect,
-  rect,
-  type SkImage,
-  vec,
-} from '@shopify/react-native-skia';
-import {
-  type ReactNode,
-  type Ref,
-  useEffect,
-  useEffectEvent,
-  useImperativeHandle,
-  useLayoutEffect,
-  useState,
-} from 'react';
+import { Canvas, Fill, Group, Image, rect, type SkImage } from '@shopify/react-native-skia';
+import { type ReactNode, type Ref, useLayoutEffect, useState } from 'react';
 import { type LayoutChangeEvent, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import Animated, {
@@ -33,18 +14,12 @@ import { useCSSVariable } from 'uniwind';
 
 import { Spinner } from '@/components/ui/spinner';
 import { MOTION_TOKENS, SPACING_TOKENS } from '@/components/ui/tokens';
-import { placedMatrix, SMOOTH } from '@/features/pictures/placed-picture';
+import { SMOOTH } from '@/features/pictures/placed-picture';
 import { useHeldPicture } from '@/features/pictures/use-held-picture';
 
-import {
-  type CanvasLayout,
-  type DesignInstance,
-  type PatternTransform,
-  transformOf,
-} from '../design-instance';
+import type { CanvasLayout, PatternTransform } from '../design-instance';
 import { useDesignStore } from '../design-store';
 import {
-  calculateDefaultTransform,
   getPrintAreaConfig,
   hitTestInstanceRect,
   isPendingDefaultTransform,
@@ -52,28 +27,19 @@ import {
   safeArea,
   scalePrintArea,
 } from '../geometry';
-import { placeOf } from '../picture-place';
 import type { Side } from '../sides';
-import type { CanvasConfig, PlacementPreset } from '../templates/template-schema';
+import type { CanvasConfig, PlacementPreset, PrintAreaConfig } from '../templates/template-schema';
 import { CanvasControls, CanvasEmptyOverlay, UnseenPicture } from './canvas-controls';
-import { captureDraftThumbnail, drawPatternArea } from './captures';
-import { learnPictureSizes } from './learn-picture-sizes';
+import { Outlines, SafeAreaOutline, SnapGuides } from './canvas-lines';
+import { type HeldImages, layerKey } from './captures';
+import { InstanceLayer } from './instance-layer';
 import { type LivePattern, NO_PATTERN, type View as CanvasView, WHOLE_VIEW } from './live-pattern';
 import { usePatternGestures } from './pattern-gestures';
-import { type Guides, leaves, NO_GUIDES, type Size, wrapDegrees } from './pattern-motion';
-import { isUsablePreset, presetToTransform } from './placement-presets';
+import { type Guides, leaves, NO_GUIDES, type Size } from './pattern-motion';
+import { type DesignCanvasHandle, useCanvasHandle } from './use-canvas-handle';
+import { usePlacements } from './use-placements';
 
 export type CanvasSafetyState = 'safe' | 'safety-exceeded' | 'print-exceeded';
-
-export type DesignCanvasHandle = {
-  rotateBy90: () => void;
-  fitToArea: () => void;
-  applyPlacementPreset: (preset: PlacementPreset) => void;
-  resetPosition: () => void;
-  /** The design of the side shown, cut to its print area; the caller releases it. */
-  capturePatternAreaImage: (maxLongEdge?: number) => SkImage | null;
-  captureDraftThumbnail: () => string | null;
-};
 
 type DesignCanvasProps = {
   ref?: Ref<DesignCanvasHandle>;
@@ -89,12 +55,11 @@ type DesignCanvasProps = {
   emptyOverlay?: ReactNode;
 };
 
-const OUTLINE = { strokeWidth: 1.5, style: 'stroke' } as const;
-
 /** The product with the design on it, which fingers move. */
 export function DesignCanvas(props: DesignCanvasProps) {
-  const { canvasConfig, templateImageUrl, activeColor, activeSide, emptyOverlay } = props;
+  const { canvasConfig, templateImageUrl, activeColor, activeSide } = props;
   const [size, setSize] = useState<Size>({ width: 0, height: 0 });
+  const view = useSharedValue<CanvasView>(WHOLE_VIEW);
   const photo = useHeldPicture(templateImageUrl);
   const config = getPrintAreaConfig(canvasConfig, activeSide, activeColor);
   const fit = photo && fitPhoto(size, photo);
@@ -121,10 +86,10 @@ export function DesignCanvas(props: DesignCanvasProps) {
           // What is empty is filled anew where the area lies elsewhere.
           key={`${activeSide}-${templateImageUrl}`}
           config={config}
-          emptyOverlay={emptyOverlay}
           layout={fit.layout}
           photo={{ image: photo, place: fit.place }}
           size={size}
+          view={view}
         />
       )}
       {!photo && templateImageUrl !== '' && (
@@ -160,14 +125,13 @@ function fitPhoto({ width, height }: Size, photo: SkImage) {
 }
 
 type SceneProps = DesignCanvasProps & {
-  config: NonNullable<ReturnType<typeof getPrintAreaConfig>>;
+  config: PrintAreaConfig;
   layout: CanvasLayout;
   photo: { image: SkImage; place: Rect };
   size: Size;
+  /** Stays as it is when the product turns over. */
+  view: SharedValue<CanvasView>;
 };
-
-const selectedOf = (instances: DesignInstance[], id: string | null) =>
-  instances.find((instance) => instance.id === id);
 
 function Scene({
   ref,
@@ -175,6 +139,7 @@ function Scene({
   layout,
   photo,
   size,
+  view,
   activeSide,
   placementPresets,
   isPatternTransformGuideActive,
@@ -188,29 +153,30 @@ function Scene({
   const print = scalePrintArea(config, layout.scaleRatio, layout.offsetX, layout.offsetY);
   const safe = safeArea(print);
 
-  const selected = selectedOf(instances, selectedId);
+  const selected = instances.find(({ id }) => id === selectedId);
   const box = selected?.productArtwork.box;
   const isPlaced = selected !== undefined && !isPendingDefaultTransform(selected);
   const pattern = selected && box && isPlaced ? { key: selected.id, size: box } : null;
-  const unseen = instances.find(({ productArtwork }) => !productArtwork.box);
+  const [images, setImages] = useState<HeldImages>(new Map());
+  const unseen = instances.find((instance) => !images.has(layerKey(instance)));
 
   const live = useSharedValue<LivePattern>(NO_PATTERN);
-  const view = useSharedValue<CanvasView>(WHOLE_VIEW);
   const guides = useSharedValue<Guides>(NO_GUIDES);
 
   usePlacements({ activeSide, instances, print, config, placementPresets });
-  // Whatever the store does to the selected picture shows at once, before the next frame.
+  const { key, translateX, translateY, scale, rotation, flipX, flipY }: LivePattern = isPlaced
+    ? { ...selected, key: selected.id }
+    : NO_PATTERN;
+  // Wherever the store puts the selected picture, it shows at once, before the next frame. A new
+  // variant of it, which may come while a finger moves it, changes nothing here.
   useLayoutEffect(() => {
-    if (!selected || !isPlaced) return live.set(NO_PATTERN);
-    const { id, flipX, flipY } = selected;
-    live.set({ key: id, ...transformOf(selected), flipX, flipY });
-  }, [live, selected, isPlaced]);
+    live.set({ key, translateX, translateY, scale, rotation, flipX, flipY });
+  }, [live, key, translateX, translateY, scale, rotation, flipX, flipY]);
   useLayoutEffect(() => {
     if (instances.length === 0) view.set(WHOLE_VIEW);
   }, [instances.length, view]);
 
-  const [images] = useState(() => new Map<string, SkImage>());
-  useCanvasHandle(ref, { activeSide, config, print, safe, layout, photo, size, images });
+  useCanvasHandle(ref, { live, activeSide, config, print, safe, layout, photo, size, images });
   useSafety({ live, pattern, print, safe, onSafetyStateChange });
 
   function selectAt(x: number, y: number) {
@@ -221,17 +187,17 @@ function Scene({
     });
     if (hit?.id !== selectedInstanceId) selectInstance(hit?.id ?? null);
   }
-  function commit(key: string, transform: PatternTransform) {
+  function commit(moved: string, transform: PatternTransform, isNews: boolean) {
     const { selectedInstanceId, patternTransform, updatePatternTransform, pushHistory } =
       useDesignStore.getState();
     // Another picture may have been selected since, and must not take over this place.
-    if (selectedInstanceId !== key) return;
+    if (selectedInstanceId !== moved) return;
     const isChanged = (Object.keys(transform) as (keyof PatternTransform)[]).some(
       (field) => transform[field] !== patternTransform[field],
     );
     updatePatternTransform(transform);
     pushHistory();
-    if (isChanged && !isPatternTransformGuideActive) onPatternTransformCommit();
+    if (isChanged && isNews) onPatternTransformCommit();
   }
   const gesture = usePatternGestures({
     ...{ live, view, guides, pattern, snapArea: safe, canvas: size },
@@ -257,16 +223,14 @@ function Scene({
               <Group clip={clip}>
                 {instances.map((instance) => (
                   <InstanceLayer
-                    key={`${instance.id}:${instance.imageUri}`}
-                    images={images}
+                    key={layerKey(instance)}
                     instance={instance}
                     live={live}
+                    onImagesChange={setImages}
                   />
                 ))}
               </Group>
-              <SkiaRect {...safe} {...OUTLINE} color="rgba(0, 0, 0, 0.5)">
-                <DashPathEffect intervals={[6, 4]} />
-              </SkiaRect>
+              <SafeAreaOutline {...safe} />
               <Outlines live={live} pattern={pattern} print={print} />
               <SnapGuides area={safe} guides={guides} />
             </Group>
@@ -280,7 +244,7 @@ function Scene({
       )}
       {unseen && (
         <CanvasEmptyOverlay area={safe} view={view}>
-          <UnseenPicture key={unseen.id} id={unseen.id} />
+          <UnseenPicture key={layerKey(unseen)} id={unseen.id} />
         </CanvasEmptyOverlay>
       )}
       {pattern && <CanvasControls live={live} size={pattern.size} view={view} />}
@@ -288,139 +252,16 @@ function Scene({
   );
 }
 
-type Placing = Pick<SceneProps, 'activeSide' | 'config' | 'placementPresets'> & {
-  instances: DesignInstance[];
-  print: Rect;
-};
-
-/** Gives new and restored pictures their place, as soon as their size is known. */
-function usePlacements({ activeSide, instances, print, config, placementPresets }: Placing): void {
-  const place = useEffectEvent(() => {
-    const design = useDesignStore.getState();
-    const { selectedInstanceId, _pendingDraftRestore, _history } = design;
-    const selected = selectedOf(design.instancesBySide[activeSide], selectedInstanceId);
-    const box = selected?.productArtwork.box;
-    const isNew =
-      selected !== undefined &&
-      box !== undefined &&
-      isPendingDefaultTransform(selected) &&
-      !_pendingDraftRestore?.[activeSide].some(({ id }) => id === selected.id);
-    const preset = placementPresets.find((each) => each.isDefault && isUsablePreset(each, config));
-    if (isNew && preset) {
-      design.updatePatternTransform(presetPlace(preset, config, print, box));
-    }
-    design.settleSide('front');
-    design.settleSide('back');
-    const settled = useDesignStore.getState();
-    const now = selectedOf(settled.instancesBySide[activeSide], selectedInstanceId);
-    // The state in which the user finds it is the first one to come back to.
-    if (now && !isPendingDefaultTransform(now) && (isNew || _history.length === 0)) {
-      settled.pushHistory({ markDirty: false });
-    }
-  });
-  useEffect(() => {
-    let isGone = false;
-    place();
-    void learnPictureSizes(activeSide).then(() => {
-      if (!isGone) place();
-    });
-    return () => {
-      isGone = true;
-    };
-  }, [activeSide, instances, print.x, print.width]);
-}
-
-const presetPlace = (
-  preset: PlacementPreset,
-  config: SceneProps['config'],
-  print: Rect,
-  { width, height }: Size,
-): PatternTransform =>
-  presetToTransform(
-    preset,
-    print,
-    config.physicalPrintWidthCm,
-    config.physicalPrintHeightCm,
-    width,
-    height,
-  );
-
-type HandleParts = Pick<SceneProps, 'activeSide' | 'config' | 'layout' | 'photo' | 'size'> & {
-  print: Rect;
-  safe: Rect;
-  images: Map<string, SkImage>;
-};
-
-/** What buttons beside the canvas do to the selected picture. */
-function useCanvasHandle(ref: SceneProps['ref'], parts: HandleParts): void {
-  const { activeSide, config, print, safe, layout, photo, size, images } = parts;
-  useImperativeHandle(ref, () => {
-    const place = (choose: (box: Size) => PatternTransform) => {
-      const { instancesBySide, selectedInstanceId, updatePatternTransform } =
-        useDesignStore.getState();
-      const box = selectedOf(instancesBySide[activeSide], selectedInstanceId)?.productArtwork.box;
-      if (!box) return false;
-      updatePatternTransform(choose(box));
-      return true;
-    };
-    const note = () => useDesignStore.getState().pushHistory();
-    const capture = () => ({
-      instances: useDesignStore.getState().instancesBySide[activeSide],
-      images,
-      ...{ print, layout },
-    });
-    return {
-      rotateBy90: () => {
-        const { patternTransform, updatePatternTransform } = useDesignStore.getState();
-        const next = (Math.floor(patternTransform.rotation / 90) + 1) * 90;
-        updatePatternTransform({ ...patternTransform, rotation: wrapDegrees(next) });
-        note();
-      },
-      fitToArea: () => {
-        const isDone = place(({ width, height }) => {
-          const scale = Math.min(safe.width / width, safe.height / height);
-          return {
-            translateX: safe.x + (safe.width - width * scale) / 2,
-            translateY: safe.y + (safe.height - height * scale) / 2,
-            ...{ scale, rotation: 0 },
-          };
-        });
-        if (isDone) note();
-      },
-      applyPlacementPreset: (preset) => {
-        if (!isUsablePreset(preset, config)) return;
-        if (place((box) => presetPlace(preset, config, print, box))) note();
-      },
-      resetPosition: () => {
-        const isDone = place(({ width, height }) =>
-          calculateDefaultTransform(safe.x, safe.y, safe.width, safe.height, width, height),
-        );
-        if (!isDone) return;
-        const { flipX, flipY, toggleFlipX, toggleFlipY } = useDesignStore.getState();
-        if (flipX) toggleFlipX();
-        if (flipY) toggleFlipY();
-        note();
-      },
-      capturePatternAreaImage: (maxLongEdge) => drawPatternArea({ ...capture(), maxLongEdge }),
-      captureDraftThumbnail: () =>
-        captureDraftThumbnail({ ...capture(), canvasWidth: size.width, photo }),
-    };
-  }, [activeSide, config, print, safe, layout, photo, size, images]);
-}
-
-type PatternProps = {
+type SafetyParts = {
   live: SharedValue<LivePattern>;
   pattern: { key: string; size: Size } | null;
   print: Rect;
+  safe: Rect;
+  onSafetyStateChange: (state: CanvasSafetyState) => void;
 };
 
-function useSafety({
-  live,
-  pattern,
-  print,
-  safe,
-  onSafetyStateChange,
-}: PatternProps & { safe: Rect } & Pick<SceneProps, 'onSafetyStateChange'>): void {
+/** Tells when the selected picture comes too near to an edge of the print area, or leaves it. */
+function useSafety({ live, pattern, print, safe, onSafetyStateChange }: SafetyParts): void {
   const key = pattern?.key;
   const size = pattern?.size;
   useAnimatedReaction(
@@ -434,118 +275,5 @@ function useSafety({
       if (state !== before) scheduleOnRN(onSafetyStateChange, state);
     },
     [live, key, size, print, safe, onSafetyStateChange],
-  );
-}
-
-type InstanceLayerProps = {
-  instance: DesignInstance;
-  live: SharedValue<LivePattern>;
-  /** Captures draw what the canvas has decoded. */
-  images: Map<string, SkImage>;
-};
-
-function InstanceLayer({ instance, live, images }: InstanceLayerProps) {
-  const { id, imageUri, productArtwork } = instance;
-  const image = useHeldPicture(imageUri);
-  useEffect(() => {
-    if (!image) return;
-    images.set(imageUri, image);
-    return () => void images.delete(imageUri);
-  }, [image, imageUri, images]);
-  const { originUri, sourceUri } = productArtwork;
-  useEffect(() => {
-    // The first attempt to learn its size may have failed.
-    if (!image || imageUri !== sourceUri) return;
-    const measured = { width: image.width(), height: image.height() };
-    useDesignStore.getState().setArtworkBox(originUri, measured);
-  }, [image, imageUri, sourceUri, originUri]);
-  const picture = { width: image?.width() ?? 1, height: image?.height() ?? 1 };
-  const box = productArtwork.box ?? picture;
-  const { translateX, translateY, scale, rotation, flipX, flipY } = instance;
-  const stored = { translateX, translateY, scale, rotation, flipX, flipY };
-  // Fingers move the selected picture without drawing anything on the script thread.
-  const matrix = useDerivedValue(() => {
-    const current = live.get();
-    return placedMatrix(placeOf(current.key === id ? current : stored, box), picture);
-  });
-  if (!image || isPendingDefaultTransform(instance)) return null;
-  return (
-    <Group matrix={matrix}>
-      <Image fit="fill" image={image} sampling={SMOOTH} x={0} y={0} {...picture} />
-    </Group>
-  );
-}
-
-/** The frame of the selected picture, and that of the print area once it is left. */
-function Outlines({ live, pattern, print }: PatternProps) {
-  const key = pattern?.key;
-  const size = pattern?.size ?? { width: 0, height: 0 };
-  const exceeded = useDerivedValue(() => {
-    const current = live.get();
-    return current.key === key && leaves(current, size, print) ? 1 : 0;
-  });
-  const frame = useDerivedValue(() => placeOf(live.get(), size));
-  const transform = useDerivedValue(() => {
-    const { cx, cy, rotation } = frame.get();
-    return [{ translateX: cx }, { translateY: cy }, { rotate: (rotation * Math.PI) / 180 }];
-  });
-  const shown = useDerivedValue(() => (live.get().key === key ? 1 : 0));
-  const width = useDerivedValue(() => frame.get().width);
-  const height = useDerivedValue(() => frame.get().height);
-  const x = useDerivedValue(() => -width.get() / 2);
-  const y = useDerivedValue(() => -height.get() / 2);
-  return (
-    <>
-      <Group opacity={exceeded}>
-        <SkiaRect
-          {...{ x: print.x, y: print.y, width: print.width, height: print.height }}
-          {...OUTLINE}
-          color="rgba(0, 0, 0, 0.85)"
-        />
-      </Group>
-      {pattern && (
-        <Group opacity={shown} transform={transform}>
-          <SkiaRect {...{ x, y, width, height }} {...OUTLINE} color="rgba(0, 120, 255, 0.8)" />
-        </Group>
-      )}
-    </>
-  );
-}
-
-/** Lines that the picture lies on, for as long as it does. */
-function SnapGuides({ area, guides }: { area: Rect; guides: SharedValue<Guides> }) {
-  const { x, y, width, height } = area;
-  const lines = [
-    { axis: 'x', guide: 'start', from: vec(x, y), to: vec(x, y + height) },
-    { axis: 'x', guide: 'middle', from: vec(x + width / 2, y), to: vec(x + width / 2, y + height) },
-    { axis: 'x', guide: 'end', from: vec(x + width, y), to: vec(x + width, y + height) },
-    { axis: 'y', guide: 'start', from: vec(x, y), to: vec(x + width, y) },
-    {
-      axis: 'y',
-      guide: 'middle',
-      from: vec(x, y + height / 2),
-      to: vec(x + width, y + height / 2),
-    },
-    { axis: 'y', guide: 'end', from: vec(x, y + height), to: vec(x + width, y + height) },
-  ] as const;
-  return lines.map((line) => <SnapGuide key={line.axis + line.guide} guides={guides} {...line} />);
-}
-
-type SnapGuideProps = {
-  guides: SharedValue<Guides>;
-  axis: 'x' | 'y';
-  guide: Guides['x'];
-  from: ReturnType<typeof vec>;
-  to: ReturnType<typeof vec>;
-};
-
-function SnapGuide({ guides, axis, guide, from, to }: SnapGuideProps) {
-  const opacity = useDerivedValue(() => (guides.get()[axis] === guide ? 1 : 0));
-  return (
-    <Group opacity={opacity}>
-      <Line color="rgba(0, 120, 255, 0.6)" p1={from} p2={to} strokeWidth={1}>
-        <DashPathEffect intervals={[4, 3]} />
-      </Line>
-    </Group>
   );
 }

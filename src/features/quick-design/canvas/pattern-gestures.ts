@@ -39,7 +39,8 @@ type PatternGestures = {
   isGuided: boolean;
   onTapAt: (x: number, y: number) => void;
   onStart: () => void;
-  onCommit: (key: string, transform: PatternTransform) => void;
+  /** `isNews` is false when `onStart` has told of the same movement. */
+  onCommit: (key: string, transform: PatternTransform, isNews: boolean) => void;
 };
 
 type Touch = { x: number; y: number };
@@ -98,11 +99,11 @@ export function usePatternGestures({
     live.set({ ...live.get(), ...transform });
     guides.set(shown);
   };
-  const commit = () => {
+  const commit = (isNews: boolean) => {
     'worklet';
     guides.set(NO_GUIDES);
     const { translateX, translateY, scale, rotation } = live.get();
-    scheduleOnRN(onCommit, key, { translateX, translateY, scale, rotation });
+    scheduleOnRN(onCommit, key, { translateX, translateY, scale, rotation }, isNews);
   };
 
   const tap = Gesture.Tap()
@@ -177,7 +178,7 @@ export function usePatternGestures({
       show(transform, shown);
     })
     .onEnd(() => {
-      if (held.get()) commit();
+      if (held.get()) commit(!isGuided);
       held.set(null);
     });
 
@@ -214,7 +215,7 @@ export function usePatternGestures({
       else takeHold(fingers, rawRotation.get());
     })
     .onFinalize(() => {
-      if (grip.get()) commit();
+      if (grip.get()) commit(true);
       grip.set(null);
     });
   return Gesture.Simultaneous(turnPattern, Gesture.Exclusive(movePattern, tap));

@@ -1,4 +1,8 @@
-import { mapCanvasRectToViewport, presetToTransform } from './placement-presets';
+import {
+  computePresetPlacement,
+  mapCanvasRectToViewport,
+  presetToTransform,
+} from './placement-presets';
 
 const print = { x: 100, y: 50, width: 200, height: 250 };
 const frame = { left: 0.25, top: 0.1, w: 0.5, h: 0.4 };
@@ -11,6 +15,13 @@ test.each([
 ])('a picture that is %s', (_case, v, width, height, expected) => {
   const placed = presetToTransform({ frame, align: { v } }, print, 40, 50, width, height);
   expect(placed).toEqual({ ...expected, rotation: 0 });
+});
+
+test('a picture fills the frame across or down', () => {
+  const place = (aspect: number) =>
+    computePresetPlacement({ frame, align: { v: 'center' } }, print, 40, 50, aspect);
+  expect(place(2)).toEqual({ x: 150, y: 100, w: 100, h: 50 });
+  expect(place(0.5)).toEqual({ x: 175, y: 75, w: 50, h: 100 });
 });
 
 test('what lies on the canvas moves with the view', () => {

@@ -34,11 +34,8 @@ import {
 } from '@/features/onboarding/guides';
 import { useHeldPicture } from '@/features/pictures/use-held-picture';
 
-import {
-  type CanvasSafetyState,
-  DesignCanvas,
-  type DesignCanvasHandle,
-} from '../canvas/design-canvas';
+import { type CanvasSafetyState, DesignCanvas } from '../canvas/design-canvas';
+import type { DesignCanvasHandle } from '../canvas/use-canvas-handle';
 import { registerCanvasThumbnailCapture, useDesignStore } from '../design-store';
 import { getPrintAreaConfig } from '../geometry';
 import { otherSide, type Side } from '../sides';
@@ -137,21 +134,28 @@ function ProductWorkbenchHeader({
   );
 }
 
-const LoadingEditor = () => (
-  <>
-    <View className="flex-row px-page-gutter py-1">
-      <Skeleton className="h-9 w-40 rounded-full" />
-    </View>
-    <View className="h-7" />
-    <View className="flex-1">
-      <Skeleton className="flex-1 rounded-none" />
-      <View className="absolute inset-0 items-center justify-center">
-        <Spinner size="lg" />
+function LoadingEditor() {
+  const { _ } = useLingui();
+  return (
+    <>
+      <View className="flex-row justify-end px-page-gutter py-1">
+        <View className="min-h-9 justify-center rounded-full bg-muted-surface px-4">
+          <Typography className="text-sm text-muted-foreground" weight="medium">
+            {_('yIKtZz' /* Front side */)}
+          </Typography>
+        </View>
       </View>
-    </View>
-    <View className="h-40 border-t border-border" />
-  </>
-);
+      <View className="h-7" />
+      <View className="flex-1">
+        <Skeleton className="flex-1 rounded-none" />
+        <View className="absolute inset-0 items-center justify-center">
+          <Spinner size="lg" />
+        </View>
+      </View>
+      <View className="h-40 border-t border-border" />
+    </>
+  );
+}
 
 type EditorProps = { bottomInset: number; template: ProductTemplate; canvasConfig: CanvasConfig };
 
@@ -217,7 +221,7 @@ function Editor({ bottomInset, template, canvasConfig }: EditorProps) {
           <PrintComboBar onSelectionChange={() => completeGuideStep('qd-print-side')} />
         </View>
       )}
-      <View className="h-7 items-center justify-center">
+      <View className="h-7 items-center justify-center px-page-gutter">
         {!isEmpty && safety !== 'safe' && <SafetyBanner key={safety} state={safety} />}
       </View>
       <View className="flex-1" collapsable={false} {...adjustAnchor}>
@@ -286,14 +290,14 @@ function SafetyBanner({ state }: { state: Exclude<CanvasSafetyState, 'safe'> }) 
     <Animated.View
       accessibilityLiveRegion="polite"
       className={cn(
-        'flex-row items-center gap-1 rounded-full px-3 py-1',
+        'max-w-full flex-row items-center gap-1 rounded-full px-3 py-1',
         isCut ? 'bg-danger-soft' : 'bg-warning-soft',
       )}
       entering={FadeIn.duration(MOTION_TOKENS.transition)}
       exiting={FadeOut.duration(MOTION_TOKENS.pressOut)}
     >
       <Icon as={isCut ? WarningCircleIcon : WarningIcon} className={color} size={12} />
-      <Typography className={cn('text-xs', color)} numberOfLines={1}>
+      <Typography className={cn('shrink text-xs', color)} numberOfLines={1}>
         {isCut
           ? _('J9CqJ-' /* What lies outside the print area is cut off */)
           : _('m1D8MF' /* Close to the edge: it may be cut off */)}

@@ -38,16 +38,20 @@ export function PlacementTools({
       horizontal
       showsHorizontalScrollIndicator={false}
     >
-      {presets.map((preset) => (
-        <PlaceButton
-          key={preset.key}
-          disabled={placementDisabled || !area || !isUsablePreset(preset, area)}
-          label={preset.label}
-          onPress={() => onApplyPreset(preset)}
-        >
-          <PresetIcon area={area} preset={preset} />
-        </PlaceButton>
-      ))}
+      {presets.map((preset) => {
+        const isDisabled = placementDisabled || !isUsablePreset(preset, area);
+        return (
+          <PlaceButton
+            key={preset.key}
+            className={cn('active:opacity-60', isDisabled && 'opacity-30')}
+            disabled={isDisabled}
+            label={preset.label}
+            onPress={() => onApplyPreset(preset)}
+          >
+            <PresetIcon area={area} preset={preset} />
+          </PlaceButton>
+        );
+      })}
       <PlaceButton
         disabled={placementDisabled}
         label={_('X_bw6r' /* Fit to area */)}
@@ -67,19 +71,21 @@ export function PlacementTools({
 }
 
 type PlaceButtonProps = {
+  className?: string;
   label: string;
   disabled: boolean;
   onPress: () => void;
   children: ReactNode;
 };
 
-const PlaceButton = ({ label, disabled, onPress, children }: PlaceButtonProps) => (
+const PlaceButton = ({ className, label, disabled, onPress, children }: PlaceButtonProps) => (
   <Pressable
     {...ariaState({ disabled })}
     accessibilityLabel={label}
     className={cn(
       'min-h-14 min-w-16 items-center justify-center gap-1.5 px-1 active:opacity-pressed',
       disabled && 'opacity-disabled',
+      className,
     )}
     disabled={disabled}
     onPress={onPress}

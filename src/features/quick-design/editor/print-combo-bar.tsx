@@ -87,7 +87,7 @@ const Segment = ({ label, isSelected, onPress }: SegmentProps) => (
     {...ariaState({ selected: isSelected })}
     accessibilityLabel={label}
     className={cn(
-      'min-h-8 items-center justify-center rounded-full px-4 active:opacity-pressed',
+      'min-h-8 items-center justify-center rounded-full px-3 active:opacity-pressed',
       isSelected && 'bg-foreground',
     )}
     hitSlop={{ top: 8, bottom: 8 }}

@@ -65,10 +65,11 @@ export function useMockupPreview({
   const answered = useRef(requestId);
   const start = useEffectEvent(() => runs.start(job()));
   useEffect(() => {
-    if (requestId === answered.current) return;
+    // The photographs may still be on their way.
+    if (requestId === answered.current || !isWanted) return;
     answered.current = requestId;
     start();
-  }, [requestId]);
+  }, [requestId, isWanted]);
 
   useEffect(() => () => runs.stop(), [runs]);
   return isWanted && complete === signature;

@@ -1045,6 +1045,7 @@ export const messages: Record<string, string> = {
   'ijeIxf': 'No posts yet',
   'ijuLih': "The payment isn't confirmed yet. Please check the order later.",
   'ikk9IG': 'Change a word',
+  'irA7ph': "The time stamp isn't a number",
   'ivduL0': "WeChat sign-in wasn't allowed",
   'j0gwAE': ' and ',
   'j9ysCX': 'Alipay',

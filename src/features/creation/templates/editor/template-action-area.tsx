@@ -10,7 +10,7 @@ import { Button, type ButtonProps } from '@/components/ui/button';
 import { useLayoutFontScale } from '@/components/ui/font-scale';
 import { Icon, type IconGlyph } from '@/components/ui/icon';
 
-import { AspectRatioChips } from '../aspect-ratio-chips';
+import { CompactAspectRatioSelector } from '../compact-aspect-ratio-selector';
 import type { PromptMode } from '../template-prompt-toolbar';
 import { TemplateGenerationBar, type TemplateGenerationBarProps } from './template-generation-bar';
 import { TEMPLATE_EDITOR_ASPECT_RATIOS } from './template-output-panel';
@@ -76,7 +76,7 @@ export function TemplateActionArea({
     >
       {isTrayOpen && !isSkill && (
         <View testID="template-editor-keyboard-ratio-tray">
-          <AspectRatioChips
+          <CompactAspectRatioSelector
             onChange={(ratio) => {
               setTrayOpen(false);
               onAspectRatioChange(ratio);

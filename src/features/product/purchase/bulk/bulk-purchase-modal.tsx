@@ -13,52 +13,31 @@ import { SheetHeader } from '@/components/ui/sheet-header';
 import { Typography } from '@/components/ui/typography';
 import { openCustomerService } from '@/features/customer-service/customer-service';
 
-import type { PurchaseMode } from '../../data/availability';
 import { useProductColors } from '../../data/queries';
-import type { Product } from '../../data/schema';
-import { discountFigure, type Quantities } from './bulk-selection';
+import { discountFigure } from './bulk-selection';
 import { NextTier, RetailPrice, WholesaleStatus, WholesaleTotal } from './prices';
 import { PurchaseButtons } from './purchase-buttons';
 import { SelectedItemsSheet } from './selected-items-sheet';
-import { type BulkPurchase, useBulkPurchase } from './use-bulk-purchase';
+import { type BulkPurchase, type BulkPurchaseOptions, useBulkPurchase } from './use-bulk-purchase';
 import { VariantGrid } from './variant-grid';
 
-type BulkPurchaseModalProps = {
-  visible: boolean;
-  onClose: () => void;
-  product: Product;
-  purchaseMode: PurchaseMode;
+type BulkPurchaseModalProps = BulkPurchaseOptions & {
   /** Null while it is not known. */
   creatorWholesaleUnitPrice: number | null;
-  /** They belong to the page, and so outlive the sheet. */
-  quantities: Quantities;
-  onQuantitiesChange: (next: Quantities | ((previous: Quantities) => Quantities)) => void;
 };
 
 /** Many pieces of one product, in any colours and sizes, bought in one go. */
 export function BulkPurchaseModal({
-  visible,
-  onClose,
-  product,
-  purchaseMode,
   creatorWholesaleUnitPrice,
-  quantities,
-  onQuantitiesChange,
+  ...options
 }: BulkPurchaseModalProps) {
+  const { visible, onClose, product, purchaseMode } = options;
   const { _ } = useLingui();
   const window = useWindowDimensions();
   const { data: colors = [] } = useProductColors(product.id);
   const [isListOpen, setIsListOpen] = useState(false);
   const { closeThen, onDismissed } = useAfterDismissAction(onClose, visible);
-  const purchase = useBulkPurchase({
-    visible,
-    product,
-    purchaseMode,
-    quantities,
-    onQuantitiesChange,
-    onClose,
-    closeThen,
-  });
+  const purchase = useBulkPurchase({ ...options, closeThen });
   const { isWholesale, minimum, pieces, tiers, retail, wholesale } = purchase;
 
   const isBlocked = purchaseMode === 'blocked';

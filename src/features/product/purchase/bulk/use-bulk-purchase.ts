@@ -20,14 +20,14 @@ import {
 } from './bulk-selection';
 import { useWholesalePrice } from './wholesale-price';
 
-type Options = {
+export type BulkPurchaseOptions = {
   visible: boolean;
+  onClose: () => void;
   product: Product;
   purchaseMode: PurchaseMode;
+  /** They belong to the page, and so outlive the sheet. */
   quantities: Quantities;
   onQuantitiesChange: (next: Quantities | ((previous: Quantities) => Quantities)) => void;
-  onClose: () => void;
-  closeThen: (action: () => void) => void;
 };
 
 export type BulkPurchase = ReturnType<typeof useBulkPurchase>;
@@ -41,7 +41,7 @@ export function useBulkPurchase({
   onQuantitiesChange,
   onClose,
   closeThen,
-}: Options) {
+}: BulkPurchaseOptions & { closeThen: (action: () => void) => void }) {
   const navigation = useGuardedNavigation();
   const isWholesale = purchaseMode === 'creator-wholesale';
   const category = product.skus[0]?.skuType;

@@ -4,20 +4,20 @@ import { ariaState } from '@/components/ui/accessibility-state';
 import { cn } from '@/components/ui/class-names';
 import { Typography } from '@/components/ui/typography';
 
-type AspectRatioChipsProps = ViewProps & {
+type CompactAspectRatioSelectorProps = ViewProps & {
   ratios: readonly string[];
   value: string;
   onChange: (ratio: string) => void;
 };
 
 /** Shapes of a picture in one row, by their names only. */
-export function AspectRatioChips({
+export function CompactAspectRatioSelector({
   ratios,
   value,
   onChange,
   className,
   ...props
-}: AspectRatioChipsProps) {
+}: CompactAspectRatioSelectorProps) {
   return (
     <View className={cn('flex-row gap-2', className)} {...props}>
       {ratios.map((ratio) => {
