@@ -82,6 +82,17 @@ journey('a session that has ended is renewed on the way', async ({ page, context
   await expect(page).toHaveURL('/login?redirect=%2Fquick-design');
 });
 
+journey('the product that was chosen stays in sight', async ({ page }) => {
+  await page.setViewportSize({ width: 250, height: 700 });
+  await page.goto('/quick-design');
+  const cushion = page.getByRole('radio', { name: 'Cushion' });
+  await cushion.click();
+  // With the photo of another product, its tools come anew.
+  await expect(page.getByRole('button', { name: 'Single-sided' })).toBeHidden();
+  await expect(page.getByRole('button', { name: 'Upload artwork' })).toBeVisible();
+  await expect(cushion).toBeInViewport({ ratio: 1 });
+});
+
 journey('a photo of the product that fails once comes by itself', async ({ page, backend }) => {
   await backend.failNext('GET /product-photos/tshirt/front/white.jpg', 503);
   await page.goto('/');
