@@ -122,33 +122,51 @@ export function CanvasEmptyOverlay({
 
 const PATIENCE_MS = 8000;
 
-/** Stands for a picture that has not come yet. Without it, one that never comes could not go. */
-export function UnseenPicture({ id }: { id: string }) {
-  const { _ } = useLingui();
+/** A spinner for what is on its way, and `late` in its place once that has taken too long. */
+function Awaited({ late }: { late: ReactNode }) {
   const [isLate, setLate] = useState(false);
   useEffect(() => {
     const timer = setTimeout(() => setLate(true), PATIENCE_MS);
     return () => clearTimeout(timer);
   }, []);
-  if (!isLate) {
-    return (
-      // Most pictures are there sooner.
-      <Animated.View entering={FadeIn.delay(300).duration(MOTION_TOKENS.transition)}>
-        <Spinner />
-      </Animated.View>
-    );
-  }
+  if (isLate) return late;
   return (
-    <View className="items-center gap-2 rounded-media bg-card p-2">
-      <Typography align="center" className="text-xs" color="muted">
-        {_('wPl4cN' /* This picture can't be opened */)}
-      </Typography>
-      <PillAction
-        accessibilityLabel={_('p2I6XE' /* Delete this picture */)}
-        onPress={() => useDesignStore.getState().removeInstance(id)}
-      >
-        {_('tGxdbR' /* Delete */)}
-      </PillAction>
+    // Most pictures are there sooner.
+    <Animated.View entering={FadeIn.delay(300).duration(MOTION_TOKENS.transition)}>
+      <Spinner />
+    </Animated.View>
+  );
+}
+
+/** Stands for a picture that has not come yet. Without it, one that never comes could not go. */
+export function UnseenPicture({ id }: { id: string }) {
+  const { _ } = useLingui();
+  return (
+    <Awaited
+      late={
+        <View className="items-center gap-2 rounded-media bg-card p-2">
+          <Typography align="center" className="text-xs" color="muted">
+            {_('wPl4cN' /* This picture can't be opened */)}
+          </Typography>
+          <PillAction
+            accessibilityLabel={_('p2I6XE' /* Delete this picture */)}
+            onPress={() => useDesignStore.getState().removeInstance(id)}
+          >
+            {_('tGxdbR' /* Delete */)}
+          </PillAction>
+        </View>
+      }
+    />
+  );
+}
+
+/** Stands for the product's photo. */
+export function UnseenProduct({ hasPhoto }: { hasPhoto: boolean }) {
+  const { _ } = useLingui();
+  const failed = <Typography color="muted">{_('eJ7mKf' /* Template load failed */)}</Typography>;
+  return (
+    <View className="absolute inset-0 items-center justify-center">
+      {hasPhoto ? <Awaited late={failed} /> : failed}
     </View>
   );
 }
