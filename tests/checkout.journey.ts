@@ -35,6 +35,13 @@ journey(
     await code.fill(' ink10 ');
     await button(page, 'Apply').click();
     await expect(total(page)).toHaveText('¥624.60');
+    // Without the code, the coupon that she has counts again, and the field stays under her fingers.
+    await page.getByRole('button', { name: /Use a promo code/ }).click();
+    await code.fill('');
+    await expect(total(page)).toHaveText('¥669.00');
+    await code.fill('INK10');
+    await code.press('Enter');
+    await expect(total(page)).toHaveText('¥624.60');
 
     await button(page, 'Place order').dblclick();
     await expect(page).toHaveURL(/\/orders\/[^/]+\?showPay=1$/);
@@ -99,6 +106,29 @@ journey('nobody pays more than the price on the screen', async ({ page, signedIn
   await expect(page.getByText('The total goes from ¥402.00 to ¥412.00')).toBeVisible();
   await button(page, 'Order at the new price').click();
   await expect(page).toHaveURL(/\/orders\//);
+});
+
+journey('a refusal says what to change', async ({ page, signedInAs, backend }) => {
+  backend.expectRefusal('POST /orders');
+  await signedInAs('linxi');
+  const tee = { skuId: 'linxi-tee-white-m', productId: 'linxi-tee', price: 99, quantity: 12 };
+  await page.goto(linkWith([tee]));
+  await page.getByRole('button', { name: /Use a promo code/ }).click();
+  await page.getByTestId('coupon-code-input').fill('INK10');
+  await button(page, 'Apply').click();
+  await expect(total(page)).toHaveText('¥637.20');
+
+  await backend.seed({ checkout: { coupons: [] } });
+  await button(page, 'Place order').click();
+  await expect(page.getByText("This coupon can't be used any more")).toBeVisible();
+  await expect(total(page)).toHaveText('¥708.00');
+
+  const wholesale = { price: 59_00, minimum: 20 };
+  await backend.seed({ products: { 'linxi-tee': { wholesale } } });
+  await button(page, 'Place order').click();
+  await expect(page.getByText('Wholesale starts at 20 items. Add a few more.')).toHaveCount(2);
+  await button(page, 'Not now').click();
+  await expect(button(page, 'Place order')).toBeDisabled();
 });
 
 journey('a link fills the checkout, but orders nothing', async ({ page, signedInAs, backend }) => {

@@ -14,10 +14,11 @@ journey('within two taps there is a picture in hand', async ({ page, device, sig
   await choice.click();
   const sheet = page.getByTestId('creation-asset-library-sheet');
   await expect(sheet.getByText('Start a new artwork with it')).toBeVisible();
-  await sheet
-    .getByRole('button', { name: /^Select album picture/ })
-    .first()
-    .click();
+  const photos = sheet.getByRole('button', { name: /^Select album picture/ });
+  await expect(photos.first()).toBeVisible();
+  // Those far below the screen are not drawn, and so not loaded.
+  expect(await photos.count()).toBeLessThan(40);
+  await photos.first().click();
   await expect(page).toHaveURL(/\/artwork-editor$/);
   await expect(sheet).toBeHidden();
 });

@@ -45,6 +45,32 @@ journey(
 );
 
 journey(
+  'a cut-out is paid once, however often the network fails meanwhile',
+  async ({ page, backend }) => {
+    const route = 'POST /image/segmentations';
+    await page.goto('/');
+    await page.getByTestId('home-tool-card-quick-design').click();
+    await page.getByRole('tab', { name: 'My images' }).click();
+    await page.getByTestId('product-artwork-asset-strip').getByRole('button').nth(1).click();
+    await page.getByRole('tab', { name: 'Cutout' }).click();
+    const subject = page.getByRole('button', { name: 'Subject', exact: true });
+
+    await backend.loseNextAnswer(route);
+    await subject.click();
+    const failure = page.getByText('The cut-out failed. Please try again.');
+    await expect(failure).toBeVisible();
+    await expect(failure).toBeHidden();
+    await backend.failNext('GET /image/segmentations/:id', 500);
+    await subject.click();
+    await expect(page.getByText(/^Out of service/)).toBeVisible();
+    await subject.click();
+    await expect(page.getByText('Cutout complete')).toBeVisible();
+    const keys = (await backend.calls(route)).map(({ idempotencyKey }) => idempotencyKey);
+    expect(keys).toEqual([keys[0], keys[0], keys[0]]);
+  },
+);
+
+journey(
   'a picture in another style is paid once, and comes though the user has left meanwhile',
   async ({ page, backend }) => {
     const route = 'POST /gallery/tasks';

@@ -13,3 +13,22 @@ journey('a print lies where its photo has room for it', async ({ page }) => {
   await expect(page.getByTestId('At half the size')).toHaveText(whole);
   await expect(page.getByTestId('Without a place for the print')).toHaveText('nothing');
 });
+
+journey(
+  'photos of the product that could not be had are asked for again',
+  async ({ page, backend, signedInAs }) => {
+    const route = 'GET /mockups';
+    await signedInAs('linxi');
+    await backend.failNext(route, { status: 503, times: 100 });
+    await page.goto('/');
+    await page.getByTestId('home-tool-card-quick-design').click();
+    await page.getByRole('tab', { name: 'My images' }).click();
+    await page.getByRole('button', { name: 'Little forest lamps' }).click();
+    await page.getByRole('button', { name: 'Next' }).click();
+    const retry = page.getByRole('button', { name: 'Retry' });
+    await expect(retry).toBeVisible();
+    const { length: before } = await backend.calls(route);
+    await retry.click();
+    await expect.poll(async () => (await backend.calls(route)).length).toBeGreaterThan(before);
+  },
+);

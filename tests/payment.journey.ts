@@ -205,6 +205,16 @@ journey(
   },
 );
 
+journey('a phone whose clock says that it is too late can still pay', async ({ page }) => {
+  const timeLeft = page.getByTestId('payment-modal').getByText(/^Pay within (30:00|29:\d\d)$/);
+  await expect(timeLeft).toBeVisible();
+  await page.clock.setSystemTime(Date.now() + 31 * 60_000);
+  await expect(page.getByText(/^Pay within/)).toHaveCount(0);
+  await payButton(page).click();
+  await button(page, 'Pay').click();
+  await expect(page.getByText('Payment successful')).toBeVisible();
+});
+
 journey('WeChat that does not open is named with a code', async ({ page, device }) => {
   await device.set('wechat.opens', false);
   await choose(page, 'WeChat Pay');

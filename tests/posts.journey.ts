@@ -168,6 +168,50 @@ journey(
   },
 );
 
+journey(
+  'comments can be liked and answered until the server switches that off',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    const talk = { post: 'note', author: 'akin', content: 'Comment', times: 20 };
+    await backend.seed({
+      galleryPosts: { posts: [{ ...note, tags: ['tote'] }], comments: [talk] },
+    });
+    await page.goto('/gallery/post/note');
+    await expect(thread(page, 'Comment')).toHaveCount(20);
+    await button(page, 'Comments').click();
+    await expect(button(page, 'Comments')).not.toBeInViewport();
+    await expect(page.getByRole('heading', { name: '20 comments' })).toBeInViewport();
+    await button(page, 'Like this comment').first().click();
+    const unlike = button(page, 'Unlike this comment');
+    await expect(unlike).toBeEnabled();
+
+    const refusal = { status: 403, code: 'SOCIAL_DISABLED' };
+    await backend.failNext('DELETE /gallery/posts/:id/comments/:commentId/like', refusal);
+    await unlike.click();
+    await expect(page.getByText('Comments are paused for now')).toBeVisible();
+    for (const name of ['Write a comment', 'Reply to Akin', 'Like this comment', 'Like'])
+      await expect(button(page, name)).toHaveCount(0);
+    await page.getByRole('link', { name: 'View tag tote' }).click();
+    await expect(page).toHaveURL('/gallery/tag/tote');
+  },
+);
+
+journey(
+  'a post that goes while somebody comments on it does not stay',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    await backend.seed({ galleryPosts: { posts: [note] } });
+    await page.goto('/gallery/post/note');
+    await button(page, 'Write a comment').click();
+    await commentField(page).fill('Too late');
+    await backend.seed({ galleryPosts: { clear: true } });
+    for (const route of [SEND, COMMENTS, 'GET /gallery/posts/:id']) backend.expectRefusal(route);
+    await button(page, 'Send comment').click();
+    await expect(page.getByText('This content no longer exists')).toBeVisible();
+    await expect(page.getByText("This content can't be found")).toBeVisible();
+  },
+);
+
 journey('what cannot be read or answered says so', async ({ page, backend }) => {
   backend.expectRefusal('GET /gallery/posts/:id');
   backend.expectRefusal(COMMENTS);

@@ -41,6 +41,18 @@ journey('pictures and colours find each other', async ({ page, backend, touch, d
   await expect(page.getByTestId(/^sku-color-option-/).first()).toHaveText('Oatmeal');
 });
 
+journey('of two colours tapped in a row, the last one stays', async ({ page }) => {
+  await page.goto('/product/sale-tee');
+  await thumbnail(page, 'SKY').click();
+  const rest = page
+    .getByTestId('product-hero')
+    .evaluate((hero) => new Promise<void>((end) => (hero.onscrollend = () => end())));
+  await thumbnail(page, 'WHITE').click();
+  await rest;
+  await expect(heroPage(page, 0)).toBeInViewport({ ratio: 0.9 });
+  await expect(thumbnail(page, 'WHITE')).toHaveAttribute('aria-selected', 'true');
+});
+
 journey('a discount is never taken off the price of another size', async ({ page, backend }) => {
   await page.goto('/product/sale-tee');
   const sale = page.getByRole('link', { name: /¥69 instead of/ });

@@ -39,11 +39,16 @@ journey(
   'an order goes out once, to the address that was picked for it',
   async ({ page, backend, signedInAs }) => {
     await signedInAs('linxi');
+    const colours = await backend.holdNext('GET /products/koi-tee/colors');
     await page.goto('/product/koi-tee');
     await button(page, 'Buy now').click();
     await button(page, /狮峰路18号/).click();
     await page.getByText('龙腾大道88号').click();
     await expect(button(page, /龙腾大道88号/)).toBeVisible();
+    // Nothing is bought before its colour is known.
+    await button(page, 'Buy now ¥99.00').click();
+    await colours();
+    await expect(sheet(page)).toContainText('Off-white S');
     await button(page, 'Buy now ¥99.00').dblclick();
     await expect(page).toHaveURL(/\/orders\/[^/]+\?showPay=1$/);
     expect(await backend.calls('POST /orders')).toMatchObject([

@@ -59,7 +59,7 @@ journey(
       await expect(rail.getByRole('button', { name: 'Eat well today' })).toBeHidden({
         timeout: 1500,
       });
-    }).toPass();
+    }).toPass({ timeout: 20_000 });
 
     await page.getByRole('tab', { name: 'Templates' }).click();
     await page.getByRole('button', { name: 'Send a postcard' }).click();

@@ -17,7 +17,9 @@ export function SessionGuard({ children }: { children: ReactNode }) {
   const lastViewerId = useRef(viewerId);
   // After the screens' own effects: until then, what they read is still read for the user.
   useEffect(() => {
-    if (lastViewerId.current && viewerId === null) emptyQueryCache();
+    // Somebody else may be signed in at once, as by another tab of the browser.
+    const hasLeft = viewerId !== undefined && viewerId !== lastViewerId.current;
+    if (lastViewerId.current && hasLeft) emptyQueryCache();
     lastViewerId.current = viewerId;
   }, [viewerId]);
   const { data, isCached, isOffline } = useSession();

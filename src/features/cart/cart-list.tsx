@@ -129,7 +129,7 @@ const CreatorRow = memo(function CreatorRow({
         />
       )}
       <View className="shrink flex-row items-center gap-2">
-        <UserAvatar className="size-6" name={creator.name} uri={creator.image} />
+        <UserAvatar className="size-8" name={creator.name} uri={creator.image} />
         <Typography className="shrink text-sm" numberOfLines={1} weight="semibold">
           {creator.name}
         </Typography>

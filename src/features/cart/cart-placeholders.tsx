@@ -20,7 +20,7 @@ export function CartEmpty() {
 }
 
 export const CartSkeleton = () => (
-  <SkeletonPulseGroup className="gap-row-gap px-page-gutter py-2">
+  <SkeletonPulseGroup className="gap-row-gap px-page-gutter pt-row-gap">
     <CreatorCardSkeleton />
     <CreatorCardSkeleton itemCount={1} />
   </SkeletonPulseGroup>

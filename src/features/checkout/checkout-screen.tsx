@@ -29,7 +29,7 @@ import { useAutoCheckoutSubmit, useCheckoutSubmit } from './checkout-submit';
 import { sortLines } from './line-order';
 import { useOpenCreatedOrder } from './open-created-order';
 import { PriceBreakdown } from './price-breakdown';
-import type { CheckoutItem } from './schema';
+import type { CheckoutItem, CheckoutLineItem } from './schema';
 
 /** Lets the screen slide away before it is emptied. */
 const EMPTY_AFTER_MS = 300;
@@ -121,7 +121,7 @@ function emptyCheckoutOf(ordered: CheckoutItem[]): void {
 
 type LinesCardProps = {
   items: CheckoutItem[];
-  lineItems: Parameters<typeof CheckoutItemCard>[0]['lineItem'][] | undefined;
+  lineItems: CheckoutLineItem[] | undefined;
   onQuantityChange: (skuId: string, quantity: number) => void;
 };
 
@@ -143,7 +143,7 @@ function LinesCard({ items, lineItems, onQuantityChange }: LinesCardProps) {
         <CheckoutItemCard
           item={item}
           key={item.skuId}
-          lineItem={lineItems?.find((line) => line?.skuId === item.skuId)}
+          lineItem={lineItems?.find(({ skuId }) => skuId === item.skuId)}
           onQuantityChange={onQuantityChange}
         />
       ))}

@@ -33,13 +33,9 @@ export function handOverPurchase(item: CheckoutItem): Href {
   };
 }
 
-/** Links lead to the checkout as well, but cannot guess the name of a purchase. */
-export const isAwaitedPurchase = (name: string | undefined): boolean =>
-  name !== undefined && name === awaitedPurchase;
-
-/** True for the first caller only. */
+/** True once, for the checkout of that purchase. Links lead there too, but cannot guess its name. */
 export function takeAwaitedPurchase(name: string | undefined): boolean {
-  const isAwaited = isAwaitedPurchase(name);
+  const isAwaited = name !== undefined && name === awaitedPurchase;
   if (isAwaited) awaitedPurchase = null;
   return isAwaited;
 }

@@ -3,6 +3,7 @@ import { queryOptions, skipToken, useQuery } from '@tanstack/react-query';
 import { readData } from '@/data/read-data';
 import { addressKeys } from '@/features/address/queries';
 import { apiClient } from '@/lib/api-client';
+import { readApiFailure } from '@/lib/api-errors';
 import { mayHaveActed } from '@/lib/idempotent-request';
 import { retryUnlessGone } from '@/lib/query-client';
 
@@ -48,6 +49,10 @@ export function useCheckoutPreview(input: CheckoutPreviewInput | null, enabled =
     enabled,
     // The screen goes on waiting for the price, so it is asked for until there is one or a refusal.
     refetchInterval: ({ state }) =>
-      state.status === 'error' && mayHaveActed(state.error) && TRY_AGAIN_MS,
+      state.status === 'error' && !isRefusal(state.error) && TRY_AGAIN_MS,
   });
 }
+
+/** A busy server only puts the question off. */
+const isRefusal = (error: unknown): boolean =>
+  !mayHaveActed(error) && readApiFailure(error).status !== 429;

@@ -22,6 +22,10 @@ type Encoding = {
   name: string;
 };
 
+/** Phones take photos that fill their own memory. Those shrink as they are read. */
+const MOST_PIXELS = 25_000_000;
+export const LARGEST_EDGE = 6000;
+
 const FORMATS = { jpg: SaveFormat.JPEG, png: SaveFormat.PNG, webp: SaveFormat.WEBP };
 
 /** The size of a local picture, as it is shown: a photo taken on its side has its sides swapped. */
@@ -41,7 +45,12 @@ export async function encodeImage(
   { width, height }: Size,
   { longEdge, format, qualities, accepts = () => true, keepsLast = true, folder, name }: Encoding,
 ): Promise<EncodedImage | null> {
-  const context = ImageManipulator.manipulate(displayUri(uri));
+  const source = displayUri(uri);
+  const isHuge = longEdge && longEdge <= LARGEST_EDGE && width * height > MOST_PIXELS;
+  const decoded = isHuge
+    ? await Image.loadAsync(source, { maxWidth: LARGEST_EDGE, maxHeight: LARGEST_EDGE })
+    : null;
+  const context = ImageManipulator.manipulate(decoded ?? source);
   let rendered: ImageRef | undefined;
   try {
     if (longEdge && Math.max(width, height) > longEdge) {
@@ -62,5 +71,6 @@ export async function encodeImage(
   } finally {
     rendered?.release();
     context.release();
+    decoded?.release();
   }
 }

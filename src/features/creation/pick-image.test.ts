@@ -4,6 +4,7 @@ import { type ImagePickerAsset, launchImageLibraryAsync } from 'expo-image-picke
 import { cacheFolder, listFolder, readFile, writeFile } from '../../platform/files';
 import { pickImageAsset } from './pick-image';
 
+jest.mock('expo-image', () => ({ Image: { loadAsync: async () => ({ release: () => {} }) } }));
 jest.mock('expo-image-picker', () => ({ launchImageLibraryAsync: jest.fn() }));
 jest.mock('expo-image-manipulator', () => ({
   ImageManipulator: { manipulate: jest.fn() },
@@ -25,8 +26,8 @@ function pick(content: Uint8Array, known: Partial<ImagePickerAsset>) {
     return { uri: `${cacheFolder}encoded`, width: 30, height: 40 };
   };
   const release = () => {};
-  const renderAsync = async () => ({ saveAsync, release });
-  jest.mocked(ImageManipulator.manipulate).mockReturnValue({ renderAsync, release } as never);
+  const context = { resize: () => {}, renderAsync: async () => ({ saveAsync, release }), release };
+  jest.mocked(ImageManipulator.manipulate).mockReturnValue(context as never);
   return pickImageAsset('album');
 }
 
@@ -53,6 +54,12 @@ test.each([
     { fileName: 'cat.jpg', mimeType: 'image/jpeg', width: 30, exif: null },
   ],
   ['and has a name', MOVING, { mimeType: 'image/avif' }, { fileName: 'photo.jpg', width: 30 }],
+  [
+    'a photo that no canvas can draw becomes smaller',
+    PHOTO,
+    { fileName: 'cat.jpg', mimeType: 'image/jpeg', width: 12_000, height: 9000 },
+    { fileName: 'cat.jpg', mimeType: 'image/jpeg', width: 30, height: 40 },
+  ],
 ])('%s', async (_case, content, known, expected) => {
   const before = filesLeft();
   const image = await pick(content, known);

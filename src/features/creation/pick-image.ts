@@ -4,7 +4,13 @@ import { type PickedPicture, pickPictures, takePicture } from '@/lib/pick-pictur
 import { cacheFolder, deleteFile, fileSize } from '@/platform/files';
 import type { Photo } from '@/platform/photo-library';
 
-import { type EncodedFormat, type EncodedImage, encodeImage, readImageSize } from './encode-image';
+import {
+  type EncodedFormat,
+  type EncodedImage,
+  encodeImage,
+  LARGEST_EDGE,
+  readImageSize,
+} from './encode-image';
 import { ensureCameraPermission } from './media-permissions';
 import { extractStaticJpeg } from './still-photo';
 
@@ -18,7 +24,9 @@ const FOLDER = `${cacheFolder}picked/`;
 const LONGEST_EDGE = 1999;
 const MOST_BYTES = 3 * 1024 * 1024;
 const QUALITIES = [0.9, 0.8, 0.7, 0.6, 0.5, 0.4, 0.3];
-const NEEDS_CONVERSION = /^image\/(heic|heif|avif)$/;
+const RARE_KINDS = /^image\/(heic|heif|avif)$/;
+/** No canvas can draw more. */
+const MOST_PIXELS = 100_000_000;
 
 const logger = getLogger('PICK_IMAGE');
 
@@ -58,7 +66,7 @@ async function normalizePickedImage(
   let converted: EncodedImage | null = null;
   let uri: string | undefined;
   try {
-    if (NEEDS_CONVERSION.test(inferImageMimeType(picked) ?? '')) converted = await toJpeg(picked);
+    if (needsConversion(picked)) converted = await toJpeg(picked);
     if (converted) ourFiles.push(converted.uri);
     const holdsMore = forceStill || picked.type === 'livePhoto' || Boolean(pairedVideoAsset);
     uri = await extractStaticJpeg(converted?.uri ?? picked.uri, holdsMore || converted !== null);
@@ -80,8 +88,19 @@ async function normalizePickedImage(
   };
 }
 
+const isTooLarge = ({ width, height }: KnownImage) => width * height > MOST_PIXELS;
+
+const needsConversion = (image: KnownImage) =>
+  isTooLarge(image) || RARE_KINDS.test(inferImageMimeType(image) ?? '');
+
 const toJpeg = (image: KnownImage) =>
-  encodeImage(image.uri, image, { format: 'jpg', qualities: [1], folder: FOLDER, name: 'photo' });
+  encodeImage(image.uri, image, {
+    longEdge: isTooLarge(image) ? LARGEST_EDGE : undefined,
+    format: 'jpg',
+    qualities: [1],
+    folder: FOLDER,
+    name: 'photo',
+  });
 
 /** Gives a new file that is small enough for upload. */
 export async function compressPickedAsset(image: KnownImage): Promise<string> {

@@ -237,6 +237,7 @@ export function UserAssetGrid(props: GridProps) {
       <EmptyState
         className="py-8"
         icon={FolderOpenIcon}
+        isOnCard
         title={_('lZRluU' /* Pictures you use are kept here */)}
       />
     );

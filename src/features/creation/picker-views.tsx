@@ -118,7 +118,7 @@ type PickerErrorProps = {
 export function PickerError({ icon, title, description, retryLabel, onRetry }: PickerErrorProps) {
   const { _ } = useLingui();
   return (
-    <EmptyState className="py-8" description={description} icon={icon} title={title}>
+    <EmptyState className="py-8" isOnCard description={description} icon={icon} title={title}>
       <Button
         accessibilityLabel={retryLabel}
         onPress={() => void onRetry()}

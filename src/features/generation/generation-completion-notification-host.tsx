@@ -98,43 +98,43 @@ function CompletedNotice({ notice: { tasks }, onOpen, onClose }: CompletedNotice
   const noticeCount = tasks.length;
   const isOne = noticeCount === 1;
   return (
-    <Pressable
-      accessibilityLabel={
-        isOne
-          ? _('iJKPNw' /* “{0}” is ready. Open it. */, { 0: task.templateTitle })
-          : _('d4eoEQ' /* {noticeCount} works are ready. Open your profile. */, { noticeCount })
-      }
-      className={`${ROW} active:opacity-90`}
-      onPress={onOpen}
-      role="button"
-    >
-      <Thumbnail id={task.id} uri={task.resultUrl || task.templateCover} />
-      <View className="flex-1">
-        <Typography className="text-sm" numberOfLines={2} weight="semibold">
-          {isOne
-            ? _('0i4PM1' /* Generation completed */)
-            : _('I795wj' /* {noticeCount} works are ready */, { noticeCount })}
+    // Side by side: inside the other one, a screen reader would not find the second button.
+    <View className="flex-row items-center gap-2.5 pr-3">
+      <Pressable
+        accessibilityLabel={
+          isOne
+            ? _('iJKPNw' /* “{0}” is ready. Open it. */, { 0: task.templateTitle })
+            : _('d4eoEQ' /* {noticeCount} works are ready. Open your profile. */, { noticeCount })
+        }
+        className={`${ROW} flex-1 pr-0 active:opacity-90`}
+        onPress={onOpen}
+        role="button"
+      >
+        <Thumbnail id={task.id} uri={task.resultUrl || task.templateCover} />
+        <View className="flex-1">
+          <Typography className="text-sm" numberOfLines={2} weight="semibold">
+            {isOne
+              ? _('0i4PM1' /* Generation completed */)
+              : _('I795wj' /* {noticeCount} works are ready */, { noticeCount })}
+          </Typography>
+          <Typography color="muted" numberOfLines={1} type="body-xs">
+            {isOne ? task.templateTitle : _('o3Zy3a' /* See them in your profile */)}
+          </Typography>
+        </View>
+        <Typography className="text-sm text-content-brand" weight="semibold">
+          {isOne ? _('CGNMKB' /* View now */) : _('Om2w-F' /* View all */)}
         </Typography>
-        <Typography color="muted" numberOfLines={1} type="body-xs">
-          {isOne ? task.templateTitle : _('o3Zy3a' /* See them in your profile */)}
-        </Typography>
-      </View>
-      <Typography className="text-sm text-content-brand" weight="semibold">
-        {isOne ? _('CGNMKB' /* View now */) : _('Om2w-F' /* View all */)}
-      </Typography>
+      </Pressable>
       <Pressable
         accessibilityLabel={_('GS2Ofk' /* Close */)}
         className="size-8 items-center justify-center rounded-full active:opacity-pressed"
         hitSlop={8}
-        onPress={(event) => {
-          event.stopPropagation();
-          onClose();
-        }}
+        onPress={onClose}
         role="button"
       >
         <Icon as={XIcon} className="text-muted-foreground" size={18} />
       </Pressable>
-    </Pressable>
+    </View>
   );
 }
 

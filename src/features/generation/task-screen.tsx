@@ -251,7 +251,7 @@ function TaskProgress({ progress }: Pick<GalleryTask, 'progress'>) {
   if (shown.percent === null) return null;
   return (
     <View className="mt-8 w-full max-w-dialog gap-2">
-      <View className="flex-row justify-between">
+      <View className="flex-row items-baseline justify-between">
         <Typography type="body-sm" weight="semibold">
           {shown.stageLabel}
         </Typography>

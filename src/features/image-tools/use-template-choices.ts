@@ -27,7 +27,10 @@ export function useTemplateChoices(assetId: string | undefined) {
   const { data, isFetching, isError, isSuccess, hasNextPage } = matching;
   const matched = getLatestPromptImageTemplateBatch(data?.pages ?? []);
   const isPopular = shouldEnablePopularImageTemplateFallback({
-    ...{ assetId, isFetching, isError, isSuccess },
+    assetId,
+    isFetching,
+    isError,
+    isSuccess,
     resultCount: matched.length,
   });
   const popular = usePopularTemplates(isPopular);

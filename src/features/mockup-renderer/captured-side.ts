@@ -50,7 +50,9 @@ export async function printSide(
   if (!area) return null;
   const { config, layout } = area;
   const file = await capturePatternAreaToFile({
-    ...{ instances, printAreaConfig: config, canvasLayout: layout },
+    instances,
+    printAreaConfig: config,
+    canvasLayout: layout,
   });
   if (!file) return null;
   const { physicalPrintWidthCm: width, physicalPrintHeightCm: height } = config;

@@ -7,6 +7,7 @@ import { Pressable, View } from 'react-native';
 import { Icon } from '@/components/ui/icon';
 import { ImageViewerModal } from '@/components/ui/image-viewer';
 import { FlashList } from '@/components/ui/list';
+import { LoadError } from '@/components/ui/load-error';
 import { Typography } from '@/components/ui/typography';
 import type { MockupSource } from '@/features/mockup-renderer/mockup-source';
 import { useProductRenders } from '@/features/mockup-renderer/product-renders';
@@ -20,7 +21,7 @@ import type { TemplateColor } from '@/features/quick-design/templates/template-s
 import { usePrintCombo } from '@/features/quick-design/templates/use-print-combo';
 
 import { CmykInfoSheet } from './cmyk-info-sheet';
-import { CARD_GAP, PreviewCard, type PreviewCardItem } from './preview-card';
+import { CARD_GAP, PreviewCard, type PreviewCardItem, PreviewSkeletons } from './preview-card';
 import { ProductSettings } from './product-settings';
 import { orderMockupsByTemplateColors, useInvalidateStaleMockups } from './stale-mockups';
 
@@ -33,7 +34,7 @@ export function ConfirmStep() {
   const category = useDesignStore(({ selectedCategory }) => selectedCategory);
   const selected = useDesignStore(({ selectedProductColors }) => selectedProductColors);
   const { data: template } = useProductTemplate(category);
-  const { data: sources } = useMockupSources(category);
+  const { data: sources, isError, refetch } = useMockupSources(category);
   const { surfaces } = usePrintCombo();
   const colors = template?.colors ?? NO_COLORS;
   useInvalidateStaleMockups();
@@ -53,7 +54,8 @@ export function ConfirmStep() {
   const toCard = (item: MockupSource, globalIndex: number): PreviewCardItem => {
     const color = colors.find(({ colorIdentifier }) => colorIdentifier === item.color);
     return {
-      ...{ item, globalIndex },
+      item,
+      globalIndex,
       resultUrl: urls[item.id],
       colorHex: color?.hexValue ?? '#ccc',
       colorName: shortColorName(color?.displayName || item.color),
@@ -73,7 +75,7 @@ export function ConfirmStep() {
       </View>
       <Pressable
         className="flex-row items-center gap-1 px-4 py-2 active:opacity-pressed"
-        hitSlop={6}
+        hitSlop={8}
         onPress={() => setExplaining(true)}
         role="button"
       >
@@ -88,10 +90,20 @@ export function ConfirmStep() {
           contentContainerStyle={{ paddingHorizontal: 16 - CARD_GAP / 2 }}
           data={cards}
           keyExtractor={({ item }) => item.id}
+          // A colour that was chosen again is to be seen.
+          maintainVisibleContentPosition={{ disabled: true }}
           numColumns={2}
           renderItem={({ item }) => <PreviewCard card={item} onPress={setOpenedAt} />}
           showsVerticalScrollIndicator={false}
         />
+      ) : selected.length > 0 && !sources ? (
+        <View className="flex-1 justify-center">
+          {isError ? (
+            <LoadError onRetry={refetch} title={_('ACUvQ3' /* Loading failed */)} />
+          ) : (
+            <PreviewSkeletons />
+          )}
+        </View>
       ) : (
         <View className="flex-1 items-center justify-center gap-3">
           <Icon as={PaletteIcon} className="text-muted-foreground" size={40} />

@@ -204,6 +204,10 @@ function useHeroImage(): string | null {
   const { data: sources } = useMockupSources(category);
   const { surfaces: printedSurfaces } = usePrintCombo();
   return selectGenerationHeroImageUri({
-    ...{ sources, printedSurfaces, selectedColors, productRenderUrls, mockupPreviewUrls },
+    sources,
+    printedSurfaces,
+    selectedColors,
+    productRenderUrls,
+    mockupPreviewUrls,
   });
 }

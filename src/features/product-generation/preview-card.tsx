@@ -4,7 +4,7 @@ import Animated, { FadeIn } from 'react-native-reanimated';
 import { Badge } from '@/components/ui/badge';
 import { Image } from '@/components/ui/image';
 import { useImageLoadWatchdog } from '@/components/ui/image-load-watchdog';
-import { Skeleton } from '@/components/ui/skeleton';
+import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
 import { MOTION_TOKENS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 import type { MockupSource } from '@/features/mockup-renderer/mockup-source';
@@ -75,3 +75,15 @@ export function PreviewCard({ card, onPress }: PreviewCardProps) {
     </Animated.View>
   );
 }
+
+export const PreviewSkeletons = () => (
+  <SkeletonPulseGroup className="flex-1 flex-row flex-wrap px-4" style={{ gap: CARD_GAP }}>
+    {[0, 1, 2, 3].map((index) => (
+      <Skeleton
+        key={index}
+        className="rounded-card-compact"
+        style={{ width: CARD_WIDTH, height: CARD_WIDTH * 1.15 }}
+      />
+    ))}
+  </SkeletonPulseGroup>
+);

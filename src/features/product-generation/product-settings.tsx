@@ -197,7 +197,7 @@ function SettingsContent({ colors }: { colors: TemplateColor[] }) {
           </Typography>
           <Pressable
             className="active:opacity-pressed"
-            hitSlop={12}
+            hitSlop={14}
             onPress={() =>
               setSelectedProductColors(
                 isAll ? [] : colors.map(({ colorIdentifier }) => colorIdentifier),

@@ -87,14 +87,17 @@ export function useGenerationBar(status: GenerationStatus) {
   }, [percent, isStill, known]);
 
   const { completed, total } = useUploadCounter();
+  const isUploading = status === 'uploading-effects';
   useEffect(() => {
+    // Until then, they are the uploads of the product before.
+    if (!isUploading || completed === 0) return;
     const counted = getUploadProgressPercent(completed, total);
-    if (completed === 0 || counted <= percent.get()) return;
+    if (counted <= percent.get()) return;
     cancelAnimation(percent);
     if (isStill) percent.set(counted);
     else if (counted >= uploading.end) percent.set(ease(counted));
     else percent.set(withSequence(ease(counted), creepToEndOfUploads()));
-  }, [percent, isStill, completed, total]);
+  }, [percent, isStill, isUploading, completed, total]);
 
   useAnimatedReaction(
     () => getGenerationStepFromPercent(percent.get()),

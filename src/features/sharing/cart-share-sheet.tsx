@@ -7,10 +7,9 @@ import { Button, ButtonLabel } from '@/components/ui/button';
 import { Icon } from '@/components/ui/icon';
 import { Image } from '@/components/ui/image';
 import { SheetHeader } from '@/components/ui/sheet-header';
-import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
-import { writeClipboard } from '@/platform/clipboard';
 
+import { copyLink } from './share-actions';
 import type { ShareCollection } from './share-collections';
 
 type CartShareSheetProps = {
@@ -29,14 +28,8 @@ export function CartShareSheet({ visible, onClose, collection, covers }: CartSha
   const { _ } = useLingui();
   if (!collection) return null;
   const { itemCount, title, shareUrl } = collection;
-  const copyLink = async () => {
-    try {
-      await writeClipboard(shareUrl);
-      showToast(_('85YKRQ' /* Link copied */));
-      onClose();
-    } catch {
-      showToast({ text: _('_qv1Zi' /* Couldn't copy. Please try again. */), preset: 'error' });
-    }
+  const copy = async () => {
+    if (await copyLink(shareUrl)) onClose();
   };
   return (
     <BottomSheet onClose={onClose} visible={visible}>
@@ -61,7 +54,7 @@ export function CartShareSheet({ visible, onClose, collection, covers }: CartSha
             {_('pBVXAA' /* {itemCount} items */, { itemCount })}
           </Typography>
         </View>
-        <Button onPress={copyLink} variant="primary">
+        <Button onPress={copy} variant="primary">
           <Icon as={LinkSimpleIcon} />
           <ButtonLabel>{_('xLz7N-' /* Copy link */)}</ButtonLabel>
         </Button>

@@ -3,6 +3,7 @@ import { Share } from 'react-native';
 import { showToast } from '@/components/ui/toast';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
+import { writeClipboard } from '@/platform/clipboard';
 import { canShareFiles, shareFile } from '@/platform/share-file';
 
 const logger = getLogger('SHARE');
@@ -35,5 +36,18 @@ export async function shareLinkViaSystem(message: string, url: string): Promise<
     if (isCancel(error)) return;
     logger.error('System share link failed', error);
     showToast({ text: i18n._('nFWe0x' /* Couldn't share. Please try again. */), preset: 'error' });
+  }
+}
+
+/** Copies a link, and tells the user and the caller whether that worked. Never rejects. */
+export async function copyLink(url: string): Promise<boolean> {
+  try {
+    await writeClipboard(url);
+    showToast(i18n._('85YKRQ' /* Link copied */));
+    return true;
+  } catch {
+    const text = i18n._('_qv1Zi' /* Couldn't copy. Please try again. */);
+    showToast({ text, preset: 'error' });
+    return false;
   }
 }

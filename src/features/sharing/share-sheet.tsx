@@ -10,12 +10,10 @@ import { Image } from '@/components/ui/image';
 import { PriceText } from '@/components/ui/price-text';
 import { SheetHeader } from '@/components/ui/sheet-header';
 import { ShareIcon } from '@/components/ui/share-icon';
-import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { SITE_ORIGIN } from '@/lib/config';
-import { writeClipboard } from '@/platform/clipboard';
 
-import { shareLinkViaSystem } from './share-actions';
+import { copyLink, shareLinkViaSystem } from './share-actions';
 
 type ShareSheetProps = {
   visible: boolean;
@@ -39,14 +37,6 @@ export function ShareSheet({
   const { _ } = useLingui();
   const { closeThen, onDismissed } = useAfterDismissAction(onClose, visible);
   const url = `${SITE_ORIGIN}/product/${encodeURIComponent(productId)}`;
-  const copyLink = async () => {
-    try {
-      await writeClipboard(url);
-      showToast(_('85YKRQ' /* Link copied */));
-    } catch {
-      showToast({ text: _('_qv1Zi' /* Couldn't copy. Please try again. */), preset: 'error' });
-    }
-  };
   const heading = _('8Apk-g' /* Share */);
   return (
     <BottomSheet
@@ -74,7 +64,11 @@ export function ShareSheet({
           </View>
         </View>
         <View className="flex-row gap-3">
-          <Button className="flex-1" onPress={() => closeThen(copyLink)} variant="primary">
+          <Button
+            className="flex-1"
+            onPress={() => closeThen(() => copyLink(url))}
+            variant="primary"
+          >
             <Icon as={LinkSimpleIcon} />
             <ButtonLabel>{_('xLz7N-' /* Copy link */)}</ButtonLabel>
           </Button>

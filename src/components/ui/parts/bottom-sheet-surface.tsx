@@ -215,7 +215,8 @@ export function BottomSheetSurface({
             { paddingBottom: bottomSpacing ?? insets.bottom, marginBottom: covered },
             snapPoint === undefined
               ? { maxHeight: Math.min(maxContentHeight, roomForContent) }
-              : styles.fill,
+              : // On its way up, the sheet gives a list all the room it wants, and draws every row.
+                { flex: 1, maxHeight: height && height - handleHeight },
           ]}
         >
           <SheetScrollContext value={SheetScrollView}>{children}</SheetScrollContext>
@@ -284,6 +285,5 @@ function useHiding(hidden: boolean) {
 }
 
 const styles = StyleSheet.create({
-  fill: { flex: 1 },
   accessory: { position: 'absolute', top: 0, left: 0, right: 0, justifyContent: 'flex-end' },
 });

@@ -54,7 +54,8 @@ export function PublicPostMasonryCell({ post }: CellProps) {
 function Cover({ postId, cover }: { postId: string; cover: GalleryPostCover }) {
   const { key: id, width, height } = cover;
   const uri = getGalleryPostCoverUrl(cover, 'card');
-  const media = { id, uri, width, height };
+  // Kept under its address alone, the picture also shows at once on the page of the post.
+  const media = { id, uri, width, height, cacheKey: uri };
   return (
     <MasonryMedia
       containerClassName="media-tile-media bg-muted-surface"

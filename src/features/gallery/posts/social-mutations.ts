@@ -129,8 +129,9 @@ function usePostAddition<Body extends object | void>(
     // A repeat is answered like the first call, and then this has counted it twice.
     outdates: () => [post, ...outdates],
     onError: (error) => {
-      // Such as comments that the author has turned off since.
-      if (isApiErrorCode(error, 'FORBIDDEN')) void refreshQueries([post]);
+      // The author has turned comments off since, or what is answered here is gone.
+      const isOutdated = ['FORBIDDEN', 'NOT_FOUND'].some((code) => isApiErrorCode(error, code));
+      if (isOutdated) void refreshQueries([galleryKeys.post(postId)]);
     },
   });
 }

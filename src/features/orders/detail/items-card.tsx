@@ -1,8 +1,6 @@
 import { useLingui } from '@lingui/react';
-import { CaretDownIcon } from 'phosphor-react-native/src/icons/CaretDown';
 import { CaretRightIcon } from 'phosphor-react-native/src/icons/CaretRight';
-import { CaretUpIcon } from 'phosphor-react-native/src/icons/CaretUp';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 
 import { UserAvatar } from '@/components/ui/avatar';
 import { Icon } from '@/components/ui/icon';
@@ -12,11 +10,13 @@ import { ProductRow } from '@/components/ui/product-row';
 import { Typography } from '@/components/ui/typography';
 import { formatDate } from '@/lib/dates';
 
+import { CopyableNumber } from '../copyable-number';
+import { ExpandToggle } from '../expand-toggle';
 import { QuantityText } from '../quantity-text';
 import type { Order, OrderItem } from '../schema';
+import { SectionCard } from '../section-card';
 import { useSpecLine } from '../spec-line';
 import { collectDiscountRows, wasPaid } from './order-rules';
-import { SectionCard } from '../section-card';
 
 type ItemsCardProps = {
   order: Order;
@@ -30,7 +30,7 @@ export function ItemsCard({ order, isExpanded, onCopyOrderNumber, onToggle }: It
   const { _ } = useLingui();
   const { creator, items, totalAmount, orderNumber } = order;
   return (
-    <SectionCard className="gap-4 pb-1">
+    <SectionCard className="gap-4">
       <View className="flex-row items-center gap-2">
         <UserAvatar className="size-6" name={creator.name} uri={creator.image} />
         <Typography className="shrink text-sm" numberOfLines={1} weight="semibold">
@@ -51,27 +51,15 @@ export function ItemsCard({ order, isExpanded, onCopyOrderNumber, onToggle }: It
       {isExpanded && <View className="border-t border-border" />}
       <View className="gap-2">
         <LabelValueRow label={_('S-lC2y' /* Order number */)}>
-          <Typography align="end" onPress={onCopyOrderNumber} role="button" type="body-sm">
+          <CopyableNumber align="end" className="text-sm" hitSlop={14} onCopy={onCopyOrderNumber}>
             {orderNumber}
-          </Typography>
+          </CopyableNumber>
         </LabelValueRow>
         {isExpanded && <OrderInformation order={order} />}
       </View>
-      <Pressable
-        aria-expanded={isExpanded}
-        className="min-h-12 flex-row items-center justify-center gap-1 active:opacity-pressed"
-        onPress={onToggle}
-        role="button"
-      >
-        <Typography className="text-xs" color="muted">
-          {isExpanded ? _('FgY4H5' /* Hide order details */) : _('1oUTjN' /* Show order details */)}
-        </Typography>
-        <Icon
-          as={isExpanded ? CaretUpIcon : CaretDownIcon}
-          className="text-icon-secondary"
-          size={12}
-        />
-      </Pressable>
+      <ExpandToggle isExpanded={isExpanded} onToggle={onToggle}>
+        {isExpanded ? _('FgY4H5' /* Hide order details */) : _('1oUTjN' /* Show order details */)}
+      </ExpandToggle>
     </SectionCard>
   );
 }

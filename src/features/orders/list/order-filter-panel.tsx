@@ -156,7 +156,7 @@ function Section({ title, children }: { title: string; children: ReactNode }) {
       <Typography className="text-sm" role="heading" weight="semibold">
         {title}
       </Typography>
-      <View className="flex-row flex-wrap gap-2">{children}</View>
+      <View className="flex-row flex-wrap gap-x-2 gap-y-3">{children}</View>
     </View>
   );
 }
@@ -172,6 +172,7 @@ function FilterChip({ label, selected, onPress }: FilterChipProps) {
         selected && 'border-stroke-selected-brand bg-surface-selected-brand',
       )}
       color={selected ? 'accent' : 'default'}
+      hitSlop={{ top: 6, bottom: 6 }}
       onPress={onPress}
       size="md"
       variant={selected ? 'soft' : 'tertiary'}

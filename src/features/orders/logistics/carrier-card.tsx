@@ -1,17 +1,17 @@
 import { useLingui } from '@lingui/react';
 import { ClockIcon } from 'phosphor-react-native/src/icons/Clock';
-import { CopyIcon } from 'phosphor-react-native/src/icons/Copy';
 import { CubeIcon } from 'phosphor-react-native/src/icons/Cube';
 import type { ReactNode } from 'react';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 
 import { Badge } from '@/components/ui/badge';
 import { Icon } from '@/components/ui/icon';
 import { Image } from '@/components/ui/image';
 import { Typography } from '@/components/ui/typography';
 
-import { SectionCard } from '../section-card';
+import { CopyableNumber } from '../copyable-number';
 import type { Order, OrderLogistics } from '../schema';
+import { SectionCard } from '../section-card';
 import {
   BADGE_VARIANTS,
   getLogisticsMainStatusTone,
@@ -31,17 +31,14 @@ export function CarrierCard({ logistics, onCopy }: CarrierCardProps) {
   return (
     <SectionCard className="gap-3">
       <Carrier logo={expressCompanyLogo} name={logistics.expressCompanyName}>
-        <Pressable
-          className="max-w-full flex-row items-center gap-1 self-start active:opacity-pressed"
+        <CopyableNumber
+          className="text-xs text-muted-foreground"
           hitSlop={6}
-          onPress={() => onCopy(number)}
-          role="button"
+          numberOfLines={1}
+          onCopy={() => onCopy(number)}
         >
-          <Typography className="shrink text-xs" color="muted" numberOfLines={1}>
-            {number}
-          </Typography>
-          <Icon as={CopyIcon} className="text-icon-secondary" size={12} />
-        </Pressable>
+          {number}
+        </CopyableNumber>
         {status !== '' && (
           <Badge variant={BADGE_VARIANTS[getLogisticsMainStatusTone(mainStatus)]}>
             <Badge.Label>{status}</Badge.Label>
@@ -101,7 +98,7 @@ function Carrier({ logo, name, children: [underName, atEnd] }: CarrierProps) {
           <Icon as={CubeIcon} className="text-primary" />
         </View>
       )}
-      <View className="min-w-28 flex-1 gap-0.5">
+      <View className="min-w-36 flex-1 items-start gap-0.5">
         <Typography className="text-sm" numberOfLines={1} weight="semibold">
           {name}
         </Typography>

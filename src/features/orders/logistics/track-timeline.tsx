@@ -1,6 +1,4 @@
 import { useLingui } from '@lingui/react';
-import { CaretDownIcon } from 'phosphor-react-native/src/icons/CaretDown';
-import { CaretUpIcon } from 'phosphor-react-native/src/icons/CaretUp';
 import { PhoneIcon } from 'phosphor-react-native/src/icons/Phone';
 import { useState } from 'react';
 import { Pressable, Text, View } from 'react-native';
@@ -12,8 +10,9 @@ import { Skeleton } from '@/components/ui/skeleton';
 import { RailStep } from '@/components/ui/step-rail';
 import { Typography } from '@/components/ui/typography';
 
-import { SectionCard } from '../section-card';
+import { ExpandToggle } from '../expand-toggle';
 import type { LogisticsTrack } from '../schema';
+import { SectionCard } from '../section-card';
 import { dial } from './dial';
 import {
   BADGE_VARIANTS,
@@ -43,23 +42,11 @@ export function TrackTimeline({ tracks, courierName, courierPhone }: TrackTimeli
         />
       ))}
       {tracks.length > SHOWN_AT_FIRST && (
-        <Pressable
-          aria-expanded={isExpanded}
-          className="-mb-3 min-h-12 flex-row items-center justify-center gap-1 active:opacity-pressed"
-          onPress={() => setExpanded(!isExpanded)}
-          role="button"
-        >
-          <Typography className="text-xs" color="muted">
-            {isExpanded
-              ? _('ordHid' /* Hide tracking */)
-              : _('gQL7a6' /* Show all {0} updates */, { 0: tracks.length })}
-          </Typography>
-          <Icon
-            as={isExpanded ? CaretUpIcon : CaretDownIcon}
-            className="text-icon-secondary"
-            size={12}
-          />
-        </Pressable>
+        <ExpandToggle isExpanded={isExpanded} onToggle={() => setExpanded(!isExpanded)}>
+          {isExpanded
+            ? _('ordHid' /* Hide tracking */)
+            : _('gQL7a6' /* Show all {0} updates */, { 0: tracks.length })}
+        </ExpandToggle>
       )}
     </SectionCard>
   );

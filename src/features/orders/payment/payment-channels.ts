@@ -40,7 +40,7 @@ export const alipayChannel: PaymentChannel = {
   method: 'alipay',
   async pay({ orderId, payData, payDataType }) {
     if (payDataType !== 'aliapp') return wrongType(payDataType);
-    logger.info('Alipay pay start', { orderId });
+    logger.info('Alipay pay start', { orderId, platform: 'android' });
     try {
       await alipay.registerApp(ALIPAY_APP_ID);
     } catch (error) {

@@ -75,7 +75,7 @@ export function PaymentModal({
         <Typography align="center" className="text-xs" color="muted">
           {_('S-lC2y' /* Order number */)} {orderNumber}
         </Typography>
-        <TimeLeft enabled={visible} orderCreateTime={orderCreateTime} />
+        <TimeLeft orderCreateTime={orderCreateTime} />
       </View>
       <View className="mx-panel-inset border-t border-border" />
       <View className="py-2" role="radiogroup">
@@ -115,9 +115,10 @@ function PaymentMethodIcon({ method }: { method: PaymentMethod }) {
   );
 }
 
-function TimeLeft({ enabled, orderCreateTime }: { enabled: boolean; orderCreateTime: string }) {
+/** Runs until the sheet has gone down, or the line would vanish from it on the way. */
+function TimeLeft({ orderCreateTime }: { orderCreateTime: string }) {
   const { _ } = useLingui();
-  const countdown = usePayCountdown(orderCreateTime, enabled);
+  const countdown = usePayCountdown(orderCreateTime, true);
   if (!countdown) return null;
   return (
     <View className="mt-2 flex-row items-center gap-1">
@@ -142,6 +143,7 @@ function PayButton({ phase, amount, onPress }: PayButtonProps) {
   return (
     <Button
       accessibilityState={{ busy: busyLabel !== undefined }}
+      // A button with a colour of its own fades while it is busy; others turn grey.
       className="bg-primary"
       disabled={busyLabel !== undefined}
       onPress={onPress}

@@ -104,7 +104,7 @@ export function usePayOrder(
       const isSettled = await tellFailure(orderId, error, onUnauthorized);
       // Whoever has been in the payment app may have paid, and is not asked to pay again.
       if (hasReturned && !isSettled) await refreshQueries([orderKeys.detail(orderId)]);
-      enter((hasReturned && !wasLeft.current) || isSettled ? 'done' : 'idle');
+      enter(hasReturned || isSettled ? 'done' : 'idle');
     } finally {
       if (isNewest()) newestAttempts.delete(orderId);
       releaseRestart();

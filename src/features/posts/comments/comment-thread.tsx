@@ -90,7 +90,7 @@ function CommentRow({
       <View className="flex-1 gap-1">
         <Pressable
           accessible={false}
-          className="self-start active:opacity-pressed"
+          className="max-w-full self-start active:opacity-pressed"
           disabled={!username}
           hitSlop={6}
           onPress={openAuthor}

@@ -1,13 +1,9 @@
 import { useLingui } from '@lingui/react';
-import { useRouter } from 'expo-router';
 import { PushPinIcon } from 'phosphor-react-native/src/icons/PushPin';
 import { useState } from 'react';
 
-import { showAlert } from '@/components/ui/alert-dialog';
-import { showToast } from '@/components/ui/toast';
 import { pageLoader } from '@/data/paging';
 import { useSession } from '@/data/session';
-import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { NextPageFooter } from '@/features/gallery/masonry/next-page-footer';
 import { useDeleteOwnGalleryPost } from '@/features/gallery/posts/content-mutations';
 import { usePostActions, useSocialActionGate } from '@/features/gallery/posts/post-actions';
@@ -24,14 +20,13 @@ import { isApiErrorCode } from '@/lib/api-errors';
 import { joinPages } from '@/lib/joined-pages';
 import { queryView } from '@/lib/query-view';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
-import { useNavigateWhenFocused } from '@/navigation/navigate-when-focused';
 import { returnPath } from '@/navigation/return-path';
 import { useRouteParams } from '@/navigation/route-params';
 
 import { PostCommentComposerSheet } from '../comments/post-comment-composer-sheet';
 import { PostCommentTrigger } from '../comments/post-comment-trigger';
 import { PostCommentsSection } from '../comments/post-comments-section';
-import { useGalleryContentActionFailurePresenter } from './content-action-failures';
+import { useContentDeletion } from './content-deletion';
 import { DetailLoadError, DetailLoading, DetailNotFound } from './detail-messages';
 import { GalleryDetailMoreActionsSheet } from './more-actions-sheet';
 import { resolvePostView } from './post-view';
@@ -105,7 +100,18 @@ function PostDetail({ post, workId, onComment }: PostDetailProps) {
   const actions = usePostActions(post, returnTo);
   const socialInteractionsEnabled = useGallerySocialInteractionsEnabled();
   const [isMoreOpen, setIsMoreOpen] = useState(false);
-  const deletion = usePostDeletion(id, returnTo);
+  const deletion = useDeleteOwnGalleryPost(id);
+  const confirmDeletion = useContentDeletion({
+    operation: 'delete-post',
+    id,
+    returnTo,
+    send: deletion.mutateAsync,
+    question: {
+      title: _('qtAGqh' /* Delete this post? */),
+      message: _('MbpIdY' /* The post and its comments disappear */),
+    },
+    report: _('H86P8k' /* Post deleted */),
+  });
   const canDelete = session.data?.user.id === author.id;
 
   const { attribution, leadWork, templateWork, ...view } = resolvePostView(post, workId);
@@ -176,7 +182,7 @@ function PostDetail({ post, workId, onComment }: PostDetailProps) {
         canReport={!session.isPending && !canDelete}
         deletePending={deletion.isPending}
         onClose={() => setIsMoreOpen(false)}
-        onDelete={deletion.confirm}
+        onDelete={confirmDeletion}
         ownerId={author.id}
         ownerName={author.name}
         targetId={id}
@@ -225,37 +231,3 @@ function usePostCommentsList(
 }
 
 const commentsOf = (page: { comments: GalleryPostComment[] }) => page.comments;
-
-function usePostDeletion(id: string, returnTo: string) {
-  const { _ } = useLingui();
-  const router = useRouter();
-  const gate = useAuthActionGate(returnTo);
-  const present = useGalleryContentActionFailurePresenter({ returnTo, entityId: id });
-  const navigateWhenFocused = useNavigateWhenFocused();
-  const { mutateAsync, isPending } = useDeleteOwnGalleryPost(id);
-
-  const remove = async () => {
-    try {
-      await mutateAsync();
-    } catch (error) {
-      present('delete-post', error);
-      return;
-    }
-    showToast(_('H86P8k' /* Post deleted */));
-    navigateWhenFocused(() => router.back());
-  };
-  return {
-    isPending,
-    confirm: () =>
-      gate.run(() =>
-        showAlert({
-          title: _('qtAGqh' /* Delete this post? */),
-          message: _('MbpIdY' /* The post and its comments disappear */),
-          actions: [
-            { label: _('jxD-iQ' /* Cancel */), style: 'cancel' },
-            { label: _('tGxdbR' /* Delete */), style: 'destructive', onPress: remove },
-          ],
-        }),
-      ),
-  };
-}

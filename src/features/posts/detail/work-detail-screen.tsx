@@ -1,12 +1,10 @@
 import { useLingui } from '@lingui/react';
-import { useNavigation, useRouter } from 'expo-router';
+import { useNavigation } from 'expo-router';
 import { ArchiveIcon } from 'phosphor-react-native/src/icons/Archive';
 import { ClockIcon } from 'phosphor-react-native/src/icons/Clock';
 import { WarningCircleIcon } from 'phosphor-react-native/src/icons/WarningCircle';
 import { useEffect, useState } from 'react';
 
-import { showAlert } from '@/components/ui/alert-dialog';
-import { showToast } from '@/components/ui/toast';
 import { useSession } from '@/data/session';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import {
@@ -20,12 +18,11 @@ import { isApiErrorCode } from '@/lib/api-errors';
 import { useOneRun } from '@/lib/one-run';
 import { queryView } from '@/lib/query-view';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
-import { useNavigateWhenFocused } from '@/navigation/navigate-when-focused';
 import { returnPath } from '@/navigation/return-path';
 import { useRouteParams } from '@/navigation/route-params';
 
 import { canBePublished } from '../publish/publishable';
-import { useGalleryContentActionFailurePresenter } from './content-action-failures';
+import { useContentDeletion } from './content-deletion';
 import { DetailLoadError, DetailNotFound } from './detail-messages';
 import { GalleryDetailMoreActionsSheet } from './more-actions-sheet';
 import { type DetailStateChip, PrototypeDetailSurface } from './prototype-detail-surface';
@@ -162,39 +159,25 @@ function useTemplateOf({ id, templateId, image }: GalleryWork) {
 
 function useWorkDeletion(work: GalleryWork, returnTo: string) {
   const { _ } = useLingui();
-  const router = useRouter();
-  const gate = useAuthActionGate(returnTo);
-  const present = useGalleryContentActionFailurePresenter({ returnTo, entityId: work.id });
-  const navigateWhenFocused = useNavigateWhenFocused();
   const { mutateAsync, isPending } = useArchiveOwnGalleryWork(work.id);
   const [deleted, setDeleted] = useState<GalleryWork>();
-
-  const remove = async () => {
-    setDeleted(work);
-    try {
-      await mutateAsync();
-    } catch (error) {
-      setDeleted(undefined);
-      present('delete-work', error);
-      return;
-    }
-    showToast(_('krlYna' /* Work deleted */));
-    navigateWhenFocused(() => router.back());
-  };
-  return {
-    isPending,
-    /** The work as it was: while the screen leaves, it does not turn into an archived one. */
-    deleted,
-    confirm: () =>
-      gate.run(() =>
-        showAlert({
-          title: _('jGS5R1' /* Delete this work? */),
-          message: _('QTlEu_' /* It can't be brought back */),
-          actions: [
-            { label: _('jxD-iQ' /* Cancel */), style: 'cancel' },
-            { label: _('tGxdbR' /* Delete */), style: 'destructive', onPress: remove },
-          ],
-        }),
-      ),
-  };
+  const confirm = useContentDeletion({
+    operation: 'delete-work',
+    id: work.id,
+    returnTo,
+    send: async () => {
+      setDeleted(work);
+      await mutateAsync().catch((error) => {
+        setDeleted(undefined);
+        throw error;
+      });
+    },
+    question: {
+      title: _('jGS5R1' /* Delete this work? */),
+      message: _('QTlEu_' /* It can't be brought back */),
+    },
+    report: _('krlYna' /* Work deleted */),
+  });
+  /** `deleted` is the work as it was: while the screen leaves, it does not turn into an archived one. */
+  return { confirm, isPending, deleted };
 }

@@ -102,6 +102,7 @@ test.each<[string, Changes, string]>([
   ['the discount is of another sale', { discount: { flashCampaignId: 'june' } }, 'hidden'],
   ['no end', { discount: { endsAt: null } }, 'hidden'],
   ['less than nothing left', { discount: { stockLeft: -1 } }, 'hidden'],
+  ['none left for this piece', { line: { flashQuantity: 0 } }, 'hidden'],
   ['nothing off', { discount: { amount: 0 } }, 'hidden'],
 ])('flash sale: %s', (_case, changes, kind) => {
   expect(deriveFlashPresentation(product, previewWith(changes), 'retail').kind).toBe(kind);

@@ -5,8 +5,9 @@ import {
   partitionProductDetailImages,
   resolveImageAspectRatio,
   selectFullscreenModelGalleryImages,
+  selectFullscreenPreview,
 } from './images';
-import { type Product, productSchema } from './schema';
+import { type Product, type ProductColor, productSchema } from './schema';
 import { getRecommendedSize } from './size-table';
 import { getAvailableSizes, pickPreviewSkuId, sortSizes } from './skus';
 
@@ -63,6 +64,21 @@ test('without a large photo of a side, all of them are shown', () => {
   expect([count(' front'), count('back')]).toEqual([1, 2]);
 });
 
+test('the first colour with a large photo of these sides is shown by those', () => {
+  const type = 'FULLSCREEN_MODEL';
+  const pictures = images(
+    ['MODEL', 'WHITE', { side: 'front' }],
+    [type, 'WHITE', { side: 'sleeve' }],
+    [type, 'black', { side: 'Front', sortOrder: 9 }],
+    [type, 'BLACK', { side: 'back' }],
+  );
+  const colors = ['WHITE', 'BLACK'].map((colorIdentifier) => ({ colorIdentifier }) as ProductColor);
+  const shown = selectFullscreenPreview(pictures, colors, ['front', 'Back']);
+  expect(shown?.color).toBe(colors[1]);
+  expect(shown?.images.map(({ id }) => id)).toEqual(['3', '2']);
+  expect(selectFullscreenPreview(pictures, colors, [])).toBeNull();
+});
+
 test.each([
   [1200, 1600, 0.75],
   [0, 1600, 2],
@@ -88,12 +104,8 @@ const sku = (id: string, price: number, fields: object = {}) => ({
 });
 
 test('sizes stand in the order of the catalogue, unknown ones behind', () => {
-  expect(sortSizes(['XL', 'XS', 'M', '10'], ['S', 'M', 'L', 'XL'])).toEqual([
-    'M',
-    'XL',
-    '10',
-    'XS',
-  ]);
+  const sorted = sortSizes(['XL', 'XS', 'S', 'M', '10'], ['S', 'M', 'L', 'XL']);
+  expect(sorted.join()).toBe('S,M,XL,10,XS');
   const skus = [
     sku('a', 9, { size: 'L' }),
     sku('b', 9),

@@ -49,13 +49,18 @@ export function HeroGallery({
   const { pages, images } = layout;
   const pager = useRef<SnappingScrollerHandle>(null);
   const colorAt = (index: number) => pages[index]?.color ?? null;
-  const pageTo = (index: number) => pager.current?.scrollToIndex(index);
+  /** Where the gallery rests, or will: a second colour can be chosen on the way to the first. */
+  const heading = useRef(activeIndex);
+  const pageTo = (index: number) => {
+    heading.current = index;
+    pager.current?.scrollToIndex(index);
+  };
 
   const followedPages = useRef<HeroPage[]>(null);
   const follow = useEffectEvent(() => {
     const isNewSequence = followedPages.current !== pages;
     followedPages.current = pages;
-    const shown = colorAt(activeIndex);
+    const shown = colorAt(heading.current);
     if (shown === selectedColor) return;
     if (selectedColor !== null) {
       const start = pages.findIndex(({ color }) => color === selectedColor);
@@ -87,6 +92,7 @@ export function HeroGallery({
           initialIndex={Math.min(activeIndex, pages.length - 1)}
           itemSize={screenWidth}
           onRest={(index) => {
+            heading.current = index;
             onIndexChange(index);
             if (colorAt(index) !== selectedColor) onSelectedColorChange(colorAt(index));
           }}

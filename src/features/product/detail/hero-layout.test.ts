@@ -25,8 +25,8 @@ test.each([
   ],
   [
     'behind a cover, colours keep their order',
-    pictures('FLAT BLACK', 'COVER', 'COVER*', 'FLAT WHITE', 'MODEL RED'),
-    ['COVER*', 'COVER', 'FLAT WHITE', 'FLAT BLACK'],
+    pictures('FLAT BLACK', 'COVER', 'COVER BLACK*', 'FLAT WHITE', 'MODEL RED'),
+    ['COVER BLACK*', 'COVER', 'FLAT WHITE', 'FLAT BLACK'],
     [null, null, 'WHITE', 'BLACK'],
   ],
 ])('%s', (_case, images, order, shownColors) => {

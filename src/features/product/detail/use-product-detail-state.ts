@@ -146,7 +146,8 @@ function useSelection(
     materials,
     activeMaterial: material,
     setSelectedMaterial,
-    selectedSku: sku,
+    /** Nobody buys a colour that has no name yet, and may have left the shop. */
+    selectedSku: colorQuery.data ? sku : null,
     displayPrice,
     ...pricing,
     refetchPromoPreview: () => {

@@ -64,8 +64,8 @@ export function sortForReading(
   colors: ProductColor[],
   sizeOrder: string[],
 ): BulkPurchaseLine[] {
-  const colorOf = ({ color }: BulkPurchaseLine) =>
-    colors.findIndex(({ colorIdentifier }) => colorIdentifier === color) >>> 0;
+  const places = new Map(colors.map(({ colorIdentifier }, place) => [colorIdentifier, place]));
+  const colorOf = ({ color }: BulkPurchaseLine) => places.get(color) ?? colors.length;
   const sizes = sortSizes([...new Set(lines.map(({ size }) => size))], sizeOrder);
   return lines.toSorted(
     (a, b) =>
