@@ -97,6 +97,10 @@ journey('each printed side needs a picture, and one side is printed alone', asyn
   await button('Front').click();
   await button('Next').click();
   await expect(button('Create the product')).toBeEnabled();
+
+  // The phone's back button.
+  await page.keyboard.press('Escape');
+  await expect(page.getByTestId('product-pattern-delete')).toBeVisible();
 });
 
 journey('the product that was chosen stays in sight', async ({ page }) => {
