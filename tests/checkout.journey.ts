@@ -253,6 +253,21 @@ journey(
 );
 
 journey(
+  'a purchase stays on the screen when the app learns that the session has ended',
+  async ({ page, context, device, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    await checkOutCart(page);
+    await device.toBackground();
+    await context.clearCookies();
+    await device.toForeground();
+    await page.getByText('Please add a shipping address').click();
+    await signIn(page, backend);
+    await expect(page.getByTestId('checkout-address')).toContainText('狮峰路18号');
+    await expect(total(page)).toHaveText('¥372.00');
+  },
+);
+
+journey(
   'one press buys a piece, and a second one is not bought',
   async ({ page, signedInAs, backend }) => {
     await signedInAs('linxi');
