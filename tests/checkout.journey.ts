@@ -36,6 +36,7 @@ journey(
     await button(page, 'Apply').click();
     await expect(total(page)).toHaveText('¥624.60');
     // Without the code, the coupon that she has counts again, and the field stays under her fingers.
+    await expect(code).toHaveCount(0);
     await page.getByRole('button', { name: /Use a promo code/ }).click();
     await code.fill('');
     await expect(total(page)).toHaveText('¥669.00');

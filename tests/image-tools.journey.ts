@@ -74,7 +74,7 @@ journey(
   'a picture in another style is paid once, and comes though the user has left meanwhile',
   async ({ page, backend }) => {
     const route = 'POST /gallery/tasks';
-    await backend.seed({ galleryTasks: { next: [{ duration: 4000 }] } });
+    await backend.seed({ galleryTasks: { next: [{ duration: 60_000 }] } });
     await page.goto('/');
     await page.getByTestId('home-tool-card-quick-design').click();
     await page.getByRole('tab', { name: 'My images' }).click();
@@ -97,7 +97,7 @@ journey(
 
     // The next step closes the tools, and the result waits for them.
     await page.getByRole('button', { name: 'Next' }).click();
-    await page.waitForTimeout(5000);
+    await backend.moveClock(62_000);
     await page.getByRole('button', { name: 'Back to the design' }).click();
     await expect(page.getByText(/” is ready/)).toBeVisible();
     await page.getByRole('tab', { name: 'My images' }).click();

@@ -82,6 +82,38 @@ journey('a session that has ended is renewed on the way', async ({ page, context
   await expect(page).toHaveURL('/login?redirect=%2Fquick-design');
 });
 
+journey('each printed side needs a picture, and one side is printed alone', async ({ page }) => {
+  await placePicture(page);
+  const button = (name: string) => page.getByRole('button', { name, exact: true });
+  await button('Double-sided').click();
+  await button('Next').click();
+  await expect(page.getByText('Add a picture to every printed side first')).toBeVisible();
+
+  await button('Back').click();
+  await expect(button('Upload artwork')).toBeVisible();
+  await button('Single-sided').click();
+  await expect(button('Back')).toHaveAttribute('aria-selected', 'true');
+  await expect(button('Next')).toBeDisabled();
+  await button('Front').click();
+  await button('Next').click();
+  await expect(button('Create the product')).toBeEnabled();
+
+  // The phone's back button.
+  await page.keyboard.press('Escape');
+  await expect(page.getByTestId('product-pattern-delete')).toBeVisible();
+});
+
+journey('the product that was chosen stays in sight', async ({ page }) => {
+  await page.setViewportSize({ width: 250, height: 700 });
+  await page.goto('/quick-design');
+  const cushion = page.getByRole('radio', { name: 'Cushion' });
+  await cushion.click();
+  // With the photo of another product, its tools come anew.
+  await expect(page.getByRole('button', { name: 'Single-sided' })).toBeHidden();
+  await expect(page.getByRole('button', { name: 'Upload artwork' })).toBeVisible();
+  await expect(cushion).toBeInViewport({ ratio: 1 });
+});
+
 journey('a photo of the product that fails once comes by itself', async ({ page, backend }) => {
   await backend.failNext('GET /product-photos/tshirt/front/white.jpg', 503);
   await page.goto('/');

@@ -1,7 +1,7 @@
 import { useLingui } from '@lingui/react';
 import { CaretRightIcon } from 'phosphor-react-native/src/icons/CaretRight';
 import { useState } from 'react';
-import { Pressable, View, type ViewProps } from 'react-native';
+import { Pressable, View } from 'react-native';
 
 import { cn } from '@/components/ui/class-names';
 import { Icon } from '@/components/ui/icon';
@@ -27,26 +27,22 @@ type PriceBreakdownProps = {
 /** What the server asks for, and why. Nothing here is worked out on the phone. */
 export function PriceBreakdown({ preview, onAdjustItems, ...coupon }: PriceBreakdownProps) {
   const [isCouponOpen, setIsCouponOpen] = useState(false);
-  // Waiting for the next price, the card keeps the height that it had with the last one.
-  const [cardHeight, setCardHeight] = useState<number>();
+  // Waiting for the next price, the place keeps the height that it had with the last one.
+  const [height, setHeight] = useState(192);
   return (
     <>
-      {preview?.warnings.map((warning, index) => (
-        <WarningBox key={index} onAdjustItems={onAdjustItems} {...warning} />
-      ))}
       {preview ? (
-        <PriceCard
-          onCouponPress={() => setIsCouponOpen(true)}
-          onLayout={({ nativeEvent }) => setCardHeight(nativeEvent.layout.height)}
-          preview={preview}
-        />
-      ) : (
         <View
-          className={`${CHECKOUT_CARD} min-h-48 items-center justify-center`}
-          style={{ minHeight: cardHeight }}
+          className="gap-row-gap"
+          onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
         >
-          <Spinner size="sm" />
+          {preview.warnings.map((warning, index) => (
+            <WarningBox key={index} onAdjustItems={onAdjustItems} {...warning} />
+          ))}
+          <PriceCard onCouponPress={() => setIsCouponOpen(true)} preview={preview} />
         </View>
+      ) : (
+        <PriceSpinner height={height} />
       )}
       {/* It stays while the price is loaded anew, because the buyer may be typing in it. */}
       <CouponPickerSheet
@@ -57,6 +53,12 @@ export function PriceBreakdown({ preview, onAdjustItems, ...coupon }: PriceBreak
     </>
   );
 }
+
+const PriceSpinner = ({ height }: { height: number }) => (
+  <View className={`${CHECKOUT_CARD} items-center justify-center`} style={{ height }}>
+    <Spinner size="sm" />
+  </View>
+);
 
 type WarningBoxProps = CheckoutPreview['warnings'][number] & { onAdjustItems?: () => void };
 
@@ -98,19 +100,16 @@ function WarningBox({ code, message, onAdjustItems }: WarningBoxProps) {
   );
 }
 
-type PriceCardProps = Pick<ViewProps, 'onLayout'> & {
-  preview: CheckoutPreview;
-  onCouponPress: () => void;
-};
+type PriceCardProps = { preview: CheckoutPreview; onCouponPress: () => void };
 
-function PriceCard({ preview, onCouponPress, onLayout }: PriceCardProps) {
+function PriceCard({ preview, onCouponPress }: PriceCardProps) {
   const { _ } = useLingui();
   const { subtotal, discounts, shipping, total, warnings } = preview;
   const couponWarning = warnings.find(({ code }) => code.startsWith('COUPON_'));
   const shippingText =
     shipping.amount > 0 ? yuan(shipping.amount) : shipping.freeReason || _('hcA9eF' /* Free */);
   return (
-    <View className={`${CHECKOUT_CARD} gap-3`} onLayout={onLayout} testID="price-breakdown">
+    <View className={`${CHECKOUT_CARD} gap-3`} testID="price-breakdown">
       <PriceRow label={_('ya1cUK' /* Subtotal */)} value={yuan(subtotal)} />
       {discounts.map((discount, index) => (
         <DiscountRow discount={discount} key={index} />
