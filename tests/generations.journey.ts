@@ -31,6 +31,13 @@ journey(
     const banner = page.getByTestId('generation-notification-banner');
     await expect(banner.getByRole('progressbar')).toHaveAccessibleName(/is being made/);
     await expect.poll(() => notices(page)).toEqual(['Making your work']);
+    // It stays, so it can be tapped again.
+    for (const pause of [0, 3000]) {
+      await page.getByRole('tab', { name: 'Home' }).click();
+      await page.waitForTimeout(pause);
+      await device.emit('notifications.tap', 'gallery-generation:summary');
+      await expect(page).toHaveURL(/\/profile/);
+    }
 
     // Anything else in place of the app.
     await page.goto('/pictures/art/koi/1/30x30.jpg');

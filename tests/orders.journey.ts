@@ -5,7 +5,7 @@ import { expect, journey } from './support/journey';
 const button = (page: Page | Locator, name: string) =>
   page.getByRole('button', { name, exact: true });
 const cards = (page: Page, list = 'all') =>
-  page.getByTestId(`orders-list-${list}`).getByTestId('order-card');
+  page.getByTestId(`orders-list-${list}`).getByTestId(/^order-card-/);
 
 journey('a cancelled order leaves its tab and the count', async ({ page, backend, signedInAs }) => {
   await signedInAs('shuyao');

@@ -1,5 +1,4 @@
-import type { Page } from '@playwright/test';
-
+import { openWorkbench, placePhoto } from './support/creation';
 import { expect, journey } from './support/journey';
 
 journey.beforeEach(async ({ signedInAs, device }) => {
@@ -7,24 +6,12 @@ journey.beforeEach(async ({ signedInAs, device }) => {
   await device.set('photos.read', 'all');
 });
 
-async function placePicture(page: Page): Promise<void> {
-  await page.goto('/');
-  await page.getByTestId('home-tool-card-quick-design').click();
-  await page.getByRole('button', { name: 'Upload artwork' }).click();
-  const sheet = page.getByTestId('creation-asset-library-sheet');
-  await sheet
-    .getByRole('button', { name: /^Select album picture/ })
-    .nth(1)
-    .click();
-  await expect(sheet).toBeHidden();
-  await expect(page.getByTestId('product-pattern-delete')).toBeVisible();
-}
-
 journey(
   'a picture becomes one product, though the first answer is lost',
   async ({ page, backend }) => {
     const route = 'POST /beta-products/print-on-demand';
-    await placePicture(page);
+    await openWorkbench(page);
+    await placePhoto(page);
     await page.getByRole('button', { name: 'Next' }).click();
     await backend.loseNextAnswer(route);
     await page.getByRole('button', { name: 'Create the product' }).click();
@@ -47,8 +34,7 @@ journey(
   async ({ page, backend }) => {
     const route = 'POST /beta-products/print-on-demand';
     const create = async () => {
-      await page.goto('/');
-      await page.getByTestId('home-tool-card-quick-design').click();
+      await openWorkbench(page);
       await page.getByRole('tab', { name: 'My images' }).click();
       const rail = page.getByTestId('product-artwork-asset-strip');
       await rail.getByRole('button', { name: 'Little forest lamps' }).click();
@@ -71,7 +57,8 @@ journey(
 );
 
 journey('a session that has ended is renewed on the way', async ({ page, context, backend }) => {
-  await placePicture(page);
+  await openWorkbench(page);
+  await placePhoto(page);
   await page.getByRole('button', { name: 'Next' }).click();
   await expect(page.getByRole('button', { name: 'Create the product' })).toBeEnabled();
   await context.clearCookies();
@@ -82,15 +69,48 @@ journey('a session that has ended is renewed on the way', async ({ page, context
   await expect(page).toHaveURL('/login?redirect=%2Fquick-design');
 });
 
+journey('each printed side needs a picture, and one side is printed alone', async ({ page }) => {
+  await openWorkbench(page);
+  await placePhoto(page);
+  const button = (name: string) => page.getByRole('button', { name, exact: true });
+  await button('Double-sided').click();
+  await button('Next').click();
+  await expect(page.getByText('Add a picture to every printed side first')).toBeVisible();
+
+  await button('Back').click();
+  await expect(button('Upload artwork')).toBeVisible();
+  await button('Single-sided').click();
+  await expect(button('Back')).toHaveAttribute('aria-selected', 'true');
+  await expect(button('Next')).toBeDisabled();
+  await button('Front').click();
+  await button('Next').click();
+  await expect(button('Create the product')).toBeEnabled();
+
+  // The phone's back button.
+  await page.keyboard.press('Escape');
+  await expect(page.getByTestId('product-pattern-delete')).toBeVisible();
+});
+
+journey('the product that was chosen stays in sight', async ({ page }) => {
+  await page.setViewportSize({ width: 250, height: 700 });
+  await page.goto('/quick-design');
+  const cushion = page.getByRole('radio', { name: 'Cushion' });
+  await cushion.click();
+  // With the photo of another product, its tools come anew.
+  await expect(page.getByRole('button', { name: 'Single-sided' })).toBeHidden();
+  await expect(page.getByRole('button', { name: 'Upload artwork' })).toBeVisible();
+  await expect(cushion).toBeInViewport({ ratio: 1 });
+});
+
 journey('a photo of the product that fails once comes by itself', async ({ page, backend }) => {
   await backend.failNext('GET /product-photos/tshirt/front/white.jpg', 503);
-  await page.goto('/');
-  await page.getByTestId('home-tool-card-quick-design').click();
+  await openWorkbench(page);
   await expect(page.getByRole('button', { name: 'Upload artwork' })).toBeVisible();
 });
 
 journey('a finger moves the picture, and edits are kept as a draft', async ({ page, touch }) => {
-  await placePicture(page);
+  await openWorkbench(page);
+  await placePhoto(page);
   const corner = page.getByTestId('product-pattern-delete');
   const undo = page.getByRole('button', { name: 'Undo' });
   await expect(undo).toBeDisabled();
@@ -116,8 +136,7 @@ journey('the preview shows the design once the photographs are there', async ({ 
     await photographs;
     await route.continue();
   });
-  await page.goto('/');
-  await page.getByTestId('home-tool-card-quick-design').click();
+  await openWorkbench(page);
   await page.getByRole('tab', { name: 'My images' }).click();
   const rail = page.getByTestId('product-artwork-asset-strip');
   const asset = rail.getByRole('button', { name: 'Little forest lamps' });
@@ -143,7 +162,8 @@ journey('the preview shows the design once the photographs are there', async ({ 
 journey(
   'pictures of the product that fail offline come with the connection',
   async ({ page, device }) => {
-    await placePicture(page);
+    await openWorkbench(page);
+    await placePhoto(page);
     await device.goOffline();
     await page.getByRole('button', { name: 'Next' }).click();
     await expect(page.getByText('Generating images')).toBeVisible();

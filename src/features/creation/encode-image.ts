@@ -24,7 +24,7 @@ type Encoding = {
 
 /** Phones take photos that fill their own memory. Those shrink as they are read. */
 const MOST_PIXELS = 25_000_000;
-export const LARGEST_EDGE = 6000;
+export const LARGEST_EDGE = 4096;
 
 const FORMATS = { jpg: SaveFormat.JPEG, png: SaveFormat.PNG, webp: SaveFormat.WEBP };
 

@@ -155,7 +155,7 @@ function LimitedPhotoAccessNotice({
         numberOfLines={1}
         type="body-sm"
       >
-        {_('pMEI3U' /* You see only the photos you allowed */)}
+        {_('pMEI3U' /* Only photos you allowed */)}
       </Typography>
       <Button
         disabled={disabled || isAsking}

@@ -23,8 +23,6 @@ import {
 } from './picker-views';
 
 const END_THRESHOLD = 0.35;
-/** Either source may be busy, or bring nothing to show, while the list stays at its end. */
-const ASK_AGAIN = false;
 
 type GridProps = ImageLibraryPickerProps & { isBusy: boolean };
 
@@ -80,8 +78,7 @@ export function DevicePhotoGrid({ isMixed, ...props }: GridProps & { isMixed: bo
   }
   const handleEnd = () => {
     if (hasMore && moreStatus === 'idle') void loadMore();
-    if (isMixed) askForMoreMaterials(props);
-    return ASK_AGAIN;
+    return isMixed && askForMoreMaterials(props);
   };
   return (
     <FlashList
@@ -145,7 +142,9 @@ function PhotoTile({ item, ...props }: GridProps & { item: PhotoItem }) {
       >
         <View className="flex-1 items-center justify-center gap-1.5">
           <Icon as={CameraIcon} className="text-foreground" size={28} />
-          <Typography type="body-xs">{label}</Typography>
+          <Typography align="center" type="body-xs">
+            {label}
+          </Typography>
         </View>
       </PickerTile>
     );
@@ -184,10 +183,12 @@ function MaterialTile({
   );
 }
 
-function askForMoreMaterials(props: GridProps): void {
+/** The answer keeps the list asking while it stays at its end: a page may bring nothing to show. */
+function askForMoreMaterials(props: GridProps): false {
   const isWaiting = props.materialsPending || props.materialsFetchingNextPage;
   const hasFailed = props.materialsError || props.materialsNextPageError;
   if (props.materialsHasNextPage && !isWaiting && !hasFailed) void props.onLoadMoreMaterials();
+  return false;
 }
 
 function MaterialsFooter(props: GridProps) {
@@ -248,10 +249,7 @@ export function UserAssetGrid(props: GridProps) {
       data={materials}
       keyExtractor={({ id }) => id}
       numColumns={PICKER_COLUMNS}
-      onEndReached={() => {
-        askForMoreMaterials(props);
-        return ASK_AGAIN;
-      }}
+      onEndReached={() => askForMoreMaterials(props)}
       onEndReachedThreshold={END_THRESHOLD}
       renderItem={({ item }) => <MaterialTile {...props} material={item} />}
       testID="image-library-material-list"

@@ -297,7 +297,7 @@ function UnsavedNotice({
 }) {
   const { _ } = useLingui();
   return (
-    <View className="mt-4 gap-3 rounded-card border border-border bg-card p-4">
+    <View className="mt-4 gap-3 rounded-card bg-muted-surface p-4">
       <View className="flex-row gap-3">
         <Icon as={CloudSlashIcon} className="text-warning" size={22} />
         <View className="flex-1 gap-0.5">

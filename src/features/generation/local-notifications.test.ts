@@ -18,7 +18,7 @@ beforeAll(() => {
   configureGenerationLocalNotifications();
 });
 
-test('there is one notice at a time, and it can be tapped open', async () => {
+test('there is one notice at a time, and it says what a tap opens', async () => {
   void showGenerationStartedLocalNotification({ taskId: 'a', templateTitle: 'Badge' });
   await showGenerationStartedLocalNotification({ taskId: 'b', templateTitle: 'Poster' });
   expect(await shown()).toMatchObject([

@@ -4,6 +4,7 @@ import { handleNotificationOpened } from '@/features/notifications/notification-
 import { apiPath } from '@/lib/api-path';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
+import { steadyNow } from '@/lib/steady-clock';
 import { openTab } from '@/navigation/open-tab';
 import {
   dismissNotification,
@@ -115,14 +116,16 @@ async function ensureLocalNotificationPermission(): Promise<boolean> {
   return granted;
 }
 
-/** A tap can come twice: as the one that started the app, and to the listener. */
-const handledTaps = new Set<string>();
+const REPEATED_WITHIN_MS = 3000;
+let lastTap = { key: '', at: 0 };
 
+/** One tap can come twice: as the one that started the app, and to the listener. */
 function openTap({ identifier, action, date, data }: NotificationTap): void {
   if (data.kind !== KIND) return;
-  const tap = [identifier, action, data.url, date].join(':');
-  if (handledTaps.has(tap)) return;
-  handledTaps.add(tap);
+  const [key, at] = [[identifier, action, data.url, date].join(':'), steadyNow()];
+  // A notification that stays may well be tapped again later.
+  if (key === lastTap.key && at - lastTap.at < REPEATED_WITHIN_MS) return;
+  lastTap = { key, at };
   if (data.url === PROFILE) openTab(PROFILE);
   else handleNotificationOpened(data);
 }

@@ -56,6 +56,11 @@ export function ProductTemplateRail() {
         data={templates}
         extraData={selected}
         horizontal
+        // Each product that loads brings the rail anew.
+        initialScrollIndex={Math.max(
+          0,
+          templates.findIndex(({ slug }) => slug === selected),
+        )}
         ItemSeparatorComponent={Gap}
         keyExtractor={({ id }) => id}
         renderItem={({ item }) => (

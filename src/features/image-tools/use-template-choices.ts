@@ -42,7 +42,8 @@ export function useTemplateChoices(assetId: string | undefined) {
     choices: isPopular ? popularTemplates.map(choiceFromPopular) : matched.map(choiceFromMatch),
     /** Another one means other templates, which are to be seen from the first. */
     batchKey: `${assetId ?? 'popular'}:${data?.pages.length ?? 0}`,
-    isLoading: isFetching || (isPopular && popular.isFetching),
+    // Popular ones that are read again, as when the app comes to the front, stay in sight.
+    isLoading: isFetching || (isPopular && popular.isLoading),
     hasFailed: isPopular ? popular.isError : isError && matched.length === 0,
     retry: () => void (isPopular ? popular : matching).refetch(),
     hasMore: hasNextPage,

@@ -1,4 +1,5 @@
 import { showAlert } from '@/components/ui/alert-dialog';
+import { twoDigits } from '@/lib/dates';
 import { i18n } from '@/lib/i18n/i18n';
 
 import { useDesignStore } from './design-store';
@@ -11,7 +12,7 @@ export function defaultDraftName(now = new Date()): string {
     now.getDate(),
     now.getHours(),
     now.getMinutes(),
-  ].map((part) => String(part).padStart(2, '0'));
+  ].map(twoDigits);
   return `${i18n._('XiW7hl' /* Draft */)} ${month}/${day} ${hours}:${minutes}`;
 }
 
@@ -26,29 +27,21 @@ export async function openDesign(prepare: () => boolean | void): Promise<boolean
   return prepare() !== false;
 }
 
-/** Stores what no draft holds yet. False when that is not possible now. */
-export function keepEdits(): boolean {
-  const { _isDirty, _activeDraftName, saveDraft } = useDesignStore.getState();
-  if (!_isDirty) return true;
+type SaveOptions = { isProvisional?: boolean };
+
+/** False when the design cannot be stored now, such as before the canvas has measured the product. */
+export function saveDraftAs(name: string, options?: SaveOptions): boolean {
   try {
-    return saveDraft(_activeDraftName ?? defaultDraftName()) !== '';
+    return useDesignStore.getState().saveDraft(name, options) !== '';
   } catch {
     return false;
   }
 }
 
-/**
- * The system may end the app once it is in the background. Then the design is among the drafts;
- * otherwise nothing changes, and the user is still asked what becomes of it.
- */
-export function keepForRestart(): void {
-  const { _isDirty, _activeDraftName, saveDraft } = useDesignStore.getState();
-  if (!_isDirty) return;
-  try {
-    saveDraft(_activeDraftName ?? defaultDraftName(), { isProvisional: true });
-  } catch {
-    // There is nobody to tell.
-  }
+/** Stores what no draft holds yet. False when that is not possible now. */
+export function keepEdits(options?: SaveOptions): boolean {
+  const { _isDirty, _activeDraftName } = useDesignStore.getState();
+  return !_isDirty || saveDraftAs(_activeDraftName ?? defaultDraftName(), options);
 }
 
 /** The user does not want the design. A draft without a name was never asked for. */

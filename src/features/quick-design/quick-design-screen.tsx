@@ -29,7 +29,7 @@ import { useBackButton } from '@/platform/back-button';
 import { computeProductGenerationSignature } from './design-signatures';
 import { useDesignStore } from './design-store';
 import { DesignEditorStep } from './editor/design-editor-step';
-import { defaultDraftName, discardEdits } from './open-design';
+import { defaultDraftName, discardEdits, saveDraftAs } from './open-design';
 import { SaveDraftSheet } from './save-draft-sheet';
 import { usePrintCombo } from './templates/use-print-combo';
 import { useDesignGuard } from './use-design-guard';
@@ -70,15 +70,6 @@ function showConfirmStep(): void {
   useDesignStore.getState().setStep('confirm');
 }
 
-/** A design that cannot be stored yet is not lost: the user stays. */
-function saveDraftAs(name: string): boolean {
-  try {
-    return useDesignStore.getState().saveDraft(name) !== '';
-  } catch {
-    return false;
-  }
-}
-
 function Workbench({ onLeave }: { onLeave: () => void }) {
   const { _ } = useLingui();
   const insets = useSafeAreaInsets();
@@ -99,6 +90,7 @@ function Workbench({ onLeave }: { onLeave: () => void }) {
         ? _('sAdfA4' /* Draft saved */)
         : { text: _('VCtI_4' /* Couldn't save the draft */), preset: 'error' },
     );
+    // A design that cannot be stored yet is not lost: the user stays.
     if (isSaved) onLeave();
     else setAsking(true);
   };

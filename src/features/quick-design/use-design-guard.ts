@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { AppState } from 'react-native';
 
 import { useDesignStore } from './design-store';
-import { keepEdits, keepForRestart, mayLoseEdits } from './open-design';
+import { keepEdits, mayLoseEdits } from './open-design';
 
 /**
  * Keeps the edits of the open design, however the workbench is left: a notice can open another part
@@ -32,7 +32,9 @@ export function useDesignGuard(onKept: () => void): void {
 
   useEffect(() => {
     const subscription = AppState.addEventListener('change', (state) => {
-      if (state === 'background') keepForRestart();
+      // If the system ends the app now, the design is among the drafts. Otherwise nothing changes,
+      // and the user is still asked what becomes of it.
+      if (state === 'background') keepEdits({ isProvisional: true });
     });
     return () => subscription.remove();
   }, []);

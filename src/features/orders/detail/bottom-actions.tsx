@@ -27,8 +27,10 @@ export function BottomActions({
     case 'PENDING':
       return (
         <>
-          <OrderActionButton onPress={onCancel}>{_('gD-njq' /* Cancel order */)}</OrderActionButton>
-          <OrderActionButton onPress={onPay} variant="default">
+          <OrderActionButton onPress={onCancel} testID="order-detail-cancel">
+            {_('gD-njq' /* Cancel order */)}
+          </OrderActionButton>
+          <OrderActionButton onPress={onPay} testID="order-detail-pay" variant="default">
             <PayLabel orderCreateTime={orderCreateTime} />
           </OrderActionButton>
         </>
@@ -36,13 +38,13 @@ export function BottomActions({
     case 'PAID':
     case 'PROCESSING':
       return (
-        <OrderActionButton onPress={onRemindShip}>
+        <OrderActionButton onPress={onRemindShip} testID="order-detail-remind-ship">
           {_('lgy_DU' /* Remind to ship */)}
         </OrderActionButton>
       );
     case 'SHIPPED':
       return (
-        <OrderActionButton onPress={onConfirm} variant="default">
+        <OrderActionButton onPress={onConfirm} testID="order-detail-confirm" variant="default">
           {_('ncopMC' /* Confirm receipt */)}
         </OrderActionButton>
       );
@@ -53,6 +55,7 @@ export function BottomActions({
       return (
         <OrderActionButton
           onPress={onBuyAgain}
+          testID="order-detail-buy-again"
           variant={status.endsWith('REFUNDED') ? 'default' : 'outline'}
         >
           {_('tGNxRH' /* Buy again */)}

@@ -42,7 +42,7 @@ export function OrderCard({ order, ...actions }: OrderCardProps) {
       className={`${CARD} active:opacity-pressed`}
       onPress={open}
       tabIndex={-1}
-      testID="order-card"
+      testID={`order-card-${id}`}
     >
       <View className="flex-row items-center justify-between gap-3">
         <Creator order={order} />
@@ -156,17 +156,22 @@ function OrderCardActions({ order, onCancel, onConfirm, onPay }: OrderCardProps)
   const actions = [];
   if (status === 'PENDING') {
     actions.push(
-      <OrderActionButton key="cancel" onPress={() => onCancel(id)}>
+      <OrderActionButton key="cancel" onPress={() => onCancel(id)} testID={`order-cancel-${id}`}>
         {_('gD-njq' /* Cancel order */)}
       </OrderActionButton>,
-      <OrderActionButton key="pay" onPress={() => onPay(order)} variant="default">
+      <OrderActionButton
+        key="pay"
+        onPress={() => onPay(order)}
+        testID={`order-pay-${id}`}
+        variant="default"
+      >
         <PayLabel orderCreateTime={orderCreateTime} />
       </OrderActionButton>,
     );
   }
   if (status === 'SHIPPED') {
     actions.push(
-      <OrderActionButton key="confirm" onPress={() => onConfirm(id)}>
+      <OrderActionButton key="confirm" onPress={() => onConfirm(id)} testID={`order-confirm-${id}`}>
         {_('ncopMC' /* Confirm receipt */)}
       </OrderActionButton>,
     );
@@ -176,6 +181,7 @@ function OrderCardActions({ order, onCancel, onConfirm, onPay }: OrderCardProps)
       <OrderActionButton
         key="again"
         onPress={() => navigation.push({ pathname: '/product/[id]', params: { id: productId } })}
+        testID={`order-buy-again-${id}`}
       >
         {_('tGNxRH' /* Buy again */)}
       </OrderActionButton>,

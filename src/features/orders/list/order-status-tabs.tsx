@@ -30,7 +30,7 @@ export function OrderStatusTabs({ activeTab, onTabChange, stats }: OrderStatusTa
           value={activeTab}
           variant="secondary"
         >
-          <Tabs.List className="h-auto w-full rounded-none border-b-0 bg-transparent px-page-gutter py-0">
+          <Tabs.List className="h-auto w-full rounded-none border-b-0 bg-transparent py-0 pr-5 pl-page-gutter">
             {ORDER_TABS.map((tab) => (
               <Tabs.Trigger
                 key={tab}
@@ -70,7 +70,7 @@ function TabContent({ tab, label, count, isActive }: TabContentProps) {
       />
       {count > 0 && (
         <View
-          className="absolute -top-2 left-full -ml-1 h-4 min-w-4 items-center justify-center rounded-full bg-primary px-1"
+          className="absolute -top-2.5 left-full -ml-0.5 h-4 min-w-4 items-center justify-center rounded-full bg-primary px-1"
           testID={`order-status-badge-${tab}`}
         >
           <Typography

@@ -1,4 +1,4 @@
-import { encodeImage } from '@/features/creation/encode-image';
+import { type EncodedFormat, encodeImage } from '@/features/creation/encode-image';
 import { inferImageMimeType } from '@/lib/image-media-type';
 import { cacheFolder } from '@/platform/files';
 
@@ -6,15 +6,20 @@ import type { PickedPostImage } from './picked-images';
 
 const FOLDER = `${cacheFolder}post-images/`;
 const QUALITY = 0.88;
+/** What can be clear in places stays so; in a JPEG, these would turn black. */
+const CLEAR_FORMATS: Record<string, EncodedFormat> = {
+  'image/png': 'png',
+  'image/gif': 'png',
+  'image/webp': 'webp',
+};
 
 /**
  * A copy of a photo for everybody to see. Encoded anew, it no longer tells where, when and with what
- * it was taken. Art keeps its sharp edges and what is transparent in it.
+ * it was taken.
  */
 export async function copyWithoutMetadata(image: PickedPostImage): Promise<string> {
-  const type = inferImageMimeType(image);
   const copy = await encodeImage(image.uri, image, {
-    format: type === 'image/png' ? 'png' : type === 'image/webp' ? 'webp' : 'jpg',
+    format: CLEAR_FORMATS[inferImageMimeType(image) ?? ''] ?? 'jpg',
     qualities: [QUALITY],
     folder: FOLDER,
     name: 'photo',

@@ -160,6 +160,7 @@ function useTemplateOf({ id, templateId, image }: GalleryWork) {
 function useWorkDeletion(work: GalleryWork, returnTo: string) {
   const { _ } = useLingui();
   const { mutateAsync, isPending } = useArchiveOwnGalleryWork(work.id);
+  // The work as it was: while the screen leaves, it does not turn into an archived one.
   const [deleted, setDeleted] = useState<GalleryWork>();
   const confirm = useContentDeletion({
     operation: 'delete-work',
@@ -178,6 +179,5 @@ function useWorkDeletion(work: GalleryWork, returnTo: string) {
     },
     report: _('krlYna' /* Work deleted */),
   });
-  /** `deleted` is the work as it was: while the screen leaves, it does not turn into an archived one. */
   return { confirm, isPending, deleted };
 }

@@ -120,7 +120,7 @@ function CommunityChoices({
 }
 
 /** By name, subtitle or tag, in the given order. */
-export function findCommunities(communities: readonly GalleryCommunity[], search: string) {
+function findCommunities(communities: readonly GalleryCommunity[], search: string) {
   const query = search.trim().toLocaleLowerCase();
   return communities.filter(({ title, subtitle, tags }) =>
     [title, subtitle ?? '', ...tags].join(' ').toLocaleLowerCase().includes(query),

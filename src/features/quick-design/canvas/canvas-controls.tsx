@@ -3,7 +3,6 @@ import { ArrowsClockwiseIcon } from 'phosphor-react-native/src/icons/ArrowsClock
 import { XIcon } from 'phosphor-react-native/src/icons/X';
 import { type ReactNode, useEffect, useState } from 'react';
 import { Pressable, View } from 'react-native';
-import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { FadeIn, type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 
 import { Icon, type IconGlyph } from '@/components/ui/icon';
@@ -11,6 +10,7 @@ import { PillAction } from '@/components/ui/pill-action';
 import { Spinner } from '@/components/ui/spinner';
 import { MINIMUM_TOUCH_TARGET, MOTION_TOKENS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
+import { TouchShield } from '@/features/image-tools/editor-canvas-actions';
 
 import { useDesignStore } from '../design-store';
 import type { Rect } from '../geometry';
@@ -36,12 +36,10 @@ export function CanvasControls(props: ControlsProps) {
     const { selectedInstanceId, removeInstance } = useDesignStore.getState();
     if (selectedInstanceId) removeInstance(selectedInstanceId);
   };
-  // On Android, a touch of the button's transparent rim would otherwise reach the canvas as well.
-  const keepsTouches = Gesture.Manual();
   return (
     <>
       <OnCorner {...props} corner={TOP_RIGHT} side={MINIMUM_TOUCH_TARGET}>
-        <GestureDetector gesture={keepsTouches}>
+        <TouchShield>
           <Pressable
             accessibilityLabel={_('p2I6XE' /* Delete this picture */)}
             className="size-12 items-center justify-center active:opacity-pressed"
@@ -51,7 +49,7 @@ export function CanvasControls(props: ControlsProps) {
           >
             <Badge icon={XIcon} />
           </Pressable>
-        </GestureDetector>
+        </TouchShield>
       </OnCorner>
       {/* The canvas itself takes the finger that pulls here. */}
       <OnCorner {...props} corner={BOTTOM_RIGHT} isPassive side={BADGE}>
@@ -124,33 +122,51 @@ export function CanvasEmptyOverlay({
 
 const PATIENCE_MS = 8000;
 
-/** Stands for a picture that has not come yet. Without it, one that never comes could not go. */
-export function UnseenPicture({ id }: { id: string }) {
-  const { _ } = useLingui();
+/** A spinner for what is on its way, and `late` in its place once that has taken too long. */
+function Awaited({ late }: { late: ReactNode }) {
   const [isLate, setLate] = useState(false);
   useEffect(() => {
     const timer = setTimeout(() => setLate(true), PATIENCE_MS);
     return () => clearTimeout(timer);
   }, []);
-  if (!isLate) {
-    return (
-      // Most pictures are there sooner.
-      <Animated.View entering={FadeIn.delay(300).duration(MOTION_TOKENS.transition)}>
-        <Spinner />
-      </Animated.View>
-    );
-  }
+  if (isLate) return late;
   return (
-    <View className="items-center gap-2 rounded-media bg-card p-2">
-      <Typography align="center" className="text-xs" color="muted">
-        {_('wPl4cN' /* This picture can't be opened */)}
-      </Typography>
-      <PillAction
-        accessibilityLabel={_('p2I6XE' /* Delete this picture */)}
-        onPress={() => useDesignStore.getState().removeInstance(id)}
-      >
-        {_('tGxdbR' /* Delete */)}
-      </PillAction>
+    // Most pictures are there sooner.
+    <Animated.View entering={FadeIn.delay(300).duration(MOTION_TOKENS.transition)}>
+      <Spinner />
+    </Animated.View>
+  );
+}
+
+/** Stands for a picture that has not come yet. Without it, one that never comes could not go. */
+export function UnseenPicture({ id }: { id: string }) {
+  const { _ } = useLingui();
+  return (
+    <Awaited
+      late={
+        <View className="items-center gap-2 rounded-media bg-card p-2">
+          <Typography align="center" className="text-xs" color="muted">
+            {_('wPl4cN' /* This picture can't be opened */)}
+          </Typography>
+          <PillAction
+            accessibilityLabel={_('p2I6XE' /* Delete this picture */)}
+            onPress={() => useDesignStore.getState().removeInstance(id)}
+          >
+            {_('tGxdbR' /* Delete */)}
+          </PillAction>
+        </View>
+      }
+    />
+  );
+}
+
+/** Stands for the product's photo. */
+export function UnseenProduct({ hasPhoto }: { hasPhoto: boolean }) {
+  const { _ } = useLingui();
+  const failed = <Typography color="muted">{_('eJ7mKf' /* Template load failed */)}</Typography>;
+  return (
+    <View className="absolute inset-0 items-center justify-center">
+      {hasPhoto ? <Awaited late={failed} /> : failed}
     </View>
   );
 }

@@ -2,8 +2,7 @@ import { Canvas, Fill, Group, Image, rect, type SkImage } from '@shopify/react-n
 import { type ReactNode, type Ref, useLayoutEffect, useState } from 'react';
 import { type LayoutChangeEvent, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
-import Animated, {
-  FadeIn,
+import {
   type SharedValue,
   useAnimatedReaction,
   useDerivedValue,
@@ -12,8 +11,7 @@ import Animated, {
 import { scheduleOnRN } from 'react-native-worklets';
 import { useCSSVariable } from 'uniwind';
 
-import { Spinner } from '@/components/ui/spinner';
-import { MOTION_TOKENS, SPACING_TOKENS } from '@/components/ui/tokens';
+import { SPACING_TOKENS } from '@/components/ui/tokens';
 import { SMOOTH } from '@/features/pictures/placed-picture';
 import { useHeldPicture } from '@/features/pictures/use-held-picture';
 
@@ -29,7 +27,12 @@ import {
 } from '../geometry';
 import type { Side } from '../sides';
 import type { CanvasConfig, PlacementPreset, PrintAreaConfig } from '../templates/template-schema';
-import { CanvasControls, CanvasEmptyOverlay, UnseenPicture } from './canvas-controls';
+import {
+  CanvasControls,
+  CanvasEmptyOverlay,
+  UnseenPicture,
+  UnseenProduct,
+} from './canvas-controls';
 import { Outlines, SafeAreaOutline, SnapGuides } from './canvas-lines';
 import { type HeldImages, layerKey } from './captures';
 import { InstanceLayer } from './instance-layer';
@@ -92,15 +95,7 @@ export function DesignCanvas(props: DesignCanvasProps) {
           view={view}
         />
       )}
-      {!photo && templateImageUrl !== '' && (
-        <Animated.View
-          // Most photos are there sooner.
-          entering={FadeIn.delay(300).duration(MOTION_TOKENS.transition)}
-          className="absolute inset-0 items-center justify-center"
-        >
-          <Spinner size="lg" />
-        </Animated.View>
-      )}
+      {!photo && <UnseenProduct key={templateImageUrl} hasPhoto={templateImageUrl !== ''} />}
     </View>
   );
 }

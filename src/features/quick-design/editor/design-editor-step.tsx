@@ -367,11 +367,11 @@ function UploadPrompt() {
       onPress={open}
       role="button"
     >
-      <View className="size-10 items-center justify-center rounded-full border border-dashed border-foreground/60 bg-white/80">
-        <Icon as={PlusIcon} color="#18181B" />
+      <View className="size-10 items-center justify-center rounded-full border border-dashed border-foreground/60 bg-card/80">
+        <Icon as={PlusIcon} />
       </View>
-      <View className="rounded-full bg-white/80 px-2 py-0.5">
-        <Typography align="center" className="text-xs text-[#18181B]" weight="medium">
+      <View className="rounded-full bg-card/80 px-2 py-0.5">
+        <Typography align="center" className="text-xs" weight="medium">
           {_('2zYfcX' /* Upload artwork */)}
         </Typography>
       </View>

@@ -108,7 +108,7 @@ function PresetIcon({ preset: { iconUrl, frame }, area }: PresetIconProps) {
     return (
       <Image
         accessible={false}
-        className="size-5.5 rounded-sm"
+        className="size-5.5 rounded-[4px]"
         contentFit="contain"
         imageDelivery="icon"
         source={iconUrl}

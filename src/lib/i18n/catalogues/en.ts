@@ -1205,7 +1205,7 @@ export const messages: Record<string, string> = {
   'pBxVxo': '{0, plural, one {{0} work} other {{0} works}}',
   'pG1UMO': '. They explain how we handle your information.',
   'pIBfoz': 'Clear all history?',
-  'pMEI3U': 'You see only the photos you allowed',
+  'pMEI3U': 'Only photos you allowed',
   'pOt67c': 'Camera access is off',
   'pYCdoo': "Couldn't publish this work. Please try again.",
   'palYRL': 'This page is for checking components. It saves nothing.',
