@@ -194,6 +194,25 @@ journey('a place nearby fills in the address', async ({ page, device, signedInAs
   await expect(region(page)).toContainText('上海市 上海市 黄浦区 南京东路街道');
 });
 
+journey('where the phone is becomes the region', async ({ page, device, signedInAs }) => {
+  await signedInAs('linxi');
+  await device.set('location.permission', 'approximate');
+  // The map knows no city in a municipality.
+  const here = { province: '北京市', city: '', district: '海淀区', township: '' };
+  await device.set('map.address', here);
+  await page.goto('/address/edit');
+  await region(page).click();
+  await button(page, 'Locate').click();
+  await expect(page.getByText('Precise location required')).toBeVisible();
+  await button(page, 'Not now').click();
+  await device.set('location.permission', 'precise');
+  await button(page, 'Locate').click();
+  await button(page, 'Apply').click();
+  await expect(region(page)).toContainText('北京市 海淀区');
+  await region(page).click();
+  await expect(page.getByRole('tab')).toHaveText(['北京市', 'Please select']);
+});
+
 journey('what was typed outlives the session', async ({ page, context, backend, signedInAs }) => {
   backend.expectRefusal('PUT /addresses/:id');
   backend.expectRefusal('GET /addresses');
