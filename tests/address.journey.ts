@@ -113,10 +113,16 @@ function isWithinParents(element: Element): boolean {
   return bottomOf(parent) >= bottomOf(element) && isWithinParents(parent);
 }
 
-journey('what is suggested below a field can be touched', async ({ page, signedInAs }) => {
+journey('what is suggested below a field can be touched', async ({ page, device, signedInAs }) => {
   await signedInAs('linxi');
   await page.goto('/address/edit');
   const bubble = page.getByTestId('tips-bubble');
+  await field(page, 'Recipient').focus();
+  await device.set('keyboard.height', 300);
+  await expect(bubble).toBeVisible();
+  await device.set('keyboard.height', 0);
+  await expect(bubble).toBeHidden();
+
   await field(page, 'Phone').focus();
   expect(await bubble.evaluate(isWithinParents)).toBe(true);
   await button(page, '137 1234 5678').click();

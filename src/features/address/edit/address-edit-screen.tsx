@@ -1,7 +1,7 @@
 import { useLingui } from '@lingui/react';
 import { useEffect, useRef } from 'react';
 import { useController } from 'react-hook-form';
-import { Pressable, ScrollView, View } from 'react-native';
+import { Keyboard, Pressable, ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { BottomBar } from '@/components/ui/bottom-bar';
@@ -18,6 +18,7 @@ import { useOneRun } from '@/lib/one-run';
 import { useGoBack } from '@/navigation/go-back';
 import { returnPathWith } from '@/navigation/return-path';
 import { useRouteParams } from '@/navigation/route-params';
+import { useKeyboardVisible } from '@/platform/keyboard';
 
 import { ADDRESS_LABELS } from '../labels';
 import { useCreateAddress, useUpdateAddress } from '../mutations';
@@ -56,6 +57,12 @@ export function AddressEditScreen() {
   useEffect(() => {
     if (isFirstAddress) setValue('isDefault', true, { shouldDirty: true });
   }, [isFirstAddress, setValue]);
+
+  const hasKeyboard = useKeyboardVisible();
+  useEffect(() => {
+    // Put away with "back", it leaves the focus behind, and suggestions that cover other fields.
+    if (!hasKeyboard) Keyboard.dismiss();
+  }, [hasKeyboard]);
 
   const scroller = useRef<ScrollView>(null);
   const card = useRef<View>(null);
