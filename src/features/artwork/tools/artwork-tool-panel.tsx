@@ -99,7 +99,10 @@ export function ArtworkToolPanel({
         disabled={!picture}
         failed={templates.hasFailed}
         loading={templates.isLoading}
-        onChoose={(choice) => picture && void generators.openTemplate(choice, picture)}
+        onChoose={(choice) => {
+          // One at a time, as the first one's sheet is about to open.
+          if (picture && !generators.preparingId) void generators.openTemplate(choice, picture);
+        }}
         onRetry={templates.retry}
         preparingId={generators.preparingId}
         testIDPrefix="artwork-template"
