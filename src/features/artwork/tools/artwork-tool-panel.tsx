@@ -67,6 +67,7 @@ export function ArtworkToolPanel({
     onEnqueued: () => onToolChange('pattern'),
     changedText: CHANGED,
     prepareFailure: 'Failed to prepare artwork for template editor',
+    styleFailure: 'Artwork style task creation failed',
   });
 
   const picture = selected && { id: selected.id, originUri: selected.sourceUri };
