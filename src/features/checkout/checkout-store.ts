@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { create } from 'zustand';
 
 import { getViewerId, useViewerId } from '@/data/session';
@@ -59,9 +60,13 @@ export const useCheckoutStore = create<CheckoutStore>()((set, get) => ({
 
 const NOTHING: CheckoutItem[] = [];
 
-/** The lines, unless they belong to somebody who is signed out. */
+/**
+ * The lines, unless they belong to somebody who had signed out before the checkout was opened. Whose
+ * session ends here goes on seeing them, and signs in to order.
+ */
 export function useCheckoutItems(): CheckoutItem[] {
   const { items, ownerId } = useCheckoutStore();
   const isSignedOut = useViewerId() === null;
-  return isSignedOut && ownerId !== null ? NOTHING : items;
+  const [wasSignedOut] = useState(isSignedOut);
+  return wasSignedOut && isSignedOut && ownerId !== null ? NOTHING : items;
 }

@@ -89,19 +89,19 @@ export function PickerThumbnail({ id, uri }: { id: string; uri: string }) {
         transition={0}
       />
       {state !== 'displayed' && (
-        <View
+        <Skeleton
           aria-hidden
-          className="absolute inset-0 items-center justify-center"
+          className="absolute inset-0 items-center justify-center rounded-none"
           pointerEvents="none"
           testID={`image-library-thumbnail-${state === 'error' ? 'error' : 'placeholder'}`}
+          variant="none"
         >
-          <Skeleton className="absolute inset-0 rounded-none" variant="none" />
           <Icon
             as={state === 'error' ? ImageIcon : ImagesIcon}
             className="text-muted-foreground"
             size={24}
           />
-        </View>
+        </Skeleton>
       )}
     </>
   );

@@ -57,7 +57,7 @@ export function StatusInfoView({ order: { status, items } }: { order: Order }) {
   const { icon, title = getStatusLabel(status), subtitle } = INFOS.get(status) ?? UNKNOWN;
   return (
     <ScrollView
-      contentContainerClassName="min-h-full items-center justify-center px-page-gutter pt-1 pb-16"
+      contentContainerClassName="grow items-center justify-center px-page-gutter pt-1 pb-16"
       showsVerticalScrollIndicator={false}
     >
       <View className="size-16 items-center justify-center rounded-full bg-primary/10">
