@@ -41,7 +41,9 @@ export function useTemplateChoices(assetId: string | undefined) {
     // Without a network nothing is fetched, and yet it is still to come. Popular ones that are read
     // again, as when the app comes to the front, stay in sight.
     isLoading:
-      isFetching || shouldShowMatchedImageTemplateLoading(state) || (isPopular && popular.isPending),
+      isFetching ||
+      shouldShowMatchedImageTemplateLoading(state) ||
+      (isPopular && popular.isPending),
     hasFailed: isPopular ? popular.isError : isError && matched.length === 0,
     retry: () => void (isPopular ? popular : matching).refetch(),
     hasMore: hasNextPage,
