@@ -111,6 +111,10 @@ export type DownloadOptions = {
   onProgress?: (progress: { bytesWritten: number; totalBytes: number }) => void;
 };
 
+/** The package refuses an address with a blank, or another sign that should have been encoded. */
+const encodeSigns = (url: string) =>
+  url.replace(/[^\w!#$%&'()*+,./:;=?@[\]~-]/gu, encodeURIComponent);
+
 /** Downloads the whole file or fails, with a `DownloadError` when the server refused. */
 export async function downloadFile(
   url: string,
@@ -119,7 +123,7 @@ export async function downloadFile(
 ): Promise<void> {
   const unfinished = makeRoomFor(uri);
   try {
-    await File.downloadFileAsync(url, unfinished, {
+    await File.downloadFileAsync(encodeSigns(url), unfinished, {
       idempotent: true,
       signal: createRequestSignal(signal, timeoutMs),
       onProgress,
