@@ -33,7 +33,13 @@ export function listFolder(uri: string): string[] {
 
 /** Makes missing folders and replaces a file of the same name. */
 export function writeFile(uri: string, content: string | Uint8Array): void {
-  replaceFile(uri, (unfinished) => unfinished.write(content));
+  replaceFile(uri, (unfinished) => {
+    unfinished.write(content);
+    // A full disk takes the part that has room, and says nothing.
+    if (typeof content !== 'string' && unfinished.size !== content.length) {
+      throw new Error('There is no room for this file');
+    }
+  });
 }
 
 export function copyFile(from: string, to: string): void {
