@@ -1,6 +1,6 @@
 import { useLingui } from '@lingui/react';
 import { useEffect, useRef } from 'react';
-import { useController } from 'react-hook-form';
+import { useController, useFormState } from 'react-hook-form';
 import { Keyboard, Pressable, ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -15,6 +15,7 @@ import { Typography } from '@/components/ui/typography';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
 import { useOneRun } from '@/lib/one-run';
+import { useRestartHold } from '@/lib/restart-hold';
 import { useGoBack } from '@/navigation/go-back';
 import { returnPathWith } from '@/navigation/return-path';
 import { useRouteParams } from '@/navigation/route-params';
@@ -43,6 +44,7 @@ export function AddressEditScreen() {
   const { id } = params;
   const { data: addresses } = useAddresses();
   const form = useAddressForm(id ? addresses?.find((address) => address.id === id) : undefined);
+  useRestartHold(useFormState({ control: form.control }).isDirty);
   const isFirstAddress = !id && addresses?.length === 0;
   const { setValue } = form;
   useEffect(() => {

@@ -1,4 +1,6 @@
-import { Pressable, ScrollView, View, type ViewProps } from 'react-native';
+import { Pressable, View, type ViewProps } from 'react-native';
+// Android hands React Native's own no finger here, outside of the row that the bubble belongs to.
+import { ScrollView } from 'react-native-gesture-handler';
 
 import { cn } from '@/components/ui/class-names';
 import { HighlightText } from '@/components/ui/highlight-text';
