@@ -29,6 +29,8 @@ export async function pickPictures(options: PickOptions = {}): Promise<PickedPic
     mediaTypes: ['images'],
     allowsMultipleSelection: limit > 1,
     selectionLimit: limit,
+    // Without it, the system need not keep to the order in which the user chooses.
+    orderedSelection: true,
     allowsEditing: crop,
     aspect: [1, 1],
     quality,
