@@ -16,23 +16,19 @@ export type PickedPicture = ImagePickerAsset;
 type PickOptions = {
   /** How many pictures at most. */
   limit?: number;
-  /** Lets the user cut out a square; only for one picture. */
-  crop?: boolean;
   /** Below 1, the system encodes the picture anew. */
   quality?: number;
 };
 
 /** Opens the system's photo picker, which needs no permission. Null when the user cancels. */
 export async function pickPictures(options: PickOptions = {}): Promise<PickedPicture[] | null> {
-  const { limit = 1, crop = false, quality = 1 } = options;
+  const { limit = 1, quality = 1 } = options;
   const { assets } = await launchImageLibraryAsync({
     mediaTypes: ['images'],
     allowsMultipleSelection: limit > 1,
     selectionLimit: limit,
     // Without it, the system need not keep to the order in which the user chooses.
     orderedSelection: true,
-    allowsEditing: crop,
-    aspect: [1, 1],
     quality,
   });
   // Not every picker keeps to the limit.
