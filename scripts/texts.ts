@@ -65,7 +65,7 @@ function takeUp(texts: string[]): string {
 
 for (const folder of ['src', 'routes']) {
   for (const name of readdirSync(folder, { recursive: true, encoding: 'utf8' })) {
-    if (!/\.tsx?$/.test(name)) continue;
+    if (!/(?<!\.test)\.tsx?$/.test(name)) continue;
     const path = `${folder}/${name}`;
     const code = readFileSync(path, 'utf8');
     const changed = code.replace(NEW_TEXT, (_all, quote, gap, ...[zhHans, zhHant, en]) => {

@@ -27,5 +27,6 @@ test('LIGHT_PATHS agrees with the theme that each route gives its screen', () =>
     })
     .filter(({ theme }) => theme);
   expect(themes.length).toBeGreaterThan(0);
-  expect(themes.filter(({ path, theme }) => themeForPath(path) !== theme)).toEqual([]);
+  const others = themes.filter(({ path, theme }) => themeForPath(path) !== theme);
+  expect(others.map(({ path, theme }) => `${path} is ${theme}`)).toEqual([]);
 });
