@@ -64,6 +64,11 @@ export function AddressEditScreen() {
     if (!card.current) return;
     row?.measureLayout(card.current, (_left, top) => scroller.current?.scrollTo({ y: top }));
   };
+  const showMessages = () => {
+    Keyboard.dismiss();
+    scroller.current?.scrollTo({ y: 0 });
+  };
+
   const creation = useCreateAddress();
   const update = useUpdateAddress();
   const isSaving = [creation, update].some(({ isPending, isSuccess }) => isPending || isSuccess);
@@ -77,7 +82,7 @@ export function AddressEditScreen() {
         if (recoverAuthentication(error)) return;
         showToast({ text: _('chpYi8' /* Not saved, please try again */), preset: 'error' });
       }
-    }),
+    }, showMessages),
   );
   const clear = () =>
     // What was typed is kept only from a saved address that comes later.
