@@ -24,6 +24,7 @@ import { useKeyboardVisible } from '@/platform/keyboard';
 import { ADDRESS_LABELS } from '../labels';
 import { useCreateAddress, useUpdateAddress } from '../mutations';
 import { useAddresses } from '../queries';
+import type { AddressFields } from '../schema';
 import { type AddressForm, EMPTY, useAddressForm } from './address-form';
 import { DetailRow } from './detail-row';
 import { PasteBox } from './paste-box';
@@ -72,18 +73,17 @@ export function AddressEditScreen() {
   const creation = useCreateAddress();
   const update = useUpdateAddress();
   const isSaving = [creation, update].some(({ isPending, isSuccess }) => isPending || isSuccess);
-  const save = useOneRun(
-    form.handleSubmit(async (data) => {
-      try {
-        await (id ? update.mutateAsync({ id, data }) : creation.mutateAsync(data));
-        goBack();
-      } catch (error) {
-        // The form waits below the sign-in screen.
-        if (recoverAuthentication(error)) return;
-        showToast({ text: _('chpYi8' /* Not saved, please try again */), preset: 'error' });
-      }
-    }, showMessages),
-  );
+  const send = async (fields: AddressFields) => {
+    try {
+      await (id ? update.mutateAsync({ id, data: fields }) : creation.mutateAsync(fields));
+      goBack();
+    } catch (error) {
+      // The form waits below the sign-in screen.
+      if (recoverAuthentication(error)) return;
+      showToast({ text: _('chpYi8' /* Not saved, please try again */), preset: 'error' });
+    }
+  };
+  const save = useOneRun(() => form.handleSubmit(send, showMessages)());
   const clear = () =>
     // What was typed is kept only from a saved address that comes later.
     form.reset(EMPTY, { keepDefaultValues: true, keepDirtyValues: false });
