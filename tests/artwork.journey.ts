@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import sharp from 'sharp';
 
+import { beginArtwork } from './support/creation';
 import { expect, journey } from './support/journey';
 
 journey.beforeEach(async ({ signedInAs, device }) => {
@@ -12,18 +13,12 @@ const layers = (page: Page) => page.getByTestId(/^artwork-layer-image-artwork/);
 const undo = (page: Page) => page.getByRole('button', { name: 'Undo' });
 
 /** Through the create button, to a first layer. */
-async function beginArtwork(
+async function beginWithLayer(
   page: Page,
   picture: string | RegExp = /^Select album picture/,
 ): Promise<void> {
   if (!page.url().startsWith('http')) await page.goto('/');
-  const choice = page.getByTestId('creation-choice-design-artwork');
-  await expect(async () => {
-    const create = page.getByRole('button', { name: 'Create', exact: true });
-    if (!(await choice.isVisible())) await create.click({ timeout: 1000 });
-    await expect(choice).toBeVisible({ timeout: 3000 });
-  }).toPass();
-  await choice.click();
+  await beginArtwork(page);
   const sheet = page.getByTestId('creation-asset-library-sheet');
   await sheet.getByRole('button', { name: picture }).first().click();
   await expect(layers(page)).toHaveCount(1);
@@ -43,7 +38,7 @@ const middleOf = async (page: Page, index: number) => {
 journey(
   'layers become one picture, whose pixels are where the canvas had them',
   async ({ page, touch, device }) => {
-    await beginArtwork(page);
+    await beginWithLayer(page);
     await addLayer(page, 1);
     await addLayer(page, 2);
     await expect(layers(page)).toHaveCount(3);
@@ -82,6 +77,14 @@ journey(
       const shown = await colourAt(onScreen, at, canvas.width);
       expect(await colourAt(picture, at, canvas.width)).toEqual(shown);
     }
+
+    // The back button belongs to the screen in front.
+    const product = JSON.stringify({ v: 1, path: '/product/koi-tee' });
+    await device.emit('wechat.onLaunchFromWeChat', { extInfo: product });
+    await expect(page).toHaveURL(/koi-tee/);
+    await page.keyboard.press('Escape');
+    await page.goBack();
+    await expect(page.getByText('Put it on a product')).toBeVisible();
   },
 );
 
@@ -101,7 +104,7 @@ journey(
   'a style that ends after the editor was left is there on return',
   async ({ page, backend }) => {
     await backend.seed({ galleryTasks: { next: [{ duration: 3000 }] } });
-    await beginArtwork(page, 'Select material Little forest lamps');
+    await beginWithLayer(page, 'Select material Little forest lamps');
     await page.getByRole('tab', { name: 'Styles' }).click();
     await page.getByRole('button', { name: 'Me before coffee' }).click();
     await page.getByTestId('artwork-style-confirm').getByRole('button').click();
@@ -109,7 +112,7 @@ journey(
     await page.getByRole('button', { name: 'Close the editor' }).click();
     await page.waitForTimeout(4000);
 
-    await beginArtwork(page, 'Select material Little forest lamps');
+    await beginWithLayer(page, 'Select material Little forest lamps');
     await expect(page.getByText('“Me before coffee” is ready')).toBeVisible();
     const canvas = page.getByTestId('artwork-canvas-capture');
     const inStyle = await canvas.screenshot();
@@ -121,7 +124,7 @@ journey(
 );
 
 journey('a double tap adds one layer, and removes one', async ({ page }) => {
-  await beginArtwork(page);
+  await beginWithLayer(page);
   const pictures = page.getByTestId('artwork-pattern-strip').getByRole('button');
   await page.getByRole('tab', { name: 'My images' }).click();
   await pictures.nth(1).dblclick();
@@ -137,7 +140,7 @@ journey('a double tap adds one layer, and removes one', async ({ page }) => {
 
 journey('on a low screen, undo and redo lie beside the corners of a layer', async ({ page }) => {
   await page.setViewportSize({ width: 360, height: 640 });
-  await beginArtwork(page, 'Select material Little forest lamps');
+  await beginWithLayer(page, 'Select material Little forest lamps');
   const [corner, redo] = await Promise.all(
     ['Flip horizontally', 'Redo'].map((name) => page.getByRole('button', { name }).boundingBox()),
   );
@@ -145,7 +148,7 @@ journey('on a low screen, undo and redo lie beside the corners of a layer', asyn
 });
 
 journey('without a network the layers stay in sight', async ({ page, device }) => {
-  await beginArtwork(page);
+  await beginWithLayer(page);
   const spot = async () =>
     colourAt(await layers(page).first().screenshot(), { x: 30, y: 100 }, 310);
   await expect(layers(page).locator('img')).toHaveJSProperty('complete', true);
@@ -155,10 +158,41 @@ journey('without a network the layers stay in sight', async ({ page, device }) =
   await page.getByRole('button', { name: 'Done', exact: true }).click();
   await expect(page.getByText("Couldn't export artwork. Try again.")).toBeVisible();
   await expect.poll(spot).toEqual(before);
+
+  await addLayer(page, 2);
+  await page.getByRole('tab', { name: 'Templates' }).click();
+  await expect(page.getByRole('progressbar', { name: /^Finding/ })).toBeVisible();
+  await device.goOnline();
+  await expect(page.getByTestId(/^artwork-template-trigger/).first()).toBeVisible();
+});
+
+journey('while a photo is prepared for a template, no other opens', async ({ page, backend }) => {
+  await beginArtwork(page);
+  // A layer that the library does not have.
+  await backend.failNext('POST /user-assets', 500);
+  await page.getByRole('tab', { name: 'My images' }).click();
+  await page.getByRole('button', { name: 'Upload artwork' }).click();
+  const library = page.getByTestId('creation-asset-library-sheet');
+  await library
+    .getByRole('button', { name: /^Select album picture/ })
+    .first()
+    .click();
+  await library.getByRole('button', { name: 'Continue' }).click();
+  await expect(layers(page)).toHaveCount(2);
+
+  const upload = await backend.holdNext('POST /user-assets');
+  await page.getByRole('tab', { name: 'Templates' }).click();
+  const templates = page.getByTestId(/^artwork-template-trigger/);
+  const name = await templates.first().getAttribute('aria-label');
+  await templates.first().click();
+  await templates.nth(1).click();
+  await upload();
+  const sheet = page.getByRole('dialog').filter({ hasText: 'Create from a template' });
+  await expect(sheet.getByText(name ?? '', { exact: true })).toBeVisible();
 });
 
 journey('a second finger belongs to the view, and the layer goes back', async ({ page, touch }) => {
-  await beginArtwork(page);
+  await beginWithLayer(page);
   const before = await middleOf(page, 0);
   await touch.pinch({ x: before.x, y: before.y }, { scale: 2 });
   await expect
@@ -169,11 +203,11 @@ journey('a second finger belongs to the view, and the layer goes back', async ({
 });
 
 journey('a cut-out goes onto its layer, and the artwork onto a product', async ({ page }) => {
-  await beginArtwork(page);
+  await beginWithLayer(page);
   // One that runs belongs to its own artwork.
   await page.getByRole('button', { name: 'Subject' }).click();
   await page.getByRole('button', { name: 'Close the editor' }).click();
-  await beginArtwork(page);
+  await beginWithLayer(page);
   await page.getByRole('button', { name: 'Subject' }).click();
   await expect(page.getByText('Cutout complete')).toBeVisible();
   await undo(page).click();

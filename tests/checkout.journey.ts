@@ -169,9 +169,10 @@ journey(
 );
 
 journey(
-  'an address that was deleted on another phone gives way when the order is refused',
+  'an address that was deleted on another phone gives way when the server refuses it',
   async ({ page, signedInAs, backend }) => {
     backend.expectRefusal('POST /orders');
+    backend.expectRefusal('POST /checkout/preview');
     await signedInAs('linxi');
     await checkOutCart(page);
     const address = page.getByTestId('checkout-address');
@@ -179,6 +180,10 @@ journey(
     await page.request.delete('/api/addresses/address-1');
     await button(page, 'Place order').click();
     await expect(address).not.toContainText('狮峰路18号');
+    await expect(address).toContainText('绿地大道1555号');
+    await page.request.delete('/api/addresses/address-3');
+    await button(page, 'Increase quantity').last().click();
+    await expect(address).not.toContainText('绿地大道1555号');
     await button(page, 'Place order').click();
     await expect(page).toHaveURL(/\/orders\//);
   },
@@ -255,6 +260,8 @@ journey(
 journey(
   'a purchase stays on the screen when the app learns that the session has ended',
   async ({ page, context, device, backend, signedInAs }) => {
+    // Nobody else may ask for a price to her address.
+    backend.expectRefusal('POST /checkout/preview');
     await signedInAs('linxi');
     await checkOutCart(page);
     await device.toBackground();

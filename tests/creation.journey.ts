@@ -1,17 +1,11 @@
+import { beginArtwork, openWorkbench } from './support/creation';
 import { expect, journey } from './support/journey';
 
 journey('within two taps there is a picture in hand', async ({ page, device, signedInAs }) => {
   await signedInAs('linxi');
   await device.set('photos.read', 'all');
   await page.goto('/');
-  const choice = page.getByTestId('creation-choice-design-artwork');
-  // Until the app knows who is signed in, a press does nothing.
-  await expect(async () => {
-    const create = page.getByRole('button', { name: 'Create', exact: true });
-    if (!(await choice.isVisible())) await create.click({ timeout: 1000 });
-    await expect(choice).toBeVisible({ timeout: 3000 });
-  }).toPass();
-  await choice.click();
+  await beginArtwork(page);
   const sheet = page.getByTestId('creation-asset-library-sheet');
   await expect(sheet.getByText('Start a new artwork with it')).toBeVisible();
   const photos = sheet.getByRole('button', { name: /^Select album picture/ });
@@ -29,8 +23,7 @@ journey(
     await signedInAs('linxi');
     await device.set('photos.read', 'all');
     await backend.failNext('POST /user-assets', 500);
-    await page.goto('/');
-    await page.getByTestId('home-tool-card-quick-design').click();
+    await openWorkbench(page);
     await page.getByRole('button', { name: 'Upload artwork' }).click();
     const sheet = page.getByTestId('creation-asset-library-sheet');
     await sheet
@@ -51,8 +44,7 @@ journey(
     await device.set('photos.read', 'all');
     await device.set('camera.permission', 'granted');
     backend.expectRefusal('POST /user-assets');
-    await page.goto('/');
-    await page.getByTestId('home-tool-card-quick-design').click();
+    await openWorkbench(page);
     await page.getByRole('button', { name: 'Upload artwork' }).click();
     const chooser = page.waitForEvent('filechooser');
     await page.getByRole('button', { name: 'Take photo' }).click();
@@ -66,8 +58,7 @@ journey(
   'a guest signs in first, and then lets the app see one more photo',
   async ({ page, backend }) => {
     const button = (name: string) => page.getByRole('button', { name, exact: true });
-    await page.goto('/');
-    await page.getByTestId('home-tool-card-quick-design').click();
+    await openWorkbench(page);
     await button('Sign in with phone').click();
     await button('Other methods').click();
     await page.getByRole('textbox', { name: 'Enter your phone number' }).fill('13800138000');
@@ -116,8 +107,7 @@ journey(
   async ({ page, device, backend, signedInAs }) => {
     await signedInAs('linxi');
     await device.set('photos.read', 'all');
-    await page.goto('/');
-    await page.getByTestId('home-tool-card-quick-design').click();
+    await openWorkbench(page);
     await page.getByRole('button', { name: 'Upload artwork' }).click();
     const sheet = page.getByTestId('creation-asset-library-sheet');
     const photo = sheet.getByRole('button', { name: /^Select album picture/ }).nth(1);

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import { openWorkbench, placePhoto } from './support/creation';
 import { expect, journey } from './support/journey';
 import type { Touch } from './support/touch';
 
@@ -10,21 +11,9 @@ journey.beforeEach(async ({ signedInAs, device }) => {
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
-async function addPicture(page: Page, index: number): Promise<void> {
-  await button(page, 'Upload artwork').click();
-  const sheet = page.getByTestId('creation-asset-library-sheet');
-  await sheet
-    .getByRole('button', { name: /^Select album picture/ })
-    .nth(index)
-    .click();
-  await expect(sheet).toBeHidden();
-  await expect(page.getByTestId('product-pattern-delete')).toBeVisible();
-}
-
 async function beginDesign(page: Page): Promise<void> {
-  await page.goto('/');
-  await page.getByTestId('home-tool-card-quick-design').click();
-  await addPicture(page, 1);
+  await openWorkbench(page);
+  await placePhoto(page);
 }
 
 /** The corners at the right of the selected picture: where it lies, how large, and how turned. */
@@ -96,7 +85,7 @@ journey(
     const front = await cornersOf(page);
     await button(page, 'Double-sided').click();
     await button(page, 'Back').click();
-    await addPicture(page, 3);
+    await placePhoto(page, 3);
     await turn(page, touch, { scale: 0.7, turn: 60 });
     const back = await cornersOf(page);
 

@@ -1,3 +1,4 @@
+import { openWorkbench, placePhoto } from './support/creation';
 import { expect, journey } from './support/journey';
 
 // The server answers that a cut-out failed, which is no failed call.
@@ -9,15 +10,8 @@ journey(
   async ({ page, device, backend }) => {
     await device.set('photos.read', 'all');
     await backend.seed({ imageLibrary: { nextCutOuts: ['failed'] } });
-    await page.goto('/');
-    await page.getByTestId('home-tool-card-quick-design').click();
-    await page.getByRole('button', { name: 'Upload artwork' }).click();
-    const library = page.getByTestId('creation-asset-library-sheet');
-    await library
-      .getByRole('button', { name: /^Select album picture/ })
-      .first()
-      .click();
-    await expect(library).toBeHidden();
+    await openWorkbench(page);
+    await placePhoto(page, 0);
 
     await page.getByRole('tab', { name: 'Cutout' }).click();
     const [original, subject, sticker] = ['Original', 'Subject', 'Sticker'].map((name) =>
@@ -48,8 +42,7 @@ journey(
   'a cut-out is paid once, however often the network fails meanwhile',
   async ({ page, backend }) => {
     const route = 'POST /image/segmentations';
-    await page.goto('/');
-    await page.getByTestId('home-tool-card-quick-design').click();
+    await openWorkbench(page);
     await page.getByRole('tab', { name: 'My images' }).click();
     await page.getByTestId('product-artwork-asset-strip').getByRole('button').nth(1).click();
     await page.getByRole('tab', { name: 'Cutout' }).click();
@@ -75,8 +68,7 @@ journey(
   async ({ page, backend }) => {
     const route = 'POST /gallery/tasks';
     await backend.seed({ galleryTasks: { next: [{ duration: 60_000 }] } });
-    await page.goto('/');
-    await page.getByTestId('home-tool-card-quick-design').click();
+    await openWorkbench(page);
     await page.getByRole('tab', { name: 'My images' }).click();
     const rail = page.getByTestId('product-artwork-asset-strip');
     await rail.getByRole('button').nth(1).click();
@@ -106,8 +98,7 @@ journey(
 );
 
 journey('other templates take the place of those shown', async ({ page }) => {
-  await page.goto('/');
-  await page.getByTestId('home-tool-card-quick-design').click();
+  await openWorkbench(page);
   await page.getByRole('tab', { name: 'My images' }).click();
   await page.getByRole('button', { name: 'Little forest lamps' }).click();
   await page.getByRole('tab', { name: 'Templates' }).click();
@@ -119,8 +110,7 @@ journey('other templates take the place of those shown', async ({ page }) => {
 
 journey('a picture can be added though the library cannot be read', async ({ page, backend }) => {
   await backend.failNext('GET /user-assets', { status: 503, times: 10 });
-  await page.goto('/');
-  await page.getByTestId('home-tool-card-quick-design').click();
+  await openWorkbench(page);
   await page.getByRole('tab', { name: 'My images' }).click();
   await expect(page.getByRole('button', { name: 'Reload material library' })).toBeInViewport();
   await expect(page.getByRole('button', { name: 'Add a picture' })).toBeInViewport({ ratio: 1 });

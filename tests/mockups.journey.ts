@@ -1,3 +1,4 @@
+import { openWorkbench } from './support/creation';
 import { expect, journey } from './support/journey';
 
 const DARK = '80 80 80 255';
@@ -28,8 +29,7 @@ journey(
     const route = 'GET /mockups';
     await signedInAs('linxi');
     await backend.failNext(route, { status: 503, times: 100 });
-    await page.goto('/');
-    await page.getByTestId('home-tool-card-quick-design').click();
+    await openWorkbench(page);
     await page.getByRole('tab', { name: 'My images' }).click();
     await page.getByRole('button', { name: 'Little forest lamps' }).click();
     await page.getByRole('button', { name: 'Next' }).click();

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import { openWorkbench, placePhoto } from './support/creation';
 import { expect, journey } from './support/journey';
 
 /** The product's print area in pixels of its photo, which is 1000 px wide in front and 2000 behind. */
@@ -53,25 +54,13 @@ function cornersInPrint(page: Page, assetId: string): Promise<Corners & { width:
   }, `/uploads/${assetId}`);
 }
 
-async function addPicture(page: Page): Promise<void> {
-  await page.getByRole('button', { name: 'Upload artwork' }).click();
-  const sheet = page.getByTestId('creation-asset-library-sheet');
-  await sheet
-    .getByRole('button', { name: /^Select album picture/ })
-    .nth(1)
-    .click();
-  await expect(sheet).toBeHidden();
-  await expect(page.getByTestId('product-pattern-delete')).toBeVisible();
-}
-
 journey(
   'both sides are printed as they lie on the canvas, though their photos differ in size',
   async ({ page, backend, device, signedInAs, touch }) => {
     await signedInAs('linxi');
     await device.set('photos.read', 'all');
-    await page.goto('/');
-    await page.getByTestId('home-tool-card-quick-design').click();
-    await addPicture(page);
+    await openWorkbench(page);
+    await placePhoto(page);
     await page.getByRole('radio', { name: 'Cushion' }).click();
     await expect(page.getByRole('radio', { name: 'Cushion' })).toBeChecked();
 
@@ -79,7 +68,7 @@ journey(
     for (const side of ['front', 'back'] as const) {
       if (side === 'back') {
         await page.getByRole('button', { name: 'Back' }).click();
-        await addPicture(page);
+        await placePhoto(page);
       }
       const corner = page.getByTestId('product-pattern-delete');
       await expect(corner).toBeVisible();

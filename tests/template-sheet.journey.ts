@@ -1,3 +1,4 @@
+import { openWorkbench } from './support/creation';
 import { expect, journey } from './support/journey';
 
 const CREATE = 'POST /gallery/tasks';
@@ -7,8 +8,7 @@ journey(
   async ({ page, backend, signedInAs }) => {
     await signedInAs('linxi');
     await backend.seed({ galleryTasks: { next: [{ duration: 3000 }] } });
-    await page.goto('/');
-    await page.getByTestId('home-tool-card-quick-design').click();
+    await openWorkbench(page);
     await page.getByRole('tab', { name: 'My images' }).click();
     const rail = page.getByTestId('product-artwork-asset-strip');
     await rail.getByRole('button').nth(1).click();
@@ -46,8 +46,7 @@ journey(
   'whoever signs in next goes on with the picture, here in a template that is a form',
   async ({ page, backend, device, signedInAs }) => {
     await signedInAs('linxi');
-    await page.goto('/');
-    await page.getByTestId('home-tool-card-quick-design').click();
+    await openWorkbench(page);
     await page.getByRole('tab', { name: 'My images' }).click();
     const rail = page.getByTestId('product-artwork-asset-strip');
     await rail.getByRole('button', { name: 'Eat well today' }).click();

@@ -1,5 +1,4 @@
-import type { Page } from '@playwright/test';
-
+import { openWorkbench, placePhoto } from './support/creation';
 import { expect, journey } from './support/journey';
 
 journey.beforeEach(async ({ signedInAs, device }) => {
@@ -7,24 +6,12 @@ journey.beforeEach(async ({ signedInAs, device }) => {
   await device.set('photos.read', 'all');
 });
 
-async function placePicture(page: Page): Promise<void> {
-  await page.goto('/');
-  await page.getByTestId('home-tool-card-quick-design').click();
-  await page.getByRole('button', { name: 'Upload artwork' }).click();
-  const sheet = page.getByTestId('creation-asset-library-sheet');
-  await sheet
-    .getByRole('button', { name: /^Select album picture/ })
-    .nth(1)
-    .click();
-  await expect(sheet).toBeHidden();
-  await expect(page.getByTestId('product-pattern-delete')).toBeVisible();
-}
-
 journey(
   'a picture becomes one product, though the first answer is lost',
   async ({ page, backend }) => {
     const route = 'POST /beta-products/print-on-demand';
-    await placePicture(page);
+    await openWorkbench(page);
+    await placePhoto(page);
     await page.getByRole('button', { name: 'Next' }).click();
     await backend.loseNextAnswer(route);
     await page.getByRole('button', { name: 'Create the product' }).click();
@@ -47,8 +34,7 @@ journey(
   async ({ page, backend }) => {
     const route = 'POST /beta-products/print-on-demand';
     const create = async () => {
-      await page.goto('/');
-      await page.getByTestId('home-tool-card-quick-design').click();
+      await openWorkbench(page);
       await page.getByRole('tab', { name: 'My images' }).click();
       const rail = page.getByTestId('product-artwork-asset-strip');
       await rail.getByRole('button', { name: 'Little forest lamps' }).click();
@@ -71,7 +57,8 @@ journey(
 );
 
 journey('a session that has ended is renewed on the way', async ({ page, context, backend }) => {
-  await placePicture(page);
+  await openWorkbench(page);
+  await placePhoto(page);
   await page.getByRole('button', { name: 'Next' }).click();
   await expect(page.getByRole('button', { name: 'Create the product' })).toBeEnabled();
   await context.clearCookies();
@@ -83,7 +70,8 @@ journey('a session that has ended is renewed on the way', async ({ page, context
 });
 
 journey('each printed side needs a picture, and one side is printed alone', async ({ page }) => {
-  await placePicture(page);
+  await openWorkbench(page);
+  await placePhoto(page);
   const button = (name: string) => page.getByRole('button', { name, exact: true });
   await button('Double-sided').click();
   await button('Next').click();
@@ -116,13 +104,13 @@ journey('the product that was chosen stays in sight', async ({ page }) => {
 
 journey('a photo of the product that fails once comes by itself', async ({ page, backend }) => {
   await backend.failNext('GET /product-photos/tshirt/front/white.jpg', 503);
-  await page.goto('/');
-  await page.getByTestId('home-tool-card-quick-design').click();
+  await openWorkbench(page);
   await expect(page.getByRole('button', { name: 'Upload artwork' })).toBeVisible();
 });
 
 journey('a finger moves the picture, and edits are kept as a draft', async ({ page, touch }) => {
-  await placePicture(page);
+  await openWorkbench(page);
+  await placePhoto(page);
   const corner = page.getByTestId('product-pattern-delete');
   const undo = page.getByRole('button', { name: 'Undo' });
   await expect(undo).toBeDisabled();
@@ -148,8 +136,7 @@ journey('the preview shows the design once the photographs are there', async ({ 
     await photographs;
     await route.continue();
   });
-  await page.goto('/');
-  await page.getByTestId('home-tool-card-quick-design').click();
+  await openWorkbench(page);
   await page.getByRole('tab', { name: 'My images' }).click();
   const rail = page.getByTestId('product-artwork-asset-strip');
   const asset = rail.getByRole('button', { name: 'Little forest lamps' });
@@ -175,7 +162,8 @@ journey('the preview shows the design once the photographs are there', async ({ 
 journey(
   'pictures of the product that fail offline come with the connection',
   async ({ page, device }) => {
-    await placePicture(page);
+    await openWorkbench(page);
+    await placePhoto(page);
     await device.goOffline();
     await page.getByRole('button', { name: 'Next' }).click();
     await expect(page.getByText('Generating images')).toBeVisible();

@@ -20,8 +20,18 @@ export const useScrollPhases: Native['useScrollPhases'] = (scrollView, phases) =
     let touched = false;
     let dragging = false;
     let wheeledAt = -Infinity;
+    const release = () => {
+      touched = false;
+      if (dragging) latest.current.onDragEnd();
+    };
     const events = {
-      touchstart: () => (touched = true),
+      touchstart: ({ target }: Event) => {
+        touched = true;
+        // An item that leaves the page under the finger is the only one to hear of the finger's end.
+        for (const end of ['touchend', 'touchcancel']) {
+          target?.addEventListener(end, release, { once: true });
+        }
+      },
       wheel: (event: Event) => (wheeledAt = event.timeStamp),
       scroll: (event: Event) => {
         if (dragging || !(touched || event.timeStamp - wheeledAt < WHEEL_LASTS_MS)) return;
@@ -29,17 +39,13 @@ export const useScrollPhases: Native['useScrollPhases'] = (scrollView, phases) =
         latest.current.onDragStart();
         if (!touched) latest.current.onDragEnd();
       },
-      touchend: () => {
-        touched = false;
-        if (dragging) latest.current.onDragEnd();
-      },
       scrollend: () => {
         if (touched) return;
         dragging = false;
         latest.current.onRest({ x: element.scrollLeft, y: element.scrollTop });
       },
     };
-    const entries = Object.entries({ ...events, touchcancel: events.touchend });
+    const entries = Object.entries(events);
     for (const [name, listener] of entries) {
       element.addEventListener(name, listener, { passive: true });
     }

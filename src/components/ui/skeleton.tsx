@@ -1,6 +1,6 @@
 import { Skeleton as KitSkeleton } from 'heroui-native/skeleton';
-import { createContext, useContext, useEffect, useSyncExternalStore } from 'react';
-import { AppState, View, type ViewProps } from 'react-native';
+import { createContext, useContext, useEffect } from 'react';
+import { View, type ViewProps } from 'react-native';
 import Animated, {
   cancelAnimation,
   Easing,
@@ -11,6 +11,8 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 
+import { useIsInFront } from '@/lib/app-in-front';
+
 import { hasCornerClass } from './class-names';
 
 const FAINTEST = 0.62;
@@ -18,14 +20,9 @@ const FADE = { duration: 1000, easing: Easing.inOut(Easing.ease) };
 
 const InsideGroupContext = createContext(false);
 
-const watchAppState = (listener: () => void) => {
-  const subscription = AppState.addEventListener('change', listener);
-  return () => subscription.remove();
-};
-
 /** An opacity that breathes while the app is in front; with reduced motion it rests at 1. */
 function usePulse(active: boolean) {
-  const isInFront = useSyncExternalStore(watchAppState, () => AppState.currentState === 'active');
+  const isInFront = useIsInFront();
   const opacity = useSharedValue(1);
   useEffect(() => {
     if (!active || !isInFront) return;

@@ -1,15 +1,13 @@
 import { useLingui } from '@lingui/react';
-import { CaretRightIcon } from 'phosphor-react-native/src/icons/CaretRight';
 import { memo } from 'react';
 import { View } from 'react-native';
 import Animated, { LinearTransition } from 'react-native-reanimated';
 
-import { UserAvatar } from '@/components/ui/avatar';
 import { cn } from '@/components/ui/class-names';
-import { Icon } from '@/components/ui/icon';
 import { PillAction } from '@/components/ui/pill-action';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { Typography } from '@/components/ui/typography';
+import { CreatorLine } from '@/features/creator/creator-line';
 
 import { type CartItemActions, CartItemRow } from './cart-item-row';
 import { type CartGroup, type CartItem, groupByCreator, isBuyable } from './schema';
@@ -128,13 +126,7 @@ const CreatorRow = memo(function CreatorRow({
           onCheckedChange={(checked) => onSelect(creator.id, checked)}
         />
       )}
-      <View className="shrink flex-row items-center gap-2">
-        <UserAvatar className="size-8" name={creator.name} uri={creator.image} />
-        <Typography className="shrink text-sm" numberOfLines={1} weight="semibold">
-          {creator.name}
-        </Typography>
-        <Icon as={CaretRightIcon} className="text-icon-secondary" size={14} />
-      </View>
+      <CreatorLine avatarClassName="size-8" image={creator.image} name={creator.name} />
     </View>
   );
 });

@@ -1,17 +1,14 @@
 import { useLingui } from '@lingui/react';
-import { CaretRightIcon } from 'phosphor-react-native/src/icons/CaretRight';
 import { ShoppingCartIcon } from 'phosphor-react-native/src/icons/ShoppingCart';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { UserAvatar } from '@/components/ui/avatar';
 import { DoubleTapShield } from '@/components/ui/double-tap-shield';
 import { EmptyState } from '@/components/ui/empty-state';
-import { Icon } from '@/components/ui/icon';
 import { PillAction } from '@/components/ui/pill-action';
 import { TitleBar } from '@/components/ui/title-bar';
-import { Typography } from '@/components/ui/typography';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
+import { CreatorLine } from '@/features/creator/creator-line';
 import { useCatalog } from '@/features/product/catalog-metadata';
 import { useGoBack } from '@/navigation/go-back';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
@@ -131,13 +128,7 @@ function LinesCard({ items, lineItems, onQuantityChange }: LinesCardProps) {
   return (
     <View className={`${CHECKOUT_CARD} gap-4`}>
       {first?.creatorName ? (
-        <View className="flex-row items-center gap-2">
-          <UserAvatar className="size-6" name={first.creatorName} uri={first.creatorImage} />
-          <Typography className="shrink text-sm" numberOfLines={1} weight="semibold">
-            {first.creatorName}
-          </Typography>
-          <Icon as={CaretRightIcon} className="text-icon-secondary" size={14} />
-        </View>
+        <CreatorLine image={first.creatorImage} name={first.creatorName} />
       ) : null}
       {sortLines(items, sizeOrder).map((item) => (
         <CheckoutItemCard

@@ -1,11 +1,13 @@
 import { useEffect, useRef, useState } from 'react';
 
 import { useStoreOwner } from '@/data/store-owner';
+import { refreshQueries } from '@/data/write';
 import { useBuyingAddress } from '@/features/address/buying-address';
+import { addressKeys } from '@/features/address/queries';
 import { useRouteParams } from '@/navigation/route-params';
 
 import { useCheckoutItems, useCheckoutStore } from './checkout-store';
-import { useCheckoutPreview } from './queries';
+import { isRefusal, useCheckoutPreview } from './queries';
 import {
   blockingWarning,
   buildCheckoutPreviewInput,
@@ -42,7 +44,13 @@ export function useCheckoutState() {
     items.length > 0 ? buildCheckoutPreviewInput({ items, addressId, couponSelection }) : null;
   // The way to the address is a part of the price, so that is waited for.
   const isChanging = isTapping || buyingAddress.isLoading;
-  const { data: resolvedPreview, isFetching } = useCheckoutPreview(previewInput, !isChanging);
+  const price = useCheckoutPreview(previewInput, !isChanging);
+  const { data: resolvedPreview, isFetching } = price;
+  const isRefused = isRefusal(price.error);
+  useEffect(() => {
+    // The address may have been deleted on another phone, and is then no longer offered here.
+    if (isRefused) void refreshQueries([addressKeys.all]);
+  }, [isRefused]);
   const isFetchingPreview = isFetching || isChanging;
   const preview = resolvedPreview?.preview;
   const submission = getCheckoutSubmissionInput({

@@ -53,6 +53,6 @@ export function useCheckoutPreview(input: CheckoutPreviewInput | null, enabled =
   });
 }
 
-/** A busy server only puts the question off. */
-const isRefusal = (error: unknown): boolean =>
+/** True when the same question would get the same answer. A busy server only puts it off. */
+export const isRefusal = (error: unknown): boolean =>
   !mayHaveActed(error) && readApiFailure(error).status !== 429;

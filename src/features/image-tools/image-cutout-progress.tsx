@@ -1,5 +1,5 @@
-import { useEffect, useState, useSyncExternalStore } from 'react';
-import { AppState, StyleSheet, View } from 'react-native';
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import Animated, {
   cancelAnimation,
   Easing,
@@ -13,6 +13,7 @@ import { useCSSVariable } from 'uniwind';
 
 import { Gradient } from '@/components/ui/gradient';
 import { MOTION_TOKENS } from '@/components/ui/tokens';
+import { useIsInFront } from '@/lib/app-in-front';
 
 const SWEEP = {
   duration: 8 * MOTION_TOKENS.transition,
@@ -20,15 +21,10 @@ const SWEEP = {
   reduceMotion: ReduceMotion.System,
 };
 
-const watchAppState = (listener: () => void) => {
-  const subscription = AppState.addEventListener('change', listener);
-  return () => subscription.remove();
-};
-
 /** Lies over a picture while its subject is cut out: a band of light that sweeps down and up. */
 export function ImageCutoutProgress({ testIDPrefix }: { testIDPrefix: string }) {
   const brand = String(useCSSVariable('--color-action-brand'));
-  const isInFront = useSyncExternalStore(watchAppState, () => AppState.currentState === 'active');
+  const isInFront = useIsInFront();
   const [height, setHeight] = useState(0);
   const phase = useSharedValue(0);
   useEffect(() => {

@@ -1,4 +1,5 @@
 import { showAlert } from '@/components/ui/alert-dialog';
+import { twoDigits } from '@/lib/dates';
 import { i18n } from '@/lib/i18n/i18n';
 
 import { useDesignStore } from './design-store';
@@ -11,7 +12,7 @@ export function defaultDraftName(now = new Date()): string {
     now.getDate(),
     now.getHours(),
     now.getMinutes(),
-  ].map((part) => String(part).padStart(2, '0'));
+  ].map(twoDigits);
   return `${i18n._('XiW7hl' /* Draft */)} ${month}/${day} ${hours}:${minutes}`;
 }
 

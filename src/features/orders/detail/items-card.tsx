@@ -1,13 +1,11 @@
 import { useLingui } from '@lingui/react';
-import { CaretRightIcon } from 'phosphor-react-native/src/icons/CaretRight';
 import { View } from 'react-native';
 
-import { UserAvatar } from '@/components/ui/avatar';
-import { Icon } from '@/components/ui/icon';
 import { LabelValueRow } from '@/components/ui/label-value-row';
 import { PriceText } from '@/components/ui/price-text';
 import { ProductRow } from '@/components/ui/product-row';
 import { Typography } from '@/components/ui/typography';
+import { CreatorLine } from '@/features/creator/creator-line';
 import { formatDate } from '@/lib/dates';
 
 import { CopyableNumber } from '../copyable-number';
@@ -31,13 +29,7 @@ export function ItemsCard({ order, isExpanded, onCopyOrderNumber, onToggle }: It
   const { creator, items, totalAmount, orderNumber } = order;
   return (
     <SectionCard className="gap-4">
-      <View className="flex-row items-center gap-2">
-        <UserAvatar className="size-6" name={creator.name} uri={creator.image} />
-        <Typography className="shrink text-sm" numberOfLines={1} weight="semibold">
-          {creator.name}
-        </Typography>
-        <Icon as={CaretRightIcon} className="text-icon-secondary" size={12} />
-      </View>
+      <CreatorLine image={creator.image} name={creator.name} />
       {items.map((item) => (
         <DetailItemRow key={item.id} item={item} />
       ))}

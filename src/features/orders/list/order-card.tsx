@@ -1,14 +1,12 @@
 import { useLingui } from '@lingui/react';
-import { CaretRightIcon } from 'phosphor-react-native/src/icons/CaretRight';
 import { Pressable, View } from 'react-native';
 
-import { RecycledUserAvatar } from '@/components/ui/avatar';
-import { Icon } from '@/components/ui/icon';
 import { PriceText } from '@/components/ui/price-text';
 import { ProductRow } from '@/components/ui/product-row';
 import { Skeleton } from '@/components/ui/skeleton';
 import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
+import { CreatorLine } from '@/features/creator/creator-line';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 import { writeClipboard } from '@/platform/clipboard';
 
@@ -75,33 +73,21 @@ function Creator({ order: { id, creator } }: Pick<OrderCardProps, 'order'>) {
   const { _ } = useLingui();
   const navigation = useGuardedNavigation();
   const username = creator.username.trim();
-  const content = (
-    <>
-      <RecycledUserAvatar
-        className="size-6"
-        name={creator.name}
-        recyclingKey={`order:${id}:creator`}
-        uri={creator.image}
-      />
-      <Typography className="shrink text-sm" numberOfLines={1} weight="semibold">
-        {creator.name}
-      </Typography>
-      <Icon as={CaretRightIcon} className="text-icon-secondary" size={12} />
-    </>
+  const line = (
+    <CreatorLine image={creator.image} name={creator.name} recyclingKey={`order:${id}:creator`} />
   );
-  const className = 'shrink flex-row items-center gap-2';
-  if (!username) return <View className={className}>{content}</View>;
+  if (!username) return line;
   return (
     <Pressable
       accessibilityLabel={_('4Vaa2b' /* View creator {0} */, { 0: creator.name })}
-      className={`${className} active:opacity-pressed`}
+      className="shrink active:opacity-pressed"
       hitSlop={12}
       onPress={() =>
         navigation.push({ pathname: '/gallery/author/[username]', params: { username } })
       }
       role="button"
     >
-      {content}
+      {line}
     </Pressable>
   );
 }

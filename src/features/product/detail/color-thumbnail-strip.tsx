@@ -26,7 +26,8 @@ export function ColorThumbnailStrip({
   const { _ } = useLingui();
   if (items.length < 2) return null;
   return (
-    <View className="flex-row items-center bg-muted-surface/50">
+    // As high as with a chosen colour, so that a choice moves nothing below.
+    <View className="min-h-13 flex-row items-center bg-muted-surface/50">
       <ScrollView
         className="flex-1"
         contentContainerClassName="items-center gap-1.5 px-3 py-2.5"

@@ -56,16 +56,17 @@ export function HeroGallery({
     pager.current?.scrollToIndex(index);
   };
 
-  const followedPages = useRef<HeroPage[]>(null);
+  const followedColor = useRef(selectedColor);
   const follow = useEffectEvent(() => {
-    const isNewSequence = followedPages.current !== pages;
-    followedPages.current = pages;
-    const shown = colorAt(heading.current);
+    // Otherwise the pages have changed, and whoever is on the way to one of them goes on.
+    const isNewColor = followedColor.current !== selectedColor;
+    followedColor.current = selectedColor;
+    const shown = colorAt(isNewColor ? heading.current : activeIndex);
     if (shown === selectedColor) return;
     if (selectedColor !== null) {
       const start = pages.findIndex(({ color }) => color === selectedColor);
       if (start >= 0) pageTo(start);
-    } else if (isNewSequence) {
+    } else if (!isNewColor) {
       onSelectedColorChange(shown);
     } else if (images.count > 0) {
       pageTo(images.start);

@@ -18,7 +18,7 @@ export function ProductDetailSkeleton() {
           className="rounded-none"
           style={{ width, height: width / PRODUCT_HERO_ASPECT_RATIO }}
         />
-        <View className="flex-row items-center gap-1.5 bg-muted-surface/50 px-3 py-2.5">
+        <View className="min-h-13 flex-row items-center gap-1.5 bg-muted-surface/50 px-3 py-2.5">
           {[0, 1, 2, 3, 4].map((thumbnail) => (
             <Skeleton className="size-7 rounded-sm" key={thumbnail} />
           ))}
