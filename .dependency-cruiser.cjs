@@ -1,23 +1,24 @@
 /** Which way imports point: from the top of this list down, never up and never in a circle. */
 const LAYERS = [
-  ['routes', '^routes/'],
-  ['app shell', '^src/app-shell/'],
-  ['features', '^src/features/'],
-  ['navigation', '^src/navigation/'],
-  ['data', '^src/data/'],
-  ['components', '^src/components/'],
-  ['core services', '^src/lib/'],
-  ['platform', '^src/platform/'],
+  'routes',
+  'src/app-shell',
+  'src/features',
+  'src/navigation',
+  'src/data',
+  'src/components',
+  'src/lib',
+  'src/platform',
 ];
+const within = (folder) => `^${folder}/`;
 
 module.exports = {
   forbidden: [
     { name: 'no-circles', severity: 'error', from: {}, to: { circular: true } },
-    ...LAYERS.slice(1).map(([name, path], index) => ({
-      name: `${name}-imports-nothing-above`,
+    ...LAYERS.slice(1).map((folder, index) => ({
+      name: `${folder} imports nothing above it`,
       severity: 'error',
-      from: { path },
-      to: { path: LAYERS.slice(0, index + 1).map(([, above]) => above) },
+      from: { path: within(folder) },
+      to: { path: LAYERS.slice(0, index + 1).map(within) },
     })),
     {
       name: 'parts-belong-to-the-kit',

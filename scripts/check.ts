@@ -6,25 +6,37 @@ import { run } from './command';
 import { finish, step, tool, unitTests } from './steps';
 
 const TEST = /\.test\.tsx?$/;
+/** These read the sources of the whole app, so that any change can concern them. */
+const TESTS_OF_ALL = [
+  'src/app-shell/route-themes.test.ts',
+  'src/lib/i18n/catalogues/catalogues.test.ts',
+];
 
-/** The unit tests that stand beside what has changed since the last commit. */
-function testsOfChanges(): string[] {
+/** Since the last commit, those that are gone as well. */
+function changedFiles(): string[] {
   const changes = execSync('git diff --name-only HEAD && git ls-files -o --exclude-standard');
-  const folders = new Set(String(changes).trim().split('\n').map(dirname));
-  return [...folders]
+  return String(changes).split('\n').filter(Boolean);
+}
+
+/** The unit tests that stand beside the files. */
+function testsBeside(files: string[]): string[] {
+  return [...new Set(files.map(dirname))]
     .filter((folder) => /^(src|backend|scripts)\b/.test(folder) && existsSync(folder))
     .flatMap((folder) => readdirSync(folder).map((name) => join(folder, name)))
     .filter((path) => TEST.test(path));
 }
 
-/** Runs everything side by side, and tells all faults of one run. */
+/** Formats what has changed, then checks everything side by side, and tells all faults of one run. */
 async function main(): Promise<void> {
-  const tests = testsOfChanges();
+  const files = changedFiles();
+  if (files.length > 0) {
+    await run(`prettier --write --ignore-unknown ${files.map((file) => `'${file}'`).join(' ')}`);
+  }
   await Promise.all([
     ...['format', 'lint', 'types', 'imports'].map((name) =>
       step(name, tool(run(`npm run -s check:${name}`))),
     ),
-    tests.length > 0 && step('unit tests', unitTests(tests)),
+    step('unit tests', unitTests([...new Set([...TESTS_OF_ALL, ...testsBeside(files)])])),
   ]);
   finish();
 }

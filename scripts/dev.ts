@@ -19,6 +19,7 @@ const answers = (address: string) => fetch(address).then(Boolean, () => false);
 
 /** The app from Metro, which shows each change at once, behind the stand-in backend. */
 async function main(): Promise<void> {
+  console.log('Starting (the very first page takes up to a minute)');
   const port = await findFreePort();
   const metro = spawn('expo', ['start', '--port', String(port)], {
     // For CI, Metro would not watch the files.
@@ -30,8 +31,8 @@ async function main(): Promise<void> {
   metro.on('exit', () => process.exit(1));
 
   createInterface(metro.stdout).on('line', (line) => {
-    // Its own address is not the one to open.
-    if (!/^(Starting|Waiting on|Logs for|$)/.test(line)) console.log(line);
+    // Its own address is not the one to open, and its debugger is not for browsers.
+    if (!/^(Starting|Waiting on|Logs for|$)|React Native DevTools/.test(line)) console.log(line);
   });
   while (!(await answers(`http://localhost:${port}/status`))) await wait(200);
 

@@ -17,7 +17,8 @@ rmSync(REPORTS, { recursive: true, force: true });
 mkdirSync(REPORTS, { recursive: true });
 
 /** Leaves out what a stack says about the tools. */
-const isTelling = (line: string) => /\S/.test(line) && !/^\s+at .*(node_modules|node:)/.test(line);
+const isTelling = (line: string) =>
+  /\S/.test(line) && !/^\s+at .*(node_modules|node:|\(<anonymous>\))/.test(line);
 
 /** Prints how a piece of work went, with its problems. */
 export async function step(name: string, work: Promise<Outcome>): Promise<Outcome> {

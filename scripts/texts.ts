@@ -1,12 +1,15 @@
 /**
- * Sorts the three catalogues of texts and removes the doubled lines that a merge can leave. Of two
- * wordings, the one that was there before the merge gives way. Where both sides wrote a new one, the
- * first stays and the other is told.
+ * Sorts the three catalogues of texts, takes up what is new in the code, and removes the doubled
+ * lines that a merge can leave. Of two wordings, the one that was there before the merge gives way.
+ * Where both sides wrote a new one, the first stays and the other is told.
  */
+import { generateMessageId } from '@lingui/message-utils/generateMessageId';
 import { execFileSync } from 'node:child_process';
-import { readFileSync, writeFileSync } from 'node:fs';
+import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
 
 const ENTRY = /^ {2}'([\w-]{6})': .+,$/;
+// A new text stands where its id will be: _('' /* 简体 | 繁體 | English */)
+const NEW_TEXT = /(['"])\1(\s*)\/\* (.+?) \| (.+?) \| (.+?) \*\//g;
 
 const git = (...parts: string[]) =>
   execFileSync('git', parts, { encoding: 'utf8', stdio: ['ignore', 'pipe', 'ignore'] }).trim();
@@ -21,13 +24,12 @@ function linesBeforeMerge(path: string): string[] {
   }
 }
 
-for (const name of ['zh-hans', 'zh-hant', 'en']) {
-  const path = `src/lib/i18n/catalogues/${name}.ts`;
-  const [head, ...rest] = readFileSync(path, 'utf8').trimEnd().split('\n');
-  const end = rest.pop();
+/** The lines of a catalogue by their ids. */
+function readCatalogue(path: string): Map<string, string> {
+  const lines = readFileSync(path, 'utf8').trimEnd().split('\n').slice(1, -1);
   const before = linesBeforeMerge(path);
   const entries = new Map<string, string>();
-  for (const line of rest) {
+  for (const line of lines) {
     const id = ENTRY.exec(line)?.[1];
     if (!id) throw new Error(`${path}: expected one text on the line, got: ${line}`);
     const kept = entries.get(id);
@@ -36,7 +38,50 @@ for (const name of ['zh-hans', 'zh-hant', 'en']) {
       console.warn(`${path}: kept${kept}\n  and dropped${line}`);
     }
   }
+  return entries;
+}
+
+const paths = ['zh-hans', 'zh-hant', 'en'].map((name) => `src/lib/i18n/catalogues/${name}.ts`);
+const catalogues = paths.map(readCatalogue);
+
+const quoted = (text: string) =>
+  text.includes("'") ? `"${text.replaceAll('"', '\\"')}"` : `'${text}'`;
+
+/** The id of a text, which another screen may have had before. */
+function takeUp(texts: string[]): string {
+  const [source = ''] = texts;
+  const ids = new Map([...catalogues[0]!].map(([id, line]) => [line.slice(10), id]));
+  const known = ids.get(`: ${quoted(source)},`);
+  if (known) return known;
+  let id = '';
+  // A text that was reworded has kept the id of its first wording.
+  do id = generateMessageId(source, id).replaceAll('+', '-').replaceAll('/', '_');
+  while (catalogues[0]!.has(id));
+  for (const [index, text] of texts.entries()) {
+    catalogues[index]!.set(id, `  '${id}': ${quoted(text)},`);
+  }
+  return id;
+}
+
+for (const folder of ['src', 'routes']) {
+  for (const name of readdirSync(folder, { recursive: true, encoding: 'utf8' })) {
+    if (!/(?<!\.test)\.tsx?$/.test(name)) continue;
+    const path = `${folder}/${name}`;
+    const code = readFileSync(path, 'utf8');
+    const changed = code.replace(NEW_TEXT, (_all, quote, gap, ...[zhHans, zhHant, en]) => {
+      const id = takeUp([zhHans, zhHant, en]);
+      const english = catalogues[2]!.get(id)!.slice(13, -2);
+      console.log(`${path}: ${id} is "${english}"`);
+      return `${quote}${id}${quote}${gap}/* ${english} */`;
+    });
+    if (changed !== code) writeFileSync(path, changed);
+  }
+}
+
+for (const [index, path] of paths.entries()) {
+  const entries = catalogues[index]!;
   // Code units, as the default order of sort() has them.
   const sorted = [...entries.keys()].sort().map((id) => entries.get(id));
-  writeFileSync(path, [head, ...sorted, end, ''].join('\n'));
+  const head = 'export const messages: Record<string, string> = {';
+  writeFileSync(path, [head, ...sorted, '};', ''].join('\n'));
 }

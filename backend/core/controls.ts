@@ -37,7 +37,11 @@ function createCommands(current: () => StandIn, startAfresh: () => void) {
       current().log.calls.filter(({ method, path }) => matchesRoute(route, method, path)),
 
     codeFor: (phoneNumber: string) => current().auth.codes.get(phoneNumber) ?? null,
-    signInAs: (username: string) => current().auth.signInAs(current().people.named(username)),
+    signInAs(username: string) {
+      const person = current().people.byUsername(username);
+      if (!person) throw new Error(`Nobody in backend/core/first-people.ts is "${username}"`);
+      return current().auth.signInAs(person);
+    },
   };
 }
 

@@ -65,7 +65,8 @@ export function createStandIn({ features, serveWebApp, generous }: Options) {
   };
   const seeds: Record<string, ((state: never) => void) | undefined> = {};
   for (const [name, feature] of Object.entries(features)) seeds[name] = feature(parts)?.seed;
-  api.all('*', () => {
+  api.all('*', ({ req }) => {
+    console.error(`No feature in backend/features.ts answers ${req.method} ${req.path}`);
     throw new Refusal('NOT_FOUND');
   });
   serveWebApp(app);

@@ -16,19 +16,17 @@ test.each([
   ['/share/cart', 'dark'],
 ])('%s is %s', (pathname, theme) => expect(themeForPath(pathname)).toBe(theme));
 
-test('what lies around a screen has the theme that its route gives it', () => {
-  const routes = readdirSync('routes', { recursive: true, encoding: 'utf8' });
-  const themes = routes
+test('LIGHT_PATHS agrees with the theme that each route gives its screen', () => {
+  const themes = readdirSync('routes', { recursive: true, encoding: 'utf8' })
     .filter((name) => name.endsWith('.tsx'))
-    .map((name) => [
-      name,
-      /withScreenTheme\(.*'(\w+)'\)/s.exec(readFileSync(`routes/${name}`, 'utf8'))?.[1],
-    ])
-    .filter(([, theme]) => theme);
+    .map((name) => {
+      const theme = /withScreenTheme\(.*'(\w+)'\)/s.exec(
+        readFileSync(`routes/${name}`, 'utf8'),
+      )?.[1];
+      return { path: `/${name.replace(/(\/index)?\.tsx$/, '')}`, theme };
+    })
+    .filter(({ theme }) => theme);
   expect(themes.length).toBeGreaterThan(0);
-  const around = themes.map(([name]) => [
-    name,
-    themeForPath(`/${name!.replace(/(\/index)?\.tsx$/, '')}`),
-  ]);
-  expect(around).toEqual(themes);
+  const others = themes.filter(({ path, theme }) => themeForPath(path) !== theme);
+  expect(others.map(({ path, theme }) => `${path} is ${theme}`)).toEqual([]);
 });

@@ -26,6 +26,7 @@ type Fixtures = {
 const OFFLINE = 'ERR_INTERNET_DISCONNECTED';
 /** The video package leaves these refusals of the browser to nobody, and then reports them itself. */
 const UNPLAYED_FILM = /^The play\(\) request was interrupted|no supported source/;
+const FAULTS_TOLD = 3;
 const LOG_ENTRY = /\d{4}-\d\d-\d\dT\S+ ERROR /;
 
 /**
@@ -84,7 +85,10 @@ export const journey = test.extend<Options & Fixtures, { standIn: Backend }>({
     });
     await provide(page);
     testInfo.annotations.push({ type: 'Ended at', description: page.url() });
-    if (faults.length > 0) throw new Error(`The page reported errors:\n${faults.join('\n')}`);
+    if (faults.length === 0) return;
+    // The first ones tell what happened, the others what came of it.
+    const first = faults.slice(0, FAULTS_TOLD).join('\n');
+    throw new Error(`The page reported errors (${faults.length} in all):\n${first}`);
   },
 
   device: ({ page }, provide) => provide(createDevice(page)),

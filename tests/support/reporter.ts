@@ -55,13 +55,21 @@ function nameOf(test: TestCase): string {
   return `tests/${file}: ${titles.join(': ')}`;
 }
 
-/** The message without the log of the runner's tries, and the line of the journey it came from. */
+/** Of the runner's tries: which element it looked for, and what was in the way. */
+const TELLING = /waiting for (?!element)|intercepts|is not/;
+
+/** The message with what the tries tell beyond it, and the line of the journey it came from. */
 function describe({ message, stack, value }: TestError): string {
-  const [text = ''] = stripVTControlCharacters(message ?? value ?? '').split(/\n+Call log:/);
+  const [error = '', log = ''] = stripVTControlCharacters(message ?? value ?? '').split(
+    /\n+Call log:/,
+  );
+  const tries = /Timeout \d+ms/.test(error) ? log.split('\n') : [];
+  const told = tries.filter((line) => TELLING.test(line)).map((line) => line.trim());
+  const text = [error.trim(), ...new Set(told)].join('\n');
   const [, file, line] = /\(?([^\s(]+\.journey\.ts):(\d+):\d+/.exec(stack ?? '') ?? [];
   if (!file) return text;
   const code = readFileSync(file, 'utf8').split('\n')[Number(line) - 1]?.trim();
-  return `${text.trim()}\n  ${relative('.', file)}:${line}  ${code}`;
+  return `${text}\n  ${relative('.', file)}:${line}  ${code}`;
 }
 
 function circumstances({ annotations, attachments, stderr }: TestResult): string[] {

@@ -39,9 +39,13 @@ const USED_IDS = [
   /\b_\(\s*'([\w-]{6})'/g,
   /'([\w-]{6})' \/\*/g,
   /<Trans\s[^>]*?\bid="([\w-]{6})"/g,
+  // A new text that has no id yet.
+  /(?:''|"")\s*\/\* (.+?) \*\//g,
 ];
 
-test('every id that the code asks for has a text', () => {
+const HOW_TO_ADD = "Write a new text as _('' /* 简体 | 繁體 | English */), then: npm run texts";
+
+test('every text that the code asks for is there', () => {
   const root = join(__dirname, '../../../..');
   const missing = ['src', 'routes'].flatMap((folder) =>
     readdirSync(join(root, folder), { recursive: true, encoding: 'utf8' })
@@ -52,5 +56,5 @@ test('every id that the code asks for has a text', () => {
         return ids.filter((id) => !id || !(id in en)).map((id) => `${folder}/${path}: ${id}`);
       }),
   );
-  expect(missing).toEqual([]);
+  if (missing.length > 0) throw new Error([...new Set(missing), HOW_TO_ADD].join('\n'));
 });
