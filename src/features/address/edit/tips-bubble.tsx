@@ -1,5 +1,5 @@
 import { Pressable, View, type ViewProps } from 'react-native';
-// Android hands React Native's own no finger here, outside of the row that the bubble belongs to.
+// Below the last row, the bubble leaves its card, where React Native's own would not scroll.
 import { ScrollView } from 'react-native-gesture-handler';
 
 import { cn } from '@/components/ui/class-names';
