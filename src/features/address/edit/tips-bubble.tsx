@@ -1,6 +1,4 @@
-import { Pressable, View, type ViewProps } from 'react-native';
-// Below the last row, the bubble leaves its card, where React Native's own would not scroll.
-import { ScrollView } from 'react-native-gesture-handler';
+import { Pressable, ScrollView, View, type ViewProps } from 'react-native';
 
 import { cn } from '@/components/ui/class-names';
 import { HighlightText } from '@/components/ui/highlight-text';
