@@ -85,10 +85,13 @@ const config: ExpoConfig = {
   ],
 };
 
-// Android itself blocks plain http, which the app's own settings rule out only in production.
 export default withAndroidManifest(config, (project) => {
   const application = AndroidConfig.Manifest.getMainApplicationOrThrow(project.modResults);
   const isProduction = process.env.EXPO_PUBLIC_STAGE === 'production';
+  // Android itself blocks plain http, which the app's own settings rule out only in production.
   application.$['android:usesCleartextTraffic'] = String(!isProduction) as 'true' | 'false';
+  // Texts follow a new font size by themselves; otherwise Android would close all open screens.
+  const activity = AndroidConfig.Manifest.getMainActivityOrThrow(project.modResults);
+  activity.$['android:configChanges'] += '|fontScale';
   return project;
 });

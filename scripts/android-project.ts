@@ -24,6 +24,7 @@ const NEEDED = [
   '"android.permission.RECORD_AUDIO" tools:node="remove"',
   'android:name="expo.modules.notifications.default_notification_icon"',
   'android:usesCleartextTraffic="false"',
+  '|fontScale"',
 ];
 
 /** Generates the Android project in a copy, because the tool may change files of the original. */

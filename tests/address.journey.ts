@@ -105,6 +105,47 @@ journey(
   },
 );
 
+/** Android hands a touch only to what lies within its parents; a browser does not mind. */
+function isWithinParents(element: Element): boolean {
+  const parent = element.parentElement!;
+  if (getComputedStyle(parent).overflowY !== 'visible') return true;
+  const bottomOf = (one: Element) => Math.round(one.getBoundingClientRect().bottom);
+  return bottomOf(parent) >= bottomOf(element) && isWithinParents(parent);
+}
+
+journey('what is suggested below a field can be touched', async ({ page, signedInAs }) => {
+  await signedInAs('linxi');
+  await page.goto('/address/edit');
+  const bubble = page.getByTestId('tips-bubble');
+  await field(page, 'Phone').focus();
+  expect(await bubble.evaluate(isWithinParents)).toBe(true);
+  await button(page, '137 1234 5678').click();
+  await expect(field(page, 'Phone')).toHaveValue('137 1234 5678');
+  await expect(bubble).toBeHidden();
+
+  await field(page, 'Address').fill('南京东路');
+  await expect(bubble).toBeVisible();
+  expect(await bubble.evaluate(isWithinParents)).toBe(true);
+  await bubble.getByText('南京东路小区').click();
+  await expect(field(page, 'Address')).toHaveValue('南京东路 100 弄 南京东路小区');
+  await expect(region(page)).toContainText('上海市 上海市 黄浦区 南京东路街道');
+  await button(page, 'Clear').last().click();
+  await expect(field(page, 'Address')).toHaveValue('');
+  await expect(page.getByText('Enter the detailed address')).toBeHidden();
+});
+
+journey('a region opens as soon as it can', async ({ page, backend, signedInAs }) => {
+  await signedInAs('linxi');
+  const districts = await backend.holdNext('GET /districts');
+  await page.goto('/address/edit?id=address-1');
+  await expect(region(page)).toContainText('西湖区');
+  await region(page).click();
+  await expect(page.getByRole('tab', { name: '西湖区', selected: true })).toBeVisible();
+  await expect(page.getByText('Nothing found')).toBeHidden();
+  await districts();
+  await expect(button(page, '滨江区')).toBeVisible();
+});
+
 journey('a region ends where nothing lies below it', async ({ page, signedInAs }) => {
   await signedInAs('linxi');
   await page.goto('/address/edit');
@@ -146,7 +187,7 @@ journey('a place nearby fills in the address', async ({ page, device, signedInAs
   // Too few homes and stations are near, so that other places are offered as well.
   const sheet = page.getByRole('dialog', { name: 'Nearby addresses' });
   await expect(sheet.getByText('上海书城')).toBeVisible();
-  await sheet.getByRole('textbox').fill('图书馆');
+  await sheet.getByRole('searchbox').fill('图书馆');
   await expect(sheet.getByText('上海书城')).toBeHidden();
   await sheet.getByText('黄浦区图书馆').click();
   await expect(field(page, 'Address')).toHaveValue('福建南路 26 号 黄浦区图书馆');

@@ -77,6 +77,14 @@ journey(
       const shown = await colourAt(onScreen, at, canvas.width);
       expect(await colourAt(picture, at, canvas.width)).toEqual(shown);
     }
+
+    // The back button belongs to the screen in front.
+    const product = JSON.stringify({ v: 1, path: '/product/koi-tee' });
+    await device.emit('wechat.onLaunchFromWeChat', { extInfo: product });
+    await expect(page).toHaveURL(/koi-tee/);
+    await page.keyboard.press('Escape');
+    await page.goBack();
+    await expect(page.getByText('Put it on a product')).toBeVisible();
   },
 );
 
@@ -150,6 +158,37 @@ journey('without a network the layers stay in sight', async ({ page, device }) =
   await page.getByRole('button', { name: 'Done', exact: true }).click();
   await expect(page.getByText("Couldn't export artwork. Try again.")).toBeVisible();
   await expect.poll(spot).toEqual(before);
+
+  await addLayer(page, 2);
+  await page.getByRole('tab', { name: 'Templates' }).click();
+  await expect(page.getByRole('progressbar', { name: /^Finding/ })).toBeVisible();
+  await device.goOnline();
+  await expect(page.getByTestId(/^artwork-template-trigger/).first()).toBeVisible();
+});
+
+journey('while a photo is prepared for a template, no other opens', async ({ page, backend }) => {
+  await beginArtwork(page);
+  // A layer that the library does not have.
+  await backend.failNext('POST /user-assets', 500);
+  await page.getByRole('tab', { name: 'My images' }).click();
+  await page.getByRole('button', { name: 'Upload artwork' }).click();
+  const library = page.getByTestId('creation-asset-library-sheet');
+  await library
+    .getByRole('button', { name: /^Select album picture/ })
+    .first()
+    .click();
+  await library.getByRole('button', { name: 'Continue' }).click();
+  await expect(layers(page)).toHaveCount(2);
+
+  const upload = await backend.holdNext('POST /user-assets');
+  await page.getByRole('tab', { name: 'Templates' }).click();
+  const templates = page.getByTestId(/^artwork-template-trigger/);
+  const name = await templates.first().getAttribute('aria-label');
+  await templates.first().click();
+  await templates.nth(1).click();
+  await upload();
+  const sheet = page.getByRole('dialog').filter({ hasText: 'Create from a template' });
+  await expect(sheet.getByText(name ?? '', { exact: true })).toBeVisible();
 });
 
 journey('a second finger belongs to the view, and the layer goes back', async ({ page, touch }) => {

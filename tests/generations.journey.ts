@@ -52,6 +52,21 @@ journey(
   },
 );
 
+journey('a tap on a notice also starts the app', async ({ page }) => {
+  // Anything else in place of the app.
+  await page.goto('/pictures/art/koi/1/30x30.jpg');
+  await page.evaluate(() => {
+    const data = { kind: 'gallery-generation', url: '/(tabs)/profile' };
+    const state = {
+      settings: { 'notifications.shown': [{ identifier: 'made', data }] },
+      waiting: [{ name: 'notifications.tap', payload: 'made' }],
+    };
+    sessionStorage.setItem('parvelo.device', JSON.stringify(state));
+  });
+  await page.goto('/');
+  await expect(page).toHaveURL(/\/profile/);
+});
+
 journey(
   'a work that opens by itself leaves no notice behind',
   async ({ page, device, backend }) => {

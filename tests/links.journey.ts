@@ -50,6 +50,22 @@ journey('WeChat opens a product, and nothing that hides behind one', async ({ pa
   await expect(page).toHaveURL('/product/koi-tee?from=card&_open=1');
 });
 
+journey('the back button closes nothing below', async ({ page, device, signedInAs }) => {
+  await signedInAs('linxi');
+  await page.goto('/orders');
+  await page.getByRole('button', { name: 'Filter' }).click();
+  const panel = page.getByTestId('order-filter-panel');
+  await expect(panel).toBeVisible();
+  const extInfo = JSON.stringify({ v: 1, path: '/product/koi-tee' });
+  await device.emit('wechat.onLaunchFromWeChat', { extInfo });
+  await expect(page.getByText('Buy now').last()).toBeVisible();
+  await page.keyboard.press('Escape');
+  await page.goBack();
+  await expect(page).toHaveURL('/orders');
+  await page.waitForTimeout(300);
+  await expect(panel).toBeVisible();
+});
+
 for (const [address, target] of [
   ['/app?c=AB12', '/'],
   ['/create', '/profile'],

@@ -122,6 +122,19 @@ journey('the viewer pages, zooms and closes', async ({ page, touch }) => {
   await expect(picture).toBeHidden();
 });
 
+journey('what a link opens is not covered by a viewer', async ({ page, device }) => {
+  await openStates(page, 'Image viewer');
+  await page.getByRole('button', { name: 'Open the third picture' }).click();
+  const pages = page.getByTestId('image-viewer-pages');
+  await expect(pages).toBeVisible();
+  const extInfo = JSON.stringify({ v: 1, path: '/product/koi-tee' });
+  await device.emit('wechat.onLaunchFromWeChat', { extInfo });
+  await expect(page).toHaveURL(/\/product\/koi-tee/);
+  await expect(pages).toBeHidden();
+  await page.goBack();
+  await expect(pages).toBeVisible();
+});
+
 journey('a picture removed from the viewer gives way to the next', async ({ page }) => {
   await openStates(page, 'Image viewer');
   await page.getByRole('button', { name: 'With a bar below' }).click();

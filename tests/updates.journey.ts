@@ -105,8 +105,9 @@ journey(
 
 journey('other new screens wait until the user has been away', async ({ page, device }) => {
   await device.set('updates.bundle', { shouldForceUpdate: false });
-  await page.goto('/');
-  await expect(page.getByRole('tab', { name: 'Messages' })).toBeVisible();
+  await page.goto('/gallery/template/prompt-poster');
+  await page.getByRole('button', { name: /^What to say：/ }).click();
+  await page.getByRole('button', { name: 'Eat well' }).click();
   let now = Date.now();
   const leaveFor = async (time: number) => {
     await page.clock.setSystemTime(now);
@@ -115,6 +116,11 @@ journey('other new screens wait until the user has been away', async ({ page, de
     await page.clock.setSystemTime(now);
     await device.toForeground();
   };
+  // What has been filled in would be lost.
+  await leaveFor(125_000);
+  expect(await device.calls('updates.reload')).toHaveLength(0);
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page.getByRole('tab', { name: 'Messages' })).toBeVisible();
   await leaveFor(110_000);
   expect(await device.calls('updates.reload')).toHaveLength(0);
   const restart = page.waitForEvent('load');

@@ -74,7 +74,9 @@ export const addressBook: Feature<AddressBooks> = (parts) => {
       name: address.receiverName,
       phone: address.receiverPhone,
     }));
-    const phones = new Set([phoneNumber ?? [], pairs.map(({ phone }) => phone)].flat());
+    const phones = new Set(pairs.map(({ phone }) => phone));
+    // Accounts keep the country code.
+    if (phoneNumber && !phones.has(phoneNumber.slice(-11))) phones.add(phoneNumber);
     const receiverNames = new Set([name, ...pairs.map((pair) => pair.name)]);
     return ok({
       accountPhone: phoneNumber,

@@ -1,7 +1,6 @@
 import { I18nProvider } from '@lingui/react';
 import { QueryClientProvider } from '@tanstack/react-query';
 import { ThemeProvider } from 'expo-router';
-import { StatusBar } from 'expo-status-bar';
 import { type ReactNode, useEffect } from 'react';
 
 import { DesignProviders, OverlayLayers } from '@/components/ui/design-providers';
@@ -14,13 +13,9 @@ import { prefetchCatalogMetadata } from '@/features/product/catalog-metadata';
 import { i18n } from '@/lib/i18n/i18n';
 import { hasPrivacyConsent } from '@/lib/privacy-consent';
 import { queryClient } from '@/lib/query-client';
+import { SystemBars } from '@/platform/system-bars';
 
-import {
-  ActiveThemeSync,
-  NAV_THEME,
-  NavigationThemeUnderlay,
-  SystemNavigationBar,
-} from './route-themes';
+import { ActiveThemeSync, NAV_THEME, NavigationThemeUnderlay } from './route-themes';
 import { bootstrapSdks } from './sdk-bootstrap';
 import { SessionGuard } from './session-guard';
 import { setupFocusManager, setupOnlineManager } from './startup-services';
@@ -64,8 +59,7 @@ function NavigationChrome({ children }: { children: ReactNode }) {
   const theme = useActiveTheme();
   return (
     <ThemeProvider value={NAV_THEME[theme]}>
-      <StatusBar style={theme === 'dark' ? 'light' : 'dark'} />
-      <SystemNavigationBar theme={theme} />
+      <SystemBars icons={theme === 'dark' ? 'light' : 'dark'} />
       {children}
     </ThemeProvider>
   );

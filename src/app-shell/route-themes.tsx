@@ -1,10 +1,9 @@
 import { DarkTheme, DefaultTheme, type Theme, usePathname } from 'expo-router';
-import { type ReactNode, useEffect, useLayoutEffect } from 'react';
+import { type ReactNode, useLayoutEffect } from 'react';
 import { View } from 'react-native';
 
 import { type ThemeName, useActiveTheme, useActiveThemeStore } from '@/components/ui/screen-theme';
 import { NATIVE_THEME_COLORS } from '@/components/ui/tokens';
-import { showNavigationBar } from '@/platform/navigation-bar';
 
 /** Where people choose, pay and measure. A path that ends in "/" stands only for what is below it. */
 const LIGHT_PATHS = [
@@ -68,9 +67,4 @@ export function NavigationThemeUnderlay({ children }: { children: ReactNode }) {
   return (
     <View style={{ flex: 1, backgroundColor: NAV_THEME[theme].colors.background }}>{children}</View>
   );
-}
-
-export function SystemNavigationBar({ theme }: { theme: ThemeName }) {
-  useEffect(() => showNavigationBar(theme === 'dark' ? 'light' : 'dark'), [theme]);
-  return null;
 }

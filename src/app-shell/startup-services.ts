@@ -1,8 +1,9 @@
 import { focusManager, onlineManager } from '@tanstack/react-query';
-import { addNetworkStateListener, getNetworkStateAsync } from 'expo-network';
+import { addNetworkStateListener, getNetworkStateAsync, type NetworkState } from 'expo-network';
 import { AppState } from 'react-native';
 
 import { refreshSession } from '@/data/session';
+import { SITE_ORIGIN } from '@/lib/config';
 import { getLogger } from '@/lib/logger';
 
 const logger = getLogger('NETWORK');
@@ -17,19 +18,41 @@ export function setupFocusManager(): void {
   });
 }
 
+const SERVER_ANSWERS_WITHIN_MS = 5000;
+
+/**
+ * Android takes a network for one without internet when a server of Google does not answer. Where
+ * that is blocked, and in an emulator without internet, ours may answer all the same.
+ */
+async function doesServerAnswer(): Promise<boolean> {
+  try {
+    // The sign-in page of a hotel's network comes as a redirect.
+    const signal = AbortSignal.timeout(SERVER_ANSWERS_WITHIN_MS);
+    await fetch(SITE_ORIGIN, { method: 'HEAD', redirect: 'error', signal });
+    return true;
+  } catch {
+    return false;
+  }
+}
+
 /** Tells the query client whether the internet can be reached. Its requests wait while it cannot. */
 export async function setupOnlineManager(): Promise<void> {
   const state = await getNetworkStateAsync().catch(() => null);
   // Without an answer, the client goes on as if it were online. Otherwise it would wait for ever.
   if (!state) return;
-  const { isInternetReachable } = state;
-  logger.debug('Initial network state', { isInternetReachable });
-  onlineManager.setOnline(Boolean(isInternetReachable));
+  let latest: NetworkState;
+  const follow = async (current: NetworkState, setOnline: (online: boolean) => void) => {
+    latest = current;
+    setOnline(Boolean(current.isInternetReachable));
+    if (current.isInternetReachable !== false || !current.isConnected) return;
+    if ((await doesServerAnswer()) && latest === current) setOnline(true);
+  };
+  logger.debug('Initial network state', { isInternetReachable: state.isInternetReachable });
+  void follow(state, (online) => onlineManager.setOnline(online));
   onlineManager.setEventListener((setOnline) => {
     const subscription = addNetworkStateListener((state) => {
-      const online = Boolean(state.isInternetReachable);
-      logger.debug('Network state changed', { online });
-      setOnline(online);
+      logger.debug('Network state changed', { online: Boolean(state.isInternetReachable) });
+      void follow(state, setOnline);
     });
     return () => subscription.remove();
   });

@@ -52,6 +52,8 @@ async function fetchInTime(url: string | URL | Request, options?: RequestInit): 
     const response = await fetch(url, { ...options, signal });
     // The client reads the body later, and would take one that broke off for an answer.
     const text = await readBody(response, signal);
+    // Android does not tell when the connection breaks. Nothing would then pass for "signed out".
+    if (response.ok && !text) throw new Error('The answer broke off');
     return Object.assign(response, { text: async () => text });
   } catch (error) {
     // Though the answer is lost, the server may have signed somebody in or out.

@@ -164,6 +164,14 @@ test("an answer without a user is nobody's session", async () => {
   stop();
 });
 
+test('an answer whose text got lost signs nobody out', async () => {
+  const session = await signIn();
+  const stop = await startAppWith((answer) => void answer.end());
+  await app.refreshSession();
+  expect(app.getViewerId()).toBe(session?.user.id);
+  stop();
+});
+
 test('a sign-out that the server refuses is reported', async () => {
   await signIn();
   await backend.failNext('POST /auth/sign-out', 500);

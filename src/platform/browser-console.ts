@@ -34,6 +34,17 @@ export function recordDeviceCall(name: string, details?: unknown): void {
   change((state) => state.calls.push({ name, details }));
 }
 
+/** The details of what happened before anybody listened, which nobody else gets then. */
+export function takeMissedEvents<Payload>(name: string): Payload[] {
+  const missed = read().waiting.filter((event) => event.name === name);
+  if (missed.length > 0) {
+    change((state) => {
+      state.waiting = state.waiting.filter((event) => event.name !== name);
+    });
+  }
+  return missed.map(({ payload }) => payload as Payload);
+}
+
 /** Each event is handed over once: to everybody listening, or later to the first who does. */
 export function onDeviceEvent<Payload>(
   name: string,
@@ -41,13 +52,7 @@ export function onDeviceEvent<Payload>(
 ): () => void {
   const group = listeners.get(name) ?? new Set();
   listeners.set(name, group.add(listener));
-  const missed = read().waiting.filter((event) => event.name === name);
-  if (missed.length > 0) {
-    change((state) => {
-      state.waiting = state.waiting.filter((event) => event.name !== name);
-    });
-    for (const event of missed) queueMicrotask(() => listener(event.payload as Payload));
-  }
+  for (const payload of takeMissedEvents<Payload>(name)) queueMicrotask(() => listener(payload));
   return () => group.delete(listener);
 }
 

@@ -87,7 +87,7 @@ describe('a download', () => {
   const target = `${cacheFolder}pictures/cat.png`;
   let standIn: Awaited<ReturnType<typeof startStandIn>>;
   const download = (timeoutMs?: number) =>
-    downloadFile(`${standIn.origin}/api/picture`, target, { timeoutMs });
+    downloadFile(`${standIn.origin}/api/picture?name=a b|%E7%8C%AB`, target, { timeoutMs });
   beforeAll(async () => {
     standIn = await startStandIn({ picture });
   });
@@ -97,6 +97,7 @@ describe('a download', () => {
   test('replaces the file once it is whole', async () => {
     await download();
     expect(await text(target)).toBe('new picture');
+    expect(standIn.log.calls[0]?.path).toBe('/api/picture?name=a%20b%7C%E7%8C%AB');
   });
 
   test.each([

@@ -33,7 +33,13 @@ export function listFolder(uri: string): string[] {
 
 /** Makes missing folders and replaces a file of the same name. */
 export function writeFile(uri: string, content: string | Uint8Array): void {
-  replaceFile(uri, (unfinished) => unfinished.write(content));
+  replaceFile(uri, (unfinished) => {
+    unfinished.write(content);
+    // A full disk takes the part that has room, and says nothing.
+    if (typeof content !== 'string' && unfinished.size !== content.length) {
+      throw new Error('There is no room for this file');
+    }
+  });
 }
 
 export function copyFile(from: string, to: string): void {
@@ -111,6 +117,10 @@ export type DownloadOptions = {
   onProgress?: (progress: { bytesWritten: number; totalBytes: number }) => void;
 };
 
+/** The package refuses an address with a blank, or another sign that should have been encoded. */
+const encodeSigns = (url: string) =>
+  url.replace(/[^\w!#$%&'()*+,./:;=?@[\]~-]/gu, encodeURIComponent);
+
 /** Downloads the whole file or fails, with a `DownloadError` when the server refused. */
 export async function downloadFile(
   url: string,
@@ -119,7 +129,7 @@ export async function downloadFile(
 ): Promise<void> {
   const unfinished = makeRoomFor(uri);
   try {
-    await File.downloadFileAsync(url, unfinished, {
+    await File.downloadFileAsync(encodeSigns(url), unfinished, {
       idempotent: true,
       signal: createRequestSignal(signal, timeoutMs),
       onProgress,

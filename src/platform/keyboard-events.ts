@@ -3,8 +3,12 @@ import { Keyboard } from 'react-native';
 /** Where the on-screen keyboard stands, in dp of the whole screen. */
 export type KeyboardCoordinates = { screenY: number; height: number };
 
+/** One that floats, or belongs to the other half of a split screen, covers nothing of the app. */
+const covering = (keyboard: KeyboardCoordinates | undefined) =>
+  keyboard && keyboard.height > 0 ? keyboard : undefined;
+
 export function currentKeyboard(): KeyboardCoordinates | undefined {
-  return Keyboard.isVisible() ? Keyboard.metrics() : undefined;
+  return Keyboard.isVisible() ? covering(Keyboard.metrics()) : undefined;
 }
 
 /** Reports the keyboard once it stands, and nothing once it is gone. */
@@ -12,7 +16,7 @@ export function onKeyboardChange(
   listener: (keyboard: KeyboardCoordinates | undefined) => void,
 ): () => void {
   const subscriptions = [
-    Keyboard.addListener('keyboardDidShow', (event) => listener(event.endCoordinates)),
+    Keyboard.addListener('keyboardDidShow', (event) => listener(covering(event.endCoordinates))),
     Keyboard.addListener('keyboardDidHide', () => listener(undefined)),
   ];
   return () => subscriptions.forEach((subscription) => subscription.remove());

@@ -1,4 +1,4 @@
-import { deviceSetting, onDeviceEvent, parveloDevice } from './browser-console';
+import { deviceSetting, onDeviceEvent, parveloDevice, takeMissedEvents } from './browser-console';
 import type { LocalNotification, NotificationTap } from './local-notifications';
 import { visitOutsideApp } from './outside-app';
 
@@ -45,14 +45,19 @@ export const postNotification: Native['postNotification'] = async (notification)
 export const dismissNotification: Native['dismissNotification'] = async (identifier) =>
   parveloDevice.set('notifications.shown', without(identifier));
 
+function tap(identifier: string | undefined): NotificationTap | null {
+  const tapped = shown().find((each) => each.identifier === identifier);
+  if (!tapped) return null;
+  if (!tapped.isLasting) void dismissNotification(tapped.identifier);
+  const { date, data } = tapped;
+  return { identifier: tapped.identifier, action: 'default', date, data };
+}
+
 export const onNotificationTap: Native['onNotificationTap'] = (listener) =>
   onDeviceEvent<string>('notifications.tap', (identifier) => {
-    const tapped = shown().find((each) => each.identifier === identifier);
-    if (!tapped) return;
-    if (!tapped.isLasting) void dismissNotification(identifier);
-    const { date, data } = tapped;
-    listener({ identifier, action: 'default', date, data } satisfies NotificationTap);
+    const news = tap(identifier);
+    if (news) listener(news);
   });
 
-/** A tap from before the start waits for the listener. */
-export const takeLastNotificationTap: Native['takeLastNotificationTap'] = () => null;
+export const takeLastNotificationTap: Native['takeLastNotificationTap'] = () =>
+  tap(takeMissedEvents<string>('notifications.tap').at(-1));

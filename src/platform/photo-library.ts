@@ -31,7 +31,10 @@ export type Photo = Asset;
 export type PhotoAlbum = Album;
 export type PhotoPage = { photos: Photo[]; endCursor: string; hasNextPage: boolean };
 
-/** The newest photos first, of one album or of all. */
+/**
+ * The newest photos first, of one album or of all. Screenshots and saved pictures often have no time
+ * of creation and would come after all others, so the time of the last change stands for it.
+ */
 export async function getPhotos(page: {
   count: number;
   album?: string;
@@ -42,13 +45,14 @@ export async function getPhotos(page: {
     album: page.album,
     after: page.after,
     mediaType: 'photo',
-    // Downloaded pictures often have no creation time.
-    sortBy: [
-      ['creationTime', false],
-      ['modificationTime', false],
-    ],
+    sortBy: [['modificationTime', false]],
   });
-  return { ...rest, photos: assets.map((asset) => ({ ...asset, uri: encodePath(asset.uri) })) };
+  const photos = assets.map((asset) => ({
+    ...asset,
+    uri: encodePath(asset.uri),
+    creationTime: asset.modificationTime,
+  }));
+  return { ...rest, photos };
 }
 
 export const getPhotoAlbums = (): Promise<PhotoAlbum[]> =>

@@ -115,6 +115,7 @@ module.exports = {
     addListener: () => ({ remove: () => {} }),
     cancelDownloadAsync: (id) => downloads.get(id)?.abort(),
     async downloadFileAsync(url, to, _options, id) {
+      if (/[\s"<>\\^`{|}]/.test(url)) throw new Error(`Illegal character in ${url}`);
       const controller = new AbortController();
       downloads.set(id, controller);
       const response = await fetch(url, { signal: controller.signal });

@@ -4,6 +4,7 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { KeyboardAvoidingView } from '@/components/ui/keyboard-avoiding-view';
 import { LoadError } from '@/components/ui/load-error';
 import { ScreenTheme } from '@/components/ui/screen-theme';
 import { TitleBar } from '@/components/ui/title-bar';
@@ -158,7 +159,11 @@ function SitePage({ address, firstTitle, isFullBleed }: SitePageProps) {
   }
 
   return (
-    <View testID="webview-screen" className="flex-1" style={{ backgroundColor: background }}>
+    <KeyboardAvoidingView
+      testID="webview-screen"
+      className="flex-1"
+      style={{ backgroundColor: background }}
+    >
       {(!isFullBleed || state === 'failed') && (
         <View style={{ paddingTop: insets.top }}>
           <TitleBar title={title || _('m3FmB_' /* Web page */)} onBack={goBack} />
@@ -225,7 +230,7 @@ function SitePage({ address, firstTitle, isFullBleed }: SitePageProps) {
           }}
         />
       )}
-    </View>
+    </KeyboardAvoidingView>
   );
 }
 

@@ -2,19 +2,24 @@ import { loadAsync, unloadAsync } from 'expo-font';
 import { useEffect, useState } from 'react';
 
 import { STATIC_ASSET_ORIGIN } from '@/lib/config';
+import { cacheFolder, deleteFile, displayUri, downloadFile, fileExists } from '@/platform/files';
 
 export const BRAND_FONT_FAMILY = 'AlimamaFangYuanTi-Regular';
 
-const FONTS = { [BRAND_FONT_FAMILY]: `${STATIC_ASSET_ORIGIN}/app/font/${BRAND_FONT_FAMILY}.ttf` };
+const NAME = `${BRAND_FONT_FAMILY}.ttf`;
+const FILE = `${cacheFolder}fonts/${NAME}`;
 const STYLE = { fontFamily: BRAND_FONT_FAMILY };
 
 let isLoaded = false;
 
 async function load(): Promise<boolean> {
   try {
-    await loadAsync(FONTS);
+    // The font package could download it, but would keep half a file for ever.
+    if (!fileExists(FILE)) await downloadFile(`${STATIC_ASSET_ORIGIN}/app/font/${NAME}`, FILE);
+    await loadAsync({ [BRAND_FONT_FAMILY]: displayUri(FILE) });
     isLoaded = true;
   } catch {
+    deleteFile(FILE);
     // In the browser a font that failed counts as loaded until it is taken out again.
     await unloadAsync(BRAND_FONT_FAMILY).catch(() => {});
   }

@@ -27,6 +27,7 @@ import { Button, type ButtonProps } from './button';
 import { cn } from './class-names';
 import { Icon } from './icon';
 import { useOpenOverlay } from './parts/open-overlays';
+import { useScreenFocus } from './parts/screen-focus';
 import { usePastDoubleTap } from './past-double-tap';
 import { useCarryScreen } from './portal';
 import { MOTION_TOKENS } from './tokens';
@@ -42,8 +43,10 @@ type DialogProps = Omit<ComponentProps<typeof KitDialog>, 'isOpen' | 'isDefaultO
   defaultOpen?: boolean;
 };
 
+/** While another screen covers its own, as after a tap on a notification, it is away. */
 export function Dialog({ open, defaultOpen, ...props }: DialogProps) {
-  return <KitDialog isOpen={open} isDefaultOpen={defaultOpen} {...props} />;
+  const isFocused = useScreenFocus();
+  return <KitDialog isOpen={open && isFocused} isDefaultOpen={defaultOpen} {...props} />;
 }
 
 export const DialogTrigger = KitDialog.Trigger;

@@ -6,11 +6,13 @@ import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-na
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useBackButton } from '@/platform/back-button';
+import { SystemBars } from '@/platform/system-bars';
 
 import { AppBarAction } from './app-bar';
 import { Icon } from './icon';
 import type { ImageProps } from './image';
 import { useOpenOverlay } from './parts/open-overlays';
+import { useScreenFocus } from './parts/screen-focus';
 import { ZoomableImage } from './parts/zoomable-image';
 import { Portal } from './portal';
 import { SnappingScroller, type SnappingScrollerHandle } from './snapping-scroller';
@@ -37,8 +39,12 @@ type ImageViewerModalProps = {
   renderBottomBar?: (index: number) => ReactNode;
 };
 
-/** Pictures over the whole screen, to page through and zoom. */
-export function ImageViewerModal({ visible, ...props }: ImageViewerModalProps) {
+/**
+ * Pictures over the whole screen, to page through and zoom. While another screen covers its own, as
+ * after a tap on a notification, it is away.
+ */
+export function ImageViewerModal({ visible: isWanted, ...props }: ImageViewerModalProps) {
+  const visible = useScreenFocus() && isWanted;
   const [isDrawn, setIsDrawn] = useState(visible);
   if (visible && !isDrawn) setIsDrawn(true);
   const opacity = useSharedValue(visible ? 1 : 0);
@@ -62,6 +68,7 @@ export function ImageViewerModal({ visible, ...props }: ImageViewerModalProps) {
         style={[StyleSheet.absoluteFill, fade]}
         pointerEvents={visible ? 'auto' : 'none'}
       >
+        {visible && <SystemBars icons="light" />}
         <Pictures visible={visible} {...props} />
       </Animated.View>
     </Portal>

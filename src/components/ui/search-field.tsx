@@ -14,6 +14,7 @@ export type SearchFieldProps = {
   placeholder: string;
   inputAccessibilityLabel?: string;
   autoFocus?: boolean;
+  editable?: boolean;
   testID: string;
   onChangeText: (text: string) => void;
   /** Without it, each letter searches, and the keyboard's own button only closes it. */
@@ -29,6 +30,7 @@ export function SearchField({
   placeholder,
   inputAccessibilityLabel = placeholder,
   autoFocus = false,
+  editable,
   testID,
   onChangeText,
   onSubmit,
@@ -56,6 +58,7 @@ export function SearchField({
         blurOnSubmit={!onSubmit}
         className="h-auto! min-w-0! flex-1! border-0! bg-transparent! px-0! web:outline-none"
         cursorColorClassName="accent-control-brand"
+        editable={editable}
         onChangeText={onChangeText}
         onSubmitEditing={({ nativeEvent }) => onSubmit?.(nativeEvent.text)}
         placeholder={placeholder}

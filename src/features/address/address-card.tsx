@@ -78,7 +78,7 @@ export function AddressCard({
       </Pressable>
       <View className="mx-panel-inset flex-row flex-wrap justify-between border-t border-border">
         {onToggleDefault && <DefaultMark isDefault={address.isDefault} onPress={onToggleDefault} />}
-        <View className="-mr-2 ml-auto flex-row">
+        <View className="-mr-1.5 ml-auto flex-row">
           <CardAction icon={TrashIcon} label={_('tGxdbR' /* Delete */)} onPress={onDelete} />
           <CardAction icon={CopyIcon} label={_('94fTVg' /* Copy */)} onPress={onCopy} />
           <CardAction icon={PencilSimpleIcon} label={_('tgKp_a' /* Edit */)} onPress={onEdit} />
@@ -102,7 +102,7 @@ function DefaultMark({ isDefault, onPress }: { isDefault: boolean; onPress: () =
         className={cn('text-sm text-muted-foreground', isDefault && 'text-content-brand')}
         weight={isDefault ? 'semibold' : 'normal'}
       >
-        {isDefault ? _('mltH0N' /* Default */) : _('kBylJE' /* Set as default */)}
+        {isDefault ? _('mltH0N' /* Default */) : _('kBylJE' /* Set default */)}
       </Typography>
     </Pressable>
   );
@@ -114,7 +114,7 @@ function CardAction({ icon, label, onPress }: CardActionProps) {
   if (!onPress) return null;
   return (
     <Pressable
-      className="min-h-12 flex-row items-center gap-1 px-2 active:opacity-pressed"
+      className="min-h-12 flex-row items-center gap-1 px-1.5 active:opacity-pressed"
       onPress={onPress}
       role="button"
     >

@@ -122,13 +122,13 @@ function AddressListSkeleton() {
   return (
     <SkeletonPulseGroup className="gap-row-gap px-page-gutter py-2">
       {[0, 1, 2].map((card) => (
-        <View
-          className="gap-3 rounded-card-compact border border-border bg-card p-panel-inset"
-          key={card}
-        >
-          <Skeleton className="h-4 w-1/2" />
-          <Skeleton className="h-5 w-4/5" />
-          <Skeleton className="h-4 w-2/5" />
+        <View className="rounded-card-compact border border-border bg-card" key={card}>
+          <View className="gap-3 p-panel-inset">
+            <Skeleton className="h-4 w-1/2" />
+            <Skeleton className="h-5 w-4/5" />
+            <Skeleton className="h-4 w-2/5" />
+          </View>
+          <View className="mx-panel-inset h-12 border-t border-border" />
         </View>
       ))}
     </SkeletonPulseGroup>

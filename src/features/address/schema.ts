@@ -24,8 +24,11 @@ export const addressSchema = z.object({
 });
 export type Address = z.infer<typeof addressSchema>;
 
-export const regionParts = ({ province, city, district, street }: Address): string[] =>
-  [province, city, district, street].filter((part) => part !== null);
+type Region = Partial<Record<'province' | 'city' | 'district' | 'street', string | null>>;
+
+/** From the largest to the smallest, as they are written. */
+export const regionParts = ({ province, city, district, street }: Region) =>
+  [province, city, district, street].filter(Boolean);
 
 /** At most one address is the default. */
 export function withDefault(addresses: Address[], id: string, isDefault: boolean): Address[] {
@@ -35,10 +38,13 @@ export function withDefault(addresses: Address[], id: string, isDefault: boolean
   });
 }
 
+/** For what may be left out, and is then sent as null. */
+const orNull = (rule: z.ZodType<string, string>) =>
+  rule.nullish().transform((text) => text ?? null);
+
 /** What the address form takes. Its messages are in the language of the moment it is made. */
 export function createAddressSchema() {
   const required = (message: string) => z.string().trim().min(1, message);
-  const regionPart = (message: string) => z.string().min(1, message).nullish().transform(orNull);
   return z.object({
     receiverName: required(i18n._('YcATwO' /* Enter the recipient's name */))
       .refine(isUpTo(50), i18n._('msVHy9' /* The name can have up to 50 characters */))
@@ -48,30 +54,26 @@ export function createAddressSchema() {
       i18n._('Pw5ljj' /* Enter a valid mobile number */),
     ),
     province: z.string().min(1, i18n._('Xdu8Kb' /* Select a province */)),
-    city: regionPart(i18n._('RFzqn6' /* Select a city */)),
-    district: regionPart(i18n._('eHgjbk' /* Select a district */)),
-    street: z
-      .string()
-      .trim()
-      .min(2, i18n._('AxhTx_' /* Street name must be at least 2 characters */))
-      .refine(isUpTo(50), i18n._('T7B2B_' /* The street name can have up to 50 characters */))
-      .nullish()
-      .transform(orNull),
+    city: orNull(z.string().min(1, i18n._('RFzqn6' /* Select a city */))),
+    district: orNull(z.string().min(1, i18n._('eHgjbk' /* Select a district */))),
+    street: orNull(
+      z
+        .string()
+        .trim()
+        .min(2, i18n._('AxhTx_' /* Street name must be at least 2 characters */))
+        .refine(isUpTo(50), i18n._('T7B2B_' /* The street name can have up to 50 characters */)),
+    ),
     detailAddress: required(i18n._('phL1AE' /* Enter the detailed address */)).refine(
       isUpTo(200),
       i18n._('T8ay-p' /* The address can have up to 200 characters */),
     ),
-    label: z
-      .string()
-      .refine(isUpTo(20), i18n._('J5unqx' /* The label can have up to 20 characters */))
-      .nullish()
-      .transform(orNull),
+    label: orNull(
+      z.string().refine(isUpTo(20), i18n._('J5unqx' /* The label can have up to 20 characters */)),
+    ),
     isDefault: z.boolean().default(false),
   });
 }
 export type AddressFields = z.output<ReturnType<typeof createAddressSchema>>;
-
-const orNull = (text: string | null | undefined) => text ?? null;
 
 export const hasFields = (address: Address, fields: AddressFields): boolean =>
   (Object.keys(fields) as (keyof AddressFields)[]).every((name) => address[name] === fields[name]);

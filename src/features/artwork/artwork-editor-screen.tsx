@@ -1,6 +1,6 @@
 import { useLingui } from '@lingui/react';
 import { XIcon } from 'phosphor-react-native/src/icons/X';
-import { useEffect, useLayoutEffect, useState } from 'react';
+import { useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -15,10 +15,7 @@ import {
   SPACING_TOKENS,
 } from '@/components/ui/tokens';
 import { useViewerId } from '@/data/session';
-import {
-  openCreationAssetLibrary,
-  useCreationSessionStore,
-} from '@/features/creation/creation-session-store';
+import { openCreationAssetLibrary } from '@/features/creation/creation-session-store';
 import { assetIdFor } from '@/features/creation/library-place';
 import { EditorHistoryControls, TouchShield } from '@/features/image-tools/editor-canvas-actions';
 import { ImageTemplateBatchButton } from '@/features/image-tools/image-template-controls';
@@ -35,6 +32,7 @@ import { ArtworkExportedState, type ArtworkPrintProduct } from './export/exporte
 import { useArtworkExport } from './export/use-artwork-export';
 import { useMeasuredImages } from './measured-images';
 import { type ArtworkTool, ArtworkToolPanel } from './tools/artwork-tool-panel';
+import { useArtworkSource, usePendingLayer } from './use-artwork-source';
 
 type ArtworkEditorScreenProps = {
   printProducts?: ArtworkPrintProduct[];
@@ -129,7 +127,6 @@ export function ArtworkEditorScreen({
         trailing={
           <Button
             disabled={layers.length === 0}
-            hitSlop={4}
             onPress={finished.run}
             pending={exporting}
             size="sm"
@@ -187,37 +184,4 @@ export function ArtworkEditorScreen({
       <View style={{ height: Math.max(insets.bottom, SPACING_TOKENS.contentGap) }} />
     </View>
   );
-}
-
-/**
- * Begins the document with what the editor was opened for. After that, only another picture for an
- * artwork begins a new one: something else that is begun meanwhile must not take the layers away.
- */
-function useArtworkSource() {
-  const request = useCreationSessionStore((state) =>
-    state.request?.intent === 'design-artwork' ? state.request : null,
-  );
-  const [source, setSource] = useState(request?.source);
-  if (request?.source && request.source !== source) setSource(request.source);
-  // Before the first frame, or the artwork of last time would flash up.
-  useLayoutEffect(() => {
-    const { start, startEmptySession } = useArtworkEditorStore.getState();
-    if (source) start({ source, draftReference: source.artworkDraftReference });
-    else {
-      const { request: begun } = useCreationSessionStore.getState();
-      startEmptySession(undefined, begun?.intent === 'design-artwork' ? begun.intent : undefined);
-    }
-  }, [source]);
-  return source;
-}
-
-/** Takes the picture that was picked for the canvas, once. */
-function usePendingLayer() {
-  const pending = useCreationSessionStore((state) => state.pendingArtworkLayer);
-  useEffect(() => {
-    const { pendingArtworkLayer, setPendingArtworkLayer } = useCreationSessionStore.getState();
-    if (!pendingArtworkLayer) return;
-    setPendingArtworkLayer(null);
-    useArtworkEditorStore.getState().addLayer(pendingArtworkLayer);
-  }, [pending]);
 }

@@ -6,6 +6,7 @@ import { Button } from '@/components/ui/button';
 import { PhoneInput } from '@/components/ui/phone-input';
 import { isCompletePhone } from '@/lib/phone-number';
 import { useRouteParams } from '@/navigation/route-params';
+import { topScreen } from '@/navigation/top-screen';
 import { useBackButton } from '@/platform/back-button';
 
 import { AuthHeading } from './auth-heading';
@@ -24,8 +25,9 @@ export function BindPhoneScreen() {
     push({ pathname: '/(auth)/bind-verify-code', params: { phone: sentTo, redirect } }),
   );
   const skip = () => finish(redirect);
-  // The user is signed in already. This also holds while the code screen lies above this one.
-  useBackButton(skip);
+  // The user is signed in already. This also holds while the code screen lies above this one, but
+  // not where a link has led since.
+  useBackButton(() => topScreen()?.name === '(auth)' && skip());
   return (
     <AuthScreenLayout headerTitle={_('uMXkO-' /* Link phone number */)}>
       <AuthHeading

@@ -9,6 +9,7 @@ import { Typography } from '@/components/ui/typography';
 import { useCountdown } from '@/lib/countdown';
 import { useOneRun } from '@/lib/one-run';
 import { formatPhoneWithCode, readPhoneDigits } from '@/lib/phone-number';
+import { useRestartHold } from '@/lib/restart-hold';
 
 import { AuthHeading } from './auth-heading';
 import type { CodeFailure, CodeResult } from './one-time-codes';
@@ -42,6 +43,8 @@ export function CodeStep({
   const [isVerifying, setIsVerifying] = useState(false);
   const [isResending, setIsResending] = useState(false);
   const countdown = useCountdown(() => getOtpRemainingSeconds(phone));
+  // The code may be waiting in another app.
+  useRestartHold(true);
 
   const isGone = useRef(false);
   useEffect(() => {

@@ -133,14 +133,14 @@ function openTap({ identifier, action, date, data }: NotificationTap): void {
 /** Opens what a tapped notification is about. Returns the end of it. */
 export function configureGenerationLocalNotifications(): () => void {
   keepNotificationsQuiet();
-  const stop = onNotificationTap(openTap);
   try {
     const tap = takeLastNotificationTap();
-    if (tap) openTap(tap);
+    // The router does not know yet which screen is in front.
+    if (tap) setTimeout(() => openTap(tap), 0);
   } catch (error) {
     logger.warn('Failed to read the last local notification response', error);
   }
-  return stop;
+  return onNotificationTap(openTap);
 }
 
 /** The app has told the user itself, so the server need not do it as well. */

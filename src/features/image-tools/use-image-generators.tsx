@@ -34,6 +34,8 @@ type Options = {
   changedText?: { template: () => string; style: () => string };
   /** What the log says when a picture cannot be prepared for a template. */
   prepareFailure?: string;
+  /** What it says when a style cannot be asked for; nothing, if left out. */
+  styleFailure?: string;
 };
 
 type Picture = { id: string; originUri: string };
@@ -48,6 +50,7 @@ export function useImageGenerators({
   onEnqueued,
   changedText,
   prepareFailure = 'Failed to prepare product image template',
+  styleFailure,
 }: Options) {
   const gate = useAuthActionGate(returnTo);
   const getAssetId = usePictureAsset(findTarget);
@@ -144,6 +147,7 @@ export function useImageGenerators({
       keep({ taskId, template: choice, kind: 'style' });
       return { status: 'created' };
     } catch (error) {
+      if (styleFailure) logger.warn(styleFailure, { templateId, error });
       if (gate.recoverAuthentication(error) || (changedText && isGone(picture, 'style'))) {
         return { status: 'cancelled' };
       }

@@ -17,6 +17,7 @@ import {
   getLatestPromptImageTemplateBatch,
   isPromptImageTemplate,
   shouldEnablePopularImageTemplateFallback,
+  shouldShowMatchedImageTemplateLoading,
 } from './template-choices';
 
 const BATCH = 8;
@@ -26,13 +27,8 @@ export function useTemplateChoices(assetId: string | undefined) {
   const matching = useMatchedGalleryTemplates(assetId, BATCH);
   const { data, isFetching, isError, isSuccess, hasNextPage } = matching;
   const matched = getLatestPromptImageTemplateBatch(data?.pages ?? []);
-  const isPopular = shouldEnablePopularImageTemplateFallback({
-    assetId,
-    isFetching,
-    isError,
-    isSuccess,
-    resultCount: matched.length,
-  });
+  const state = { assetId, isFetching, isError, isSuccess, resultCount: matched.length };
+  const isPopular = shouldEnablePopularImageTemplateFallback(state);
   const popular = usePopularTemplates(isPopular);
   const popularTemplates = (popular.data ?? [])
     .map(({ template }) => template)
@@ -42,8 +38,12 @@ export function useTemplateChoices(assetId: string | undefined) {
     choices: isPopular ? popularTemplates.map(choiceFromPopular) : matched.map(choiceFromMatch),
     /** Another one means other templates, which are to be seen from the first. */
     batchKey: `${assetId ?? 'popular'}:${data?.pages.length ?? 0}`,
-    // Popular ones that are read again, as when the app comes to the front, stay in sight.
-    isLoading: isFetching || (isPopular && popular.isLoading),
+    // Without a network nothing is fetched, and yet it is still to come. Popular ones that are read
+    // again, as when the app comes to the front, stay in sight.
+    isLoading:
+      isFetching ||
+      shouldShowMatchedImageTemplateLoading(state) ||
+      (isPopular && popular.isPending),
     hasFailed: isPopular ? popular.isError : isError && matched.length === 0,
     retry: () => void (isPopular ? popular : matching).refetch(),
     hasMore: hasNextPage,

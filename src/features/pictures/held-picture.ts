@@ -13,6 +13,7 @@ import {
   writeFile,
 } from '@/platform/files';
 import { createRequestSignal } from '@/platform/request-signal';
+import { readBytes } from '@/platform/response-bytes';
 
 const FOLDER = `${cacheFolder}mockup-assets/`;
 const DOWNLOAD_LIMIT_MS = 30_000;
@@ -81,9 +82,7 @@ async function readRemotePicture(address: string): Promise<SkImage> {
   const signal = createRequestSignal(null, DOWNLOAD_LIMIT_MS);
   const response = await fetch(address, { signal });
   if (!response.ok) throw new DownloadError(response.status);
-  const bytes = new Uint8Array(await response.arrayBuffer());
-  // On Android, what had arrived by the time limit passes for the whole.
-  if (signal.aborted) throw signal.reason;
+  const bytes = await readBytes(response, signal);
   const image = await decode(bytes, address);
   try {
     writeFile(file, bytes);

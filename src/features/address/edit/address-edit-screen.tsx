@@ -1,6 +1,6 @@
 import { useLingui } from '@lingui/react';
 import { useEffect, useRef } from 'react';
-import { useController } from 'react-hook-form';
+import { useController, useFormState } from 'react-hook-form';
 import { Pressable, ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -15,6 +15,7 @@ import { Typography } from '@/components/ui/typography';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
 import { useOneRun } from '@/lib/one-run';
+import { useRestartHold } from '@/lib/restart-hold';
 import { useGoBack } from '@/navigation/go-back';
 import { returnPathWith } from '@/navigation/return-path';
 import { useRouteParams } from '@/navigation/route-params';
@@ -51,6 +52,7 @@ export function AddressEditScreen() {
   const { id } = params;
   const { data: addresses } = useAddresses();
   const form = useAddressForm(id ? addresses?.find((address) => address.id === id) : undefined);
+  useRestartHold(useFormState({ control: form.control }).isDirty);
   const isFirstAddress = !id && addresses?.length === 0;
   const { setValue } = form;
   useEffect(() => {
@@ -59,13 +61,10 @@ export function AddressEditScreen() {
 
   const scroller = useRef<ScrollView>(null);
   const card = useRef<View>(null);
-  const detailRow = useRef<View>(null);
-  /** The keyboard leaves little room below the field that is typed in, but it has to stay in view. */
-  const makeRoomForTips = () => {
+  /** The keyboard leaves little room below the row that is typed in, but it has to stay in view. */
+  const makeRoomForTips = (row: View | null) => {
     if (!card.current) return;
-    detailRow.current?.measureLayout(card.current, (_left, top) => {
-      scroller.current?.scrollTo({ y: top });
-    });
+    row?.measureLayout(card.current, (_left, top) => scroller.current?.scrollTo({ y: top }));
   };
   const creation = useCreateAddress();
   const update = useUpdateAddress();
@@ -113,13 +112,13 @@ export function AddressEditScreen() {
         contentContainerClassName="gap-row-gap px-page-gutter pt-2 pb-24"
         keyboardShouldPersistTaps="handled"
       >
-        <View ref={card} className={cn(CARD, 'z-10')}>
+        {/* Reaches below its border as far as the bubbles of its rows do. */}
+        <View ref={card} className="z-10 -mb-52 px-px pb-52" pointerEvents="box-none">
+          <View className={cn(CARD, 'absolute inset-x-0 top-0 bottom-52')} />
           <PasteBox onDetect={beginFillIn} />
           <ReceiverRows form={form} isAdding={!id} isFirstAddress={isFirstAddress} />
           <RegionRow form={form} />
-          <View ref={detailRow}>
-            <DetailRow form={form} onTipsShown={makeRoomForTips} />
-          </View>
+          <DetailRow form={form} onTipsShown={makeRoomForTips} />
         </View>
         <View className={CARD}>
           <DefaultRow form={form} />

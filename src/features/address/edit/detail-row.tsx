@@ -1,9 +1,9 @@
 import { useLingui } from '@lingui/react';
 import { MapPinIcon } from 'phosphor-react-native/src/icons/MapPin';
 import { XCircleIcon } from 'phosphor-react-native/src/icons/XCircle';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useWatch } from 'react-hook-form';
-import { Keyboard, Pressable } from 'react-native';
+import { Keyboard, Pressable, View } from 'react-native';
 
 import { FormField } from '@/components/ui/form-field';
 import { Icon, type IconGlyph } from '@/components/ui/icon';
@@ -24,19 +24,20 @@ const detailOf = ({ address, name }: { address?: string; name: string }) =>
 
 type DetailRowProps = {
   form: AddressForm;
-  /** They hang below the card, where the keyboard may leave them no room. */
-  onTipsShown: () => void;
+  /** They hang below the row, where the keyboard may leave them no room. */
+  onTipsShown: (row: View | null) => void;
 };
 
 /** Street, building and room, with places that fit what is typed and those nearby. */
 export function DetailRow({ form, onTipsShown }: DetailRowProps) {
   const { _ } = useLingui();
-  const { control, getValues } = form;
+  const { control, getValues, setValue } = form;
   const detailAddress = useWatch({ control, name: 'detailAddress' });
   const keyboard = useKeyboardMetrics();
   const { tips, keyword, dropTips, searchWhileTyping } = usePlaceTips();
   const [isNearbyOpen, setIsNearbyOpen] = useState(false);
-  const tellOfTips = useEffectEvent(onTipsShown);
+  const row = useRef<View>(null);
+  const tellOfTips = useEffectEvent(() => onTipsShown(row.current));
   useEffect(() => {
     if (tips.length > 0) tellOfTips();
   }, [tips]);
@@ -60,52 +61,53 @@ export function DetailRow({ form, onTipsShown }: DetailRowProps) {
   };
   return (
     <>
-      <FormField
-        accessory={
-          detailAddress ? (
-            <FieldAction
-              icon={XCircleIcon}
-              label={_('qJPjL1' /* Clear */)}
-              onPress={() => {
+      <View ref={row}>
+        <FormField
+          accessory={
+            detailAddress ? (
+              <FieldAction
+                icon={XCircleIcon}
+                label={_('qJPjL1' /* Clear */)}
+                onPress={() => {
+                  dropTips();
+                  setValue('detailAddress', '', { shouldDirty: true });
+                }}
+              />
+            ) : (
+              <FieldAction
+                icon={MapPinIcon}
+                label={_('iSMabs' /* Nearby addresses */)}
+                onPress={openNearby}
+              />
+            )
+          }
+          control={control}
+          isLast
+          label={_('1gV3ht' /* Address */)}
+          labelPlace="beside"
+          name="detailAddress"
+        >
+          {({ input, onChange }) => (
+            <Textarea
+              className="py-3!"
+              maxLength={LONGEST}
+              numberOfLines={4}
+              placeholder={_('Jm_iD6' /* Street, building and room */)}
+              variant="bare"
+              {...input}
+              onBlur={(event) => {
+                input.onBlur?.(event);
                 dropTips();
-                fillIn(form, { detailAddress: '' });
+              }}
+              onChangeText={(text) => {
+                onChange(text);
+                searchWhileTyping(text, getValues('city') || getValues('province') || undefined);
               }}
             />
-          ) : (
-            <FieldAction
-              icon={MapPinIcon}
-              label={_('iSMabs' /* Nearby addresses */)}
-              onPress={openNearby}
-            />
-          )
-        }
-        control={control}
-        isLast
-        label={_('1gV3ht' /* Address */)}
-        labelPlace="beside"
-        name="detailAddress"
-      >
-        {({ input, onChange }) => (
-          <Textarea
-            className="py-3!"
-            maxLength={LONGEST}
-            numberOfLines={4}
-            placeholder={_('Jm_iD6' /* Street, building and room */)}
-            variant="bare"
-            {...input}
-            onBlur={(event) => {
-              input.onBlur?.(event);
-              dropTips();
-            }}
-            onChangeText={(text) => {
-              onChange(text);
-              searchWhileTyping(text, getValues('city') || getValues('province') || undefined);
-            }}
-          />
-        )}
-      </FormField>
+          )}
+        </FormField>
+      </View>
       <TipsBubble
-        className="absolute top-full right-4 left-27"
         maxHeight={keyboard.height > 0 ? 180 : 200}
         onSelect={({ id }) => chooseTip(id)}
         tips={tips.map(({ id, name, address }) => ({

@@ -1,11 +1,10 @@
 import { useLingui } from '@lingui/react';
 import { useEffect, useRef, useState } from 'react';
 import { useWatch } from 'react-hook-form';
-import { Keyboard, View } from 'react-native';
+import { Keyboard } from 'react-native';
 
-import { cn } from '@/components/ui/class-names';
 import { FormField } from '@/components/ui/form-field';
-import { Input } from '@/components/ui/input';
+import { Input, type InputProps } from '@/components/ui/input';
 import { formatPhoneDigits, readPhoneDigits } from '@/lib/phone-number';
 
 import { useAddressSuggestions } from '../queries';
@@ -22,13 +21,11 @@ type ReceiverRowsProps = { form: AddressForm; isAdding: boolean; isFirstAddress:
 export function ReceiverRows({ form, isAdding, isFirstAddress }: ReceiverRowsProps) {
   const { _ } = useLingui();
   const { control, setValue } = form;
-  const [name, phone] = useWatch({ control, name: ['receiverName', 'receiverPhone'] });
-  const [focused, setFocused] = useState<'receiverName' | 'receiverPhone' | null>(null);
+  const phone = useWatch({ control, name: 'receiverPhone' });
   const { data } = useAddressSuggestions(isAdding);
-  const names = isAdding ? (data?.receiverNames ?? []).map((known) => known.name) : [];
-  const phones = isAdding
-    ? (data?.phones ?? []).map((known) => readSuggestedPhone(known.phone))
-    : [];
+  const known = isAdding ? data : undefined;
+  const names = known?.receiverNames.map(({ name }) => name) ?? [];
+  const phones = known?.phones.map((suggested) => readSuggestedPhone(suggested.phone)) ?? [];
 
   const isPhoneFilled = useRef(false);
   const ownPhone = isFirstAddress && !phone ? onlyPhone(phones) : null;
@@ -38,78 +35,84 @@ export function ReceiverRows({ form, isAdding, isFirstAddress }: ReceiverRowsPro
     setValue('receiverPhone', ownPhone, { shouldDirty: true });
   }, [ownPhone, setValue]);
 
-  const choose = (field: 'receiverName' | 'receiverPhone', text: string) => {
-    fillIn(form, { [field]: text });
-    setFocused(null);
+  return (
+    <>
+      <SuggestingRow
+        form={form}
+        known={names}
+        label={_('BtfmXA' /* Recipient */)}
+        name="receiverName"
+        placeholder={_('YcATwO' /* Enter the recipient's name */)}
+      />
+      <SuggestingRow
+        form={form}
+        format={formatPhoneDigits}
+        keyboardType="phone-pad"
+        known={phones}
+        label={_('3UbZQA' /* Phone */)}
+        maxLength={PASTED_LENGTH}
+        name="receiverPhone"
+        placeholder={_('Upvl6b' /* Enter your phone number */)}
+        read={readPhoneDigits}
+      />
+    </>
+  );
+}
+
+type SuggestingRowProps = InputProps & {
+  form: AddressForm;
+  name: 'receiverName' | 'receiverPhone';
+  label: string;
+  known: string[];
+  /** How the value is written for the user, and read from what the user types. */
+  format?: (value: string) => string;
+  read?: (text: string) => string;
+};
+
+const asItIs = (text: string) => text;
+
+/** Offers what is known as long as the field has the focus. */
+function SuggestingRow({
+  form,
+  name,
+  label,
+  known,
+  format = asItIs,
+  read = asItIs,
+  ...props
+}: SuggestingRowProps) {
+  const [hasFocus, setHasFocus] = useState(false);
+  const typed = useWatch({ control: form.control, name });
+  const choose = (text: string) => {
+    fillIn(form, { [name]: text });
+    setHasFocus(false);
     Keyboard.dismiss();
   };
   return (
     <>
-      <View className={cn(focused === 'receiverName' && 'z-10')}>
-        <FormField
-          control={control}
-          label={_('BtfmXA' /* Recipient */)}
-          labelPlace="beside"
-          name="receiverName"
-        >
-          {({ input }) => (
-            <Input
-              placeholder={_('YcATwO' /* Enter the recipient's name */)}
-              variant="bare"
-              {...input}
-              onBlur={(event) => {
-                input.onBlur?.(event);
-                setFocused(null);
-              }}
-              onFocus={() => setFocused('receiverName')}
-            />
-          )}
-        </FormField>
-        {focused === 'receiverName' && (
-          <TipsBubble
-            className="absolute top-full right-4 left-27"
-            maxHeight={180}
-            onSelect={({ id }) => choose('receiverName', id)}
-            tips={suggest(names, name).map((text) => ({ id: text, title: text }))}
+      <FormField control={form.control} label={label} labelPlace="beside" name={name}>
+        {({ input, value, onChange }) => (
+          <Input
+            variant="bare"
+            {...props}
+            {...input}
+            onBlur={(event) => {
+              input.onBlur?.(event);
+              setHasFocus(false);
+            }}
+            onChangeText={(text) => onChange(read(text))}
+            onFocus={() => setHasFocus(true)}
+            value={format(value)}
           />
         )}
-      </View>
-      <View className={cn(focused === 'receiverPhone' && 'z-10')}>
-        <FormField
-          control={control}
-          label={_('3UbZQA' /* Phone */)}
-          labelPlace="beside"
-          name="receiverPhone"
-        >
-          {({ input, value, onChange }) => (
-            <Input
-              keyboardType="phone-pad"
-              maxLength={PASTED_LENGTH}
-              placeholder={_('Upvl6b' /* Enter your phone number */)}
-              variant="bare"
-              {...input}
-              onBlur={(event) => {
-                input.onBlur?.(event);
-                setFocused(null);
-              }}
-              onChangeText={(text) => onChange(readPhoneDigits(text))}
-              onFocus={() => setFocused('receiverPhone')}
-              value={formatPhoneDigits(value)}
-            />
-          )}
-        </FormField>
-        {focused === 'receiverPhone' && (
-          <TipsBubble
-            className="absolute top-full right-4 left-27"
-            maxHeight={180}
-            onSelect={({ id }) => choose('receiverPhone', id)}
-            tips={suggest(phones, phone).map((text) => ({
-              id: text,
-              title: formatPhoneDigits(text),
-            }))}
-          />
-        )}
-      </View>
+      </FormField>
+      {hasFocus && (
+        <TipsBubble
+          maxHeight={180}
+          onSelect={({ id }) => choose(id)}
+          tips={suggest(known, typed).map((text) => ({ id: text, title: format(text) }))}
+        />
+      )}
     </>
   );
 }

@@ -10,6 +10,7 @@ import { Icon } from '@/components/ui/icon';
 import { Typography } from '@/components/ui/typography';
 
 import { RegionPickerModal } from '../region/region-picker-modal';
+import { regionParts } from '../schema';
 import { type AddressForm, fillInRegion, REGION } from './address-form';
 
 export function RegionRow({ form }: { form: AddressForm }) {
@@ -40,7 +41,7 @@ export function RegionRow({ form }: { form: AddressForm }) {
             numberOfLines={1}
           >
             {province
-              ? [province, city, district, street].filter(Boolean).join(' ')
+              ? regionParts({ province, city, district, street }).join(' ')
               : _('FW7usj' /* Province, city and district */)}
           </Typography>
         </FieldFrame>

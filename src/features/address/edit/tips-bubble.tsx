@@ -1,4 +1,6 @@
-import { Pressable, ScrollView, View, type ViewProps } from 'react-native';
+import { Pressable, View, type ViewProps } from 'react-native';
+// Android hands React Native's own no finger here, outside of the row that the bubble belongs to.
+import { ScrollView } from 'react-native-gesture-handler';
 
 import { cn } from '@/components/ui/class-names';
 import { HighlightText } from '@/components/ui/highlight-text';
@@ -6,7 +8,7 @@ import { Typography } from '@/components/ui/typography';
 
 export type Tip = { id: string; title: string; subtitle?: string; keyword?: string };
 
-type TipsBubbleProps = Pick<ViewProps, 'className' | 'style'> & {
+type TipsBubbleProps = {
   tips: Tip[];
   onSelect: (tip: Tip) => void;
   maxHeight?: number;
@@ -19,57 +21,55 @@ const KEEP_FOCUS = {
   onMouseDown: (event: { preventDefault: () => void }) => event.preventDefault(),
 } as ViewProps;
 
-/** Suggestions for the field above, which lie over what follows it. */
-export function TipsBubble({
-  tips,
-  onSelect,
-  maxHeight = 200,
-  arrowOffset = 24,
-  className,
-  style,
-}: TipsBubbleProps) {
+/**
+ * Suggestions for the field before it, which lie over what follows. Android hands a touch only to
+ * what lies within all of its parents, so the bubble has its own height and takes it back as margin.
+ */
+export function TipsBubble({ tips, onSelect, maxHeight = 200, arrowOffset = 24 }: TipsBubbleProps) {
   if (tips.length === 0) return null;
   return (
-    <View className={cn('pt-1.5', className)} style={style} testID="tips-bubble" {...KEEP_FOCUS}>
-      <View
-        className="absolute top-0 size-3 rotate-45 border border-border bg-popover"
-        style={{ left: arrowOffset }}
-      />
-      <View
-        className="overflow-hidden rounded-lg border border-border bg-popover"
-        style={{ boxShadow: '0 4px 12px rgba(11, 14, 14, 0.12)' }}
-      >
-        <ScrollView
-          bounces={false}
-          keyboardShouldPersistTaps="handled"
-          nestedScrollEnabled
-          showsVerticalScrollIndicator={false}
-          style={{ maxHeight }}
+    <View className="z-10 -mb-52 h-52 pr-4 pl-27" pointerEvents="box-none" testID="tips-bubble">
+      <View className="pt-1.5" {...KEEP_FOCUS}>
+        <View
+          className="absolute top-0 size-3 rotate-45 border border-border bg-popover"
+          style={{ left: arrowOffset }}
+        />
+        <View
+          className="overflow-hidden rounded-lg border border-border bg-popover"
+          style={{ boxShadow: '0 4px 12px rgba(11, 14, 14, 0.12)' }}
         >
-          {tips.map((tip, index) => (
-            <Pressable
-              className={cn(
-                'min-h-12 justify-center px-3 py-2 active:bg-surface-pressed',
-                index > 0 && 'border-t border-border',
-              )}
-              key={`${tip.id}-${index}`}
-              onPress={() => onSelect(tip)}
-              role="button"
-            >
-              <HighlightText
-                className="text-sm"
-                keyword={tip.keyword}
-                numberOfLines={1}
-                text={tip.title}
-              />
-              {tip.subtitle ? (
-                <Typography className="text-xs text-muted-foreground" numberOfLines={1}>
-                  {tip.subtitle}
-                </Typography>
-              ) : null}
-            </Pressable>
-          ))}
-        </ScrollView>
+          <ScrollView
+            bounces={false}
+            keyboardShouldPersistTaps="handled"
+            nestedScrollEnabled
+            showsVerticalScrollIndicator={false}
+            style={{ maxHeight }}
+          >
+            {tips.map((tip, index) => (
+              <Pressable
+                className={cn(
+                  'min-h-12 justify-center px-3 py-2 active:bg-surface-pressed',
+                  index > 0 && 'border-t border-border',
+                )}
+                key={`${tip.id}-${index}`}
+                onPress={() => onSelect(tip)}
+                role="button"
+              >
+                <HighlightText
+                  className="text-sm"
+                  keyword={tip.keyword}
+                  numberOfLines={1}
+                  text={tip.title}
+                />
+                {tip.subtitle ? (
+                  <Typography className="text-xs text-muted-foreground" numberOfLines={1}>
+                    {tip.subtitle}
+                  </Typography>
+                ) : null}
+              </Pressable>
+            ))}
+          </ScrollView>
+        </View>
       </View>
     </View>
   );

@@ -6,7 +6,7 @@ import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
 
 import { BottomSheet, BottomSheetScrollView } from '@/components/ui/bottom-sheet';
 import { EmptyState } from '@/components/ui/empty-state';
-import { FieldRow } from '@/components/ui/field-row';
+import { SearchField } from '@/components/ui/search-field';
 import { SheetHeader } from '@/components/ui/sheet-header';
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
 import { Spinner } from '@/components/ui/spinner';
@@ -62,6 +62,10 @@ function NearbyPlaces({ onChoose }: { onChoose: (place: MapPlace) => void }) {
   const { _ } = useLingui();
   const { places, problem, isSearching, isLocating, searchWhileTyping } = useNearbyPlaces();
   const [text, setText] = useState('');
+  const search = (changed: string) => {
+    setText(changed);
+    searchWhileTyping(changed);
+  };
   const [chosen, setChosen] = useState<MapPlace>();
   const choose = (place: MapPlace) => {
     // The street of the first one is still being looked up.
@@ -71,17 +75,16 @@ function NearbyPlaces({ onChoose }: { onChoose: (place: MapPlace) => void }) {
   };
   return (
     <>
-      <FieldRow
-        accessibilityLabel={_('5kC0i2' /* Search nearby addresses */)}
-        containerClassName="mx-panel-inset mb-2 h-10 bg-muted-surface"
-        editable={!isLocating}
-        onChangeText={(changed) => {
-          setText(changed);
-          searchWhileTyping(changed);
-        }}
-        placeholder={_('5kC0i2' /* Search nearby addresses */)}
-        value={text}
-      />
+      <View className="flex-row px-panel-inset pb-3">
+        <SearchField
+          editable={!isLocating}
+          onChangeText={search}
+          onClear={() => search('')}
+          placeholder={_('5kC0i2' /* Search nearby addresses */)}
+          testID="nearby-search"
+          value={text}
+        />
+      </View>
       {problem ? (
         <EmptyState
           icon={MapPinIcon}

@@ -6,8 +6,8 @@ import { Pressable, View } from 'react-native';
 import { BottomSheet, BottomSheetScrollView } from '@/components/ui/bottom-sheet';
 import { cn } from '@/components/ui/class-names';
 import { DoubleTapShield } from '@/components/ui/double-tap-shield';
-import { FieldRow } from '@/components/ui/field-row';
 import { Icon } from '@/components/ui/icon';
+import { SearchField } from '@/components/ui/search-field';
 import { SheetHeader } from '@/components/ui/sheet-header';
 import { Spinner } from '@/components/ui/spinner';
 import { showToast } from '@/components/ui/toast';
@@ -18,6 +18,7 @@ import {
   type LocatedRegion,
   useLocateAddress,
 } from '../places/location';
+import { regionParts } from '../schema';
 import { groupByInitial } from './initials';
 import { LocationLine } from './location-line';
 import { PopularCities } from './popular-cities';
@@ -80,6 +81,9 @@ export function RegionPickerModal({
   };
   const initial = [initialProvince, initialCity, initialDistrict, initialStreet];
   const known = initial.slice(0, initial.findIndex((name) => !name) >>> 0) as string[];
+  const [start, setStart] = useState(known);
+  // While it slides away, the sheet still shows what was chosen.
+  if (visible && start.join() !== known.join()) setStart(known);
   const { province = '', city, district, street } = located ?? {};
   return (
     <BottomSheet
@@ -91,14 +95,14 @@ export function RegionPickerModal({
       <SheetHeader onClose={onClose} title={_('gTL79s' /* Select region */)} />
       <LocationLine
         isLocating={isLocating}
-        located={[province, city, district, street].filter(Boolean).join(' ')}
+        located={regionParts(located ?? {}).join(' ')}
         onApply={() => finish(province, city || null, district || null, street || null)}
         onLocate={locateOnRequest}
       />
       <RegionChoice
-        key={known.join()}
+        key={start.join()}
         onConfirm={([first = '', ...below]) => finish(first, ...below)}
-        start={known}
+        start={start}
       />
     </BottomSheet>
   );
@@ -109,14 +113,14 @@ type RegionChoiceProps = { start: string[]; onConfirm: (path: string[]) => void 
 function RegionChoice({ start, onConfirm }: RegionChoiceProps) {
   const { _ } = useLingui();
   const choice = useRegionChoice(start, onConfirm);
-  const { path, level, list, levelCount } = choice;
+  const { path, level, list, isLoading, levelCount } = choice;
   const [search, setSearch] = useState('');
   const groups = groupByInitial(list?.data ?? [], search);
   return (
     <>
       <View className="mx-panel-inset flex-row gap-4 border-b border-border" role="tablist">
         {Array.from({ length: levelCount }, (_level, index) => (
-          <LevelTab
+          <TabHeader
             isOpen={index === level}
             key={index}
             name={path[index] ?? _('sXuBZw' /* Please select */)}
@@ -127,14 +131,16 @@ function RegionChoice({ start, onConfirm }: RegionChoiceProps) {
           />
         ))}
       </View>
-      <FieldRow
-        accessibilityLabel={_('r6acDk' /* Search */)}
-        containerClassName="mx-panel-inset my-3 h-10 bg-muted-surface"
-        onChangeText={setSearch}
-        placeholder={_('r6acDk' /* Search */)}
-        value={search}
-      />
-      {list?.isLoading ? (
+      <View className="flex-row px-panel-inset py-3">
+        <SearchField
+          onChangeText={setSearch}
+          onClear={() => setSearch('')}
+          placeholder={_('r6acDk' /* Search */)}
+          testID="region-search"
+          value={search}
+        />
+      </View>
+      {isLoading ? (
         <View className="flex-1 items-center pt-12">
           <Spinner />
         </View>
@@ -172,9 +178,9 @@ function RegionChoice({ start, onConfirm }: RegionChoiceProps) {
   );
 }
 
-type LevelTabProps = { name: string; isOpen: boolean; onPress: () => void };
+type TabHeaderProps = { name: string; isOpen: boolean; onPress: () => void };
 
-function LevelTab({ name, isOpen, onPress }: LevelTabProps) {
+function TabHeader({ name, isOpen, onPress }: TabHeaderProps) {
   return (
     <Pressable
       aria-selected={isOpen}

@@ -56,6 +56,8 @@ export function useRegionChoice(start: string[], onConfirm: (path: string[]) => 
     path,
     level,
     list,
+    /** Also while a list above is on its way, and when there is nothing left to choose. */
+    isLoading: isAtEnd || lists.slice(0, level + 1).some((query) => query?.isLoading),
     /** Streets are only offered where there are some. */
     levelCount: Math.min(path.length + 1, streets?.data?.length || level === STREET ? 4 : 3),
     open: (next: number) =>

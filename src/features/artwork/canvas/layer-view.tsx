@@ -1,8 +1,3 @@
-import { useLingui } from '@lingui/react';
-import { ArrowClockwiseIcon } from 'phosphor-react-native/src/icons/ArrowClockwise';
-import { ArrowsHorizontalIcon } from 'phosphor-react-native/src/icons/ArrowsHorizontal';
-import { ArrowsVerticalIcon } from 'phosphor-react-native/src/icons/ArrowsVertical';
-import { XIcon } from 'phosphor-react-native/src/icons/X';
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector, type GestureType } from 'react-native-gesture-handler';
@@ -19,20 +14,8 @@ import type { Point, Zoom } from '@/components/ui/zoom-motion';
 import { useArtworkEditorStore } from '../artwork-store';
 import type { ArtworkLayer } from '../document';
 import type { MeasuredImages } from '../measured-images';
-import {
-  ArtworkCornerButton,
-  CORNER_CLASSES,
-  CornerFace,
-  useArtworkCornerStyle,
-} from './corner-button';
-import {
-  clampScale,
-  type CornerGrip,
-  gripCorner,
-  type LayerPlace,
-  moveLayer,
-  pullCorner,
-} from './layer-motion';
+import { ArtworkLayerControls } from './layer-controls';
+import { clampScale, type LayerPlace, moveLayer } from './layer-motion';
 import type { ArtworkAlignmentGuideState, ArtworkSnapBounds, Size } from './snapping';
 
 const TAP_SLOP = 10;
@@ -52,16 +35,6 @@ type ArtworkLayerViewProps = {
   selected: boolean;
 };
 
-const placeOf = (
-  { translateX, translateY, scale, rotation }: ArtworkLayer,
-  canvas: Size,
-): LayerPlace => ({
-  x: translateX * canvas.width,
-  y: translateY * canvas.height,
-  scale,
-  rotation,
-});
-
 /** One picture of the artwork. What a finger does to it reaches the document when the finger is up. */
 export function ArtworkLayerView({
   layer,
@@ -76,23 +49,15 @@ export function ArtworkLayerView({
   interactionEnabled,
   selected,
 }: ArtworkLayerViewProps) {
-  const { _ } = useLingui();
   const { id, uri, flipX, flipY, opacity, translateX, translateY, scale, rotation } = layer;
-  const live = useSharedValue(placeOf(layer, canvas));
+  const [x, y] = [translateX * canvas.width, translateY * canvas.height];
+  const live = useSharedValue<LayerPlace>({ x, y, scale, rotation });
   const held = useSharedValue<{ start: LayerPlace; finger: Point } | null>(null);
-  const grip = useSharedValue<CornerGrip | null>(null);
 
   // Only when its place changes: a picture that arrives must not move the layer under the finger.
-  useEffect(() => {
-    live.set({
-      x: translateX * canvas.width,
-      y: translateY * canvas.height,
-      scale,
-      rotation,
-    });
-  }, [translateX, translateY, scale, rotation, canvas.width, canvas.height, live]);
+  useEffect(() => live.set({ x, y, scale, rotation }), [x, y, scale, rotation, live]);
 
-  const { selectLayer, updateLayer, removeLayer } = useArtworkEditorStore.getState();
+  const { selectLayer, updateLayer } = useArtworkEditorStore.getState();
   const toggleSelection = () => selectLayer(selected ? null : id);
   const commit = (place: LayerPlace) => {
     const known = useArtworkEditorStore.getState().layers.find((each) => each.id === id);
@@ -135,8 +100,7 @@ export function ArtworkLayerView({
       const from = held.get();
       if (!from) return;
       if (isShared.get()) {
-        guides.set(null);
-        live.set(from.start);
+        finish(false, from.start);
         return;
       }
       const by = { x: absoluteX - from.finger.x, y: absoluteY - from.finger.y };
@@ -149,57 +113,19 @@ export function ArtworkLayerView({
       finish(isDone, held.get()?.start);
       held.set(null);
     });
-  const pull = Gesture.Manual()
-    .withTestId(`artwork-layer-handle-${id}`)
-    .simultaneousWithExternalGesture(...viewportGestures)
-    .onTouchesDown(({ allTouches: [finger], numberOfTouches }, manager) => {
-      if (!finger || numberOfTouches > 1) {
-        manager.fail();
-        return;
-      }
-      guides.set(null);
-      const at = { x: finger.absoluteX, y: finger.absoluteY };
-      grip.set(gripCorner(live.get(), at, frame, view.get().scale));
-      manager.activate();
-    })
-    .onTouchesMove(({ allTouches: [finger] }) => {
-      const from = grip.get();
-      if (!from || !finger || isShared.get()) return;
-      const pulled = pullCorner(from, { x: finger.absoluteX, y: finger.absoluteY });
-      const { x, y, rotation: degrees } = pulled.place;
-      live.set(pulled.place);
-      const line = { centerX: canvas.width / 2 + x, centerY: canvas.height / 2 + y, degrees };
-      guides.set({
-        layerId: id,
-        vertical: null,
-        horizontal: null,
-        rotation: pulled.snapped ? line : null,
-      });
-    })
-    .onTouchesUp((_event, manager) => manager.end())
-    .onFinalize((_event, isDone) => {
-      finish(isDone, grip.get()?.start);
-      grip.set(null);
-    });
-
   const placed = useAnimatedStyle(() => {
-    const { x, y, scale: liveScale, rotation: degrees } = live.get();
+    const place = live.get();
     return {
       transform: [
-        { translateX: x },
-        { translateY: y },
-        { scale: liveScale },
-        { rotate: `${degrees}deg` },
+        { translateX: place.x },
+        { translateY: place.y },
+        { scale: place.scale },
+        { rotate: `${place.rotation}deg` },
         { scaleX: flipX ? -1 : 1 },
         { scaleY: flipY ? -1 : 1 },
       ],
     };
   });
-  const topLeft = useArtworkCornerStyle('topLeft', canvas, frame, live, view);
-  const topRight = useArtworkCornerStyle('topRight', canvas, frame, live, view);
-  const bottomLeft = useArtworkCornerStyle('bottomLeft', canvas, frame, live, view);
-  const bottomRight = useArtworkCornerStyle('bottomRight', canvas, frame, live, view);
-
   const box = {
     ...frame,
     left: (canvas.width - frame.width) / 2,
@@ -241,44 +167,18 @@ export function ArtworkLayerView({
         <GestureDetector gesture={gesture}>{picture}</GestureDetector>
       </View>
       {selected && (
-        <>
-          <Animated.View
-            className="absolute border-2 border-stroke-selected-brand"
-            pointerEvents="none"
-            style={[box, placed]}
-            testID="artwork-layer-selection-frame"
-          />
-          <ArtworkCornerButton
-            accessibilityLabel={_('ek6IQy' /* Flip vertically */)}
-            animatedStyle={topLeft}
-            icon={ArrowsVerticalIcon}
-            onPress={() => updateLayer(id, { flipY: !flipY })}
-          />
-          <ArtworkCornerButton
-            accessibilityLabel={_('G8uHZq' /* Delete layer */)}
-            animatedStyle={topRight}
-            icon={XIcon}
-            onPress={() => removeLayer(id)}
-          />
-          <ArtworkCornerButton
-            accessibilityLabel={_('TJuj1T' /* Flip horizontally */)}
-            animatedStyle={bottomLeft}
-            icon={ArrowsHorizontalIcon}
-            onPress={() => updateLayer(id, { flipX: !flipX })}
-          />
-          <GestureDetector gesture={pull}>
-            <Animated.View
-              accessibilityLabel={_('qMu5Xt' /* Rotate and scale */)}
-              accessibilityRole="adjustable"
-              accessible
-              className={CORNER_CLASSES}
-              style={bottomRight}
-              testID="artwork-layer-rotate-handle"
-            >
-              <CornerFace icon={ArrowClockwiseIcon} />
-            </Animated.View>
-          </GestureDetector>
-        </>
+        <ArtworkLayerControls
+          box={box}
+          canvas={canvas}
+          finish={finish}
+          guides={guides}
+          isShared={isShared}
+          layer={layer}
+          live={live}
+          placed={placed}
+          view={view}
+          viewportGestures={viewportGestures}
+        />
       )}
     </View>
   );

@@ -1,4 +1,5 @@
 import { useLingui } from '@lingui/react';
+import { useIsFocused } from 'expo-router';
 import { CheckIcon } from 'phosphor-react-native/src/icons/Check';
 import { DownloadSimpleIcon } from 'phosphor-react-native/src/icons/DownloadSimple';
 import { NotePencilIcon } from 'phosphor-react-native/src/icons/NotePencil';
@@ -64,7 +65,7 @@ export function ArtworkExportedState({
     : isInLibrary
       ? _('7joMr4' /* Saved to your asset library */)
       : _('Vy8gXy' /* Artwork ready */);
-  useBackButton(onBack);
+  useBackButton(onBack, useIsFocused());
   const { panelInset } = SPACING_TOKENS;
   return (
     <View className="flex-1 bg-surface-grouped" style={{ paddingTop: topInset }}>

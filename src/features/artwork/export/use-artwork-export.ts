@@ -34,7 +34,7 @@ export function useArtworkExport(source: CreationSource | undefined, images: Mea
   const navigation = useGuardedNavigation();
   const { save, isSaving } = useUserAssetSaver();
   const [result, setResult] = useState<ArtworkExportResult | null>(null);
-  const [savedToPhotos, setSavedToPhotos] = useState(false);
+  const [savedUri, setSavedUri] = useState<string | null>(null);
   const [savingToPhotos, setSavingToPhotos] = useState(false);
   const isRetrying = useRef(false);
 
@@ -62,7 +62,6 @@ export function useArtworkExport(source: CreationSource | undefined, images: Mea
         return drawn;
       });
       useCreationSessionStore.getState().setArtworkResult(made);
-      setSavedToPhotos(false);
       setResult(made);
     } catch (error) {
       logger.error('Artwork export failed', error);
@@ -79,7 +78,7 @@ export function useArtworkExport(source: CreationSource | undefined, images: Mea
     setSavingToPhotos(true);
     try {
       const outcome = await savePicture(result.workFileUri);
-      setSavedToPhotos(outcome === 'saved');
+      if (outcome === 'saved') setSavedUri(result.workFileUri);
       showToast(
         outcome === 'saved'
           ? { text: i18n._('yayxNj' /* Saved to your photos */), preset: 'success' }
@@ -126,7 +125,7 @@ export function useArtworkExport(source: CreationSource | undefined, images: Mea
     run: () => void run(),
     result,
     actions: {
-      savedToPhotos,
+      savedToPhotos: result?.workFileUri === savedUri,
       savingToPhotos,
       savingAsset: isSaving,
       onBack: () => setResult(null),

@@ -67,6 +67,7 @@ export function ArtworkToolPanel({
     onEnqueued: () => onToolChange('pattern'),
     changedText: CHANGED,
     prepareFailure: 'Failed to prepare artwork for template editor',
+    styleFailure: 'Artwork style task creation failed',
   });
 
   const picture = selected && { id: selected.id, originUri: selected.sourceUri };
@@ -99,7 +100,10 @@ export function ArtworkToolPanel({
         disabled={!picture}
         failed={templates.hasFailed}
         loading={templates.isLoading}
-        onChoose={(choice) => picture && void generators.openTemplate(choice, picture)}
+        onChoose={(choice) => {
+          // One at a time, as the first one's sheet is about to open.
+          if (picture && !generators.preparingId) void generators.openTemplate(choice, picture);
+        }}
         onRetry={templates.retry}
         preparingId={generators.preparingId}
         testIDPrefix="artwork-template"

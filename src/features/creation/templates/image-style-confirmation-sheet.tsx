@@ -1,5 +1,5 @@
 import { useLingui } from '@lingui/react';
-import { useLayoutEffect, useRef, useState } from 'react';
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { type ImageSourcePropType, View } from 'react-native';
 
 import { BottomSheet, BottomSheetScrollView } from '@/components/ui/bottom-sheet';
@@ -47,10 +47,14 @@ export function ImageStyleConfirmationSheet({
   const current = useRef(request);
   useLayoutEffect(() => {
     current.current = request;
-    return () => {
-      current.current = null;
-    };
   }, [request]);
+  // Not with the effect above, which also ends while other screens freeze this one.
+  useEffect(
+    () => () => {
+      current.current = null;
+    },
+    [],
+  );
   return (
     <BottomSheet
       backdrop="blur"

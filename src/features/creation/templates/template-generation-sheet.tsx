@@ -1,6 +1,6 @@
 import { useLingui } from '@lingui/react';
 import { usePathname } from 'expo-router';
-import { useLayoutEffect, useRef, useState } from 'react';
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { Keyboard, View } from 'react-native';
 import { Easing } from 'react-native-reanimated';
 
@@ -128,10 +128,14 @@ function GenerationSheet({ request, isOpen, sent, onClose, onGone }: GenerationS
   const now = useRef({ isLive: true, slotInputId: null as string | null });
   useLayoutEffect(() => {
     now.current = { isLive: isOpen, slotInputId: shown === 'slot' ? activeInputId : null };
-    return () => {
-      now.current = { isLive: false, slotInputId: null };
-    };
   }, [isOpen, shown, activeInputId]);
+  // Not with the effect above, which also ends while other screens freeze this one.
+  useEffect(
+    () => () => {
+      now.current = { isLive: false, slotInputId: null };
+    },
+    [],
+  );
   const ifLive = (action: () => void) => () => {
     if (now.current.isLive) action();
   };

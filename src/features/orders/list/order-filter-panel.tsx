@@ -1,4 +1,5 @@
 import { useLingui } from '@lingui/react';
+import { useIsFocused } from 'expo-router';
 import { type ReactNode, useEffect, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
@@ -33,7 +34,7 @@ export function OrderFilterPanel({ visible, onClose, ...content }: OrderFilterPa
   const [isDrawn, setDrawn] = useState(visible);
   if (visible && !isDrawn) setDrawn(true);
   const openness = useSharedValue(0);
-  useBackButton(onClose, visible);
+  useBackButton(onClose, useIsFocused() && visible);
 
   useEffect(() => {
     openness.set(withTiming(visible ? 1 : 0, { duration: visible ? OPEN_MS : CLOSE_MS }));

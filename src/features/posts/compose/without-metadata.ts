@@ -1,4 +1,4 @@
-import { type EncodedFormat, encodeImage } from '@/features/creation/encode-image';
+import { type EncodedFormat, encodeImage, LARGEST_EDGE } from '@/features/creation/encode-image';
 import { inferImageMimeType } from '@/lib/image-media-type';
 import { cacheFolder } from '@/platform/files';
 
@@ -19,6 +19,7 @@ const CLEAR_FORMATS: Record<string, EncodedFormat> = {
  */
 export async function copyWithoutMetadata(image: PickedPostImage): Promise<string> {
   const copy = await encodeImage(image.uri, image, {
+    longEdge: LARGEST_EDGE,
     format: CLEAR_FORMATS[inferImageMimeType(image) ?? ''] ?? 'jpg',
     qualities: [QUALITY],
     folder: FOLDER,

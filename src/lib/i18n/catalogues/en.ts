@@ -1079,7 +1079,7 @@ export const messages: Record<string, string> = {
   'k3htIB': 'Value',
   'k5LbQ4': 'Change picture',
   'k8ghfs': 'Precise location is needed to show what is nearby',
-  'kBylJE': 'Set as default',
+  'kBylJE': 'Set default',
   'kD3pWm': 'Products',
   'kGWPWR': 'Accepted',
   'kKESKF': 'Send code',

@@ -1,4 +1,5 @@
 import { useLingui } from '@lingui/react';
+import { useIsFocused } from 'expo-router';
 import { CheckIcon } from 'phosphor-react-native/src/icons/Check';
 import { PlusIcon } from 'phosphor-react-native/src/icons/Plus';
 import { type RefObject, useEffect, useRef, useState } from 'react';
@@ -105,7 +106,7 @@ function CandidateSheet({
   const [typed, setTyped] = useState<string | null>(null);
   const text = editable === null ? null : (typed ?? editable);
 
-  useBackButton(onClose);
+  useBackButton(onClose, useIsFocused());
   const isPastDoubleTap = usePastDoubleTap();
   const field = useRef<TextInput>(null);
   const hasField = editable !== null;

@@ -20,6 +20,7 @@ import { useGalleryWork } from '@/features/gallery/posts/post-queries';
 import { useGenerationSessionStore } from '@/features/generation/generation-session-store';
 import { useGalleryTemplate } from '@/features/gallery/template-queries';
 import { useInLanguage } from '@/lib/i18n/use-in-language';
+import { useRestartHold } from '@/lib/restart-hold';
 import { useGoBack } from '@/navigation/go-back';
 import { returnPath } from '@/navigation/return-path';
 import { useRouteParams } from '@/navigation/route-params';
@@ -127,6 +128,9 @@ function TemplateEditor({ opening, gate, quote, ...visit }: TemplateEditorProps)
   const { editor, whenOwn } = useOwnEditor(template.id);
   const { values, aspectRatio, promptOverride, useReference, selectedInputId, assetUrls } = editor;
   const { setValue, selectInput, setAspectRatio, setPromptOverride, setUseReference } = editor;
+
+  const [valuesAtFirst] = useState(values);
+  useRestartHold(values !== valuesAtFirst || promptOverride !== '');
 
   const [mode, setMode] = useState(opening.mode);
   const isFree = mode === 'free';

@@ -1,0 +1,37 @@
+import type { NetworkState } from 'expo-network';
+
+import { runBackend } from '../../tests/support/unit-backend';
+
+jest.mock('expo-network', () => ({
+  getNetworkStateAsync: jest.fn(),
+  addNetworkStateListener: () => ({ remove: () => {} }),
+}));
+
+const backend = runBackend();
+const LOOKS_DEAD = { isConnected: true, isInternetReachable: false };
+
+async function isOnlineWith(state: NetworkState, origin: string): Promise<boolean> {
+  jest.resetModules();
+  process.env.EXPO_PUBLIC_SITE_ORIGIN = origin;
+  jest.requireMock('expo-network').getNetworkStateAsync.mockResolvedValue(state);
+  const { onlineManager } =
+    jest.requireActual<typeof import('@tanstack/react-query')>('@tanstack/react-query');
+  const services = jest.requireActual<typeof import('./startup-services')>('./startup-services');
+  const requests = jest.spyOn(globalThis, 'fetch');
+  await services.setupOnlineManager();
+  await Promise.allSettled(requests.mock.results.map(({ value }) => value));
+  await new Promise((resolve) => setTimeout(resolve));
+  return onlineManager.isOnline();
+}
+
+const UNREACHABLE = 'http://127.0.0.1:9';
+const NO_NETWORK = { isConnected: false, isInternetReachable: false };
+
+test.each([
+  ['the system has found the internet', true, { isInternetReachable: true }, UNREACHABLE],
+  ['only our server answers', true, LOOKS_DEAD, undefined],
+  ['nobody answers', false, LOOKS_DEAD, UNREACHABLE],
+  ['there is no network', false, NO_NETWORK, undefined],
+])('when %s, being online is %s', async (_case, online, state, origin) => {
+  expect(await isOnlineWith(state, origin ?? backend.origin)).toBe(online);
+});

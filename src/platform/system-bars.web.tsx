@@ -1,0 +1,2 @@
+/** A browser draws its own. */
+export const SystemBars: typeof import('./system-bars').SystemBars = () => <></>;
