@@ -105,6 +105,17 @@ journey(
   },
 );
 
+journey('what is missing comes into view', async ({ page, device, signedInAs }) => {
+  await signedInAs('linxi');
+  await page.goto('/address/edit');
+  await field(page, 'Address').focus();
+  await device.set('keyboard.height', 450);
+  await field(page, 'Address').fill('南京东路');
+  await expect(field(page, 'Recipient')).not.toBeInViewport();
+  await button(page, 'Save').click();
+  await expect(page.getByText("Enter the recipient's name")).toBeInViewport();
+});
+
 /** Android hands a touch only to what lies within its parents; a browser does not mind. */
 function isWithinParents(element: Element): boolean {
   const parent = element.parentElement!;
@@ -113,10 +124,16 @@ function isWithinParents(element: Element): boolean {
   return bottomOf(parent) >= bottomOf(element) && isWithinParents(parent);
 }
 
-journey('what is suggested below a field can be touched', async ({ page, signedInAs }) => {
+journey('what is suggested below a field can be touched', async ({ page, device, signedInAs }) => {
   await signedInAs('linxi');
   await page.goto('/address/edit');
   const bubble = page.getByTestId('tips-bubble');
+  await field(page, 'Recipient').focus();
+  await device.set('keyboard.height', 300);
+  await expect(bubble).toBeVisible();
+  await device.set('keyboard.height', 0);
+  await expect(bubble).toBeHidden();
+
   await field(page, 'Phone').focus();
   expect(await bubble.evaluate(isWithinParents)).toBe(true);
   await button(page, '137 1234 5678').click();
@@ -192,6 +209,25 @@ journey('a place nearby fills in the address', async ({ page, device, signedInAs
   await sheet.getByText('黄浦区图书馆').click();
   await expect(field(page, 'Address')).toHaveValue('福建南路 26 号 黄浦区图书馆');
   await expect(region(page)).toContainText('上海市 上海市 黄浦区 南京东路街道');
+});
+
+journey('where the phone is becomes the region', async ({ page, device, signedInAs }) => {
+  await signedInAs('linxi');
+  await device.set('location.permission', 'approximate');
+  // The map knows no city in a municipality.
+  const here = { province: '北京市', city: '', district: '海淀区', township: '' };
+  await device.set('map.address', here);
+  await page.goto('/address/edit');
+  await region(page).click();
+  await button(page, 'Locate').click();
+  await expect(page.getByText('Precise location required')).toBeVisible();
+  await button(page, 'Not now').click();
+  await device.set('location.permission', 'precise');
+  await button(page, 'Locate').click();
+  await button(page, 'Apply').click();
+  await expect(region(page)).toContainText('北京市 海淀区');
+  await region(page).click();
+  await expect(page.getByRole('tab')).toHaveText(['北京市', 'Please select']);
 });
 
 journey('what was typed outlives the session', async ({ page, context, backend, signedInAs }) => {

@@ -167,7 +167,7 @@ journey('without a network the layers stay in sight', async ({ page, device }) =
 });
 
 journey('while a photo is prepared for a template, no other opens', async ({ page, backend }) => {
-  await beginArtwork(page);
+  await beginWithLayer(page);
   // A layer that the library does not have.
   await backend.failNext('POST /user-assets', 500);
   await page.getByRole('tab', { name: 'My images' }).click();

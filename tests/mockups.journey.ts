@@ -9,9 +9,17 @@ journey('a print lies where its photo has room for it', async ({ page }) => {
   await page.getByRole('button', { name: 'Mockups', exact: true }).click();
   // Red, green, half blue over the bright cloth, and nothing.
   const print = `255 0 0 255, 0 255 0 255, 100 100 228 255, ${BRIGHT}`;
-  const whole = `${DARK}, ${BRIGHT}, ${print}`;
-  await expect(page.getByTestId('A print on a flat photo')).toHaveText(whole);
-  await expect(page.getByTestId('At half the size')).toHaveText(whole);
+  const shown = {
+    'A print on a flat photo': print,
+    'At half the size': print,
+    // Worked out by hand: the print gets darker with the light and the folds of the photo.
+    'In the light of the cloth': `165 0 0 255, 0 165 0 255, 100 100 220 255, ${BRIGHT}`,
+    'In light that is read off the photo': `139 0 0 255, 0 139 0 255, 100 100 228 255, ${BRIGHT}`,
+    'On a body, behind hair': [DARK, DARK, BRIGHT, BRIGHT].join(', '),
+  };
+  for (const [name, colours] of Object.entries(shown)) {
+    await expect(page.getByTestId(name)).toHaveText(`${DARK}, ${BRIGHT}, ${colours}`);
+  }
   await expect(page.getByTestId('Without a place for the print')).toHaveText('nothing');
 });
 

@@ -47,16 +47,21 @@ async function layer(name: PhotoName, kind: 'light' | 'parts', size: Size): Prom
   return (kind === 'light' ? image.extractChannel(0) : image.removeAlpha()).raw().toBuffer();
 }
 
-/** Where cloth lies, or the second material; or how near each point is, for what somebody wears. */
+/**
+ * Where cloth lies, also below what hangs in front of it; where that hangs; or how near each point
+ * is, for what somebody wears.
+ */
 export async function photoMask(
   name: PhotoName,
   what: 'cloth' | 'trim' | 'depth',
 ): Promise<Buffer> {
-  const file = what === 'depth' ? `${name}.depth.webp` : `${name}.parts.webp`;
-  return sharp(join(FOLDER, file))
-    .extractChannel(what === 'trim' ? 1 : 0)
-    .png()
-    .toBuffer();
+  if (what === 'depth')
+    return sharp(join(FOLDER, `${name}.depth.webp`))
+      .png()
+      .toBuffer();
+  const parts = sharp(join(FOLDER, `${name}.parts.webp`)).removeAlpha();
+  const shown: [number, number, number] = what === 'trim' ? [0, 1, 0] : [1, 1, 0];
+  return parts.recomb([shown, shown, shown]).png().toBuffer();
 }
 
 const linear = (byte: number) => {

@@ -37,8 +37,10 @@ function mapsOf(slug: string, side: Side, colour: string, kind: Kind) {
     `${HERE}/mockup/maps/${slug}/${side}/${encodeURIComponent(colour)}/${kind}/${name}.png`;
   if (UNMAPPED.includes(slug)) return {};
   const common = { lightMapUrl: map('light'), photoLowUrl: map('low') };
-  if (slug !== 'tshirt' || kind === 'flat') return common;
   const masks = { clothMaskUrl: map('cloth'), hairMaskUrl: map('hair') };
+  // Its laces hang over the print.
+  if (slug === 'hoodie' && side === 'front') return { ...common, ...masks };
+  if (slug !== 'tshirt' || kind === 'flat') return common;
   if (kind === 'fullscreen_model') return masks;
   const depth = map('depth');
   return { ...common, ...masks, depthMacroUrl: depth, depthFineUrl: depth, smoothMapUrl: depth };

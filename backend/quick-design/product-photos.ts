@@ -72,9 +72,8 @@ export function mockupQuad(slug: string, side: Side, kind: Kind, area: Area): Qu
   const { square, ...shots } = SHOTS[slug]!;
   const scale = square[2] / 1000;
   const name = kind === 'flat' ? shots[side] : shots.model;
-  // What was photographed from where people place their pictures has its print at the same place.
-  const isSame = name === shots[side] || !name;
-  const place = isSame ? undefined : printPlace(name);
+  // A product hangs as it lies, but who wears it stands elsewhere.
+  const place = name?.endsWith('.worn') ? printPlace(name) : undefined;
   const width = place?.width ?? area.width * scale;
   const left = place ? place.x - width / 2 : square[0] + area.x * scale;
   const top = place?.y ?? square[1] + area.y * scale;

@@ -4,7 +4,7 @@ import {
   launchImageLibraryAsync,
 } from 'expo-image-picker';
 
-import { cacheFolder, newFileName, takeInFile } from '@/platform/files';
+import { cacheFolder, newFileName, openFile, takeInFile } from '@/platform/files';
 
 import { inferImageMimeType } from './image-media-type';
 
@@ -16,25 +16,23 @@ export type PickedPicture = ImagePickerAsset;
 type PickOptions = {
   /** How many pictures at most. */
   limit?: number;
-  /** Lets the user cut out a square; only for one picture. */
-  crop?: boolean;
   /** Below 1, the system encodes the picture anew. */
   quality?: number;
 };
 
 /** Opens the system's photo picker, which needs no permission. Null when the user cancels. */
 export async function pickPictures(options: PickOptions = {}): Promise<PickedPicture[] | null> {
-  const { limit = 1, crop = false, quality = 1 } = options;
+  const { limit = 1, quality = 1 } = options;
   const { assets } = await launchImageLibraryAsync({
     mediaTypes: ['images'],
     allowsMultipleSelection: limit > 1,
     selectionLimit: limit,
-    allowsEditing: crop,
-    aspect: [1, 1],
+    // Without it, the system need not keep to the order in which the user chooses.
+    orderedSelection: true,
     quality,
   });
   // Not every picker keeps to the limit.
-  return assets && Promise.all(assets.slice(0, limit).map(takeIn));
+  return assets && Promise.all(assets.slice(0, limit).map((each) => takeIn(each, quality < 1)));
 }
 
 /** Opens the camera, for which the permission must have been given. Null when the user cancels. */
@@ -44,11 +42,23 @@ export async function takePicture(): Promise<PickedPicture | null> {
   return picture ? takeIn(picture) : null;
 }
 
-async function takeIn(picture: PickedPicture): Promise<PickedPicture> {
+async function takeIn(picture: PickedPicture, isEncodedAnew = false): Promise<PickedPicture> {
   // The name that the picker gives may promise another format than the file has.
-  const type = inferImageMimeType({ ...picture, uri: picture.uri.replace(/^data:.*/, '') });
+  const told = inferImageMimeType({ ...picture, uri: picture.uri.replace(/^data:.*/, '') });
+  const type = isEncodedAnew && (await isJpeg(picture.uri)) ? 'image/jpeg' : told;
   const extension = type?.replace('image/', '').replace('jpeg', 'jpg') ?? 'jpg';
   const uri = FOLDER + newFileName('photo', extension);
   await takeInFile(picture.uri, uri);
-  return { ...picture, uri };
+  return { ...picture, uri, mimeType: type };
+}
+
+/** Android encodes most kinds anew as a JPEG, and still tells the kind that they had before. */
+async function isJpeg(uri: string): Promise<boolean> {
+  const file = await openFile(uri);
+  try {
+    const [first, second] = file.read(0, 2);
+    return first === 0xff && second === 0xd8;
+  } finally {
+    file.close();
+  }
 }

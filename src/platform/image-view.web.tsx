@@ -42,15 +42,19 @@ function BrowserImage(props: ImageViewProps) {
       pointerEvents={rest.pointerEvents}
     >
       <img
-        // A new element drops the last picture at once, and loads again for a new attempt.
-        key={`${recyclingKey}|${uri}`}
+        // A new element drops the last picture at once, and loads again for a new attempt. With the
+        // same key, the last one stays until the next has loaded, as on a phone.
+        key={recyclingKey ?? uri}
         src={uri}
         alt={accessibilityLabel ?? ''}
         draggable={false}
         fetchPriority={priority === 'high' || priority === 'low' ? priority : undefined}
         style={picture}
         onLoad={show}
-        onError={() => onError?.({ error: `Failed to load image from url: ${uri}` })}
+        onError={({ currentTarget }) => {
+          currentTarget.style.opacity = '0';
+          onError?.({ error: `Failed to load image from url: ${uri}` });
+        }}
       />
     </View>
   );

@@ -49,7 +49,9 @@ function findQrCode(file: Uint8Array): string[] {
   const width = Math.max(1, Math.round(image.width() * scale));
   const height = Math.max(1, Math.round(image.height() * scale));
   const pixels = drawOnWhite(image, width, height);
-  const code = jsQR(new Uint8ClampedArray(pixels.buffer), width, height);
+  // A second look, for light codes on dark, would take as long again.
+  const options = { inversionAttempts: 'dontInvert' } as const;
+  const code = jsQR(new Uint8ClampedArray(pixels.buffer), width, height, options);
   return code ? [code.data] : [];
 }
 

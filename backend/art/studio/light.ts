@@ -22,7 +22,7 @@ export function shine({ height, top }: Relief, scale: number, sheen = 0): Field 
       const here = data[index]!;
       // The edge of a piece is no slope.
       const at = (other: number) =>
-        Math.abs(top.data[other]! - top.data[index]!) < 0.3 ? data[other]! : here;
+        Math.abs(top.data[other]! - top.data[index]!) < 0.01 ? data[other]! : here;
       const across = (at(index + 1) - at(index - 1)) / 2;
       const down = (at(index + width) - at(index - width)) / 2;
       const steep = Math.hypot(across, down, 1);

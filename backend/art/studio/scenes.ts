@@ -401,7 +401,7 @@ const arm: Piece = {
 };
 const sleeve: Piece = {
   shape: shape(
-    'M690 196C760 212 812 250 842 322C874 400 892 500 908 616Q826 664 722 652C720 570 704 500 676 440C668 350 668 270 690 196Z',
+    'M570 150C730 190 812 250 842 322C874 400 892 500 908 616Q826 664 722 652C718 580 704 520 676 470C610 420 570 330 570 150Z',
   ),
   lift: 16,
   swell: 60,
@@ -414,22 +414,29 @@ const sleeve: Piece = {
   ],
   seams: [stitch('M724 632Q826 642 902 594')],
 };
+const STRANDS = Array.from({ length: 66 }, (_, index) => {
+  const [way, stray] = [(index * 0.618) % 1, ((index * 0.414) % 1) - 0.5];
+  const tip = 586 + way * 44 + stray * 40;
+  const points: Point[] = [
+    [500 + way * 66, -60],
+    [540 + way * 74, 90],
+    [580 + way * 84 + stray * 10, 250],
+    [tip, 440 - Math.abs(way - 0.4) * 130 + stray * 80],
+  ];
+  return crease(points, 13 + stray * 8);
+});
 /** Falls over one shoulder, and over the print. */
 const hair: Piece = {
   material: 'trim',
-  lift: 9,
-  swell: 5,
-  edge: 4,
-  shape: times(190, (index) => {
-    const way = (index * 0.618) % 1;
-    const stray = ((index * 0.414) % 1) - 0.5;
-    const [top, end] = [506 + way * 50, 560 + way * 96 + stray * 34];
-    return line(
-      `M${top} ${-20 + way * 50}C${top + 34} ${90 + way * 20} ${end + 44 + stray * 30} 220 ${end} ${420 + stray * 130 - way * 40}`,
-      WHITE,
-      2.6,
-    );
-  }),
+  lift: 3,
+  swell: 12,
+  edge: 26,
+  shape: STRANDS.join(''),
+  folds: [0, 1, 2, 3].map((first) => ({
+    shape: STRANDS.filter((_, index) => index % 4 === first).join(''),
+    rise: 5,
+    soft: 2,
+  })),
 };
 const teeWorn: Piece[] = [
   ...body,
@@ -465,7 +472,9 @@ const teeWorn: Piece[] = [
     seams: [stitch('M692 196C676 290 674 380 686 480M208 196C224 290 226 380 214 480', 6, 4)],
   },
   {
-    shape: line('M340 110Q364 214 450 218Q536 214 560 110', WHITE, 30).replace('round', 'butt'),
+    shape: shape(
+      'M336 109Q360 234 450 238Q540 234 564 109L554 106Q530 202 450 206Q370 202 346 106Z',
+    ),
     lift: 4,
     swell: 8,
     edge: 10,

@@ -4,14 +4,14 @@ import { useCallback, useState } from 'react';
 import { useAddressSelection } from './address-selection';
 import { useAddresses, useDefaultAddress } from './queries';
 
-type Pick = [pickedId: string | null, setPickedId: (id: string | null) => void];
+type PickState = [pickedId: string | null, setPickedId: (id: string | null) => void];
 
 /**
  * Where a purchase goes to: the address that the buyer has picked in the address book, else the
  * default one, else the first. None is named before the book is known, or an order could go to an
  * address that nobody chose. A store may keep what was picked.
  */
-export function useBuyingAddress(keptPick?: Pick) {
+export function useBuyingAddress(keptPick?: PickState) {
   const list = useAddresses();
   const usual = useDefaultAddress();
   const ownPick = useState<string | null>(null);

@@ -232,7 +232,8 @@ export function buildBodyRectMask(
     const [x, y] = points[index]!;
     return [x / photo.width, y / photo.height];
   });
-  const vertices = createVertices(gl, new Float32Array(corners));
+  const buffer = gl.createBuffer();
+  const vertices = createVertices(gl, new Float32Array(corners), buffer);
   const sharp = createTexture(gl, size);
   gl.useProgram(program);
   drawOnto(gl, resources.framebuffer, { texture: sharp, ...size });
@@ -241,6 +242,7 @@ export function buildBodyRectMask(
   gl.drawArrays(gl.TRIANGLES, 0, triangles.length);
   gl.bindVertexArray(null);
   gl.deleteVertexArray(vertices);
+  gl.deleteBuffer(buffer);
 
   const soft = gaussianBlur(gl, resources, sharp, size, BODY_MASK_SIGMA);
   gl.deleteTexture(sharp);

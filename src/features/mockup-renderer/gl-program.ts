@@ -94,10 +94,14 @@ export function createFrame(gl: Gl): WebGLVertexArrayObject {
 }
 
 /** Pairs of numbers for the first attribute of a program. */
-export function createVertices(gl: Gl, points: Float32Array): WebGLVertexArrayObject {
+export function createVertices(
+  gl: Gl,
+  points: Float32Array,
+  buffer = gl.createBuffer(),
+): WebGLVertexArrayObject {
   const vertices = gl.createVertexArray();
   gl.bindVertexArray(vertices);
-  gl.bindBuffer(gl.ARRAY_BUFFER, gl.createBuffer());
+  gl.bindBuffer(gl.ARRAY_BUFFER, buffer);
   gl.bufferData(gl.ARRAY_BUFFER, points, gl.STATIC_DRAW);
   gl.enableVertexAttribArray(0);
   gl.vertexAttribPointer(0, 2, gl.FLOAT, false, 0, 0);

@@ -13,7 +13,8 @@ const prebuiltSchema = z.looseObject({
     .looseObject({
       garmentRgb: colour.nullish(),
       sceneRgb: colour.nullish(),
-      garmentClass: z.enum(['white', 'black', 'color']).nullish(),
+      /** "white", "black", or "color" for all others. */
+      garmentClass: text,
     })
     .nullish()
     .catch(null),

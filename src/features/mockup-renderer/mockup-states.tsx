@@ -6,9 +6,11 @@ import { Image } from '@/components/ui/image';
 import { Typography } from '@/components/ui/typography';
 import { State } from '@/features/ui-catalog/states/state-section';
 
+import type { MockupMapImages } from './asset-cache';
 import { composeMockupGl, disposeMockupTextureCaches } from './compositor';
 import { type MockupSource, mockupSourceSchema } from './mockup-source';
 
+type MapName = keyof MockupMapImages;
 type Area = [colour: string, x: number, y: number, width: number, height: number];
 
 const PHOTO = { width: 200, height: 240 };
@@ -35,11 +37,35 @@ const flat = {
     [50, 170],
   ],
 };
-const CASES: { name: string; source: object; maxOutputLongEdge?: number }[] = [
+const derivedStats = { garmentRgb: [200, 200, 200], garmentClass: 'color' };
+const shirt = { ...flat, category: 'tshirt', prebuilt: { derivedStats } };
+/** Hair over the left half, and no cloth on the right one. */
+const HIDDEN: Partial<Record<MapName, Area[]>> = {
+  hair: [
+    ['#ffffff', 0, 0, 100, 240],
+    ['#000000', 100, 0, 100, 240],
+  ],
+  cloth: [
+    ['#ffffff', 0, 0, 100, 240],
+    ['#000000', 100, 0, 100, 240],
+  ],
+};
+type Case = {
+  name: string;
+  source: object;
+  maps?: Partial<Record<MapName, Area[]>>;
+  maxOutputLongEdge?: number;
+};
+const CASES: Case[] = [
   { name: 'A print on a flat photo', source: flat },
   { name: 'At half the size', source: flat, maxOutputLongEdge: 120 },
-  { name: 'Fused with the cloth', source: { ...flat, category: 'tshirt' } },
-  { name: 'On a body', source: { ...flat, category: 'tshirt', kind: 'model' } },
+  {
+    name: 'In the light of the cloth',
+    source: shirt,
+    maps: { light: [['#bfbfbf', 0, 0, 200, 240]], photoLow: PHOTO_AREAS },
+  },
+  { name: 'In light that is read off the photo', source: shirt },
+  { name: 'On a body, behind hair', source: { ...shirt, kind: 'model' }, maps: HIDDEN },
   { name: 'Without a place for the print', source: { ...flat, target_quad: null } },
 ];
 /** Outside above and below, and the four quarters of the print. */
@@ -76,7 +102,8 @@ async function composeAll() {
   const photo = paint(PHOTO, PHOTO_AREAS);
   const pattern = paint({ width: 200, height: 200 }, PRINT_AREAS);
   const results = [];
-  for (const { name, source, maxOutputLongEdge } of CASES) {
+  for (const { name, source, maps = {}, maxOutputLongEdge } of CASES) {
+    const painted = Object.entries(maps).map(([map, areas]) => [map, paint(PHOTO, areas)]);
     const image = await composeMockupGl({
       source: mockupSourceSchema.parse(source) as MockupSource,
       sourceKey: name,
@@ -84,6 +111,7 @@ async function composeAll() {
       pattern,
       patternKey: 'sample',
       printAspect: 1,
+      maps: Object.fromEntries(painted),
       maxOutputLongEdge,
     });
     const uri = image ? `data:image/png;base64,${image.encodeToBase64()}` : undefined;

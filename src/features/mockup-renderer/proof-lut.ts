@@ -1,10 +1,13 @@
 import { STATIC_ASSET_ORIGIN } from '@/lib/config';
+import { createRequestSignal } from '@/platform/request-signal';
 
 /** How each colour comes out in print: `gridSize` colours along red, then green, then blue. */
 export type ProofLut = { gridSize: number; data: Uint8Array };
 
 export const DEFAULT_PROOF_LUT_URL = `${STATIC_ASSET_ORIGIN}/mockup/cmyk/srgbProof_zododedo_g33.bin`;
 
+/** Nothing else ends a download that has come to a halt, and every print waits for it. */
+const DOWNLOAD_LIMIT_MS = 30_000;
 const HEADER_BYTES = 16;
 const MAGIC = [0x50, 0x4c, 0x55, 0x54];
 
@@ -38,7 +41,7 @@ export function loadProofLut(url?: string): Promise<ProofLut> {
 }
 
 async function fetchLut(url: string): Promise<ProofLut> {
-  const response = await fetch(url);
+  const response = await fetch(url, { signal: createRequestSignal(null, DOWNLOAD_LIMIT_MS) });
   if (!response.ok) throw new Error(`LUT fetch ${response.status}`);
   return parseLut(new Uint8Array(await response.arrayBuffer()));
 }

@@ -46,6 +46,8 @@ const context = keepGlContext<ProofContext>((gl) => {
     return null;
   }
   const program = linkProgram(gl, { vertex: FRAME_VERTEX, fragment: PROOF_FRAGMENT });
+  gl.useProgram(program.program);
+  gl.uniform1i(gl.getUniformLocation(program.program, 'uLut'), LUT_UNIT);
   return { gl, program, frame: createFrame(gl), luts: new Map() };
 }, 'CMYK GL proof init failed');
 
@@ -93,7 +95,6 @@ function draw(
   bindSamplers(gl, program, { uImage });
   gl.activeTexture(gl.TEXTURE0 + LUT_UNIT);
   gl.bindTexture(gl.TEXTURE_3D, lut);
-  gl.uniform1i(gl.getUniformLocation(program.program, 'uLut'), LUT_UNIT);
   setUniforms(gl, program, { uDarken: Math.min(1, Math.max(0, darken)) });
   drawFrame(gl, frame);
 }

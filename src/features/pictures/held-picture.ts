@@ -3,6 +3,7 @@ import { type SkData, Skia, type SkImage } from '@shopify/react-native-skia';
 
 import { fnvHash } from '@/lib/fnv-hash';
 import { getLogger } from '@/lib/logger';
+import { decodePicture } from '@/platform/decoded-picture';
 import {
   cacheFolder,
   deleteFile,
@@ -109,12 +110,11 @@ function decodeText(base64: string): SkImage | null {
 
 /** Null for what Skia cannot read. */
 function decodeData(data: SkData): SkImage | null {
-  // This one decodes only when it is drawn, and then perhaps each time.
   const lazy = Skia.Image.MakeImageFromEncoded(data);
   data.dispose();
   if (!lazy) return null;
   try {
-    return lazy.width() * lazy.height() > MOST_PIXELS ? null : lazy.makeNonTextureImage();
+    return lazy.width() * lazy.height() > MOST_PIXELS ? null : decodePicture(lazy);
   } finally {
     lazy.dispose();
   }

@@ -15,8 +15,8 @@ const productSchema = z.object({
   id: z.string(),
   status: text,
   title: z.string(),
-  /** In yuan, as decimal text. */
-  price: z.string(),
+  /** In yuan. The server sends it as text. */
+  price: z.coerce.number(),
   salesCount: count,
   mainImageUrl: text,
   mainImageWidth: pixels,

@@ -1,7 +1,7 @@
 import { useLingui } from '@lingui/react';
 import { useEffect, useRef } from 'react';
 import { useController, useFormState } from 'react-hook-form';
-import { Pressable, ScrollView, View } from 'react-native';
+import { Keyboard, Pressable, ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { BottomBar } from '@/components/ui/bottom-bar';
@@ -19,20 +19,13 @@ import { useRestartHold } from '@/lib/restart-hold';
 import { useGoBack } from '@/navigation/go-back';
 import { returnPathWith } from '@/navigation/return-path';
 import { useRouteParams } from '@/navigation/route-params';
+import { useKeyboardVisible } from '@/platform/keyboard';
 
 import { ADDRESS_LABELS } from '../labels';
 import { useCreateAddress, useUpdateAddress } from '../mutations';
 import { useAddresses } from '../queries';
-import type { ParsedAddress } from '../schema';
-import {
-  type AddressForm,
-  EMPTY,
-  fillIn,
-  fillInRegion,
-  REGION,
-  sinceNow,
-  useAddressForm,
-} from './address-form';
+import type { AddressFields } from '../schema';
+import { type AddressForm, EMPTY, useAddressForm } from './address-form';
 import { DetailRow } from './detail-row';
 import { PasteBox } from './paste-box';
 import { ReceiverRows } from './receiver-rows';
@@ -59,6 +52,12 @@ export function AddressEditScreen() {
     if (isFirstAddress) setValue('isDefault', true, { shouldDirty: true });
   }, [isFirstAddress, setValue]);
 
+  const hasKeyboard = useKeyboardVisible();
+  useEffect(() => {
+    // Put away with "back", it leaves the focus behind, and suggestions that cover other fields.
+    if (!hasKeyboard) Keyboard.dismiss();
+  }, [hasKeyboard]);
+
   const scroller = useRef<ScrollView>(null);
   const card = useRef<View>(null);
   /** The keyboard leaves little room below the row that is typed in, but it has to stay in view. */
@@ -66,32 +65,25 @@ export function AddressEditScreen() {
     if (!card.current) return;
     row?.measureLayout(card.current, (_left, top) => scroller.current?.scrollTo({ y: top }));
   };
+  const showMessages = () => {
+    Keyboard.dismiss();
+    scroller.current?.scrollTo({ y: 0 });
+  };
+
   const creation = useCreateAddress();
   const update = useUpdateAddress();
   const isSaving = [creation, update].some(({ isPending, isSuccess }) => isPending || isSuccess);
-  const save = useOneRun(
-    form.handleSubmit(async (data) => {
-      try {
-        await (id ? update.mutateAsync({ id, data }) : creation.mutateAsync(data));
-        goBack();
-      } catch (error) {
-        // The form waits below the sign-in screen.
-        if (recoverAuthentication(error)) return;
-        showToast({ text: _('chpYi8' /* Not saved, please try again */), preset: 'error' });
-      }
-    }),
-  );
-  const beginFillIn = () => {
-    const isUntouched = sinceNow(form);
-    return ({ province, city, district, street, ...found }: ParsedAddress) => {
-      const names = (Object.keys(found) as (keyof typeof found)[]).filter(isUntouched);
-      for (const name of names) fillIn(form, { [name]: found[name] });
-      // Without its province, a city may be another of the same name.
-      if (province && REGION.every(isUntouched)) {
-        fillInRegion(form, { province, city, district, street });
-      }
-    };
+  const send = async (fields: AddressFields) => {
+    try {
+      await (id ? update.mutateAsync({ id, data: fields }) : creation.mutateAsync(fields));
+      goBack();
+    } catch (error) {
+      // The form waits below the sign-in screen.
+      if (recoverAuthentication(error)) return;
+      showToast({ text: _('chpYi8' /* Not saved, please try again */), preset: 'error' });
+    }
   };
+  const save = useOneRun(() => form.handleSubmit(send, showMessages)());
   const clear = () =>
     // What was typed is kept only from a saved address that comes later.
     form.reset(EMPTY, { keepDefaultValues: true, keepDirtyValues: false });
@@ -115,7 +107,7 @@ export function AddressEditScreen() {
         {/* Reaches below its border as far as the bubbles of its rows do. */}
         <View ref={card} className="z-10 -mb-52 px-px pb-52" pointerEvents="box-none">
           <View className={cn(CARD, 'absolute inset-x-0 top-0 bottom-52')} />
-          <PasteBox onDetect={beginFillIn} />
+          <PasteBox form={form} />
           <ReceiverRows form={form} isAdding={!id} isFirstAddress={isFirstAddress} />
           <RegionRow form={form} />
           <DetailRow form={form} onTipsShown={makeRoomForTips} />
@@ -154,7 +146,7 @@ function LabelRow({ form }: { form: AddressForm }) {
   const { _ } = useLingui();
   const { field } = useController({ control: form.control, name: 'label' });
   return (
-    <View className="min-h-13 flex-row flex-wrap items-center gap-2 px-4 py-2">
+    <View className="min-h-13 flex-row flex-wrap items-center justify-end gap-2 px-4 py-2">
       <Typography className="grow text-sm">{_('9qqIHt' /* Label */)}</Typography>
       {ADDRESS_LABELS.map(({ label, text }) => {
         const isChosen = field.value === label;

@@ -11,27 +11,23 @@ import { readClipboard } from '@/platform/clipboard';
 
 import { useParseAddress } from '../mutations';
 import type { ParsedAddress } from '../schema';
+import { type AddressForm, fillIn, fillInRegion, REGION, sinceNow } from './address-form';
 
 /** A text field takes seconds for a whole book, and no address is as long. */
 const LONGEST = 2000;
 
-type PasteBoxProps = {
-  /** Called before the text is read; what it returns takes what was found. */
-  onDetect: () => (found: ParsedAddress) => void;
-};
-
 /** Takes a text that somebody has sent, and lets the server find the address in it. */
-export function PasteBox({ onDetect }: PasteBoxProps) {
+export function PasteBox({ form }: { form: AddressForm }) {
   const { _ } = useLingui();
   const [text, setText] = useState('');
   const [hasFocus, setHasFocus] = useState(false);
   const { mutateAsync: parse, isPending } = useParseAddress();
 
   const detect = async (pasted: string) => {
-    const fillIn = onDetect();
+    const isUntouched = sinceNow(form);
     try {
       const found = await parse({ text: pasted.trim() });
-      if (found && isAddress(found)) return fillIn(found);
+      if (found && isAddress(found)) return takeOver(form, found, isUntouched);
       const nothing = _('G809BS' /* No address found in the text, please fill it in yourself */);
       showToast({ text: nothing, preset: 'info' });
     } catch {
@@ -109,3 +105,16 @@ export function PasteBox({ onDetect }: PasteBoxProps) {
 /** A street or a label alone leads no parcel anywhere. */
 const isAddress = ({ street: _street, label: _label, ...found }: ParsedAddress) =>
   Object.values(found).some(Boolean);
+
+function takeOver(
+  form: AddressForm,
+  { province, city, district, street, ...found }: ParsedAddress,
+  isUntouched: ReturnType<typeof sinceNow>,
+): void {
+  const names = (Object.keys(found) as (keyof typeof found)[]).filter(isUntouched);
+  for (const name of names) fillIn(form, { [name]: found[name] });
+  // Without its province, a city may be another of the same name.
+  if (province && REGION.every(isUntouched)) {
+    fillInRegion(form, { province, city, district, street });
+  }
+}

@@ -185,8 +185,8 @@ function TabHeader({ name, isOpen, onPress }: TabHeaderProps) {
     <Pressable
       aria-selected={isOpen}
       className={cn(
-        'min-h-12 shrink justify-center border-b-2 border-transparent',
-        isOpen && 'border-content-brand',
+        'min-h-12 justify-center border-b-2',
+        isOpen ? 'border-content-brand' : 'shrink border-transparent',
       )}
       onPress={onPress}
       role="tab"

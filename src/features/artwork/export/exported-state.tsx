@@ -201,7 +201,7 @@ function ProductRows<Item>({
 type RetryRowProps = { label: string; action: string; loading: boolean; onPress: () => void };
 
 const RetryRow = ({ label, action, loading, onPress }: RetryRowProps) => (
-  <View className="flex-row items-center justify-between border-t border-border pt-1">
+  <View className="-mb-3 flex-row items-center justify-between border-t border-border pt-1">
     <Typography className="shrink" color="muted" type="body-xs">
       {label}
     </Typography>

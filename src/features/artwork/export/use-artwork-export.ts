@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 
 import { showToast } from '@/components/ui/toast';
 import { applyArtworkResultToProduct } from '@/features/creation/begin-creation';
@@ -36,7 +36,6 @@ export function useArtworkExport(source: CreationSource | undefined, images: Mea
   const [result, setResult] = useState<ArtworkExportResult | null>(null);
   const [savedUri, setSavedUri] = useState<string | null>(null);
   const [savingToPhotos, setSavingToPhotos] = useState(false);
-  const isRetrying = useRef(false);
 
   async function keep(made: ArtworkExportResult): Promise<ArtworkExportResult> {
     const { workFileUri, width, height, contentType } = made;
@@ -97,8 +96,7 @@ export function useArtworkExport(source: CreationSource | undefined, images: Mea
   }
 
   async function retryAssetSave(): Promise<void> {
-    if (!result || result.userAsset || isRetrying.current) return;
-    isRetrying.current = true;
+    if (!result || result.userAsset || isSaving) return;
     try {
       const kept = await keep(result);
       useCreationSessionStore.getState().setArtworkResult(kept);
@@ -110,8 +108,6 @@ export function useArtworkExport(source: CreationSource | undefined, images: Mea
         moderationText(error) ??
         i18n._('LdhT1Q' /* Couldn't save to your library. Please try again. */);
       showToast({ text, preset: 'error' });
-    } finally {
-      isRetrying.current = false;
     }
   }
 

@@ -8,12 +8,12 @@ import { PriceText } from '@/components/ui/price-text';
 import { Typography } from '@/components/ui/typography';
 import { MasonryMedia } from '@/features/gallery/masonry/masonry-media';
 import { isPublicProductPurchasable } from '@/features/product/public-products';
-import { formatCount } from '@/lib/format-count';
+import { formatProductCardPrice } from '@/lib/format-price';
 import { useInLanguage } from '@/lib/i18n/use-in-language';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
 import type { SearchProduct } from '../schema';
-import { salesFigure, shortPrice } from './figures';
+import { salesFigure } from './sales-figure';
 
 /** Two presses side by side, so that a screen reader finds the way to the creator, too. */
 export function SearchProductCard({ product }: { product: SearchProduct }) {
@@ -21,7 +21,7 @@ export function SearchProductCard({ product }: { product: SearchProduct }) {
   const navigation = useGuardedNavigation();
   const { id, title, price, status, salesCount, creator } = product;
   const isPurchasable = isPublicProductPurchasable(status);
-  const sales = useInLanguage(() => salesFigure(salesCount, formatCount));
+  const sales = useInLanguage(() => salesFigure(salesCount));
   const media = {
     id: `search-product:${id}`,
     uri: product.mainImageUrl ?? '',
@@ -51,7 +51,11 @@ export function SearchProductCard({ product }: { product: SearchProduct }) {
           </Typography>
           <View className="flex-row items-baseline gap-2">
             {isPurchasable ? (
-              <PriceText amount={shortPrice(price)} className="shrink-0 text-base" smallDecimals />
+              <PriceText
+                amount={formatProductCardPrice(price)}
+                className="shrink-0 text-base"
+                smallDecimals
+              />
             ) : (
               <Typography className="text-sm text-muted-foreground">
                 {_('XXUHJZ' /* Not for sale */)}
