@@ -1,6 +1,6 @@
 import type { HttpBindings } from '@hono/node-server';
 import type { Context } from 'hono';
-import type { z } from 'zod';
+import { z } from 'zod';
 
 import type { Person } from './people';
 import { bilingual } from './wording';
@@ -99,7 +99,7 @@ export async function readBody<Schema extends z.ZodType>(
 ): Promise<z.infer<Schema>> {
   const text = await call.req.text();
   try {
-    return check(schema, JSON.parse(text));
+    return check(call, schema, JSON.parse(text));
   } catch (error) {
     throw error instanceof SyntaxError ? new Refusal('INVALID_INPUT') : error;
   }
@@ -111,15 +111,21 @@ export async function readForm<Schema extends z.ZodType>(
   schema: Schema,
 ): Promise<z.infer<Schema>> {
   const form = await call.req.parseBody().catch(() => null);
-  return check(schema, form);
+  return check(call, schema, form);
 }
 
 export function readQuery<Schema extends z.ZodType>(call: Call, schema: Schema): z.infer<Schema> {
-  return check(schema, call.req.query());
+  return check(call, schema, call.req.query());
 }
 
-function check<Schema extends z.ZodType>(schema: Schema, value: unknown): z.infer<Schema> {
+function check<Schema extends z.ZodType>(
+  call: Call,
+  schema: Schema,
+  value: unknown,
+): z.infer<Schema> {
   const result = schema.safeParse(value);
-  if (!result.success) throw new Refusal('INVALID_INPUT');
-  return result.data;
+  if (result.success) return result.data;
+  // The answer itself is for the people who use the app.
+  console.error(`Refused ${call.req.method} ${call.req.path}\n${z.prettifyError(result.error)}`);
+  throw new Refusal('INVALID_INPUT');
 }

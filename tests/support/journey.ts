@@ -27,6 +27,7 @@ const OFFLINE = 'ERR_INTERNET_DISCONNECTED';
 /** The video package leaves these refusals of the browser to nobody, and then reports them itself. */
 const UNPLAYED_FILM = /^The play\(\) request was interrupted|no supported source/;
 const FAULTS_TOLD = 3;
+const LOGGED_WARNING = /\d{4}-\d\d-\d\dT\S+ WARN +(.+)/;
 const LOG_ENTRY = /\d{4}-\d\d-\d\dT\S+ ERROR /;
 
 /**
@@ -72,11 +73,14 @@ export const journey = test.extend<Options & Fixtures, { standIn: Backend }>({
     );
 
     const faults: string[] = [];
+    const warnings = new Set<string>();
     page.on('pageerror', (error) => {
       if (!UNPLAYED_FILM.test(error.message)) faults.push(error.stack || error.message);
     });
     let isProvoked = provoked;
     page.on('console', (line) => {
+      const [, warning] = LOGGED_WARNING.exec(line.text()) ?? [];
+      if (warning) warnings.add(warning);
       if (line.type() !== 'error') return;
       // The browser reports each failed call first, and then the app logs what it made of it.
       const { url } = line.location();
@@ -85,6 +89,9 @@ export const journey = test.extend<Options & Fixtures, { standIn: Backend }>({
     });
     await provide(page);
     testInfo.annotations.push({ type: 'Ended at', description: page.url() });
+    for (const description of warnings) {
+      testInfo.annotations.push({ type: 'The app warned', description });
+    }
     if (faults.length === 0) return;
     // The first ones tell what happened, the others what came of it.
     const first = faults.slice(0, FAULTS_TOLD).join('\n');

@@ -1,6 +1,6 @@
 import { readFileSync, writeFileSync } from 'node:fs';
 import { relative } from 'node:path';
-import { stripVTControlCharacters } from 'node:util';
+import { stripVTControlCharacters as plain } from 'node:util';
 
 import type {
   FullResult,
@@ -60,9 +60,7 @@ const TELLING = /waiting for (?!element)|intercepts|is not/;
 
 /** The message with what the tries tell beyond it, and the line of the journey it came from. */
 function describe({ message, stack, value }: TestError): string {
-  const [error = '', log = ''] = stripVTControlCharacters(message ?? value ?? '').split(
-    /\n+Call log:/,
-  );
+  const [error = '', log = ''] = plain(message ?? value ?? '').split(/\n+Call log:/);
   const tries = /Timeout \d+ms/.test(error) ? log.split('\n') : [];
   const told = tries.filter((line) => TELLING.test(line)).map((line) => line.trim());
   const text = [error.trim(), ...new Set(told)].join('\n');
@@ -73,9 +71,9 @@ function describe({ message, stack, value }: TestError): string {
 }
 
 function circumstances({ annotations, attachments, stderr }: TestResult): string[] {
-  const written = stripVTControlCharacters(stderr.join('')).trim();
+  const written = plain(stderr.join('')).trim();
   return [
-    ...annotations.map(({ type, description }) => `${type}: ${description}`),
+    ...annotations.map(({ type, description = '' }) => `${type}: ${plain(description)}`),
     ...attachments.flatMap(({ name, path }) => (path ? [`${name}: ${relative('.', path)}`] : [])),
     ...(written ? [`The stand-in wrote:\n${written}`] : []),
   ];

@@ -8,9 +8,14 @@ import { messages as zhHant } from './zh-hant';
 
 const catalogues = { zhHans, zhHant, en };
 
-test.each(Object.entries(catalogues))('%s is sorted and has every id', (_name, messages) => {
-  const expected = Object.keys({ ...zhHans, ...zhHant, ...en }).sort();
-  expect(Object.keys(messages)).toEqual(expected);
+test.each(Object.entries(catalogues))('%s lacks no id of the others', (_name, messages) => {
+  const all = Object.keys({ ...zhHans, ...zhHant, ...en });
+  expect(all.filter((id) => !(id in messages))).toEqual([]);
+});
+
+test.each(Object.entries(catalogues))('%s is as "npm run texts" sorts it', (_name, messages) => {
+  const ids = Object.keys(messages);
+  expect(ids.filter((id, index) => index > 0 && id < ids[index - 1]!)).toEqual([]);
 });
 
 test('each Simplified Chinese text stands under one id only', () => {
