@@ -105,6 +105,17 @@ journey(
   },
 );
 
+journey('what is missing comes into view', async ({ page, device, signedInAs }) => {
+  await signedInAs('linxi');
+  await page.goto('/address/edit');
+  await field(page, 'Address').focus();
+  await device.set('keyboard.height', 450);
+  await field(page, 'Address').fill('南京东路');
+  await expect(field(page, 'Recipient')).not.toBeInViewport();
+  await button(page, 'Save').click();
+  await expect(page.getByText("Enter the recipient's name")).toBeInViewport();
+});
+
 /** Android hands a touch only to what lies within its parents; a browser does not mind. */
 function isWithinParents(element: Element): boolean {
   const parent = element.parentElement!;

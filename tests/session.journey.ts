@@ -1,12 +1,20 @@
+import type { Page } from '@playwright/test';
+
 import { expect, journey } from './support/journey';
+
+/** A tap counts once the app knows who is signed in. */
+const openProfile = (page: Page) =>
+  expect(async () => {
+    await page.getByRole('tab', { name: 'Me', exact: true }).click();
+    await expect(page).toHaveURL('/profile', { timeout: 1000 });
+  }).toPass();
 
 journey(
   'a session survives restarts, also without a network',
   async ({ page, device, signedInAs }) => {
     await signedInAs('linxi');
     await page.goto('/');
-    await page.getByRole('tab', { name: 'Me', exact: true }).click();
-    await expect(page).toHaveURL('/profile');
+    await openProfile(page);
 
     await device.goOffline();
     await page.goto('/');
@@ -24,8 +32,7 @@ journey(
   async ({ page, backend, device, signedInAs }) => {
     await signedInAs('linxi');
     await page.goto('/');
-    await page.getByRole('tab', { name: 'Me', exact: true }).click();
-    await expect(page).toHaveURL('/profile');
+    await openProfile(page);
 
     await device.goOffline();
     await backend.reset();

@@ -52,6 +52,23 @@ journey(
   },
 );
 
+journey(
+  'on a low screen, the keyboard leaves field and button in sight',
+  async ({ page, device }) => {
+    await page.setViewportSize({ width: 360, height: 640 });
+    await device.set('keyboard.height', 300);
+    await page.goto('/sms-login');
+    await phoneField(page).fill(PHONE);
+    await expect(phoneField(page)).toBeInViewport({ ratio: 1 });
+    await expect
+      .poll(async () => {
+        const { y, height } = (await button(page, 'Get code').boundingBox())!;
+        return y + height;
+      })
+      .toBeLessThanOrEqual(640 - 300);
+  },
+);
+
 journey('old codes and too many tries end in a new code', async ({ page, backend }) => {
   backend.expectRefusal(VERIFY);
   await page.clock.install();

@@ -19,7 +19,7 @@ import { openCreationAssetLibrary } from '@/features/creation/creation-session-s
 import { assetIdFor } from '@/features/creation/library-place';
 import { EditorHistoryControls, TouchShield } from '@/features/image-tools/editor-canvas-actions';
 import { ImageTemplateBatchButton } from '@/features/image-tools/image-template-controls';
-import { useTemplateChoices } from '@/features/image-tools/use-template-choices';
+import { useStyleChoices, useTemplateChoices } from '@/features/image-tools/use-template-choices';
 import { useRestartHold } from '@/lib/restart-hold';
 import { useGoBack } from '@/navigation/go-back';
 
@@ -93,6 +93,7 @@ export function ArtworkEditorScreen({
   const viewerId = useViewerId();
   const selected = layers.find(({ id }) => id === selectedLayerId);
   const templates = useTemplateChoices(selected && assetIdFor(viewerId, selected));
+  const styles = useStyleChoices();
   // Also while the finished picture shows.
   const generations = artworkGenerations.usePendingGenerations();
   const finished = useArtworkExport(source, images);
@@ -178,6 +179,7 @@ export function ArtworkEditorScreen({
         generations={generations}
         onToolChange={setTool}
         selected={selected}
+        styles={styles}
         templates={templates}
         tool={tool}
       />

@@ -1,5 +1,5 @@
 import { useRouter } from 'expo-router';
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { type LayoutChangeEvent, ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -8,6 +8,9 @@ import { BackAction } from '@/components/ui/back-action';
 import { TitleBar } from '@/components/ui/title-bar';
 import { useKeyboardMetrics } from '@/platform/keyboard';
 
+import { HeadingLayoutContext } from './auth-heading';
+
+const TOP_PADDING = 16;
 const LEAST_BOTTOM_PADDING = 12;
 const GAP_ABOVE_KEYBOARD = 8;
 const GAP_ABOVE_FOOTER = 24;
@@ -22,6 +25,7 @@ export function AuthScreenLayout({ headerTitle, footer, children }: AuthScreenLa
   const [bodyHeight, measureBody] = useMeasuredHeight();
   const [contentHeight, measureContent] = useMeasuredHeight();
   const [footerHeight, measureFooter] = useMeasuredHeight();
+  const [headingHeight, measureHeading] = useMeasuredHeight();
 
   const lift = keyboard.visible
     ? Math.max(0, keyboard.height - insets.bottom + GAP_ABOVE_KEYBOARD)
@@ -29,6 +33,13 @@ export function AuthScreenLayout({ headerTitle, footer, children }: AuthScreenLa
   const footerPadding = Math.max(insets.bottom, LEAST_BOTTOM_PADDING) + lift;
   const hasRoom = contentHeight + GAP_ABOVE_FOOTER <= bodyHeight - footerHeight - footerPadding;
   const showsFooter = Boolean(footer) && (!keyboard.visible || hasRoom);
+
+  const scroller = useRef<ScrollView>(null);
+  useEffect(() => {
+    // On a low screen, the keyboard would cover the button: the heading makes room for it.
+    if (!keyboard.visible) return;
+    scroller.current?.scrollTo({ y: TOP_PADDING + headingHeight, animated: false });
+  }, [keyboard.visible, headingHeight, showsFooter]);
   return (
     <View className="flex-1 bg-background" style={{ paddingTop: insets.top }}>
       {headerTitle ? (
@@ -40,16 +51,18 @@ export function AuthScreenLayout({ headerTitle, footer, children }: AuthScreenLa
       )}
       <View className="flex-1" onLayout={measureBody}>
         <ScrollView
+          ref={scroller}
           className="flex-1"
           keyboardShouldPersistTaps="handled"
           showsVerticalScrollIndicator={false}
           style={{ marginBottom: showsFooter ? 0 : keyboard.height }}
         >
           <View
-            className="w-full max-w-reading self-center px-section-gap pt-4 pb-6"
+            className="w-full max-w-reading self-center px-section-gap pb-6"
             onLayout={measureContent}
+            style={{ paddingTop: TOP_PADDING }}
           >
-            {children}
+            <HeadingLayoutContext value={measureHeading}>{children}</HeadingLayoutContext>
           </View>
         </ScrollView>
         {showsFooter && (

@@ -24,6 +24,9 @@ export function BindPhoneScreen() {
   const { isSending, requestCode } = useCodeRequest(sendBindOtp, ({ push }, sentTo) =>
     push({ pathname: '/(auth)/bind-verify-code', params: { phone: sentTo, redirect } }),
   );
+  const submit = () => {
+    if (isCompletePhone(phone)) void requestCode(phone);
+  };
   const skip = () => finish(redirect);
   // The user is signed in already. This also holds while the code screen lies above this one, but
   // not where a link has led since.
@@ -35,13 +38,13 @@ export function BindPhoneScreen() {
         title={_('SFUWAX' /* Link your phone number */)}
       />
       <View className="my-6">
-        <PhoneInput autoFocus onChangeText={setPhone} value={phone} />
+        <PhoneInput autoFocus onChangeText={setPhone} onSubmitEditing={submit} value={phone} />
       </View>
       <Button
         className="w-full"
         disabled={!isCompletePhone(phone)}
         pending={isSending}
-        onPress={() => requestCode(phone)}
+        onPress={submit}
       >
         {_('kKESKF' /* Send code */)}
       </Button>

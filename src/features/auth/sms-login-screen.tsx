@@ -26,6 +26,9 @@ export function SmsLoginScreen() {
   const { isSending, requestCode } = useCodeRequest(sendOtp, ({ push }, sentTo) =>
     push({ pathname: '/(auth)/verify-code', params: { phone: sentTo, redirect } }),
   );
+  const submit = () => {
+    if (isCompletePhone(phone)) agreement.runWithConsent(() => requestCode(phone));
+  };
   return (
     <AuthScreenLayout footer={<AuthFooter onOtherLogin={() => setShowsOtherMethods(true)} />}>
       <AuthHeading
@@ -33,7 +36,7 @@ export function SmsLoginScreen() {
         title={_('4ySvHd' /* Sign in to unlock all features */)}
       />
       <View className="mt-6">
-        <PhoneInput autoFocus onChangeText={setPhone} value={phone} />
+        <PhoneInput autoFocus onChangeText={setPhone} onSubmitEditing={submit} value={phone} />
       </View>
       <SwitchMethodLink
         label={_('8Lk8gD' /* Sign in with password */)}
@@ -45,7 +48,7 @@ export function SmsLoginScreen() {
         className="w-full"
         disabled={!isCompletePhone(phone)}
         pending={isSending}
-        onPress={() => agreement.runWithConsent(() => requestCode(phone))}
+        onPress={submit}
       >
         {_('x_hUHb' /* Get code */)}
       </Button>

@@ -24,6 +24,7 @@ import { useKeyboardVisible } from '@/platform/keyboard';
 import { ADDRESS_LABELS } from '../labels';
 import { useCreateAddress, useUpdateAddress } from '../mutations';
 import { useAddresses } from '../queries';
+import type { AddressFields } from '../schema';
 import { type AddressForm, EMPTY, useAddressForm } from './address-form';
 import { DetailRow } from './detail-row';
 import { PasteBox } from './paste-box';
@@ -64,21 +65,25 @@ export function AddressEditScreen() {
     if (!card.current) return;
     row?.measureLayout(card.current, (_left, top) => scroller.current?.scrollTo({ y: top }));
   };
+  const showMessages = () => {
+    Keyboard.dismiss();
+    scroller.current?.scrollTo({ y: 0 });
+  };
+
   const creation = useCreateAddress();
   const update = useUpdateAddress();
   const isSaving = [creation, update].some(({ isPending, isSuccess }) => isPending || isSuccess);
-  const save = useOneRun(
-    form.handleSubmit(async (data) => {
-      try {
-        await (id ? update.mutateAsync({ id, data }) : creation.mutateAsync(data));
-        goBack();
-      } catch (error) {
-        // The form waits below the sign-in screen.
-        if (recoverAuthentication(error)) return;
-        showToast({ text: _('chpYi8' /* Not saved, please try again */), preset: 'error' });
-      }
-    }),
-  );
+  const send = async (fields: AddressFields) => {
+    try {
+      await (id ? update.mutateAsync({ id, data: fields }) : creation.mutateAsync(fields));
+      goBack();
+    } catch (error) {
+      // The form waits below the sign-in screen.
+      if (recoverAuthentication(error)) return;
+      showToast({ text: _('chpYi8' /* Not saved, please try again */), preset: 'error' });
+    }
+  };
+  const save = useOneRun(() => form.handleSubmit(send, showMessages)());
   const clear = () =>
     // What was typed is kept only from a saved address that comes later.
     form.reset(EMPTY, { keepDefaultValues: true, keepDirtyValues: false });

@@ -129,7 +129,7 @@ export function ArtworkCanvas({
           {selectedLayerNumber > 0 && (
             // In the middle, because a layer as large as the canvas has its buttons at the corners.
             <View className="absolute inset-x-3 top-3 items-center" pointerEvents="none">
-              <View className="rounded-full bg-card/80 px-1.5">
+              <View className="rounded-full bg-card px-1.5">
                 <Typography color="muted" numberOfLines={1} type="body-xs">
                   {_('V0zN3b' /* Layer {selectedLayerNumber} */, { selectedLayerNumber })}
                 </Typography>

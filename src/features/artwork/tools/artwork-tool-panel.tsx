@@ -11,9 +11,9 @@ import type { ImageGenerationItem } from '@/features/image-tools/pending-generat
 import { ProductTemplatePanel } from '@/features/image-tools/product-template-panel';
 import { useCutOutRun } from '@/features/image-tools/use-cut-out';
 import { useImageGenerators } from '@/features/image-tools/use-image-generators';
-import {
-  type useTemplateChoices,
+import type {
   useStyleChoices,
+  useTemplateChoices,
 } from '@/features/image-tools/use-template-choices';
 import { i18n } from '@/lib/i18n/i18n';
 
@@ -36,6 +36,7 @@ type ArtworkToolPanelProps = {
   /** None disables the tools that change a layer. */
   selected: ArtworkLayer | undefined;
   templates: ReturnType<typeof useTemplateChoices>;
+  styles: ReturnType<typeof useStyleChoices>;
   generations: ImageGenerationItem[];
 };
 
@@ -50,16 +51,16 @@ export function ArtworkToolPanel({
   onToolChange,
   selected,
   templates,
+  styles,
   generations,
 }: ArtworkToolPanelProps) {
   const ratio = useArtworkEditorStore((state) => state.ratio);
   const defaultAspectRatio = useArtworkEditorStore((state) => state.defaultAspectRatio);
   const segmentingMode = useArtworkEditorStore((state) => state.segmentingMode);
   const { addLayer, selectLayerImage, selectLayerUri, setRatio } = useArtworkEditorStore.getState();
-  // All of it is asked for at once, so that it is there when its tab opens.
   const cutOut = useArtworkCutOut();
+  // Asked for at once, so that it is there when its tab opens.
   const library = useUserAssetLibrary();
-  const styles = useStyleChoices();
   const generators = useImageGenerators({
     findTarget: findLayer,
     returnTo: '/artwork-editor',

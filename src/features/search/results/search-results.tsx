@@ -88,13 +88,13 @@ function Products({ q, sort, results }: ListProps) {
 function Shops({ q, results }: ListProps) {
   const { bottom } = useSafeAreaInsets();
   const shops = results.data?.pages.flatMap((page) => page.shops?.items ?? []) ?? [];
-  const keys = uniqueKeys(shops);
   if (shops.length === 0) return <SearchEmpty keyword={q} />;
   return (
     <FlashList
       contentContainerStyle={{ paddingBottom: bottom + 16 }}
       data={shops}
-      keyExtractor={(_shop, index) => keys[index] ?? ''}
+      // A shop can come on two pages, and two equal keys leave a hole in a list.
+      keyExtractor={({ id }, index) => `${id}-${index}`}
       keyboardDismissMode="on-drag"
       keyboardShouldPersistTaps="handled"
       onEndReached={pageLoader(results)}
@@ -103,16 +103,6 @@ function Shops({ q, results }: ListProps) {
       testID="search-shops"
     />
   );
-}
-
-/** A shop can come on two pages, and two equal keys leave a hole in a list. */
-function uniqueKeys(items: { id: string }[]): string[] {
-  const counts = new Map<string, number>();
-  return items.map(({ id }) => {
-    const earlier = counts.get(id) ?? 0;
-    counts.set(id, earlier + 1);
-    return earlier > 0 ? `${id}#${earlier}` : id;
-  });
 }
 
 function SearchEmpty({ keyword }: { keyword: string }) {
