@@ -9,7 +9,10 @@ journey(
   'a guest looks around, and is sent to sign-in by what needs an account',
   async ({ page }) => {
     const tab = (name: string) => bar(page).getByRole('tab', { name, exact: true });
+    // Until the app knows that nobody is signed in, these tabs do not react.
+    const session = page.waitForResponse('**/auth/get-session');
     await page.goto('/');
+    await session;
     await tab('Discover').click();
     await expect(page).toHaveURL('/discover');
     await expect(tab('Discover')).toHaveAttribute('aria-selected', 'true');
@@ -31,6 +34,8 @@ journey(
 journey('a signed-in user reaches every tab and can create', async ({ page, signedInAs }) => {
   await signedInAs('linxi');
   await page.goto('/');
+  // The number of unread messages comes once the app knows who is signed in.
+  await expect(bar(page).getByRole('tab', { name: 'Messages' })).toContainText(/\d/);
   for (const [name, path] of [
     ['Messages', '/messages'],
     ['Me', '/profile'],
