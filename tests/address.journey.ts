@@ -160,7 +160,7 @@ journey('a region opens as soon as it can', async ({ page, backend, signedInAs }
   await expect(page.getByRole('tab', { name: '西湖区', selected: true })).toBeVisible();
   await expect(page.getByText('Nothing found')).toBeHidden();
   await districts();
-  await expect(button(page, '滨江区')).toBeVisible();
+  await expect(button(page, '西湖区')).toBeInViewport();
 });
 
 journey('a region ends where nothing lies below it', async ({ page, signedInAs }) => {

@@ -12,7 +12,7 @@ journey('a print lies where its photo has room for it', async ({ page }) => {
   const shown = {
     'A print on a flat photo': print,
     'At half the size': print,
-    // Worked out by hand: the print gets darker with the light and the folds of the photo.
+    // Worked out without the shaders: the print gets darker with the light and the folds of the photo.
     'In the light of the cloth': `165 0 0 255, 0 165 0 255, 100 100 220 255, ${BRIGHT}`,
     'In light that is read off the photo': `139 0 0 255, 0 139 0 255, 100 100 228 255, ${BRIGHT}`,
     'On a body, behind hair': [DARK, DARK, BRIGHT, BRIGHT].join(', '),

@@ -186,6 +186,7 @@ journey(
       page.getByLabel(size, { exact: true }).getByRole('button', { name: 'Increase quantity' });
     for (let piece = 0; piece < 11; piece += 1) await more('M').click();
     await more('2XL').click();
+    await expect(button(page, 'Add to cart')).toBeEnabled();
 
     // The product changes hands while its sheet is open, and the refusal has it read again.
     await backend.seed({ products: { 'linxi-tee': { ownerId: 'person-qiudaoyu' } } });

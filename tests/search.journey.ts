@@ -77,6 +77,9 @@ journey('results are sorted, and say when the search fails', async ({ page, back
   await expect(products(page).first()).toContainText('¥89');
   await button(page, 'Price ↑').click();
   await expect(page.getByRole('radio', { name: 'Price: Low to High' })).toBeChecked();
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('radio')).toHaveCount(0);
+  await button(page, 'Price ↑').click();
   await page.getByRole('tab', { name: 'Shop' }).click();
   await expect(page.getByRole('radio')).toHaveCount(0);
   await page.getByTestId('search-shops').getByText('@aju').click();

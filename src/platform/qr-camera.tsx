@@ -12,8 +12,8 @@ import { StyleSheet } from 'react-native';
 
 import { readFile } from './files';
 
-/** Large enough for any code that fills a fair part of its picture. */
-const LONGEST_SIDE = 1200;
+/** The sizes in which a picture is searched. Small ones hold most codes and take a phone little. */
+const LONGEST_SIDES = [600, 1200];
 
 type Code = { data: string; raw?: string };
 
@@ -45,14 +45,19 @@ export async function readQrCodes(imageUri: string): Promise<string[]> {
 function findQrCode(file: Uint8Array): string[] {
   const image = Skia.Image.MakeImageFromEncoded(Skia.Data.fromBytes(file));
   if (!image) throw new Error('This file holds no picture');
-  const scale = Math.min(1, LONGEST_SIDE / Math.max(image.width(), image.height()));
-  const width = Math.max(1, Math.round(image.width() * scale));
-  const height = Math.max(1, Math.round(image.height() * scale));
-  const pixels = drawOnWhite(image, width, height);
-  // A second look, for light codes on dark, would take as long again.
-  const options = { inversionAttempts: 'dontInvert' } as const;
-  const code = jsQR(new Uint8ClampedArray(pixels.buffer), width, height, options);
-  return code ? [code.data] : [];
+  const longest = Math.max(image.width(), image.height());
+  for (const side of LONGEST_SIDES) {
+    const scale = Math.min(1, side / longest);
+    const width = Math.max(1, Math.round(image.width() * scale));
+    const height = Math.max(1, Math.round(image.height() * scale));
+    const pixels = drawOnWhite(image, width, height);
+    // A second look, for light codes on dark, would take as long again.
+    const options = { inversionAttempts: 'dontInvert' } as const;
+    const code = jsQR(new Uint8ClampedArray(pixels.buffer), width, height, options);
+    if (code) return [code.data];
+    if (scale === 1) break;
+  }
+  return [];
 }
 
 function drawOnWhite(image: SkImage, width: number, height: number): Uint8Array {

@@ -122,7 +122,11 @@ async function composeAll() {
   return results;
 }
 
-function paint({ width, height }: { width: number; height: number }, areas: Area[]): SkImage {
+/** A picture of plain rectangles. */
+export function paint(
+  { width, height }: { width: number; height: number },
+  areas: Area[],
+): SkImage {
   const surface = Skia.Surface.Make(width, height)!;
   const paintOf = (colour: string) => {
     const paint = Skia.Paint();

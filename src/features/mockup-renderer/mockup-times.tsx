@@ -1,10 +1,10 @@
-import { Skia } from '@shopify/react-native-skia';
 import { useEffect, useState } from 'react';
 
 import { Typography } from '@/components/ui/typography';
 
 import { composeMockupGl, disposeMockupTextureCaches } from './compositor';
 import { mockupSourceSchema } from './mockup-source';
+import { paint } from './mockup-states';
 
 const PHOTO = { width: 1152, height: 1440 };
 const PRODUCTS = 20;
@@ -19,8 +19,8 @@ export function MockupTimes() {
 }
 
 async function measure() {
-  const photo = paint(PHOTO.width, PHOTO.height, '#c8c8c8');
-  const pattern = paint(800, 1000, '#d04030');
+  const photo = paint(PHOTO, [['#c8c8c8', 0, 0, 1152, 1440]]);
+  const pattern = paint({ width: 800, height: 1000 }, [['#d04030', 0, 0, 800, 1000]]);
   const source = mockupSourceSchema.parse({
     ...{ id: 'timed', kind: 'flat', category: 'tshirt', side: 'front', color: 'white' },
     imageUrl: 'timed',
@@ -50,10 +50,4 @@ async function measure() {
   }
   await disposeMockupTextureCaches();
   return { first, second };
-}
-
-function paint(width: number, height: number, colour: string) {
-  const surface = Skia.Surface.Make(width, height)!;
-  surface.getCanvas().clear(Skia.Color(colour));
-  return surface.makeImageSnapshot();
 }

@@ -213,6 +213,7 @@ function SettingsContent({ colors }: { colors: TemplateColor[] }) {
         <ScrollView
           contentContainerClassName="gap-2 px-4 py-1"
           horizontal
+          keyboardShouldPersistTaps="handled"
           showsHorizontalScrollIndicator={false}
         >
           {colors.map((color) => (

@@ -3,8 +3,7 @@ import { router } from 'expo-router';
 import { CREATOR_GROWTH_QUERY_ROOT, queryScopes } from '@/data/query-scopes';
 import { refreshSession, trackViewer } from '@/data/session';
 import { refreshQueries } from '@/data/write';
-import { disposeAssetCache } from '@/features/mockup-renderer/asset-cache';
-import { disposeMockupTextureCaches } from '@/features/mockup-renderer/compositor';
+import { freeMockupMemory } from '@/features/mockup-renderer/free-memory';
 import type { GenerationStatus } from '@/features/quick-design/design-document';
 import { useDesignStore } from '@/features/quick-design/design-store';
 import { ApiError, apiErrorMessage, isUnauthorizedError, readApiFailure } from '@/lib/api-errors';
@@ -65,7 +64,7 @@ export async function startCreation(
     // Or the app goes on showing the account, and every other try fails in the same way.
     if (isUnauthorizedError(error)) void refreshSession();
   } finally {
-    await freeMemory();
+    await freeMockupMemory();
     endRun();
   }
 }
@@ -76,15 +75,6 @@ function showProduct({ productId: id, color, surfaces, sellingPoint }: CreatedPr
     pathname: '/product/mockup/[id]',
     params: { id, color, surfaces: surfaces.join(','), ...(sellingPoint && { sellingPoint }) },
   });
-}
-
-async function freeMemory(): Promise<void> {
-  try {
-    disposeAssetCache();
-    await disposeMockupTextureCaches();
-  } catch (error) {
-    logger.warn('Pictures of the product stay in memory', error);
-  }
 }
 
 export function failureMessage(error: unknown): string {

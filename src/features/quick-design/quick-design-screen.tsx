@@ -19,6 +19,7 @@ import { Typography } from '@/components/ui/typography';
 import { getViewerId } from '@/data/session';
 import { remoteUserAssetLibraryAdapter } from '@/features/creation/remote-user-asset-library';
 import { UserAssetLibraryAdapterProvider } from '@/features/creation/user-asset-library';
+import { freeMockupMemory } from '@/features/mockup-renderer/free-memory';
 import { useProductRendersReady } from '@/features/mockup-renderer/product-renders';
 import { ConfirmStep } from '@/features/product-generation/confirm-step';
 import { getCreationRun } from '@/features/product-generation/creation-run';
@@ -39,6 +40,7 @@ export function QuickDesignScreen() {
   const { _ } = useLingui();
   const router = useRouter();
   useDesignGuard(() => showToast(_('sAdfA4' /* Draft saved */)));
+  useEffect(() => () => void freeMockupMemory(), []);
   const [isLeaving, setLeaving] = useState(false);
   useEffect(() => {
     if (!isLeaving) return;

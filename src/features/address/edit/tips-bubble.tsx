@@ -1,6 +1,4 @@
-import { Pressable, View, type ViewProps } from 'react-native';
-// Android hands React Native's own no finger here, outside of the row that the bubble belongs to.
-import { ScrollView } from 'react-native-gesture-handler';
+import { Pressable, ScrollView, View, type ViewProps } from 'react-native';
 
 import { cn } from '@/components/ui/class-names';
 import { HighlightText } from '@/components/ui/highlight-text';

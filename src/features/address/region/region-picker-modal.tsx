@@ -1,6 +1,6 @@
 import { useLingui } from '@lingui/react';
 import { CheckIcon } from 'phosphor-react-native/src/icons/Check';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { type ComponentRef, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Pressable, View } from 'react-native';
 
 import { BottomSheet, BottomSheetScrollView } from '@/components/ui/bottom-sheet';
@@ -19,6 +19,7 @@ import {
   useLocateAddress,
 } from '../places/location';
 import { regionParts } from '../schema';
+import type { District } from './district-tree';
 import { groupByInitial } from './initials';
 import { LocationLine } from './location-line';
 import { PopularCities } from './popular-cities';
@@ -116,6 +117,17 @@ function RegionChoice({ start, onConfirm }: RegionChoiceProps) {
   const { path, level, list, isLoading, levelCount } = choice;
   const [search, setSearch] = useState('');
   const groups = groupByInitial(list?.data ?? [], search);
+
+  const scroller = useRef<ComponentRef<typeof BottomSheetScrollView>>(null);
+  const isChosen = ({ name }: District) => name === path[level];
+  /** Begins at what was chosen before; above the provinces stand the popular cities. */
+  const showChosen = (top: number) => {
+    if (level > 0 && !search) scroller.current?.scrollTo({ y: top, animated: false });
+  };
+  const searchFor = (text: string) => {
+    setSearch(text);
+    scroller.current?.scrollTo({ y: 0, animated: false });
+  };
   return (
     <>
       <View className="mx-panel-inset flex-row gap-4 border-b border-border" role="tablist">
@@ -133,8 +145,8 @@ function RegionChoice({ start, onConfirm }: RegionChoiceProps) {
       </View>
       <View className="flex-row px-panel-inset py-3">
         <SearchField
-          onChangeText={setSearch}
-          onClear={() => setSearch('')}
+          onChangeText={searchFor}
+          onClear={() => searchFor('')}
           placeholder={_('r6acDk' /* Search */)}
           testID="region-search"
           value={search}
@@ -146,20 +158,29 @@ function RegionChoice({ start, onConfirm }: RegionChoiceProps) {
         </View>
       ) : (
         <DoubleTapShield className="flex-1" key={level}>
-          <BottomSheetScrollView className="flex-1" contentContainerClassName="px-panel-inset pb-4">
+          <BottomSheetScrollView
+            ref={scroller}
+            className="flex-1"
+            contentContainerClassName="px-panel-inset pb-4"
+          >
             {level === 0 && !search && <PopularCities onChoose={choice.choosePopular} />}
             {groups.map(([initial, districts]) => (
-              <View key={initial}>
+              <View
+                key={initial}
+                onLayout={({ nativeEvent }) => {
+                  if (districts.some(isChosen)) showChosen(nativeEvent.layout.y);
+                }}
+              >
                 <Typography className="pt-3 text-xs text-muted-foreground" weight="semibold">
                   {initial}
                 </Typography>
-                {districts.map(({ adcode, name }) => (
+                {districts.map((district) => (
                   <DistrictRow
-                    isChosen={name === path[level]}
-                    key={adcode}
-                    name={name}
+                    isChosen={isChosen(district)}
+                    key={district.adcode}
+                    name={district.name}
                     onPress={() => {
-                      choice.choose(name);
+                      choice.choose(district.name);
                       setSearch('');
                     }}
                   />

@@ -22,6 +22,7 @@ export function OrderStatusTabs({ activeTab, onTabChange, stats }: OrderStatusTa
       <ScrollView
         contentContainerClassName="min-w-full"
         horizontal
+        keyboardShouldPersistTaps="handled"
         showsHorizontalScrollIndicator={false}
       >
         <Tabs

@@ -138,7 +138,8 @@ function PreviewPage({ source, url, height, onPress }: PreviewPageProps) {
         imageDelivery="detail"
         onError={onErrored}
         onLoad={onLoaded}
-        recyclingKey={`${key}#${attempt}`}
+        // The same for photo and preview, so that one stays until the other has loaded.
+        recyclingKey={`${side}:${id}#${attempt}`}
         source={url ?? imageUrl}
         testID={`mockup-preview-image-${id}`}
         transition={0}
