@@ -121,7 +121,9 @@ export function SnappingScroller({
 
   useImperativeHandle(ref, () => ({
     scrollToIndex: (index, { animated = true } = {}) => {
-      if (animated && !reduceMotion) {
+      // No platform reports the end of a scroll that has no way to go.
+      const isThere = Math.abs(position.get() - index) * itemSize < 1;
+      if (animated && !reduceMotion && !isThere) {
         motion.glide(index);
         scrollTo(index, true);
         return;
