@@ -7,6 +7,8 @@ import { generateMessageId } from '@lingui/message-utils/generateMessageId';
 import { execFileSync } from 'node:child_process';
 import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
 
+import { finish, step, unitTests } from './steps';
+
 const ENTRY = /^ {2}'([\w-]{6})': .+,$/;
 // A new text stands where its id will be: _('' /* 简体 | 繁體 | English */)
 const NEW_TEXT = /(['"])\1(\s*)\/\* (.+?) \| (.+?) \| (.+?) \*\//g;
@@ -85,3 +87,5 @@ for (const [index, path] of paths.entries()) {
   const head = 'export const messages: Record<string, string> = {';
   writeFileSync(path, [head, ...sorted, '};', ''].join('\n'));
 }
+
+void step('texts', unitTests(['src/lib/i18n/catalogues/catalogues.test.ts'])).then(finish);
