@@ -19,7 +19,7 @@ const canBeBought = ({ product, sku }: Goods) => sku.isActive && isForSale(produ
 
 /** The picture that stands for a product, in the colour that was chosen if there is one. */
 export function pictureOf({ product: { images }, sku }: Goods): string | null {
-  const inColour = images.find(({ colour }) => colour?.toUpperCase() === sku.colour);
+  const inColour = images.find(({ colour }) => colour?.toUpperCase() === sku.colour.toUpperCase());
   return (inColour ?? images.find(({ isMain }) => isMain) ?? images[0])?.url ?? null;
 }
 
