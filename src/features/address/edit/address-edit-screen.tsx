@@ -146,31 +146,33 @@ function LabelRow({ form }: { form: AddressForm }) {
   const { _ } = useLingui();
   const { field } = useController({ control: form.control, name: 'label' });
   return (
-    <View className="min-h-13 flex-row flex-wrap items-center justify-end gap-2 px-4 py-2">
-      <Typography className="grow text-sm">{_('9qqIHt' /* Label */)}</Typography>
-      {ADDRESS_LABELS.map(({ label, text }) => {
-        const isChosen = field.value === label;
-        return (
-          <Pressable
-            aria-pressed={isChosen}
-            className={cn(
-              'min-h-9 min-w-16 items-center justify-center rounded-full border border-border px-4 active:opacity-pressed',
-              isChosen && 'border-stroke-selected-brand bg-surface-selected-brand',
-            )}
-            hitSlop={{ top: 6, bottom: 6 }}
-            key={label}
-            onPress={() => field.onChange(isChosen ? null : label)}
-            role="button"
-          >
-            <Typography
-              className={cn('text-sm', isChosen && 'text-content-brand')}
-              weight={isChosen ? 'semibold' : 'normal'}
+    <View className="min-h-13 flex-row items-center gap-4 px-4 py-2">
+      <Typography className="text-sm">{_('9qqIHt' /* Label */)}</Typography>
+      <View className="flex-1 flex-row flex-wrap justify-end gap-2">
+        {ADDRESS_LABELS.map(({ label, text }) => {
+          const isChosen = field.value === label;
+          return (
+            <Pressable
+              aria-pressed={isChosen}
+              className={cn(
+                'min-h-9 min-w-16 items-center justify-center rounded-full border border-border px-4 active:opacity-pressed',
+                isChosen && 'border-stroke-selected-brand bg-surface-selected-brand',
+              )}
+              hitSlop={{ top: 6, bottom: 6 }}
+              key={label}
+              onPress={() => field.onChange(isChosen ? null : label)}
+              role="button"
             >
-              {_(text)}
-            </Typography>
-          </Pressable>
-        );
-      })}
+              <Typography
+                className={cn('text-sm', isChosen && 'text-content-brand')}
+                weight={isChosen ? 'semibold' : 'normal'}
+              >
+                {_(text)}
+              </Typography>
+            </Pressable>
+          );
+        })}
+      </View>
     </View>
   );
 }

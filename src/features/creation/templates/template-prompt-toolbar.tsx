@@ -41,7 +41,7 @@ export function TemplatePromptToolbar({
       className={cn('min-h-12 flex-row items-center', className)}
       testID="template-editor-prompt-toolbar"
     >
-      <Typography className="flex-1 text-sm" numberOfLines={1} weight="bold">
+      <Typography className="flex-1 text-sm" numberOfLines={2} weight="bold">
         {title}
       </Typography>
       {hasPromptTemplate && (

@@ -241,7 +241,10 @@ function Editor({ bottomInset, template, canvasConfig }: EditorProps) {
           className="absolute inset-x-3 bottom-3 flex-row items-end justify-between"
           pointerEvents="box-none"
         >
-          <HistoryControls />
+          {/* Their discs stand level with the button beside them, and as far from the edge. */}
+          <View className="-mb-1 -ml-1.5" pointerEvents="box-none">
+            <HistoryControls />
+          </View>
           <View
             className="shrink flex-row flex-wrap items-end justify-end gap-2"
             pointerEvents="box-none"
