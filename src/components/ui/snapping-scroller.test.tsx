@@ -38,3 +38,20 @@ test('a scroll that is asked for again where it has just arrived ends there', as
   await act(async () => scroller.current?.scrollToIndex(1));
   expect(onRest.mock.calls).toEqual([[1]]);
 });
+
+test('a scroll that is called back before it has left ends where the content rests', async () => {
+  const scroller = createRef<SnappingScrollerHandle>();
+  const onRest = jest.fn();
+  await render(
+    <SnappingScroller ref={scroller} itemSize={100} onRest={onRest} testID="pages">
+      <View />
+      <View />
+    </SnappingScroller>,
+  );
+  await act(async () => scroller.current?.scrollToIndex(1));
+  await act(async () => scroller.current?.scrollToIndex(0));
+  expect(onRest).not.toHaveBeenCalled();
+  const nativeEvent = { contentOffset: { x: 0, y: 0 } };
+  await fireEvent(screen.getByTestId('pages'), 'momentumScrollEnd', { nativeEvent });
+  expect(onRest.mock.calls).toEqual([[0]]);
+});

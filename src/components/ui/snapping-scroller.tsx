@@ -100,7 +100,7 @@ export function SnappingScroller({
 
   // Also the way to the first item: not every platform starts at a given offset.
   const returnToItem = () => {
-    const endsGlide = motion.isGliding();
+    const endsGlide = motion.heading() !== null;
     const index = motion.jump();
     scrollTo(index, false);
     if (endsGlide) onRest?.(index);
@@ -121,8 +121,10 @@ export function SnappingScroller({
 
   useImperativeHandle(ref, () => ({
     scrollToIndex: (index, { animated = true } = {}) => {
-      // No platform reports the end of a scroll that has no way to go.
-      const isThere = Math.abs(position.get() - index) * itemSize < 1;
+      // No platform reports the end of a scroll that has no way to go. One that is about to leave for
+      // another item has: a jump would not stop it.
+      const isThere =
+        (motion.heading() ?? index) === index && Math.abs(position.get() - index) * itemSize < 1;
       if (animated && !reduceMotion && !isThere) {
         motion.glide(index);
         scrollTo(index, true);

@@ -20,7 +20,8 @@ export function createSnapMotion(initialIndex: number) {
       moving = true;
       target = to;
     },
-    isGliding: () => target !== null,
+    /** Null without a scroll of our own. */
+    heading: () => target,
     /** Moves without a way between, and so without a rest to wait for. */
     jump: (to = target ?? index) => {
       moving = false;
