@@ -49,7 +49,8 @@ journey('of two colours tapped in a row, the last one stays', async ({ page }) =
     .evaluate((hero) => new Promise<void>((end) => (hero.onscrollend = () => end())));
   await thumbnail(page, 'WHITE').click();
   await rest;
-  await expect(heroPage(page, 0)).toBeInViewport({ ratio: 0.9 });
+  // Not whole, where the page has scrolled to the colours.
+  await expect(heroPage(page, 0)).toBeInViewport({ ratio: 0.7 });
   await expect(thumbnail(page, 'WHITE')).toHaveAttribute('aria-selected', 'true');
 });
 
@@ -158,6 +159,8 @@ journey(
     });
     await backend.failNext('DELETE /moderation/blocks/:id', { status: 500, delay: 3000 });
     await page.goto('/product/koi-tee');
+    // What is in the cart shows once the app knows who is signed in.
+    await expect(button(page, /^Cart/)).toContainText(/\d/);
     const notice = page.getByText('You have blocked this creator');
     await button(page, 'Unblock').click();
     await expect(notice).toBeHidden();
