@@ -28,6 +28,14 @@ for (const [name, value] of Object.entries(globalThis.nodeFetch)) {
   Object.defineProperty(globalThis, name, { value, configurable: true, writable: true });
 }
 
+// Node clears away a time limit that nothing but AbortSignal.any holds, and then it never ends.
+const { timeout } = AbortSignal;
+const limits = [];
+AbortSignal.timeout = (time) => {
+  limits.push(timeout.call(AbortSignal, time));
+  return limits.at(-1);
+};
+
 // On a phone and in a browser these are always there.
 global.requestIdleCallback = (callback) =>
   setTimeout(() => callback({ didTimeout: false, timeRemaining: () => 50 }));
