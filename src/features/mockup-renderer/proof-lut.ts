@@ -1,5 +1,6 @@
 import { STATIC_ASSET_ORIGIN } from '@/lib/config';
 import { createRequestSignal } from '@/platform/request-signal';
+import { readBytes } from '@/platform/response-bytes';
 
 /** How each colour comes out in print: `gridSize` colours along red, then green, then blue. */
 export type ProofLut = { gridSize: number; data: Uint8Array };
@@ -41,7 +42,8 @@ export function loadProofLut(url?: string): Promise<ProofLut> {
 }
 
 async function fetchLut(url: string): Promise<ProofLut> {
-  const response = await fetch(url, { signal: createRequestSignal(null, DOWNLOAD_LIMIT_MS) });
+  const signal = createRequestSignal(null, DOWNLOAD_LIMIT_MS);
+  const response = await fetch(url, { signal });
   if (!response.ok) throw new Error(`LUT fetch ${response.status}`);
-  return parseLut(new Uint8Array(await response.arrayBuffer()));
+  return parseLut(await readBytes(response, signal));
 }

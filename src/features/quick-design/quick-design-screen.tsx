@@ -1,5 +1,5 @@
 import { useLingui } from '@lingui/react';
-import { useFocusEffect, useIsFocused, useRouter } from 'expo-router';
+import { useFocusEffect, useRouter } from 'expo-router';
 import { CaretLeftIcon } from 'phosphor-react-native/src/icons/CaretLeft';
 import { EyeIcon } from 'phosphor-react-native/src/icons/Eye';
 import { RocketIcon } from 'phosphor-react-native/src/icons/Rocket';
@@ -25,7 +25,7 @@ import { ConfirmStep } from '@/features/product-generation/confirm-step';
 import { getCreationRun } from '@/features/product-generation/creation-run';
 import { GenerateStep } from '@/features/product-generation/generate-step';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
-import { useBackButton } from '@/platform/back-button';
+import { useScreenBackButton } from '@/navigation/screen-back-button';
 
 import { computeProductGenerationSignature } from './design-signatures';
 import { useDesignStore } from './design-store';
@@ -107,7 +107,7 @@ function Workbench({ onLeave }: { onLeave: () => void }) {
     if (step === 'confirm') useDesignStore.getState().setStep('editor');
     else close();
   };
-  useBackButton(goBack, useIsFocused());
+  useScreenBackButton(goBack);
 
   const showProduct = () => {
     if (allDesigned) useDesignStore.getState().setStep('confirm');

@@ -1,5 +1,4 @@
 import { Pressable, type ViewStyle } from 'react-native';
-import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, {
   type AnimatedStyle,
   type SharedValue,
@@ -10,6 +9,7 @@ import { Icon, type IconGlyph } from '@/components/ui/icon';
 import { usePastDoubleTap } from '@/components/ui/past-double-tap';
 import { MINIMUM_TOUCH_TARGET } from '@/components/ui/tokens';
 import type { Point, Zoom } from '@/components/ui/zoom-motion';
+import { TouchShield } from '@/features/image-tools/editor-canvas-actions';
 
 import { cornerOf, type LayerPlace } from './layer-motion';
 import type { Size } from './snapping';
@@ -70,9 +70,8 @@ export function ArtworkCornerButton({
   // After a layer was removed, the button of the next one may lie where the finger still is.
   const isPastDoubleTap = usePastDoubleTap();
   return (
-    // Never begins. Without it, Android hands touches beside the face to what lies below.
-    <GestureDetector gesture={Gesture.Manual()}>
-      <Animated.View className={CORNER_CLASSES} style={animatedStyle}>
+    <Animated.View className={CORNER_CLASSES} style={animatedStyle}>
+      <TouchShield>
         <Pressable
           accessibilityLabel={accessibilityLabel}
           className="size-12 items-center justify-center active:opacity-pressed"
@@ -81,7 +80,7 @@ export function ArtworkCornerButton({
         >
           <CornerFace icon={icon} />
         </Pressable>
-      </Animated.View>
-    </GestureDetector>
+      </TouchShield>
+    </Animated.View>
   );
 }

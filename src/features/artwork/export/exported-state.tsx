@@ -1,5 +1,4 @@
 import { useLingui } from '@lingui/react';
-import { useIsFocused } from 'expo-router';
 import { CheckIcon } from 'phosphor-react-native/src/icons/Check';
 import { DownloadSimpleIcon } from 'phosphor-react-native/src/icons/DownloadSimple';
 import { NotePencilIcon } from 'phosphor-react-native/src/icons/NotePencil';
@@ -19,7 +18,7 @@ import { Typography } from '@/components/ui/typography';
 import type { ArtworkExportResult } from '@/features/creation/creation-session-store';
 import { ProductGridCard, ProductGridCardSkeleton } from '@/features/product/product-grid-card';
 import { formatProductCardPrice } from '@/lib/format-price';
-import { useBackButton } from '@/platform/back-button';
+import { useScreenBackButton } from '@/navigation/screen-back-button';
 
 /** Something that the artwork can be printed on. */
 export type ArtworkPrintProduct = { slug: string; name: string; price: number; imageUri?: string };
@@ -65,7 +64,7 @@ export function ArtworkExportedState({
     : isInLibrary
       ? _('7joMr4' /* Saved to your asset library */)
       : _('Vy8gXy' /* Artwork ready */);
-  useBackButton(onBack, useIsFocused());
+  useScreenBackButton(onBack);
   const { panelInset } = SPACING_TOKENS;
   return (
     <View className="flex-1 bg-surface-grouped" style={{ paddingTop: topInset }}>

@@ -1,5 +1,4 @@
 import { useLingui } from '@lingui/react';
-import { useIsFocused } from 'expo-router';
 import { type ReactNode, useEffect, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
@@ -9,7 +8,7 @@ import { Chip, ChipLabel } from '@/components/ui/chip';
 import { cn } from '@/components/ui/class-names';
 import { Typography } from '@/components/ui/typography';
 import { useCatalog } from '@/features/product/catalog-metadata';
-import { useBackButton } from '@/platform/back-button';
+import { useScreenBackButton } from '@/navigation/screen-back-button';
 
 import { DatePickerModal, type RangeField } from './date-picker-modal';
 import { DateField, DateRange } from './date-range';
@@ -34,7 +33,7 @@ export function OrderFilterPanel({ visible, onClose, ...content }: OrderFilterPa
   const [isDrawn, setDrawn] = useState(visible);
   if (visible && !isDrawn) setDrawn(true);
   const openness = useSharedValue(0);
-  useBackButton(onClose, useIsFocused() && visible);
+  useScreenBackButton(onClose, visible);
 
   useEffect(() => {
     openness.set(withTiming(visible ? 1 : 0, { duration: visible ? OPEN_MS : CLOSE_MS }));

@@ -1,5 +1,4 @@
 import { useLingui } from '@lingui/react';
-import { useIsFocused } from 'expo-router';
 import { CheckIcon } from 'phosphor-react-native/src/icons/Check';
 import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
@@ -9,7 +8,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { cn } from '@/components/ui/class-names';
 import { Icon } from '@/components/ui/icon';
 import { Typography } from '@/components/ui/typography';
-import { useBackButton } from '@/platform/back-button';
+import { useScreenBackButton } from '@/navigation/screen-back-button';
 
 import type { SearchSort } from '../schema';
 
@@ -28,7 +27,7 @@ export function SortDropdown({ visible, value, onSelect, onClose }: SortDropdown
   const { _ } = useLingui();
   const [isDrawn, setDrawn] = useState(visible);
   if (visible && !isDrawn) setDrawn(true);
-  useBackButton(onClose, useIsFocused() && visible);
+  useScreenBackButton(onClose, visible);
   const panelHeight = useSharedValue(0);
   const slide = useSharedValue(0);
   const fade = useSharedValue(0);

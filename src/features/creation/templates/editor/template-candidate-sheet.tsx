@@ -1,5 +1,4 @@
 import { useLingui } from '@lingui/react';
-import { useIsFocused } from 'expo-router';
 import { CheckIcon } from 'phosphor-react-native/src/icons/Check';
 import { PlusIcon } from 'phosphor-react-native/src/icons/Plus';
 import { type RefObject, useEffect, useRef, useState } from 'react';
@@ -30,7 +29,7 @@ import { Spinner } from '@/components/ui/spinner';
 import { Typography } from '@/components/ui/typography';
 import type { GalleryTemplate, TemplateInput } from '@/features/gallery/schema';
 import { useInLanguage } from '@/lib/i18n/use-in-language';
-import { useBackButton } from '@/platform/back-button';
+import { useScreenBackButton } from '@/navigation/screen-back-button';
 import { useKeyboardMetrics } from '@/platform/keyboard';
 
 import {
@@ -106,7 +105,7 @@ function CandidateSheet({
   const [typed, setTyped] = useState<string | null>(null);
   const text = editable === null ? null : (typed ?? editable);
 
-  useBackButton(onClose, useIsFocused());
+  useScreenBackButton(onClose);
   const isPastDoubleTap = usePastDoubleTap();
   const field = useRef<TextInput>(null);
   const hasField = editable !== null;
