@@ -1,4 +1,5 @@
 import './src/components/ui/kit-setup';
+import './src/data/schema-setup';
 import { openFiles } from './src/platform/files';
 
 // Screens ask for files without waiting, so the list of them comes before the first screen.

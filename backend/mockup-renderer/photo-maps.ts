@@ -34,7 +34,7 @@ async function readLight(photo: Buffer): Promise<Buffer> {
   const [fine, wide] = [blur(luma, 3), blur(luma, 60)];
   const light = fine.data.map((value, index) => {
     const around = wide.data[index]!;
-    return 255 * Math.min(1, Math.max(0, 1 + (2 * (value - around)) / Math.max(around, 40)));
+    return 255 * Math.min(1, Math.max(0, 1 + (0.6 * (value - around)) / Math.max(around, 40)));
   });
   return sharp(Uint8Array.from(light), { raw: { width, height, channels: 1 } })
     .resize({ width: 1200 })

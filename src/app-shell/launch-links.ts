@@ -106,9 +106,22 @@ export function useClipboardDeferredLink(): void {
  * which other apps return to ours, such as WeChat after signing in; none of them has a screen.
  */
 export function redirectSystemPath(link: { path: string; initial: boolean }): string | null {
+  if (!isReadable(link.path)) return link.initial ? '/' : null;
   const [address = ''] = link.path.split(/[?#]/, 1);
   const path = address.replace(/^[a-z][\w+.-]*:\/\/[^/]*/i, '');
   const isReturn = /^\/app\/./.test(path) || link.path.includes('://safepay');
   if (isReturn) return link.initial ? '/' : null;
   return link.path;
+}
+
+/**
+ * The router throws at a web address that is none, and then starts on the wrong screen. It also
+ * follows what a link of development tools wraps, which can be such an address.
+ */
+function isReadable(path: string): boolean {
+  try {
+    return new URL(path).hostname !== 'expo-development-client';
+  } catch {
+    return !/^https?:/.test(path);
+  }
 }

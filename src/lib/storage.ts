@@ -2,6 +2,10 @@ import { useSyncExternalStore } from 'react';
 import { createMMKV } from 'react-native-mmkv';
 import type { StateStorage } from 'zustand/middleware';
 
+import { getLogger } from './logger';
+
+const logger = getLogger('STORAGE');
+
 /** Settings, flags, small records and the state of persisted stores. Not encrypted. */
 export const storage = createMMKV();
 
@@ -49,7 +53,14 @@ function subscribe(onChange: () => void): () => void {
 /** Where persisted zustand stores keep their state. */
 export const mmkvStorageAdapter: StateStorage = {
   getItem: (name) => storage.getString(name) ?? null,
-  setItem: (name, value) => storage.set(name, value),
+  setItem: (name, value) => {
+    try {
+      storage.set(name, value);
+    } catch (error) {
+      // On a full phone nothing can be kept, but the app goes on with what it has in memory.
+      logger.warn('Failed to keep a store', { name, error });
+    }
+  },
   removeItem: (name) => {
     storage.remove(name);
   },

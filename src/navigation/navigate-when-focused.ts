@@ -16,7 +16,8 @@ export function useNavigateWhenFocused(): (go: Go) => void {
   useFocusEffect(() => {
     const go = waiting.current;
     waiting.current = null;
-    go?.(guarded);
+    // A browser has not yet ended the step back that led here, and would go one too far.
+    if (go) setTimeout(() => go(guarded), 0);
   });
   return (go) => {
     if (screen.isFocused()) go(guarded);

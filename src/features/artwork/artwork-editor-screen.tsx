@@ -6,6 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { AppBarAction } from '@/components/ui/app-bar';
 import { Button } from '@/components/ui/button';
+import { cn } from '@/components/ui/class-names';
 import { Icon } from '@/components/ui/icon';
 import { TitleBar } from '@/components/ui/title-bar';
 import {
@@ -112,6 +113,8 @@ export function ArtworkEditorScreen({
   }
   const canvas = artworkCanvasSize(room, getArtworkRatioValue(ratio, defaultAspectRatio));
   const below = roomBelowCanvas(room.height, canvas.height);
+  // Between the corners of a layer, where there is no room below them.
+  const isLow = (room.height - canvas.height + below) / 2 < CONTROLS + CORNERS;
   return (
     <View className="flex-1 bg-background" style={{ paddingTop: insets.top }}>
       <TitleBar
@@ -155,7 +158,7 @@ export function ArtworkEditorScreen({
           />
         )}
         <View
-          className="absolute bottom-3 left-3"
+          className={cn('absolute bottom-3', isLow ? 'self-center' : 'left-3')}
           pointerEvents="box-none"
           testID="artwork-history-controls"
         >

@@ -1,4 +1,5 @@
 import { useLingui } from '@lingui/react';
+import { useQueries } from '@tanstack/react-query';
 import { ShoppingCartIcon } from 'phosphor-react-native/src/icons/ShoppingCart';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -10,6 +11,8 @@ import { TitleBar } from '@/components/ui/title-bar';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { CreatorLine } from '@/features/creator/creator-line';
 import { useCatalog } from '@/features/product/catalog-metadata';
+import { productQuery } from '@/features/product/data/queries';
+import { toCheckoutItem } from '@/features/product/purchase/checkout-item';
 import { useGoBack } from '@/navigation/go-back';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 import { useRouteParams } from '@/navigation/route-params';
@@ -122,8 +125,20 @@ type LinesCardProps = {
   onQuantityChange: (skuId: string, quantity: number) => void;
 };
 
-function LinesCard({ items, lineItems, onQuantityChange }: LinesCardProps) {
+/** What is bought, in the words of the products: a link can name one product and sell another. */
+function useDescribed(items: CheckoutItem[], lineItems: CheckoutLineItem[] | undefined) {
+  const soldAs = items.map((item) => lineItems?.find(({ skuId }) => skuId === item.skuId) ?? item);
+  const products = useQueries({ queries: soldAs.map(({ productId }) => productQuery(productId)) });
+  return items.map((item, index) => {
+    const product = products[index]?.data?.data;
+    const sku = product?.skus.find(({ id }) => id === item.skuId);
+    return product && sku ? toCheckoutItem(product, sku, item.quantity) : item;
+  });
+}
+
+function LinesCard({ items: given, lineItems, onQuantityChange }: LinesCardProps) {
   const { sizeOrder } = useCatalog();
+  const items = useDescribed(given, lineItems);
   const [first] = items;
   return (
     <View className={`${CHECKOUT_CARD} gap-4`}>

@@ -93,7 +93,8 @@ function useNewPurchase(): void {
     const { setItems, setSelectedAddressId } = useCheckoutStore.getState();
     setSelectedAddressId(null);
     const items = parseCheckoutItems(itemsParam);
-    if (items) setItems(items);
+    // Pictures come from the products, not from wherever a link says.
+    if (items) setItems(items.map((item) => ({ ...item, productImage: '', creatorImage: '' })));
   }, [itemsParam]);
 }
 

@@ -3,6 +3,7 @@ import { z } from 'zod';
 import { readData } from '@/data/read-data';
 import { CREATOR_GROWTH_QUERY_ROOT } from '@/data/query-scopes';
 import { refreshQueries, useWrite } from '@/data/write';
+import { hasStatus } from '@/features/orders/has-status';
 import { apiClient } from '@/lib/api-client';
 import {
   executeIdempotentRequest,
@@ -40,13 +41,16 @@ const postOrder = (input: CreateOrderInput): Promise<CreatedOrder> =>
 async function createOrder(input: CreateOrderInput): Promise<CreatedOrder> {
   const open = createOrderInputSchema.safeParse(readAttempt(SCOPE)?.identity).data;
   const isSamePurchase = open && getCheckoutContextKey(open) === getCheckoutContextKey(input);
-  if (!isSamePurchase || stableSerialize(open) === stableSerialize(input)) return postOrder(input);
+  if (!isSamePurchase) return postOrder(input);
   try {
-    return await postOrder(open);
+    const found = await postOrder(open);
+    // Cancelled meanwhile, or too late to pay: the buyer would be led to an order that has ended.
+    if (!(await hasStatus(found.orderId, 'CLOSED'))) return found;
   } catch (error) {
-    if (shouldRetainAfterError(error)) throw error;
-    return postOrder(input);
+    const isSameBody = stableSerialize(open) === stableSerialize(input);
+    if (isSameBody || shouldRetainAfterError(error)) throw error;
   }
+  return postOrder(input);
 }
 
 export const CREATE_ORDER_KEY = ['checkout', 'create-order'];

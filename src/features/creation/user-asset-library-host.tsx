@@ -14,9 +14,14 @@ export function UserAssetLibraryHost() {
   const [known, setKnown] = useState<AssetLibraryTarget | null>(null);
   // A pick can clear the target while the sheet is still open. It stays until it is down.
   const [sheet, setSheet] = useState<OpenSheet | null>(null);
+  // Counts on over sheets that are gone: one with the number of the last would never come up.
+  const [openings, setOpenings] = useState(0);
   if (target !== known) {
     setKnown(target);
-    if (target) setSheet({ number: (sheet?.number ?? 0) + 1, target });
+    if (target) {
+      setOpenings(openings + 1);
+      setSheet({ number: openings + 1, target });
+    }
   }
   if (!sheet) return null;
   const { number } = sheet;

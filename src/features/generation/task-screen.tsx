@@ -23,6 +23,7 @@ import {
 import {
   useGalleryTaskPolling,
   useGalleryTaskProgressPresentation,
+  getGalleryTaskOutcome,
 } from '@/features/gallery/tasks/task-polling';
 import { useCountdown } from '@/lib/countdown';
 import { useSubmissionLatch } from '@/lib/submission-latch';
@@ -53,6 +54,7 @@ function TaskView({ id, path }: { id: string; path: string }) {
   // Still queued on the phone that asked for it, so the server knows nothing of it.
   const isExpired = id.startsWith('creating-');
   const { data: task, error, refetch } = useGalleryTaskPolling(isExpired ? '' : id);
+  const isGone = getGalleryTaskOutcome(task, error) === 'gone';
   const gate = useAuthActionGate(path);
   const isFocused = useIsFocused();
   const recover = useEffectEvent(() => isFocused && gate.recoverAuthentication(error));
@@ -67,6 +69,15 @@ function TaskView({ id, path }: { id: string; path: string }) {
     return (
       <TaskLayout
         body={_('D-K0o1' /* The creation parameters have expired */)}
+        hasFailed
+        title={_('Mmt07y' /* This one didn't work out */)}
+      />
+    );
+  }
+  if (isGone) {
+    return (
+      <TaskLayout
+        body={_('X0fX9J' /* This content can't be found */)}
         hasFailed
         title={_('Mmt07y' /* This one didn't work out */)}
       />

@@ -6,13 +6,7 @@ import type { MockupMapImages } from './asset-cache';
 import { COMPOSITOR_FRAG, COMPOSITOR_VERT } from './compositor-shaders';
 import { type DeriveResources, initDeriveMaps } from './derived-maps';
 import { type Gl, keepGlContext, submitGlBatch } from './gl-context';
-import {
-  createTexture,
-  imageFromPixels,
-  maxTextureSize,
-  readForGl,
-  renderPixels,
-} from './gl-pictures';
+import { createTexture, imageFromPixels, readForGl, renderPixels } from './gl-pictures';
 import {
   bindSamplers,
   createVertices,
@@ -141,7 +135,7 @@ export async function composeMockupGl({
   if (!hasArea(quad)) return null;
 
   const made = await context.get().catch(() => null);
-  if (!made || Math.max(output.width, output.height) > maxTextureSize(made.gl)) return null;
+  if (!made) return null;
   const { gl, resources, sources } = made;
   const input = { sourceKey, source, photo, quad, maps };
   const set = getSourceTextureSet(gl, resources, sources, input);

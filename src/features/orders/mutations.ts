@@ -11,6 +11,7 @@ import { apiPath } from '@/lib/api-path';
 import { mayHaveActed } from '@/lib/idempotent-request';
 import { i18n } from '@/lib/i18n/i18n';
 
+import { hasStatus } from './has-status';
 import { orderKeys } from './queries';
 
 export type OrderMutationKind = 'cancel' | 'confirm';
@@ -21,18 +22,6 @@ const placesOf = (orderId: string) => [
   orderKeys.detail(orderId),
   orderKeys.statsRoot(),
 ];
-
-const LOOK_UP_MS = 5000;
-
-/** After a lost answer, the order itself tells whether the change was made. */
-async function hasStatus(orderId: string, status: string): Promise<boolean> {
-  try {
-    const answer = apiClient.get(apiPath`/orders/${orderId}`, { timeoutMs: LOOK_UP_MS });
-    return (await readData(z.object({ status: z.string() }), answer)).status === status;
-  } catch {
-    return false;
-  }
-}
 
 const useOrderChange = (kind: OrderMutationKind, reached: string) =>
   useWrite({

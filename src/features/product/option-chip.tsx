@@ -29,7 +29,7 @@ export function OptionChip({
     <Pressable
       aria-checked={selected}
       className={cn(
-        'min-h-10 min-w-14 flex-row items-center justify-center gap-2 rounded-full border px-4 py-2 active:opacity-pressed',
+        'min-h-10 max-w-full min-w-14 flex-row items-center justify-center gap-2 rounded-full border px-4 py-2 active:opacity-pressed',
         selected
           ? 'border-stroke-selected-brand bg-surface-selected-brand'
           : 'border-border bg-card',

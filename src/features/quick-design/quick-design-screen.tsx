@@ -32,6 +32,9 @@ import { useDesignStore } from './design-store';
 import { DesignEditorStep } from './editor/design-editor-step';
 import { defaultDraftName, discardEdits, saveDraftAs } from './open-design';
 import { SaveDraftSheet } from './save-draft-sheet';
+import { reachesPrint } from './side-placement';
+import { useProductTemplate } from './templates/template-queries';
+import type { Side } from './sides';
 import { usePrintCombo } from './templates/use-print-combo';
 import { useDesignGuard } from './use-design-guard';
 
@@ -77,12 +80,15 @@ function Workbench({ onLeave }: { onLeave: () => void }) {
   const insets = useSafeAreaInsets();
   const step = useDesignStore(({ currentStep }) => currentStep);
   const hasFailed = useDesignStore(({ generationStatus }) => generationStatus === 'error');
-  const { allDesigned } = usePrintCombo();
+  const { allDesigned, surfaces } = usePrintCombo();
+  const category = useDesignStore(({ selectedCategory }) => selectedCategory);
+  const { data: template } = useProductTemplate(category);
   const [isAsking, setAsking] = useState(false);
 
   useFocusEffect(useCallback(() => returnToConfirmStep(), []));
   useEffect(() => {
-    if (step === 'bg-removal') useDesignStore.getState().setStep('editor');
+    // A link opens the workbench without anybody who has begun a design.
+    if (step === 'bg-removal' || step === 'editor') useDesignStore.getState().setStep('editor');
   }, [step]);
 
   const saveAndLeave = (name: string) => {
@@ -110,7 +116,8 @@ function Workbench({ onLeave }: { onLeave: () => void }) {
   useScreenBackButton(goBack);
 
   const showProduct = () => {
-    if (allDesigned) useDesignStore.getState().setStep('confirm');
+    const isPrinted = (side: Side) => reachesPrint(useDesignStore.getState(), template, side);
+    if (allDesigned && surfaces.every(isPrinted)) useDesignStore.getState().setStep('confirm');
     else {
       const text = _('sqvFk7' /* Add a picture to every printed side first */);
       showToast({ text, preset: 'info' });

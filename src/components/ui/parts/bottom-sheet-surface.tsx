@@ -33,6 +33,7 @@ import { useBackButton } from '@/platform/back-button';
 import { useKeyboardMetrics } from '@/platform/keyboard';
 
 import { BackdropBlur } from '../backdrop-blur';
+import { DoubleTapShield } from '../double-tap-shield';
 import { MOTION_TOKENS } from '../tokens';
 import { useOpenOverlay } from './open-overlays';
 import { usePastDoubleTap } from '../past-double-tap';
@@ -206,7 +207,8 @@ export function BottomSheetSurface({
         accessibilityLabel={null}
       >
         <DragWatch wasDragged={wasDragged} />
-        <View
+        {/* On its way up, all of it passes below the finger that opened it. */}
+        <DoubleTapShield
           role="dialog"
           accessibilityLabel={accessibilityLabel}
           testID={testID}
@@ -220,7 +222,7 @@ export function BottomSheetSurface({
           ]}
         >
           <SheetScrollContext value={SheetScrollView}>{children}</SheetScrollContext>
-        </View>
+        </DoubleTapShield>
       </KitSheet>
       {floatingAccessory && (
         <Animated.View

@@ -34,7 +34,9 @@ export const useGalleryTaskPolling = (id = '') =>
   useQuery({
     ...taskQuery(id),
     enabled: useAuthenticatedGalleryQueryEnabled(id !== ''),
-    refetchInterval: ({ state }) => getGalleryTaskPollingInterval(state.data),
+    refetchInterval: ({ state }) =>
+      getGalleryTaskOutcome(state.data, state.error) !== 'gone' &&
+      getGalleryTaskPollingInterval(state.data),
   });
 
 /** Follows several tasks. One that cannot be read stops, until somebody asks for it again. */

@@ -287,7 +287,7 @@ const StateChips = ({ chips }: { chips: readonly DetailStateChip[] }) => (
           className={cn('max-w-full flex-row gap-1.5 rounded-badge px-2 py-1', surface)}
         >
           <Icon as={icon} className={cn('mt-px', foreground)} size={16} />
-          <Typography className={cn('shrink text-xs', foreground)} weight="medium">
+          <Typography className={cn('min-w-0 shrink text-xs', foreground)} weight="medium">
             {label}
           </Typography>
         </View>

@@ -44,7 +44,7 @@ export function ProductFacts({
           <InfoRow onPress={onSelect}>
             <InfoText muted>{_('UpLwyB' /* Selected */)}</InfoText>
             {selection.map((part) => (
-              <View className="rounded-badge bg-muted-surface px-2 py-0.5" key={part}>
+              <View className="max-w-full rounded-badge bg-muted-surface px-2 py-0.5" key={part}>
                 <Typography className="text-xs">{part}</Typography>
               </View>
             ))}

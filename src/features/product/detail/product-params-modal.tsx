@@ -46,7 +46,7 @@ export function ProductParamsModal({ visible, onClose, params }: ProductParamsMo
         )}
         <View>
           {params.map(({ label, value }, index) => (
-            <View className="flex-row border-b border-border/50 py-3.5" key={index}>
+            <View className="flex-row items-start border-b border-border/50 py-3.5" key={index}>
               <Typography className="w-20 shrink-0 text-sm text-muted-foreground">
                 {label}
               </Typography>

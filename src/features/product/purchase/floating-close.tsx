@@ -5,6 +5,7 @@ import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reani
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Icon } from '@/components/ui/icon';
+import { usePastDoubleTap } from '@/components/ui/past-double-tap';
 
 /** The button with some space around it. */
 const HEIGHT = 48;
@@ -15,6 +16,7 @@ type FloatingCloseProps = { sheetTop: SharedValue<number>; onPress: () => void }
 export function FloatingClose({ sheetTop, onPress }: FloatingCloseProps) {
   const { _ } = useLingui();
   const { top } = useSafeAreaInsets();
+  const isPastDoubleTap = usePastDoubleTap();
   // On a low screen the sheet leaves too little room above it.
   const stayOnScreen = useAnimatedStyle(() => ({
     transform: [{ translateY: Math.max(0, top + HEIGHT - sheetTop.get()) }],
@@ -25,7 +27,7 @@ export function FloatingClose({ sheetTop, onPress }: FloatingCloseProps) {
         accessibilityLabel={_('GS2Ofk' /* Close */)}
         className="size-8 items-center justify-center rounded-full bg-media-scrim active:opacity-pressed"
         hitSlop={8}
-        onPress={onPress}
+        onPress={() => isPastDoubleTap() && onPress()}
         role="button"
       >
         <Icon as={XIcon} className="text-media-foreground" size={16} weight="bold" />

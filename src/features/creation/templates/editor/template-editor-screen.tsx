@@ -149,10 +149,11 @@ function TemplateEditor({ opening, gate, quote, ...visit }: TemplateEditorProps)
   const takesPictures = template.inputs.some(inputSupportsImage);
   const isChoosing = hasInlinePrompt && !isFree && selectedInputId !== null;
   const errors = useInLanguage(() => validateTemplateEditor(template, editor));
-  const isIncomplete = isFree ? !promptOverride.trim() : Object.keys(errors).length > 0;
-
   // No key gets it there, but a link or the template itself can.
   const isTooLong = isFree && promptOverride.length > LONGEST_PROMPT;
+  const isIncomplete = isFree
+    ? !promptOverride.trim() || isTooLong
+    : Object.keys(errors).length > 0;
 
   const write = (text: string) => {
     fullPrompt.current = text;
