@@ -14,6 +14,13 @@ const within = (folder) => `^${folder}/`;
 module.exports = {
   forbidden: [
     { name: 'no-circles', severity: 'error', from: {}, to: { circular: true } },
+    {
+      name: 'no-circles-between-features',
+      severity: 'error',
+      scope: 'folder',
+      from: { path: '^src/features/[^/]+$' },
+      to: { path: '^src/features/[^/]+$', circular: true },
+    },
     ...LAYERS.slice(1).map((folder, index) => ({
       name: `${folder} imports nothing above it`,
       severity: 'error',

@@ -18,7 +18,7 @@ import { Icon, type IconGlyph } from '@/components/ui/icon';
 import { PillAction } from '@/components/ui/pill-action';
 import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
-import { ensureCameraPermission } from '@/features/creation/media-permissions';
+import { ensureCameraPermission } from '@/features/pictures/media-permissions';
 import { getLogger } from '@/lib/logger';
 import { pickPictures } from '@/lib/pick-pictures';
 import { usePrivacyConsent } from '@/lib/privacy-consent';

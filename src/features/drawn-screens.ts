@@ -7,4 +7,4 @@ export { ArtworkCreationScreen } from './artwork/artwork-creation-screen';
 export { MockupStates } from './mockup-renderer/mockup-states';
 export { MockupTimes } from './mockup-renderer/mockup-times';
 export { DrawingStates } from './pictures/drawing-states';
-export { QuickDesignScreen } from './quick-design/quick-design-screen';
+export { QuickDesignScreen } from '@/features/workbench/quick-design-screen';

@@ -1,1 +1,1 @@
-export { TemplateEditorScreen as default } from '@/features/creation/templates/editor/template-editor-screen';
+export { TemplateEditorScreen as default } from '@/features/generation/editor/template-editor-screen';

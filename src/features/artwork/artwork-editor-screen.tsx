@@ -17,10 +17,10 @@ import {
 } from '@/components/ui/tokens';
 import { useViewerId } from '@/data/session';
 import { openCreationAssetLibrary } from '@/features/creation/creation-session-store';
-import { assetIdFor } from '@/features/creation/library-place';
 import { EditorHistoryControls, TouchShield } from '@/features/image-tools/editor-canvas-actions';
 import { ImageTemplateBatchButton } from '@/features/image-tools/image-template-controls';
 import { useStyleChoices, useTemplateChoices } from '@/features/image-tools/use-template-choices';
+import { assetIdFor } from '@/features/quick-design/library-place';
 import { useRestartHold } from '@/lib/restart-hold';
 import { useGoBack } from '@/navigation/go-back';
 

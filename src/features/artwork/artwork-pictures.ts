@@ -1,7 +1,7 @@
 import { getViewerId } from '@/data/session';
-import { assetIdFor } from '@/features/creation/library-place';
 import { createPendingGenerations } from '@/features/image-tools/pending-generations';
 import type { FindTarget } from '@/features/image-tools/picture-target';
+import { assetIdFor } from '@/features/quick-design/library-place';
 import { i18n } from '@/lib/i18n/i18n';
 
 import { useArtworkEditorStore } from './artwork-store';

@@ -2,8 +2,8 @@ import { create } from 'zustand';
 
 import type { CreationSource } from '@/features/creation/creation-source';
 import type { ImageSegmentMode } from '@/features/creation/image-segment';
-import { libraryPlace } from '@/features/creation/library-place';
-import { step } from '@/features/image-tools/undo-list';
+import { libraryPlace } from '@/features/quick-design/library-place';
+import { step } from '@/features/quick-design/undo-list';
 
 import {
   type ArtworkCutout,

@@ -1,7 +1,7 @@
 import type { CreationSource } from '@/features/creation/creation-source';
-import { libraryPlace } from '@/features/creation/library-place';
 import type { ImageTemplateChoice } from '@/features/image-tools/template-choices';
-import { addEntry } from '@/features/image-tools/undo-list';
+import { libraryPlace } from '@/features/quick-design/library-place';
+import { addEntry } from '@/features/quick-design/undo-list';
 import { isImageMimeType } from '@/lib/image-media-type';
 
 export type ArtworkRatio = 'default' | '1:1' | '3:4' | '16:9';

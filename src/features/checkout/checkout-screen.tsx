@@ -12,11 +12,11 @@ import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { CreatorLine } from '@/features/creator/creator-line';
 import { useCatalog } from '@/features/product/catalog-metadata';
 import { productQuery } from '@/features/product/data/queries';
-import { toCheckoutItem } from '@/features/product/purchase/checkout-item';
 import { useGoBack } from '@/navigation/go-back';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 import { useRouteParams } from '@/navigation/route-params';
 
+import { toCheckoutItem } from './checkout-item';
 import {
   AddressSection,
   CHECKOUT_CARD,

@@ -1,9 +1,8 @@
 import { z } from 'zod';
 
-import { readData } from '@/data/read-data';
 import { CREATOR_GROWTH_QUERY_ROOT } from '@/data/query-scopes';
+import { readData } from '@/data/read-data';
 import { refreshQueries, useWrite } from '@/data/write';
-import { hasStatus } from '@/features/orders/has-status';
 import { apiClient } from '@/lib/api-client';
 import {
   executeIdempotentRequest,
@@ -12,6 +11,7 @@ import {
   stableSerialize,
 } from '@/lib/idempotent-request';
 
+import { hasStatus } from './has-status';
 import { type CreateOrderInput, createOrderInputSchema, getCheckoutContextKey } from './schema';
 
 const createdOrderSchema = z.looseObject({

@@ -2,6 +2,10 @@ import { useEffect, useState } from 'react';
 import { AppState } from 'react-native';
 import { createStore, useStore } from 'zustand';
 
+import {
+  ensureMediaLibraryReadPermission,
+  requestMoreMediaLibraryAccess,
+} from '@/features/pictures/media-permissions';
 import { getLogger } from '@/lib/logger';
 import {
   getPhotoAccess,
@@ -12,11 +16,6 @@ import {
   type PhotoAccess,
   type PhotoAlbum,
 } from '@/platform/photo-library';
-
-import {
-  ensureMediaLibraryReadPermission,
-  requestMoreMediaLibraryAccess,
-} from './media-permissions';
 
 const PAGE = 60;
 

@@ -1,3 +1,4 @@
+import { ensureCameraPermission } from '@/features/pictures/media-permissions';
 import { inferImageMimeType } from '@/lib/image-media-type';
 import { getLogger } from '@/lib/logger';
 import { type PickedPicture, pickPictures, takePicture } from '@/lib/pick-pictures';
@@ -11,7 +12,6 @@ import {
   LARGEST_EDGE,
   readImageSize,
 } from './encode-image';
-import { ensureCameraPermission } from './media-permissions';
 import { extractStaticJpeg } from './still-photo';
 
 /** A picture as a plain file that every part of the app can show, edit and upload. */

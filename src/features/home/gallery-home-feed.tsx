@@ -8,6 +8,7 @@ import { SCREEN_CONTENT_HORIZONTAL_INSET } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 import { pageLoader } from '@/data/paging';
 import { NextPageSpinner } from '@/features/gallery/masonry/next-page-footer';
+import { GalleryHomeEmpty, GalleryHomeError } from '@/features/topics/home-states';
 import { useHomeGalleryFeatures } from '@/features/topics/topic-queries';
 import type { GalleryFeatureSummary } from '@/features/topics/topic-schema';
 import { queryView } from '@/lib/query-view';
@@ -15,7 +16,7 @@ import { useIsIdle } from '@/lib/use-is-idle';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
 import { FeatureSection } from './feature-section';
-import { GalleryHomeEmpty, GalleryHomeError, GalleryHomeSkeleton } from './home-states';
+import { GalleryHomeSkeleton } from './home-skeleton';
 
 type Row = { key: string; feature: GalleryFeatureSummary };
 

@@ -4,17 +4,17 @@ import { showToast } from '@/components/ui/toast';
 import { useOwnerNumber } from '@/data/owner-number';
 import { getViewerId, trackViewer } from '@/data/session';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
+import { useCreateGalleryTask } from '@/features/gallery/posts/content-mutations';
+import { getGalleryTaskRequestFailure } from '@/features/gallery/tasks/task-failures';
 import {
   type ImageStyleConfirmationOutcome,
   type ImageStyleConfirmationRequest,
   ImageStyleConfirmationSheet,
-} from '@/features/creation/templates/image-style-confirmation-sheet';
+} from '@/features/generation/image-style-confirmation-sheet';
 import {
   type TemplateGenerationRequest,
   TemplateGenerationSheet,
-} from '@/features/creation/templates/template-generation-sheet';
-import { useCreateGalleryTask } from '@/features/gallery/posts/content-mutations';
-import { getGalleryTaskRequestFailure } from '@/features/gallery/tasks/task-failures';
+} from '@/features/generation/template-generation-sheet';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
 

@@ -1,9 +1,9 @@
 import type { SkImage } from '@shopify/react-native-skia';
 
 import { type HeldPicture, holdPicture } from '@/features/pictures/held-picture';
+import type { MockupSource } from '@/features/quick-design/mockup-source';
 import { getLogger } from '@/lib/logger';
 
-import type { MockupSource } from './mockup-source';
 import { estimateRgbaBytes, WeightedLruCache } from './weighted-lru-cache';
 
 const MAP_ADDRESSES = {

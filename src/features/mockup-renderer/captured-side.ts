@@ -1,12 +1,12 @@
 import type { SkImage } from '@shopify/react-native-skia';
 
 import { holdPicture } from '@/features/pictures/held-picture';
-import { capturePatternAreaToFile } from '@/features/product-generation/print-files';
-import { learnPictureSizes } from '@/features/quick-design/canvas/learn-picture-sizes';
 import type { DesignDocument } from '@/features/quick-design/design-document';
 import type { DesignInstance } from '@/features/quick-design/design-instance';
 import { designSignature } from '@/features/quick-design/design-signatures';
 import { useDesignStore } from '@/features/quick-design/design-store';
+import { learnPictureSizes } from '@/features/quick-design/learn-picture-sizes';
+import { capturePatternAreaToFile } from '@/features/quick-design/print-files';
 import { areaOfSide, type SideArea } from '@/features/quick-design/side-placement';
 import type { Side } from '@/features/quick-design/sides';
 import type { ProductTemplate } from '@/features/quick-design/templates/template-schema';

@@ -1,4 +1,5 @@
 import { encodePicture } from '@/features/pictures/draw-to-file';
+import type { MockupSource } from '@/features/quick-design/mockup-source';
 import { saveBytesToFile } from '@/features/quick-design/temporary-files';
 import { getLogger } from '@/lib/logger';
 import { newFileName } from '@/platform/files';
@@ -6,7 +7,6 @@ import { newFileName } from '@/platform/files';
 import { loadPrebuiltMaps, loadSkImage } from './asset-cache';
 import type { CapturedSide } from './captured-side';
 import { composeMockupGl } from './compositor';
-import type { MockupSource } from './mockup-source';
 
 type Photograph = {
   source: MockupSource;

@@ -1,5 +1,6 @@
 import type { SkImage } from '@shopify/react-native-skia';
 
+import type { MockupSource } from '@/features/quick-design/mockup-source';
 import { getLogger } from '@/lib/logger';
 
 import type { MockupMapImages } from './asset-cache';
@@ -18,7 +19,6 @@ import {
   type UniformValues,
 } from './gl-program';
 import { resolveClothFusion, usesModelProfile } from './mockup-categories';
-import type { MockupSource } from './mockup-source';
 import { normalizeQuadAspect, type Point, type Quad, quadFromTargetQuad } from './quad';
 import {
   createSourceCache,

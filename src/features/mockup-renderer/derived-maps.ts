@@ -1,3 +1,5 @@
+import type { MockupSource } from '@/features/quick-design/mockup-source';
+
 import type { Gl } from './gl-context';
 import { createTexture, drawOnto } from './gl-pictures';
 import {
@@ -11,7 +13,6 @@ import {
   setUniforms,
   type UniformValues,
 } from './gl-program';
-import type { MockupSource } from './mockup-source';
 import type { Point } from './quad';
 import type { ShadingStretch } from './quad-luma';
 import { triangulatePolygon } from './triangulate-polygon';

@@ -1,7 +1,8 @@
 import type { SkImage } from '@shopify/react-native-skia';
 
+import type { MockupSource } from '@/features/quick-design/mockup-source';
+
 import { resolveClothFusion } from './mockup-categories';
-import type { MockupSource } from './mockup-source';
 import type { Quad } from './quad';
 
 type Rgb = [red: number, green: number, blue: number];

@@ -1,6 +1,5 @@
+import type { MockupSource } from '@/features/quick-design/mockup-source';
 import { SIDES, type Side } from '@/features/quick-design/sides';
-
-import type { MockupSource } from './mockup-source';
 
 /** How a product is named differs between lists: "Canvas Bag" and "canvas-bag" are the same. */
 const categoryKey = (category?: string | null) =>

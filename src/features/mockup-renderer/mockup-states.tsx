@@ -4,11 +4,11 @@ import { View } from 'react-native';
 
 import { Image } from '@/components/ui/image';
 import { Typography } from '@/components/ui/typography';
+import { type MockupSource, mockupSourceSchema } from '@/features/quick-design/mockup-source';
 import { State } from '@/features/ui-catalog/states/state-section';
 
 import type { MockupMapImages } from './asset-cache';
 import { composeMockupGl, disposeMockupTextureCaches } from './compositor';
-import { type MockupSource, mockupSourceSchema } from './mockup-source';
 
 type MapName = keyof MockupMapImages;
 type Area = [colour: string, x: number, y: number, width: number, height: number];

@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 
 import { Typography } from '@/components/ui/typography';
+import { mockupSourceSchema } from '@/features/quick-design/mockup-source';
 
 import { composeMockupGl, disposeMockupTextureCaches } from './compositor';
-import { mockupSourceSchema } from './mockup-source';
 import { paint } from './mockup-states';
 
 const PHOTO = { width: 1152, height: 1440 };

@@ -2,12 +2,12 @@ import { useEffect, useState } from 'react';
 
 import { designSignature } from '@/features/quick-design/design-signatures';
 import { useDesignStore } from '@/features/quick-design/design-store';
+import type { MockupSource } from '@/features/quick-design/mockup-source';
 import { useMockupSources } from '@/features/quick-design/templates/mockup-source-queries';
 import type { ProductTemplate } from '@/features/quick-design/templates/template-schema';
 import { usePrintCombo } from '@/features/quick-design/templates/use-print-combo';
 import { useNetwork } from '@/lib/query-client';
 
-import type { MockupSource } from './mockup-source';
 import { createRenderQueue, sideOf } from './render-queue';
 
 const NEXT_TRY_MS = 8000;

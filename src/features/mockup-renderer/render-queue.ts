@@ -1,12 +1,12 @@
 import { designSignature } from '@/features/quick-design/design-signatures';
 import { useDesignStore } from '@/features/quick-design/design-store';
+import type { MockupSource } from '@/features/quick-design/mockup-source';
 import type { Side } from '@/features/quick-design/sides';
 import type { ProductTemplate } from '@/features/quick-design/templates/template-schema';
 import { getLogger } from '@/lib/logger';
 
 import { type CapturedSide, captureSide } from './captured-side';
 import { composeToFile, prewarmSources } from './compose-to-file';
-import type { MockupSource } from './mockup-source';
 
 const ATTEMPTS = 3;
 const QUALITY = 85;

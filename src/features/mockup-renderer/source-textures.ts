@@ -1,5 +1,6 @@
 import type { SkImage } from '@shopify/react-native-skia';
 
+import type { MockupSource } from '@/features/quick-design/mockup-source';
 import { getLogger } from '@/lib/logger';
 
 import type { MockupMapImages } from './asset-cache';
@@ -15,7 +16,6 @@ import { type DerivedUniforms, deriveUniforms } from './derived-uniforms';
 import { type Gl, submitGlBatch } from './gl-context';
 import { createTexture, drawOnto, readForGl } from './gl-pictures';
 import { resolveClothFusion } from './mockup-categories';
-import type { MockupSource } from './mockup-source';
 import type { Quad } from './quad';
 import { computeShadingStretch, sampleQuadLumaPercentiles } from './quad-luma';
 import { estimateRgbaBytes, WeightedLruCache } from './weighted-lru-cache';

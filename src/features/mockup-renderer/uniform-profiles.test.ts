@@ -1,5 +1,6 @@
+import { mockupSourceSchema } from '@/features/quick-design/mockup-source';
+
 import { autoLightStrengthFor, deriveUniforms } from './derived-uniforms';
-import { mockupSourceSchema } from './mockup-source';
 import type { Quad } from './quad';
 import { flatUniformProfile, modelUniformProfile } from './uniform-profiles';
 

@@ -5,13 +5,13 @@ import { showToast } from '@/components/ui/toast';
 import { readData } from '@/data/read-data';
 import { refreshQueries, useWrite } from '@/data/write';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
+import { hasStatus } from '@/features/checkout/has-status';
 import { getCommerceRecoveryAction } from '@/features/checkout/recovery-action';
 import { apiClient } from '@/lib/api-client';
 import { apiPath } from '@/lib/api-path';
-import { mayHaveActed } from '@/lib/idempotent-request';
 import { i18n } from '@/lib/i18n/i18n';
+import { mayHaveActed } from '@/lib/idempotent-request';
 
-import { hasStatus } from './has-status';
 import { orderKeys } from './queries';
 
 export type OrderMutationKind = 'cancel' | 'confirm';

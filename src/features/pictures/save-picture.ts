@@ -1,5 +1,6 @@
-import { ensureMediaLibraryWritePermission } from '@/features/creation/media-permissions';
 import { savePhoto } from '@/platform/photo-library';
+
+import { ensureMediaLibraryWritePermission } from './media-permissions';
 
 /**
  * Adds a picture of the app's own files to the user's photos. A refused permission has been

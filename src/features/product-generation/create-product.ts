@@ -8,7 +8,6 @@ import {
   proofSide,
 } from '@/features/mockup-renderer/captured-side';
 import { composeToFile } from '@/features/mockup-renderer/compose-to-file';
-import type { MockupSource } from '@/features/mockup-renderer/mockup-source';
 import type { DesignDocument, GenerationStatus } from '@/features/quick-design/design-document';
 import {
   computeProductGenerationSignature,
@@ -16,6 +15,8 @@ import {
 } from '@/features/quick-design/design-signatures';
 import { useDesignStore } from '@/features/quick-design/design-store';
 import { getPrintAreaConfig } from '@/features/quick-design/geometry';
+import type { MockupSource } from '@/features/quick-design/mockup-source';
+import { generateFactoryPlateImage } from '@/features/quick-design/print-files';
 import type { Side } from '@/features/quick-design/sides';
 import {
   fetchMockups,
@@ -30,7 +31,6 @@ import { executeIdempotentRequest } from '@/lib/idempotent-request';
 import { queryClient } from '@/lib/query-client';
 import { uploadFile } from '@/lib/upload-file';
 
-import { generateFactoryPlateImage } from './print-files';
 import { countUpload, resetUploads } from './upload-counter';
 
 const PRINT_LIMIT = { timeoutMs: 180_000 };

@@ -16,12 +16,12 @@ import { Typography } from '@/components/ui/typography';
 import { getViewerId } from '@/data/session';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useCatalog } from '@/features/product/catalog-metadata';
+import { getCreationRun, subscribeCreationRun } from '@/features/quick-design/creation-run';
 import type { GenerationStatus } from '@/features/quick-design/design-document';
 import { useDesignStore } from '@/features/quick-design/design-store';
 import { useMockupSources } from '@/features/quick-design/templates/mockup-source-queries';
 import { usePrintCombo } from '@/features/quick-design/templates/use-print-combo';
 
-import { getCreationRun, subscribeCreationRun } from './creation-run';
 import { BlurredHero, selectGenerationHeroImageUri } from './generation-hero';
 import {
   GENERATION_STAGE_COUNT,

@@ -6,8 +6,8 @@ import Animated, { FadeIn, type SharedValue } from 'react-native-reanimated';
 import { Spinner } from '@/components/ui/spinner';
 import { MOTION_TOKENS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
-import type { MockupSource } from '@/features/mockup-renderer/mockup-source';
 import { useHeldPicture } from '@/features/pictures/use-held-picture';
+import type { MockupSource } from '@/features/quick-design/mockup-source';
 
 type HeroChoice = {
   sources: MockupSource[] | undefined;

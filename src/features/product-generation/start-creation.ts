@@ -4,6 +4,7 @@ import { CREATOR_GROWTH_QUERY_ROOT, queryScopes } from '@/data/query-scopes';
 import { refreshSession, trackViewer } from '@/data/session';
 import { refreshQueries } from '@/data/write';
 import { freeMockupMemory } from '@/features/mockup-renderer/free-memory';
+import { beginCreationRun } from '@/features/quick-design/creation-run';
 import type { GenerationStatus } from '@/features/quick-design/design-document';
 import { useDesignStore } from '@/features/quick-design/design-store';
 import { ApiError, apiErrorMessage, isUnauthorizedError, readApiFailure } from '@/lib/api-errors';
@@ -16,7 +17,6 @@ import {
   type CreationOrder,
   UserFacingGenerationError,
 } from './create-product';
-import { beginCreationRun } from './creation-run';
 
 /** Long enough to see that it worked. */
 const SHOWCASE_AFTER_MS = 1500;

@@ -1,4 +1,4 @@
-import { libraryPlace } from '@/features/creation/library-place';
+import { libraryPlace } from './library-place';
 
 export type PictureSize = { width: number; height: number };
 

@@ -1,5 +1,3 @@
-import { libraryPlace } from '@/features/creation/library-place';
-
 import { createProductArtwork, type PictureSize } from './artwork';
 import {
   type CanvasLayout,
@@ -14,6 +12,7 @@ import {
   UNPLACED,
 } from './design-instance';
 import type { DraftInstance } from './drafts/draft-schema';
+import { libraryPlace } from './library-place';
 import { type Side, SIDES } from './sides';
 
 export type BgRemovalResult = { id: string; label: string; imageUri: string; isOriginal: boolean };

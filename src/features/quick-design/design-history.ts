@@ -1,5 +1,3 @@
-import { addEntry, step } from '@/features/image-tools/undo-list';
-
 import {
   type CategoryState,
   commitLiveTransform,
@@ -16,6 +14,7 @@ import {
   transformOf,
 } from './design-instance';
 import { type Side, SIDES } from './sides';
+import { addEntry, step } from './undo-list';
 
 type Change = Partial<DesignDocument>;
 

@@ -1,4 +1,3 @@
-import { cornersOf } from './canvas/pattern-motion';
 import type { DesignDocument } from './design-document';
 import {
   type CanvasLayout,
@@ -9,14 +8,13 @@ import {
 import {
   denormalizeTransform,
   getPrintAreaConfig,
-  isPendingDefaultTransform,
   moveToLayout,
   type PrintAreaRect,
   resolvePendingDefaultTransforms,
   scalePrintArea,
 } from './geometry';
-import type { PrintAreaConfig, ProductTemplate } from './templates/template-schema';
 import { type Side } from './sides';
+import type { PrintAreaConfig, ProductTemplate } from './templates/template-schema';
 
 type Change = Partial<DesignDocument>;
 
@@ -43,24 +41,6 @@ export function areaOfSide(
   if (!config) return null;
   const rect = scalePrintArea(config, layout.scaleRatio, layout.offsetX, layout.offsetY);
   return rect.width > 0 && rect.height > 0 ? { config, layout, rect } : null;
-}
-
-/** False when all pictures of a side lie beside its print area, so that nothing would be printed. */
-export function reachesPrint(
-  design: DesignDocument,
-  template: ProductTemplate | undefined,
-  side: Side,
-): boolean {
-  // One print serves all colours of the product.
-  const rect = areaOfSide({ ...design, activeColor: null }, template, side)?.rect;
-  return design.instancesBySide[side].some((instance) => {
-    const { box } = instance.productArtwork;
-    if (!rect || !box || isPendingDefaultTransform(instance)) return true;
-    const corners = cornersOf(instance, box);
-    const [xs, ys] = [corners.map(({ x }) => x), corners.map(({ y }) => y)];
-    const isAcross = Math.max(...xs) > rect.x && Math.min(...xs) < rect.x + rect.width;
-    return isAcross && Math.max(...ys) > rect.y && Math.min(...ys) < rect.y + rect.height;
-  });
 }
 
 /**

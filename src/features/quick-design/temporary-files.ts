@@ -1,6 +1,7 @@
-import { getCreationRun, subscribeCreationRun } from '@/features/product-generation/creation-run';
 import { getLogger } from '@/lib/logger';
 import { cacheFolder, deleteFile, listFolder, safeFileName, writeFile } from '@/platform/files';
+
+import { getCreationRun, subscribeCreationRun } from './creation-run';
 
 export const DESIGN_FOLDER = `${cacheFolder}quick-design/`;
 

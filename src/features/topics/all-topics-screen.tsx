@@ -17,11 +17,11 @@ import {
 import { hasNonEmptyMediaUri } from '@/features/gallery/masonry/media-guards';
 import { NextPageFooter } from '@/features/gallery/masonry/next-page-footer';
 import { SkeletonColumns } from '@/features/gallery/masonry/skeleton-columns';
-import { GalleryHomeEmpty, GalleryHomeError } from '@/features/home/home-states';
 import { joinPages } from '@/lib/joined-pages';
 import { queryView } from '@/lib/query-view';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
+import { GalleryHomeEmpty, GalleryHomeError } from './home-states';
 import { TopicListCard } from './topic-list-card';
 import { useGalleryFeatures } from './topic-queries';
 import type { GalleryFeatureSummary } from './topic-schema';

@@ -1,1 +1,1 @@
-export { FreePromptScreen as default } from '@/features/creation/templates/editor/free-prompt-screen';
+export { FreePromptScreen as default } from '@/features/generation/editor/free-prompt-screen';

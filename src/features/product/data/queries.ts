@@ -1,16 +1,14 @@
-import { keepPreviousData, queryOptions, useQuery } from '@tanstack/react-query';
+import { queryOptions, useQuery } from '@tanstack/react-query';
 import { z } from 'zod';
 
 import { queryScopes } from '@/data/query-scopes';
 import { readData } from '@/data/read-data';
 import { listOf, text } from '@/data/schema-parts';
-import { type CheckoutPreview, checkoutPreviewSchema } from '@/features/checkout/schema';
 import { apiClient } from '@/lib/api-client';
 import { readApiFailure } from '@/lib/api-errors';
 import { apiPath } from '@/lib/api-path';
 import { retryUnlessGone } from '@/lib/query-client';
 
-import type { ObservedPreview } from './promo-preview';
 import { discountRuleSchema, productColorSchema, productSchema } from './schema';
 import { sizeTableSchema } from './size-table';
 
@@ -100,26 +98,6 @@ export const useCreatorWholesaleUnitPrice = (productId: Id, enabled = true) =>
 
 export const priceOrNull = (price: unknown): number | null =>
   typeof price === 'number' && Number.isFinite(price) && price >= 0 ? price : null;
-
-export const selectProductPromoPreview = (
-  { data }: { data: CheckoutPreview },
-  serverTimeObservedAtMs = Date.now(),
-): ObservedPreview => ({ ...data, serverTimeObservedAtMs });
-
-/** What the server would charge for one piece. Until it has said so, the last SKU's answer stays. */
-export const useProductPromoPreview = (skuId: Id) =>
-  useQuery({
-    queryKey: productKeys.promoPreview(skuId),
-    queryFn: async () => {
-      const body = { items: [{ skuId, quantity: 1 }] };
-      const answer = apiClient.post('/checkout/preview', { body });
-      // The time is taken here, because a `select` runs again long after the answer came.
-      return selectProductPromoPreview({ data: await readData(checkoutPreviewSchema, answer) });
-    },
-    staleTime: MINUTE,
-    placeholderData: keepPreviousData,
-    enabled: Boolean(skuId),
-  });
 
 /** Null for a category without sizes to measure. */
 export const useSizeTable = (slug: Id) =>

@@ -1,9 +1,9 @@
 import { queryOptions, useQuery } from '@tanstack/react-query';
 import { z } from 'zod';
 
-import { type MockupSource, mockupSourcesSchema } from '@/features/mockup-renderer/mockup-source';
 import { apiClient } from '@/lib/api-client';
 
+import { type MockupSource, mockupSourcesSchema } from '../mockup-source';
 import { mockupSourceKeys } from './template-keys';
 
 const answerSchema = z.looseObject({ data: z.looseObject({ mockups: mockupSourcesSchema }) });

@@ -1,0 +1,77 @@
+import type { DiscountRule, ProductColor, ProductSku } from '@/features/product/data/schema';
+import { sortSizes } from '@/features/product/data/skus';
+
+import { getApplicableDiscount } from '../../pricing';
+
+/** How many pieces of each variant are wanted, by its id. */
+export type Quantities = Record<string, number>;
+
+export type BulkPurchaseLine = {
+  skuId: string;
+  color: string;
+  size: string;
+  material: string;
+  price: number;
+  quantity: number;
+};
+
+/** One line for each variant on sale. What was chosen of others counts no more. */
+export const getBulkLines = (skus: ProductSku[], quantities: Quantities): BulkPurchaseLine[] =>
+  skus
+    .filter((sku) => sku.isActive)
+    .map(({ id, color, size, skuMaterial, price }) => ({
+      skuId: id,
+      color,
+      size,
+      material: skuMaterial,
+      price,
+      quantity: quantities[id] ?? 0,
+    }));
+
+export const countPieces = (lines: BulkPurchaseLine[]): number =>
+  lines.reduce((sum, { quantity }) => sum + quantity, 0);
+
+/** By the number of pieces from which they count. */
+export const enabledTiers = (rules: DiscountRule[] = []): DiscountRule[] =>
+  rules
+    .filter(({ isEnabled }) => isEnabled)
+    .toSorted((one, other) => one.minQuantity - other.minQuantity);
+
+/** The retail price of a selection, in yuan, worked out in whole cents. */
+export function priceBulkLines(lines: BulkPurchaseLine[], tiers: DiscountRule[]) {
+  const pieces = countPieces(lines);
+  const multiplier = getApplicableDiscount(pieces, tiers);
+  const subtotal = lines.reduce(
+    (sum, { price, quantity }) => sum + Math.round(price * quantity * 100),
+    0,
+  );
+  const amount = Math.round(subtotal * multiplier);
+  return {
+    multiplier,
+    subtotal: subtotal / 100,
+    amount: amount / 100,
+    saved: (subtotal - amount) / 100,
+    nextTier: tiers.find(({ minQuantity }) => minQuantity > pieces),
+  };
+}
+
+/** What is paid in tenths of the price, as Chinese shops put it: 9, 8.5. */
+export const discountFigure = ({ discountPercentage }: DiscountRule): string =>
+  String(Math.round(discountPercentage * 100) / 10);
+
+/** As people look for them: by colour, then material, then size. */
+export function sortForReading(
+  lines: BulkPurchaseLine[],
+  colors: ProductColor[],
+  sizeOrder: string[],
+): BulkPurchaseLine[] {
+  const places = new Map(colors.map(({ colorIdentifier }, place) => [colorIdentifier, place]));
+  const colorOf = ({ color }: BulkPurchaseLine) => places.get(color) ?? colors.length;
+  const sizes = sortSizes([...new Set(lines.map(({ size }) => size))], sizeOrder);
+  return lines.toSorted(
+    (a, b) =>
+      colorOf(a) - colorOf(b) ||
+      a.material.localeCompare(b.material) ||
+      sizes.indexOf(a.size) - sizes.indexOf(b.size),
+  );
+}

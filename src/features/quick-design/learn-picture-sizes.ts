@@ -1,0 +1,17 @@
+import { holdPicture } from '@/features/pictures/held-picture';
+
+import { useDesignStore } from './design-store';
+import type { Side } from './sides';
+
+/** A picture without a known size has no place yet. One that cannot be read never gets one. */
+export async function learnPictureSizes(side: Side): Promise<void> {
+  const { instancesBySide, setArtworkBox } = useDesignStore.getState();
+  for (const { productArtwork } of instancesBySide[side]) {
+    if (productArtwork.box) continue;
+    const held = await holdPicture(productArtwork.sourceUri).catch(() => null);
+    if (!held) continue;
+    const { image, release } = held;
+    setArtworkBox(productArtwork.originUri, { width: image.width(), height: image.height() });
+    release();
+  }
+}

@@ -1,0 +1,172 @@
+import { useLingui } from '@lingui/react';
+import { ArrowsClockwiseIcon } from 'phosphor-react-native/src/icons/ArrowsClockwise';
+import { XIcon } from 'phosphor-react-native/src/icons/X';
+import { type ReactNode, useEffect, useState } from 'react';
+import { Pressable, View } from 'react-native';
+import Animated, { FadeIn, type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
+
+import { Icon, type IconGlyph } from '@/components/ui/icon';
+import { PillAction } from '@/components/ui/pill-action';
+import { Spinner } from '@/components/ui/spinner';
+import { MINIMUM_TOUCH_TARGET, MOTION_TOKENS } from '@/components/ui/tokens';
+import { Typography } from '@/components/ui/typography';
+import { TouchShield } from '@/features/image-tools/editor-canvas-actions';
+import { useDesignStore } from '@/features/quick-design/design-store';
+import type { Rect } from '@/features/quick-design/geometry';
+
+import type { LivePattern, View as CanvasView } from './live-pattern';
+import { cornersOf, type Size } from './pattern-motion';
+import { mapCanvasRectToViewport } from './placement-presets';
+
+type ControlsProps = {
+  live: SharedValue<LivePattern>;
+  view: SharedValue<CanvasView>;
+  size: Size;
+};
+
+const TOP_RIGHT = 1;
+const BOTTOM_RIGHT = 2;
+const BADGE = 28;
+const LEAST_DISTANCE = 38;
+
+/** Sits on the corners of the selected picture, however it is turned and zoomed. */
+export function CanvasControls(props: ControlsProps) {
+  const { _ } = useLingui();
+  const removeSelected = () => {
+    const { selectedInstanceId, removeInstance } = useDesignStore.getState();
+    if (selectedInstanceId) removeInstance(selectedInstanceId);
+  };
+  return (
+    <>
+      <OnCorner {...props} corner={TOP_RIGHT} side={MINIMUM_TOUCH_TARGET}>
+        <TouchShield>
+          <Pressable
+            accessibilityLabel={_('p2I6XE' /* Delete this picture */)}
+            className="size-12 items-center justify-center active:opacity-pressed"
+            onPress={removeSelected}
+            role="button"
+            testID="product-pattern-delete"
+          >
+            <Badge icon={XIcon} />
+          </Pressable>
+        </TouchShield>
+      </OnCorner>
+      {/* The canvas itself takes the finger that pulls here. */}
+      <OnCorner {...props} corner={BOTTOM_RIGHT} isPassive side={BADGE}>
+        <Badge icon={ArrowsClockwiseIcon} />
+      </OnCorner>
+    </>
+  );
+}
+
+const Badge = ({ icon }: { icon: IconGlyph }) => (
+  <View className="size-7 items-center justify-center rounded-full border border-border bg-background shadow-sm">
+    <Icon as={icon} className="text-muted-foreground" size={13} />
+  </View>
+);
+
+type OnCornerProps = ControlsProps & {
+  corner: typeof TOP_RIGHT | typeof BOTTOM_RIGHT;
+  side: number;
+  isPassive?: boolean;
+  children: ReactNode;
+};
+
+function OnCorner({ live, view, size, corner, side, isPassive = false, children }: OnCornerProps) {
+  const style = useAnimatedStyle(() => {
+    const corners = cornersOf(live.get(), size);
+    const own = corners[corner]!;
+    const other = corners[TOP_RIGHT + BOTTOM_RIGHT - corner]!;
+    const { scale, x, y } = view.get();
+    const distance = Math.hypot(own.x - other.x, own.y - other.y) * scale;
+    // On a flat picture, such as a line of text, one would hide the other.
+    const apart = distance > 0 ? Math.max(0, LEAST_DISTANCE / distance - 1) / 2 : 0;
+    const translateX = (own.x + (own.x - other.x) * apart) * scale + x - side / 2;
+    const translateY = (own.y + (own.y - other.y) * apart) * scale + y - side / 2;
+    return { transform: [{ translateX }, { translateY }] };
+  });
+  return (
+    <Animated.View
+      className="absolute top-0 left-0"
+      pointerEvents={isPassive ? 'none' : 'box-none'}
+      style={style}
+      testID={`product-pattern-corner-${corner}`}
+    >
+      {children}
+    </Animated.View>
+  );
+}
+
+/** Lies over an area of the canvas and moves with it. Only its content takes touches. */
+export function CanvasEmptyOverlay({
+  area,
+  view,
+  children,
+}: {
+  area: Rect;
+  view: SharedValue<CanvasView>;
+  children: ReactNode;
+}) {
+  const style = useAnimatedStyle(() => {
+    const { x, y, width, height } = mapCanvasRectToViewport(area, view.get());
+    return { left: x, top: y, width, height };
+  });
+  return (
+    <Animated.View className="absolute" pointerEvents="box-none" style={style}>
+      <View className="flex-1 items-center justify-center" pointerEvents="box-none">
+        {children}
+      </View>
+    </Animated.View>
+  );
+}
+
+const PATIENCE_MS = 8000;
+
+/** A spinner for what is on its way, and `late` in its place once that has taken too long. */
+function Awaited({ late }: { late: ReactNode }) {
+  const [isLate, setLate] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setLate(true), PATIENCE_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  if (isLate) return late;
+  return (
+    // Most pictures are there sooner.
+    <Animated.View entering={FadeIn.delay(300).duration(MOTION_TOKENS.transition)}>
+      <Spinner />
+    </Animated.View>
+  );
+}
+
+/** Stands for a picture that has not come yet. Without it, one that never comes could not go. */
+export function UnseenPicture({ id }: { id: string }) {
+  const { _ } = useLingui();
+  return (
+    <Awaited
+      late={
+        <View className="items-center gap-2 rounded-media bg-card p-2">
+          <Typography align="center" className="text-xs" color="muted">
+            {_('wPl4cN' /* This picture can't be opened */)}
+          </Typography>
+          <PillAction
+            accessibilityLabel={_('p2I6XE' /* Delete this picture */)}
+            onPress={() => useDesignStore.getState().removeInstance(id)}
+          >
+            {_('tGxdbR' /* Delete */)}
+          </PillAction>
+        </View>
+      }
+    />
+  );
+}
+
+/** Stands for the product's photo. */
+export function UnseenProduct({ hasPhoto }: { hasPhoto: boolean }) {
+  const { _ } = useLingui();
+  const failed = <Typography color="muted">{_('eJ7mKf' /* Template load failed */)}</Typography>;
+  return (
+    <View className="absolute inset-0 items-center justify-center">
+      {hasPhoto ? <Awaited late={failed} /> : failed}
+    </View>
+  );
+}

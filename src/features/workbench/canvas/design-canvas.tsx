@@ -1,0 +1,278 @@
+import { Canvas, Fill, Group, Image, rect, type SkImage } from '@shopify/react-native-skia';
+import { type ReactNode, type Ref, useLayoutEffect, useState } from 'react';
+import { type LayoutChangeEvent, View } from 'react-native';
+import { GestureDetector } from 'react-native-gesture-handler';
+import {
+  type SharedValue,
+  useAnimatedReaction,
+  useDerivedValue,
+  useSharedValue,
+} from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+import { useCSSVariable } from 'uniwind';
+
+import { SPACING_TOKENS } from '@/components/ui/tokens';
+import { SMOOTH } from '@/features/pictures/placed-picture';
+import { useHeldPicture } from '@/features/pictures/use-held-picture';
+import type { CanvasLayout, PatternTransform } from '@/features/quick-design/design-instance';
+import { useDesignStore } from '@/features/quick-design/design-store';
+import {
+  getPrintAreaConfig,
+  hitTestInstanceRect,
+  isPendingDefaultTransform,
+  type Rect,
+  safeArea,
+  scalePrintArea,
+} from '@/features/quick-design/geometry';
+import type { Side } from '@/features/quick-design/sides';
+import type {
+  CanvasConfig,
+  PlacementPreset,
+  PrintAreaConfig,
+} from '@/features/quick-design/templates/template-schema';
+
+import {
+  CanvasControls,
+  CanvasEmptyOverlay,
+  UnseenPicture,
+  UnseenProduct,
+} from './canvas-controls';
+import { Outlines, SafeAreaOutline, SnapGuides } from './canvas-lines';
+import { type HeldImages, layerKey } from './captures';
+import { InstanceLayer } from './instance-layer';
+import { type LivePattern, NO_PATTERN, type View as CanvasView, WHOLE_VIEW } from './live-pattern';
+import { usePatternGestures } from './pattern-gestures';
+import { type Guides, leaves, NO_GUIDES, type Size } from './pattern-motion';
+import { type DesignCanvasHandle, useCanvasHandle } from './use-canvas-handle';
+import { usePlacements } from './use-placements';
+
+export type CanvasSafetyState = 'safe' | 'safety-exceeded' | 'print-exceeded';
+
+type DesignCanvasProps = {
+  ref?: Ref<DesignCanvasHandle>;
+  canvasConfig: CanvasConfig;
+  templateImageUrl: string;
+  activeColor: string | null;
+  activeSide: Side;
+  placementPresets: PlacementPreset[];
+  isPatternTransformGuideActive: boolean;
+  onPatternTransformCommit: () => void;
+  onSafetyStateChange: (state: CanvasSafetyState) => void;
+  /** Stands in the middle of the print area. */
+  emptyOverlay?: ReactNode;
+};
+
+/** The product with the design on it, which fingers move. */
+export function DesignCanvas(props: DesignCanvasProps) {
+  const { canvasConfig, templateImageUrl, activeColor, activeSide } = props;
+  const [size, setSize] = useState<Size>({ width: 0, height: 0 });
+  const view = useSharedValue<CanvasView>(WHOLE_VIEW);
+  const photo = useHeldPicture(templateImageUrl);
+  const config = getPrintAreaConfig(canvasConfig, activeSide, activeColor);
+  const fit = photo && fitPhoto(size, photo);
+  const setCanvasLayout = useDesignStore((design) => design.setCanvasLayout);
+  const { scaleRatio = 0, offsetX = 0, offsetY = 0 } = fit?.layout ?? {};
+  // Before any picture is placed, and before one is drawn where the other side's photo had it.
+  useLayoutEffect(() => {
+    if (scaleRatio > 0) setCanvasLayout({ scaleRatio, offsetX, offsetY }, templateImageUrl);
+  }, [setCanvasLayout, scaleRatio, offsetX, offsetY, templateImageUrl]);
+
+  const handleLayout = ({ nativeEvent }: LayoutChangeEvent) => {
+    const { width, height } = nativeEvent.layout;
+    if (width !== size.width || height !== size.height) setSize({ width, height });
+  };
+  return (
+    <View
+      className="flex-1 overflow-hidden bg-surface-grouped"
+      onLayout={handleLayout}
+      testID="design-canvas"
+    >
+      {fit && config && (
+        <Scene
+          {...props}
+          // What is empty is filled anew where the area lies elsewhere.
+          key={`${activeSide}-${templateImageUrl}`}
+          config={config}
+          layout={fit.layout}
+          photo={{ image: photo, place: fit.place }}
+          size={size}
+          view={view}
+        />
+      )}
+      {!photo && <UnseenProduct key={templateImageUrl} hasPhoto={templateImageUrl !== ''} />}
+    </View>
+  );
+}
+
+/** Whole, in the middle across, and from the top down. */
+function fitPhoto({ width, height }: Size, photo: SkImage) {
+  const [photoWidth, photoHeight] = [photo.width(), photo.height()];
+  const scaleRatio = Math.min(
+    Math.max(0, width - 2 * SPACING_TOKENS.panelInset) / photoWidth,
+    Math.max(0, height - 2 * SPACING_TOKENS.contentGap) / photoHeight,
+  );
+  if (!(scaleRatio > 0)) return null;
+  const offsetX = (width - photoWidth * scaleRatio) / 2;
+  const offsetY = SPACING_TOKENS.contentGap;
+  return {
+    layout: { scaleRatio, offsetX, offsetY },
+    place: {
+      ...{ x: offsetX, y: offsetY },
+      ...{ width: photoWidth * scaleRatio, height: photoHeight * scaleRatio },
+    },
+  };
+}
+
+type SceneProps = DesignCanvasProps & {
+  config: PrintAreaConfig;
+  layout: CanvasLayout;
+  photo: { image: SkImage; place: Rect };
+  size: Size;
+  /** Stays as it is when the product turns over. */
+  view: SharedValue<CanvasView>;
+};
+
+function Scene({
+  ref,
+  config,
+  layout,
+  photo,
+  size,
+  view,
+  activeSide,
+  placementPresets,
+  isPatternTransformGuideActive,
+  onPatternTransformCommit,
+  onSafetyStateChange,
+  emptyOverlay,
+}: SceneProps) {
+  const instances = useDesignStore((design) => design.instancesBySide[activeSide]);
+  const selectedId = useDesignStore(({ selectedInstanceId }) => selectedInstanceId);
+  const background = String(useCSSVariable('--color-surface-grouped'));
+  const print = scalePrintArea(config, layout.scaleRatio, layout.offsetX, layout.offsetY);
+  const safe = safeArea(print);
+
+  const selected = instances.find(({ id }) => id === selectedId);
+  const box = selected?.productArtwork.box;
+  const isPlaced = selected !== undefined && !isPendingDefaultTransform(selected);
+  const pattern = selected && box && isPlaced ? { key: selected.id, size: box } : null;
+  const [images, setImages] = useState<HeldImages>(new Map());
+  const unseen = instances.find((instance) => !images.has(layerKey(instance)));
+
+  const live = useSharedValue<LivePattern>(NO_PATTERN);
+  const guides = useSharedValue<Guides>(NO_GUIDES);
+
+  usePlacements({ activeSide, instances, print, config, placementPresets });
+  const { key, translateX, translateY, scale, rotation, flipX, flipY }: LivePattern = isPlaced
+    ? { ...selected, key: selected.id }
+    : NO_PATTERN;
+  // Wherever the store puts the selected picture, it shows at once, before the next frame. A new
+  // variant of it, which may come while a finger moves it, changes nothing here.
+  useLayoutEffect(() => {
+    live.set({ key, translateX, translateY, scale, rotation, flipX, flipY });
+  }, [live, key, translateX, translateY, scale, rotation, flipX, flipY]);
+  useLayoutEffect(() => {
+    if (instances.length === 0) view.set(WHOLE_VIEW);
+  }, [instances.length, view]);
+
+  useCanvasHandle(ref, { live, activeSide, config, print, safe, layout, photo, size, images });
+  useSafety({ live, pattern, print, safe, onSafetyStateChange });
+
+  function selectAt(x: number, y: number) {
+    const { instancesBySide, selectInstance, selectedInstanceId } = useDesignStore.getState();
+    const hit = instancesBySide[activeSide].findLast((instance) => {
+      const known = instance.productArtwork.box;
+      return known && hitTestInstanceRect(x, y, instance, known.width, known.height);
+    });
+    if (hit?.id !== selectedInstanceId) selectInstance(hit?.id ?? null);
+  }
+  function commit(moved: string, transform: PatternTransform, isNews: boolean) {
+    const { selectedInstanceId, patternTransform, updatePatternTransform, pushHistory } =
+      useDesignStore.getState();
+    // Another picture may have been selected since, and must not take over this place.
+    if (selectedInstanceId !== moved) return;
+    const isChanged = (Object.keys(transform) as (keyof PatternTransform)[]).some(
+      (field) => transform[field] !== patternTransform[field],
+    );
+    updatePatternTransform(transform);
+    pushHistory();
+    if (isChanged && isNews) onPatternTransformCommit();
+  }
+  const gesture = usePatternGestures({
+    ...{ live, view, guides, pattern, snapArea: safe, canvas: size },
+    isGuided: isPatternTransformGuideActive,
+    onTapAt: selectAt,
+    onStart: onPatternTransformCommit,
+    onCommit: commit,
+  });
+
+  const viewTransform = useDerivedValue(() => {
+    const { scale, x, y } = view.get();
+    return [{ translateX: x }, { translateY: y }, { scale }];
+  });
+  const clip = rect(print.x, print.y, print.width, print.height);
+  return (
+    <>
+      <GestureDetector gesture={gesture}>
+        <View className="absolute inset-0">
+          <Canvas style={size}>
+            <Fill color={background} />
+            <Group transform={viewTransform}>
+              <Image fit="fill" image={photo.image} sampling={SMOOTH} {...photo.place} />
+              <Group clip={clip}>
+                {instances.map((instance) => (
+                  <InstanceLayer
+                    key={layerKey(instance)}
+                    instance={instance}
+                    live={live}
+                    onImagesChange={setImages}
+                  />
+                ))}
+              </Group>
+              <SafeAreaOutline {...safe} />
+              <Outlines live={live} pattern={pattern} print={print} />
+              <SnapGuides area={safe} guides={guides} />
+            </Group>
+          </Canvas>
+        </View>
+      </GestureDetector>
+      {emptyOverlay && (
+        <CanvasEmptyOverlay area={safe} view={view}>
+          {emptyOverlay}
+        </CanvasEmptyOverlay>
+      )}
+      {unseen && (
+        <CanvasEmptyOverlay area={safe} view={view}>
+          <UnseenPicture key={layerKey(unseen)} id={unseen.id} />
+        </CanvasEmptyOverlay>
+      )}
+      {pattern && <CanvasControls live={live} size={pattern.size} view={view} />}
+    </>
+  );
+}
+
+type SafetyParts = {
+  live: SharedValue<LivePattern>;
+  pattern: { key: string; size: Size } | null;
+  print: Rect;
+  safe: Rect;
+  onSafetyStateChange: (state: CanvasSafetyState) => void;
+};
+
+/** Tells when the selected picture comes too near to an edge of the print area, or leaves it. */
+function useSafety({ live, pattern, print, safe, onSafetyStateChange }: SafetyParts): void {
+  const key = pattern?.key;
+  const size = pattern?.size;
+  useAnimatedReaction(
+    (): CanvasSafetyState => {
+      const current = live.get();
+      if (!size || current.key !== key) return 'safe';
+      if (leaves(current, size, print)) return 'print-exceeded';
+      return leaves(current, size, safe) ? 'safety-exceeded' : 'safe';
+    },
+    (state, before) => {
+      if (state !== before) scheduleOnRN(onSafetyStateChange, state);
+    },
+    [live, key, size, print, safe, onSafetyStateChange],
+  );
+}

@@ -1,0 +1,54 @@
+import { Group, Image } from '@shopify/react-native-skia';
+import { useEffect } from 'react';
+import { type SharedValue, useDerivedValue } from 'react-native-reanimated';
+
+import { placedMatrix, SMOOTH } from '@/features/pictures/placed-picture';
+import { useHeldPicture } from '@/features/pictures/use-held-picture';
+import type { DesignInstance } from '@/features/quick-design/design-instance';
+import { useDesignStore } from '@/features/quick-design/design-store';
+import { isPendingDefaultTransform } from '@/features/quick-design/geometry';
+import { placeOf } from '@/features/quick-design/picture-place';
+
+import { type HeldImages, layerKey } from './captures';
+import type { LivePattern } from './live-pattern';
+
+type InstanceLayerProps = {
+  instance: DesignInstance;
+  live: SharedValue<LivePattern>;
+  onImagesChange: (change: (images: HeldImages) => HeldImages) => void;
+};
+
+/** One picture of the design. */
+export function InstanceLayer({ instance, live, onImagesChange }: InstanceLayerProps) {
+  const { id, imageUri, productArtwork } = instance;
+  const image = useHeldPicture(imageUri);
+  const layer = layerKey(instance);
+  useEffect(() => {
+    if (!image) return;
+    onImagesChange((images) => new Map(images).set(layer, image));
+    return () =>
+      onImagesChange((images) => new Map([...images].filter(([other]) => other !== layer)));
+  }, [image, layer, onImagesChange]);
+  const { originUri, sourceUri } = productArtwork;
+  useEffect(() => {
+    // The first attempt to learn its size may have failed.
+    if (!image || imageUri !== sourceUri) return;
+    const measured = { width: image.width(), height: image.height() };
+    useDesignStore.getState().setArtworkBox(originUri, measured);
+  }, [image, imageUri, sourceUri, originUri]);
+  const picture = { width: image?.width() ?? 1, height: image?.height() ?? 1 };
+  const box = productArtwork.box ?? picture;
+  const { translateX, translateY, scale, rotation, flipX, flipY } = instance;
+  const stored = { translateX, translateY, scale, rotation, flipX, flipY };
+  // Fingers move the selected picture without drawing anything on the script thread.
+  const matrix = useDerivedValue(() => {
+    const current = live.get();
+    return placedMatrix(placeOf(current.key === id ? current : stored, box), picture);
+  });
+  if (!image || isPendingDefaultTransform(instance)) return null;
+  return (
+    <Group matrix={matrix}>
+      <Image fit="fill" image={image} sampling={SMOOTH} x={0} y={0} {...picture} />
+    </Group>
+  );
+}

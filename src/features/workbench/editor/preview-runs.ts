@@ -1,0 +1,107 @@
+import type { SkImage } from '@shopify/react-native-skia';
+
+import { composeToFile } from '@/features/mockup-renderer/compose-to-file';
+import { proofPattern } from '@/features/mockup-renderer/soft-proof';
+import type { MockupSource } from '@/features/quick-design/mockup-source';
+import { getLogger } from '@/lib/logger';
+
+const CAPTURE_ATTEMPTS = 16;
+const CAPTURE_PAUSE_MS = 150;
+
+const logger = getLogger('CANVAS');
+const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+
+export type PreviewJob = {
+  /** Equal texts stand for equal pictures. */
+  signature: string;
+  /** In the order in which they are made. */
+  sources: MockupSource[];
+  /** Width over height of the print on the product. */
+  printAspect: number;
+  proof: { darken: number; lutUrl?: string | null };
+  /** In pixels. */
+  maxLongEdge: number;
+  /** Null while the canvas still loads its pictures. The run releases the image. */
+  capture: (maxLongEdge: number) => SkImage | null;
+};
+
+type Listener = {
+  onPreview: (sourceId: string, uri: string) => void;
+  /** Null while a run is under way, then the signature of what has been made completely. */
+  onComplete: (signature: string | null) => void;
+};
+
+let patterns = 0;
+
+/** Puts what is on the canvas onto photographs. A new run takes the place of the one before it. */
+export function createPreviewRuns({ onPreview, onComplete }: Listener) {
+  let newest = 0;
+  /** What is shown, or will be at the end of the run. */
+  let signature: string | null = null;
+
+  async function run(job: PreviewJob): Promise<void> {
+    newest += 1;
+    const id = newest;
+    const isCurrent = () => id === newest;
+    signature = job.signature;
+    onComplete(null);
+    const pattern = await captureProofed(job, isCurrent);
+    if (!pattern) {
+      // Nothing to show yet, so the next edit must not count as one that changes nothing.
+      if (isCurrent()) signature = null;
+      return;
+    }
+    patterns += 1;
+    const captured = { pattern, patternKey: `pat-${patterns}`, printAspect: job.printAspect };
+    let isWhole = true;
+    try {
+      logger.debug('Mockup run', { sources: job.sources.length });
+      for (const source of job.sources) {
+        const uri = await composeToFile({ source, captured, maxLongEdge: job.maxLongEdge });
+        if (!isCurrent()) return;
+        if (uri) onPreview(source.id, uri);
+        else isWhole = false;
+        // Lets the screen answer touches in between.
+        await pause(0);
+        if (!isCurrent()) return;
+      }
+      if (isWhole) onComplete(job.signature);
+    } finally {
+      pattern.dispose();
+    }
+  }
+
+  const start = (job: PreviewJob) =>
+    void run(job).catch((error) => logger.warn('Previews ended', error));
+
+  return {
+    start,
+    /** Does nothing when the pictures are already those of the job, or soon will be. */
+    update(job: PreviewJob): void {
+      if (job.signature !== signature) start(job);
+    },
+    stop(): void {
+      newest += 1;
+      signature = null;
+    },
+  };
+}
+
+async function captureProofed(
+  { capture, maxLongEdge, proof }: PreviewJob,
+  isCurrent: () => boolean,
+): Promise<SkImage | null> {
+  for (let attempt = 0; attempt < CAPTURE_ATTEMPTS && isCurrent(); attempt += 1) {
+    const image = capture(maxLongEdge);
+    if (!image) {
+      await pause(CAPTURE_PAUSE_MS);
+      continue;
+    }
+    const proofed = await proofPattern(image, proof).catch(() => null);
+    if (proofed) image.dispose();
+    const pattern = proofed ?? image;
+    if (isCurrent()) return pattern;
+    pattern.dispose();
+  }
+  return null;
+}

@@ -1,0 +1,54 @@
+import { CommonActions, useNavigation, useRoute } from 'expo-router/react-navigation';
+import { useEffect, useEffectEvent } from 'react';
+import { AppState } from 'react-native';
+
+import { useDesignStore } from '@/features/quick-design/design-store';
+import { keepEdits, mayLoseEdits } from '@/features/quick-design/open-design';
+
+/**
+ * Keeps the edits of the open design, however the workbench is left: a notice can open another part
+ * of the app, and the system can end it in the background.
+ */
+export function useDesignGuard(onKept: () => void): void {
+  const navigation = useNavigation();
+  const { key: ownKey } = useRoute();
+  const tellKept = useEffectEvent(onKept);
+
+  useEffect(
+    () =>
+      // Comes while the canvas still stands and can be measured.
+      navigation.addListener('beforeRemove', (event) => {
+        if (!useDesignStore.getState()._isDirty) return;
+        if (keepEdits()) return tellKept();
+        event.preventDefault();
+        void mayLoseEdits().then((isAgreed) => {
+          if (!isAgreed) return;
+          useDesignStore.getState().reset();
+          navigation.dispatch(event.data.action);
+        });
+      }),
+    [navigation],
+  );
+
+  useEffect(() => {
+    const subscription = AppState.addEventListener('change', (state) => {
+      // If the system ends the app now, the design is among the drafts. Otherwise nothing changes,
+      // and the user is still asked what becomes of it.
+      if (state === 'background') keepEdits({ isProvisional: true });
+    });
+    return () => subscription.remove();
+  }, []);
+
+  // Two screens cannot share one store, so a covered one goes when another design begins.
+  useEffect(
+    () =>
+      useDesignStore.subscribe(({ _designNumber }, before) => {
+        if (_designNumber === before._designNumber || navigation.isFocused()) return;
+        navigation.dispatch((state) => {
+          const routes = state.routes.filter(({ key }) => key !== ownKey);
+          return CommonActions.reset({ ...state, routes, index: routes.length - 1 });
+        });
+      }),
+    [navigation, ownKey],
+  );
+}
