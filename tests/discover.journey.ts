@@ -203,7 +203,7 @@ journey(
     await done.click();
     await expect(page.getByText('Save failed, please try again')).toBeVisible();
     await done.click();
-    await expect(page.getByText('Order saved')).toBeVisible();
+    await expect(page.getByText('Categories reordered')).toBeVisible();
 
     await openDiscover(page);
     await expect(
@@ -240,7 +240,7 @@ for (const [what, isCancelled] of [
     const newest = page.getByLabel(isCancelled ? /Pets, position 1/ : /Chinese style, position 1/);
     await expect(newest).toBeVisible();
     await answer();
-    await expect(page.getByText('Order saved')).toBeVisible();
+    await expect(page.getByText('Categories reordered')).toBeVisible();
     await expect(newest).toBeVisible();
   });
 }

@@ -136,7 +136,7 @@ journey(
     const before = await tasks();
 
     await page.goto(`/gallery/task/${(await created.json()).data.taskId}`);
-    await expect(page.getByText('Some of the uses for this one were returned')).toBeVisible();
+    await expect(page.getByText('Some uses were returned')).toBeVisible();
     await backend.failNext(retry, { status: 429, headers: { 'Retry-After': '2' } });
     await page.getByRole('button', { name: 'Generate again' }).click();
     await expect(page.getByRole('button', { name: 'Try again in 2s' })).toBeDisabled();

@@ -104,7 +104,7 @@ journey('other templates take the place of those shown', async ({ page }) => {
   await page.getByRole('tab', { name: 'Templates' }).click();
   const first = page.getByTestId('product-image-tool-template').getByRole('button').first();
   const name = await first.textContent();
-  await page.getByRole('button', { name: 'Others' }).click();
+  await page.getByRole('button', { name: 'Shuffle' }).click();
   await expect(first).not.toHaveText(name!);
 });
 

@@ -155,5 +155,6 @@ function buildRepricingDisclosure(submitted: CheckoutPreview, refreshed: Checkou
 }
 
 const wordDiscounts = ({ discounts }: CheckoutPreview): string =>
-  discounts.map(({ label, amount }) => `${label} -¥${amount.toFixed(2)}`).join('、') ||
-  i18n._('ydHN32' /* none */);
+  discounts
+    .map(({ label, amount }) => `${label} -\u2060¥${amount.toFixed(2)}`)
+    .join(i18n._('HR9H3x' /* ,  */)) || i18n._('ydHN32' /* none */);

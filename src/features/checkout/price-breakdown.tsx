@@ -162,7 +162,12 @@ function CouponRow({ coupon, onPress }: CouponRowProps) {
       role="button"
     >
       <Typography className="flex-1" color="muted" numberOfLines={1} type="body-sm">
-        {coupon ? `${coupon.name}（${sourceText()}）` : _('7J14Nc' /* Coupon */)}
+        {coupon
+          ? _('YQAr_g' /* {text} ({aside}) */, {
+              text: coupon.name,
+              aside: sourceText(),
+            })
+          : _('7J14Nc' /* Coupon */)}
       </Typography>
       <View className="flex-row items-center gap-1">
         <Typography type="body-sm">{_('k1tiMP' /* Use a promo code */)}</Typography>

@@ -54,7 +54,7 @@ export function AllGalleryCategoriesScreen() {
     try {
       await saveOrder(keys);
       endThisEdit();
-      showToast(_('Y2llTV' /* Order saved */));
+      showToast(_('Y2llTV' /* Categories reordered */));
     } catch {
       showToast({ text: _('0wZon9' /* Save failed, please try again */), preset: 'error' });
     }

@@ -243,7 +243,7 @@ export function getGalleryTaskCreditsDescriptor(credits: GalleryTask['credits'])
   if (refunded <= 0) return null;
   return refunded >= charged
     ? { id: 'XyBpYr' /* All uses for this one were returned */ }
-    : { id: 'wKJuJy' /* Some of the uses for this one were returned */ };
+    : { id: 'wKJuJy' /* Some uses were returned */ };
 }
 
 function CreditsLine({ credits }: { credits: GalleryTask['credits'] }) {

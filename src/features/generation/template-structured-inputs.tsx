@@ -362,7 +362,10 @@ function StructuredImageField({
       </PhotoGrid>
       {!isSingle && (
         <Typography color="muted" type="body-xs">
-          {`${hint ?? ''}（${assetIds.length}/${maxCount}）`}
+          {_('YQAr_g' /* {text} ({aside}) */, {
+            text: hint ?? '',
+            aside: `${assetIds.length}/${maxCount}`,
+          }).trim()}
         </Typography>
       )}
     </View>

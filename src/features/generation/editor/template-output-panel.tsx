@@ -38,7 +38,7 @@ export function TemplateOutputPanel({
             {_('sZ3-Kn' /* Shape of the picture */)}
           </Typography>
           <Typography color="muted" type="body-xs">
-            {_('JJ0VvV' /* It will be {value} */, { value })}
+            {_('JJ0VvV' /* Makes a {value} picture */, { value })}
           </Typography>
         </View>
         <Typography className="text-sm tabular-nums" weight="semibold">

@@ -39,7 +39,7 @@ export function BottomActions({
     case 'PROCESSING':
       return (
         <OrderActionButton onPress={onRemindShip} testID="order-detail-remind-ship">
-          {_('lgy_DU' /* Remind to ship */)}
+          {_('lgy_DU' /* Ask about shipping */)}
         </OrderActionButton>
       );
     case 'SHIPPED':

@@ -155,7 +155,7 @@ function OrdersSearchBar({
       <SearchField
         onChangeText={onKeywordChange}
         onClear={() => onKeywordChange('')}
-        placeholder={_('ordSrc' /* Search order number or product */)}
+        placeholder={_('ordSrc' /* Order number or product */)}
         testID="orders-search"
         value={keyword}
       />

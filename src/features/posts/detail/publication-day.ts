@@ -10,6 +10,6 @@ export function formatPublicationDay(publishedAt: unknown, now = Date.now()): st
   const days = Math.max(0, Math.floor((now - date.getTime()) / DAY_MS));
   if (days === 0) return i18n._('U5qDCu' /* Today */);
   if (days === 1) return i18n._('FEnUkN' /* Yesterday */);
-  if (days < 30) return i18n._('Cgt9zp' /* {days} days ago */, { days });
+  if (days < 30) return i18n._('aRsUtv' /* {days} days ago */, { days });
   return formatDate(date, {}) ?? '';
 }

@@ -33,12 +33,12 @@ export function ProductFacts({
         <InfoRow icon={SparkleIcon}>
           <InfoText>{_('FJd72p' /* Made to order */)}</InfoText>
           <InfoRule />
-          <InfoText>{_('Xg0q0a' /* From a single piece */)}</InfoText>
+          <InfoText>{_('Xg0q0a' /* No minimum order */)}</InfoText>
         </InfoRow>
         <InfoRow icon={TruckIcon}>
           <InfoText>{_('_taWNq' /* Ships within 3 days */)}</InfoText>
           <InfoRule />
-          <InfoText muted>{_('v5_NUK' /* Then by courier */)}</InfoText>
+          <InfoText muted>{_('v5_NUK' /* Delivery time varies */)}</InfoText>
         </InfoRow>
         {selection.length > 0 && (
           <InfoRow onPress={onSelect}>
