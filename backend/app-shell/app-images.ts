@@ -1,5 +1,6 @@
 import { BANNER_FILM, bannerPicture, groupCodePicture } from '../art/pictures';
-import { HERE, ok, Refusal } from '../core/answers';
+import { HERE, ok } from '../core/answers';
+import { Refusal } from '../core/refusal';
 import type { Feature } from '../core/feature';
 
 type Item = {

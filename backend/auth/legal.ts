@@ -1,7 +1,8 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 
-import { ok, Refusal } from '../core/answers';
+import { ok } from '../core/answers';
+import { Refusal } from '../core/refusal';
 import type { Feature } from '../core/feature';
 import { languageOf, type Language } from '../core/wording';
 

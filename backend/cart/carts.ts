@@ -1,8 +1,8 @@
 import type { Cart, CartItem } from '../../src/features/cart/schema';
-import { Refusal } from '../core/answers';
+import { Refusal } from '../core/refusal';
 import type { Parts } from '../core/feature';
 import { toYuan } from '../core/money';
-import { DELISTED, isForSale } from '../product/offers';
+import { DELISTED, isForSale } from '../product/discounts';
 import { createShop, type ShopProduct, type ShopSku } from '../product/shop';
 import { FIRST_CARTS, type NewLine, type Remembered } from './first-carts';
 

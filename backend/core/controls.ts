@@ -1,7 +1,8 @@
 import { Hono } from 'hono';
 import { z } from 'zod';
 
-import { ok, readBody, Refusal, type Env } from './answers';
+import { ok, readBody, type Env } from './answers';
+import { Refusal } from './refusal';
 import { moveClock, resetClock } from './clock';
 import type { NewPerson } from './people';
 import type { LoggedCall } from './request-log';

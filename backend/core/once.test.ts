@@ -1,6 +1,7 @@
 import { Hono } from 'hono';
 
-import { ok, Refusal, type Env } from './answers';
+import { ok, type Env } from './answers';
+import { Refusal } from './refusal';
 import { createOnce } from './once';
 
 /** A shop that gives each order the next number, and refuses the first `refusals` of them. */

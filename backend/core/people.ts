@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
-import { Refusal } from './answers';
+import { Refusal } from './refusal';
 import { hashPassword } from './password';
 
 /** One row of the sign-in library's own table, which is the only store of people. */

@@ -1,7 +1,8 @@
 import { Hono } from 'hono';
 
 import { createAuth } from '../auth/auth';
-import { HERE, Refusal, type Env } from './answers';
+import { HERE, type Env } from './answers';
+import { Refusal } from './refusal';
 import type { Feature, Parts } from './feature';
 import { FIRST_PEOPLE } from './first-people';
 import { createOnce } from './once';

@@ -3,7 +3,8 @@ import { randomUUID } from 'node:crypto';
 import type { Hono } from 'hono';
 import { z } from 'zod';
 
-import { HERE, readForm, Refusal, signedIn, type Env } from './answers';
+import { HERE, readForm, signedIn, type Env } from './answers';
+import { Refusal } from './refusal';
 import { deliver, readSize } from './delivery';
 
 export type Uploads = ReturnType<typeof createUploads>;

@@ -1,6 +1,7 @@
 import { z } from 'zod';
 
-import { ok, readForm, Refusal, signedIn } from '../core/answers';
+import { ok, readForm, signedIn } from '../core/answers';
+import { Refusal } from '../core/refusal';
 import type { Feature } from '../core/feature';
 import { bilingual } from '../core/wording';
 import { cutOut } from './cut-out';

@@ -5,7 +5,8 @@ import type { GalleryFeatureSummary } from '../../src/features/topics/topic-sche
 import { STYLE_NAMES, type StyleName } from '../art/artwork';
 import { coverPicture } from '../art/pictures';
 import { hash } from '../art/random';
-import { ok, readBody, readQuery, Refusal, signedIn, type Call } from '../core/answers';
+import { ok, readBody, readQuery, signedIn, type Call } from '../core/answers';
+import { Refusal } from '../core/refusal';
 import type { Feature } from '../core/feature';
 import { pageByCursor } from '../core/paging';
 import { bilingual, inEnglish, inEveryLanguage } from '../core/wording';

@@ -2,7 +2,8 @@ import { z } from 'zod';
 
 import type { GalleryFollowUser } from '../../src/features/gallery/schema';
 import { seededRandom } from '../art/random';
-import { ok, readBody, readQuery, Refusal, signedIn, type Call } from '../core/answers';
+import { ok, readBody, readQuery, signedIn, type Call } from '../core/answers';
+import { Refusal } from '../core/refusal';
 import type { Feature, Parts } from '../core/feature';
 import { pageByCursor } from '../core/paging';
 import type { Person } from '../core/people';

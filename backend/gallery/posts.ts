@@ -1,6 +1,7 @@
 import { z } from 'zod';
 
-import { ok, readBody, Refusal, signedIn, type Call } from '../core/answers';
+import { ok, readBody, signedIn, type Call } from '../core/answers';
+import { Refusal } from '../core/refusal';
 import type { Feature } from '../core/feature';
 import { pageByCursor } from '../core/paging';
 import { createAnswers, withoutHost } from './answers';

@@ -2,7 +2,8 @@ import { z } from 'zod';
 
 import type { GalleryTask, GalleryTaskInput } from '../../src/features/gallery/schema';
 import { artPicture, type Picture } from '../art/pictures';
-import { ok, readBody, readForm, Refusal, signedIn, type Call } from '../core/answers';
+import { ok, readBody, readForm, signedIn, type Call } from '../core/answers';
+import { Refusal } from '../core/refusal';
 import type { Feature, Parts } from '../core/feature';
 import type { Person } from '../core/people';
 import { bilingual } from '../core/wording';

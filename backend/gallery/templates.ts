@@ -8,7 +8,8 @@ import type {
 import { STYLE_NAMES, type StyleName } from '../art/artwork';
 import { artPicture } from '../art/pictures';
 import { hash } from '../art/random';
-import { ok, readBody, readQuery, Refusal, signedIn } from '../core/answers';
+import { ok, readBody, readQuery, signedIn } from '../core/answers';
+import { Refusal } from '../core/refusal';
 import type { Feature } from '../core/feature';
 import { pageByCursor } from '../core/paging';
 import { bilingual, bilingualLines, inEnglish } from '../core/wording';

@@ -1,7 +1,8 @@
 import { z } from 'zod';
 
 import { artPicture, deliverPicture } from '../art/pictures';
-import { ok, readBody, readQuery, Refusal, signedIn, type Call } from '../core/answers';
+import { ok, readBody, readQuery, signedIn, type Call } from '../core/answers';
+import { Refusal } from '../core/refusal';
 import type { Feature } from '../core/feature';
 import { bilingual } from '../core/wording';
 import { createAnswers } from './answers';

@@ -1,6 +1,7 @@
 import { z } from 'zod';
 
-import { type Call, ok, readBody, readQuery, Refusal, signedIn } from '../core/answers';
+import { type Call, ok, readBody, readQuery, signedIn } from '../core/answers';
+import { Refusal } from '../core/refusal';
 import type { Feature, Parts } from '../core/feature';
 import { toYuan } from '../core/money';
 import { pageByOffset } from '../core/paging';

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import { z } from 'zod';
 
-import { Refusal } from '../core/answers';
+import { Refusal } from '../core/refusal';
 import type { Parts } from '../core/feature';
 import { toYuan } from '../core/money';
 import { bilingual } from '../core/wording';

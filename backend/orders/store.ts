@@ -1,5 +1,5 @@
 import type { Address } from '../../src/features/address/schema';
-import { Refusal } from '../core/answers';
+import { Refusal } from '../core/refusal';
 
 export type OrderStatus =
   | 'PENDING'

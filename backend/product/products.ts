@@ -1,10 +1,11 @@
 import { z } from 'zod';
 
-import { ok, readBody, Refusal, signedIn } from '../core/answers';
+import { ok, readBody, signedIn } from '../core/answers';
+import { Refusal } from '../core/refusal';
 import type { Feature } from '../core/feature';
 import { fillShop } from './first-products';
-import { GOODS } from './goods';
-import { QUANTITY_TIERS } from './offers';
+import { BLANKS } from './blanks';
+import { QUANTITY_TIERS } from './discounts';
 import { colourAnswers, managedAnswer, productAnswer } from './product-answers';
 import { createShop, type ShopProduct } from './shop';
 import { SIZE_TABLES } from './size-tables';
@@ -46,7 +47,7 @@ export const products: Feature<Seed> = (parts) => {
     const slug = call.req.param('slug');
     if (Object.hasOwn(SIZE_TABLES, slug)) return ok(SIZE_TABLES[slug]);
     const isKnown =
-      Object.values(GOODS).some(({ category }) => category[2] === slug) ||
+      Object.values(BLANKS).some(({ category }) => category[2] === slug) ||
       shop.all().some(({ categorySlug }) => categorySlug === slug);
     if (!isKnown) throw new Refusal('NOT_FOUND');
     return ok(null);

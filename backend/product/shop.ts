@@ -1,7 +1,7 @@
 import { CLOTH_COLOURS, type ClothColour } from '../art/garments';
 import type { Picture } from '../art/pictures';
-import { Refusal } from '../core/answers';
-import { colourName, type Goods } from './goods';
+import { Refusal } from '../core/refusal';
+import { colourName, type Blank } from './blanks';
 
 export type ShopSku = {
   id: string;
@@ -117,7 +117,7 @@ export const clothColour = (colour: ClothColour): ShopColour => ({
 export function skusOf(
   productId: string,
   colours: string[],
-  { price, sizes, materials, dearer = {} }: Pick<Goods, 'price' | 'sizes' | 'materials' | 'dearer'>,
+  { price, sizes, materials, dearer = {} }: Pick<Blank, 'price' | 'sizes' | 'materials' | 'dearer'>,
 ): ShopSku[] {
   return colours.flatMap((colour) =>
     materials.flatMap((material) =>

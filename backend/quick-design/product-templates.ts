@@ -1,4 +1,5 @@
-import { ok, Refusal } from '../core/answers';
+import { ok } from '../core/answers';
+import { Refusal } from '../core/refusal';
 import { deliver, readSize } from '../core/delivery';
 import type { Feature } from '../core/feature';
 import { drawPhoto, productPhoto } from './product-photos';

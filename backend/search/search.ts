@@ -7,7 +7,7 @@ import { toYuan } from '../core/money';
 import { pageByOffset } from '../core/paging';
 import type { Person } from '../core/people';
 import { bilingualLines, inEveryLanguage, wordingFor } from '../core/wording';
-import { GOODS } from '../product/goods';
+import { BLANKS } from '../product/blanks';
 import { createShop, type ShopProduct } from '../product/shop';
 
 const HOT = bilingualLines(`
@@ -56,8 +56,8 @@ const has = (text: string, q: string) =>
     .split(/\s+/)
     .every((word) => text.includes(word));
 
-const goodsOf = ({ categoryKey }: ShopProduct) =>
-  Object.values(GOODS).find(({ category }) => category[0] === categoryKey);
+const blankOf = ({ categoryKey }: ShopProduct) =>
+  Object.values(BLANKS).find(({ category }) => category[0] === categoryKey);
 
 const ORDERS: Record<string, (one: ShopProduct, other: ShopProduct) => number> = {
   sales: (one, other) => (other.totalSales ?? 0) - (one.totalSales ?? 0),
@@ -96,8 +96,8 @@ export const search: Feature<Seed> = ({ api, people, shared }) => {
 
   function findProducts(q: string, sort: string): ShopProduct[] {
     const found = shop.all().flatMap((product) => {
-      const goods = goodsOf(product);
-      const title = words(product.title, goods?.name, goods?.category[1]);
+      const blank = blankOf(product);
+      const title = words(product.title, blank?.name, blank?.category[1]);
       if (has(title, q)) return [{ product, rank: 0 }];
       return has(title + words(people.byId(product.ownerId)?.name), q)
         ? [{ product, rank: 1 }]
@@ -188,10 +188,10 @@ export const search: Feature<Seed> = ({ api, people, shared }) => {
     );
     const wording = wordingFor(call);
     const designs = shop.all().map((product) => {
-      const { name = '' } = goodsOf(product) ?? {};
+      const { name = '' } = blankOf(product) ?? {};
       return product.title.replace(` ${name}`, '');
     });
-    const kinds = Object.values(GOODS).map(({ name }) => name);
+    const kinds = Object.values(BLANKS).map(({ name }) => name);
     const all = new Set([...HOT, ...kinds, ...designs].map(wording));
     return [...all]
       .filter((keyword) => has(keyword.toLowerCase(), q))
