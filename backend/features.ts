@@ -9,6 +9,12 @@ import { cart } from './cart/cart';
 import { shareCollections } from './cart/share-collections';
 import { checkout } from './checkout/checkout';
 import { imageLibrary } from './creation/image-library';
+import { creatorProgramme } from './creator/creator-programme';
+import { shops } from './creator/shops';
+import { earnings } from './earnings/earnings';
+import { managedProducts } from './product/managed-products';
+import { profile } from './profile/profile';
+import { afterSales } from './after-sales/after-sales';
 import { customerService } from './customer-service';
 import { galleryFeed } from './gallery/feed';
 import { inbox } from './gallery/inbox';
@@ -32,13 +38,16 @@ export const features = {
   // Ahead of the others, because it finishes what is due before they answer.
   galleryTasks,
   addressBook,
+  afterSales,
   appImages,
   appUpdates,
   cart,
   checkout,
   createdProducts,
+  creatorProgramme,
   customerService,
   districts,
+  earnings,
   galleryFeed,
   galleryPeople,
   galleryPosts,
@@ -47,13 +56,16 @@ export const features = {
   imageLibrary,
   inbox,
   legal,
+  managedProducts,
   mockups,
   moderationBlocks,
   pictures,
   productCatalog,
   products,
+  profile,
   productTemplates,
   search,
+  shops,
   // After the products, of which its first ones are made.
   orders,
   shareCollections,

@@ -36,7 +36,7 @@ const NOTHING_TO_PAY = bilingual('这个订单不需要支付', 'There is nothin
  * The payment apps, as far as a shop has to do with them: `parts.shared(createPayments)`. They take
  * the money at /payment-app and tell the shop, which may be a little later than they tell the payer.
  */
-export function createPayments({ site, shared }: Parts) {
+export function createPayments({ site, shared, at }: Parts) {
   const store = shared(createOrderStore);
   const payOrders: PayOrder[] = [];
   const setting = { learnsAfter: 0 };
@@ -114,6 +114,7 @@ export function createPayments({ site, shared }: Parts) {
     if (payOrder.state !== 'open') throw new Refusal('PAY_ORDER_CLOSED');
     Object.assign(payOrder, { state: 'paid', paidAt: Date.now() });
     learn();
+    at(Date.now() + setting.learnsAfter, learn);
     return call.json(describe(payOrder));
   });
 

@@ -3,10 +3,11 @@ import { z } from 'zod';
 import { ok, readBody, signedIn } from '../core/answers';
 import { Refusal } from '../core/refusal';
 import type { Feature } from '../core/feature';
+import { addDesign } from './designs';
 import { fillShop } from './first-products';
 import { BLANKS } from './blanks';
 import { QUANTITY_TIERS } from './discounts';
-import { colourAnswers, managedAnswer, productAnswer } from './product-answers';
+import { colourAnswers, productAnswer } from './product-answers';
 import { createShop, type ShopProduct } from './shop';
 import { SIZE_TABLES } from './size-tables';
 
@@ -23,8 +24,8 @@ export function createBrowseHistory() {
   };
 }
 
-/** What tests change about products, by their ids. */
-type Seed = Record<string, Partial<ShopProduct>>;
+/** What tests change about products, by their ids. An unknown one is made, and not yet listed. */
+type Seed = Record<string, Partial<ShopProduct> & { owner?: string }>;
 
 /** The pages of the shop. */
 export const products: Feature<Seed> = (parts) => {
@@ -37,12 +38,6 @@ export const products: Feature<Seed> = (parts) => {
     ok(productAnswer(parts, shop, shop.find(call.req.param('id')))),
   );
   api.get('/products/:id/colors', (call) => ok(colourAnswers(shop.find(call.req.param('id')))));
-  api.get('/beta-products/:id', (call) => {
-    const viewer = signedIn(call);
-    const product = shop.find(call.req.param('id'));
-    if (product.ownerId !== viewer.id) throw new Refusal('FORBIDDEN');
-    return ok(managedAnswer(parts, product));
-  });
   api.get('/size-tables/:slug', (call) => {
     const slug = call.req.param('slug');
     if (Object.hasOwn(SIZE_TABLES, slug)) return ok(SIZE_TABLES[slug]);
@@ -60,9 +55,21 @@ export const products: Feature<Seed> = (parts) => {
     return ok();
   });
 
+  const addSample = (id: string, fields: Partial<ShopProduct>) => {
+    const { ownerId = '', status = 'UNLISTED' } = fields;
+    const listedAt = status === 'UNLISTED' ? null : Date.now();
+    const art = { style: 'mascot', seed: id } as const;
+    addDesign(shop, { id, on: 'tee', art, name: id, status, listedAt, ...fields, ownerId });
+  };
+
   return {
     seed(changes) {
-      for (const [id, fields] of Object.entries(changes)) Object.assign(shop.find(id), fields);
+      for (const [id, { owner, ...fields }] of Object.entries(changes)) {
+        if (owner) fields.ownerId = parts.people.named(owner).id;
+        const known = shop.all().find((product) => product.id === id);
+        if (known) Object.assign(known, fields);
+        else addSample(id, fields);
+      }
     },
   };
 };
