@@ -17,8 +17,6 @@ import {
   getCheckoutSubmissionInput,
 } from './schema';
 
-export { getCreatedOrderRouteParams } from './create-order';
-
 type Purchase = { items: Pick<CheckoutItem, 'skuId' | 'quantity'>[]; addressId: string };
 
 const SOURCE = 'direct';

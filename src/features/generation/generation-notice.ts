@@ -4,8 +4,8 @@ import { create } from 'zustand';
 
 import { refreshQueries } from '@/data/write';
 import { galleryKeys } from '@/features/gallery/keys';
-import type { GalleryTask } from '@/features/gallery/schema';
-import { useMyGalleryTasks } from '@/features/gallery/template-queries';
+import type { GalleryTask } from '@/features/gallery/tasks/schema';
+import { useMyGalleryTasks } from '@/features/gallery/tasks/task-queries';
 
 import { generationSession, useGenerationSessionStore } from './generation-session-store';
 import {

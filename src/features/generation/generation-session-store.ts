@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import type { GalleryTaskInput } from '@/features/gallery/schema';
+import type { GalleryTaskInput } from '@/features/gallery/tasks/schema';
 import { ownedStore } from '@/lib/owned-store';
 
 const MOST_FOLLOWED = 20;

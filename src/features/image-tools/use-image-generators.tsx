@@ -4,8 +4,8 @@ import { showToast } from '@/components/ui/toast';
 import { useOwnerNumber } from '@/data/owner-number';
 import { getViewerId, trackViewer } from '@/data/session';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
-import { useCreateGalleryTask } from '@/features/gallery/posts/content-mutations';
 import { getGalleryTaskRequestFailure } from '@/features/gallery/tasks/task-failures';
+import { useCreateGalleryTask } from '@/features/gallery/tasks/task-mutations';
 import {
   type ImageStyleConfirmationOutcome,
   type ImageStyleConfirmationRequest,

@@ -11,9 +11,9 @@ import { apiPath } from '@/lib/api-path';
 
 import { galleryDelete, galleryPost, galleryPostOnce, galleryPut } from '../gallery-api';
 import { galleryKeys } from '../keys';
-import type { GalleryFollowUser, GalleryPost, GalleryPostComment } from '../schema';
 import { changePost } from './post-copies';
 import { fetchGalleryPost, type FollowCounts } from './post-queries';
+import type { GalleryFollowUser, GalleryPost, GalleryPostComment } from './schema';
 
 const count = z.number().int().min(0);
 const likeAnswer = z.looseObject({ liked: z.boolean(), likeCount: count });
