@@ -22,7 +22,7 @@ import {
   useCreationPresentationActive,
 } from '@/features/creation/creation-session-store';
 import { EditorHistoryControls } from '@/features/image-tools/editor-canvas-actions';
-import { ProductTemplateRail } from '@/features/image-tools/product-rail';
+import { ProductRail } from '@/features/image-tools/product-rail';
 import {
   completeGuide,
   completeGuideStep,
@@ -98,7 +98,7 @@ export function DesignEditorStep({
             className="border-t border-border bg-card pt-4"
             style={{ paddingBottom: Math.max(bottomInset, SPACING_TOKENS.panelInset) }}
           >
-            <ProductTemplateRail />
+            <ProductRail />
           </View>
         </>
       )}
