@@ -58,7 +58,7 @@ export function FollowListScreen() {
   const theirs = useGalleryUserFollows(username, direction);
   const query = isOwn ? (direction === 'following' ? following : followers) : theirs;
 
-  // Own lists need an account. This asks once: who comes back as a guest may go back from here.
+  // The user's own lists need an account. Asks only once, so that a guest can still go back.
   const { status, run } = useAuthActionGate(RETURN_TO);
   const isBarred = isOwn && status === 'guest';
   const askToSignIn = useEffectEvent(() => run(() => {}));

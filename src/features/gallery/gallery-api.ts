@@ -44,9 +44,9 @@ export const galleryPost = (path: string, body?: unknown, headers?: Record<strin
   read(apiClient.post(withoutBase(path), { body, headers }));
 
 type Once = {
-  /** Tells apart what has the same path, and can wait for its answer side by side. */
+  /** Set it where several calls with the same path can be under way at once. */
   subject?: string;
-  /** What makes two calls the same one, if not their bodies. */
+  /** Calls with equal identities count as one. By default, that is the body. */
   identity?: unknown;
   maxAgeMs?: number;
 };

@@ -124,7 +124,7 @@ function GenerationSheet({ request, isOpen, sent, onClose, onGone }: GenerationS
   const [shown, setShown] = useState<'editor' | 'slot' | null>('editor');
   const [activeInputId, setActiveInputId] = useState<string | null>(null);
   const [libraryInput, setLibraryInput] = useState<TemplateInput | null>(null);
-  // What ends later needs to know what is open by then.
+  // For uploads and requests that end later: what is open at that moment.
   const now = useRef({ isLive: true, slotInputId: null as string | null });
   useLayoutEffect(() => {
     now.current = { isLive: isOpen, slotInputId: shown === 'slot' ? activeInputId : null };

@@ -62,7 +62,7 @@ export function useImageGenerators({
   const lastChoice = useRef<ImageTemplateChoice>(null);
   const creating = useRef(new Set<string>());
 
-  /** To be called before the task is asked for: by its answer, the phone may have another user. */
+  /** Call it before the request: when the answer comes, somebody else may be signed in. */
   const keeperOf = ({ id, originUri }: Picture, targetImageUri: string) => {
     const userId = getViewerId();
     return (task: Pick<ImageGenerationJob, 'taskId' | 'template' | 'kind'>) => {

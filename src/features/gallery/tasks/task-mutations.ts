@@ -13,7 +13,7 @@ const logger = getLogger('GALLERY');
 
 const taskAnswer = z.looseObject({ taskId: z.string() });
 
-/** These cost credits. Pressed again after a lost answer, the first one counts. */
+/** A generation costs credits, so a retry after a lost answer must not start a second one. */
 const startTask = (path: string, body?: unknown, subject?: string) =>
   galleryPostOnce(taskAnswer, path, body, { subject });
 

@@ -93,7 +93,7 @@ export function useTemplateGeneration({ template, sourceWorkId, quote, gate }: O
     createTask(input, {
       onSuccess: ({ taskId }) => {
         latch.retain();
-        // Once the profile is in front, or its own list would count as having told of the new task.
+        // A notice goes with the screen that it was shown on, so this waits for the profile.
         requestAnimationFrame(() => generationSession.activate(taskId, input));
         void showGenerationStartedLocalNotification({ taskId, templateTitle: template.title });
         goWhenFocused(() => openTab({ pathname: '/(tabs)/profile', params: { section: 'works' } }));

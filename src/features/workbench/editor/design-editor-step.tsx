@@ -321,7 +321,7 @@ function SafetyBanner({ state }: { state: Exclude<CanvasSafetyState, 'safe'> }) 
 function HistoryControls() {
   const index = useDesignStore(({ _historyIndex }) => _historyIndex);
   const length = useDesignStore(({ _history }) => _history.length);
-  /** The history moves the selected picture; without one, a step back would be lost. */
+  /** Undo and redo move the selected picture, so one has to be selected first. */
   const go = (direction: 'undo' | 'redo') => () => {
     const { selectedInstanceId, instancesBySide, activeSide, selectInstance } =
       useDesignStore.getState();
