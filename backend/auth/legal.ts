@@ -2,8 +2,8 @@ import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 
 import { ok } from '../core/answers';
-import { Refusal } from '../core/refusal';
 import type { Feature } from '../core/feature';
+import { Refusal } from '../core/refusal';
 import { languageOf, type Language } from '../core/wording';
 
 /** The documents, each with the days from which it holds and on which it last changed. */

@@ -1,7 +1,7 @@
 import type { Cart, CartItem } from '../../src/features/cart/schema';
-import { Refusal } from '../core/refusal';
 import type { Parts } from '../core/feature';
 import { toYuan } from '../core/money';
+import { Refusal } from '../core/refusal';
 import { DELISTED, isForSale } from '../product/discounts';
 import { isOffered, createShop, type ShopProduct, type ShopSku } from '../product/shop';
 import { FIRST_CARTS, type NewLine, type Remembered } from './first-carts';

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
-import { Refusal } from './refusal';
 import { hashPassword } from './password';
+import { Refusal } from './refusal';
 
 /** One row of the sign-in library's own table, which is the only store of people. */
 export type Person = {

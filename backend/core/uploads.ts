@@ -4,8 +4,8 @@ import type { Hono } from 'hono';
 import { z } from 'zod';
 
 import { HERE, readForm, signedIn, type Env } from './answers';
-import { Refusal } from './refusal';
 import { deliver, readSize } from './delivery';
+import { Refusal } from './refusal';
 
 export type Uploads = ReturnType<typeof createUploads>;
 

@@ -1,8 +1,8 @@
 import { z } from 'zod';
 
 import { ok, readForm, signedIn } from '../core/answers';
-import { Refusal } from '../core/refusal';
 import type { Feature } from '../core/feature';
+import { Refusal } from '../core/refusal';
 import { bilingual } from '../core/wording';
 import { cutOut } from './cut-out';
 

@@ -3,8 +3,7 @@ import sharp from 'sharp';
 import {
   inboxMessageSchema,
   listInboxMessagesResultSchema,
-} from '../../src/features/gallery/schema';
-
+} from '../../src/features/gallery/inbox/schema';
 import { type Json, runBackend } from '../../tests/support/unit-backend';
 
 const backend = runBackend();

@@ -2,8 +2,8 @@ import { z } from 'zod';
 
 import { artPicture, deliverPicture } from '../art/pictures';
 import { ok, readBody, readQuery, signedIn, type Call } from '../core/answers';
-import { Refusal } from '../core/refusal';
 import type { Feature } from '../core/feature';
+import { Refusal } from '../core/refusal';
 import { bilingual } from '../core/wording';
 import { createAnswers } from './answers';
 import { createInbox } from './inbox';

@@ -1,10 +1,10 @@
 import { z } from 'zod';
 
 import { type Call, ok, readBody, readQuery, signedIn } from '../core/answers';
-import { Refusal } from '../core/refusal';
 import type { Feature, Parts } from '../core/feature';
 import { toYuan } from '../core/money';
 import { pageByOffset } from '../core/paging';
+import { Refusal } from '../core/refusal';
 import { bilingual } from '../core/wording';
 import { addFirstOrders, createSamples, type SampleOrder } from './first-orders';
 import { tellOfOrders } from './notices';

@@ -2,9 +2,9 @@ import { randomUUID } from 'node:crypto';
 
 import { z } from 'zod';
 
-import { Refusal } from '../core/refusal';
 import type { Parts } from '../core/feature';
 import { toYuan } from '../core/money';
+import { Refusal } from '../core/refusal';
 import { bilingual } from '../core/wording';
 import { createOrderStore, type StoredOrder } from './store';
 

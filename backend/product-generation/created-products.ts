@@ -1,9 +1,9 @@
 import { z } from 'zod';
 
 import { ok, readBody, signedIn } from '../core/answers';
-import { Refusal } from '../core/refusal';
 import type { Feature } from '../core/feature';
 import { toFen } from '../core/money';
+import { Refusal } from '../core/refusal';
 import { bilingual } from '../core/wording';
 import { type Blank, BLANKS, ONE_SIZE } from '../product/blanks';
 import { createShop, type ShopImage, skusOf } from '../product/shop';

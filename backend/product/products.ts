@@ -1,8 +1,8 @@
 import { z } from 'zod';
 
 import { ok, readBody, signedIn } from '../core/answers';
-import { Refusal } from '../core/refusal';
 import type { Feature } from '../core/feature';
+import { Refusal } from '../core/refusal';
 import { addDesign } from './designs';
 import { fillShop } from './first-products';
 import { BLANKS } from './blanks';

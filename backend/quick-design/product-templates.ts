@@ -1,7 +1,7 @@
 import { ok } from '../core/answers';
-import { Refusal } from '../core/refusal';
 import { deliver, readSize } from '../core/delivery';
 import type { Feature } from '../core/feature';
+import { Refusal } from '../core/refusal';
 import { drawPhoto, productPhoto } from './product-photos';
 import { PRODUCTS, templateOf } from './products';
 
