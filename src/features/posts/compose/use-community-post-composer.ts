@@ -8,7 +8,7 @@ import {
 import { deleteFile } from '@/platform/files';
 
 import { type PickedPostImage, wholePixels } from './picked-images';
-import { copyWithoutMetadata } from './without-metadata';
+import { copyWithoutMetadata } from '@/features/creation/without-metadata';
 
 type PostInput = { communityId: string; content: string; images: readonly PickedPostImage[] };
 type UploadProgress = { completed: number; total: number };
