@@ -9,9 +9,9 @@ import {
   isOwner,
 } from '@/features/product/data/availability';
 import { partitionProductDetailImages } from '@/features/product/data/images';
+import { useCreatorWholesaleUnitPrice } from '@/features/product/data/managed-product';
 import {
   priceOrNull,
-  useCreatorWholesaleUnitPrice,
   useProductColors,
   useProductDetail,
   useSizeTable,
