@@ -16,7 +16,7 @@ export type BlockTarget = Pick<BlockRecord, 'userId' | 'name' | 'avatar'>;
 
 const subject = (userId: string) => `block ${userId}`;
 
-const useBlockUser = () =>
+export const useBlockUser = () =>
   useWrite({
     subject: ({ userId }: BlockTarget) => subject(userId),
     send: async ({ userId, name, avatar }) => {
@@ -50,7 +50,7 @@ const useBlockUser = () =>
     },
   });
 
-const useUnblockUser = () =>
+export const useUnblockUser = () =>
   useWrite({
     subject,
     send: async (userId: string) => {
