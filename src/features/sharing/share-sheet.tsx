@@ -74,7 +74,7 @@ export function ShareSheet({
           </Button>
           <Button
             className="flex-1"
-            onPress={() => closeThen(() => shareLinkViaSystem(title, url))}
+            onPress={() => closeThen(() => shareLinkViaSystem({ message: title, url }))}
             variant="secondary"
           >
             <Icon as={ShareIcon} />
