@@ -1,10 +1,10 @@
 import { type EncodedFormat, encodeImage, LARGEST_EDGE } from '@/features/creation/encode-image';
-import { disposableFolder } from '@/lib/disposable-folders';
 import { inferImageMimeType } from '@/lib/image-media-type';
+import { cacheFolder } from '@/platform/files';
 
 import type { PickedPostImage } from './picked-images';
 
-const FOLDER = disposableFolder('post-images');
+const FOLDER = `${cacheFolder}post-images/`;
 const QUALITY = 0.88;
 /** What can be clear in places stays so; in a JPEG, these would turn black. */
 const CLEAR_FORMATS: Record<string, EncodedFormat> = {

@@ -1032,7 +1032,7 @@ export const messages: Record<string, string> = {
   'gTL79s': '选择地区',
   'gVahB8': '处理中',
   'gW2Ujk': '支付没有完成',
-  'gWjUPw': '未认证',
+  'gWjUPw': '尚未认证',
   'gYqH0r': '关闭帮助',
   'gcwGAX': '卡片里放一件事和它的操作',
   'gesWzH': '已售 {0} 件',
