@@ -11,7 +11,7 @@ export function sortLines<Item extends Line>(items: Item[], sizeOrder: string[])
     items.map(({ size }) => size),
     sizeOrder,
   );
-  return items.toSorted(
+  return [...items].sort(
     (a, b) =>
       colors.indexOf(a.color) - colors.indexOf(b.color) ||
       a.material.localeCompare(b.material) ||

@@ -6,7 +6,7 @@ export function sortSizes(sizes: string[], sizeOrder: string[]): string[] {
     const place = sizeOrder.indexOf(size);
     return place < 0 ? sizeOrder.length : place;
   };
-  return sizes.toSorted(
+  return [...sizes].sort(
     (one, other) =>
       placeOf(one) - placeOf(other) || (sizeOrder.includes(one) ? 0 : one.localeCompare(other)),
   );
@@ -44,6 +44,6 @@ export function pickPreviewSkuId(
   const active = skus.filter(({ isActive }) => isActive);
   const chosen =
     active.find(({ price }) => price === productPrice) ??
-    active.toSorted((one, other) => one.price - other.price)[0];
+    active.sort((one, other) => one.price - other.price)[0];
   return chosen?.id;
 }

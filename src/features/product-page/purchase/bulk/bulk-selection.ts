@@ -35,7 +35,7 @@ export const countPieces = (lines: BulkPurchaseLine[]): number =>
 export const enabledTiers = (rules: DiscountRule[] = []): DiscountRule[] =>
   rules
     .filter(({ isEnabled }) => isEnabled)
-    .toSorted((one, other) => one.minQuantity - other.minQuantity);
+    .sort((one, other) => one.minQuantity - other.minQuantity);
 
 /** The retail price of a selection, in yuan, worked out in whole cents. */
 export function priceBulkLines(lines: BulkPurchaseLine[], tiers: DiscountRule[]) {
@@ -68,7 +68,7 @@ export function sortForReading(
   const places = new Map(colors.map(({ colorIdentifier }, place) => [colorIdentifier, place]));
   const colorOf = ({ color }: BulkPurchaseLine) => places.get(color) ?? colors.length;
   const sizes = sortSizes([...new Set(lines.map(({ size }) => size))], sizeOrder);
-  return lines.toSorted(
+  return [...lines].sort(
     (a, b) =>
       colorOf(a) - colorOf(b) ||
       a.material.localeCompare(b.material) ||
