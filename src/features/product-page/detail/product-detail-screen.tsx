@@ -233,6 +233,7 @@ function Sheets({ product, state, onBuyingChange }: SheetsProps) {
         activeColor={state.activeColor}
         colors={state.colors}
         displayPrice={displayPrice}
+        isSelecting={state.isSelecting}
         materials={state.materials}
         mode={state.skuModalMode}
         onBuyingChange={onBuyingChange}
