@@ -130,8 +130,8 @@ export function useImageSegment() {
         },
         { maxAgeMs: null },
       );
-      // Thrown out here: a run that has ended without a picture would end so under its key for ever,
-      // and the key goes only with an answer when earlier calls were lost.
+      // Thrown only here: a run that ended without a picture ends so for ever under its key, and a
+      // failure in there would keep that key if the answer to an earlier call was lost.
       if (outcome instanceof Error) throw outcome;
       return outcome;
     },

@@ -13,13 +13,13 @@ import { TitleBar } from '@/components/ui/title-bar';
 import { Typography } from '@/components/ui/typography';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
-import { useRetryGalleryTask } from '@/features/gallery/posts/content-mutations';
-import type { GalleryTask } from '@/features/gallery/schema';
+import type { GalleryTask } from '@/features/gallery/tasks/schema';
 import {
   getGalleryTaskErrorDescriptor,
   getGalleryTaskFailureAction,
   getGalleryTaskRequestFailure,
 } from '@/features/gallery/tasks/task-failures';
+import { useRetryGalleryTask } from '@/features/gallery/tasks/task-mutations';
 import {
   getGalleryTaskOutcome,
   useGalleryTaskPolling,
