@@ -151,6 +151,7 @@ function useSelection(
     setSelectedMaterial,
     /** Nobody buys a colour that has no name yet, and may have left the shop. */
     selectedSku: colorQuery.data ? sku : null,
+    isSelecting: !colorQuery.data && colorQuery.isFetching,
     displayPrice,
     ...pricing,
     refetchPromoPreview: () => {
