@@ -15,15 +15,16 @@ import { seededRandom } from './random';
 /** As records name it. The address itself says what to draw, so no picture has to be stored. */
 export type Picture = { url: string; width: number; height: number };
 
-const address = (...parts: (string | number)[]) => `${HERE}/pictures/${parts.join('/')}`;
+const address = (...parts: (string | number)[]) =>
+  `${HERE}/pictures/${parts.map(encodeURIComponent).join('/')}`;
 
 /** An artwork; `ratio` is its height divided by its width. */
 export function artPicture({ style, seed, words }: Art, ratio = 4 / 3): Picture {
   const [width, height] =
     ratio > 1 ? [1200, Math.round(1200 * ratio)] : [Math.round(1200 / ratio), 1200];
   const size = `${width}x${height}`;
-  const name = words ? `${size}/${encodeURIComponent(words)}.jpg` : `${size}.jpg`;
-  return { url: address('art', style, seed, name), width, height };
+  const names = words ? [size, `${words}.jpg`] : [`${size}.jpg`];
+  return { url: address('art', style, seed, ...names), width, height };
 }
 
 /** The same artwork on a transparent ground. */
@@ -73,10 +74,9 @@ const photoOf = (product: string, side = 'front', shot = 'flat'): PhotoName | un
 type Result = Drawn | Buffer | undefined;
 /** Each kind of picture, drawn from the parts of its address. */
 const KINDS: Record<string, (parts: string[], width: number) => Result | Promise<Result>> = {
-  art([style = '', seed = '', size = '', name = '']) {
+  art([style = '', seed = '', size = '', words = '']) {
     const [width = 0, height = 0] = size.split('x').map(Number);
     if (!isStyleName(style) || !(width > 0 && height > 0 && width + height < 9999)) return;
-    const words = decodeURIComponent(name);
     return { markup: artwork({ style, seed, words }, sheet(width, height)), width, height };
   },
   'cut-out'([style = '', seed = '']) {
@@ -125,7 +125,8 @@ const KINDS: Record<string, (parts: string[], width: number) => Result | Promise
 };
 
 function draw(path: string, { width = PHOTO_SIZE.width }: Size): Result | Promise<Result> {
-  const [kind = '', ...parts] = path.replace(/^\/pictures\/|\.\w+$/g, '').split('/');
+  const address = path.replace(/^\/pictures\/|\.\w+$/g, '');
+  const [kind = '', ...parts] = address.split('/').map(decodeURIComponent);
   return Object.hasOwn(KINDS, kind) ? KINDS[kind]?.(parts, width) : undefined;
 }
 

@@ -20,8 +20,7 @@ export type Product = {
   colours: Colour[];
   /** The sides that are sold together. Without any, the product is printed on its front. */
   combos?: Combo[];
-  /** A sticker takes no design yet. */
-  areas?: Partial<Record<Side, PrintAreaConfig>>;
+  areas: Partial<Record<Side, PrintAreaConfig>>;
   /** Colours whose print lies elsewhere. */
   overrides?: Record<string, Partial<Record<Side, PrintAreaConfig>>>;
   presets?: PlacementPreset[];
@@ -153,6 +152,7 @@ export const PRODUCTS: Product[] = [
     sellingPoint: null,
     colours: [WHITE],
     combos: [FRONT],
+    areas: { front: area([265, 265, 470, 470], [6, 6]) },
   },
 ];
 
@@ -165,7 +165,7 @@ const SIDE_NAMES = { front: bilingual('正面', 'Front'), back: bilingual('背�
 
 export function templateOf(product: Product): ProductTemplate {
   const { slug, price, costPrice, colours, areas, combos, presets, photosBySide } = product;
-  const sides = areas ? BOTH.filter((side) => areas[side]) : FRONT;
+  const sides = BOTH.filter((side) => areas[side]);
   const draftImages = sides.flatMap((side) =>
     photosBySide
       ? [[side, productPhoto(slug, side, colours[0]!.id)]]
@@ -174,7 +174,7 @@ export function templateOf(product: Product): ProductTemplate {
   return {
     slug,
     name: product.name,
-    canvasConfig: areas && { defaultPrintAreas: areas, overrides: product.overrides },
+    canvasConfig: { defaultPrintAreas: areas, overrides: product.overrides },
     // Absent where the product has none, which the app must cope with.
     ...(combos && {
       printCombos: combos.map((surfaces) => ({
