@@ -4,6 +4,7 @@ import { HERE } from '../core/answers';
 import { deliver, readSize, type Size } from '../core/delivery';
 import type { Feature } from '../core/feature';
 import type { Uploads } from '../core/uploads';
+import { bilingual } from '../core/wording';
 import { artwork, isStyleName, print, STYLE_NAMES, type Art, type Frame } from './artwork';
 import { campaign, CAMPAIGNS, deck, groupCode, isCampaign, type CampaignName } from './covers';
 import { garment, isClothColour, isProduct, printed, type Garment } from './garments';
@@ -51,12 +52,14 @@ const coverSize = (seed: string | number) => ({
   height: seededRandom(`cover-size-${seed}`).pick([1750, 2000]),
 });
 
-export const bannerPicture = (name: CampaignName) => address('banner', `${name}.jpg`);
+/** Whoever reads English gets another address, and so a picture with other words. */
+export const bannerPicture = (name: CampaignName) =>
+  bilingual(address('banner', `${name}.jpg`), address('banner', name, 'english.jpg'));
 /** A code to scan: square for the screen, tall for the photo album. */
 export const groupCodePicture = (shape: 'square' | 'tall') => address('group-code', `${shape}.png`);
 export const BANNER_FILM = {
-  film: address('film', 'banner.mp4'),
-  still: address('film', 'banner.webp'),
+  film: bilingual(address('film', 'banner.mp4'), address('film', 'banner-english.mp4')),
+  still: bilingual(address('film', 'banner.webp'), address('film', 'banner-english.webp')),
 };
 
 const sheet = (width: number, height: number): Frame => ({ x: 0, y: 0, width, height });
@@ -108,9 +111,9 @@ const KINDS: Record<string, (parts: string[], width: number) => Result | Promise
     const { width, height } = coverSize(seed);
     return { markup: deck(arts, sheet(width, height), seed), width, height };
   },
-  async banner([name = '']) {
+  async banner([name = '', language]) {
     if (!isCampaign(name)) return undefined;
-    const markup = await campaign(CAMPAIGNS[name], sheet(1500, 1000));
+    const markup = await campaign(CAMPAIGNS[name], sheet(1500, 1000), language === 'english');
     return { markup, width: 1500, height: 1000 };
   },
   'group-code'([shape]) {
@@ -143,7 +146,7 @@ export async function deliverPicture(address: string, uploads: Uploads, size: Si
 
 export const pictures: Feature = ({ site }) => {
   site.get(
-    '/pictures/film/:name{banner\\.(mp4|webp)}',
+    '/pictures/film/:name{banner(-english)?\\.(mp4|webp)}',
     serveStatic({
       root: 'backend/art',
       rewriteRequestPath: (path) => path.replace('/pictures/film', ''),

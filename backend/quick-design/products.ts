@@ -93,10 +93,10 @@ export const PRODUCTS: Product[] = [
     colours: [WHITE, BLACK, colour('navy', bilingual('藏青色', 'Navy'), '#284A8A')],
     combos: [FRONT, BACK, BOTH],
     areas: {
-      front: area([300, 250, 400, 500], [32, 40], { margin: 20, scale: 10 }),
-      back: area([290, 210, 420, 525], [33.6, 42], { margin: 20, scale: 10 }),
+      front: area([300, 391, 400, 500], [32, 40], { margin: 20, scale: 10 }),
+      back: area([290, 351, 420, 525], [33.6, 42], { margin: 20, scale: 10 }),
     },
-    overrides: { navy: { front: area([320, 270, 360, 450], [28.8, 36]) } },
+    overrides: { navy: { front: area([320, 411, 360, 450], [28.8, 36]) } },
     presets: [
       {
         ...preset('chest', bilingual('胸前', 'Chest'), [0.15, 0.1, 0.7, 0.5], 'top'),
@@ -116,8 +116,8 @@ export const PRODUCTS: Product[] = [
     colours: [colour('heather/grey', bilingual('花灰色', 'Heather grey'), '#B9BDC3'), BLACK],
     combos: [FRONT, BOTH],
     areas: {
-      front: area([320, 300, 360, 360], [36, 36]),
-      back: area([300, 260, 400, 480], [30, 36], { margin: 0, scale: 9 }),
+      front: area([320, 425, 360, 360], [36, 36]),
+      back: area([300, 385, 400, 480], [30, 36], { margin: 0, scale: 9 }),
     },
     photosBySide: true,
   },
@@ -128,7 +128,7 @@ export const PRODUCTS: Product[] = [
     costPrice: 19,
     sellingPoint: bilingual('装得下一台电脑和一棵白菜', 'Holds a laptop and a cabbage'),
     colours: [colour('natural', bilingual('本白色', 'Natural'), '#DCCBB0')],
-    areas: { front: area([300, 380, 400, 400], [28, 28]) },
+    areas: { front: area([300, 546, 400, 400], [28, 28]) },
   },
   {
     slug: 'cushion',
@@ -139,9 +139,9 @@ export const PRODUCTS: Product[] = [
     colours: [WHITE],
     combos: [BOTH],
     areas: {
-      front: area([250, 250, 500, 500], [40, 40]),
+      front: area([250, 452, 500, 500], [40, 40]),
       // Its photo has twice the pixels.
-      back: area([500, 500, 1000, 1000], [40, 40]),
+      back: area([500, 904, 1000, 1000], [40, 40]),
     },
   },
   {
@@ -152,7 +152,7 @@ export const PRODUCTS: Product[] = [
     sellingPoint: null,
     colours: [WHITE],
     combos: [FRONT],
-    areas: { front: area([265, 265, 470, 470], [6, 6]) },
+    areas: { front: area([265, 457, 470, 470], [6, 6]) },
   },
 ];
 
