@@ -49,7 +49,9 @@ export const checkout: Feature<CheckoutState> = (parts) => {
     orders.closeOverdue();
     const book = buyerId ? books.bookOf(buyerId) : [];
     const address = book.find(({ id }) => id === input.addressId);
-    if (input.addressId && !address) throw new Refusal('INVALID_PARAMS');
+    if (input.addressId && !address) {
+      throw new Refusal(buyerId ? 'INVALID_PARAMS' : 'UNAUTHORIZED');
+    }
     const buyer = { id: buyerId, province: address?.province ?? null };
     return { address, priced: priceCheckout(shop, coupons, input, buyer) };
   }
