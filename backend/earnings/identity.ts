@@ -39,13 +39,13 @@ export function createIdentities(parts: Parts) {
     identities.set(personId, none);
     return none;
   }
-  function verify({ id, name }: Person): void {
+  function verify({ id, name }: Person, verifiedAt = Date.now()): void {
     const verified = { status: 'VERIFIED', realName: name, failReason: null } as const;
-    Object.assign(of(id), verified, { verifiedAt: Date.now() });
+    Object.assign(of(id), verified, { verifiedAt });
   }
 
   const linxi = people.byUsername('linxi');
-  if (linxi) verify(linxi);
+  if (linxi) verify(linxi, Date.now() - 60 * 24 * 3_600_000);
 
   return {
     of,

@@ -11,6 +11,7 @@ import { FormField } from '@/components/ui/form-field';
 import { Icon } from '@/components/ui/icon';
 import { Input, type InputProps } from '@/components/ui/input';
 import { KeyboardAvoidingView } from '@/components/ui/keyboard-avoiding-view';
+import { Separator } from '@/components/ui/separator';
 import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { SectionCard } from '@/features/orders/section-card';
@@ -33,7 +34,7 @@ const REFUSALS: Partial<Record<string, string>> = {
 const FIELD: InputProps = {
   autoCapitalize: 'none',
   autoCorrect: false,
-  className: 'h-12! text-right text-sm!',
+  className: 'h-12! text-sm!',
   variant: 'bare',
 };
 
@@ -78,10 +79,11 @@ export function AddAlipayScreen() {
           keyboardShouldPersistTaps="handled"
           showsVerticalScrollIndicator={false}
         >
-          <SectionCard className="p-0">
+          <SectionCard className="p-0!">
             <FormField
               control={control}
               hint={_('QjfXTW' /* Phone number or email */)}
+              isLast
               label={_('y4o7Kl' /* Alipay account */)}
               labelPlace="beside"
               name="alipayLogonId"
@@ -96,6 +98,7 @@ export function AddAlipayScreen() {
                 />
               )}
             </FormField>
+            <Separator className="mx-4 w-auto" />
             <FormField
               control={control}
               hint={nameHint}
@@ -109,7 +112,7 @@ export function AddAlipayScreen() {
                   {...FIELD}
                   placeholder={
                     holderHint
-                      ? _('ifOHHx' /* Must match {holderHint} */, { holderHint })
+                      ? _('ifOHHx' /* Full name of {holderHint} */, { holderHint })
                       : _('laaQ4N' /* Enter the holder's name */)
                   }
                   {...input}

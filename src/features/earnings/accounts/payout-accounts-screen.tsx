@@ -94,7 +94,7 @@ function Accounts() {
   if (view === 'loading') return <SkeletonList />;
   if (accounts.length === 0) {
     return (
-      <SectionCard className="p-0">
+      <SectionCard className="p-0!">
         <EmptyState
           className="py-12"
           description={_('OhXOr2' /* Add an Alipay account to withdraw what you earn */)}
@@ -106,7 +106,7 @@ function Accounts() {
     );
   }
   return (
-    <SectionCard className="p-0">
+    <SectionCard className="p-0!">
       {accounts.map((account, index) => (
         <Fragment key={account.id}>
           {index > 0 && <Separator className="mx-4 w-auto" />}

@@ -59,7 +59,7 @@ export function EarningsScreen() {
         {needsKyc && <KycBanner kyc={kyc.data} />}
         <WalletCard wallet={wallet.data} />
         <QuickGrid />
-        <SectionCard className="pb-1">
+        <SectionCard className="pb-1!">
           <View className="flex-row items-center justify-between">
             <CardTitle>{_('zyYzhx' /* Recent earnings */)}</CardTitle>
             <Pressable

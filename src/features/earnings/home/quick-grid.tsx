@@ -46,7 +46,7 @@ export function QuickGrid() {
   const { _ } = useLingui();
   const navigation = useGuardedNavigation();
   return (
-    <SectionCard className="flex-row px-1 py-2">
+    <SectionCard className="flex-row px-1! py-2!">
       {ENTRIES.map(({ path, label, glyph, disc, icon }) => (
         <Pressable
           accessibilityLabel={_(label)}

@@ -118,6 +118,7 @@ export function WithdrawalNewScreen() {
             </View>
             <Textarea
               accessibilityLabel={_('QJo-yT' /* Note */)}
+              className="text-sm!"
               numberOfLines={3}
               onChangeText={(text) => setRemark(cutText(text, MAX_REMARK_LENGTH))}
               placeholder={_('Wnpoix' /* Optional, seen only by you and our reviewers */)}

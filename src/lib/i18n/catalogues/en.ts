@@ -1218,7 +1218,7 @@ export const messages: Record<string, string> = {
   'ia47dT': 'Drawing',
   'ibZqB1': 'Take a photo, or choose one you have.',
   'ie-yxr': 'Price pending',
-  'ifOHHx': 'Must match {holderHint}',
+  'ifOHHx': 'Full name of {holderHint}',
   'ijGjw1': 'QZone',
   'ijeIxf': 'No posts yet',
   'ijuLih': "The payment isn't confirmed yet. Please check the order later.",

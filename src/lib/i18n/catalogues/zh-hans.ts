@@ -1218,7 +1218,7 @@ export const messages: Record<string, string> = {
   'ia47dT': '正在绘制',
   'ibZqB1': '现在拍一张，或者选一张已有的。',
   'ie-yxr': '价格待确认',
-  'ifOHHx': '须与实名 {holderHint} 一致',
+  'ifOHHx': '{holderHint} 的全名',
   'ijGjw1': 'QQ 空间',
   'ijeIxf': '这里还没有帖子',
   'ijuLih': '还没有确认到账，请稍后查看订单',

@@ -1218,7 +1218,7 @@ export const messages: Record<string, string> = {
   'ia47dT': '正在繪製',
   'ibZqB1': '現在拍一張，或者選一張已有的。',
   'ie-yxr': '價格待確認',
-  'ifOHHx': '須與實名 {holderHint} 一致',
+  'ifOHHx': '{holderHint} 的全名',
   'ijGjw1': 'QQ 空間',
   'ijeIxf': '這裡還沒有貼文',
   'ijuLih': '還沒有確認入帳，請稍後查看訂單',
