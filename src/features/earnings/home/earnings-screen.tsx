@@ -76,7 +76,7 @@ export function EarningsScreen() {
           </View>
           <ActivityList
             emptyText={_('fieZYB' /* No earnings yet */)}
-            isLoading={recent.isLoading}
+            isLoading={recent.isPending}
             items={recent.data?.pages[0]?.items ?? []}
             renderItem={(earning) => (
               <EarningRow

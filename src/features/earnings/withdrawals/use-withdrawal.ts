@@ -2,6 +2,7 @@ import { useLingui } from '@lingui/react';
 
 import { showAlert } from '@/components/ui/alert-dialog';
 import { showToast } from '@/components/ui/toast';
+import { trackViewer } from '@/data/session';
 import { apiErrorMessage, readApiFailure } from '@/lib/api-errors';
 import { queryClient } from '@/lib/query-client';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
@@ -43,14 +44,16 @@ export function useWithdrawal() {
   const submit = (withdrawal: NewWithdrawal) => {
     // The alert closes before it calls, and another withdrawal may have begun in that time.
     if (queryClient.isMutating({ mutationKey: SUBMIT_WITHDRAWAL_KEY }) > 0) return;
+    const isSameViewer = trackViewer();
     mutate(withdrawal, {
       onSuccess: ({ id }) => {
+        if (!isSameViewer()) return;
         showToast(_('ReSFzg' /* Withdrawal submitted */));
         navigateWhenFocused(({ replace }) =>
           replace({ pathname: '/earnings/withdrawals/[id]', params: { id } }),
         );
       },
-      onError: explain,
+      onError: (error) => isSameViewer() && explain(error),
     });
   };
   return { submit, isDone: isSuccess };

@@ -84,7 +84,7 @@ export function WithdrawalNewScreen() {
           showsVerticalScrollIndicator={false}
         >
           <BalanceCard
-            balance={wallet.isLoading ? null : withdrawable}
+            balance={wallet.isPending ? null : withdrawable}
             onWithdrawAll={() => setAmountText(withdrawable)}
           />
           {isBlocked && <KycNotice onPress={() => navigation.push('/earnings/kyc')} />}
@@ -105,7 +105,7 @@ export function WithdrawalNewScreen() {
           </SectionCard>
           <AccountChoice
             accounts={accounts.data ?? []}
-            isLoading={accounts.isLoading}
+            isLoading={accounts.isPending}
             onSelect={select}
             selected={selected}
           />
