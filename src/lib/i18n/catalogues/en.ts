@@ -753,6 +753,7 @@ export const messages: Record<string, string> = {
   'UPrXaD': '{colorCount, plural, one {{colorCount} color} other {All {colorCount} colors}}',
   'URwc4v': 'Not enough uses left',
   'UT7Pwh': 'Brand font',
+  'UVthcY': 'The photo you chose',
   'UZx8jz': 'Generating “{0}”',
   'UgYD8h': 'Wholesale minimum reached',
   'UgmzB3': 'Final stretch',

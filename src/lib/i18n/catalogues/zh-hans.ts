@@ -753,6 +753,7 @@ export const messages: Record<string, string> = {
   'UPrXaD': '全部 {colorCount} 种颜色',
   'URwc4v': '可用次数不足',
   'UT7Pwh': '品牌字体',
+  'UVthcY': '你选的照片',
   'UZx8jz': '正在生成“{0}”',
   'UgYD8h': '已达到起订量',
   'UgmzB3': '最后冲刺',

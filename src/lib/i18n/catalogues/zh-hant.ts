@@ -753,6 +753,7 @@ export const messages: Record<string, string> = {
   'UPrXaD': '全部 {colorCount} 種顏色',
   'URwc4v': '可用次數不足',
   'UT7Pwh': '品牌字型',
+  'UVthcY': '你選的照片',
   'UZx8jz': '正在生成「{0}」',
   'UgYD8h': '已達到最低批發數量',
   'UgmzB3': '最後衝刺',
