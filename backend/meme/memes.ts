@@ -12,7 +12,7 @@ import { type Case, COLLECTIONS, type Series, SERIES, templateNamed } from './se
 import type { Template } from './templates';
 
 const AT_ONCE = 5;
-const EMOJI = ['🫠', '😮‍💨', '🙃', '💅', '🥲'];
+const EMOJI = ['😭', '😎', '😴', '😅', '😱'];
 const LAST_ONES = bilingual('只剩这几句了', 'These are the last ones');
 const NOTHING_LEFT = bilingual(
   '都写完了，换个说法再试',

@@ -150,7 +150,7 @@ export const SERIES: Series[] = [
           ],
           default: ANY_MOOD,
         },
-        { key: 'about', label: both('想吐槽什么', 'What bugs you'), type: 'text', maxLen: 10 },
+        { key: 'about', label: both('吐槽对象', 'What bugs you'), type: 'text', maxLen: 10 },
         { key: 'emoji', label: both('加个表情', 'Add an emoji'), type: 'toggle', default: false },
       ],
     },
@@ -197,7 +197,7 @@ export const SERIES: Series[] = [
       fields: [
         {
           key: 'about',
-          label: both('对谁说', "Who it's for"),
+          label: both('对方的称呼', 'Their name'),
           type: 'text',
           required: true,
           maxLen: 8,

@@ -1,20 +1,21 @@
-const segmenter = new Intl.Segmenter('zh', { granularity: 'word' });
+const words = new Intl.Segmenter('zh', { granularity: 'word' });
+const letters = new Intl.Segmenter('zh');
 
 const NEVER_FIRST = /^[，。！？、；：…～~”’」』）)\]》,.!?;:%]/;
 const NEVER_LAST = /[“‘「『（([《]$/;
 const GOOD_END = /[，。！？、；：…,.!?;:]$/;
-/** As long as a line that is empty by 100 letters, so that fewer lines always win. */
+/** More than the emptiest line costs, so that fewer lines always win. */
 const COST_OF_LINE = 1e4;
 const COST_OF_BREAK_IN_PHRASE = 16;
 const LINE_HEIGHT = 1.16;
-/** How much smaller a text may get, if its lines then end where its phrases do. */
-const SIZES_FOR_PHRASES = [1, 0.93, 0.87, 0.81];
 const SMALLEST = 12;
+/** How much smaller a text may get, if its lines then end where its phrases do. */
+const SIZES_FOR_PHRASES = [0.93, 0.87, 0.81];
 
 /** What stays together on a line: words with the marks that belong to them. */
 function piecesOf(text: string): string[] {
   const pieces: string[] = [];
-  for (const { segment } of segmenter.segment(text)) {
+  for (const { segment } of words.segment(text)) {
     const last = pieces.at(-1);
     const belongs = last !== undefined && (NEVER_FIRST.test(segment) || NEVER_LAST.test(last));
     if (belongs) pieces[pieces.length - 1] = last + segment;
@@ -23,9 +24,11 @@ function piecesOf(text: string): string[] {
   return pieces;
 }
 
+/** How much room is left on a line, in letters; less than nothing if it is too long. */
+type Free = (line: string) => number;
+
 /** The fewest lines that a paragraph takes, as even as they can be; null if a word is too wide. */
-function breakParagraph(text: string, isFree: (line: string) => number): string[] | null {
-  const pieces = piecesOf(text);
+function breakParagraph(pieces: string[], isFree: Free): string[] | null {
   const best: ({ cost: number; lines: string[] } | undefined)[] = [{ cost: 0, lines: [] }];
   for (let end = 1; end <= pieces.length; end += 1) {
     for (let start = end - 1; start >= 0; start -= 1) {
@@ -42,82 +45,87 @@ function breakParagraph(text: string, isFree: (line: string) => number): string[
     }
   }
   const found = best[pieces.length]?.lines;
-  return found ? (found.length > 0 ? found : ['']) : null;
+  return found?.length === 0 ? [''] : (found ?? null);
 }
 
-/** Cuts what has no place to break, such as a long row of letters. */
-const letterByLetter = (text: string) =>
-  Array.from(new Intl.Segmenter('zh').segment(text), ({ segment }) => segment);
-
-function breakAnywhere(text: string, isFree: (line: string) => number): string[] {
+/** For what has no place to break, such as a long row of letters. */
+function breakAnywhere(text: string, isFree: Free): string[] {
   const lines = [''];
-  for (const letter of letterByLetter(text)) {
-    const longer = lines.at(-1) + letter;
-    if (isFree(longer) < 0 && lines.at(-1)) lines.push(letter.trimStart());
-    else lines[lines.length - 1] = longer;
+  for (const { segment } of letters.segment(text)) {
+    const last = lines.at(-1)!;
+    if (last && isFree(last + segment) < 0) lines.push(segment.trimStart());
+    else lines[lines.length - 1] = last + segment;
   }
   return lines;
 }
 
-export type Fitted = { size: number; lines: string[]; lineHeight: number };
+export type Room = {
+  width: number;
+  height: number;
+  /** The size of a short text. */
+  largest: number;
+  /** The CSS font of a size. */
+  font: (size: number) => string;
+};
+type Fitted = { size: number; lines: string[] };
 
-/** The largest size at which a text fits into a box, and its lines. `font` gives the CSS font. */
+/** The largest size at which a text fits into its place, and its lines. */
 export function fitWords(
   context: CanvasRenderingContext2D,
   text: string,
   { width, height, largest, font }: Room,
-): Fitted {
-  const paragraphs = text.split('\n');
+): Fitted & { lineHeight: number } {
+  const paragraphs = text
+    .split('\n')
+    .map((paragraph) => ({ paragraph, pieces: piecesOf(paragraph) }));
+  // Letters grow evenly, so each line is measured once and not at every size.
+  const measured = new Map<string, number>();
+  context.font = font(largest);
+  const widthOf = (line: string) => {
+    const known = measured.get(line) ?? context.measureText(line).width / largest;
+    measured.set(line, known);
+    return known;
+  };
+
   const linesAt = (size: number, mayCut: boolean): string[] | null => {
-    context.font = font(size);
-    const isFree = (line: string) => (width - context.measureText(line).width) / size;
+    const isFree: Free = (line) => width / size - widthOf(line);
     const lines: string[] = [];
-    for (const paragraph of paragraphs) {
+    for (const { paragraph, pieces } of paragraphs) {
       const broken =
-        breakParagraph(paragraph, isFree) ?? (mayCut ? breakAnywhere(paragraph, isFree) : null);
+        breakParagraph(pieces, isFree) ?? (mayCut ? breakAnywhere(paragraph, isFree) : null);
       if (!broken) return null;
       lines.push(...broken);
     }
     return lines.length * size * LINE_HEIGHT <= height ? lines : null;
   };
-  const largestOf = (mayCut: boolean) => {
+
+  const largestFit = (mayCut: boolean): Fitted | null => {
+    let best: Fitted | null = null;
     let [low, high] = [SMALLEST, largest];
-    let lines = linesAt(high, mayCut);
-    if (lines) return { size: high, lines };
-    lines = linesAt(low, mayCut);
-    while (lines && high - low > 1) {
-      const size = (low + high) / 2;
-      const fitting = linesAt(size, mayCut);
-      if (fitting) [low, lines] = [size, fitting];
-      else high = size;
+    for (let size = high; high - low > 1; size = (low + high) / 2) {
+      const lines = linesAt(size, mayCut);
+      if (!lines) high = size;
+      else {
+        best = { size, lines };
+        low = size;
+      }
     }
-    return lines && { size: low, lines };
+    return best;
   };
-  const whole = largestOf(false);
+
+  const whole = largestFit(false);
   // A word that would make everything tiny is cut instead.
-  const found = whole && whole.size >= largest / 4 ? whole : (largestOf(true) ?? whole);
-  const { size, lines } = found
-    ? withPhrases(found, linesAt)
-    : { size: SMALLEST, lines: paragraphs };
-  return { size, lines, lineHeight: size * LINE_HEIGHT };
-}
+  const isTiny = !whole || whole.size < largest / 4;
+  const found = (isTiny && largestFit(true)) || whole;
+  if (!found) return { size: SMALLEST, lines: text.split('\n'), lineHeight: SMALLEST };
 
-type Broken = { size: number; lines: string[] };
-
-function withPhrases(
-  largest: Broken,
-  linesAt: (size: number, mayCut: boolean) => string[] | null,
-): Broken {
-  const cutPhrases = ({ lines }: Broken) =>
+  const cutPhrases = ({ lines }: Fitted) =>
     lines.slice(0, -1).filter((line) => !GOOD_END.test(line)).length;
-  const others = SIZES_FOR_PHRASES.map((share) => {
-    const size = largest.size * share;
-    return { size, lines: linesAt(size, false) ?? largest.lines };
-  });
-  return others.reduce(
-    (best, other) => (cutPhrases(other) < cutPhrases(best) ? other : best),
-    largest,
-  );
+  let best = found;
+  for (const share of cutPhrases(found) > 0 ? SIZES_FOR_PHRASES : []) {
+    const size = found.size * share;
+    const lines = linesAt(size, false);
+    if (lines && cutPhrases({ size, lines }) < cutPhrases(best)) best = { size, lines };
+  }
+  return { ...best, lineHeight: best.size * LINE_HEIGHT };
 }
-
-type Room = { width: number; height: number; largest: number; font: (size: number) => string };

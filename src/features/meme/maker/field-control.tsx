@@ -60,7 +60,7 @@ export function FieldControl({ field, value, onChange }: FieldControlProps) {
       className="h-12!"
       maxLength={maxLen ?? undefined}
       onChangeText={onChange}
-      placeholder={_('MnksxY' /* {0}, in your own words */, { 0: label })}
+      placeholder={_('MnksxY' /* {0}… */, { 0: label })}
       value={typeof value === 'string' ? value : ''}
     />
   );

@@ -565,7 +565,7 @@ export const messages: Record<string, string> = {
   'MjkpCm': 'Settings',
   'Mmt07y': "This one didn't work out",
   'MnRqlc': 'If we or the carrier made the mistake, <0>sending it again is free</0>.',
-  'MnksxY': '{0}, in your own words',
+  'MnksxY': '{0}…',
   'Ms3Gx8': "The picture wasn't uploaded. Please try again.",
   'MwUSdI': 'Make my avatar',
   'N-UKNS': 'Female',

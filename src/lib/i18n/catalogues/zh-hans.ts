@@ -565,7 +565,7 @@ export const messages: Record<string, string> = {
   'MjkpCm': '参数',
   'Mmt07y': '这次没有生成出来',
   'MnRqlc': '如果是我们或快递的失误，<0>重新寄出免费</0>。',
-  'MnksxY': '写写{0}',
+  'MnksxY': '填写{0}',
   'Ms3Gx8': '图片没有上传成功，请重试',
   'MwUSdI': '生成我的头像',
   'N-UKNS': '女士',

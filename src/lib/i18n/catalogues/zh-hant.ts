@@ -565,7 +565,7 @@ export const messages: Record<string, string> = {
   'MjkpCm': '參數',
   'Mmt07y': '這次沒有生成出來',
   'MnRqlc': '如果是我們或物流的失誤，<0>重新寄出免費</0>。',
-  'MnksxY': '寫寫{0}',
+  'MnksxY': '填寫{0}',
   'Ms3Gx8': '圖片沒有上傳成功，請重試',
   'MwUSdI': '產生我的頭像',
   'N-UKNS': '女士',
