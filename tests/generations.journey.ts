@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import type { GalleryTask } from '@/features/gallery/schema';
+import type { GalleryTask } from '@/features/gallery/tasks/schema';
 
 import { expect, journey } from './support/journey';
 

@@ -3,8 +3,7 @@ import sharp from 'sharp';
 import {
   inboxMessageSchema,
   listInboxMessagesResultSchema,
-} from '../../src/features/gallery/schema';
-
+} from '../../src/features/gallery/inbox/schema';
 import { runBackend } from '../../tests/support/unit-backend';
 
 /** Tests look at answers without a schema in between. */

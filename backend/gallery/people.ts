@@ -1,8 +1,8 @@
 import { z } from 'zod';
 
-import type { GalleryFollowUser } from '../../src/features/gallery/schema';
+import type { GalleryFollowUser } from '../../src/features/gallery/posts/schema';
 import { seededRandom } from '../art/random';
-import { ok, readBody, readQuery, Refusal, signedIn, type Call } from '../core/answers';
+import { type Call, ok, readBody, readQuery, Refusal, signedIn } from '../core/answers';
 import type { Feature, Parts } from '../core/feature';
 import { pageByCursor } from '../core/paging';
 import type { Person } from '../core/people';

@@ -1,8 +1,8 @@
 import { z } from 'zod';
 
-import type { GalleryTask, GalleryTaskInput } from '../../src/features/gallery/schema';
+import type { GalleryTask, GalleryTaskInput } from '../../src/features/gallery/tasks/schema';
 import { artPicture, type Picture } from '../art/pictures';
-import { ok, readBody, readForm, Refusal, signedIn, type Call } from '../core/answers';
+import { type Call, ok, readBody, readForm, Refusal, signedIn } from '../core/answers';
 import type { Feature, Parts } from '../core/feature';
 import type { Person } from '../core/people';
 import { bilingual } from '../core/wording';
@@ -10,8 +10,8 @@ import { createInbox } from './inbox';
 import { drawResult } from './results';
 import { checkWords } from './rules';
 import { createGallery, type Work } from './store';
-import { createTemplates, ratioOf, type Template } from './templates';
 import { SUBJECTS } from './subjects';
+import { createTemplates, ratioOf, type Template } from './templates';
 import { createAssets } from './user-assets';
 
 /** Of most templates. */

@@ -1,10 +1,7 @@
 import { z } from 'zod';
 
-import type {
-  GalleryTemplate,
-  GalleryWork,
-  TemplateInput,
-} from '../../src/features/gallery/schema';
+import type { GalleryTemplate, TemplateInput } from '../../src/features/gallery/templates/schema';
+import type { GalleryWork } from '../../src/features/gallery/works/schema';
 import { STYLE_NAMES, type StyleName } from '../art/artwork';
 import { artPicture } from '../art/pictures';
 import { hash } from '../art/random';

@@ -1,7 +1,7 @@
 import sharp from 'sharp';
 import { z } from 'zod';
 
-import type { UserAsset } from '../../src/features/gallery/schema';
+import type { UserAsset } from '../../src/features/gallery/user-assets/schema';
 import { STYLE_NAMES } from '../art/artwork';
 import { artPicture, cutOutPicture } from '../art/pictures';
 import { ok, readBody, readForm, Refusal, signedIn } from '../core/answers';

@@ -12,6 +12,7 @@ import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { CreatorLine } from '@/features/creator/creator-line';
 import { useCatalog } from '@/features/product/catalog-metadata';
 import { productQuery } from '@/features/product/data/queries';
+import { sortLines } from '@/features/product/data/skus';
 import { useGoBack } from '@/navigation/go-back';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 import { useRouteParams } from '@/navigation/route-params';
@@ -26,7 +27,6 @@ import {
 import { useCheckoutState } from './checkout-state';
 import { useCheckoutStore } from './checkout-store';
 import { useAutoCheckoutSubmit, useCheckoutSubmit } from './checkout-submit';
-import { sortLines } from './line-order';
 import { useOpenCreatedOrder } from './open-created-order';
 import { PriceBreakdown } from './price-breakdown';
 import type { CheckoutItem, CheckoutLineItem } from './schema';

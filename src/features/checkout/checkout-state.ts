@@ -35,7 +35,7 @@ export function useCheckoutState() {
   const addressId = buyingAddress.address?.id;
   // Another default does not move a purchase that has its address.
   useEffect(() => {
-    // Whatever has begun a new purchase since this was drawn has the last word.
+    // A new purchase may have begun since this was drawn, and has an address of its own.
     const isOutdated = useCheckoutStore.getState().selectedAddressId !== selectedAddressId;
     if (addressId && !isOutdated) setSelectedAddressId(addressId);
   }, [addressId, selectedAddressId, setSelectedAddressId]);

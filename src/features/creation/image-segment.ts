@@ -123,7 +123,7 @@ export function useImageSegment() {
             });
           const run = await follow(userId, started).catch((error) => {
             const { code, status } = readApiFailure(error);
-            // A run that is gone would fail under this key for ever.
+            // When the server no longer has the run, the next attempt needs a new key.
             throw code === 'SEGMENT_PENDING' || status === 404 ? error : unresolved(error);
           });
           return readResult(run, mode);

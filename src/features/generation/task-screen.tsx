@@ -13,17 +13,17 @@ import { TitleBar } from '@/components/ui/title-bar';
 import { Typography } from '@/components/ui/typography';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
-import { useRetryGalleryTask } from '@/features/gallery/posts/content-mutations';
-import type { GalleryTask } from '@/features/gallery/schema';
+import type { GalleryTask } from '@/features/gallery/tasks/schema';
 import {
   getGalleryTaskErrorDescriptor,
   getGalleryTaskFailureAction,
   getGalleryTaskRequestFailure,
 } from '@/features/gallery/tasks/task-failures';
+import { useRetryGalleryTask } from '@/features/gallery/tasks/task-mutations';
 import {
+  getGalleryTaskOutcome,
   useGalleryTaskPolling,
   useGalleryTaskProgressPresentation,
-  getGalleryTaskOutcome,
 } from '@/features/gallery/tasks/task-polling';
 import { useCountdown } from '@/lib/countdown';
 import { useSubmissionLatch } from '@/lib/submission-latch';

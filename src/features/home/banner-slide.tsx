@@ -193,7 +193,7 @@ function stopFilm(player: VideoPlayer): void {
     // The timer behind the updates would outlive the slide.
     player.timeUpdateEventInterval = 0;
   } catch {
-    // The player has gone first.
+    // The player has been released already.
   }
 }
 

@@ -1,3 +1,5 @@
+import { normalized } from '@/lib/normalized';
+
 import type { ProductColor, ProductImage } from './schema';
 
 const typeOf = ({ imageType }: ProductImage) => imageType.trim().toUpperCase();
@@ -53,8 +55,6 @@ export function getImagesForColor(images: ProductImage[], color?: string | null)
   const inColor = images.filter((image) => isColor(image.color_identifier, color));
   return inColor.length > 0 ? inColor : images;
 }
-
-const normalized = (text: string) => text.trim().toLowerCase();
 
 /** The large photos of these print surfaces, or all of them when there are none of these. */
 export function selectFullscreenModelGalleryImages(

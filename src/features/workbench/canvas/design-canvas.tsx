@@ -90,7 +90,7 @@ export function DesignCanvas(props: DesignCanvasProps) {
       {fit && config && (
         <Scene
           {...props}
-          // What is empty is filled anew where the area lies elsewhere.
+          // Another photo has its print area elsewhere, so the scene begins anew.
           key={`${activeSide}-${templateImageUrl}`}
           config={config}
           layout={fit.layout}

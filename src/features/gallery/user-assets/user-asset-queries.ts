@@ -1,10 +1,10 @@
 import { useInfiniteQuery, useQueryClient } from '@tanstack/react-query';
 
-import { useAuthenticatedGalleryQueryEnabled } from './gallery-api';
-import { galleryPages } from './gallery-pages';
 import { pageOf } from '@/data/schema-parts';
 
-import { galleryKeys } from './keys';
+import { useAuthenticatedGalleryQueryEnabled } from '../gallery-api';
+import { galleryPages } from '../gallery-pages';
+import { galleryKeys } from '../keys';
 import { userAssetSchema } from './schema';
 
 const assetPageSchema = pageOf(userAssetSchema);

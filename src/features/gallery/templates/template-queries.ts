@@ -7,26 +7,21 @@ import {
 import { z } from 'zod';
 
 import { checkData } from '@/data/read-data';
-import { galleryGet, galleryPost, useAuthenticatedGalleryQueryEnabled } from './gallery-api';
-import { galleryPages } from './gallery-pages';
 import { listOf, pageOf } from '@/data/schema-parts';
-import { useViewerId } from '@/data/session';
 import { apiPath } from '@/lib/api-path';
 
-import { cacheGalleryTemplates } from './feeds/feed-queries';
-import { type CreditQuoteInput, galleryKeys } from './keys';
+import { cacheGalleryTemplates } from '../feeds/feed-queries';
+import { galleryGet, galleryPost, useAuthenticatedGalleryQueryEnabled } from '../gallery-api';
+import { galleryPages } from '../gallery-pages';
+import { galleryKeys } from '../keys';
 import {
-  creditQuoteSchema,
   galleryTemplateSchema,
   matchedTemplateSchema,
   popularTemplateSchema,
   styleFamilySchema,
-  taskListSchema,
 } from './schema';
-import { getMyGalleryTasksPollingInterval } from './tasks/task-polling';
 
 const FIVE_MINUTES_MS = 300_000;
-const HALF_A_MINUTE_MS = 30_000;
 /** The most templates that a match may leave out. */
 const MAX_EXCLUDED_TEMPLATES = 100;
 
@@ -121,37 +116,3 @@ export const useGalleryTemplate = (id = '') =>
     // Held back offline, a press on "edit" would open the editor minutes later.
     networkMode: 'always',
   });
-
-const balanceSchema = z.looseObject({ balance: z.number().nullish() });
-
-export function useMyGalleryCreditBalance() {
-  return useQuery({
-    queryKey: galleryKeys.creditBalance(useViewerId() ?? ''),
-    queryFn: async () => checkData(balanceSchema, await galleryGet('/api/gallery/credits')),
-    enabled: useAuthenticatedGalleryQueryEnabled(),
-    staleTime: HALF_A_MINUTE_MS,
-  });
-}
-
-/** What a generation would cost, and whether the viewer can pay for it. */
-export function useGalleryGenerationCreditQuote(input?: CreditQuoteInput) {
-  return useQuery({
-    queryKey: galleryKeys.creditQuote(useViewerId() ?? '', input),
-    queryFn: async () => {
-      if (!input) throw new Error('Gallery credit quote input is required');
-      return checkData(creditQuoteSchema, await galleryPost('/api/gallery/credits/quote', input));
-    },
-    enabled: useAuthenticatedGalleryQueryEnabled(Boolean(input?.templateId)),
-    staleTime: HALF_A_MINUTE_MS,
-    retry: false,
-  });
-}
-
-export function useMyGalleryTasks(enabled = true) {
-  return useQuery({
-    queryKey: galleryKeys.tasks(),
-    queryFn: async () => checkData(taskListSchema, await galleryGet('/api/gallery/tasks')),
-    enabled: useAuthenticatedGalleryQueryEnabled(enabled),
-    refetchInterval: ({ state }) => getMyGalleryTasksPollingInterval(state.data),
-  });
-}
