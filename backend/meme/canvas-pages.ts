@@ -36,28 +36,24 @@ export async function readFont(name: string, file: string): Promise<Response> {
   return asFile(content, 'font/woff2', 'public, max-age=31536000, immutable');
 }
 
-const scripts = new Map<string, Promise<string>>();
+let script: Promise<string> | undefined;
 
 /** The same drawing code that runs here, for the browser of the page. */
-export async function readScript(name: string): Promise<Response> {
-  if (!/^[\w-]+$/.test(name)) throw new Refusal('NOT_FOUND');
-  const script = scripts.get(name) ?? compile(name);
-  scripts.set(name, script);
+export async function readScript(): Promise<Response> {
+  script ??= compile();
   return asFile(await script, 'text/javascript; charset=utf-8', 'no-cache');
 }
 
-async function compile(name: string): Promise<string> {
-  const source = await readFile(`backend/meme/drawing/${name}.ts`, 'utf8').catch(() => {
-    throw new Refusal('NOT_FOUND');
+async function compile(): Promise<string> {
+  const { build } = await import('esbuild');
+  const { outputFiles } = await build({
+    entryPoints: ['backend/meme/drawing/canvas-page.ts'],
+    bundle: true,
+    write: false,
+    // Web views of older phones are as old as the phones.
+    target: 'chrome87',
   });
-  const { default: typescript } = await import('typescript');
-  const { outputText } = typescript.transpileModule(source, {
-    compilerOptions: {
-      module: typescript.ModuleKind.ESNext,
-      target: typescript.ScriptTarget.ES2022,
-    },
-  });
-  return outputText;
+  return outputFiles[0]?.text ?? '';
 }
 
 const asFile = (content: string | Buffer, type: string, caching: string) =>
@@ -88,7 +84,7 @@ export async function canvasPage(title: string, content: PageContent) {
         <script id="content" type="application/json">
           ${raw(json)}
         </script>
-        <script type="module" src="/canvas/code/canvas-page"></script>
+        <script src="/canvas/page.js"></script>
       </body>
     </html>`;
 }

@@ -8,7 +8,7 @@ import { canvasPage, readFont, readScript } from './canvas-pages';
 import { PERSONAS } from './personas';
 import { isLanguage, wordingIn } from './pictures';
 import { quizOf, resultOf } from './quizzes';
-import { type Case, COLLECTIONS, type Series, SERIES, templateNamed } from './series';
+import { allCases, type Case, COLLECTIONS, type Series, SERIES, templateNamed } from './series';
 import type { Template } from './templates';
 
 const AT_ONCE = 5;
@@ -98,9 +98,12 @@ export const memes: Feature = ({ api, site }) => {
   }
 
   api.get('/meme/home', (call) => ok({ sections: homeSections(languageOf(call)) }));
-  api.get('/meme/series/:key', (call) =>
-    ok({ series: seriesAnswer(find(call), languageOf(call)) }),
-  );
+  api.get('/meme/series/:key', (call) => {
+    const series = find(call);
+    // The home page shows only some of them.
+    const cases = allCases().filter(({ seriesKey }) => seriesKey === series.key);
+    return ok({ series: seriesAnswer({ ...series, cases }, languageOf(call)) });
+  });
 
   api.post('/meme/series/:key/generate', async (call) => {
     signedIn(call);
@@ -164,7 +167,7 @@ export const memes: Feature = ({ api, site }) => {
     return ok(result);
   });
 
-  site.get('/canvas/code/:name', (call) => readScript(call.req.param('name')));
+  site.get('/canvas/page.js', () => readScript());
   site.get('/canvas/fonts/:name/:file', (call) =>
     readFont(call.req.param('name'), call.req.param('file')),
   );

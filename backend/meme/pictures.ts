@@ -8,7 +8,7 @@ import { drawFigure } from './drawing/figure';
 import type { Ground, SlotValues } from './drawing/look';
 import { box, createPen, INK } from './drawing/pen';
 import { PERSONAS } from './personas';
-import { allCases, type Case, defaultsOf, LONG_STORY, templateNamed } from './series';
+import { allCases, type Case, defaultsOf, templateNamed } from './series';
 import { drawPicture } from './studio';
 
 export const isLanguage = (name: string | undefined): name is Language =>
@@ -80,7 +80,7 @@ export const memePictures: Feature = ({ site }) => {
         const values = wordedIn(language, defaultsOf(template.slots));
         return drawPicture(900, 900, (context) => drawMeme(context, template.look, values));
       }
-      const example = [...allCases(), LONG_STORY].find((known) => known.id === id);
+      const example = allCases().find((known) => known.id === id);
       if (kind !== 'case' || !example) return undefined;
       return drawPicture(900, 1200, (context) => drawCase(context, example, language));
     };

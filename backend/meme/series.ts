@@ -256,11 +256,11 @@ export const SERIES: Series[] = [
   },
 ];
 
-export const allCases = () => SERIES.flatMap(({ cases }) => cases);
+export const allCases = () => [...SERIES.flatMap(({ cases }) => cases), LONG_STORY];
 const caseNamed = (id: string) => allCases().find((one) => one.id === id)!;
 
 /** Too long for the first two templates of its series, and it names none itself. */
-export const LONG_STORY = work('long-story', null, ['一个很长的故事', 'A long story'], 'help', {
+const LONG_STORY = work('long-story', null, ['一个很长的故事', 'A long story'], 'help', {
   top: [
     '昨天说今天做，今天说明天做，明天又是新的一天，真好',
     'Yesterday I said today. Today I say tomorrow. All is well.',
