@@ -150,6 +150,15 @@ journey(
   },
 );
 
+journey('a generation that does not exist is not waited for', async ({ page, backend }) => {
+  backend.expectRefusal('GET /gallery/tasks/:id');
+  await page.goto('/gallery/task/gone');
+  await expect(page.getByText("This content can't be found")).toBeVisible();
+  const asked = (await backend.calls('GET /gallery/tasks/:id')).length;
+  await page.waitForTimeout(2000);
+  expect(await backend.calls('GET /gallery/tasks/:id')).toHaveLength(asked);
+});
+
 journey('a guest who opens a generation signs in first', async ({ page, context }) => {
   await context.clearCookies();
   await page.goto('/gallery/task/..%2F..%2Finvite%3Fcode%3DX');

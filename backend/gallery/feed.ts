@@ -5,9 +5,10 @@ import type { GalleryFeatureSummary } from '../../src/features/topics/topic-sche
 import { STYLE_NAMES, type StyleName } from '../art/artwork';
 import { coverPicture } from '../art/pictures';
 import { hash } from '../art/random';
-import { type Call, ok, readBody, readQuery, Refusal, signedIn } from '../core/answers';
+import { type Call, ok, readBody, readQuery, signedIn } from '../core/answers';
 import type { Feature } from '../core/feature';
 import { pageByCursor } from '../core/paging';
+import { Refusal } from '../core/refusal';
 import { bilingual, inEnglish, inEveryLanguage } from '../core/wording';
 import { createAnswers } from './answers';
 import { createFollows } from './people';

@@ -1,7 +1,8 @@
 import { z } from 'zod';
 
-import { ok, readBody, readForm, Refusal, signedIn, type Call } from '../core/answers';
+import { ok, readBody, readForm, signedIn, type Call } from '../core/answers';
 import type { Feature } from '../core/feature';
+import { Refusal } from '../core/refusal';
 import { bilingual } from '../core/wording';
 import { drawAvatar } from './avatar-picture';
 import { type Persona, PERSONAS, type QuizType } from './personas';

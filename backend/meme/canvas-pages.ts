@@ -1,8 +1,8 @@
 import { readFile } from 'node:fs/promises';
 
 import { html, raw } from 'hono/html';
+import { Refusal } from '../core/refusal';
 
-import { Refusal } from '../core/answers';
 import type { PageContent } from './drawing/canvas-page';
 
 const FONT_PACKAGES: Record<string, string> = {

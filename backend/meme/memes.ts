@@ -1,12 +1,20 @@
 import { z } from 'zod';
 
-import { HERE, ok, readBody, readQuery, Refusal, signedIn, type Call } from '../core/answers';
+import { HERE, ok, readBody, readQuery, signedIn, type Call } from '../core/answers';
 import type { Feature } from '../core/feature';
-import { bilingual, inEveryLanguage, type Language, languageOf, wordingFor } from '../core/wording';
+import { Refusal } from '../core/refusal';
+import {
+  bilingual,
+  inEveryLanguage,
+  type Language,
+  languageOf,
+  wordingFor,
+  wordingIn,
+} from '../core/wording';
 import { checkWords } from '../gallery/rules';
 import { canvasPage, readFont, readScript } from './canvas-pages';
 import { PERSONAS } from './personas';
-import { isLanguage, wordingIn } from './pictures';
+import { isLanguage } from './pictures';
 import { quizOf, resultOf } from './quizzes';
 import { allCases, type Case, COLLECTIONS, type Series, SERIES, templateNamed } from './series';
 import type { Template } from './templates';

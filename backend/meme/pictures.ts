@@ -1,8 +1,7 @@
 import { deliver, readSize } from '../core/delivery';
 import type { Feature } from '../core/feature';
-import { Refusal } from '../core/answers';
-import { toTraditional } from '../core/traditional';
-import { inEnglish, type Language } from '../core/wording';
+import { Refusal } from '../core/refusal';
+import { type Language, wordingIn } from '../core/wording';
 import { drawMeme, drawWords } from './drawing/draw-meme';
 import { drawFigure } from './drawing/figure';
 import type { Ground, SlotValues } from './drawing/look';
@@ -14,11 +13,6 @@ import { drawPicture } from './studio';
 export const isLanguage = (name: string | undefined): name is Language =>
   name === 'en' || name === 'zh-hans' || name === 'zh-hant';
 
-/** For pictures and pages, whose address says which language they are in. */
-export function wordingIn(language: Language): (text: string) => string {
-  if (language === 'zh-hans') return (text) => text;
-  return language === 'en' ? inEnglish : toTraditional;
-}
 export const wordedIn = (language: Language, values: SlotValues): SlotValues =>
   Object.fromEntries(
     Object.entries(values).map(([key, text]) => [key, text && wordingIn(language)(text)]),

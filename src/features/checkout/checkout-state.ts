@@ -93,10 +93,12 @@ function useNewPurchase(): void {
     const { setItems, setSelectedAddressId } = useCheckoutStore.getState();
     setSelectedAddressId(null);
     const items = parseCheckoutItems(itemsParam);
-    // Pictures come from the products, not from wherever a link says.
-    if (items) setItems(items.map((item) => ({ ...item, productImage: '', creatorImage: '' })));
+    // A link can name one product and sell another, so its own words and pictures do not count.
+    if (items) setItems(items.map((item) => ({ ...item, ...UNDESCRIBED })));
   }, [itemsParam]);
 }
+
+const UNDESCRIBED = { productName: '', productImage: '', creatorName: '', creatorImage: '' };
 
 function useQuantityTaps() {
   const [isTapping, setIsTapping] = useState(false);

@@ -1,6 +1,6 @@
 import { decodeBase64 } from '@/lib/base64';
+import { disposableFolder } from '@/lib/disposable-folders';
 import {
-  cacheFolder,
   copyFile,
   downloadFile,
   DownloadError,
@@ -11,7 +11,7 @@ import {
 
 import { encodeImage, readImageSize } from './encode-image';
 
-const FOLDER = `${cacheFolder}creation-images/`;
+const FOLDER = disposableFolder('creation-images');
 const DOWNLOAD_LIMIT_MS = 60_000;
 
 /** What the server takes for a cut-out. */

@@ -65,19 +65,14 @@ function TaskView({ id, path }: { id: string; path: string }) {
   const retry = useTaskRetry(id, refetch, gate.recoverAuthentication);
   useNextScreen(task, retry.newTaskId);
 
-  if (isExpired) {
+  if (isExpired || isGone) {
     return (
       <TaskLayout
-        body={_('D-K0o1' /* The creation parameters have expired */)}
-        hasFailed
-        title={_('Mmt07y' /* This one didn't work out */)}
-      />
-    );
-  }
-  if (isGone) {
-    return (
-      <TaskLayout
-        body={_('X0fX9J' /* This content can't be found */)}
+        body={
+          isExpired
+            ? _('D-K0o1' /* The creation parameters have expired */)
+            : _('X0fX9J' /* This content can't be found */)
+        }
         hasFailed
         title={_('Mmt07y' /* This one didn't work out */)}
       />

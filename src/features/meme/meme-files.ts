@@ -1,11 +1,12 @@
 import { showToast } from '@/components/ui/toast';
 import { savePicture } from '@/features/pictures/save-picture';
 import { decodeBase64 } from '@/lib/base64';
+import { disposableFolder } from '@/lib/disposable-folders';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
 import { cacheFolder, downloadFile, DownloadError, newFileName, writeFile } from '@/platform/files';
 
-export const MEME_FOLDER = `${cacheFolder}meme/`;
+export const MEME_FOLDER = disposableFolder('meme');
 
 /** A stalled download would keep its button busy for as long as the screen is open. */
 const DOWNLOAD_LIMIT_MS = 60_000;

@@ -111,7 +111,8 @@ export const userProfileSchema = z.looseObject({
   image: text,
   banner: text,
   description: text,
-  postsCount: count,
+  /** Absent where only works are counted. */
+  postsCount: z.number().nullish().catch(null),
   worksCount: count,
   likesReceived: count,
   followersListVisible: z.boolean().catch(true),

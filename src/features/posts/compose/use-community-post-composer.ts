@@ -6,7 +6,7 @@ import { useUploadUserAsset } from '@/features/gallery/user-assets/user-asset-mu
 import { deleteFile } from '@/platform/files';
 
 import { type PickedPostImage, wholePixels } from './picked-images';
-import { copyWithoutMetadata } from './without-metadata';
+import { copyWithoutMetadata } from '@/features/creation/without-metadata';
 
 type PostInput = { communityId: string; content: string; images: readonly PickedPostImage[] };
 type UploadProgress = { completed: number; total: number };

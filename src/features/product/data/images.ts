@@ -21,7 +21,7 @@ const bySortOrder = (one: ProductImage, other: ProductImage) => one.sortOrder - 
 
 /** The main picture first. */
 export const getSortedImages = (images: ProductImage[]): ProductImage[] =>
-  images.toSorted(
+  [...images].sort(
     (one, other) => Number(other.isMain) - Number(one.isMain) || bySortOrder(one, other),
   );
 
@@ -61,7 +61,7 @@ export function selectFullscreenModelGalleryImages(
   images: ProductImage[],
   surfaces: string[],
 ): ProductImage[] {
-  const all = images.filter((image) => typeOf(image) === 'FULLSCREEN_MODEL').toSorted(bySortOrder);
+  const all = images.filter((image) => typeOf(image) === 'FULLSCREEN_MODEL').sort(bySortOrder);
   const wanted = surfaces.map(normalized);
   const onSurfaces = all.filter(({ side }) => side && wanted.includes(normalized(side)));
   return onSurfaces.length > 0 ? onSurfaces : all;
@@ -81,7 +81,7 @@ export function selectFullscreenPreview(
         isColor(color_identifier, color.colorIdentifier) &&
         wanted.includes(side?.toLowerCase() ?? ''),
     );
-    if (found.length > 0) return { color, images: found.toSorted(bySortOrder) };
+    if (found.length > 0) return { color, images: found.sort(bySortOrder) };
   }
   return null;
 }

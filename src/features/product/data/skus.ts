@@ -8,7 +8,7 @@ function rank(value: string, order: string[]): number {
 
 /** Sizes that the catalogue does not know stand behind the others. */
 export function sortSizes(sizes: string[], sizeOrder: string[]): string[] {
-  return sizes.toSorted(
+  return [...sizes].sort(
     (one, other) =>
       rank(one, sizeOrder) - rank(other, sizeOrder) ||
       (sizeOrder.includes(one) ? 0 : one.localeCompare(other)),
@@ -27,7 +27,7 @@ export function sortLines<Item extends Line>(
     lines.map(({ size }) => size),
     sizeOrder,
   );
-  return lines.toSorted(
+  return [...lines].sort(
     (one, other) =>
       rank(one.color, colorOrder) - rank(other.color, colorOrder) ||
       one.material.localeCompare(other.material) ||
@@ -67,6 +67,6 @@ export function pickPreviewSkuId(
   const active = skus.filter(({ isActive }) => isActive);
   const chosen =
     active.find(({ price }) => price === productPrice) ??
-    active.toSorted((one, other) => one.price - other.price)[0];
+    active.sort((one, other) => one.price - other.price)[0];
   return chosen?.id;
 }

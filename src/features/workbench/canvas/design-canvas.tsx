@@ -175,7 +175,10 @@ function Scene({
     if (instances.length === 0) view.set(WHOLE_VIEW);
   }, [instances.length, view]);
 
-  useCanvasHandle(ref, { live, activeSide, config, print, safe, layout, photo, size, images });
+  useCanvasHandle(ref, {
+    ...{ live, activeSide, config, print, safe, layout, photo, size, images },
+    onTurned: onPatternTransformCommit,
+  });
   useSafety({ live, pattern, print, safe, onSafetyStateChange });
 
   function selectAt(x: number, y: number) {

@@ -34,7 +34,7 @@ export const countPieces = (lines: BulkPurchaseLine[]): number =>
 export const enabledTiers = (rules: DiscountRule[] = []): DiscountRule[] =>
   rules
     .filter(({ isEnabled }) => isEnabled)
-    .toSorted((one, other) => one.minQuantity - other.minQuantity);
+    .sort((one, other) => one.minQuantity - other.minQuantity);
 
 /** The retail price of a selection, in yuan, worked out in whole cents. */
 export function priceBulkLines(lines: BulkPurchaseLine[], tiers: DiscountRule[]) {

@@ -1,8 +1,7 @@
-import { type EncodedFormat, encodeImage, LARGEST_EDGE } from '@/features/creation/encode-image';
 import { inferImageMimeType } from '@/lib/image-media-type';
 import { cacheFolder } from '@/platform/files';
 
-import type { PickedPostImage } from './picked-images';
+import { type EncodedFormat, encodeImage, LARGEST_EDGE } from './encode-image';
 
 const FOLDER = `${cacheFolder}post-images/`;
 const QUALITY = 0.88;
@@ -13,14 +12,23 @@ const CLEAR_FORMATS: Record<string, EncodedFormat> = {
   'image/webp': 'webp',
 };
 
+type Photo = {
+  /** A file on this phone. */
+  uri: string;
+  width: number;
+  height: number;
+  fileName?: string | null;
+  mimeType?: string;
+};
+
 /**
  * A copy of a photo for everybody to see. Encoded anew, it no longer tells where, when and with what
  * it was taken.
  */
-export async function copyWithoutMetadata(image: PickedPostImage): Promise<string> {
-  const copy = await encodeImage(image.uri, image, {
+export async function copyWithoutMetadata(photo: Photo): Promise<string> {
+  const copy = await encodeImage(photo.uri, photo, {
     longEdge: LARGEST_EDGE,
-    format: CLEAR_FORMATS[inferImageMimeType(image) ?? ''] ?? 'jpg',
+    format: CLEAR_FORMATS[inferImageMimeType(photo) ?? ''] ?? 'jpg',
     qualities: [QUALITY],
     folder: FOLDER,
     name: 'photo',

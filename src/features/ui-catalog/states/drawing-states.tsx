@@ -7,15 +7,20 @@ import { Button } from '@/components/ui/button';
 import { Image } from '@/components/ui/image';
 import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
+import { drawToFile } from '@/features/pictures/draw-to-file';
+import { holdPicture } from '@/features/pictures/held-picture';
+import {
+  drawPlaced,
+  placedMatrix,
+  type PicturePlace,
+  SMOOTH,
+} from '@/features/pictures/placed-picture';
+import { savePicture } from '@/features/pictures/save-picture';
 import { shareImageViaSystem } from '@/features/sharing/share-actions';
-import { sampleWork } from '@/features/ui-catalog/states/sample-pictures';
-import { State } from '@/features/ui-catalog/states/state-section';
 import { cacheFolder } from '@/platform/files';
 
-import { drawToFile } from './draw-to-file';
-import { holdPicture } from './held-picture';
-import { drawPlaced, placedMatrix, type PicturePlace, SMOOTH } from './placed-picture';
-import { savePicture } from './save-picture';
+import { sampleWork } from './sample-pictures';
+import { State } from './state-section';
 
 const SIZE = { width: 300, height: 140 };
 const PLACES: PicturePlace[] = [

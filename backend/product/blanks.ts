@@ -4,7 +4,7 @@ import { bilingual } from '../core/wording';
 
 export const ONE_SIZE = bilingual('均码', 'One size');
 
-export type Goods = {
+export type Blank = {
   /** The category's key, its name and its slug. */
   category: readonly [key: string, label: string, slug: string];
   drawing: Drawing;
@@ -46,7 +46,7 @@ const TEE = {
   colours: ['white', 'black', 'navy', 'sand', 'moss', 'brick', 'sky', 'grey', 'rose'],
 } as const;
 
-export const GOODS = {
+export const BLANKS = {
   tee: {
     ...TEE,
     category: ['T_SHIRT', bilingual('T 恤', 'T-shirt'), 'tshirt'],
@@ -121,8 +121,8 @@ export const GOODS = {
       容量 350 毫升 = Capacity 350 ml
       可用 微波炉、洗碗机 = Suits Microwave and dishwasher`),
   },
-} satisfies Record<string, Goods>;
-export type GoodsName = keyof typeof GOODS;
+} satisfies Record<string, Blank>;
+export type BlankName = keyof typeof BLANKS;
 
 /** Materials by their key, with what people should know of them. */
 export const MATERIALS = [

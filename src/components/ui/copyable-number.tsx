@@ -1,9 +1,9 @@
 import { CopyIcon } from 'phosphor-react-native/src/icons/Copy';
 import { Pressable } from 'react-native';
 
-import { cn } from '@/components/ui/class-names';
-import { Icon } from '@/components/ui/icon';
-import { Typography, type TypographyProps } from '@/components/ui/typography';
+import { cn } from './class-names';
+import { Icon } from './icon';
+import { Typography, type TypographyProps } from './typography';
 
 type CopyableNumberProps = Pick<TypographyProps, 'align' | 'className' | 'numberOfLines'> & {
   onCopy: () => void;

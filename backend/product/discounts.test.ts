@@ -1,4 +1,4 @@
-import { priceLines, sellLines } from './offers';
+import { priceLines, sellLines } from './discounts';
 import { createShop, type ShopProduct } from './shop';
 
 function openShop(fields: Partial<ShopProduct> = {}) {
