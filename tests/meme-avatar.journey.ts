@@ -58,7 +58,7 @@ journey(
     await button(page, 'Draw my avatar').click();
     await expect(page.getByText('Looking at your photo')).toBeVisible();
     await backend.moveClock(DRAWN_AFTER_MS);
-    await button(page, 'Save to photos').click();
+    await button(page, 'Save picture').click();
     await expect(page.getByText('Saved to your photos')).toBeVisible();
     const [upload] = await backend.calls('POST /meme/mbti/avatar');
     expect(upload?.files).toMatchObject([{ field: 'photo', type: 'image/jpeg' }]);

@@ -18,7 +18,7 @@ async function savedPicture(device: Device) {
 
 journey(
   'from the hub, a meme with new words goes into the photos and onto a T-shirt',
-  async ({ page, device, signedInAs }) => {
+  async ({ page, device, backend, signedInAs }) => {
     await signedInAs('linxi');
     await device.set('photos.write', 'all');
     await page.goto('/');
@@ -35,6 +35,11 @@ journey(
     const first = await ideas.first().textContent();
     await button(page, 'Shuffle').click();
     await expect(ideas.first()).not.toHaveText(first ?? '');
+    const wishes = await backend.calls('POST /meme/series/work/generate');
+    expect(wishes.map(({ body }) => (body as { exclude?: string[] }).exclude?.length)).toEqual([
+      undefined,
+      5,
+    ]);
 
     await canvas(page)
       .getByRole('button', { name: /^Lower line/ })
@@ -50,7 +55,7 @@ journey(
     await button(page, 'Coffee first').click();
     await expect(text(page, 'Lower', '"Me" & <you> \\ 😭')).toBeVisible();
     await button(page, 'Done').click();
-    await button(page, 'Save to photos').click();
+    await button(page, 'Save picture').click();
     await expect(page.getByText('Saved to your photos')).toBeVisible();
     const picture = await savedPicture(device);
     expect(await picture.metadata()).toMatchObject({ width: 2400, height: 2400, format: 'png' });

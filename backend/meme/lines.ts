@@ -18,7 +18,7 @@ const linesOf = (text: string): Line[] =>
     });
 
 export const TIRED = linesOf(`
-  {about}使我快乐｜骗你的 = {about} makes me happy | Just kidding
+  {about}使我快乐｜骗你的 = I live for {about} | Just kidding
   我本来想努力｜是床先动的手 = I was going to try hard | The bed struck first
   早八人｜早已没个人样 = At work by eight | Human by noon
   电量 1%｜待办 99% = Battery 1% | To-do list 99%

@@ -1,3 +1,4 @@
+import { seededRandom } from '../art/random';
 import { deliver, readSize } from '../core/delivery';
 import type { Feature } from '../core/feature';
 import { Refusal } from '../core/refusal';
@@ -25,8 +26,7 @@ const GROUNDS: Ground[] = [
   { pattern: 'rays', colours: ['#A795FF', '#B7A8FF'] },
   { pattern: 'dots', colours: ['#7FDDB6', '#98E6C6'] },
 ];
-const groundFor = (id: string) =>
-  GROUNDS[[...id].reduce((sum, letter) => sum + letter.charCodeAt(0), 0) % GROUNDS.length]!;
+const groundFor = (id: string) => seededRandom(id).pick(GROUNDS);
 
 /** A finished meme as an instant photo, with what a friend wrote under it. */
 function drawCase(context: CanvasRenderingContext2D, example: Case, language: Language): void {
@@ -44,7 +44,7 @@ function drawCase(context: CanvasRenderingContext2D, example: Case, language: La
   if (persona) {
     const words = { slot: 'code', largest: 250, ink: '#FFFFFF', halo: INK };
     drawMeme(context, { ground: groundFor(id), figures: [], words: [] }, {});
-    const fur = ['#FFF8EC', '#F2B98A', '#FFD08A', '#C9D6F5'][id.length % 4]!;
+    const fur = seededRandom(`fur-${id}`).pick(['#FFF8EC', '#F2B98A', '#FFD08A', '#C9D6F5']);
     drawFigure(createPen(context), { ...persona, fur, x: 500, y: 590, scale: 1.6 });
     drawWords(createPen(context), { ...words, box: [40, 750, 920, 230] }, persona.code);
   } else if (template) {

@@ -135,17 +135,25 @@ const STAGES: Record<Stage, (pen: Pen) => void> = {
   },
 };
 
-const fontOf = (face: Words['face'] = 'heavy') => {
-  const pattern = FACES[face];
-  return (size: number) => pattern.replace('{size}', String(size));
-};
+const fontOf = (face: keyof typeof FACES) => (size: number) =>
+  FACES[face].replace('{size}', String(size));
+
+/**
+ * The comic font knows Simplified Chinese only, and words in two fonts look like a mistake. Its own
+ * characters are narrower than those of the font that stands in for it.
+ */
+function isComic(context: CanvasRenderingContext2D, text: string): boolean {
+  context.font = fontOf('comic')(100);
+  const characters = text.match(/\p{Script=Han}/gu) ?? [];
+  return characters.every((character) => context.measureText(character).width < 96);
+}
 
 export function drawWords(pen: Pen, place: Words, text: string): void {
   if (!text.trim()) return;
   const { context, edge } = pen;
-  const { box: rectangle, largest, ink, halo, face, align = 'center', turn = 0 } = place;
+  const { box: rectangle, largest, ink, halo, align = 'center', turn = 0 } = place;
   const [x, y, width, height] = rectangle;
-  const font = fontOf(face);
+  const font = fontOf(place.face === 'comic' && isComic(context, text) ? 'comic' : 'heavy');
   context.save();
   context.translate(x + width / 2, y + height / 2);
   context.rotate((turn * Math.PI) / 180);

@@ -4,7 +4,7 @@ import { decodeBase64 } from '@/lib/base64';
 import { disposableFolder } from '@/lib/disposable-folders';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
-import { cacheFolder, downloadFile, DownloadError, newFileName, writeFile } from '@/platform/files';
+import { downloadFile, DownloadError, newFileName, writeFile } from '@/platform/files';
 
 export const MEME_FOLDER = disposableFolder('meme');
 
@@ -33,7 +33,7 @@ export async function downloadToCache(url: string): Promise<string> {
 /** Adds a file to the user's photos, and says how it went. Never throws. */
 export async function saveImageToAlbum(uri: string): Promise<boolean> {
   try {
-    if ((await savePicture(uri)) === 'denied') return false;
+    if ((await savePicture(uri)) !== 'saved') return false;
     showToast(i18n._('yayxNj' /* Saved to your photos */));
     return true;
   } catch (error) {

@@ -50,7 +50,7 @@ export function AvatarResult({ url, subtitle }: AvatarResultProps) {
           variant="secondary"
         >
           <Icon as={DownloadSimpleIcon} size={18} />
-          <Button.Label>{_('JU8Nhl' /* Save to photos */)}</Button.Label>
+          <Button.Label>{_('JU8Nhl' /* Save picture */)}</Button.Label>
         </Button>
         <Button
           disabled={printing.isBusy}

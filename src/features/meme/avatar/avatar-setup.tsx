@@ -40,7 +40,12 @@ export function AvatarSetup({
           <Typography color="muted" type="body-xs">
             {_('0YDRBo' /* Personality */)}
           </Typography>
-          <Typography className="text-4xl font-black" numberOfLines={1} weight="bold">
+          <Typography
+            adjustsFontSizeToFit
+            className="text-4xl font-black"
+            numberOfLines={1}
+            weight="bold"
+          >
             {code}
           </Typography>
           {name ? (

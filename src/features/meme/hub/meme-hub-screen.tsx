@@ -64,12 +64,18 @@ function MemeHomeFeed() {
 
 const FeedError = ({ onRetry }: { onRetry: () => unknown }) => {
   const { _ } = useLingui();
-  return <LoadError onRetry={onRetry} title={_('mqMpia' /* Couldn't load. Please try again. */)} />;
+  return (
+    <LoadError
+      description=""
+      onRetry={onRetry}
+      title={_('mqMpia' /* Couldn't load. Please try again. */)}
+    />
+  );
 };
 
 function FeedSkeleton() {
   return (
-    <SkeletonPulseGroup className="gap-8 overflow-hidden" testID="meme-home-skeleton">
+    <SkeletonPulseGroup className="-mr-3.5 gap-8 overflow-hidden" testID="meme-home-skeleton">
       {[0, 1].map((section) => (
         <View key={section} className="gap-3">
           <View className="gap-2">

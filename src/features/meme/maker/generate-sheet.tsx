@@ -67,7 +67,7 @@ export function GenerateSheet({
           </View>
         </BottomSheetScrollView>
       </View>
-      <View className="flex-row gap-3 px-panel-inset pb-4">
+      <View className="flex-row flex-wrap gap-3 px-panel-inset pb-4">
         {schema.supportsRandom && (
           <Button disabled={isPending} onPress={() => submit(true)} variant="secondary">
             <Icon as={DiceFiveIcon} />
@@ -75,7 +75,7 @@ export function GenerateSheet({
           </Button>
         )}
         <Button
-          className="flex-1"
+          className="grow"
           disabled={isPending || isBlocked(schema, answers)}
           onPress={() => submit(false)}
           variant="primary"

@@ -226,7 +226,7 @@ function Editor({ series, draft, onChange, canvasSize, path, result, onExported 
             <View className="flex-row gap-3 px-page-gutter">
               {schema && (
                 <Button
-                  className="h-13 flex-1"
+                  className="min-h-13 flex-1"
                   onPress={() => gate.run(() => setIsAsking(true))}
                   variant="secondary"
                 >
@@ -235,7 +235,7 @@ function Editor({ series, draft, onChange, canvasSize, path, result, onExported 
                 </Button>
               )}
               <Button
-                className="h-13 flex-1"
+                className="min-h-13 flex-1"
                 disabled={canvasStatus !== 'ready' && canvasStatus !== 'exporting'}
                 onPress={() => canvas.current?.exportImage(EXPORT_SIZE)}
                 pending={canvasStatus === 'exporting'}
@@ -249,7 +249,9 @@ function Editor({ series, draft, onChange, canvasSize, path, result, onExported 
         </>
       )}
       <SlotEditSheet
-        currentValue={editedSlot ? values[editedSlot.key] : undefined}
+        currentValue={
+          editedSlot && Object.hasOwn(values, editedSlot.key) ? values[editedSlot.key] : undefined
+        }
         onClose={() => setEditedSlot(null)}
         onConfirm={(key, text) =>
           onChange((now) => ({ ...now, values: { ...now.values, [key]: text } }))

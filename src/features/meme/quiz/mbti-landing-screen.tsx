@@ -97,11 +97,11 @@ export function MbtiLandingScreen() {
             </Typography>
           </Animated.View>
           <View className="gap-3">
-            <Button className="h-13" onPress={startQuiz} variant="primary">
+            <Button className="min-h-13" onPress={startQuiz} variant="primary">
               {_('RgZLgW' /* Start the quiz */)}
             </Button>
             <Button
-              className="h-13"
+              className="min-h-13"
               onPress={() => gate.run(() => setIsPickerOpen(true))}
               variant="secondary"
             >

@@ -153,10 +153,10 @@ function ResultLayout({
       </View>
       {children}
       <View className="gap-3">
-        <Button className="h-13" onPress={onGenerate} variant="primary">
+        <Button className="min-h-13" onPress={onGenerate} variant="primary">
           {_('MwUSdI' /* Make my avatar */)}
         </Button>
-        <Button className="h-13" onPress={onRetake} variant="secondary">
+        <Button className="min-h-13" onPress={onRetake} variant="secondary">
           {_('tvlTHn' /* Take it again */)}
         </Button>
       </View>

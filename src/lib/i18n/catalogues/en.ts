@@ -513,7 +513,7 @@ export const messages: Record<string, string> = {
   'JOJoBi': 'History',
   'JQzyBt': 'Allow precise location in the settings to find addresses nearby',
   'JSLYcK': 'The order has changed. Please check it again.',
-  'JU8Nhl': 'Save to photos',
+  'JU8Nhl': 'Save picture',
   'JWQXbW': 'Put in a picture',
   'JZc6wf': 'Withdrawal returned',
   'Ja-6jj': 'Titles can be up to 120 characters',
