@@ -1,14 +1,13 @@
 import { useLingui } from '@lingui/react';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 
-import { ariaState } from '@/components/ui/accessibility-state';
 import { BottomSheet, BottomSheetScrollView } from '@/components/ui/bottom-sheet';
-import { cn } from '@/components/ui/class-names';
 import { LoadError } from '@/components/ui/load-error';
 import { SheetHeader } from '@/components/ui/sheet-header';
 import { Spinner } from '@/components/ui/spinner';
 import { Typography } from '@/components/ui/typography';
 
+import { ChoiceChip } from '../choice-chip';
 import type { CodeOption } from './code-options';
 
 type CodePickerSheetProps = {
@@ -62,11 +61,12 @@ export function CodePickerSheet({
           <BottomSheetScrollView>
             <View className="flex-row flex-wrap gap-2 px-panel-inset pb-5" role="radiogroup">
               {options.map((option) => (
-                <CodeChip
+                <ChoiceChip
                   key={option.code}
                   isSelected={option.code === selected}
+                  label={option.code}
+                  note={option.cn}
                   onPress={() => choose(option.code)}
-                  option={option}
                 />
               ))}
             </View>
@@ -74,37 +74,5 @@ export function CodePickerSheet({
         </View>
       )}
     </BottomSheet>
-  );
-}
-
-type CodeChipProps = { option: CodeOption; isSelected: boolean; onPress: () => void };
-
-/** A type as people know it: its letters, and its name under them. */
-export function CodeChip({ option: { code, cn: name }, isSelected, onPress }: CodeChipProps) {
-  return (
-    <Pressable
-      {...ariaState({ checked: isSelected })}
-      accessibilityLabel={[code, name].filter(Boolean).join(', ')}
-      className={cn(
-        'min-h-12 items-center justify-center rounded-control border px-4 py-2 active:opacity-pressed',
-        isSelected
-          ? 'border-stroke-selected-brand bg-surface-selected-brand'
-          : 'border-border bg-card dark:border-input',
-      )}
-      onPress={onPress}
-      role="radio"
-    >
-      <Typography
-        className={cn('text-sm font-black', isSelected && 'text-content-brand')}
-        weight="bold"
-      >
-        {code}
-      </Typography>
-      {name ? (
-        <Typography color="muted" numberOfLines={1} type="body-xs">
-          {name}
-        </Typography>
-      ) : null}
-    </Pressable>
   );
 }

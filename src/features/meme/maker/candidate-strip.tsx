@@ -1,14 +1,12 @@
 import { useLingui } from '@lingui/react';
 import { ArrowClockwiseIcon } from 'phosphor-react-native/src/icons/ArrowClockwise';
 import { useEffect, useRef } from 'react';
-import { Pressable, ScrollView, View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 
-import { ariaState } from '@/components/ui/accessibility-state';
 import { Button } from '@/components/ui/button';
-import { cn } from '@/components/ui/class-names';
 import { Icon } from '@/components/ui/icon';
-import { Typography } from '@/components/ui/typography';
 
+import { ChoiceChip } from '../choice-chip';
 import type { MemeCandidate } from '../schema';
 
 type CandidateStripProps = {
@@ -40,40 +38,20 @@ export function CandidateStrip({
         className="flex-1"
         contentContainerClassName="gap-2 px-page-gutter"
         horizontal
+        role="radiogroup"
         showsHorizontalScrollIndicator={false}
       >
-        {candidates.map((candidate) => {
-          const isSelected = candidate.id === selectedId;
-          const source = candidate.meta?.origin ?? candidate.meta?.original;
-          return (
-            <Pressable
-              key={candidate.id}
-              {...ariaState({ selected: isSelected })}
-              className={cn(
-                'min-h-12 max-w-70 justify-center rounded-control border px-3.5 py-1.5 active:opacity-pressed',
-                isSelected
-                  ? 'border-stroke-selected-brand bg-surface-selected-brand'
-                  : 'border-border bg-card',
-              )}
-              onPress={() => onSelect(candidate)}
-              role="button"
-              testID="meme-candidate"
-            >
-              <Typography
-                className={cn('text-sm', isSelected && 'text-content-brand')}
-                numberOfLines={2}
-                weight="bold"
-              >
-                {candidate.display}
-              </Typography>
-              {source ? (
-                <Typography color="muted" numberOfLines={1} type="body-xs">
-                  {source}
-                </Typography>
-              ) : null}
-            </Pressable>
-          );
-        })}
+        {candidates.map((candidate) => (
+          <ChoiceChip
+            key={candidate.id}
+            className="max-w-70"
+            isSelected={candidate.id === selectedId}
+            label={candidate.display}
+            note={candidate.meta?.origin ?? candidate.meta?.original}
+            onPress={() => onSelect(candidate)}
+            testID="meme-candidate"
+          />
+        ))}
       </ScrollView>
       {supportsExclude && (
         <Button

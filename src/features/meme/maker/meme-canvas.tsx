@@ -1,7 +1,12 @@
 import { useLingui } from '@lingui/react';
 import { type Ref, useEffect, useEffectEvent, useImperativeHandle } from 'react';
 import { StyleSheet, View } from 'react-native';
-import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import Animated, {
+  FadeOut,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated';
 
 import { LoadError } from '@/components/ui/load-error';
 import { Skeleton } from '@/components/ui/skeleton';
@@ -124,7 +129,13 @@ export function MemeCanvas({
             </Animated.View>
           )}
           {status === 'loading' && (
-            <Skeleton className="absolute inset-0 rounded-none" testID="meme-canvas-skeleton" />
+            // Taken away at once, it would let the light ground flash up.
+            <Animated.View
+              className="absolute inset-0 bg-card"
+              exiting={FadeOut.duration(REVEAL.duration)}
+            >
+              <Skeleton className="size-full rounded-none" testID="meme-canvas-skeleton" />
+            </Animated.View>
           )}
         </>
       )}

@@ -5,7 +5,7 @@ import { ScrollView, View } from 'react-native';
 import { Button } from '@/components/ui/button';
 import { Typography } from '@/components/ui/typography';
 
-import { CodeChip } from '../avatar/code-picker-sheet';
+import { ChoiceChip } from '../choice-chip';
 import { DimensionRow, dimensionKeys } from './dimension-row';
 import type { MbtiQuizResult, SbtiQuizResult } from './quiz-schema';
 
@@ -99,11 +99,12 @@ export function SbtiResultView({ result, ...props }: ResultProps<SbtiQuizResult>
           showsHorizontalScrollIndicator={false}
         >
           {candidates.map((candidate) => (
-            <CodeChip
+            <ChoiceChip
               key={candidate.code}
               isSelected={candidate.code === shown.code}
+              label={candidate.code}
+              note={candidate.cn}
               onPress={() => setSelected(candidate.code)}
-              option={candidate}
             />
           ))}
         </ScrollView>
