@@ -111,6 +111,10 @@ export const SERIES: Series[] = [
         top: ['身体在工位', 'Body at the desk'],
         bottom: ['灵魂在海边', 'Soul at the beach'],
       }),
+      work('wanted-weekend', 'wanted', ['寻找周末', 'Wanted: weekend'], 'friend', {
+        top: ['寻找：我的周末', 'Wanted: my weekend'],
+        bottom: ['上次见到是周五', 'Last seen on Friday'],
+      }),
       work('noted', 'two-faces', ['收到', 'Noted'], 'forward', {
         top: ['收到！马上！', 'Right away!'],
         bottom: ['马上是哪一上', 'Away, I mean'],
@@ -128,6 +132,10 @@ export const SERIES: Series[] = [
       work('no-boot', 'coffee-bear', ['开机失败', 'Boot failed'], 'print', {
         top: ['咖啡喝了', 'Drank the coffee'],
         bottom: ['还是没开机', "Still won't boot"],
+      }),
+      work('loading', 'still-loading', ['动力加载中', 'Loading my will to work'], 'me', {
+        top: ['正在加载：上班的动力', 'Loading: will to work'],
+        bottom: ['剩余时间：到退休', 'Time left: until I retire'],
       }),
       work('battery', 'desk-cat', ['低电量', 'Low battery'], 'laugh', {
         top: ['电量 1%', 'Battery 1%'],

@@ -131,6 +131,60 @@ export const WORK_TEMPLATES: Template[] = [
     },
     slots: [above(28, '咖啡喝了', 'Drank the coffee'), below(28, '还是没开机', "Still won't boot")],
   },
+  {
+    id: 'still-loading',
+    title: bilingual('加载中', 'Still loading'),
+    look: {
+      ground: { pattern: 'dots', colours: ['#A795FF', '#B8A9FF'] },
+      stage: 'progress',
+      figures: [
+        {
+          ears: 'bear',
+          mood: 'sleeping',
+          fur: '#F2B98A',
+          x: 500,
+          y: 540,
+          scale: 0.88,
+          isBehind: true,
+        },
+      ],
+      words: [
+        { slot: 'top', box: [50, 36, 900, 226], largest: 160, ink: WHITE, halo: INK },
+        { slot: 'bottom', box: [50, 790, 900, 176], largest: 140, ink: WHITE, halo: INK },
+      ],
+    },
+    slots: [
+      above(28, '正在加载：上班的动力', 'Loading: will to work'),
+      below(28, '剩余时间：到退休', 'Time left: until I retire'),
+    ],
+  },
+  {
+    id: 'wanted',
+    title: bilingual('寻物启事', 'Wanted'),
+    look: {
+      ground: { pattern: 'stripes', colours: ['#B98A63', '#C29670'] },
+      stage: 'poster',
+      figures: [
+        {
+          ears: 'cat',
+          mood: 'pleading',
+          fur: '#FFD08A',
+          things: ['paws'],
+          x: 500,
+          y: 524,
+          scale: 0.78,
+        },
+      ],
+      words: [
+        { slot: 'top', box: [180, 100, 640, 190], largest: 150, ink: '#E5484D' },
+        { slot: 'bottom', box: [130, 716, 740, 184], largest: 130, ink: INK },
+      ],
+    },
+    slots: [
+      above(28, '寻找：我的周末', 'Wanted: my weekend'),
+      below(28, '上次见到是周五', 'Last seen on Friday'),
+    ],
+  },
 ];
 
 export const SULK_TEMPLATES: Template[] = [

@@ -88,7 +88,7 @@ export function drawGround(context: CanvasRenderingContext2D, { pattern, colours
 }
 
 /** Boards that can be held from behind. */
-const HAS_EDGE = new Set<Stage | undefined>(['dialog', 'sign']);
+const HAS_EDGE = new Set<Stage | undefined>(['dialog', 'progress', 'sign']);
 
 const STAGES: Record<Stage, (pen: Pen) => void> = {
   rows(pen) {
@@ -128,6 +128,15 @@ const STAGES: Record<Stage, (pen: Pen) => void> = {
   chat(pen) {
     pen.union([box(270, 70, 670, 380, 60), 'M280 210L216 260L280 310Z'], '#FFFFFF', 12);
     pen.union([box(60, 540, 670, 380, 60), 'M720 680L784 730L720 780Z'], '#8DE69A', 12);
+  },
+  progress(pen) {
+    pen.shape(box(90, 674, 820, 92, 46), '#FFFFFF', 15);
+    pen.fill(box(108, 692, 96, 56, 28), '#FF6B5E');
+  },
+  poster(pen) {
+    pen.shape('M96 78L902 64L918 936L84 924Z', '#FFF3D6', 15);
+    pen.shape(box(290, 318, 420, 372, 14), '#A9D8F5', 15);
+    for (const x of [150, 850]) pen.shape(circle(x, 126, 20), '#FF6B5E', 10);
   },
   sign(pen) {
     pen.line('M500 600V1000', 44, '#A8744A');

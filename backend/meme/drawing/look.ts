@@ -14,7 +14,8 @@ export type Ground = {
   pattern: 'plain' | 'rays' | 'dots' | 'stripes' | 'stars' | 'squares';
   colours: [ground: string, pattern: string];
 };
-export type Stage = 'rows' | 'bubble' | 'dialog' | 'certificate' | 'chat' | 'sign';
+export type Stage =
+  'rows' | 'bubble' | 'dialog' | 'certificate' | 'chat' | 'sign' | 'progress' | 'poster';
 
 export type Words = {
   /** The slot whose text stands here. */
