@@ -15,8 +15,9 @@ const SMALL = { width: 540, height: 720 };
 const WALL = '#DAD6D0';
 const LACES = '#ECEAE4';
 const WOOD = '#C98F6B';
-const SKIN = '#DDAE92';
-const HAIR = '#3B2A21';
+/** Of the figure that wears a product, and of its trousers. */
+const FIGURE = '#D8CCBE';
+const TROUSERS = '#3A4658';
 
 /** Where a print lies: the middle of its upper edge, and its width. */
 type Place = { x: number; y: number; width: number };
@@ -25,11 +26,11 @@ type Place = { x: number; y: number; width: number };
 const PHOTOS = {
   'tee.front': { x: 606, y: 440, width: 400 },
   'tee.back': { x: 600, y: 410, width: 410 },
-  'tee.worn': { x: 600, y: 430, width: 440 },
-  'tee.hanging': { x: 600, y: 440, width: 400 },
+  'tee.worn': { x: 604, y: 700, width: 410 },
+  'tee.whole': { x: 600, y: 500, width: 226 },
+  'tee.turned': { x: 600, y: 470, width: 226 },
   'hoodie.front': { x: 600, y: 630, width: 368 },
   'hoodie.back': { x: 600, y: 560, width: 411 },
-  'hoodie.hanging': { x: 600, y: 630, width: 368 },
   'tote.front': { x: 600, y: 720, width: 474 },
   'cushion.front': { x: 600, y: 540, width: 600 },
   'cushion.back': { x: 600, y: 540, width: 600 },
@@ -38,6 +39,8 @@ const PHOTOS = {
   'mug.front': { x: 545, y: 660, width: 390 },
 } satisfies Record<string, Place>;
 export type PhotoName = keyof typeof PHOTOS;
+/** Somebody wears it, beside trousers that are not for sale. */
+const isWorn = (name: PhotoName) => /\.(worn|whole|turned)$/.test(name);
 export const isPhotoName = (name: string): name is PhotoName => Object.hasOwn(PHOTOS, name);
 export const printPlace = (name: PhotoName): Place => PHOTOS[name];
 
@@ -60,7 +63,8 @@ export async function photoMask(
       .png()
       .toBuffer();
   const parts = sharp(join(FOLDER, `${name}.parts.webp`)).removeAlpha();
-  const shown: [number, number, number] = what === 'trim' ? [0, 1, 0] : [1, 1, 0];
+  const shown: [number, number, number] =
+    what === 'trim' ? [0, 1, 0] : [1, isWorn(name) ? 0 : 1, 0];
   return parts.recomb([shown, shown, shown]).png().toBuffer();
 }
 
@@ -95,7 +99,7 @@ async function expose(name: PhotoName, cloth: string, wall: string, size: Size):
     layer(name, 'light', size),
     layer(name, 'parts', size),
   ]);
-  const others = name.endsWith('.worn') ? [HAIR, SKIN] : [LACES, WOOD];
+  const others = isWorn(name) ? [TROUSERS, FIGURE] : [LACES, WOOD];
   const looks = [cloth, ...others, wall].map(lit);
   const pixels = Buffer.alloc(light.length * 3);
   const shares = [0, 0, 0, 0];
