@@ -1,6 +1,6 @@
 import { join } from 'node:path';
 
-import sharp from 'sharp';
+import sharp, { type OverlayOptions } from 'sharp';
 
 import { print, type Art } from './artwork';
 import { CLOTH_COLOURS, type ClothColour } from './garments';
@@ -27,11 +27,14 @@ const PHOTOS = {
   'tee.front': { x: 606, y: 440, width: 400 },
   'tee.back': { x: 600, y: 410, width: 410 },
   'tee.worn': { x: 604, y: 700, width: 410 },
-  'tee.whole': { x: 600, y: 500, width: 226 },
+  'tee.whole': { x: 602, y: 460, width: 226 },
   'tee.turned': { x: 600, y: 470, width: 226 },
-  'hoodie.front': { x: 600, y: 630, width: 368 },
-  'hoodie.back': { x: 600, y: 560, width: 411 },
-  'tote.front': { x: 600, y: 720, width: 474 },
+  'hoodie.front': { x: 600, y: 650, width: 340 },
+  'hoodie.back': { x: 600, y: 620, width: 400 },
+  'hoodie.whole': { x: 600, y: 463, width: 233 },
+  'hoodie.turned': { x: 600, y: 443, width: 273 },
+  'tote.whole': { x: 600, y: 474, width: 246 },
+  'tote.front': { x: 600, y: 770, width: 420 },
   'cushion.front': { x: 600, y: 540, width: 600 },
   'cushion.back': { x: 600, y: 540, width: 600 },
   'sticker.front': { x: 600, y: 600, width: 460 },
@@ -40,7 +43,7 @@ const PHOTOS = {
 } satisfies Record<string, Place>;
 export type PhotoName = keyof typeof PHOTOS;
 /** Somebody wears it, beside trousers that are not for sale. */
-const isWorn = (name: PhotoName) => /\.(worn|whole|turned)$/.test(name);
+const isWorn = (name: PhotoName) => /^(tee|hoodie)\.(worn|whole|turned)$/.test(name);
 export const isPhotoName = (name: string): name is PhotoName => Object.hasOwn(PHOTOS, name);
 export const printPlace = (name: PhotoName): Place => PHOTOS[name];
 
@@ -147,6 +150,19 @@ export function photograph(
 
 const QUICKLY = { compressionLevel: 1 };
 
+/** Laces hang over the print, which is left out there. */
+async function lacesOf(name: PhotoName, size: Size): Promise<Buffer> {
+  const laces = await sharp(join(FOLDER, `${name}.parts.webp`))
+    .resize(size)
+    .extractChannel(1)
+    .raw()
+    .toBuffer();
+  return sharp({ create: { ...size, channels: 3, background: '#000000' } })
+    .joinChannel(laces, { raw: { ...size, channels: 1 } })
+    .png(QUICKLY)
+    .toBuffer();
+}
+
 /** The same with an artwork printed on it, at least as wide as it is asked for. */
 export async function photographPrint(
   name: PhotoName,
@@ -164,13 +180,12 @@ export async function photographPrint(
   const frame = { x: x - width / 2, y, width, height: width * 1.2 };
   const ink = picture({ markup: print(art, frame, cloth), ...PHOTO_SIZE }, size.width);
   // The folds of white cloth fall over the print as well.
-  const shaded = await sharp(ink)
-    .composite([
-      { input: white, blend: 'multiply' },
-      { input: ink, blend: 'dest-in' },
-    ])
-    .png(QUICKLY)
-    .toBuffer();
+  const layers: OverlayOptions[] = [
+    { input: white, blend: 'multiply' },
+    { input: ink, blend: 'dest-in' },
+  ];
+  if (name === 'hoodie.front') layers.push({ input: await lacesOf(name, size), blend: 'dest-out' });
+  const shaded = await sharp(ink).composite(layers).png(QUICKLY).toBuffer();
   return sharp(dyed)
     .composite([{ input: shaded }])
     .jpeg({ quality: 92 })

@@ -40,10 +40,10 @@ export const FULL_SCREENS: Record<string, Sides> = {
     back: ['tee.turned', screen(600, 0, 1600)],
   },
   hoodie: {
-    front: ['hoodie.front', screen(600, -100, 2300)],
-    back: ['hoodie.back', screen(600, -100, 2300)],
+    front: ['hoodie.whole', screen(600, 0, 1600)],
+    back: ['hoodie.turned', screen(600, 0, 1600)],
   },
-  tote: { front: ['tote.front', screen(600, -113, 2855)] },
+  tote: { front: ['tote.whole', screen(600, 0, 1600)] },
   cushion: {
     front: ['cushion.front', screen(600, 169, 2124)],
     back: ['cushion.back', screen(600, 169, 2124)],

@@ -38,9 +38,9 @@ const SHOTS: Record<string, Shots> = {
     front: 'hoodie.front',
     back: 'hoodie.back',
     model: 'hoodie.front',
-    stage: [-87, -117, 1375],
+    stage: [10, 13, 1180],
   },
-  canvasbag: { drawing: 'tote', front: 'tote.front', model: 'tote.front', stage: [-67, -89, 1333] },
+  canvasbag: { drawing: 'tote', front: 'tote.front', model: 'tote.front', stage: [30, 40, 1140] },
   cushion: {
     drawing: 'cushion',
     front: 'cushion.front',

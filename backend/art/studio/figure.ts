@@ -15,7 +15,7 @@ const soften = (one: number, other: number, reach: number) => {
 };
 
 /** A bone with flesh around it, thicker at one end than at the other. */
-function limb(from: Vector, to: Vector, thick: number, thin: number): Distance {
+export function limb(from: Vector, to: Vector, thick: number, thin: number): Distance {
   const [ax, ay, az] = from;
   const [bx, by, bz] = [to[0] - ax, to[1] - ay, to[2] - az];
   const length = bx * bx + by * by + bz * bz;

@@ -187,8 +187,8 @@ export async function drawSeams({ seams }: Garment): Promise<Seams> {
 }
 
 /** A wall that runs into the floor without an edge. */
-export function studio(): Surface {
-  const [back, bend, wide] = [-95, 70, 600];
+export function studio(back: number): Surface {
+  const [bend, wide] = [70, 600];
   const profile = [
     [0, 500, 0, 1],
     ...Array.from({ length: 25 }, (_, index) => {
@@ -221,14 +221,23 @@ export function studio(): Surface {
   return result;
 }
 
-/** A cord along some points. */
-export function cord(points: readonly Vector[], thick: number): Surface {
+/** A cord or a band along some points, which lie side by side as the camera sees them. */
+export function cord(points: readonly Vector[], wide: number, thick = wide): Surface {
   const result = { places: [] as number[], normals: [] as number[] };
-  const SIDES = 10;
+  const SIDES = 12;
   const ring = (index: number, side: number) => {
+    const [before, after] = [points[Math.max(0, index - 1)]!, points[index + 1] ?? points[index]!];
+    const [right, up] = [after[0] - before[0], after[1] - before[1]];
+    const length = Math.hypot(right, up) || 1;
     const turn = (side / SIDES) * 2 * Math.PI;
-    const normal = [Math.cos(turn), 0, Math.sin(turn)];
-    return { normal, place: points[index]!.map((value, axis) => value + normal[axis]! * thick) };
+    const [across, ahead] = [Math.cos(turn), Math.sin(turn)];
+    const [x, y, z] = points[index]!;
+    const [nx, ny] = [-up / length, right / length];
+    const size = Math.hypot(across / wide, ahead / thick);
+    return {
+      place: [x + nx * across * wide, y + ny * across * wide, z + ahead * thick],
+      normal: [(nx * across) / wide, (ny * across) / wide, ahead / thick].map((one) => one / size),
+    };
   };
   for (let index = 0; index < points.length - 1; index += 1) {
     for (let side = 0; side < SIDES; side += 1) {

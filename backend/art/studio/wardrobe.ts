@@ -106,7 +106,22 @@ export const hoodie: Garment = {
   stiff: 0.5,
 };
 
-const HOOD = { columns: 64, rows: 40, deep: 30, tall: 38 };
+const bag = [open([0, 0], [19.5, 0]), sewn([19.5, 0], [19.5, -42], [0, -42])];
+export const tote: Garment = {
+  pattern: { front: bag, back: bag },
+  seams: {
+    front: [
+      { d: 'M-0.3 -1.4H20', width: 2.8, rise: 0.1, soft: 0.08 },
+      groove('M-0.3 -2.5H20'),
+      groove('M6.5 -0.6V-4.4H10.1V-0.6ZM6.5 -0.6L10.1 -4.4M10.1 -0.6L6.5 -4.4'),
+      { d: 'M8.3 0V-4.6', width: 4, rise: 0.12, soft: 0.08 },
+    ],
+    back: [],
+  },
+  stiff: 1,
+};
+
+const HOOD = { columns: 64, rows: 40, deep: 31, tall: 39.5 };
 
 /** A hood stands around the head, and is sewn to the edge of a neck. */
 export function hood(neck: readonly (readonly [number, number, number])[]): Mesh {
@@ -128,13 +143,15 @@ export function hood(neck: readonly (readonly [number, number, number])[]): Mesh
       const turn = side * Math.PI * (0.97 - 0.36 * up);
       const ease = Math.min(1, up * 3);
       const close = Math.sqrt(Math.max(0, 1 - up ** 5));
-      const round = 8 * (1 - forward) ** 2 * up ** 2;
+      // Around the back of the head, a corner would stand off.
+      const back = 1 - forward;
+      const high = tall * up * Math.sqrt(1 - back ** 2 / 4);
       places.push(
         x * (1 - ease) + 13 * Math.sin(turn) * close * ease,
-        y + up * (tall + 1) - round,
+        y + high,
         z * (1 - ease) + (1 - 13 * Math.cos(turn)) * ease,
       );
-      flat.push(forward * deep, up * tall - round);
+      flat.push(deep * (1 - back * Math.sqrt(1 - up ** 2 / 4)), high);
     }
   }
   for (let row = 0; row < rows; row += 1) {

@@ -1,5 +1,5 @@
 /**
- * Dresses a figure and photographs it. `npx tsx backend/art/studio/worn.ts tee.worn` takes one
+ * Dresses a figure and photographs it. `npx tsx backend/art/studio/dress.ts tee.worn` takes one
  * photograph again; with a width behind the name it is a quick proof in the temporary folder.
  */
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
@@ -11,10 +11,10 @@ import { isMainThread, parentPort, Worker, workerData } from 'node:worker_thread
 import sharp from 'sharp';
 
 import { drape, sew, slope, type Mesh } from './cloth';
-import { figure, type Pose, type Vector } from './figure';
+import { figure, limb, type Pose, type Vector } from './figure';
 import { clothSurface, cord, drawSeams, skin, studio, type Surface } from './surfaces';
 import { plant, SHARES, trace, type Solid, type View } from './trace';
-import { hood, hoodie, isHoodSeam, neckOf, tee, trousers } from './wardrobe';
+import { hood, hoodie, isHoodSeam, neckOf, tee, tote, trousers } from './wardrobe';
 
 const FOLDER = join(__dirname, '../photographs');
 const SIZE = { width: 1200, height: 1600 };
@@ -38,9 +38,9 @@ function keep<Value>(name: string, make: () => Value): Value {
 }
 
 /** Whoever gets dressed holds the arms out first. */
-const lowering = (pose: Pose) => (time: number) => {
+const lowering = (pose: Pose, from: number) => (time: number) => {
   const down = Math.min(1, Math.max(0, time * 1.5 - 0.5));
-  const now = figure({ ...pose, arms: 50 + (pose.arms - 50) * down });
+  const now = figure({ ...pose, arms: from + (pose.arms - from) * down });
   // Shirts hang over the trousers.
   return (x: number, y: number, z: number) =>
     now(x, y, z) - (y < WAIST && Math.abs(x) < 20 ? 0.9 : 0);
@@ -67,20 +67,25 @@ function wearTrousers(): Mesh {
 
 function wearTee(): Mesh {
   const mesh = sew(tee.pattern, NECK, 15);
-  drape(mesh, { body: lowering({ arms: 9 }), seconds: 2.8, stiff: tee.stiff });
+  drape(mesh, { body: lowering({ arms: 9 }, 50), seconds: 2.8, stiff: tee.stiff });
   return mesh;
 }
 
 const HANGING = { arms: 13, hands: 'down' } as const;
-function wearHoodie(): { body: Mesh; hood: Mesh } {
-  const body = sew(hoodie.pattern, NECK + 0.5, 16);
-  drape(body, { ...hoodie, body: lowering(HANGING), seconds: 2.2 });
-  const over = hood(neckOf(body));
+function wearHoodie(): Mesh {
+  const mesh = sew(hoodie.pattern, NECK + 0.5, 16);
+  drape(mesh, { ...hoodie, body: lowering(HANGING, 53.5), seconds: 2.2 });
+  return mesh;
+}
+
+/** A hood that stands by itself is rounder than a head. */
+function raiseHood(body: Mesh): Mesh {
+  const mesh = hood(neckOf(body));
   const head = figure({ arms: 60 });
-  // A hood that stands by itself is rounder than a head.
-  const room = (x: number, y: number, z: number) => head(x, y, z) - (y > 156 ? 3 : 0);
-  drape(over, { body: () => room, seconds: 1.1, stiff: 0.9, isHeld: isHoodSeam });
-  return { body, hood: over };
+  const room = (x: number, y: number, z: number) =>
+    head(x, y, z) - 3 * Math.min(1, Math.max(0, (y - 150) / 12));
+  drape(mesh, { body: () => room, seconds: 1.4, stiff: 3, isHeld: isHoodSeam });
+  return mesh;
 }
 
 /** Two laces lie on whatever is below them. */
@@ -89,7 +94,7 @@ function laces(...below: Mesh[]): Surface[] {
     const points = Array.from({ length: 40 }, (_, index): Vector => {
       const [x, y] = [
         side * (3.6 + Math.sin(index / 9 + side) * 0.5),
-        147 - index * (side > 0 ? 0.66 : 0.6),
+        147 - index * (side > 0 ? 0.5 : 0.45),
       ];
       let front = 0;
       for (const { places } of below) {
@@ -104,6 +109,46 @@ function laces(...below: Mesh[]): Surface[] {
   });
 }
 
+const PEG = 172;
+const STRAP = 26;
+/** A bag hangs from a peg in the wall, with a few things in it. */
+function hangTote(): Mesh {
+  const mesh = sew(tote.pattern, PEG - STRAP, 5);
+  const inside = (x: number, y: number, z: number) => {
+    const [wide, tall, deep] = [
+      Math.abs(x) - 13,
+      Math.abs(y - PEG + STRAP + 27) - 10,
+      Math.abs(z) - 0.4,
+    ];
+    return Math.hypot(Math.max(wide, 0), Math.max(tall, 0), Math.max(deep, 0)) - 1.8;
+  };
+  const isStrap = (x: number, y: number) => y > -0.1 && Math.abs(Math.abs(x) - 8.3) < 2;
+  drape(mesh, { body: () => inside, seconds: 2, stiff: tote.stiff, isHeld: isStrap });
+  return mesh;
+}
+
+/** From one side of the bag over the peg to the other. */
+function strap(front: number): Surface {
+  const round = 1.6;
+  const points = Array.from({ length: 81 }, (_, index): Vector => {
+    const way = index / 40 - 1;
+    const over = 0.12;
+    const side = Math.abs(way);
+    if (side < over) {
+      const turn = (way / over) * (Math.PI / 2) * 0.85;
+      return [Math.sin(turn) * round, PEG + Math.cos(turn) * round, front * 0.4];
+    }
+    const down = (side - over) / (1 - over);
+    const from = Math.sin(0.85 * (Math.PI / 2)) * round;
+    return [
+      Math.sign(way) * (from + (8.3 - from) * down),
+      PEG + 0.35 - (STRAP + 3.4) * down,
+      front * (0.4 + 0.6 * down),
+    ];
+  });
+  return cord(points, 1.5, 0.25);
+}
+
 type Layer = Surface & { part: 0 | 1 | 2 | 3 };
 const OUTFITS = {
   tee: (): Layer[] => {
@@ -114,12 +159,24 @@ const OUTFITS = {
     ];
   },
   hoodie: (): Layer[] => {
-    const worn = keep('hoodie', wearHoodie);
+    const body = keep('hoodie', wearHoodie);
+    const over = keep('hood', () => raiseHood(body));
     return [
-      { ...clothSurface(worn.body), part: 0 },
-      { ...clothSurface(worn.hood), flat: undefined, part: 0 },
-      ...laces(worn.body, worn.hood).map((lace): Layer => ({ ...lace, part: 1 })),
+      { ...clothSurface(body), part: 0 },
+      { ...clothSurface(over), flat: undefined, part: 0 },
+      ...laces(body, over).map((lace): Layer => ({ ...lace, part: 1 })),
     ];
+  },
+  /** Its laces count as cloth here, because trousers have their place. */
+  hoodieAndTrousers: (): Layer[] => [
+    ...OUTFITS.hoodie().map((layer): Layer => ({ ...layer, part: 0 })),
+    { ...clothSurface(keep('trousers', wearTrousers)), part: 1 },
+  ],
+  tote: (): Layer[] => {
+    const bag = clothSurface(keep('tote', hangTote));
+    const straps = [2.4, -2.4].map((front): Layer => ({ ...strap(front), part: 0 }));
+    const peg = skin(limb([0, PEG - 0.9, -12], [0, PEG - 0.4, 4.6], 1.2, 1.2), 0.5);
+    return [{ ...bag, part: 0 }, ...straps, { ...peg, part: 2 }];
   },
 };
 
@@ -129,11 +186,15 @@ type Shot = {
   /** Without a pose the garment stands alone, as if nobody were in it. */
   pose?: Pose;
   isBack?: boolean;
+  /** How far behind it the wall is. */
+  wall?: number;
   view: Omit<View, 'width' | 'height'>;
 };
 const near = { eye: [0, 134, 620], aim: [0, 131, 0], tall: 109 } as const;
 const whole = { eye: [0, 118, 640], aim: [0, 97, 0], tall: 202 } as const;
 const alone = { eye: [0, 126, 620], aim: [0, 126, 0], tall: 138 } as const;
+const hung = { eye: [0, 138, 620], aim: [0, 138, 0], tall: 100 } as const;
+const high = { eye: [0, 105, 620], aim: [0, 105, 0], tall: 171 } as const;
 const SHOTS: Record<string, Shot> = {
   'tee.worn': { outfit: 'tee', garment: tee, pose: { arms: 9, hands: 'behind' }, view: near },
   'tee.whole': { outfit: 'tee', garment: tee, pose: { arms: 9, hands: 'behind' }, view: whole },
@@ -144,11 +205,21 @@ const SHOTS: Record<string, Shot> = {
     isBack: true,
     view: whole,
   },
+  'hoodie.whole': { outfit: 'hoodieAndTrousers', garment: hoodie, pose: { arms: 13 }, view: whole },
+  'hoodie.turned': {
+    outfit: 'hoodieAndTrousers',
+    garment: hoodie,
+    pose: { arms: 13 },
+    isBack: true,
+    view: whole,
+  },
+  'tote.whole': { outfit: 'tote', garment: tote, wall: -8, view: high },
+  'tote.front': { outfit: 'tote', garment: tote, wall: -8, view: hung },
   'hoodie.front': { outfit: 'hoodie', garment: hoodie, view: alone },
   'hoodie.back': { outfit: 'hoodie', garment: hoodie, isBack: true, view: alone },
 };
 
-async function build({ outfit, garment, pose, isBack }: Shot): Promise<Solid> {
+async function build({ outfit, garment, pose, isBack, wall = -95 }: Shot): Promise<Solid> {
   const layers = OUTFITS[outfit]();
   if (pose) layers.push({ ...skin(figure(pose), 0.7), part: 2 });
   if (isBack) {
@@ -158,7 +229,7 @@ async function build({ outfit, garment, pose, isBack }: Shot): Promise<Solid> {
       }
     }
   }
-  layers.push({ ...studio(), part: 3 });
+  layers.push({ ...studio(wall), part: 3 });
   const partOf = ({ part, places }: Layer, index: number) => {
     const [x, y, z] = [places[index * 9]!, places[index * 9 + 1]!, places[index * 9 + 2]!];
     // Where two pieces of the trousers meet, nothing may shine through.
