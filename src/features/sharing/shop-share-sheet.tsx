@@ -31,9 +31,7 @@ export function ShopShareSheet({ visible, onClose, shop, isOwnShop = false }: Sh
         moments: () => closeThen(shareToMoments),
         system: () => closeThen(shareViaSystem),
       }}
-      extra={
-        <ShopTools copyLink={copyLink} isOwnShop={isOwnShop} run={closeThen} shop={shop} />
-      }
+      extra={<ShopTools copyLink={copyLink} isOwnShop={isOwnShop} run={closeThen} shop={shop} />}
       onClose={onClose}
       onDismissed={onDismissed}
       title={_('8Apk-g' /* Share */)}
