@@ -2,6 +2,7 @@ import { useLingui } from '@lingui/react';
 import { ImageIcon } from 'phosphor-react-native/src/icons/Image';
 import { LinkSimpleIcon } from 'phosphor-react-native/src/icons/LinkSimple';
 import { useEffect, useState } from 'react';
+import { useWindowDimensions, View } from 'react-native';
 
 import { useAfterDismissAction } from '@/components/ui/after-dismiss-action';
 import { BottomSheet } from '@/components/ui/bottom-sheet';
@@ -9,9 +10,10 @@ import { SheetHeader } from '@/components/ui/sheet-header';
 import { ToolButton } from '@/components/ui/tool-button';
 import type { WeChatScene } from '@/platform/wechat';
 
+import { AboveSheet } from './above-sheet';
 import { CollectionCardCover } from './collection-card-cover';
+import { CollectionPoster } from './collection-poster';
 import { CollectionPosterSheet } from './collection-poster-sheet';
-import { FloatingCollectionPoster } from './floating-collection-poster';
 import { createPoster, HiddenPoster, PosterView } from './poster';
 import { copyLink, shareLinkViaSystem, shareMiniProgram } from './share-actions';
 import { ShareChannelRow, ShareToolRow } from './share-channels';
@@ -59,6 +61,7 @@ function CollectionShareSheet({
   ...picture
 }: Omit<CartShareSheetProps, 'collection'> & { collection: ShareCollection }) {
   const { _ } = useLingui();
+  const { width } = useWindowDimensions();
   const { id, itemCount, shareUrl } = collection;
   const { covers, minPrice, ownerAvatarUrl } = picture;
   const { mutateAsync: updateTitle, isPending: isSaving } = useUpdateShareCollectionTitle();
@@ -96,7 +99,11 @@ function CollectionShareSheet({
       <BottomSheet
         accessibilityLabel={heading}
         floatingAccessory={(sheetTop) => (
-          <FloatingCollectionPoster poster={fields} sheetTop={sheetTop} />
+          <AboveSheet sheetTop={sheetTop}>
+            <View aria-hidden importantForAccessibility="no-hide-descendants" pointerEvents="none">
+              <CollectionPoster {...fields} width={0.6 * width} />
+            </View>
+          </AboveSheet>
         )}
         onClose={onClose}
         onDismissed={onDismissed}

@@ -1,6 +1,7 @@
 import { useState } from 'react';
-import { useWindowDimensions, View } from 'react-native';
+import { useWindowDimensions } from 'react-native';
 
+import { AboveSheet } from './above-sheet';
 import { CollectionPoster, type CollectionPosterFields } from './collection-poster';
 import { createPoster, PosterView } from './poster';
 import { PosterActionsSheet } from './poster-actions-sheet';
@@ -13,21 +14,17 @@ type CollectionPosterSheetProps = {
 
 /** The poster of a shared selection, to be saved and sent. */
 export function CollectionPosterSheet({ visible, onClose, fields }: CollectionPosterSheetProps) {
-  const window = useWindowDimensions();
+  const { width } = useWindowDimensions();
   const [poster] = useState(createPoster);
   return (
     <PosterActionsSheet
       announces={false}
-      floatingAccessory={() => (
-        <View
-          className="items-center justify-center"
-          pointerEvents="none"
-          style={{ height: window.height, paddingTop: 0.12 * window.height }}
-        >
+      floatingAccessory={(sheetTop) => (
+        <AboveSheet sheetTop={sheetTop}>
           <PosterView poster={poster}>
-            <CollectionPoster {...fields} width={0.7 * window.width} />
+            <CollectionPoster {...fields} width={0.7 * width} />
           </PosterView>
-        </View>
+        </AboveSheet>
       )}
       getPoster={() => poster}
       onClose={onClose}

@@ -70,11 +70,7 @@ export function PosterCarousel({
   }));
 
   return (
-    <View
-      className="items-center justify-center"
-      pointerEvents="box-none"
-      style={{ height: window.height, paddingTop: 0.15 * window.height }}
-    >
+    <>
       <Typography className="mb-7 text-white/70" pointerEvents="none" type="body-sm">
         {_('0v7Ho-' /* Swipe for other images */)}
       </Typography>
@@ -106,7 +102,7 @@ export function PosterCarousel({
           ))}
         </View>
       )}
-    </View>
+    </>
   );
 }
 

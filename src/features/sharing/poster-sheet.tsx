@@ -4,6 +4,7 @@ import { useSharedValue } from 'react-native-reanimated';
 import { getSortedImages } from '@/features/product/data/images';
 import type { ProductImage } from '@/features/product/data/schema';
 
+import { AboveSheet } from './above-sheet';
 import { createPoster } from './poster';
 import { PosterActionsSheet } from './poster-actions-sheet';
 import { PosterCarousel } from './poster-carousel';
@@ -49,14 +50,16 @@ export function PosterSheet({
   if (posters.length === 0) return null;
   return (
     <PosterActionsSheet
-      floatingAccessory={() => (
-        <PosterCarousel
-          displayPrice={displayPrice}
-          position={position}
-          posters={posters}
-          productUrl={getProductUrl(productId)}
-          title={title}
-        />
+      floatingAccessory={(sheetTop) => (
+        <AboveSheet sheetTop={sheetTop}>
+          <PosterCarousel
+            displayPrice={displayPrice}
+            position={position}
+            posters={posters}
+            productUrl={getProductUrl(productId)}
+            title={title}
+          />
+        </AboveSheet>
       )}
       getPoster={() => posters[Math.round(position.get())]?.poster}
       onClose={onClose}

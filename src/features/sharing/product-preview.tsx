@@ -1,6 +1,6 @@
 import { useLingui } from '@lingui/react';
 import { DownloadSimpleIcon } from 'phosphor-react-native/src/icons/DownloadSimple';
-import { Pressable, useWindowDimensions, View } from 'react-native';
+import { Pressable, View } from 'react-native';
 
 import { Icon } from '@/components/ui/icon';
 import { Image } from '@/components/ui/image';
@@ -15,11 +15,7 @@ type ProductPreviewProps = {
   onSavePoster: () => Promise<unknown>;
 };
 
-/** Of the screen's height, what the sheet below takes. */
-const SHEET_SHARE = 0.38;
-const CAPTION_HEIGHT = 60;
-
-/** Floats above the sheet, in the middle of what is free there. */
+/** Floats above the sheet that sends it. */
 export function ProductPreview({
   imageUrl,
   title,
@@ -27,15 +23,9 @@ export function ProductPreview({
   onSavePoster,
 }: ProductPreviewProps) {
   const { _ } = useLingui();
-  const window = useWindowDimensions();
   const savePoster = useOneRun(onSavePoster);
-  const width = 0.55 * window.width;
-  const free = (1 - SHEET_SHARE) * window.height - width - CAPTION_HEIGHT;
   return (
-    <View
-      className="w-[55%] self-center overflow-hidden rounded-card-compact bg-card"
-      style={{ marginBottom: Math.max(16, free / 2 + 16) }}
-    >
+    <View className="w-[55%] overflow-hidden rounded-card-compact bg-card">
       <Image
         accessible={false}
         containerClassName="aspect-square w-full"

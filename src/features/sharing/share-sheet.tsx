@@ -10,6 +10,7 @@ import { ToolButton } from '@/components/ui/tool-button';
 import { useUpdateProductTitle } from '@/features/product/data/product-edits';
 import type { ProductImage } from '@/features/product/data/schema';
 
+import { AboveSheet } from './above-sheet';
 import { createPoster, HiddenPoster, PosterView } from './poster';
 import { PosterCard } from './poster-card';
 import { getPosterImages, PosterSheet } from './poster-sheet';
@@ -73,13 +74,15 @@ export function ShareSheet(props: ShareSheetProps) {
     <>
       <BottomSheet
         accessibilityLabel={heading}
-        floatingAccessory={() => (
-          <ProductPreview
-            displayPrice={displayPrice}
-            imageUrl={imageUrl}
-            onSavePoster={savePoster}
-            title={title}
-          />
+        floatingAccessory={(sheetTop) => (
+          <AboveSheet sheetTop={sheetTop}>
+            <ProductPreview
+              displayPrice={displayPrice}
+              imageUrl={imageUrl}
+              onSavePoster={savePoster}
+              title={title}
+            />
+          </AboveSheet>
         )}
         onClose={onClose}
         onDismissed={onDismissed}

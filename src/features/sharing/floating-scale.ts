@@ -5,12 +5,12 @@ type Room = {
   /** Of the sheet below, from the top of the window. */
   sheetTop: number;
   topInset: number;
-  /** 0 until it has been laid out. */
+  /** Of what floats; 0 until it has been laid out. */
   posterHeight: number;
   contentInset: number;
 };
 
-/** Makes the poster fit into what is free above the sheet; it never grows. */
+/** Makes what floats above a sheet fit into the free room; it never grows. */
 export function resolveFloatingPosterScale(room: Room): number {
   'worklet';
   const { sheetTop, topInset, posterHeight, contentInset } = room;
