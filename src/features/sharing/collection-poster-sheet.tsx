@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { useWindowDimensions } from 'react-native';
+import { useWindowDimensions, View } from 'react-native';
 
 import { AboveSheet } from './above-sheet';
 import { CollectionPoster, type CollectionPosterFields } from './collection-poster';
@@ -21,9 +21,12 @@ export function CollectionPosterSheet({ visible, onClose, fields }: CollectionPo
       announces={false}
       floatingAccessory={(sheetTop) => (
         <AboveSheet sheetTop={sheetTop}>
-          <PosterView poster={poster}>
-            <CollectionPoster {...fields} width={0.7 * width} />
-          </PosterView>
+          <View className="overflow-hidden rounded-card-compact">
+            {/* In other apps, clear corners would turn black. */}
+            <PosterView poster={poster} style={{ backgroundColor: '#FFFFFF' }}>
+              <CollectionPoster {...fields} width={0.7 * width} />
+            </PosterView>
+          </View>
         </AboveSheet>
       )}
       getPoster={() => poster}
