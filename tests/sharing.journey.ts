@@ -184,3 +184,27 @@ journey(
     expect(await device.calls('wechat.shareImage')).toHaveLength(0);
   },
 );
+
+journey(
+  'a code from a page of ours is saved, and WeChat opens to scan it',
+  async ({ page, backend, device }) => {
+    await page.goto(
+      `/webview?url=${encodeURIComponent(`${backend.origin}/activity/first-creation`)}`,
+    );
+    const body = page.frameLocator('iframe').locator('body');
+    const ask = () =>
+      body.evaluate(`tell({
+        type: 'save-qr-and-open-wechat',
+        imageUrl: '${backend.origin}/pictures/person/1.jpg?name=../../code.apk',
+      })`);
+    await device.set('photos.write', 'ask');
+    await ask();
+    await page.getByRole('dialog', { name: 'Android' }).getByText("Don't allow").click();
+    await expect(page.getByText('Photo library access required to save images')).toBeVisible();
+    await device.set('photos.write', 'all');
+    await ask();
+    await expect(page.getByText('Saved to your photos. Opening WeChat…')).toBeVisible();
+    await wechat(page).getByText('Back to Parvelo').click();
+    expect(await device.calls('photos.save')).toEqual([expect.stringMatching(/^[\w-]+\.png$/)]);
+  },
+);
