@@ -7,6 +7,7 @@ const FOLDERS = [
   'mockup-assets',
   'picked',
   'post-images',
+  'posters',
   'quick-design',
 ] as const;
 /** How the names of such files begin that lie beside the folders. */
