@@ -19,11 +19,15 @@ const APP_PAGES = [
 const DARK_BACKGROUND = '#0B0E0E';
 const BRAND = '#00CAE0';
 
+const VERSION = '1.0.0';
+/** Rises with each version; phones refuse to install a lower one over a higher one. */
+const versionCode = VERSION.split('.').reduce((code, part) => code * 1000 + Number(part), 0);
+
 const config: ExpoConfig = {
   name: 'Parvelo',
   slug: 'parvelo',
   scheme: 'parvelo',
-  version: '1.0.0',
+  version: VERSION,
   orientation: 'portrait',
   userInterfaceStyle: 'automatic',
   // Lies behind the app between the splash screen and its first frame.
@@ -31,6 +35,7 @@ const config: ExpoConfig = {
   icon: './assets/images/icon.png',
   android: {
     package: 'com.parvelo.app',
+    versionCode,
     adaptiveIcon: {
       foregroundImage: './assets/images/adaptive-icon.png',
       backgroundColor: BRAND,
@@ -67,6 +72,8 @@ const config: ExpoConfig = {
   experiments: { reactCompiler: true },
   plugins: [
     ['expo-router', { root: './routes', sitemap: false }],
+    // Other processors are found in emulators, and those get builds of their own.
+    ['expo-build-properties', { android: { buildArchs: ['armeabi-v7a', 'arm64-v8a'] } }],
     'expo-secure-store',
     'expo-localization',
     'expo-font',
@@ -90,8 +97,9 @@ export default withAndroidManifest(config, (project) => {
   const isProduction = process.env.EXPO_PUBLIC_STAGE === 'production';
   // Android itself blocks plain http, which the app's own settings rule out only in production.
   application.$['android:usesCleartextTraffic'] = String(!isProduction) as 'true' | 'false';
-  // Texts follow a new font size by themselves; otherwise Android would close all open screens.
+  // The app follows a new size of texts and of all else by itself; otherwise Android would close
+  // all open screens.
   const activity = AndroidConfig.Manifest.getMainActivityOrThrow(project.modResults);
-  activity.$['android:configChanges'] += '|fontScale';
+  activity.$['android:configChanges'] += '|fontScale|density|fontWeightAdjustment';
   return project;
 });

@@ -23,6 +23,13 @@ const unseen = [
   },
 ];
 
+// What browsers and Node can do, and the phone's engine cannot.
+const missingOnPhones = {
+  selector:
+    'MemberExpression[property.name=/^(toSorted|groupBy|fromAsync|getOrInsert|toBase64|toHex|transfer|throwIfAborted|getSetCookie)$/]',
+  message: 'Phones do not have this function, and would close the app.',
+};
+
 module.exports = defineConfig([
   { ignores: ['dist/', 'android/', '.cache/', '.expo/', 'src/uniwind-types.d.ts'] },
   expo,
@@ -36,6 +43,10 @@ module.exports = defineConfig([
       'no-restricted-syntax': ['error', ...unseen],
       'react-hooks/exhaustive-deps': 'error',
     },
+  },
+  {
+    files: ['src/**'],
+    rules: { 'no-restricted-syntax': ['error', ...unseen, missingOnPhones] },
   },
   {
     files: ['src/components/ui/**'],

@@ -1,5 +1,6 @@
 import { addressBook } from './address/address-book';
 import { districts } from './address/districts';
+import { afterSales } from './after-sales/after-sales';
 import { appImages } from './app-shell/app-images';
 import { appUpdates } from './app-shell/app-updates';
 import { sitePages } from './app-shell/site-pages';
@@ -9,7 +10,10 @@ import { cart } from './cart/cart';
 import { shareCollections } from './cart/share-collections';
 import { checkout } from './checkout/checkout';
 import { imageLibrary } from './creation/image-library';
+import { creatorProgramme } from './creator/creator-programme';
+import { shops } from './creator/shops';
 import { customerService } from './customer-service';
+import { earnings } from './earnings/earnings';
 import { galleryFeed } from './gallery/feed';
 import { inbox } from './gallery/inbox';
 import { galleryPeople } from './gallery/people';
@@ -20,40 +24,47 @@ import { userAssets } from './gallery/user-assets';
 import { galleryWorks } from './gallery/works';
 import { mockups } from './mockup-renderer/mockups';
 import { moderationBlocks } from './moderation/blocks';
-import { createdProducts } from './product-generation/created-products';
 import { orders } from './orders/orders';
+import { createdProducts } from './product-generation/created-products';
+import { managedProducts } from './product/managed-products';
 import { productCatalog } from './product/product-catalog';
 import { products } from './product/products';
+import { profile } from './profile/profile';
 import { productTemplates } from './quick-design/product-templates';
 import { search } from './search/search';
 
 /** Each feature answers its own calls. Tests seed it by the name that it has here. */
 export const features = {
-  // Ahead of the others, because it finishes what is due before they answer.
-  galleryTasks,
   addressBook,
+  afterSales,
   appImages,
   appUpdates,
   cart,
   checkout,
   createdProducts,
+  creatorProgramme,
   customerService,
   districts,
+  earnings,
   galleryFeed,
   galleryPeople,
   galleryPosts,
+  galleryTasks,
   galleryTemplates,
   galleryWorks,
   imageLibrary,
   inbox,
   legal,
+  managedProducts,
   mockups,
   moderationBlocks,
   pictures,
   productCatalog,
   products,
+  profile,
   productTemplates,
   search,
+  shops,
   // After the products, of which its first ones are made.
   orders,
   shareCollections,

@@ -5,7 +5,7 @@ import { run, type Finished } from './command';
 import { QUIET_TOOLS } from './web-build';
 
 const COPY = '.cache/android-project';
-const MANIFEST = `${COPY}/android/app/src/main/AndroidManifest.xml`;
+const FILES = ['app/src/main/AndroidManifest.xml', 'app/build.gradle', 'gradle.properties'];
 
 const SITE = new URL('https://parvelo.test');
 
@@ -24,7 +24,9 @@ const NEEDED = [
   '"android.permission.RECORD_AUDIO" tools:node="remove"',
   'android:name="expo.modules.notifications.default_notification_icon"',
   'android:usesCleartextTraffic="false"',
-  '|fontScale"',
+  '|fontScale|density|fontWeightAdjustment"',
+  'versionCode 1000000',
+  'reactNativeArchitectures=armeabi-v7a,arm64-v8a\n',
 ];
 
 /** Generates the Android project in a copy, because the tool may change files of the original. */
@@ -46,10 +48,10 @@ export async function checkAndroidProject(): Promise<Finished> {
     },
   });
   if (!finished.ok) return finished;
-  const manifest = readFileSync(MANIFEST, 'utf8');
-  const missing = NEEDED.filter((entry) => !manifest.includes(entry));
+  const project = FILES.map((file) => readFileSync(`${COPY}/android/${file}`, 'utf8')).join('\n');
+  const missing = NEEDED.filter((entry) => !project.includes(entry));
   return {
     ok: missing.length === 0,
-    output: `The Android manifest lacks ${missing.join(' and ')}; see app.config.ts.`,
+    output: `The Android project lacks ${missing.join(' and ')}; see app.config.ts.`,
   };
 }

@@ -36,6 +36,7 @@ async function main(): Promise<void> {
     ...['format', 'lint', 'types', 'imports'].map((name) =>
       step(name, tool(run(`npm run -s check:${name}`))),
     ),
+    step('animations', tool(run('tsx scripts/worklets.ts'))),
     step('unit tests', unitTests([...new Set([...TESTS_OF_ALL, ...testsBeside(files)])])),
   ]);
   finish();

@@ -33,6 +33,7 @@ async function main(): Promise<void> {
     step('format', tool(run('npm run -s check:format'))),
     step('lint', tool(run('npm run -s check:lint'))),
     step('imports', tool(run('npm run -s check:imports'))),
+    step('animations', tool(run('tsx scripts/worklets.ts'))),
     step('Android project', tool(checkAndroidProject())),
   ]);
   // These two get the machine for themselves, because they wait for real answers.

@@ -55,7 +55,8 @@ journey(
 const HOODIE = {
   skuId: 'hills-hoodie-sand-cotton-l',
   productId: 'hills-hoodie',
-  productName: 'Far hills hoodie, 100 % A&B',
+  productName: 'Free sticker, 100 % A&B',
+  creatorName: 'Your friend',
   color: 'SAND',
   size: 'L',
   material: 'COTTON',
@@ -82,6 +83,25 @@ journey(
     await expect(page).toHaveURL(/\/orders\/[^/]+\?showPay=1$/);
     const keys = (await backend.calls('POST /orders')).map(({ idempotencyKey }) => idempotencyKey);
     expect(keys).toEqual([keys[0], keys[0]]);
+  },
+);
+
+journey(
+  'an order whose answer was lost, and that was cancelled since, is placed anew',
+  async ({ page, signedInAs, backend }) => {
+    await signedInAs('linxi');
+    await page.goto(linkWith([HOODIE]));
+    await expect(total(page)).toHaveText('¥373.00');
+    await backend.loseNextAnswer('POST /orders');
+    await button(page, 'Place order').click();
+    await expect(page.getByText('Something went wrong with the order')).toBeVisible();
+    const orders = await (await page.request.get('/api/orders')).json();
+    await page.request.post(`/api/orders/${orders.data[0].id}/cancel`);
+
+    await button(page, 'Place order').click();
+    await expect(page).toHaveURL(/\/orders\/[^/]+\?showPay=1$/);
+    expect(page.url()).not.toContain(orders.data[0].id);
+    await expect(button(page, 'Pay ¥373.00')).toBeVisible();
   },
 );
 
@@ -135,7 +155,9 @@ journey('a refusal says what to change', async ({ page, signedInAs, backend }) =
 journey('a link fills the checkout, but orders nothing', async ({ page, signedInAs, backend }) => {
   await signedInAs('linxi');
   await page.goto(linkWith([HOODIE], 'direct'));
-  await expect(page.getByText('Far hills hoodie, 100 % A&B')).toBeVisible();
+  // It names what is sold, and not what the link calls it.
+  await expect(page.getByTestId('checkout-item')).toContainText('Far hills');
+  await expect(page.getByText(/Free sticker|Your friend/)).toHaveCount(0);
   await expect(button(page, 'Place order')).toBeEnabled();
   for (const items of [5, {}, [{ ...HOODIE, quantity: '2' }], [HOODIE, HOODIE]]) {
     await page.goto(linkWith(items, 'direct'));
@@ -191,11 +213,11 @@ journey(
 
 journey('a hasty second tap buys nothing', async ({ page, signedInAs, backend }) => {
   /** The second tap falls where the first one did, whatever has come to lie there. */
-  const tapTwice = async (name: string) => {
+  const tapTwice = async (name: string, pause = 250) => {
     const box = (await page.getByRole('button', { name, exact: true }).boundingBox())!;
     const at = [box.x + box.width / 2, box.y + box.height / 2] as const;
     await page.mouse.click(...at);
-    await page.waitForTimeout(250);
+    await page.waitForTimeout(pause);
     await page.mouse.click(...at);
   };
   await signedInAs('linxi');
@@ -206,10 +228,15 @@ journey('a hasty second tap buys nothing', async ({ page, signedInAs, backend })
   await tapTwice('Check out (3)');
   await expect(total(page)).toHaveText('¥372.00');
 
-  await page.goto('/product/koi-tee');
-  await expect(button(page, 'Buy now')).toBeVisible();
-  await tapTwice('Buy now');
-  await expect(page.getByTestId('sku-buy')).toBeEnabled();
+  // On its way up, all of the sheet passes below the finger.
+  for (const pause of [80, 160, 250]) {
+    await page.goto('/product/koi-tee');
+    await expect(button(page, 'Buy now')).toBeVisible();
+    await tapTwice('Buy now', pause);
+    await expect(page.getByTestId('sku-buy')).toBeEnabled();
+    await expect(page.getByRole('dialog')).toContainText('Off-white S');
+    await expect(page.getByRole('radio', { name: 'Cotton', exact: true })).toBeChecked();
+  }
   // Long enough for an order to go out.
   await page.waitForTimeout(1000);
   expect(await backend.calls('POST /orders')).toHaveLength(0);
@@ -254,6 +281,20 @@ journey(
     await button(page, 'Place order').click();
     await expect(page).toHaveURL(/\/orders\//);
     expect(await backend.calls('POST /orders')).toHaveLength(2);
+  },
+);
+
+journey(
+  'who buys from a product after the session has ended is asked to sign in',
+  async ({ page, context, backend, signedInAs }) => {
+    backend.expectRefusal('POST /checkout/preview');
+    await signedInAs('linxi');
+    await page.goto('/product/koi-tee');
+    await button(page, 'Buy now').click();
+    await expect(page.getByRole('button', { name: /狮峰路18号/ })).toBeVisible();
+    await context.clearCookies();
+    await button(page, 'Buy now ¥99.00').click();
+    await expect(page.getByText('Please sign in first')).toBeVisible();
   },
 );
 

@@ -172,6 +172,14 @@ journey(
   },
 );
 
+journey('a design that a link began is not lost on closing', async ({ page, touch }) => {
+  await page.goto('/quick-design');
+  await placePhoto(page);
+  await turn(page, touch, { scale: 1.2 });
+  await button(page, 'Close product workbench').click();
+  await expect(page.getByRole('textbox', { name: 'Draft name' })).toBeVisible();
+});
+
 journey('a picture that is gone can be taken off a draft', async ({ page, backend }) => {
   const uri = `${backend.origin}/pictures/gone.jpg`;
   backend.expectRefusal('GET /pictures/gone.jpg');

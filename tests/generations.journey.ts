@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import type { GalleryTask } from '@/features/gallery/schema';
+import type { GalleryTask } from '@/features/gallery/tasks/schema';
 
 import { expect, journey } from './support/journey';
 
@@ -149,6 +149,15 @@ journey(
     expect(await tasks()).toHaveLength(before.length + 1);
   },
 );
+
+journey('a generation that does not exist is not waited for', async ({ page, backend }) => {
+  backend.expectRefusal('GET /gallery/tasks/:id');
+  await page.goto('/gallery/task/gone');
+  await expect(page.getByText("This content can't be found")).toBeVisible();
+  const asked = (await backend.calls('GET /gallery/tasks/:id')).length;
+  await page.waitForTimeout(2000);
+  expect(await backend.calls('GET /gallery/tasks/:id')).toHaveLength(asked);
+});
 
 journey('a guest who opens a generation signs in first', async ({ page, context }) => {
   await context.clearCookies();

@@ -64,6 +64,30 @@ journey(
 );
 
 journey(
+  'a cut-out that failed is begun anew, also after a lost answer',
+  async ({ page, backend }) => {
+    const route = 'POST /image/segmentations';
+    await backend.seed({ imageLibrary: { nextCutOuts: ['failed'] } });
+    await openWorkbench(page);
+    await page.getByRole('tab', { name: 'My images' }).click();
+    await page.getByTestId('product-artwork-asset-strip').getByRole('button').nth(1).click();
+    await page.getByRole('tab', { name: 'Cutout' }).click();
+    const subject = page.getByRole('button', { name: 'Subject', exact: true });
+
+    await backend.loseNextAnswer(route);
+    await subject.click();
+    await expect(page.getByText('The cut-out failed. Please try again.')).toBeVisible();
+    await subject.click();
+    await expect(page.getByText('No subject found. Try another picture.')).toBeVisible();
+    await subject.click();
+    await expect(page.getByText('Cutout complete')).toBeVisible();
+    const [lost, failed, done] = await backend.calls(route);
+    expect(failed?.idempotencyKey).toBe(lost?.idempotencyKey);
+    expect(done?.idempotencyKey).not.toBe(lost?.idempotencyKey);
+  },
+);
+
+journey(
   'a picture in another style is paid once, and comes though the user has left meanwhile',
   async ({ page, backend }) => {
     const route = 'POST /gallery/tasks';

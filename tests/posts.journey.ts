@@ -149,9 +149,12 @@ journey(
   'a post that was deleted meanwhile leaves the screen that the user went to',
   async ({ page, backend, signedInAs }) => {
     await signedInAs('linxi');
-    await backend.seed({ galleryPosts: { posts: [{ ...note, author: 'linxi' }] } });
-    await page.goto('/discover');
-    await page.goto('/gallery/post/note');
+    const own = { ...note, author: 'linxi', communityId: 'pets' };
+    await backend.seed({ galleryPosts: { clear: true, posts: [own] } });
+    await page.goto('/');
+    await page.getByRole('tab', { name: 'Discover' }).click();
+    await page.getByRole('tab', { name: 'Community' }).click();
+    await page.getByTestId('discover-community-text-surface-note').click();
     await button(page, 'More actions').click();
     await button(page, 'Delete').click();
     const answer = await backend.holdNext('PATCH /gallery/posts/:id');

@@ -46,7 +46,7 @@ journey(
     await page.getByText('龙腾大道88号').click();
     await expect(button(page, /龙腾大道88号/)).toBeVisible();
     // Nothing is bought before its colour is known.
-    await button(page, 'Buy now ¥99.00').click();
+    await expect(button(page, 'Buy now ¥99.00')).toHaveAttribute('aria-busy', 'true');
     await colours();
     await expect(sheet(page)).toContainText('Off-white S');
     await button(page, 'Buy now ¥99.00').dblclick();

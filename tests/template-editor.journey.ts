@@ -125,6 +125,16 @@ journey('a template that is withdrawn leads back', async ({ page, backend, signe
   await expect(page).toHaveURL('/');
 });
 
+journey('a prompt that is too long is not sent', async ({ page, signedInAs }) => {
+  await signedInAs('linxi');
+  const longest = 'fish '.repeat(800).trimEnd() + '!';
+  for (const prompt of [longest, `${longest}!`]) {
+    await page.goto(`/gallery/template/prompt-poster/free-edit?initialPrompt=${prompt}`);
+    await expect(page.getByText(`${prompt.length}/4000`)).toBeVisible();
+    await expect(generate(page)).toBeEnabled({ enabled: prompt === longest });
+  }
+});
+
 journey('the keyboard covers neither the field nor the settings', async ({ page, device }) => {
   await page.goto('/gallery/template/prompt-poster');
   await device.set('keyboard.height', 300);

@@ -1,8 +1,9 @@
 import { z } from 'zod';
 
 import type { Address } from '../../src/features/address/schema';
-import { type Call, ok, readBody, Refusal, signedIn } from '../core/answers';
+import { type Call, ok, readBody, signedIn } from '../core/answers';
 import type { Feature, Parts } from '../core/feature';
+import { Refusal } from '../core/refusal';
 import { type AddressBooks, FIRST_ADDRESSES, USUAL_ADDRESS } from './first-addresses';
 import { recogniseAddress } from './recognise';
 

@@ -1,6 +1,7 @@
 import { BANNER_FILM, bannerPicture, groupCodePicture } from '../art/pictures';
-import { HERE, ok, Refusal } from '../core/answers';
+import { HERE, ok } from '../core/answers';
 import type { Feature } from '../core/feature';
+import { Refusal } from '../core/refusal';
 
 type Item = {
   id: string;

@@ -11,8 +11,8 @@ import sharp from 'sharp';
 
 import { findChromium } from '../../scripts/chromium';
 import { artwork, type Art, type StyleName } from './artwork';
+import { slogan } from './covers';
 import { printed, product, type ClothColour, type Product } from './garments';
-import { lettering } from './lettering';
 import { mp4 } from './mp4';
 import { cutOut, isPhotoName } from './photograph';
 import { CREAM, picture } from './picture';
@@ -147,7 +147,7 @@ async function signIn(): Promise<Script> {
 }
 
 /** Products pass by behind the words. */
-async function banner(): Promise<Script> {
+async function banner(rows: string[]): Promise<Script> {
   const products: [Product, ClothColour, Art][] = [
     ['tee', 'white', { style: 'mascot', seed: 54 }],
     ['phone-case', 'black', { style: 'smiley', seed: 7 }],
@@ -173,25 +173,7 @@ async function banner(): Promise<Script> {
     fade.markup +
     rect(0, 0, 341, 600, '#24194F') +
     rect(340, 0, 190, 600, fade.ref) +
-    ['万物', '可印']
-      .map((word, row) =>
-        lettering(word, 62, 150 + row * 140, {
-          size: 122,
-          weight: 0.13,
-          spacing: 0.06,
-          anchor: 'start',
-          colour: CREAM,
-          square: true,
-        }),
-      )
-      .join('') +
-    lettering('PRINT ANYTHING', 64, 452, {
-      size: 24,
-      weight: 0.15,
-      spacing: 0.3,
-      anchor: 'start',
-      colour: '#C9B8FF',
-    });
+    slogan(rows, { x: 62, y: 90, width: 290, height: 420, ink: CREAM });
   return {
     width: 900,
     height: 600,
@@ -229,13 +211,21 @@ async function main() {
   await page.goto(`http://localhost:${(server.address() as AddressInfo).port}`);
   // The compiler marks functions with this helper, which the page lacks.
   await page.evaluate('globalThis.__name = (value) => value');
-  await film(
-    page,
-    'assets/videos/login-bg.mp4',
-    'assets/images/login-bg-poster.webp',
-    await signIn(),
-  );
-  await film(page, 'backend/art/banner.mp4', 'backend/art/banner.webp', await banner());
+  // `npx tsx backend/art/app-films.ts banner` leaves the sign-in film as it is.
+  if (process.argv[2] !== 'banner')
+    await film(
+      page,
+      'assets/videos/login-bg.mp4',
+      'assets/images/login-bg-poster.webp',
+      await signIn(),
+    );
+  for (const [name, ...rows] of [
+    ['banner', '印你', '所想'],
+    ['banner-english', 'PRINT', 'ANY', 'THING'],
+  ]) {
+    const path = `backend/art/${name}`;
+    await film(page, `${path}.mp4`, `${path}.webp`, await banner(rows));
+  }
   await browser.close();
   server.close();
 }

@@ -76,7 +76,8 @@ export function deck(
 
 type Campaign = {
   word: string;
-  latin: string;
+  /** What readers of English see in place of the word, one word in each row. */
+  english: string;
   ground: string;
   accent: string;
   /** From back to front; the first one stands a little higher. */
@@ -85,19 +86,12 @@ type Campaign = {
 
 /** Big letters beside products that carry the art. */
 export async function campaign(
-  { word, latin, ground, accent, products }: Campaign,
+  { word, english, ground, accent, products }: Campaign,
   { width, height }: Frame,
+  isEnglish: boolean,
 ): Promise<string> {
   const ink = lightness(ground) > 0.55 ? '#16181D' : '#FFFFFF';
-  const letters = [...word];
-  const size = Math.min(height * 0.25, (width * 0.36) / (letters.length > 2 ? 2 : letters.length));
-  const rows = letters.length > 2 ? [letters.slice(0, 2), letters.slice(2)] : [letters];
-  const top = height / 2 - (rows.length * size * 1.16) / 2 - height * 0.05;
   const left = width * 0.07;
-  const small = Math.min(
-    height * 0.055,
-    (width * 0.35 * height * 0.05) / wordWidth(latin, { size: height * 0.05, spacing: 0.26 }),
-  );
   const shown = await Promise.all(products.map(([name, colour, art]) => cutOut(name, colour, art)));
   const stand = shown.map((product, index) =>
     place(
@@ -114,30 +108,36 @@ export async function campaign(
     rect(0, 0, width, height, ground),
     circle(width * 0.76, height * 0.52, height * 0.42, accent),
     ...stand,
-    ...rows.flatMap((row, line) =>
-      row.map((letter, index) =>
-        lettering(letter, left + size * (0.57 + index * 1.14), top + line * size * 1.16, {
-          size,
-          weight: 0.13,
-          colour: ink,
-          square: true,
-        }),
-      ),
-    ),
-    lettering(latin, left + size * 0.04, top + rows.length * size * 1.16 + height * 0.035, {
-      size: small,
-      weight: 0.15,
-      spacing: 0.26,
-      anchor: 'start',
-      colour: ink,
+    slogan(isEnglish ? english.split(' ') : [word.slice(0, 2), word.slice(2)], {
+      x: left,
+      y: height * 0.12,
+      width: width * 0.36,
+      height: height * 0.76,
+      ink,
     }),
   ].join('');
+}
+
+/** Big letters, one row for each word, as large as the widest allows. */
+export function slogan(
+  rows: string[],
+  { x, y, width, height, ink }: Frame & { ink: string },
+): string {
+  const look = { weight: 0.18, spacing: 0.08, square: true };
+  const widest = Math.max(...rows.map((row) => wordWidth(row, { size: 1, ...look })));
+  const size = Math.min(width / widest, height / (rows.length * 1.28));
+  const top = y + (height - (rows.length * 1.28 - 0.28) * size) / 2;
+  return rows
+    .map((row, index) =>
+      lettering(row, x, top + index * size * 1.28, { ...look, size, anchor: 'start', colour: ink }),
+    )
+    .join('');
 }
 
 export const CAMPAIGNS = {
   summer: {
     word: '夏日好物',
-    latin: 'MADE FOR SUMMER',
+    english: 'MADE FOR SUMMER',
     ground: '#0C7C8C',
     accent: '#FFB23E',
     products: [
@@ -146,8 +146,8 @@ export const CAMPAIGNS = {
     ],
   },
   luck: {
-    word: '好运上班',
-    latin: 'WEAR YOUR LUCK',
+    word: '好事常在',
+    english: 'WEAR YOUR LUCK',
     ground: '#B3272D',
     accent: '#F2A93B',
     products: [

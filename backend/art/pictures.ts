@@ -4,6 +4,7 @@ import { HERE } from '../core/answers';
 import { deliver, readSize, type Size } from '../core/delivery';
 import type { Feature } from '../core/feature';
 import type { Uploads } from '../core/uploads';
+import { bilingual } from '../core/wording';
 import { artwork, isStyleName, print, STYLE_NAMES, type Art, type Frame } from './artwork';
 import { campaign, CAMPAIGNS, deck, groupCode, isCampaign, type CampaignName } from './covers';
 import { garment, isClothColour, isProduct, printed, type Garment } from './garments';
@@ -15,15 +16,16 @@ import { seededRandom } from './random';
 /** As records name it. The address itself says what to draw, so no picture has to be stored. */
 export type Picture = { url: string; width: number; height: number };
 
-const address = (...parts: (string | number)[]) => `${HERE}/pictures/${parts.join('/')}`;
+const address = (...parts: (string | number)[]) =>
+  `${HERE}/pictures/${parts.map(encodeURIComponent).join('/')}`;
 
 /** An artwork; `ratio` is its height divided by its width. */
 export function artPicture({ style, seed, words }: Art, ratio = 4 / 3): Picture {
   const [width, height] =
     ratio > 1 ? [1200, Math.round(1200 * ratio)] : [Math.round(1200 / ratio), 1200];
   const size = `${width}x${height}`;
-  const name = words ? `${size}/${encodeURIComponent(words)}.jpg` : `${size}.jpg`;
-  return { url: address('art', style, seed, name), width, height };
+  const names = words ? [size, `${words}.jpg`] : [`${size}.jpg`];
+  return { url: address('art', style, seed, ...names), width, height };
 }
 
 /** The same artwork on a transparent ground. */
@@ -50,12 +52,14 @@ const coverSize = (seed: string | number) => ({
   height: seededRandom(`cover-size-${seed}`).pick([1750, 2000]),
 });
 
-export const bannerPicture = (name: CampaignName) => address('banner', `${name}.jpg`);
+/** Whoever reads English gets another address, and so a picture with other words. */
+export const bannerPicture = (name: CampaignName) =>
+  bilingual(address('banner', `${name}.jpg`), address('banner', name, 'english.jpg'));
 /** A code to scan: square for the screen, tall for the photo album. */
 export const groupCodePicture = (shape: 'square' | 'tall') => address('group-code', `${shape}.png`);
 export const BANNER_FILM = {
-  film: address('film', 'banner.mp4'),
-  still: address('film', 'banner.webp'),
+  film: bilingual(address('film', 'banner.mp4'), address('film', 'banner-english.mp4')),
+  still: bilingual(address('film', 'banner.webp'), address('film', 'banner-english.webp')),
 };
 
 const sheet = (width: number, height: number): Frame => ({ x: 0, y: 0, width, height });
@@ -73,10 +77,9 @@ const photoOf = (product: string, side = 'front', shot = 'flat'): PhotoName | un
 type Result = Drawn | Buffer | undefined;
 /** Each kind of picture, drawn from the parts of its address. */
 const KINDS: Record<string, (parts: string[], width: number) => Result | Promise<Result>> = {
-  art([style = '', seed = '', size = '', name = '']) {
+  art([style = '', seed = '', size = '', words = '']) {
     const [width = 0, height = 0] = size.split('x').map(Number);
     if (!isStyleName(style) || !(width > 0 && height > 0 && width + height < 9999)) return;
-    const words = decodeURIComponent(name);
     return { markup: artwork({ style, seed, words }, sheet(width, height)), width, height };
   },
   'cut-out'([style = '', seed = '']) {
@@ -108,9 +111,9 @@ const KINDS: Record<string, (parts: string[], width: number) => Result | Promise
     const { width, height } = coverSize(seed);
     return { markup: deck(arts, sheet(width, height), seed), width, height };
   },
-  async banner([name = '']) {
+  async banner([name = '', language]) {
     if (!isCampaign(name)) return undefined;
-    const markup = await campaign(CAMPAIGNS[name], sheet(1500, 1000));
+    const markup = await campaign(CAMPAIGNS[name], sheet(1500, 1000), language === 'english');
     return { markup, width: 1500, height: 1000 };
   },
   'group-code'([shape]) {
@@ -125,7 +128,8 @@ const KINDS: Record<string, (parts: string[], width: number) => Result | Promise
 };
 
 function draw(path: string, { width = PHOTO_SIZE.width }: Size): Result | Promise<Result> {
-  const [kind = '', ...parts] = path.replace(/^\/pictures\/|\.\w+$/g, '').split('/');
+  const address = path.replace(/^\/pictures\/|\.\w+$/g, '');
+  const [kind = '', ...parts] = address.split('/').map(decodeURIComponent);
   return Object.hasOwn(KINDS, kind) ? KINDS[kind]?.(parts, width) : undefined;
 }
 
@@ -142,7 +146,7 @@ export async function deliverPicture(address: string, uploads: Uploads, size: Si
 
 export const pictures: Feature = ({ site }) => {
   site.get(
-    '/pictures/film/:name{banner\\.(mp4|webp)}',
+    '/pictures/film/:name{banner(-english)?\\.(mp4|webp)}',
     serveStatic({
       root: 'backend/art',
       rewriteRequestPath: (path) => path.replace('/pictures/film', ''),

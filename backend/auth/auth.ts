@@ -63,7 +63,7 @@ const maskedNumber = (number: string) => number.replace(/^\+86(\d{3})\d{4}/, '$1
 const newHandle = () => `pv${randomInt(1e8, 1e9)}`;
 
 /** Stands in for the carrier and for WeChat, whose servers tell whom a token belongs to. */
-function ownRoutes(people: People) {
+function ownRoutes(people: People, newcomer: boolean) {
   return {
     id: 'own-routes',
     endpoints: {
@@ -90,6 +90,7 @@ function ownRoutes(people: People) {
               name: maskedNumber(number),
               phoneNumber: number,
               password: null,
+              newcomer,
             });
           return signIn(call, person.id);
         },
@@ -111,7 +112,13 @@ function ownRoutes(people: People) {
           }
           const person =
             people.byWechat(wechatId) ??
-            people.add({ username: newHandle(), name: '微信用户', wechatId, password: null });
+            people.add({
+              username: newHandle(),
+              name: '微信用户',
+              wechatId,
+              password: null,
+              newcomer,
+            });
           return signIn(call, person.id);
         },
       ),
@@ -135,7 +142,8 @@ function ownRoutes(people: People) {
 
 /**
  * The sign-in library's own server over tables in memory, so the app speaks the real protocol.
- * `generous` lifts the limits on repeated tries, which journeys would run into.
+ * `generous` lifts the limits on repeated tries, which journeys would run into, and spares them the
+ * guides and pop-ups that newcomers see.
  */
 export function createAuth(tables: Tables, people: People, { generous }: { generous: boolean }) {
   /** The last code sent to each number. */
@@ -184,7 +192,9 @@ export function createAuth(tables: Tables, people: People, { generous }: { gener
         create: {
           before: async (user) => {
             const handle = newHandle();
-            return { data: { ...user, username: handle, displayUsername: handle } };
+            return {
+              data: { ...user, username: handle, displayUsername: handle, newcomer: !generous },
+            };
           },
         },
       },
@@ -210,7 +220,7 @@ export function createAuth(tables: Tables, people: People, { generous }: { gener
           getTempName: maskedNumber,
         },
       }),
-      ownRoutes(people),
+      ownRoutes(people, !generous),
     ],
   });
 

@@ -1,8 +1,9 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 
-import { ok, Refusal } from '../core/answers';
+import { ok } from '../core/answers';
 import type { Feature } from '../core/feature';
+import { Refusal } from '../core/refusal';
 import { languageOf, type Language } from '../core/wording';
 
 /** The documents, each with the days from which it holds and on which it last changed. */

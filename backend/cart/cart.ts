@@ -1,7 +1,8 @@
 import { z } from 'zod';
 
-import { type Call, ok, readBody, readQuery, Refusal, signedIn } from '../core/answers';
+import { type Call, ok, readBody, readQuery, signedIn } from '../core/answers';
 import type { Feature } from '../core/feature';
+import { Refusal } from '../core/refusal';
 import { type CartLine, createCarts } from './carts';
 import type { NewLine } from './first-carts';
 

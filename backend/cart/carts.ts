@@ -1,9 +1,9 @@
 import type { Cart, CartItem } from '../../src/features/cart/schema';
-import { Refusal } from '../core/answers';
 import type { Parts } from '../core/feature';
 import { toYuan } from '../core/money';
-import { DELISTED, isForSale } from '../product/offers';
-import { createShop, type ShopProduct, type ShopSku } from '../product/shop';
+import { Refusal } from '../core/refusal';
+import { DELISTED, isForSale } from '../product/discounts';
+import { isOffered, createShop, type ShopProduct, type ShopSku } from '../product/shop';
 import { FIRST_CARTS, type NewLine, type Remembered } from './first-carts';
 
 export type CartLine = {
@@ -15,7 +15,7 @@ export type CartLine = {
 };
 
 type Goods = { product: ShopProduct; sku: ShopSku };
-const canBeBought = ({ product, sku }: Goods) => sku.isActive && isForSale(product);
+const canBeBought = ({ product, sku }: Goods) => isOffered(product, sku) && isForSale(product);
 
 /** The picture that stands for a product, in the colour that was chosen if there is one. */
 export function pictureOf({ product: { images }, sku }: Goods): string | null {

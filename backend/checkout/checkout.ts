@@ -3,12 +3,13 @@ import { z } from 'zod';
 import type { CheckoutPreviewInput } from '../../src/features/checkout/schema';
 import { createAddressBooks } from '../address/address-book';
 import { createCarts, pictureOf } from '../cart/carts';
-import { ok, readBody, Refusal, signedIn } from '../core/answers';
+import { ok, readBody, signedIn } from '../core/answers';
 import type { Feature } from '../core/feature';
 import { toFen } from '../core/money';
+import { Refusal } from '../core/refusal';
 import { bilingual } from '../core/wording';
 import { createOrderStore, sentTo } from '../orders/store';
-import { sellLines } from '../product/offers';
+import { sellLines } from '../product/discounts';
 import { createShop } from '../product/shop';
 import { type Coupon, createCoupons } from './coupons';
 import { previewOf, priceCheckout, type Priced } from './pricing';
@@ -48,7 +49,9 @@ export const checkout: Feature<CheckoutState> = (parts) => {
     orders.closeOverdue();
     const book = buyerId ? books.bookOf(buyerId) : [];
     const address = book.find(({ id }) => id === input.addressId);
-    if (input.addressId && !address) throw new Refusal('INVALID_PARAMS');
+    if (input.addressId && !address) {
+      throw new Refusal(buyerId ? 'INVALID_PARAMS' : 'UNAUTHORIZED');
+    }
     const buyer = { id: buyerId, province: address?.province ?? null };
     return { address, priced: priceCheckout(shop, coupons, input, buyer) };
   }

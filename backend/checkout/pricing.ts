@@ -3,7 +3,7 @@ import { createHash } from 'node:crypto';
 import type { CheckoutPreview, CheckoutPreviewInput } from '../../src/features/checkout/schema';
 import { toYuan } from '../core/money';
 import { bilingual } from '../core/wording';
-import { priceLines } from '../product/offers';
+import { priceLines } from '../product/discounts';
 import type { Shop } from '../product/shop';
 import { chooseCoupon, type Coupon, valueOf } from './coupons';
 
@@ -15,7 +15,7 @@ const FAR_AWAY = '新疆维吾尔自治区';
 
 type Buyer = { id: string | null; province: string | null };
 
-/** What a purchase costs, in fen: the offers of the shop, then one coupon, then the delivery. */
+/** What a purchase costs, in fen: the discounts of the shop, then one coupon, then the delivery. */
 export function priceCheckout(
   shop: Shop,
   coupons: Coupon[],

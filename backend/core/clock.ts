@@ -1,5 +1,6 @@
 const RealDate = Date;
 let ahead = 0;
+let standsAt: number | null = null;
 
 /**
  * The whole process lives in a time that tests can move: sessions end, codes expire and jobs
@@ -12,7 +13,7 @@ class MovableDate extends RealDate {
   }
 
   static override now(): number {
-    return RealDate.now() + ahead;
+    return standsAt ?? RealDate.now() + ahead;
   }
 }
 globalThis.Date = MovableDate as DateConstructor;
@@ -23,4 +24,15 @@ export function moveClock(milliseconds: number): void {
 
 export function resetClock(): void {
   ahead = 0;
+}
+
+/** Runs something as if it were then, so that all records that it makes carry that time. */
+export function asOf(time: number, act: () => void): void {
+  const before = standsAt;
+  standsAt = time;
+  try {
+    act();
+  } finally {
+    standsAt = before;
+  }
 }

@@ -1,9 +1,10 @@
 import { Hono } from 'hono';
 import { z } from 'zod';
 
-import { ok, readBody, Refusal, type Env } from './answers';
+import { ok, readBody, type Env } from './answers';
 import { moveClock, resetClock } from './clock';
 import type { NewPerson } from './people';
+import { Refusal } from './refusal';
 import type { LoggedCall } from './request-log';
 import { matchesRoute } from './route-pattern';
 import type { StandIn } from './stand-in';

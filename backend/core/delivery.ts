@@ -1,7 +1,8 @@
 import sharp from 'sharp';
 
 import { picture, type Drawn } from '../art/picture';
-import { Refusal, type Call } from './answers';
+import { type Call } from './answers';
+import { Refusal } from './refusal';
 
 /** One thread each: with many pictures at once, more would only wait for each other. */
 sharp.concurrency(1);

@@ -14,6 +14,11 @@ export type Parts = {
   people: People;
   uploads: Uploads;
   once: Once;
+  /**
+   * Does something when its time has come, with the clock standing at that time. What it starts in
+   * turn follows at once if that is due too. Records may have changed until then: look again.
+   */
+  at: (time: number, act: () => void) => void;
   /** Records that several features read or change: made by the first that asks, then the same. */
   shared: <Store>(create: (parts: Parts) => Store) => Store;
 };

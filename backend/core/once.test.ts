@@ -1,7 +1,8 @@
 import { Hono } from 'hono';
 
-import { ok, Refusal, type Env } from './answers';
+import { ok, type Env } from './answers';
 import { createOnce } from './once';
+import { Refusal } from './refusal';
 
 /** A shop that gives each order the next number, and refuses the first `refusals` of them. */
 function openShop({ refusals = 0 } = {}) {

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
-import { Refusal } from './answers';
 import { hashPassword } from './password';
+import { Refusal } from './refusal';
 
 /** One row of the sign-in library's own table, which is the only store of people. */
 export type Person = {
@@ -49,8 +49,15 @@ export const USUAL_PASSWORD = 'ink2wear';
 export function createPeople(tables: Tables) {
   // The library replaces a whole table now and then, so nothing may hold on to one.
   const byId = (id: string) => tables.user.find((person) => person.id === id);
-  const byUsername = (username: string) =>
-    tables.user.find((person) => person.username === username.toLowerCase());
+  const formerHandles = new Map<string, string>();
+  /** Old handles go on leading to their person: they stand in links that others have kept. */
+  const byUsername = (username: string) => {
+    const handle = username.toLowerCase();
+    return (
+      tables.user.find((person) => person.username === handle) ??
+      byId(formerHandles.get(handle) ?? '')
+    );
+  };
 
   return {
     all: () => tables.user,
@@ -63,12 +70,24 @@ export function createPeople(tables: Tables) {
       return account && byId(account.userId);
     },
 
+    /** The others only fill the app with life. */
+    canSignIn: (id: string): boolean =>
+      Boolean(byId(id)?.phoneNumber) || tables.account.some(({ userId }) => userId === id),
+
     /** The person of a handle that came with a call. */
     named(username: string): Person {
       const person = byUsername(username);
       if (!person) throw new Refusal('NOT_FOUND');
       return person;
     },
+
+    /** Nobody else can have the old one. The caller has seen to it that the new one is free. */
+    rename(person: Person, username: string): void {
+      formerHandles.set(person.username, person.id);
+      formerHandles.delete(username.toLowerCase());
+      Object.assign(person, { username: username.toLowerCase(), displayUsername: username });
+    },
+    hasRenamed: ({ id }: Person): boolean => [...formerHandles.values()].includes(id),
 
     /** What answers show of an author. */
     card(id: string) {

@@ -22,7 +22,7 @@ const { values: options } = parseArgs({
     build: { type: 'string', default: 'dist/web' },
     /** Port of a running Metro, to serve the app from there in place of the build. */
     metro: { type: 'string' },
-    /** No limits on repeated sign-in tries. */
+    /** No limits on repeated sign-in tries, and whoever signs up knows the app already. */
     generous: { type: 'boolean', default: false },
   },
 });

@@ -1,11 +1,13 @@
 import { Hono } from 'hono';
 
 import { createAuth } from '../auth/auth';
-import { HERE, Refusal, type Env } from './answers';
+import { createAgenda } from './agenda';
+import { HERE, type Env } from './answers';
 import type { Feature, Parts } from './feature';
 import { FIRST_PEOPLE } from './first-people';
 import { createOnce } from './once';
 import { createPeople, type Tables } from './people';
+import { Refusal } from './refusal';
 import { createRequestLog } from './request-log';
 import { createSwitches } from './switches';
 import { createUploads } from './uploads';
@@ -27,6 +29,7 @@ export function createStandIn({ features, serveWebApp, generous }: Options) {
   const auth = createAuth(tables, people, { generous });
   const log = createRequestLog();
   const switches = createSwitches();
+  const agenda = createAgenda();
 
   const app = new Hono<Env>();
   app.onError((error) => {
@@ -39,7 +42,10 @@ export function createStandIn({ features, serveWebApp, generous }: Options) {
     call.set('viewer', (viewerId && people.byId(viewerId)) || null);
     await next();
   });
-  app.use(log.middleware, switches.middleware);
+  app.use(log.middleware, switches.middleware, async (_call, next) => {
+    agenda.catchUp();
+    await next();
+  });
   app.use('/api/*', async (call, next) => {
     await next();
     // Only pictures say something else.
@@ -57,6 +63,7 @@ export function createStandIn({ features, serveWebApp, generous }: Options) {
     site: app,
     people,
     once: createOnce(),
+    at: agenda.at,
     uploads: createUploads(app),
     shared<Store>(create: (parts: Parts) => Store) {
       if (!stores.has(create)) stores.set(create, create(parts));
@@ -65,6 +72,7 @@ export function createStandIn({ features, serveWebApp, generous }: Options) {
   };
   const seeds: Record<string, ((state: never) => void) | undefined> = {};
   for (const [name, feature] of Object.entries(features)) seeds[name] = feature(parts)?.seed;
+  agenda.catchUp();
   api.all('*', ({ req }) => {
     console.error(`No feature in backend/features.ts answers ${req.method} ${req.path}`);
     throw new Refusal('NOT_FOUND');

@@ -1,7 +1,8 @@
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import type { MiddlewareHandler } from 'hono';
 
-import { Refusal, usualCode, type Call, type Env } from './answers';
+import { type Call, type Env } from './answers';
+import { Refusal, usualCode } from './refusal';
 import { matchesRoute } from './route-pattern';
 import { wordingFor } from './wording';
 

@@ -3,8 +3,9 @@ import { randomUUID } from 'node:crypto';
 import type { Hono } from 'hono';
 import { z } from 'zod';
 
-import { HERE, readForm, Refusal, signedIn, type Env } from './answers';
+import { HERE, readForm, signedIn, type Env } from './answers';
 import { deliver, readSize } from './delivery';
+import { Refusal } from './refusal';
 
 export type Uploads = ReturnType<typeof createUploads>;
 

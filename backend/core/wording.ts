@@ -1,10 +1,11 @@
-import type { Call } from './answers';
+import type { Context } from 'hono';
+
 import { toTraditional } from './traditional';
 
 export type Language = 'en' | 'zh-hans' | 'zh-hant';
 
 /** The language that a caller reads; Simplified Chinese for one who does not say. */
-export function languageOf(call: Call): Language {
+export function languageOf(call: Context): Language {
   const language = call.req.header('Accept-Language') ?? '';
   if (/^zh-(hant|tw|hk|mo)/i.test(language)) return 'zh-hant';
   return /^en/i.test(language) ? 'en' : 'zh-hans';
@@ -47,8 +48,8 @@ const WORDINGS: Record<Language, (text: string) => string> = {
   'zh-hant': inTraditional,
 };
 /** Puts a text, or every text of an answer, into the language of the caller. */
-export const wordingFor = (call: Call) => WORDINGS[languageOf(call)];
-export function answerInLanguage(call: Call, json: string): string {
+export const wordingFor = (call: Context) => WORDINGS[languageOf(call)];
+export function answerInLanguage(call: Context, json: string): string {
   if (languageOf(call) === 'zh-hans') return json;
   const wording = wordingFor(call);
   const translate = (_key: string, value: unknown) =>

@@ -1,7 +1,8 @@
 import { z } from 'zod';
 
-import { ok, readForm, Refusal, signedIn } from '../core/answers';
+import { ok, readForm, signedIn } from '../core/answers';
 import type { Feature } from '../core/feature';
+import { Refusal } from '../core/refusal';
 import { bilingual } from '../core/wording';
 import { cutOut } from './cut-out';
 

@@ -1,15 +1,10 @@
-import type {
-  GalleryPost,
-  GalleryPostComment,
-  GalleryWork,
-  GalleryWorkSummary,
-} from '../../src/features/gallery/schema';
-
-import { HERE, type Call } from '../core/answers';
+import type { GalleryPost, GalleryPostComment } from '../../src/features/gallery/posts/schema';
+import type { GalleryWork, GalleryWorkSummary } from '../../src/features/gallery/works/schema';
+import { type Call, HERE } from '../core/answers';
 import type { Parts } from '../core/feature';
 import { pageByCursor } from '../core/paging';
 import type { Person } from '../core/people';
-import { createGallery, type Comment, type Post, type Work } from './store';
+import { type Comment, createGallery, type Post, type Work } from './store';
 import { createTemplates } from './templates';
 
 type Viewer = Person | null;

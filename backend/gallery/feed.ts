@@ -1,20 +1,21 @@
 import { z } from 'zod';
 
-import type { GalleryCommunity, GalleryFeatureItem } from '../../src/features/gallery/schema';
+import type { GalleryCommunity, GalleryFeatureItem } from '../../src/features/gallery/feeds/schema';
 import type { GalleryFeatureSummary } from '../../src/features/topics/topic-schema';
 import { STYLE_NAMES, type StyleName } from '../art/artwork';
 import { coverPicture } from '../art/pictures';
 import { hash } from '../art/random';
-import { ok, readBody, readQuery, Refusal, signedIn, type Call } from '../core/answers';
+import { type Call, ok, readBody, readQuery, signedIn } from '../core/answers';
 import type { Feature } from '../core/feature';
 import { pageByCursor } from '../core/paging';
+import { Refusal } from '../core/refusal';
 import { bilingual, inEnglish, inEveryLanguage } from '../core/wording';
 import { createAnswers } from './answers';
 import { createFollows } from './people';
 import { isOpenToPosts } from './rules';
 import { createGallery, type Post, type Work } from './store';
-import { createTemplates } from './templates';
 import { SUBJECTS } from './subjects';
+import { createTemplates } from './templates';
 import { CATEGORIES, COMMUNITIES, TOPICS } from './texts';
 
 const HOT_PAGE = 40;

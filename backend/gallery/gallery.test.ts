@@ -3,31 +3,11 @@ import sharp from 'sharp';
 import {
   inboxMessageSchema,
   listInboxMessagesResultSchema,
-} from '../../src/features/gallery/schema';
-
-import { runBackend } from '../../tests/support/unit-backend';
-
-/** Tests look at answers without a schema in between. */
-type Json = Awaited<ReturnType<Response['json']>>;
-type Answer = { status: number; data: Json; code?: string; message?: string };
+} from '../../src/features/gallery/inbox/schema';
+import { type Json, runBackend } from '../../tests/support/unit-backend';
 
 const backend = runBackend();
-
-/** Calls as one person; without a handle, as a guest. */
-async function as(username?: string) {
-  const cookie = username ? await backend.sessionCookie(username) : '';
-  return async (route: string, body?: object, headers = {}): Promise<Answer> => {
-    const [method, path] = route.split(' ');
-    const isForm = body instanceof FormData;
-    const response = await fetch(`${backend.origin}/api${path}`, {
-      method,
-      headers: { cookie, ...(isForm ? {} : { 'Content-Type': 'application/json' }), ...headers },
-      body: isForm ? body : body && JSON.stringify(body),
-    });
-    const { data, error } = await response.json();
-    return { status: response.status, data, ...error };
-  };
-}
+const { as } = backend;
 
 const ids = (items: { id: string }[]) => items.map(({ id }) => id);
 const poster = { templateId: 'prompt-poster', values: { line: '慢慢来' }, aspectRatio: '3:4' };

@@ -52,24 +52,28 @@ const KINDS: Record<string, [Category, string]> = {
   'order.refunded': ['ORDER', bilingual('退款已到账', 'Refund received')],
   'logistics.shipped': ['LOGISTICS', bilingual('包裹已发出', 'Your parcel is on its way')],
   'verification.passed': ['VERIFICATION', bilingual('实名认证已通过', 'Identity confirmed')],
+  'product.sold': ['ORDER', bilingual('你的商品卖出了', 'You made a sale')],
+  'earning.settled': ['WITHDRAW', bilingual('收益可以提现了', 'Earnings to withdraw')],
+  'creator.task-completed': [
+    'VERIFICATION',
+    bilingual('创作者任务完成了', 'Your creator task is done'),
+  ],
+  'creator.verified': ['VERIFICATION', bilingual('你已成为创作者', 'You are a creator now')],
   'withdrawal.paid': ['WITHDRAW', bilingual('提现已到账', 'Withdrawal received')],
   'campaign.started': ['MARKETING', bilingual('新活动', 'New event')],
   'announcement.published': ['ANNOUNCEMENT', bilingual('公告', 'News')],
 };
 bilingualLines(`
-  帆布袋已经开始制作，三天内发出 = Your tote is being made and leaves within three days
-  顺丰，预计后天送到 = With SF Express, expected the day after tomorrow
   生成超时，积分已退回 = It took too long. Your credits are back.
-  ¥86.40 已转入支付宝 = ¥86.40 went to your Alipay
   现在可以提现了 = You can withdraw now
   周三凌晨维护 = Maintenance on Wednesday
   两点到四点不能生成和下单 = No generating or ordering from 2 to 4 a.m.
-  ¥59 已退回原支付方式 = ¥59 went back the way you paid
 `);
 
 /** What people are told. Any feature may tell them something. */
 export function createInbox(parts: Parts) {
   const { people } = parts;
+  const openedAt = Date.now();
   const boxes = new Map<string, Message[]>();
   let lastId = 0;
   /** Newest first. */
@@ -79,6 +83,8 @@ export function createInbox(parts: Parts) {
     if (actor?.id === personId) return;
     const [category, title] = KINDS[type] ?? ['ANNOUNCEMENT', ''];
     const box = boxOf(personId);
+    const createdAt = details.createdAt ?? new Date().toISOString();
+    const isOld = Date.parse(createdAt) < openedAt - READ_AFTER_MS;
     box.push({
       id: `message-${(lastId += 1)}`,
       type,
@@ -87,8 +93,8 @@ export function createInbox(parts: Parts) {
       body: '',
       link: null,
       actorId: actor?.id,
-      readAt: null,
-      createdAt: new Date().toISOString(),
+      readAt: isOld ? createdAt : null,
+      createdAt,
       ...details,
     });
     box.sort((one, other) => other.createdAt.localeCompare(one.createdAt));
@@ -99,7 +105,10 @@ export function createInbox(parts: Parts) {
   return { tell, boxOf };
 }
 
-/** Two months of messages of every kind; those of today are unread. */
+/** What was told so long before the start has been read. */
+const READ_AFTER_MS = 5 * 3_600_000;
+
+/** Two months of messages. Those about orders, money and the like come from where these are kept. */
 function fill(
   parts: Parts,
   owner: Person,
@@ -110,26 +119,19 @@ function fill(
   const actors = [...members, ...crowd].filter(({ id }) => id !== owner.id);
   const mine = [...posts.values()].filter(({ authorId }) => authorId === owner.id);
   const system: [type: string, details: Details][] = [
-    ['order.paid', { body: '帆布袋已经开始制作，三天内发出', link: '/orders/order-1' }],
     [
       'campaign.started',
       { title: '把夏天穿在身上', body: '海边、西瓜，和不想收的晚霞', link: '/' },
     ],
-    ['logistics.shipped', { body: '顺丰，预计后天送到', link: '/orders/logistics/order-1' }],
     ['gallery.task.failed', { body: '生成超时，积分已退回', taskErrorCode: 'TIMEOUT' }],
-    [
-      'withdrawal.paid',
-      { body: '¥86.40 已转入支付宝', link: '/earnings/withdrawals/withdrawal-1' },
-    ],
     ['verification.passed', { body: '现在可以提现了', link: '/earnings' }],
     ['announcement.published', { title: '周三凌晨维护', body: '两点到四点不能生成和下单' }],
-    ['order.refunded', { body: '¥59 已退回原支付方式', link: '/after-sales/refund-1' }],
   ];
   const social = Object.keys(KINDS).slice(0, 6);
   for (let index = 0; index < 58; index += 1) {
     const hours = 0.2 + (index / 58) ** 1.7 * 24 * 62;
     const createdAt = new Date(Date.now() - hours * 3_600_000).toISOString();
-    const common = { createdAt, readAt: hours > 5 ? createdAt : null };
+    const common = { createdAt };
     if (index % 5 === 2) {
       const [type, details] = system[Math.floor(index / 5) % system.length]!;
       tell(owner.id, type, { ...details, ...common });

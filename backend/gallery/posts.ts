@@ -1,8 +1,9 @@
 import { z } from 'zod';
 
-import { ok, readBody, Refusal, signedIn, type Call } from '../core/answers';
+import { ok, readBody, signedIn, type Call } from '../core/answers';
 import type { Feature } from '../core/feature';
 import { pageByCursor } from '../core/paging';
+import { Refusal } from '../core/refusal';
 import { createAnswers, withoutHost } from './answers';
 import { createInbox } from './inbox';
 import { checkWords, hashtags, isOpenToPosts } from './rules';

@@ -1,6 +1,6 @@
 import sharp from 'sharp';
 
-import type { GalleryTaskInput } from '../../src/features/gallery/schema';
+import type { GalleryTaskInput } from '../../src/features/gallery/tasks/schema';
 import { isStyleName } from '../art/artwork';
 import { artPicture, deliverPicture, type Picture } from '../art/pictures';
 import type { Uploads } from '../core/uploads';

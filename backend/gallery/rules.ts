@@ -1,4 +1,4 @@
-import { Refusal } from '../core/answers';
+import { Refusal } from '../core/refusal';
 import { COMMUNITIES } from './texts';
 
 /** The tags that people write into a text: "#cat" at its start or after a space. */

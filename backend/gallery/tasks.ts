@@ -1,17 +1,18 @@
 import { z } from 'zod';
 
-import type { GalleryTask, GalleryTaskInput } from '../../src/features/gallery/schema';
+import type { GalleryTask, GalleryTaskInput } from '../../src/features/gallery/tasks/schema';
 import { artPicture, type Picture } from '../art/pictures';
-import { ok, readBody, readForm, Refusal, signedIn, type Call } from '../core/answers';
+import { type Call, ok, readBody, readForm, signedIn } from '../core/answers';
 import type { Feature, Parts } from '../core/feature';
 import type { Person } from '../core/people';
+import { Refusal } from '../core/refusal';
 import { bilingual } from '../core/wording';
 import { createInbox } from './inbox';
 import { drawResult } from './results';
 import { checkWords } from './rules';
 import { createGallery, type Work } from './store';
-import { createTemplates, ratioOf, type Template } from './templates';
 import { SUBJECTS } from './subjects';
+import { createTemplates, ratioOf, type Template } from './templates';
 import { createAssets } from './user-assets';
 
 /** Of most templates. */
@@ -103,65 +104,53 @@ function createTasks(parts: Parts) {
     };
     tasks.set(id, task);
     pay(ownerId, cost);
+    parts.at(createdAt + duration + (errorCode ? 0 : UNTIL_WORK), () => settle(task));
     return task;
   }
 
-  /** Nothing runs in the background: what has become due since is done before the next answer. */
-  function settle({ longAgo = false } = {}): void {
-    for (const task of tasks.values()) {
-      const { id, ownerId, input, createdAt, duration, errorCode, refund, result } = task;
-      const due = createdAt + duration + (errorCode ? 0 : UNTIL_WORK);
-      if (task.isSettled || Date.now() < due) continue;
-      task.isSettled = true;
-      const { title, style } = templates.find(input.templateId);
-      const createdIso = new Date(due).toISOString();
-      const told = { createdAt: createdIso, readAt: longAgo ? createdIso : null };
-      if (errorCode) {
-        pay(ownerId, -(refund ?? 0));
-        inbox.tell(ownerId, 'gallery.task.failed', {
-          body: title,
-          taskId: id,
-          taskErrorCode: errorCode,
-          ...told,
-        });
-        continue;
-      }
-      const { category, tags } = SUBJECTS[style];
-      const prompt = input.promptOverride ?? title;
-      const work = addWork({
-        authorId: ownerId,
-        title,
-        picture: result,
-        style,
-        tags: [category, ...tags],
-        prompt,
-        templateId: input.templateId,
-        sourceTaskId: id,
-        createdAt: due,
-      });
-      task.workId = work.id;
-      assets.add({
-        ownerId,
-        name: title,
-        ...result,
-        contentType: 'image/jpeg',
-        usedAt: due,
-        createdAt: createdIso,
-      });
-      inbox.tell(ownerId, 'gallery.task.succeeded', {
+  /** Hands out the result, or gives the credits back. */
+  function settle(task: Task): void {
+    const { id, ownerId, input, errorCode, refund, result } = task;
+    task.isSettled = true;
+    const { title, style } = templates.find(input.templateId);
+    if (errorCode) {
+      pay(ownerId, -(refund ?? 0));
+      inbox.tell(ownerId, 'gallery.task.failed', {
         body: title,
         taskId: id,
-        workId: work.id,
-        link: `/work/${work.id}`,
-        imageUrl: result.url,
-        ...told,
+        taskErrorCode: errorCode,
       });
+      return;
     }
+    const { category, tags } = SUBJECTS[style];
+    const work = addWork({
+      authorId: ownerId,
+      title,
+      picture: result,
+      style,
+      tags: [category, ...tags],
+      prompt: input.promptOverride ?? title,
+      templateId: input.templateId,
+      sourceTaskId: id,
+      createdAt: Date.now(),
+    });
+    task.workId = work.id;
+    assets.add({
+      ownerId,
+      name: title,
+      ...result,
+      contentType: 'image/jpeg',
+      usedAt: Date.now(),
+      createdAt: new Date().toISOString(),
+    });
+    inbox.tell(ownerId, 'gallery.task.succeeded', {
+      body: title,
+      taskId: id,
+      workId: work.id,
+      link: `/work/${work.id}`,
+      imageUrl: result.url,
+    });
   }
-  parts.api.use('*', async (_call, next) => {
-    settle();
-    await next();
-  });
 
   /** A settled user made a few things before; somebody else is in the middle of it. */
   const hour = 3_600_000;
@@ -181,7 +170,6 @@ function createTasks(parts: Parts) {
   earlier('linxi', 'prompt-poster', 50 * hour, { errorCode: 'TIMEOUT' });
   earlier('akin', 'prompt-mascot', 0, { duration: 90_000 });
   earlier('akin', 'prompt-poster', 0, { duration: 30_000, errorCode: 'SENSITIVE_CONTENT_OUTPUT' });
-  settle({ longAgo: true });
 
   return { tasks, works, newId, plans, balance, pay, start };
 }

@@ -1,16 +1,14 @@
 import { z } from 'zod';
 
-import type {
-  GalleryTemplate,
-  GalleryWork,
-  TemplateInput,
-} from '../../src/features/gallery/schema';
+import type { GalleryTemplate, TemplateInput } from '../../src/features/gallery/templates/schema';
+import type { GalleryWork } from '../../src/features/gallery/works/schema';
 import { STYLE_NAMES, type StyleName } from '../art/artwork';
 import { artPicture } from '../art/pictures';
 import { hash } from '../art/random';
-import { ok, readBody, readQuery, Refusal, signedIn } from '../core/answers';
+import { ok, readBody, readQuery, signedIn } from '../core/answers';
 import type { Feature } from '../core/feature';
 import { pageByCursor } from '../core/paging';
+import { Refusal } from '../core/refusal';
 import { bilingual, bilingualLines, inEnglish } from '../core/wording';
 import { SUBJECTS } from './subjects';
 import { createAssets } from './user-assets';

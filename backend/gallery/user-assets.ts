@@ -1,12 +1,13 @@
 import sharp from 'sharp';
 import { z } from 'zod';
 
-import type { UserAsset } from '../../src/features/gallery/schema';
+import type { UserAsset } from '../../src/features/gallery/user-assets/schema';
 import { STYLE_NAMES } from '../art/artwork';
 import { artPicture, cutOutPicture } from '../art/pictures';
-import { ok, readBody, readForm, Refusal, signedIn } from '../core/answers';
+import { ok, readBody, readForm, signedIn } from '../core/answers';
 import type { Feature, Parts } from '../core/feature';
 import { pageByCursor } from '../core/paging';
+import { Refusal } from '../core/refusal';
 import { bilingual } from '../core/wording';
 import { SUBJECTS } from './subjects';
 

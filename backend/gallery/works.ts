@@ -1,8 +1,9 @@
 import { z } from 'zod';
 
 import { artPicture, deliverPicture } from '../art/pictures';
-import { ok, readBody, readQuery, Refusal, signedIn, type Call } from '../core/answers';
+import { ok, readBody, readQuery, signedIn, type Call } from '../core/answers';
 import type { Feature } from '../core/feature';
+import { Refusal } from '../core/refusal';
 import { bilingual } from '../core/wording';
 import { createAnswers } from './answers';
 import { createInbox } from './inbox';

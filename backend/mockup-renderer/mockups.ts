@@ -48,7 +48,7 @@ function mapsOf(slug: string, side: Side, colour: string, kind: Kind) {
 
 function photosOf({ slug, colours, areas, photosBySide }: Product) {
   const photos = SIDES.flatMap((side) => {
-    const area = areas?.[side];
+    const area = areas[side];
     if (!area) return [];
     // The back photo of a product may have more pixels, and its drawing has not.
     const scale = area.printAreaOriginalWidth >= 1000 ? 0.5 : 1;

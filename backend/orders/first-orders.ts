@@ -2,6 +2,7 @@ import { seededRandom } from '../art/random';
 import type { Parts } from '../core/feature';
 import { bilingual } from '../core/wording';
 import { createShop } from '../product/shop';
+import { createNotices } from './notices';
 import { CARRIERS } from './shipments';
 import { createOrderStore, type OrderStatus, PAY_WINDOW_MS, type StoredOrder } from './store';
 
@@ -142,10 +143,28 @@ const ORDERS: SampleOrder[] = [
   },
 ];
 
+/** What others bought from linxi, whose shop thereby earned something. */
+const SALES: [buyer: string, SampleOrder][] = [
+  ['mika', { status: 'PROCESSING', minutesAgo: 7 * HOUR }],
+  ['aju', { status: 'SHIPPED', minutesAgo: 4 * DAY, lines: [{ quantity: 2 }] }],
+  ['bantang', { status: 'RECEIVED', minutesAgo: 9 * DAY, lines: [{ quantity: 3 }] }],
+  ['qiudaoyu', { status: 'RECEIVED', minutesAgo: 16 * DAY }],
+  ['kenji', { status: 'REFUNDED', minutesAgo: 22 * DAY }],
+  ['shanyue', { status: 'RECEIVED', minutesAgo: 38 * DAY, lines: [{ quantity: 2 }] }],
+];
+
 export function addFirstOrders(parts: Parts): void {
   const add = parts.shared(createSamples);
-  for (const order of ORDERS) add('linxi', order);
+  const tell = parts.shared(createNotices);
+  for (const sample of ORDERS) {
+    const order = add('linxi', sample);
+    const { paidAt, shipment } = order;
+    if (paidAt) parts.at(shipment?.shippedAt ?? paidAt, () => tell(order));
+  }
   for (let month = 3; month < 26; month += 1) {
     add('linxi', { status: 'RECEIVED', minutesAgo: (month * 31 + (month % 5)) * DAY });
+  }
+  for (const [buyer, { lines = [{}], ...sample }] of SALES) {
+    add(buyer, { ...sample, lines: lines.map((line) => ({ ...line, productId: 'linxi-tee' })) });
   }
 }

@@ -1,27 +1,28 @@
 import { z } from 'zod';
 
-import { type Call, ok, readBody, readQuery, Refusal, signedIn } from '../core/answers';
+import { type Call, ok, readBody, readQuery, signedIn } from '../core/answers';
 import type { Feature, Parts } from '../core/feature';
 import { toYuan } from '../core/money';
 import { pageByOffset } from '../core/paging';
+import { Refusal } from '../core/refusal';
 import { bilingual } from '../core/wording';
 import { addFirstOrders, createSamples, type SampleOrder } from './first-orders';
+import { tellOfOrders } from './notices';
 import { createPayments, paymentMethod } from './payments';
-import { createProduction } from './production';
+import { startProduction } from './production';
 import { logisticsAnswer } from './shipments';
 import { createOrderStore, type StoredOrder } from './store';
 
 type Seed = {
   /** More orders, by their buyer. */
   of?: Record<string, SampleOrder[]>;
+  /** Orders that Parvelo gives the money back for, by their ids. */
+  refunds?: string[];
   /** How many milliseconds after the payer the shop learns of a payment. */
   learnsAfter?: number;
   /** False for an older server, which has another route for the status of a payment. */
   hasStatusRoute?: boolean;
 };
-
-/** Nobody closes an order in the very moment in which its time is over. */
-const GRACE_MS = 5 * 60_000;
 
 const PAID_MEANWHILE = bilingual(
   '订单已付款，不能直接取消',
@@ -77,23 +78,16 @@ export const orders: Feature<Seed> = (parts) => {
   const store = parts.shared(createOrderStore);
   const payments = parts.shared(createPayments);
   const addSample = parts.shared(createSamples);
-  const work = createProduction(parts);
   let hasStatusRoute = true;
+  startProduction(parts);
+  tellOfOrders(parts);
   addFirstOrders(parts);
 
-  const bringUpToDate = () => {
-    payments.learn();
-    store.closeOverdue(GRACE_MS);
-    work();
-  };
   const find = (call: Call, id = call.req.param('id')) => {
-    const buyer = signedIn(call);
-    bringUpToDate();
-    return store.find(buyer.id, id);
+    return store.find(signedIn(call).id, id);
   };
   const filtered = (call: Call) => {
     const buyer = signedIn(call);
-    bringUpToDate();
     const { status, category, startTime, endTime } = readQuery(call, filterSchema);
     const statuses = status?.split(',');
     return store
@@ -163,15 +157,17 @@ export const orders: Feature<Seed> = (parts) => {
   api.post('/orders/:id/confirm', (call) => {
     const order = find(call);
     if (order.status !== 'SHIPPED') throw new Refusal('ORDER_NOT_CONFIRMABLE');
-    if (order.shipment) order.shipment.receivedAt = Date.now();
-    store.move(order, 'RECEIVED');
+    store.receive(order);
     return ok({});
   });
 
   return {
-    seed({ of = {}, learnsAfter, hasStatusRoute: hasRoute }) {
+    seed({ of = {}, refunds = [], learnsAfter, hasStatusRoute: hasRoute }) {
       for (const [username, samples] of Object.entries(of)) {
         for (const sample of samples) addSample(username, sample);
+      }
+      for (const order of store.all()) {
+        if (refunds.includes(order.id)) store.move(order, 'REFUNDED');
       }
       if (learnsAfter !== undefined) payments.setting.learnsAfter = learnsAfter;
       if (hasRoute !== undefined) hasStatusRoute = hasRoute;

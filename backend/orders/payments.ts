@@ -2,9 +2,9 @@ import { randomUUID } from 'node:crypto';
 
 import { z } from 'zod';
 
-import { Refusal } from '../core/answers';
 import type { Parts } from '../core/feature';
 import { toYuan } from '../core/money';
+import { Refusal } from '../core/refusal';
 import { bilingual } from '../core/wording';
 import { createOrderStore, type StoredOrder } from './store';
 
@@ -36,7 +36,7 @@ const NOTHING_TO_PAY = bilingual('这个订单不需要支付', 'There is nothin
  * The payment apps, as far as a shop has to do with them: `parts.shared(createPayments)`. They take
  * the money at /payment-app and tell the shop, which may be a little later than they tell the payer.
  */
-export function createPayments({ site, shared }: Parts) {
+export function createPayments({ site, shared, at }: Parts) {
   const store = shared(createOrderStore);
   const payOrders: PayOrder[] = [];
   const setting = { learnsAfter: 0 };
@@ -114,6 +114,7 @@ export function createPayments({ site, shared }: Parts) {
     if (payOrder.state !== 'open') throw new Refusal('PAY_ORDER_CLOSED');
     Object.assign(payOrder, { state: 'paid', paidAt: Date.now() });
     learn();
+    at(Date.now() + setting.learnsAfter, learn);
     return call.json(describe(payOrder));
   });
 

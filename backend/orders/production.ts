@@ -3,34 +3,43 @@ import { CARRIERS } from './shipments';
 import { createOrderStore, type StoredOrder } from './store';
 
 const MINUTE = 60_000;
-/** The factory is quick, so that whoever tries the app out sees a parcel come. */
+/** All are quick, so that whoever tries the app out sees a parcel come. */
 const BEGINS_AFTER = 1 * MINUTE;
 const SHIPS_AFTER = 3 * MINUTE;
+/** People in the app have time to confirm by themselves. */
+const ARRIVES_AFTER = { atOthers: 2 * MINUTE, atPeopleOfTheApp: 20 * MINUTE };
 
-/** Makes and ships what was paid since the start. Call the result before orders are shown. */
-export function createProduction({ shared }: Parts) {
+/** Makes, ships and delivers what is paid from now on. */
+export function startProduction({ shared, at, people }: Parts): void {
   const store = shared(createOrderStore);
   const startedAt = Date.now();
+  const planned = new Set<StoredOrder>();
 
-  function ship(order: StoredOrder, shippedAt: number): void {
+  function ship(order: StoredOrder): void {
     order.shipment = {
       number: `YQ${order.orderNumber.slice(-10)}`,
       carrier: CARRIERS[0]!,
-      shippedAt,
+      shippedAt: Date.now(),
       courier: '陈师傅',
       courierPhone: '13900139002',
     };
     store.move(order, 'SHIPPED');
+    const way = ARRIVES_AFTER[people.canSignIn(order.buyerId) ? 'atPeopleOfTheApp' : 'atOthers'];
+    at(Date.now() + way, () => {
+      if (order.status === 'SHIPPED') store.receive(order);
+    });
   }
 
-  return function work(): void {
-    for (const order of store.all()) {
-      const { status, paidAt } = order;
-      if (!paidAt || paidAt < startedAt || !['PAID', 'PROCESSING'].includes(status)) continue;
-      if (paidAt + SHIPS_AFTER <= Date.now()) ship(order, paidAt + SHIPS_AFTER);
-      else if (status === 'PAID' && paidAt + BEGINS_AFTER <= Date.now()) {
-        store.move(order, 'PROCESSING');
-      }
-    }
-  };
+  store.onMove((order) => {
+    const { status, paidAt } = order;
+    if (!['PAID', 'PROCESSING'].includes(status) || planned.has(order)) return;
+    if (!paidAt || paidAt < startedAt) return;
+    planned.add(order);
+    at(paidAt + BEGINS_AFTER, () => {
+      if (order.status === 'PAID') store.move(order, 'PROCESSING');
+    });
+    at(paidAt + SHIPS_AFTER, () => {
+      if (['PAID', 'PROCESSING'].includes(order.status)) ship(order);
+    });
+  });
 }

@@ -1,5 +1,6 @@
 import type { Address } from '../../src/features/address/schema';
-import { Refusal } from '../core/answers';
+import type { Parts } from '../core/feature';
+import { Refusal } from '../core/refusal';
 
 export type OrderStatus =
   | 'PENDING'
@@ -77,16 +78,25 @@ export type StoredOrder = {
 type NewOrder = Partial<StoredOrder> & Pick<StoredOrder, 'buyerId' | 'items' | 'total'>;
 
 export const PAY_WINDOW_MS = 30 * 60_000;
+/** Nobody closes an order in the very moment in which its time is over. */
+const GRACE_MS = 5 * 60_000;
+
+const SOLD: OrderStatus[] = ['PAID', 'PROCESSING', 'SHIPPED', 'RECEIVED', 'PARTIAL_REFUNDED'];
+/** Paid in time and not given back. Money that came too late also ends as "REFUNDED". */
+export const isSold = ({ status }: StoredOrder): boolean => SOLD.includes(status);
+
+/** `isNews` is false for an order that already was in this status when it was added. */
+type Listener = (order: StoredOrder, isNews: boolean) => void;
 
 /** All orders, as `parts.shared(createOrderStore)`. Checkout adds to them. */
-export function createOrderStore() {
+export function createOrderStore({ at }: Pick<Parts, 'at'>) {
   const orders: StoredOrder[] = [];
-  const listeners: ((order: StoredOrder) => void)[] = [];
+  const listeners: Listener[] = [];
 
   /** The only way from one status to the next: earnings, sales and notices follow from it. */
   function move(order: StoredOrder, status: OrderStatus): void {
     order.status = status;
-    for (const listener of listeners) listener(order);
+    for (const listener of listeners) listener(order, true);
   }
 
   /** One with nothing to pay is paid at once. */
@@ -98,10 +108,10 @@ export function createOrderStore() {
       id: `order-${number}`,
       orderNumber: `${day}${String(4_071_300 + number * 37).padStart(10, '0')}`,
       creatorId: null,
-      status: total === 0 ? 'PAID' : 'PENDING',
+      status: 'PENDING',
       createdAt,
       payUntil: createdAt + PAY_WINDOW_MS,
-      paidAt: total === 0 ? createdAt : null,
+      paidAt: null,
       original: total,
       shipping: 0,
       discounts: [],
@@ -112,6 +122,15 @@ export function createOrderStore() {
       ...fields,
     };
     orders.push(order);
+    if (order.status !== 'PENDING') for (const listener of listeners) listener(order, false);
+    else if (total === 0) {
+      order.paidAt = createdAt;
+      move(order, 'PAID');
+    } else {
+      at(order.payUntil + GRACE_MS, () => {
+        if (order.status === 'PENDING') close(order);
+      });
+    }
     return order;
   }
 
@@ -137,13 +156,22 @@ export function createOrderStore() {
     },
     add,
     move,
-    onMove: (listener: (order: StoredOrder) => void) => listeners.push(listener),
+    /** Whoever listens hears first of the orders that there are. */
+    onMove(listener: Listener): void {
+      listeners.push(listener);
+      for (const order of orders) if (order.status !== 'PENDING') listener(order, false);
+    },
+    /** The buyer has the parcel. From here on its sellers have earned something. */
+    receive(order: StoredOrder): void {
+      if (order.shipment) order.shipment.receivedAt = Date.now();
+      move(order, 'RECEIVED');
+    },
     /** For an order that is cancelled, or whose time to pay is over. */
     close,
-    /** Until somebody looks after them, orders stay open for a while longer. */
-    closeOverdue(grace = 0): void {
+    /** For who needs at once what unpaid orders hold. */
+    closeOverdue(): void {
       for (const order of orders) {
-        if (order.status === 'PENDING' && order.payUntil + grace <= Date.now()) close(order);
+        if (order.status === 'PENDING' && order.payUntil <= Date.now()) close(order);
       }
     },
   };

@@ -1,10 +1,11 @@
 import { z } from 'zod';
 
-import { ok, readBody, Refusal, signedIn } from '../core/answers';
+import { ok, readBody, signedIn } from '../core/answers';
 import type { Feature } from '../core/feature';
 import { toFen } from '../core/money';
+import { Refusal } from '../core/refusal';
 import { bilingual } from '../core/wording';
-import { type Goods, GOODS, ONE_SIZE } from '../product/goods';
+import { type Blank, BLANKS, ONE_SIZE } from '../product/blanks';
 import { createShop, type ShopImage, skusOf } from '../product/shop';
 import { PRODUCTS } from '../quick-design/products';
 
@@ -67,7 +68,7 @@ function variantsOf(id: string, order: z.infer<typeof orderSchema>, images: Shop
     images.some((image) => image.colour?.toLowerCase() === colour.id.toLowerCase()),
   );
   const colours = shown.length > 0 ? shown : product.colours;
-  const goods: Goods | undefined = Object.values(GOODS).find(
+  const blank: Blank | undefined = Object.values(BLANKS).find(
     ({ category }) => category[0] === skuCategory,
   );
   return {
@@ -76,12 +77,12 @@ function variantsOf(id: string, order: z.infer<typeof orderSchema>, images: Shop
     categoryKey: skuCategory,
     categorySlug: product.slug,
     price,
-    params: goods?.params ?? null,
+    params: blank?.params ?? null,
     colours: colours.map((colour) => ({ ...colour, isActive: true })),
     skus: skusOf(
       id,
       colours.map((colour) => colour.id),
-      { sizes: [ONE_SIZE], materials: ['DEFAULT'], ...goods, price },
+      { sizes: [ONE_SIZE], materials: ['DEFAULT'], ...blank, price },
     ),
   };
 }

@@ -2,11 +2,11 @@ import type { Art } from '../art/artwork';
 import type { ClothColour, Shot } from '../art/garments';
 import { artPicture, productPicture, type Picture } from '../art/pictures';
 import { bilingual, inEnglish } from '../core/wording';
-import { GOODS, type Goods, type GoodsName } from './goods';
+import { BLANKS, type Blank, type BlankName } from './blanks';
 import { clothColour, skusOf, type Shop, type ShopImage, type ShopProduct } from './shop';
 
 type Design = Partial<ShopProduct> & {
-  on: GoodsName;
+  on: BlankName;
   art: Art;
   /** What the design is called; the product adds its kind. */
   name: string;
@@ -16,16 +16,16 @@ type Design = Partial<ShopProduct> & {
 
 /** Puts a design on something and adds it to the shop, with all its pictures and variants. */
 export function addDesign(shop: Shop, { on, art, name, cloths, ...fields }: Design): ShopProduct {
-  const goods: Goods = GOODS[on];
-  const colours = cloths ?? goods.colours.slice(0, 2);
+  const blank: Blank = BLANKS[on];
+  const colours = cloths ?? blank.colours.slice(0, 2);
   const id = fields.id ?? `product-${shop.all().length + 1}`;
-  const price = fields.price ?? goods.price;
-  const [categoryKey, , categorySlug] = goods.category;
+  const price = fields.price ?? blank.price;
+  const [categoryKey, , categorySlug] = blank.category;
   return shop.add({
     id,
     title: bilingual(
-      `${name} ${goods.name}`,
-      `${inEnglish(name)} ${inEnglish(goods.name).toLowerCase()}`,
+      `${name} ${blank.name}`,
+      `${inEnglish(name)} ${inEnglish(blank.name).toLowerCase()}`,
     ),
     categoryKey,
     categorySlug,
@@ -33,18 +33,18 @@ export function addDesign(shop: Shop, { on, art, name, cloths, ...fields }: Desi
     skus: skusOf(
       id,
       colours.map((colour) => clothColour(colour).id),
-      { ...goods, price },
+      { ...blank, price },
     ),
     colours: colours.map(clothColour),
-    images: picturesOf(goods, colours, art),
-    params: goods.params,
+    images: picturesOf(blank, colours, art),
+    params: blank.params,
     ...fields,
   });
 }
 
 const WEARABLE = ['tee', 'hoodie'];
 
-function picturesOf({ drawing }: Goods, colours: readonly ClothColour[], art: Art): ShopImage[] {
+function picturesOf({ drawing }: Blank, colours: readonly ClothColour[], art: Art): ShopImage[] {
   const [first = 'white', second = first] = colours;
   const shown = (colour: ClothColour, shot: Shot, side: 'front' | 'back' = 'front'): Picture =>
     productPicture({ product: drawing, colour, side, shot }, art);

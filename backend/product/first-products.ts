@@ -6,7 +6,7 @@ import { bilingual } from '../core/wording';
 import { createGallery } from '../gallery/store';
 import { SUBJECTS } from '../gallery/subjects';
 import { addDesign } from './designs';
-import { GOODS, type GoodsName } from './goods';
+import { BLANKS, type BlankName } from './blanks';
 import { createShop } from './shop';
 
 const DAY = 24 * 3_600_000;
@@ -134,19 +134,19 @@ export function fillShop(parts: Parts): void {
   ofLinxi('linxi-new-tee', 3, { wholesale: { price: 62_00, minimum: 5, isManaged: false } });
 
   const random = seededRandom('shop');
-  const kinds = Object.keys(GOODS) as GoodsName[];
+  const kinds = Object.keys(BLANKS) as BlankName[];
   for (let index = 0; index < 150; index += 1) {
     const style = random.deal(STYLE_NAMES);
-    const on = random.pick<GoodsName>(['tee', 'tee', 'tee', 'hoodie', 'tote', ...kinds]);
-    const goods = GOODS[on];
+    const on = random.pick<BlankName>(['tee', 'tee', 'tee', 'hoodie', 'tote', ...kinds]);
+    const blank = BLANKS[on];
     const listedAt = now - random.between(1, 400) * DAY;
     addDesign(shop, {
       on,
       art: { style, seed: `shop-${index}` },
       name: random.deal(SUBJECTS[style].titles),
       ownerId: random.pick(members).id,
-      cloths: random.shuffled(goods.colours).slice(0, random.whole(1, 4)),
-      price: goods.price + random.pick([0, 0, 10_00, 20_00, -10_00]),
+      cloths: random.shuffled(blank.colours).slice(0, random.whole(1, 4)),
+      price: blank.price + random.pick([0, 0, 10_00, 20_00, -10_00]),
       totalSales: Math.floor(random.next() ** 4 * 9_800),
       listedAt,
       createdAt: listedAt,

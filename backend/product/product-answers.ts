@@ -1,11 +1,15 @@
 import type { Parts } from '../core/feature';
 import { toYuan } from '../core/money';
-import type { Shop, ShopProduct } from './shop';
+import { createCreators } from '../creator/creators';
+import { isOffered, type Shop, type ShopImage, type ShopProduct } from './shop';
+
+/** In fen. */
+export const HIGHEST_PRICE = 999_00;
 
 /** Products as the app reads them. Amounts are in yuan. */
 export function productAnswer({ people }: Parts, shop: Shop, product: ShopProduct) {
   const { id, price, listedAt, ownerId, wholesale } = product;
-  const prices = product.skus.flatMap((sku) => (sku.isActive ? [sku.price] : []));
+  const prices = product.skus.flatMap((sku) => (isOffered(product, sku) ? [sku.price] : []));
   const lowest = Math.min(...prices, price);
   return {
     id,
@@ -26,7 +30,7 @@ export function productAnswer({ people }: Parts, shop: Shop, product: ShopProduc
       skuType: product.categoryKey,
       skuCode: sku.id.toUpperCase(),
       price: toYuan(sku.price),
-      isActive: sku.isActive,
+      isActive: isOffered(product, sku),
     })),
     images: imagesAnswer(product),
     priceSummary: {
@@ -40,12 +44,26 @@ export function productAnswer({ people }: Parts, shop: Shop, product: ShopProduc
     isFlashEligible: product.isFlashEligible,
     totalSales: product.totalSales ?? undefined,
     params: product.params ?? undefined,
+    ...product.asStored,
   };
 }
 
-const imagesAnswer = ({ id, images }: ShopProduct) =>
-  images.map(({ url, type, colour, side, isMain, width, height }, index) => ({
-    id: `${id}-image-${index + 1}`,
+/** Each picture keeps its id when others move or go. */
+export function picturesOf({ id, images }: ShopProduct): (ShopImage & { id: string })[] {
+  const taken = new Set(images.map((image) => image.id));
+  let number = 1;
+  return images.map((image) => {
+    while (!image.id) {
+      const free = `${id}-image-${number++}`;
+      if (!taken.has(free)) image.id = free;
+    }
+    return image as ShopImage & { id: string };
+  });
+}
+
+const imagesAnswer = (product: ShopProduct) =>
+  picturesOf(product).map(({ id, url, type, colour, side, isMain, width, height }, index) => ({
+    id,
     url,
     imageType: type,
     color_identifier: colour ?? null,
@@ -65,6 +83,38 @@ export const colourAnswers = ({ colours }: ShopProduct) =>
     isActive,
   }));
 
+/** A product on a tile of the shop or of search results. */
+export function shopCardAnswer({ people, shared }: Parts, product: ShopProduct) {
+  const image = product.images.find(({ isMain }) => isMain) ?? product.images[0];
+  const creator = people.byId(product.ownerId);
+  return {
+    id: product.id,
+    status: product.status,
+    title: product.title,
+    price: toYuan(product.price).toFixed(2),
+    salesCount: product.totalSales ?? 0,
+    mainImageUrl: image?.url ?? null,
+    mainImageWidth: image?.width ?? null,
+    mainImageHeight: image?.height ?? null,
+    creator: creator && {
+      username: creator.username,
+      displayUsername: creator.displayUsername,
+      name: creator.name,
+      verified: shared(createCreators).isVerified(creator.id),
+    },
+  };
+}
+
+/** A row in the creator's own list. */
+export function ownProductAnswer(parts: Parts, shop: Shop, product: ShopProduct) {
+  return {
+    ...productAnswer(parts, shop, product),
+    salesCount: product.totalSales ?? undefined,
+    color: product.colours.map(({ name }) => name).join(','),
+    ...product.asStored,
+  };
+}
+
 /** A product as its creator manages it. */
 export function managedAnswer({ people }: Parts, product: ShopProduct) {
   const { price, status, wholesale, ownerId } = product;
@@ -73,7 +123,7 @@ export function managedAnswer({ people }: Parts, product: ShopProduct) {
   return {
     id: product.id,
     title: product.title,
-    description: null,
+    description: product.description ?? null,
     price: toYuan(price),
     status,
     skuCategory: product.categoryKey,
@@ -81,9 +131,15 @@ export function managedAnswer({ people }: Parts, product: ShopProduct) {
     ownerName: name,
     ownerUsername: username,
     createdAt: new Date(product.createdAt).toISOString(),
-    updatedAt: new Date(product.createdAt).toISOString(),
-    colors: colourAnswers(product).map((colour) => ({ ...colour, isDeleted: false })),
-    images: imagesAnswer(product).map((image) => ({ ...image, isSystemSeeded: true })),
+    updatedAt: new Date(product.updatedAt ?? product.createdAt).toISOString(),
+    colors: colourAnswers(product).map((colour, index) => ({
+      ...colour,
+      isDeleted: product.colours[index]?.isDeleted ?? false,
+    })),
+    images: imagesAnswer(product).map((image, index) => ({
+      ...image,
+      isSystemSeeded: !product.images[index]?.isOwn,
+    })),
     permissions: {
       canChangeStatus: true,
       canEditPrice: isListed,
@@ -96,8 +152,9 @@ export function managedAnswer({ people }: Parts, product: ShopProduct) {
       canSetMainCover: true,
       canDeleteImages: true,
       minPrice: toYuan(wholesale.price),
-      maxPrice: 999,
+      maxPrice: toYuan(HIGHEST_PRICE),
       wholesalePrice: wholesale.isManaged === false ? null : toYuan(wholesale.price),
     },
+    ...product.asStored,
   };
 }

@@ -1,10 +1,10 @@
 import { ok } from '../core/answers';
 import type { Feature } from '../core/feature';
 import { bilingual } from '../core/wording';
-import { GOODS, MATERIALS } from './goods';
+import { BLANKS, MATERIALS } from './blanks';
 
 const CATEGORIES = [
-  ...Object.values(GOODS).map(({ category }) => category),
+  ...Object.values(BLANKS).map(({ category }) => category),
   ['CUSHION', bilingual('抱枕', 'Cushions'), 'cushion'],
   ['STICKER', bilingual('贴纸', 'Stickers'), 'sticker'],
 ] as const;

@@ -1,11 +1,13 @@
 import { z } from 'zod';
 
-import { ok, readBody, Refusal, signedIn } from '../core/answers';
+import { ok, readBody, signedIn } from '../core/answers';
 import type { Feature } from '../core/feature';
+import { Refusal } from '../core/refusal';
+import { addDesign } from './designs';
 import { fillShop } from './first-products';
-import { GOODS } from './goods';
-import { QUANTITY_TIERS } from './offers';
-import { colourAnswers, managedAnswer, productAnswer } from './product-answers';
+import { BLANKS } from './blanks';
+import { QUANTITY_TIERS } from './discounts';
+import { colourAnswers, productAnswer } from './product-answers';
 import { createShop, type ShopProduct } from './shop';
 import { SIZE_TABLES } from './size-tables';
 
@@ -22,8 +24,8 @@ export function createBrowseHistory() {
   };
 }
 
-/** What tests change about products, by their ids. */
-type Seed = Record<string, Partial<ShopProduct>>;
+/** What tests change about products, by their ids. An unknown one is made, and not yet listed. */
+type Seed = Record<string, Partial<ShopProduct> & { owner?: string }>;
 
 /** The pages of the shop. */
 export const products: Feature<Seed> = (parts) => {
@@ -36,17 +38,11 @@ export const products: Feature<Seed> = (parts) => {
     ok(productAnswer(parts, shop, shop.find(call.req.param('id')))),
   );
   api.get('/products/:id/colors', (call) => ok(colourAnswers(shop.find(call.req.param('id')))));
-  api.get('/beta-products/:id', (call) => {
-    const viewer = signedIn(call);
-    const product = shop.find(call.req.param('id'));
-    if (product.ownerId !== viewer.id) throw new Refusal('FORBIDDEN');
-    return ok(managedAnswer(parts, product));
-  });
   api.get('/size-tables/:slug', (call) => {
     const slug = call.req.param('slug');
     if (Object.hasOwn(SIZE_TABLES, slug)) return ok(SIZE_TABLES[slug]);
     const isKnown =
-      Object.values(GOODS).some(({ category }) => category[2] === slug) ||
+      Object.values(BLANKS).some(({ category }) => category[2] === slug) ||
       shop.all().some(({ categorySlug }) => categorySlug === slug);
     if (!isKnown) throw new Refusal('NOT_FOUND');
     return ok(null);
@@ -59,9 +55,21 @@ export const products: Feature<Seed> = (parts) => {
     return ok();
   });
 
+  const addSample = (id: string, fields: Partial<ShopProduct>) => {
+    const { ownerId = '', status = 'UNLISTED' } = fields;
+    const listedAt = status === 'UNLISTED' ? null : Date.now();
+    const art = { style: 'mascot', seed: id } as const;
+    addDesign(shop, { id, on: 'tee', art, name: id, status, listedAt, ...fields, ownerId });
+  };
+
   return {
     seed(changes) {
-      for (const [id, fields] of Object.entries(changes)) Object.assign(shop.find(id), fields);
+      for (const [id, { owner, ...fields }] of Object.entries(changes)) {
+        if (owner) fields.ownerId = parts.people.named(owner).id;
+        const known = shop.all().find((product) => product.id === id);
+        if (known) Object.assign(known, fields);
+        else addSample(id, fields);
+      }
     },
   };
 };

@@ -1,7 +1,7 @@
 import { CLOTH_COLOURS, type ClothColour } from '../art/garments';
 import type { Picture } from '../art/pictures';
-import { Refusal } from '../core/answers';
-import { colourName, type Goods } from './goods';
+import { Refusal } from '../core/refusal';
+import { colourName, type Blank } from './blanks';
 
 export type ShopSku = {
   id: string;
@@ -12,8 +12,18 @@ export type ShopSku = {
   price: number;
   isActive: boolean;
 };
-export type ShopColour = { id: string; name: string; hex: string; isActive: boolean };
+export type ShopColour = {
+  id: string;
+  name: string;
+  hex: string;
+  isActive: boolean;
+  isDeleted?: boolean;
+};
 export type ShopImage = Partial<Picture> & {
+  /** Given when somebody first asks for the pictures. */
+  id?: string;
+  /** The creator added it; only those can be deleted. */
+  isOwn?: boolean;
   url: string;
   type: 'COVER' | 'FLAT' | 'MODEL' | 'SHOWCASE' | 'DETAIL' | 'FULLSCREEN_MODEL';
   colour?: string;
@@ -24,11 +34,13 @@ export type ShopImage = Partial<Picture> & {
 export type ShopProduct = {
   id: string;
   title: string;
+  description?: string | null;
   ownerId: string;
   status: string;
   /** Null when it was never listed. */
   listedAt: number | null;
   createdAt: number;
+  updatedAt?: number;
   categoryKey: string;
   categorySlug: string;
   price: number;
@@ -44,6 +56,8 @@ export type ShopProduct = {
   flashSale: { id: string; off: number; stockLeft: number; endsAt?: number; lasts?: number } | null;
   /** Off the price of each piece, for everybody. */
   reduction: number;
+  /** What older products have in another form: fields of the answers. */
+  asStored?: Record<string, unknown>;
 };
 
 const notFound = () => new Refusal('PRODUCT_NOT_FOUND', { status: 404 });
@@ -55,6 +69,7 @@ export function createShop() {
   const products = new Map<string, ShopProduct>();
   /** What creators sold of products that are gone. */
   const earlierSales = new Map<string, number>();
+  const listeners: ((product: ShopProduct) => void)[] = [];
 
   function add(fields: NewProduct): ShopProduct {
     const product: ShopProduct = {
@@ -75,7 +90,13 @@ export function createShop() {
       ...fields,
     };
     products.set(product.id, product);
+    for (const listener of listeners) listener(product);
     return product;
+  }
+  /** Carts and orders go on naming it. */
+  function remove({ id, ownerId, totalSales }: ShopProduct): void {
+    products.delete(id);
+    earlierSales.set(ownerId, (earlierSales.get(ownerId) ?? 0) + (totalSales ?? 0));
   }
 
   function find(id: string | undefined): ShopProduct {
@@ -95,6 +116,12 @@ export function createShop() {
     /** The newest last. */
     all: (): ShopProduct[] => [...products.values()],
     add,
+    remove,
+    /** Whoever listens hears first of the products that there are. */
+    onAdd(listener: (product: ShopProduct) => void): void {
+      listeners.push(listener);
+      products.forEach((product) => listener(product));
+    },
     find,
     findSku,
     earlierSales,
@@ -104,6 +131,11 @@ export function createShop() {
         .reduce((sum, { totalSales }) => sum + (totalSales ?? 0), earlierSales.get(ownerId) ?? 0),
   };
 }
+
+/** Creators can switch a colour off, and with it all of its sizes. */
+export const isOffered = ({ colours }: ShopProduct, sku: ShopSku): boolean =>
+  sku.isActive && colours.every(({ id, isActive }) => id !== sku.colour || isActive);
+
 export type Shop = ReturnType<typeof createShop>;
 
 export const clothColour = (colour: ClothColour): ShopColour => ({
@@ -117,7 +149,7 @@ export const clothColour = (colour: ClothColour): ShopColour => ({
 export function skusOf(
   productId: string,
   colours: string[],
-  { price, sizes, materials, dearer = {} }: Pick<Goods, 'price' | 'sizes' | 'materials' | 'dearer'>,
+  { price, sizes, materials, dearer = {} }: Pick<Blank, 'price' | 'sizes' | 'materials' | 'dearer'>,
 ): ShopSku[] {
   return colours.flatMap((colour) =>
     materials.flatMap((material) =>

@@ -22,26 +22,26 @@ export const clothOf = (colourId: string): string | undefined =>
 /** A part of a photograph, in its own pixels, and how wide that becomes. */
 type View = { x: number; y: number; width: number; height: number; becomes: number };
 type Shots = Partial<Record<Side | 'model', PhotoName>> & {
-  /** Where the square begins on which people place their pictures, and how wide it is. */
-  square: readonly [x: number, y: number, width: number];
+  /** Which part people see while they place their pictures: all of the product, 3 wide by 4 high. */
+  stage: readonly [x: number, y: number, width: number];
 };
 
 const SHOTS: Record<string, Shots> = {
-  tshirt: { front: 'tee.front', back: 'tee.back', model: 'tee.worn', square: [16, 180, 1180] },
+  tshirt: { front: 'tee.front', back: 'tee.back', model: 'tee.worn', stage: [16, 13, 1180] },
   hoodie: {
     front: 'hoodie.front',
     back: 'hoodie.back',
     model: 'hoodie.hanging',
-    square: [-87, 55, 1375],
+    stage: [-87, -117, 1375],
   },
-  canvasbag: { front: 'tote.front', model: 'tote.front', square: [-67, 133, 1333] },
+  canvasbag: { front: 'tote.front', model: 'tote.front', stage: [-67, -89, 1333] },
   cushion: {
     front: 'cushion.front',
     back: 'cushion.back',
     model: 'cushion.front',
-    square: [31, 270, 1140],
+    stage: [31, 40, 1140],
   },
-  sticker: { front: 'sticker.front', model: 'sticker.front', square: [57, 284, 1086] },
+  sticker: { front: 'sticker.front', model: 'sticker.front', stage: [57, 76, 1086] },
 };
 
 const address = (...parts: string[]) =>
@@ -69,14 +69,14 @@ type Quad = [[number, number], [number, number], [number, number], [number, numb
 
 /** The corners of the print area on a photograph, from the top left clockwise. */
 export function mockupQuad(slug: string, side: Side, kind: Kind, area: Area): Quad {
-  const { square, ...shots } = SHOTS[slug]!;
-  const scale = square[2] / 1000;
+  const { stage, ...shots } = SHOTS[slug]!;
+  const scale = stage[2] / 1000;
   const name = kind === 'flat' ? shots[side] : shots.model;
   // A product hangs as it lies, but who wears it stands elsewhere.
   const place = name?.endsWith('.worn') ? printPlace(name) : undefined;
   const width = place?.width ?? area.width * scale;
-  const left = place ? place.x - width / 2 : square[0] + area.x * scale;
-  const top = place?.y ?? square[1] + area.y * scale;
+  const left = place ? place.x - width / 2 : stage[0] + area.x * scale;
+  const top = place?.y ?? stage[1] + area.y * scale;
   const bottom = top + (width * area.height) / area.width;
   const view = VIEWS[kind];
   const seen = (x: number, y: number): [number, number] => [
@@ -131,8 +131,14 @@ export async function drawPhoto([slug = '', side, colourId = '', kind]: string[]
   const shots = Object.hasOwn(SHOTS, slug) ? SHOTS[slug] : undefined;
   const name = shots?.[side];
   if (!name) return;
-  const [x, y, width] = shots.square;
+  const [x, y, width] = shots.stage;
   // The back of the cushion was photographed with more pixels.
   const becomes = slug === 'cushion' && side === 'back' ? 2000 : 1000;
-  return cut(await photograph(name, cloth), { x, y, width, height: width, becomes });
+  return cut(await photograph(name, cloth), {
+    x,
+    y,
+    width,
+    height: Math.round((width * 4) / 3),
+    becomes,
+  });
 }

@@ -1,6 +1,7 @@
-import { ok, Refusal } from '../core/answers';
+import { ok } from '../core/answers';
 import { deliver, readSize } from '../core/delivery';
 import type { Feature } from '../core/feature';
+import { Refusal } from '../core/refusal';
 import { drawPhoto, productPhoto } from './product-photos';
 import { PRODUCTS, templateOf } from './products';
 

@@ -20,8 +20,7 @@ export type Product = {
   colours: Colour[];
   /** The sides that are sold together. Without any, the product is printed on its front. */
   combos?: Combo[];
-  /** A sticker takes no design yet. */
-  areas?: Partial<Record<Side, PrintAreaConfig>>;
+  areas: Partial<Record<Side, PrintAreaConfig>>;
   /** Colours whose print lies elsewhere. */
   overrides?: Record<string, Partial<Record<Side, PrintAreaConfig>>>;
   presets?: PlacementPreset[];
@@ -94,10 +93,10 @@ export const PRODUCTS: Product[] = [
     colours: [WHITE, BLACK, colour('navy', bilingual('藏青色', 'Navy'), '#284A8A')],
     combos: [FRONT, BACK, BOTH],
     areas: {
-      front: area([300, 250, 400, 500], [32, 40], { margin: 20, scale: 10 }),
-      back: area([290, 210, 420, 525], [33.6, 42], { margin: 20, scale: 10 }),
+      front: area([300, 391, 400, 500], [32, 40], { margin: 20, scale: 10 }),
+      back: area([290, 351, 420, 525], [33.6, 42], { margin: 20, scale: 10 }),
     },
-    overrides: { navy: { front: area([320, 270, 360, 450], [28.8, 36]) } },
+    overrides: { navy: { front: area([320, 411, 360, 450], [28.8, 36]) } },
     presets: [
       {
         ...preset('chest', bilingual('胸前', 'Chest'), [0.15, 0.1, 0.7, 0.5], 'top'),
@@ -117,8 +116,8 @@ export const PRODUCTS: Product[] = [
     colours: [colour('heather/grey', bilingual('花灰色', 'Heather grey'), '#B9BDC3'), BLACK],
     combos: [FRONT, BOTH],
     areas: {
-      front: area([320, 300, 360, 360], [36, 36]),
-      back: area([300, 260, 400, 480], [30, 36], { margin: 0, scale: 9 }),
+      front: area([320, 425, 360, 360], [36, 36]),
+      back: area([300, 385, 400, 480], [30, 36], { margin: 0, scale: 9 }),
     },
     photosBySide: true,
   },
@@ -129,7 +128,7 @@ export const PRODUCTS: Product[] = [
     costPrice: 19,
     sellingPoint: bilingual('装得下一台电脑和一棵白菜', 'Holds a laptop and a cabbage'),
     colours: [colour('natural', bilingual('本白色', 'Natural'), '#DCCBB0')],
-    areas: { front: area([300, 380, 400, 400], [28, 28]) },
+    areas: { front: area([300, 546, 400, 400], [28, 28]) },
   },
   {
     slug: 'cushion',
@@ -140,9 +139,9 @@ export const PRODUCTS: Product[] = [
     colours: [WHITE],
     combos: [BOTH],
     areas: {
-      front: area([250, 250, 500, 500], [40, 40]),
+      front: area([250, 452, 500, 500], [40, 40]),
       // Its photo has twice the pixels.
-      back: area([500, 500, 1000, 1000], [40, 40]),
+      back: area([500, 904, 1000, 1000], [40, 40]),
     },
   },
   {
@@ -153,6 +152,7 @@ export const PRODUCTS: Product[] = [
     sellingPoint: null,
     colours: [WHITE],
     combos: [FRONT],
+    areas: { front: area([265, 457, 470, 470], [6, 6]) },
   },
 ];
 
@@ -165,7 +165,7 @@ const SIDE_NAMES = { front: bilingual('正面', 'Front'), back: bilingual('背�
 
 export function templateOf(product: Product): ProductTemplate {
   const { slug, price, costPrice, colours, areas, combos, presets, photosBySide } = product;
-  const sides = areas ? BOTH.filter((side) => areas[side]) : FRONT;
+  const sides = BOTH.filter((side) => areas[side]);
   const draftImages = sides.flatMap((side) =>
     photosBySide
       ? [[side, productPhoto(slug, side, colours[0]!.id)]]
@@ -174,7 +174,7 @@ export function templateOf(product: Product): ProductTemplate {
   return {
     slug,
     name: product.name,
-    canvasConfig: areas && { defaultPrintAreas: areas, overrides: product.overrides },
+    canvasConfig: { defaultPrintAreas: areas, overrides: product.overrides },
     // Absent where the product has none, which the app must cope with.
     ...(combos && {
       printCombos: combos.map((surfaces) => ({

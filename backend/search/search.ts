@@ -3,11 +3,12 @@ import { z } from 'zod';
 import { seededRandom } from '../art/random';
 import { type Call, ok, readBody, readQuery, signedIn } from '../core/answers';
 import type { Feature } from '../core/feature';
-import { toYuan } from '../core/money';
 import { pageByOffset } from '../core/paging';
 import type { Person } from '../core/people';
 import { bilingualLines, inEveryLanguage, wordingFor } from '../core/wording';
-import { GOODS } from '../product/goods';
+import { createCreators } from '../creator/creators';
+import { BLANKS } from '../product/blanks';
+import { shopCardAnswer } from '../product/product-answers';
 import { createShop, type ShopProduct } from '../product/shop';
 
 const HOT = bilingualLines(`
@@ -56,8 +57,8 @@ const has = (text: string, q: string) =>
     .split(/\s+/)
     .every((word) => text.includes(word));
 
-const goodsOf = ({ categoryKey }: ShopProduct) =>
-  Object.values(GOODS).find(({ category }) => category[0] === categoryKey);
+const blankOf = ({ categoryKey }: ShopProduct) =>
+  Object.values(BLANKS).find(({ category }) => category[0] === categoryKey);
 
 const ORDERS: Record<string, (one: ShopProduct, other: ShopProduct) => number> = {
   sales: (one, other) => (other.totalSales ?? 0) - (one.totalSales ?? 0),
@@ -65,8 +66,10 @@ const ORDERS: Record<string, (one: ShopProduct, other: ShopProduct) => number> =
   price_desc: (one, other) => other.price - one.price,
 };
 
-export const search: Feature<Seed> = ({ api, people, shared }) => {
+export const search: Feature<Seed> = (parts) => {
+  const { api, people, shared } = parts;
   const shop = shared(createShop);
+  const creators = shared(createCreators);
   const histories = new Map<string, Entry[]>();
   let lastEntry = 0;
   let overloadedFrom = Infinity;
@@ -92,12 +95,10 @@ export const search: Feature<Seed> = ({ api, people, shared }) => {
   };
   seed({ history: { linxi: ['锦鲤', '帆布包 植物', 'hoodie', '送给妈妈的礼物', '山'] } });
 
-  const isVerified = (id: string) => shop.salesOf(id) > 12_000;
-
   function findProducts(q: string, sort: string): ShopProduct[] {
     const found = shop.all().flatMap((product) => {
-      const goods = goodsOf(product);
-      const title = words(product.title, goods?.name, goods?.category[1]);
+      const blank = blankOf(product);
+      const title = words(product.title, blank?.name, blank?.category[1]);
       if (has(title, q)) return [{ product, rank: 0 }];
       return has(title + words(people.byId(product.ownerId)?.name), q)
         ? [{ product, rank: 1 }]
@@ -108,26 +109,6 @@ export const search: Feature<Seed> = ({ api, people, shared }) => {
       .sort((one, other) => one.rank - other.rank || bySales(one.product, other.product))
       .map(({ product }) => product)
       .sort(ORDERS[sort] ?? (() => 0));
-  }
-  function productAnswer(product: ShopProduct) {
-    const image = product.images.find(({ isMain }) => isMain) ?? product.images[0];
-    const creator = people.byId(product.ownerId);
-    return {
-      id: product.id,
-      status: product.status,
-      title: product.title,
-      price: toYuan(product.price).toFixed(2),
-      salesCount: product.totalSales ?? 0,
-      mainImageUrl: image?.url ?? null,
-      mainImageWidth: image?.width ?? null,
-      mainImageHeight: image?.height ?? null,
-      creator: creator && {
-        username: creator.username,
-        displayUsername: creator.displayUsername,
-        name: creator.name,
-        verified: isVerified(creator.id),
-      },
-    };
   }
 
   function findShops(q: string): Person[] {
@@ -143,12 +124,12 @@ export const search: Feature<Seed> = ({ api, people, shared }) => {
   function shopAnswer({ id, username, displayUsername, name, image }: Person) {
     const random = seededRandom(`shop-${username}`);
     return {
-      id: `shop-${id}`,
+      id,
       username,
       displayUsername,
       name,
       avatarUrl: image,
-      verified: isVerified(id),
+      verified: creators.isVerified(id),
       profession: random.next() < 0.7 ? random.pick(PROFESSIONS) : null,
       productCount: shop
         .all()
@@ -166,7 +147,9 @@ export const search: Feature<Seed> = ({ api, people, shared }) => {
       return ok({ shops: { items: items.map(shopAnswer), total } });
     }
     const { items, total } = pageByOffset(call, findProducts(q, sort));
-    return ok({ products: { items: items.map(productAnswer), total } });
+    return ok({
+      products: { items: items.map((product) => shopCardAnswer(parts, product)), total },
+    });
   });
 
   api.get('/search/history', (call) => ok({ items: historyOf(signedIn(call)) }));
@@ -188,10 +171,10 @@ export const search: Feature<Seed> = ({ api, people, shared }) => {
     );
     const wording = wordingFor(call);
     const designs = shop.all().map((product) => {
-      const { name = '' } = goodsOf(product) ?? {};
+      const { name = '' } = blankOf(product) ?? {};
       return product.title.replace(` ${name}`, '');
     });
-    const kinds = Object.values(GOODS).map(({ name }) => name);
+    const kinds = Object.values(BLANKS).map(({ name }) => name);
     const all = new Set([...HOT, ...kinds, ...designs].map(wording));
     return [...all]
       .filter((keyword) => has(keyword.toLowerCase(), q))

@@ -1,9 +1,9 @@
 import { type InfiniteData, InfiniteQueryObserver, QueryClient } from '@tanstack/react-query';
 
-import { galleryKeys } from '@/features/gallery/keys';
 import { createEdits } from '@/data/edits';
+import { galleryKeys } from '@/features/gallery/keys';
 import { changePost } from '@/features/gallery/posts/post-copies';
-import type { GalleryPost } from '@/features/gallery/schema';
+import type { GalleryPost } from '@/features/gallery/posts/schema';
 
 type Feed = InfiniteData<{ items: GalleryPost[] }>;
 

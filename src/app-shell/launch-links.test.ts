@@ -28,6 +28,8 @@ test.each([
   ['parvelo://safepay/?result=1', '/', null],
   ['https://site.test/app?c=A', 'https://site.test/app?c=A', 'https://site.test/app?c=A'],
   ['/app/', '/app/', '/app/'],
+  ['https://[', '/', null],
+  ['parvelo://expo-development-client/?url=https%3A%2F%2F%5B', '/', null],
   ['parvelo://product/42', 'parvelo://product/42', 'parvelo://product/42'],
   ['parvelo://a/b?next=/app/x', 'parvelo://a/b?next=/app/x', 'parvelo://a/b?next=/app/x'],
 ])('the system link %s opens %s at launch and %s later', (path, atLaunch, later) => {

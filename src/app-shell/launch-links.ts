@@ -115,13 +115,14 @@ export function redirectSystemPath(link: { path: string; initial: boolean }): st
 }
 
 /**
- * The router throws at a web address that is none, and then starts on the wrong screen. It also
- * follows what a link of development tools wraps, which can be such an address.
+ * The router throws at a web address that is none, and then starts on the wrong screen. What a link
+ * of the development tools wraps can be such an address, so those links are refused whole.
  */
 function isReadable(path: string): boolean {
   try {
     return new URL(path).hostname !== 'expo-development-client';
   } catch {
+    // Also a plain path, which is no address by itself.
     return !/^https?:/.test(path);
   }
 }

@@ -52,7 +52,7 @@ async function fetchInTime(url: string | URL | Request, options?: RequestInit): 
     const response = await fetch(url, { ...options, signal });
     // The client reads the body later, and would take one that broke off for an answer.
     const text = await readBody(response, signal);
-    // Android does not tell when the connection breaks. Nothing would then pass for "signed out".
+    // When a connection breaks, Android reports an empty answer, which would read as "signed out".
     if (response.ok && !text) throw new Error('The answer broke off');
     return Object.assign(response, { text: async () => text });
   } catch (error) {

@@ -26,6 +26,12 @@ export const cursorPages = <Key extends QueryKey, Page extends { nextCursor?: st
     getNextPageParam: ({ nextCursor }: Page) => nextCursor || null,
   });
 
+type NumberedPage = { page: number; pageSize: number; total: number };
+
+/** For lists whose pages are numbered from 1. The numbers that the server tells decide. */
+export const nextPageNumber = ({ page, pageSize, total }: NumberedPage): number | undefined =>
+  page * pageSize < total ? page + 1 : undefined;
+
 type Pages = Pick<UseInfiniteQueryResult, 'hasNextPage' | 'isFetching'> & {
   fetchNextPage: (options: { cancelRefetch: boolean }) => unknown;
 };

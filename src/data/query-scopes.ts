@@ -1,8 +1,11 @@
 /** The beginnings of keys under which several features read, so that each can refresh the others. */
 export const queryScopes = {
+  cart: ['cart'],
   creatorProducts: ['creator-products'],
   galleryUserProfiles: ['gallery', 'users', 'profiles'],
   inbox: ['gallery', 'inbox'],
+  orderLists: ['orders', 'list'],
+  orderStats: ['orders', 'stats'],
   productManage: ['product-manage'],
   userProfile: ['user-profile'],
 } as const;

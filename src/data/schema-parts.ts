@@ -23,3 +23,7 @@ export const count = z.number().min(0).catch(0);
 export const pageOf = <Item extends z.ZodType>(item: Item) =>
   z.looseObject({ items: listOf(item), nextCursor: text });
 export type Page<Item> = { items: Item[]; nextCursor?: string | null };
+
+/** Pages that are numbered from 1. */
+export const numberedPageOf = <Item extends z.ZodType>(item: Item) =>
+  z.object({ items: listOf(item), page: z.number(), pageSize: z.number(), total: z.number() });

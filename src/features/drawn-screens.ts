@@ -6,5 +6,5 @@
 export { ArtworkCreationScreen } from './artwork/artwork-creation-screen';
 export { MockupStates } from './mockup-renderer/mockup-states';
 export { MockupTimes } from './mockup-renderer/mockup-times';
-export { DrawingStates } from './pictures/drawing-states';
+export { DrawingStates } from './ui-catalog/states/drawing-states';
 export { QuickDesignScreen } from '@/features/workbench/quick-design-screen';

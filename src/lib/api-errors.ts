@@ -58,8 +58,6 @@ export function apiErrorMessage(error: unknown, fallback: string): string {
   return readApiFailure(error).message ?? fallback;
 }
 
-export const extractApiErrorMessage = apiErrorMessage;
-
 /** The code in the body of an `ApiError`; the codes of a feature's own errors do not count. */
 export function extractApiErrorCode(error: unknown): string | null {
   return parseApiError(error).code;

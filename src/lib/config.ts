@@ -48,6 +48,8 @@ export const UPDATE_SERVER_URL = `${origin('EXPO_PUBLIC_UPDATE_ORIGIN', process.
 
 export const WECHAT_APP_ID = process.env.EXPO_PUBLIC_WECHAT_APP_ID || '';
 export const WECHAT_CORP_ID = process.env.EXPO_PUBLIC_WECHAT_CORP_ID || '';
+/** Cards that we send in WeChat open in this mini-program. */
+export const MINI_PROGRAM_ORIGINAL_ID = process.env.EXPO_PUBLIC_WECHAT_MINI_PROGRAM_ID || '';
 export const WECHAT_LEGACY_SERVICE_URL = process.env.EXPO_PUBLIC_WECHAT_LEGACY_SERVICE_URL || '';
 export const ALIPAY_APP_ID = process.env.EXPO_PUBLIC_ALIPAY_APP_ID || '';
 export const AMAP_API_KEY = process.env.EXPO_PUBLIC_AMAP_API_KEY || '';

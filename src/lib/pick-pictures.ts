@@ -4,11 +4,12 @@ import {
   launchImageLibraryAsync,
 } from 'expo-image-picker';
 
-import { cacheFolder, newFileName, openFile, takeInFile } from '@/platform/files';
+import { newFileName, openFile, takeInFile } from '@/platform/files';
 
+import { disposableFolder } from './disposable-folders';
 import { inferImageMimeType } from './image-media-type';
 
-const FOLDER = `${cacheFolder}picked/`;
+const FOLDER = disposableFolder('picked');
 
 /** As the picker describes it. `uri` is a file of ours: whoever picked it deletes it after use. */
 export type PickedPicture = ImagePickerAsset;

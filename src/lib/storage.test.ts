@@ -1,4 +1,4 @@
-import { cacheStorage, getCached, setCache, storage } from './storage';
+import { cacheStorage, getCached, mmkvStorageAdapter, setCache, storage } from './storage';
 
 afterEach(() => jest.useRealTimers());
 
@@ -25,4 +25,12 @@ test('the two stores keep their keys apart', () => {
   storage.set('same', 'settings');
   setCache('same', 'cached');
   expect(storage.getString('same')).toBe('settings');
+});
+
+test('a store that the full phone cannot keep goes on without', () => {
+  jest.spyOn(console, 'warn').mockReturnValue();
+  jest.spyOn(storage, 'set').mockImplementationOnce(() => {
+    throw new Error('No space left');
+  });
+  expect(() => mmkvStorageAdapter.setItem('cart', '{}')).not.toThrow();
 });

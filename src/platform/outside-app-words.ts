@@ -18,7 +18,11 @@ Payment fails|支付失败|付款失敗
 This can no longer be paid.|这笔款现在不能付了|這筆款現在不能付了
 Alipay|支付宝|支付寶
 Phone|电话|電話
-Send this picture|发送这张图片|傳送這張圖片
+Send this picture to a chat|把图片发给朋友|把圖片傳給朋友
+Share this picture to Moments|把图片发到朋友圈|把圖片發到朋友圈
+Send to a chat|发给朋友|傳給朋友
+Share to Moments|发到朋友圈|發到朋友圈
+Fail|发送失败|傳送失敗
 Send|发送|傳送
 Back to Parvelo|返回 Parvelo|返回 Parvelo
 Allow Parvelo to take pictures?|允许 Parvelo 拍照吗？|允許 Parvelo 拍照嗎？

@@ -9,6 +9,8 @@ type Visit<Answer> = {
   /** Its name, which also names the dialog for screen readers and journeys. */
   app: string;
   text: string;
+  /** The address of what ours hands over. */
+  picture?: string;
   /** Buttons from top to bottom, the likeliest first. */
   answers: Record<string, Answer>;
   /** What the other app still does with an answer before ours comes back. */
@@ -22,6 +24,8 @@ const PANEL_STYLE = `display: flex; flex-direction: column; gap: 12px; box-sizin
   color: #18181b; font: 16px/24px system-ui, sans-serif`;
 const TITLE_STYLE = 'color: #5e777b; font-size: 14px; line-height: 20px';
 const TEXT_STYLE = 'margin-bottom: 12px; font-size: 18px; font-weight: 600; white-space: pre-line';
+const PICTURE_STYLE = `min-height: 0; max-height: 50vh; margin-bottom: 12px; border-radius: 12px;
+  object-fit: contain`;
 const BUTTON_STYLE = `min-height: 48px; border: 0; border-radius: 16px; font: inherit;
   font-weight: 600; cursor: pointer`;
 const FIRST_BUTTON_STYLE = `${BUTTON_STYLE}; background: #18181b; color: #fff`;
@@ -32,6 +36,7 @@ let visits = 0;
 export function visitOutsideApp<Answer>({
   app,
   text,
+  picture,
   answers,
   onAnswer,
 }: Visit<Answer>): Promise<Answer> {
@@ -42,6 +47,11 @@ export function visitOutsideApp<Answer>({
     panel.setAttribute('aria-modal', 'true');
     panel.setAttribute('aria-label', inPageLanguage(app));
     panel.append(element('div', TITLE_STYLE, app), element('div', TEXT_STYLE, text));
+    if (picture) {
+      const image = element('img', PICTURE_STYLE) as HTMLImageElement;
+      image.src = picture;
+      panel.append(image);
+    }
     for (const [index, [label, answer]] of Object.entries(answers).entries()) {
       const button = element('button', index ? OTHER_BUTTON_STYLE : FIRST_BUTTON_STYLE, label);
       button.addEventListener('click', async () => {

@@ -1,4 +1,5 @@
 import { deviceSetting, onDeviceEvent, parveloDevice, recordDeviceCall } from './browser-console';
+import { displayUri } from './files.web';
 import { visitOutsideApp } from './outside-app';
 import { visitPaymentApp } from './payment-app';
 
@@ -45,12 +46,25 @@ export const wechat: typeof import('./wechat').wechat = {
     });
     return true;
   },
-  shareImage: async ({ scene }) => {
-    recordDeviceCall('wechat.shareImage', { scene });
-    await visitOutsideApp({ app: 'WeChat', text: 'Send this picture', answers: { Send: null } });
+  shareImage: async (image) => {
+    recordDeviceCall('wechat.shareImage', image);
+    const isChat = image.scene === 'session';
+    const text = isChat ? 'Send this picture to a chat' : 'Share this picture to Moments';
+    await send(text, image.base64OrImageUri);
   },
   shareMiniProgram: async (card) => {
     recordDeviceCall('wechat.shareMiniProgram', card);
-    await visitOutsideApp({ app: 'WeChat', text: card.title, answers: { Send: null } });
+    const place = card.scene === 'session' ? 'Send to a chat' : 'Share to Moments';
+    await send([place, card.title, card.webpageUrl].join('\n'), card.thumbBase64OrImageUri);
   },
 };
+
+async function send(text: string, picture?: string): Promise<void> {
+  const failure = await visitOutsideApp({
+    app: 'WeChat',
+    text,
+    picture: picture && displayUri(picture),
+    answers: { Send: null, Cancel: 'The user did cancel', Fail: 'WeChat refused' },
+  });
+  if (failure) throw new Error(failure);
+}

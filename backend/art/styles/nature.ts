@@ -331,15 +331,19 @@ function koi({ width, height, random, ground, ink, warm, cool }: Sheet): string 
   };
   const size = Math.min(width, height) / 1000;
   const water = random.pick(cool);
+  // On cloth nothing hides an edge, so everything stays within the sheet.
+  const within = (value: number, reach: number, length: number) =>
+    Math.min(Math.max(value, reach + 6), length - reach - 6);
   const ripples = times(3, () => {
-    const [x, y] = [random.between(0.1, 0.9) * width, random.between(0.1, 0.9) * height];
+    const x = within(random.between(0.1, 0.9) * width, 108, width);
+    const y = within(random.between(0.1, 0.9) * height, 108, height);
     return [40, 74, 108]
       .map((r) => circle(x, y, r, 'none', { stroke: mix(ground, water, 0.5), strokeWidth: 6 }))
       .join('');
   });
   const pad = (x: number, y: number, r: number) =>
     place(
-      { x, y, turn: random.between(0, 360) },
+      { x: within(x, r, width), y: within(y, r, height), turn: random.between(0, 360) },
       fill(
         `M0 0L${polar(r, -14).join(' ')}A${r} ${r} 0 1 0 ${polar(r, 14).join(' ')}Z`,
         mix(water, ink, 0.15),
@@ -354,7 +358,7 @@ function koi({ width, height, random, ground, ink, warm, cool }: Sheet): string 
     place({ x: width * 0.69, y: height * 0.57, turn: 160, scale: size * 0.9 }, fish(warm[1]!)) +
     pad(width * 0.86, height * 0.14, 110 * size) +
     pad(width * 0.1, height * 0.86, 130 * size) +
-    pad(width * 0.25, height * 0.95, 70 * size)
+    pad(width * 0.31, height * 0.95, 70 * size)
   );
 }
 

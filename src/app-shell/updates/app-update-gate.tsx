@@ -5,7 +5,7 @@ import { useIsIdle } from '@/lib/use-is-idle';
 
 import { isSnoozed, type Release, snooze, useCheckUpdate } from './check-update';
 import { useDownloadStore } from './download-store';
-import { setNativeForceUpdateActive } from './native-force-update';
+import { setNativeForceUpdateActive } from '@/lib/native-force-update';
 import { ForceUpdateSheet, SoftUpdateSheet } from './update-sheets';
 
 type GateState = { mode: 'none'; latest: null } | { mode: 'force' | 'soft'; latest: Release };

@@ -8,7 +8,7 @@ import { hasPrivacyConsent } from '@/lib/privacy-consent';
 import { isRestartHeld } from '@/lib/restart-hold';
 import { type BundleUpdate, updateClient } from '@/platform/update-client';
 
-import { isNativeForceUpdateActive } from './native-force-update';
+import { isNativeForceUpdateActive } from '@/lib/native-force-update';
 
 const RESUME_RELOAD_MIN_BACKGROUND_MS = 120_000;
 

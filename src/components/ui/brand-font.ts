@@ -8,7 +8,8 @@ export const BRAND_FONT_FAMILY = 'AlimamaFangYuanTi-Regular';
 
 const NAME = `${BRAND_FONT_FAMILY}.ttf`;
 const FILE = `${cacheFolder}fonts/${NAME}`;
-const STYLE = { fontFamily: BRAND_FONT_FAMILY };
+// It has one weight. In another, Android would take the system's font.
+const STYLE = { fontFamily: BRAND_FONT_FAMILY, fontWeight: 'normal' } as const;
 
 let isLoaded = false;
 

@@ -7,7 +7,7 @@ import { ScopedTheme } from 'uniwind';
 
 import { AppBackdropBlurTarget } from './backdrop-blur';
 import { resolveTypographyAccessibilityProps, SystemFontScaleContext } from './font-scale';
-import { useHasOpenOverlay } from './parts/open-overlays';
+import { useHasOpenOverlay } from './open-overlays';
 import { PortalHost } from './portal';
 import { useActiveTheme } from './screen-theme';
 

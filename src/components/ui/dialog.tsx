@@ -26,7 +26,7 @@ import { useKeyboardMetrics } from '@/platform/keyboard';
 import { Button, type ButtonProps } from './button';
 import { cn } from './class-names';
 import { Icon } from './icon';
-import { useOpenOverlay } from './parts/open-overlays';
+import { useOpenOverlay } from './open-overlays';
 import { useScreenFocus } from './parts/screen-focus';
 import { usePastDoubleTap } from './past-double-tap';
 import { useCarryScreen } from './portal';

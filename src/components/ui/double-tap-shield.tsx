@@ -6,13 +6,19 @@ const SHIELDED_MS = 500;
 
 /**
  * Around buttons that come to lie where the tap fell that opened them. They take no presses in the
- * first moment, so that a double tap neither buys nor chooses anything.
+ * first moment on the screen, so that a double tap neither buys nor chooses anything.
  */
 export function DoubleTapShield(props: ViewProps) {
   const [isOver, setIsOver] = useState(false);
   useEffect(() => {
-    const timer = setTimeout(() => setIsOver(true), SHIELDED_MS);
-    return () => clearTimeout(timer);
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const frame = requestAnimationFrame(() => {
+      timer = setTimeout(() => setIsOver(true), SHIELDED_MS);
+    });
+    return () => {
+      cancelAnimationFrame(frame);
+      clearTimeout(timer);
+    };
   }, []);
   return <View pointerEvents={isOver ? 'auto' : 'none'} {...props} />;
 }

@@ -11,7 +11,7 @@ import { SystemBars } from '@/platform/system-bars';
 import { AppBarAction } from './app-bar';
 import { Icon } from './icon';
 import type { ImageProps } from './image';
-import { useOpenOverlay } from './parts/open-overlays';
+import { useOpenOverlay } from './open-overlays';
 import { useScreenFocus } from './parts/screen-focus';
 import { ZoomableImage } from './parts/zoomable-image';
 import { Portal } from './portal';

@@ -12,7 +12,7 @@ import Animated, {
 import { useUniwind } from 'uniwind';
 
 import { cn } from './class-names';
-import { AnimatedTypography } from './parts/animated-typography';
+import { AnimatedTypography } from './animated-typography';
 import {
   placeTabIndicator,
   TAB_INDICATOR_BOTTOM_INSET,

@@ -64,7 +64,7 @@ export function CodeStep({
     };
     try {
       const result = await verify(entered);
-      // Who has gone back meanwhile is signed in all the same.
+      // Also after the user has gone back: the server has signed them in.
       if (result.success) onVerified();
       else if (!isGone.current && !onRefused?.(result))
         refuse(result.error || _('m5lOU3' /* Couldn't verify the code. Please try again. */));

@@ -134,6 +134,7 @@ function bindingRefusalText({ status, code }: ServerError): string {
     case 'INVALID_PHONE_NUMBER':
       return i18n._('_3xZbQ' /* This phone number isn't valid */);
     case 'OTP_NOT_FOUND':
+      return i18n._('wiGKVn' /* Get a code for this number first */);
     case 'OTP_EXPIRED':
       return i18n._('HEixho' /* This code has expired. Get a new one. */);
     case 'INVALID_OTP':

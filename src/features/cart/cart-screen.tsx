@@ -60,7 +60,7 @@ export function CartScreen() {
   const actions = {
     onToggleSelect: (itemId: string, selected: boolean) => updateItem({ itemId, selected }),
     onQuantityChange({ id, quantity: shown }: CartItem, wanted: number) {
-      // Of two quick taps, the second may have been made on the number before the first.
+      // At a second quick tap, the row may still show the number from before the first.
       const newest = newestItems().find((item) => item.id === id);
       const quantity = Math.max(1, (newest?.quantity ?? shown) + wanted - shown);
       updateItem({ itemId: id, quantity });

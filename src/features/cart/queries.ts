@@ -1,12 +1,13 @@
 import { queryOptions, useQuery } from '@tanstack/react-query';
 
+import { queryScopes } from '@/data/query-scopes';
 import { useIsSignedIn } from '@/data/signed-in';
 
 import { fetchCart } from './api';
 
 export const cartKeys = {
-  all: ['cart'] as const,
-  detail: () => ['cart', 'detail'] as const,
+  all: queryScopes.cart,
+  detail: () => [...queryScopes.cart, 'detail'] as const,
 };
 
 export const cartDetail = queryOptions({ queryKey: cartKeys.detail(), queryFn: fetchCart });

@@ -12,6 +12,7 @@ import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { CreatorLine } from '@/features/creator/creator-line';
 import { useCatalog } from '@/features/product/catalog-metadata';
 import { productQuery } from '@/features/product/data/queries';
+import { sortLines } from '@/features/product/data/skus';
 import { useGoBack } from '@/navigation/go-back';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 import { useRouteParams } from '@/navigation/route-params';
@@ -26,7 +27,6 @@ import {
 import { useCheckoutState } from './checkout-state';
 import { useCheckoutStore } from './checkout-store';
 import { useAutoCheckoutSubmit, useCheckoutSubmit } from './checkout-submit';
-import { sortLines } from './line-order';
 import { useOpenCreatedOrder } from './open-created-order';
 import { PriceBreakdown } from './price-breakdown';
 import type { CheckoutItem, CheckoutLineItem } from './schema';
@@ -125,14 +125,19 @@ type LinesCardProps = {
   onQuantityChange: (skuId: string, quantity: number) => void;
 };
 
-/** What is bought, in the words of the products: a link can name one product and sell another. */
-function useDescribed(items: CheckoutItem[], lineItems: CheckoutLineItem[] | undefined) {
-  const soldAs = items.map((item) => lineItems?.find(({ skuId }) => skuId === item.skuId) ?? item);
-  const products = useQueries({ queries: soldAs.map(({ productId }) => productQuery(productId)) });
-  return items.map((item, index) => {
-    const product = products[index]?.data?.data;
-    const sku = product?.skus.find(({ id }) => id === item.skuId);
-    return product && sku ? toCheckoutItem(product, sku, item.quantity) : item;
+/** Lines of a link have no names. They come from the products that the server prices. */
+function useDescribed(items: CheckoutItem[], lineItems: CheckoutLineItem[] = []): CheckoutItem[] {
+  const unnamed = items.flatMap(({ skuId, productName }) => (productName ? [] : [skuId]));
+  const sold = lineItems.filter(({ skuId }) => unnamed.includes(skuId));
+  const productIds = [...new Set(sold.map(({ productId }) => productId))];
+  const products = useQueries({ queries: productIds.map((id) => productQuery(id)) });
+  return items.map((item) => {
+    if (item.productName) return item;
+    for (const { data } of products) {
+      const sku = data?.data.skus.find(({ id }) => id === item.skuId);
+      if (data && sku) return toCheckoutItem(data.data, sku, item.quantity);
+    }
+    return item;
   });
 }
 

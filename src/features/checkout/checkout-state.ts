@@ -35,7 +35,7 @@ export function useCheckoutState() {
   const addressId = buyingAddress.address?.id;
   // Another default does not move a purchase that has its address.
   useEffect(() => {
-    // Whatever has begun a new purchase since this was drawn has the last word.
+    // A new purchase may have begun since this was drawn, and has an address of its own.
     const isOutdated = useCheckoutStore.getState().selectedAddressId !== selectedAddressId;
     if (addressId && !isOutdated) setSelectedAddressId(addressId);
   }, [addressId, selectedAddressId, setSelectedAddressId]);
@@ -93,10 +93,12 @@ function useNewPurchase(): void {
     const { setItems, setSelectedAddressId } = useCheckoutStore.getState();
     setSelectedAddressId(null);
     const items = parseCheckoutItems(itemsParam);
-    // Pictures come from the products, not from wherever a link says.
-    if (items) setItems(items.map((item) => ({ ...item, productImage: '', creatorImage: '' })));
+    // A link can name one product and sell another, so its own words and pictures do not count.
+    if (items) setItems(items.map((item) => ({ ...item, ...UNDESCRIBED })));
   }, [itemsParam]);
 }
+
+const UNDESCRIBED = { productName: '', productImage: '', creatorName: '', creatorImage: '' };
 
 function useQuantityTaps() {
   const [isTapping, setIsTapping] = useState(false);

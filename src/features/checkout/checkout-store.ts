@@ -52,7 +52,7 @@ export const useCheckoutStore = create<CheckoutStore>()((set, get) => ({
   reset: () => set(EMPTY),
   syncUser(userId) {
     const { ownerId } = get();
-    // Whose session has ended finds the purchase again after signing in.
+    // A user whose session has ended finds the purchase again after signing in.
     if (userId === ownerId || userId === null) return;
     set({ ...(ownerId !== null && EMPTY), ownerId: userId });
   },
@@ -61,8 +61,8 @@ export const useCheckoutStore = create<CheckoutStore>()((set, get) => ({
 const NOTHING: CheckoutItem[] = [];
 
 /**
- * The lines, unless they belong to somebody who had signed out before the checkout was opened. Whose
- * session ends here goes on seeing them, and signs in to order.
+ * The lines of the purchase. If a user signs out and the checkout is opened afterwards, it is
+ * empty. If the session ends while it is open, the lines stay, and the user signs in to order.
  */
 export function useCheckoutItems(): CheckoutItem[] {
   const { items, ownerId } = useCheckoutStore();

@@ -1,8 +1,9 @@
 import { z } from 'zod';
 
-import { CREATOR_GROWTH_QUERY_ROOT } from '@/data/query-scopes';
+import { CREATOR_GROWTH_QUERY_ROOT, queryScopes } from '@/data/query-scopes';
 import { readData } from '@/data/read-data';
 import { refreshQueries, useWrite } from '@/data/write';
+import { productKeys } from '@/features/product/data/queries';
 import { apiClient } from '@/lib/api-client';
 import {
   executeIdempotentRequest,
@@ -64,10 +65,10 @@ export const useCreateOrder = () =>
       return order;
     },
     outdates: () => [
-      ['orders', 'list'],
-      ['orders', 'stats'],
-      ['cart'],
-      ['products', 'promo-preview'],
+      queryScopes.orderLists,
+      queryScopes.orderStats,
+      queryScopes.cart,
+      productKeys.promoPreviewAll(),
     ],
   });
 

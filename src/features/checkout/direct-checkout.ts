@@ -4,6 +4,7 @@ import { useRef, useState } from 'react';
 
 import { showToast } from '@/components/ui/toast';
 import { refreshQueries } from '@/data/write';
+import { productKeys } from '@/features/product/data/queries';
 import { queryClient } from '@/lib/query-client';
 
 import type { CreatedOrder } from './create-order';
@@ -16,8 +17,6 @@ import {
   type CheckoutItem,
   getCheckoutSubmissionInput,
 } from './schema';
-
-export { getCreatedOrderRouteParams } from './create-order';
 
 type Purchase = { items: Pick<CheckoutItem, 'skuId' | 'quantity'>[]; addressId: string };
 
@@ -37,7 +36,7 @@ export function useDirectCheckout({ onCreated, ...callbacks }: OrderCallbacks) {
     ...callbacks,
     source: SOURCE,
     onCreated: (order: CreatedOrder) => {
-      // First, because the owner may begin another purchase with it.
+      // Before `onCreated`, which may begin another purchase.
       end();
       onCreated(order);
     },
@@ -67,7 +66,7 @@ export function useDirectCheckout({ onCreated, ...callbacks }: OrderCallbacks) {
     const warning = blockingWarning(preview);
     if (warning || !body) {
       // The product's page would go on offering what cannot be bought.
-      void refreshQueries([['products', 'detail']]);
+      void refreshQueries([productKeys.details()]);
       return showError(warning?.message);
     }
     await run({ input, body, preview, isCurrent });

@@ -1,6 +1,5 @@
 import { ApiError } from '@/lib/api-errors';
 
-import { sortLines } from './line-order';
 import { getCommerceRecoveryAction } from './recovery-action';
 import {
   buildCheckoutPreviewInput,
@@ -53,15 +52,6 @@ test('an order has the price of exactly what is ordered, or is not sent', () => 
     submit(purchase(), priced(), true),
   ];
   expect(refused.filter(Boolean)).toEqual([]);
-});
-
-test('lines stand by colour, then from small to large', () => {
-  const items = ['red M', 'blue S', 'red XXS', 'red S'].map((text) => {
-    const [color = '', size = ''] = text.split(' ');
-    return { color, size, material: '' };
-  });
-  const sorted = sortLines(items, ['S', 'M']).map(({ color, size }) => `${color} ${size}`);
-  expect(sorted).toEqual(['red S', 'red M', 'red XXS', 'blue S']);
 });
 
 const refusal = (error: unknown, status = 400) =>

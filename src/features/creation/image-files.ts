@@ -1,5 +1,5 @@
+import { disposableFolder } from '@/lib/disposable-folders';
 import {
-  cacheFolder,
   copyFile,
   downloadFile,
   DownloadError,
@@ -10,7 +10,7 @@ import {
 
 import { encodeImage, readImageSize } from './encode-image';
 
-const FOLDER = `${cacheFolder}creation-images/`;
+const FOLDER = disposableFolder('creation-images');
 const DOWNLOAD_LIMIT_MS = 60_000;
 
 /** What the server takes for a cut-out. */

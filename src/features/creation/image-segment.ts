@@ -109,7 +109,7 @@ export function useImageSegment() {
       const picture = fileUri.startsWith('data:') ? `data:${fnvHash(fileUri)}` : fileUri;
       const scope = `artwork-segmentation:${userId}:${mode}:${picture}`;
       const identity = { fileUri: picture, mode };
-      return executeIdempotentRequest(
+      const outcome = await executeIdempotentRequest(
         scope,
         identity,
         async (key) => {
@@ -123,13 +123,17 @@ export function useImageSegment() {
             });
           const run = await follow(userId, started).catch((error) => {
             const { code, status } = readApiFailure(error);
-            // A run that is gone would fail under this key for ever.
-            throw code === 'SEGMENT_PENDING' || status === 404 ? error : unresolved(error);
+            if (status === 404) return error as Error;
+            throw code === 'SEGMENT_PENDING' ? error : unresolved(error);
           });
-          return readResult(run, mode);
+          return run instanceof Error ? run : readResult(run, mode);
         },
         { maxAgeMs: null },
       );
+      // Thrown only here: a run that ended without a picture ends so for ever under its key, and a
+      // failure in there would keep that key if the answer to an earlier call was lost.
+      if (outcome instanceof Error) throw outcome;
+      return outcome;
     },
   });
 }
@@ -137,15 +141,14 @@ export function useImageSegment() {
 async function readResult(
   { status, outputAsset, error }: Run,
   mode: ImageSegmentMode,
-): Promise<ImageSegmentResult> {
+): Promise<ImageSegmentResult | Error> {
   if (status === 'needs_attention') {
     const text = i18n._('I228Bl' /* This cut-out needs a check. Try again later. */);
     throw failure(503, 'SEGMENT_NEEDS_ATTENTION', text);
   }
   const isUsable = status === 'succeeded' && outputAsset?.available && outputAsset.url;
-  // With a status, since the same key would lead to the same dead end for ever.
   if (!isUsable) {
-    throw failure(400, error?.code || 'SEGMENT_FAILED', error?.message || cutOutFailed());
+    return failure(400, error?.code || 'SEGMENT_FAILED', error?.message || cutOutFailed());
   }
   const { url = '', contentType } = outputAsset;
   const fileUri = await saveImageSegmentResult(url ?? '', contentType);

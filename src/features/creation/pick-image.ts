@@ -1,8 +1,9 @@
 import { ensureCameraPermission } from '@/features/pictures/media-permissions';
+import { disposableFolder } from '@/lib/disposable-folders';
 import { inferImageMimeType } from '@/lib/image-media-type';
 import { getLogger } from '@/lib/logger';
 import { type PickedPicture, pickPictures, takePicture } from '@/lib/pick-pictures';
-import { cacheFolder, deleteFile, fileSize } from '@/platform/files';
+import { deleteFile, fileSize } from '@/platform/files';
 import type { Photo } from '@/platform/photo-library';
 
 import {
@@ -19,7 +20,7 @@ export type PickedImage = Omit<PickedPicture, 'pairedVideoAsset'>;
 
 type KnownImage = Pick<PickedImage, 'uri' | 'width' | 'height' | 'mimeType' | 'fileName'>;
 
-const FOLDER = `${cacheFolder}picked/`;
+const FOLDER = disposableFolder('picked');
 /** The server refuses a picture of 2000. */
 const LONGEST_EDGE = 1999;
 const MOST_BYTES = 3 * 1024 * 1024;

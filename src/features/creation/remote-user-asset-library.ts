@@ -1,8 +1,11 @@
-import type { UserAsset } from '@/features/gallery/schema';
-import { useTouchUserAsset, useUploadUserAsset } from '@/features/gallery/posts/content-mutations';
-import { useUserAssets } from '@/features/gallery/user-asset-queries';
 import { pageLoader, useFetchUntilVisible } from '@/data/paging';
 import { useSession } from '@/data/session';
+import type { UserAsset } from '@/features/gallery/user-assets/schema';
+import {
+  useTouchUserAsset,
+  useUploadUserAsset,
+} from '@/features/gallery/user-assets/user-asset-mutations';
+import { useUserAssets } from '@/features/gallery/user-assets/user-asset-queries';
 import { readApiFailure } from '@/lib/api-errors';
 import { isImageMimeType } from '@/lib/image-media-type';
 import { getLogger } from '@/lib/logger';

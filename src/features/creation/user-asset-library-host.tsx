@@ -14,7 +14,7 @@ export function UserAssetLibraryHost() {
   const [known, setKnown] = useState<AssetLibraryTarget | null>(null);
   // A pick can clear the target while the sheet is still open. It stays until it is down.
   const [sheet, setSheet] = useState<OpenSheet | null>(null);
-  // Counts on over sheets that are gone: one with the number of the last would never come up.
+  // Never starts again: a sheet with the same number as the last one would not open.
   const [openings, setOpenings] = useState(0);
   if (target !== known) {
     setKnown(target);

@@ -19,11 +19,12 @@ import {
   useGalleryCatalog,
   useGalleryFeed,
 } from '@/features/gallery/feeds/feed-queries';
+import type { GalleryCommunity } from '@/features/gallery/feeds/schema';
 import type { FeedSort } from '@/features/gallery/keys';
 import { NextPageSpinner } from '@/features/gallery/masonry/next-page-footer';
 import { CommunityFeedCard } from '@/features/gallery/posts/community-feed-card';
 import { useFollowButtons } from '@/features/gallery/posts/follow-buttons';
-import type { GalleryCommunity, GalleryPost } from '@/features/gallery/schema';
+import type { GalleryPost } from '@/features/gallery/posts/schema';
 import { joinPages } from '@/lib/joined-pages';
 import { queryView } from '@/lib/query-view';
 

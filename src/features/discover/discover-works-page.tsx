@@ -20,7 +20,7 @@ import {
 import { NextPageSpinner } from '@/features/gallery/masonry/next-page-footer';
 import { PublicPostMasonryCell } from '@/features/gallery/masonry/public-post-masonry-cell';
 import { hasGalleryPostCover } from '@/features/gallery/posts/post-display';
-import type { GalleryPost } from '@/features/gallery/schema';
+import type { GalleryPost } from '@/features/gallery/posts/schema';
 import { joinPages } from '@/lib/joined-pages';
 import { queryView } from '@/lib/query-view';
 import { useClearRouteParam } from '@/navigation/route-params';

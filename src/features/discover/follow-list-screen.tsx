@@ -16,8 +16,8 @@ import { PagerTabStrip } from '@/components/ui/pager-tab-strip';
 import { PillAction } from '@/components/ui/pill-action';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
-import { SCREEN_CONTENT_HORIZONTAL_INSET, SPACING_TOKENS } from '@/components/ui/tokens';
 import { TitleBar } from '@/components/ui/title-bar';
+import { SCREEN_CONTENT_HORIZONTAL_INSET, SPACING_TOKENS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 import { pageLoader } from '@/data/paging';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
@@ -30,8 +30,8 @@ import {
   useMyGalleryFollowers,
   useMyGalleryFollowing,
 } from '@/features/gallery/posts/post-queries';
+import type { GalleryFollowUser } from '@/features/gallery/posts/schema';
 import { useGallerySocialInteractionsEnabled } from '@/features/gallery/posts/social-failures';
-import type { GalleryFollowUser } from '@/features/gallery/schema';
 import { isApiErrorCode } from '@/lib/api-errors';
 import { joinPages } from '@/lib/joined-pages';
 import { queryView } from '@/lib/query-view';
@@ -58,7 +58,7 @@ export function FollowListScreen() {
   const theirs = useGalleryUserFollows(username, direction);
   const query = isOwn ? (direction === 'following' ? following : followers) : theirs;
 
-  // Own lists need an account. This asks once: who comes back as a guest may go back from here.
+  // The user's own lists need an account. Asks only once, so that a guest can still go back.
   const { status, run } = useAuthActionGate(RETURN_TO);
   const isBarred = isOwn && status === 'guest';
   const askToSignIn = useEffectEvent(() => run(() => {}));

@@ -30,7 +30,7 @@ import {
   hasPositiveAspectRatio,
 } from '@/features/gallery/masonry/media-guards';
 import { NextPageSpinner } from '@/features/gallery/masonry/next-page-footer';
-import type { GalleryWorkSummary } from '@/features/gallery/schema';
+import type { GalleryWorkSummary } from '@/features/gallery/works/schema';
 import { joinPages } from '@/lib/joined-pages';
 import { queryView } from '@/lib/query-view';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';

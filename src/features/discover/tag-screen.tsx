@@ -26,7 +26,7 @@ import {
 } from '@/features/gallery/masonry/card-masonry-list';
 import { PublicPostMasonryCell } from '@/features/gallery/masonry/public-post-masonry-cell';
 import { hasGalleryPostCover } from '@/features/gallery/posts/post-display';
-import type { GalleryPost } from '@/features/gallery/schema';
+import type { GalleryPost } from '@/features/gallery/posts/schema';
 import { joinPages } from '@/lib/joined-pages';
 import { queryView } from '@/lib/query-view';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';

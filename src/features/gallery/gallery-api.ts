@@ -4,7 +4,7 @@ import { checkData, INVALID_RESPONSE, readData } from '@/data/read-data';
 import { getViewerId } from '@/data/session';
 import { apiClient, ApiError, BASE_URL } from '@/lib/api-client';
 import { parseApiError } from '@/lib/api-errors';
-import { executeIdempotentRequest } from '@/lib/idempotent-request';
+import { executeIdempotentRequest, mayHaveActed } from '@/lib/idempotent-request';
 
 /** A failure that the server reported. Failures of the network pass through as they are. */
 export class GalleryApiError extends Error {
@@ -44,9 +44,9 @@ export const galleryPost = (path: string, body?: unknown, headers?: Record<strin
   read(apiClient.post(withoutBase(path), { body, headers }));
 
 type Once = {
-  /** Tells apart what has the same path, and can wait for its answer side by side. */
+  /** Set it where several calls with the same path can be under way at once. */
   subject?: string;
-  /** What makes two calls the same one, if not their bodies. */
+  /** Calls with equal identities count as one. By default, that is the body. */
   identity?: unknown;
   maxAgeMs?: number;
 };
@@ -81,3 +81,12 @@ export const galleryUpload = (
 ) => read(apiClient.upload(withoutBase(path), fileUri, 'file', fields, { timeoutMs }));
 
 export { useIsSignedIn as useAuthenticatedGalleryQueryEnabled } from '@/data/signed-in';
+
+/** After a lost answer, `isDone` looks whether the server has acted all the same. */
+export async function sendAndMakeSure(send: Promise<unknown>, isDone: () => Promise<boolean>) {
+  try {
+    await send;
+  } catch (error) {
+    if (!mayHaveActed(error) || !(await isDone())) throw error;
+  }
+}

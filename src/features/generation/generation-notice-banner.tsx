@@ -51,7 +51,7 @@ export function GenerationNoticeBanner() {
   const last = notice?.tasks.at(-1);
 
   const open = () => {
-    // Ahead of the rest, or a press that leads nowhere would put the works away.
+    // Checked first: if the press cannot open anything, the notice has to stay.
     if (!notice || !tryLockNavigation()) return;
     settleGenerationNotice();
     const id = notice.tasks.length === 1 && last?.workId;

@@ -4,8 +4,8 @@ import { create } from 'zustand';
 
 import { refreshQueries } from '@/data/write';
 import { galleryKeys } from '@/features/gallery/keys';
-import type { GalleryTask } from '@/features/gallery/schema';
-import { useMyGalleryTasks } from '@/features/gallery/template-queries';
+import type { GalleryTask } from '@/features/gallery/tasks/schema';
+import { useMyGalleryTasks } from '@/features/gallery/tasks/task-queries';
 
 import { generationSession, useGenerationSessionStore } from './generation-session-store';
 import {
@@ -58,7 +58,7 @@ export function settleGenerationNotice(): void {
   void dismissGenerationLocalNotifications(ids);
 }
 
-/** Something was being made at the last look. Its own screen may be the first to know of its end. */
+/** Whether a task was running at the last call; its own screen may learn of its end first. */
 let wasPending = false;
 
 /** Says what is new about the followed tasks. Each is announced as running and as completed once. */

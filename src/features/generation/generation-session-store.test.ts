@@ -1,4 +1,4 @@
-import type { GalleryTaskInput } from '@/features/gallery/schema';
+import type { GalleryTaskInput } from '@/features/gallery/tasks/schema';
 import { storage } from '@/lib/storage';
 
 const KEY = 'gallery-generation-session-v1';

@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import type { GalleryTaskInput } from '@/features/gallery/schema';
+import type { GalleryTaskInput } from '@/features/gallery/tasks/schema';
 import { ownedStore } from '@/lib/owned-store';
 
 const MOST_FOLLOWED = 20;
@@ -40,7 +40,7 @@ const { getState, setState } = useGenerationSessionStore;
 
 const newest = (list: string[], most: number) => list.slice(-most);
 
-// A task that was seen may have been followed once more, which ends with the app.
+// A task that the user has seen can be followed again, but only until the app is restarted.
 setState(({ seenTaskIds, taskIds }) => {
   const seen = newest(seenTaskIds, MOST_NOTED);
   const unseen = taskIds.filter((id) => !seen.includes(id));

@@ -1,7 +1,7 @@
 import { I18nProvider } from '@lingui/react';
 import { render, screen } from '@testing-library/react-native';
 
-import { galleryTemplateSchema } from '@/features/gallery/schema';
+import { galleryTemplateSchema } from '@/features/gallery/templates/schema';
 import { i18n, initI18n } from '@/lib/i18n/i18n';
 
 import { InlinePromptEditor } from './inline-prompt-editor';

@@ -13,7 +13,7 @@ import { Image } from '@/components/ui/image';
 import { Spinner } from '@/components/ui/spinner';
 import { MINIMUM_TOUCH_TARGET, TYPOGRAPHY_TOKENS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
-import type { GalleryTemplate, TemplateInput } from '@/features/gallery/schema';
+import type { GalleryTemplate, TemplateInput } from '@/features/gallery/templates/schema';
 import { useInLanguage } from '@/lib/i18n/use-in-language';
 
 import { getInputDisplayValue, getInputPreviewAssetId, inputSupportsImage } from './input-values';

@@ -1,4 +1,4 @@
-import type { TemplateInput } from '@/features/gallery/schema';
+import type { TemplateInput } from '@/features/gallery/templates/schema';
 import { changeLocale } from '@/lib/i18n/i18n';
 
 import {

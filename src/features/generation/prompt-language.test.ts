@@ -1,4 +1,4 @@
-import { galleryTemplateSchema, type TemplateInput } from '@/features/gallery/schema';
+import { galleryTemplateSchema, type TemplateInput } from '@/features/gallery/templates/schema';
 
 import {
   getTemplateInputLiteralFallback,

@@ -1,4 +1,5 @@
-import type { GalleryTaskInput, GalleryTemplate, TemplateInput } from '@/features/gallery/schema';
+import type { GalleryTaskInput } from '@/features/gallery/tasks/schema';
+import type { GalleryTemplate, TemplateInput } from '@/features/gallery/templates/schema';
 
 type PromptSource = Pick<GalleryTemplate, 'promptTemplate' | 'inputs' | 'promptMeta'>;
 export type TemplateInputValues = GalleryTaskInput['values'];

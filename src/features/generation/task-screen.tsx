@@ -13,17 +13,17 @@ import { TitleBar } from '@/components/ui/title-bar';
 import { Typography } from '@/components/ui/typography';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
-import { useRetryGalleryTask } from '@/features/gallery/posts/content-mutations';
-import type { GalleryTask } from '@/features/gallery/schema';
+import type { GalleryTask } from '@/features/gallery/tasks/schema';
 import {
   getGalleryTaskErrorDescriptor,
   getGalleryTaskFailureAction,
   getGalleryTaskRequestFailure,
 } from '@/features/gallery/tasks/task-failures';
+import { useRetryGalleryTask } from '@/features/gallery/tasks/task-mutations';
 import {
+  getGalleryTaskOutcome,
   useGalleryTaskPolling,
   useGalleryTaskProgressPresentation,
-  getGalleryTaskOutcome,
 } from '@/features/gallery/tasks/task-polling';
 import { useCountdown } from '@/lib/countdown';
 import { useSubmissionLatch } from '@/lib/submission-latch';
@@ -65,19 +65,14 @@ function TaskView({ id, path }: { id: string; path: string }) {
   const retry = useTaskRetry(id, refetch, gate.recoverAuthentication);
   useNextScreen(task, retry.newTaskId);
 
-  if (isExpired) {
+  if (isExpired || isGone) {
     return (
       <TaskLayout
-        body={_('D-K0o1' /* The creation parameters have expired */)}
-        hasFailed
-        title={_('Mmt07y' /* This one didn't work out */)}
-      />
-    );
-  }
-  if (isGone) {
-    return (
-      <TaskLayout
-        body={_('X0fX9J' /* This content can't be found */)}
+        body={
+          isExpired
+            ? _('D-K0o1' /* The creation parameters have expired */)
+            : _('X0fX9J' /* This content can't be found */)
+        }
         hasFailed
         title={_('Mmt07y' /* This one didn't work out */)}
       />

@@ -1,8 +1,5 @@
-import {
-  type GalleryTemplate,
-  galleryTemplateSchema,
-  galleryWorkSchema,
-} from '@/features/gallery/schema';
+import { type GalleryTemplate, galleryTemplateSchema } from '@/features/gallery/templates/schema';
+import { galleryWorkSchema } from '@/features/gallery/works/schema';
 import { initI18n } from '@/lib/i18n/i18n';
 
 import {

@@ -1,12 +1,8 @@
 import { z } from 'zod';
 
-import type {
-  GalleryCreditQuote,
-  GalleryTaskInput,
-  GalleryTemplate,
-  GalleryWork,
-  TemplateInput,
-} from '@/features/gallery/schema';
+import type { GalleryCreditQuote, GalleryTaskInput } from '@/features/gallery/tasks/schema';
+import type { GalleryTemplate, TemplateInput } from '@/features/gallery/templates/schema';
+import type { GalleryWork } from '@/features/gallery/works/schema';
 import { i18n } from '@/lib/i18n/i18n';
 import { isUpTo } from '@/lib/text-length';
 

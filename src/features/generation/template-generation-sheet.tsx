@@ -11,13 +11,13 @@ import { Skeleton } from '@/components/ui/skeleton';
 import { showToast } from '@/components/ui/toast';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { pickAndCompressImage } from '@/features/creation/pick-image';
-import { useCreateGalleryTask } from '@/features/gallery/posts/content-mutations';
-import type { GalleryTaskInput, TemplateInput, UserAsset } from '@/features/gallery/schema';
+import type { GalleryTaskInput } from '@/features/gallery/tasks/schema';
 import { getGalleryTaskRequestFailure } from '@/features/gallery/tasks/task-failures';
-import {
-  useGalleryGenerationCreditQuote,
-  useGalleryTemplate,
-} from '@/features/gallery/template-queries';
+import { useCreateGalleryTask } from '@/features/gallery/tasks/task-mutations';
+import { useGalleryGenerationCreditQuote } from '@/features/gallery/tasks/task-queries';
+import type { TemplateInput } from '@/features/gallery/templates/schema';
+import { useGalleryTemplate } from '@/features/gallery/templates/template-queries';
+import type { UserAsset } from '@/features/gallery/user-assets/schema';
 import { i18n } from '@/lib/i18n/i18n';
 import { useInLanguage } from '@/lib/i18n/use-in-language';
 import { getLogger } from '@/lib/logger';
@@ -124,7 +124,7 @@ function GenerationSheet({ request, isOpen, sent, onClose, onGone }: GenerationS
   const [shown, setShown] = useState<'editor' | 'slot' | null>('editor');
   const [activeInputId, setActiveInputId] = useState<string | null>(null);
   const [libraryInput, setLibraryInput] = useState<TemplateInput | null>(null);
-  // What ends later needs to know what is open by then.
+  // For uploads and requests that end later: what is open at that moment.
   const now = useRef({ isLive: true, slotInputId: null as string | null });
   useLayoutEffect(() => {
     now.current = { isLive: isOpen, slotInputId: shown === 'slot' ? activeInputId : null };

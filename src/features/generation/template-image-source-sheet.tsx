@@ -14,9 +14,9 @@ import { Spinner } from '@/components/ui/spinner';
 import { Typography } from '@/components/ui/typography';
 import { pageLoader } from '@/data/paging';
 import { GalleryApiError } from '@/features/gallery/gallery-api';
-import { useTouchUserAsset } from '@/features/gallery/posts/content-mutations';
-import type { UserAsset } from '@/features/gallery/schema';
-import { useUserAssets } from '@/features/gallery/user-asset-queries';
+import type { UserAsset } from '@/features/gallery/user-assets/schema';
+import { useTouchUserAsset } from '@/features/gallery/user-assets/user-asset-mutations';
+import { useUserAssets } from '@/features/gallery/user-assets/user-asset-queries';
 import { selectImageDeliveryPreset } from '@/lib/image-delivery';
 import { getLogger } from '@/lib/logger';
 

@@ -12,7 +12,7 @@ import { Image } from '@/components/ui/image';
 import { Input, Textarea } from '@/components/ui/input';
 import { AddPhotoTile, PhotoGrid, PhotoTile } from '@/components/ui/photo-grid';
 import { Typography } from '@/components/ui/typography';
-import type { TemplateInput } from '@/features/gallery/schema';
+import type { TemplateInput } from '@/features/gallery/templates/schema';
 
 import { picturesOf, pictureSourcesOf } from './input-values';
 import {

@@ -92,7 +92,7 @@ function Carousel({ items, isActive, width, height }: CarouselProps) {
     if (!loops || isDragging.current) return;
     // The time of the last slide can run out while the next one is not drawn yet.
     if (newestPosition.current !== position) return;
-    // The rest on a copy may never have been reported, for one when the screen was covered.
+    // The row may still rest on a copy: while the screen was covered, nothing reported that.
     const from = itemPosition(position);
     if (from !== position) scroller.current?.scrollToIndex(from, { animated: false });
     scroller.current?.scrollToIndex(from + 1);

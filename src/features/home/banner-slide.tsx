@@ -10,7 +10,8 @@ import { Image } from '@/components/ui/image';
 import { useImageLoadWatchdog } from '@/components/ui/image-load-watchdog';
 import { MOTION_TOKENS } from '@/components/ui/tokens';
 import { toAppUrlHref } from '@/navigation/app-links';
-import { useGuardedNavigation } from '@/navigation/guarded-navigation';
+import { tryLockNavigation } from '@/navigation/navigation-lock';
+import { openChosenLink } from '@/navigation/open-link';
 
 import type { AppItem } from './app-items';
 import { getBannerImageDeliveryPreset } from './banner-images';
@@ -48,10 +49,9 @@ type BannerSlidePressableProps = Pick<BannerSlideProps, 'item' | 'isCopy' | 'ord
 
 function BannerSlidePressable({ item, isCopy, order, size, children }: BannerSlidePressableProps) {
   const { _ } = useLingui();
-  const navigation = useGuardedNavigation();
   const href = item.linkUrl ? toAppUrlHref(item.linkUrl) : null;
   const open = () => {
-    if (href) navigation.push(href);
+    if (href && tryLockNavigation()) openChosenLink(href);
   };
   // A drag of the banner must never count as a tap.
   const tap = Gesture.Tap().maxDistance(8).maxDuration(500).runOnJS(true).onEnd(open);
@@ -193,7 +193,7 @@ function stopFilm(player: VideoPlayer): void {
     // The timer behind the updates would outlive the slide.
     player.timeUpdateEventInterval = 0;
   } catch {
-    // The player has gone first.
+    // The player has been released already.
   }
 }
 

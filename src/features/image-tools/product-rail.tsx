@@ -20,16 +20,16 @@ import type { PrintOnDemandTemplate } from '@/features/quick-design/templates/te
 const Gap = () => <View className="w-3" />;
 
 /** The products that a design can go onto. A press puts it onto another one. */
-export function ProductTemplateRail() {
+export function ProductRail() {
   const { _ } = useLingui();
-  const { data: templates = [], isPending } = usePrintOnDemandTemplates();
+  const { data: products = [], isPending } = usePrintOnDemandTemplates();
   const selected = useDesignStore(({ selectedCategory }) => selectedCategory);
   const switchTo = useDesignStore(({ switchProductTemplate }) => switchProductTemplate);
   useEffect(() => {
-    const [first] = templates;
+    const [first] = products;
     // The product of an old draft may no longer be made.
-    if (first && !templates.some(({ slug }) => slug === selected)) switchTo(first.slug);
-  }, [templates, selected, switchTo]);
+    if (first && !products.some(({ slug }) => slug === selected)) switchTo(first.slug);
+  }, [products, selected, switchTo]);
 
   if (isPending) {
     return (
@@ -40,7 +40,7 @@ export function ProductTemplateRail() {
       </View>
     );
   }
-  if (templates.length === 0) {
+  if (products.length === 0) {
     return (
       <View className="h-20 justify-center">
         <Typography align="center" color="muted" type="body-sm">
@@ -53,21 +53,21 @@ export function ProductTemplateRail() {
     <View className="h-20" role="radiogroup">
       <FlashList
         contentContainerStyle={{ paddingHorizontal: SCREEN_CONTENT_HORIZONTAL_INSET }}
-        data={templates}
+        data={products}
         extraData={selected}
         horizontal
         // Each product that loads brings the rail anew.
         initialScrollIndex={Math.max(
           0,
-          templates.findIndex(({ slug }) => slug === selected),
+          products.findIndex(({ slug }) => slug === selected),
         )}
         ItemSeparatorComponent={Gap}
         keyExtractor={({ id }) => id}
         renderItem={({ item }) => (
-          <TemplateOption
+          <ProductOption
             onPress={() => switchTo(item.slug)}
             selected={item.slug === selected}
-            template={item}
+            product={item}
           />
         )}
         showsHorizontalScrollIndicator={false}
@@ -76,14 +76,14 @@ export function ProductTemplateRail() {
   );
 }
 
-type TemplateOptionProps = {
-  template: PrintOnDemandTemplate;
+type ProductOptionProps = {
+  product: PrintOnDemandTemplate;
   selected: boolean;
   onPress: () => void;
 };
 
-function TemplateOption({ template, selected, onPress }: TemplateOptionProps) {
-  const { slug, name, previewImageUrl, colors } = template;
+function ProductOption({ product, selected, onPress }: ProductOptionProps) {
+  const { slug, name, previewImageUrl, colors } = product;
   const { data: sources, isPending } = useMockupSources(slug, 'flat');
   const preview = selectFlatMockupPreview(sources);
   const photo = preview?.imageUrl ?? previewImageUrl ?? colors[0]?.previewImageUrl;

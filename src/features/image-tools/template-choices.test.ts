@@ -1,4 +1,4 @@
-import { galleryTemplateSchema } from '@/features/gallery/schema';
+import { galleryTemplateSchema } from '@/features/gallery/templates/schema';
 import { initI18n } from '@/lib/i18n/i18n';
 
 import {

@@ -1,10 +1,7 @@
 import { z } from 'zod';
 
-import type {
-  GalleryTaskInput,
-  GalleryTemplate,
-  matchedTemplateSchema,
-} from '@/features/gallery/schema';
+import type { GalleryTaskInput } from '@/features/gallery/tasks/schema';
+import type { GalleryTemplate, matchedTemplateSchema } from '@/features/gallery/templates/schema';
 import { i18n } from '@/lib/i18n/i18n';
 
 /** A template as the tools offer it. Pending generations keep it on the device. */

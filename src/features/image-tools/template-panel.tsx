@@ -6,7 +6,7 @@ import { ImageTemplateRecommendationLoading } from './image-template-controls';
 import type { ImageTemplateChoice } from './template-choices';
 import { RetryTile, TemplateCard } from './tool-cards';
 
-type ProductTemplatePanelProps = {
+type TemplatePanelProps = {
   choices: ImageTemplateChoice[];
   /** With another one, the row begins at its first card again. */
   batchKey: string;
@@ -21,7 +21,7 @@ type ProductTemplatePanelProps = {
 };
 
 /** Templates that make something new from the selected picture. */
-export function ProductTemplatePanel({
+export function TemplatePanel({
   choices,
   batchKey,
   disabled,
@@ -31,7 +31,7 @@ export function ProductTemplatePanel({
   onRetry,
   onChoose,
   testIDPrefix,
-}: ProductTemplatePanelProps) {
+}: TemplatePanelProps) {
   const { _ } = useLingui();
   const row = useRef<ScrollView>(null);
   useEffect(() => row.current?.scrollTo({ x: 0, animated: false }), [batchKey]);

@@ -4,8 +4,8 @@ import { showToast } from '@/components/ui/toast';
 import { useOwnerNumber } from '@/data/owner-number';
 import { getViewerId, trackViewer } from '@/data/session';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
-import { useCreateGalleryTask } from '@/features/gallery/posts/content-mutations';
 import { getGalleryTaskRequestFailure } from '@/features/gallery/tasks/task-failures';
+import { useCreateGalleryTask } from '@/features/gallery/tasks/task-mutations';
 import {
   type ImageStyleConfirmationOutcome,
   type ImageStyleConfirmationRequest,
@@ -62,7 +62,7 @@ export function useImageGenerators({
   const lastChoice = useRef<ImageTemplateChoice>(null);
   const creating = useRef(new Set<string>());
 
-  /** To be called before the task is asked for: by its answer, the phone may have another user. */
+  /** Call it before the request: when the answer comes, somebody else may be signed in. */
   const keeperOf = ({ id, originUri }: Picture, targetImageUri: string) => {
     const userId = getViewerId();
     return (task: Pick<ImageGenerationJob, 'taskId' | 'template' | 'kind'>) => {

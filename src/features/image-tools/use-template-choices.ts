@@ -6,7 +6,7 @@ import {
   usePopularTemplates,
   useStyleFamilies,
   useStyleReferenceTemplates,
-} from '@/features/gallery/template-queries';
+} from '@/features/gallery/templates/template-queries';
 import { i18n } from '@/lib/i18n/i18n';
 import { joinPages } from '@/lib/joined-pages';
 

@@ -6,6 +6,7 @@ import type { MockupSource } from '@/features/quick-design/mockup-source';
 import { useMockupSources } from '@/features/quick-design/templates/mockup-source-queries';
 import type { ProductTemplate } from '@/features/quick-design/templates/template-schema';
 import { usePrintCombo } from '@/features/quick-design/templates/use-print-combo';
+import { normalized } from '@/lib/normalized';
 import { useNetwork } from '@/lib/query-client';
 
 import { createRenderQueue, sideOf } from './render-queue';
@@ -69,5 +70,3 @@ function useEligibleSources(sources: MockupSource[] = []): MockupSource[] {
       colours.includes(normalized(source.color)),
   );
 }
-
-const normalized = (text: string) => text.trim().toLowerCase();

@@ -4,6 +4,7 @@ import type { MockupSource } from '@/features/quick-design/mockup-source';
 import type { Side } from '@/features/quick-design/sides';
 import type { ProductTemplate } from '@/features/quick-design/templates/template-schema';
 import { getLogger } from '@/lib/logger';
+import { normalized } from '@/lib/normalized';
 
 import { type CapturedSide, captureSide } from './captured-side';
 import { composeToFile, prewarmSources } from './compose-to-file';
@@ -15,7 +16,7 @@ const logger = getLogger('CANVAS');
 
 export type RenderJob = { template: ProductTemplate; sources: MockupSource[] };
 
-export const sideOf = ({ side }: MockupSource) => side.trim().toLowerCase() as Side;
+export const sideOf = ({ side }: MockupSource) => normalized(side) as Side;
 
 type SharedPrint = {
   side: Side;
@@ -94,7 +95,7 @@ export function createRenderQueue() {
     } catch (error) {
       logger.warn('Product renders ended', error);
     } finally {
-      // At once with the last look at the job, or one that comes right now would be lost.
+      // No wait may come between the last look at the job and this, or a new job would be missed.
       isRunning = false;
       release();
     }

@@ -34,7 +34,7 @@ const cornerAt = (left: number[], position: number): [number, number, number] =>
   left[(position + 1) % left.length]!,
 ];
 
-/** Above nought when the way from a over b to c turns the way that the polygon does. */
+/** Positive when the corner at b turns in the same direction as the polygon. */
 const turn = ([ax, ay]: Point, [bx, by]: Point, [cx, cy]: Point): number =>
   (bx - ax) * (cy - ay) - (by - ay) * (cx - ax);
 

@@ -1,5 +1,6 @@
 import { useInfiniteQuery, useQuery } from '@tanstack/react-query';
 
+import { queryScopes } from '@/data/query-scopes';
 import { checkData, readData } from '@/data/read-data';
 import { apiClient } from '@/lib/api-client';
 import { readApiFailure } from '@/lib/api-errors';
@@ -20,14 +21,14 @@ export type OrderQueryFilters = { category?: string; startTime?: string; endTime
 
 export const orderKeys = {
   all: ['orders'] as const,
-  lists: () => ['orders', 'list'] as const,
+  lists: () => queryScopes.orderLists,
   list: (tab: OrderTab, filters?: OrderQueryFilters, status?: string) =>
-    ['orders', 'list', tab, filters, status] as const,
+    [...queryScopes.orderLists, tab, filters, status] as const,
   details: () => ['orders', 'detail'] as const,
   detail: (id: string) => ['orders', 'detail', id] as const,
   logistics: (id: string) => ['orders', 'logistics', id] as const,
-  statsRoot: () => ['orders', 'stats'] as const,
-  stats: (filters?: OrderQueryFilters) => ['orders', 'stats', filters] as const,
+  statsRoot: () => queryScopes.orderStats,
+  stats: (filters?: OrderQueryFilters) => [...queryScopes.orderStats, filters] as const,
 };
 
 const given = (params: Record<string, string | undefined>): Record<string, string> =>

@@ -1,11 +1,11 @@
 import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
 import { type SkData, Skia, type SkImage } from '@shopify/react-native-skia';
 
+import { disposableFolder } from '@/lib/disposable-folders';
 import { fnvHash } from '@/lib/fnv-hash';
 import { getLogger } from '@/lib/logger';
 import { decodePicture } from '@/platform/decoded-picture';
 import {
-  cacheFolder,
   deleteFile,
   displayUri,
   DownloadError,
@@ -16,7 +16,7 @@ import {
 import { createRequestSignal } from '@/platform/request-signal';
 import { readBytes } from '@/platform/response-bytes';
 
-const FOLDER = `${cacheFolder}mockup-assets/`;
+const FOLDER = disposableFolder('mockup-assets');
 const DOWNLOAD_LIMIT_MS = 30_000;
 /** A small file can declare a picture that no phone has the memory for. */
 const MOST_PIXELS = 100_000_000;

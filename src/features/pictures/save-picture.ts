@@ -2,13 +2,16 @@ import { savePhoto } from '@/platform/photo-library';
 
 import { ensureMediaLibraryWritePermission } from './media-permissions';
 
+/** "blocked" when only the system's settings can allow it; the user has been shown the way there. */
+export type SaveOutcome = 'saved' | 'denied' | 'blocked';
+
 /**
- * Adds a picture of the app's own files to the user's photos. A refused permission has been
- * explained by then; a failure is for the caller to tell.
+ * Adds a picture of the app's own files to the user's photos. One that must be made first is made
+ * once that is allowed. A failure is for the caller to tell.
  */
-export async function savePicture(uri: string): Promise<'saved' | 'denied'> {
-  const { granted } = await ensureMediaLibraryWritePermission();
-  if (!granted) return 'denied';
-  await savePhoto(uri);
+export async function savePicture(picture: string | (() => Promise<string>)): Promise<SaveOutcome> {
+  const { granted, canAskAgain } = await ensureMediaLibraryWritePermission();
+  if (!granted) return canAskAgain ? 'denied' : 'blocked';
+  await savePhoto(typeof picture === 'string' ? picture : await picture());
   return 'saved';
 }

@@ -44,7 +44,7 @@ export function useHeldPicture(address: string): SkImage | null {
     load();
     return () => {
       isGone = true;
-      // Whatever still draws it does so within this frame.
+      // The last frame may still be drawing it.
       setTimeout(letGo, 100);
     };
   }, [address]);

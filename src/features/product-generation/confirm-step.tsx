@@ -19,6 +19,7 @@ import { shortColorName } from '@/features/quick-design/templates/template-color
 import { useProductTemplate } from '@/features/quick-design/templates/template-queries';
 import type { TemplateColor } from '@/features/quick-design/templates/template-schema';
 import { usePrintCombo } from '@/features/quick-design/templates/use-print-combo';
+import { normalized } from '@/lib/normalized';
 
 import { CmykInfoSheet } from './cmyk-info-sheet';
 import { CARD_GAP, PreviewCard, type PreviewCardItem, PreviewSkeletons } from './preview-card';
@@ -26,7 +27,6 @@ import { ProductSettings } from './product-settings';
 import { orderMockupsByTemplateColors, useInvalidateStaleMockups } from './stale-mockups';
 
 const NO_COLORS: TemplateColor[] = [];
-const normalized = (text: string) => text.trim().toLowerCase();
 
 /** Shows the design on photographs of the product, and asks for its colours and title. */
 export function ConfirmStep() {

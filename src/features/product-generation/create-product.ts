@@ -28,6 +28,7 @@ import type { ProductTemplate } from '@/features/quick-design/templates/template
 import { apiClient } from '@/lib/api-client';
 import { i18n } from '@/lib/i18n/i18n';
 import { executeIdempotentRequest } from '@/lib/idempotent-request';
+import { normalized } from '@/lib/normalized';
 import { queryClient } from '@/lib/query-client';
 import { uploadFile } from '@/lib/upload-file';
 
@@ -132,8 +133,6 @@ export async function createProduct(order: CreationOrder): Promise<CreatedProduc
     sellingPoint: template.sellingPoint,
   };
 }
-
-const normalized = (text: string) => text.trim().toLowerCase();
 
 async function readPhotographs(slug: string, surfaces: Side[]): Promise<MockupSource[]> {
   const usual = await queryClient.ensureQueryData(mockupSourcesQuery(slug));

@@ -8,6 +8,7 @@ import { MOTION_TOKENS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 import { useHeldPicture } from '@/features/pictures/use-held-picture';
 import type { MockupSource } from '@/features/quick-design/mockup-source';
+import { normalized } from '@/lib/normalized';
 
 type HeroChoice = {
   sources: MockupSource[] | undefined;
@@ -16,8 +17,6 @@ type HeroChoice = {
   productRenderUrls: Record<string, string>;
   mockupPreviewUrls: Record<string, string>;
 };
-
-const normalized = (text: string) => text.trim().toLowerCase();
 
 /** The best picture there is of the product: of its first side in its first colour. */
 export function selectGenerationHeroImageUri({

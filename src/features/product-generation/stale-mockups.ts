@@ -4,6 +4,7 @@ import { designSignature } from '@/features/quick-design/design-signatures';
 import { useDesignStore } from '@/features/quick-design/design-store';
 import { SIDES } from '@/features/quick-design/sides';
 import type { TemplateColor } from '@/features/quick-design/templates/template-schema';
+import { normalized } from '@/lib/normalized';
 
 /** Takes away pictures of an earlier design before they are drawn. */
 export function useInvalidateStaleMockups(): void {
@@ -18,8 +19,6 @@ export function useInvalidateStaleMockups(): void {
     if (!isFresh) invalidateMockups(now[activeSide], now);
   }, [front, back]);
 }
-
-const normalized = (text: string) => text.trim().toLowerCase();
 
 /** In the order of the product's colours; those of other colours come last. */
 export function orderMockupsByTemplateColors<Mockup extends { color: string }>(

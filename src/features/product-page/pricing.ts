@@ -25,7 +25,7 @@ const inWholeCents = (amount: number) => Math.round(amount * 100) / 100;
 export function getApplicableDiscount(quantity: number, tiers: DiscountRule[]): number {
   const reached = tiers
     .filter(({ isEnabled, minQuantity }) => isEnabled && minQuantity <= quantity)
-    .toSorted((one, other) => other.minQuantity - one.minQuantity);
+    .sort((one, other) => other.minQuantity - one.minQuantity);
   return reached[0]?.discountPercentage ?? 1;
 }
 

@@ -14,6 +14,8 @@ import {
 } from '@/features/gallery/posts/post-queries';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
+import { resolveProfilePostsCount } from './posts-count';
+
 /** Who is signed in, how many people know them, and the way to what they bought. */
 export function ProfileSummary() {
   const { _ } = useLingui();
@@ -47,7 +49,7 @@ export function ProfileSummary() {
         </View>
       </View>
       <View className="flex-row flex-wrap gap-x-5 gap-y-1">
-        <Count label={_('i3zn1h' /* Posts */)} value={profile?.postsCount ?? 0} />
+        <Count label={_('i3zn1h' /* Posts */)} value={resolveProfilePostsCount(profile)} />
         <Count label={_('D6Kc60' /* Likes */)} value={profile?.likesReceived ?? 0} />
         <Count
           accessibilityLabel={_('_gfcEm' /* View followers, {0} */, { 0: followers })}

@@ -56,6 +56,7 @@ export const newInstance = (
 ): DesignInstance => ({ id: nextInstanceId(), imageUri, productArtwork, ...UNPLACED });
 
 export const transformOf = (instance: PatternTransform): PatternTransform => {
+  'worklet';
   const { translateX, translateY, scale, rotation } = instance;
   return { translateX, translateY, scale, rotation };
 };

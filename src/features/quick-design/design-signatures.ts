@@ -1,3 +1,5 @@
+import { normalized } from '@/lib/normalized';
+
 import type { DesignDocument } from './design-document';
 import { type DesignInstance } from './design-instance';
 import { isPendingDefaultTransform, normalizeTransform } from './geometry';
@@ -7,9 +9,9 @@ import { type Side, SIDES } from './sides';
 
 /** Tells whether pictures on photographs still show the design. */
 export const designSignature = (instances: DesignInstance[]): string =>
-  instances.map((instance) => placeOf(instance).join('|')).join(';');
+  instances.map((instance) => lookOf(instance).join('|')).join(';');
 
-const placeOf = (instance: DesignInstance) => {
+const lookOf = (instance: DesignInstance) => {
   const { imageUri, translateX, translateY, scale, rotation, flipX, flipY } = instance;
   return [imageUri, translateX, translateY, scale, rotation, flipX, flipY];
 };
@@ -19,7 +21,6 @@ type Product = Pick<
   'selectedCategory' | 'selectedProductColors' | 'productTitle' | 'instancesBySide'
 > & { printComboKey: string; surfaces: string[] };
 
-const normalized = (text: string) => text.trim().toLowerCase();
 const sorted = (texts: string[]) => [...new Set(texts.map(normalized))].sort();
 const printedSides = (surfaces: string[]) =>
   sorted(surfaces).filter((surface): surface is Side => SIDES.includes(surface as Side));
@@ -33,7 +34,7 @@ export function computeProductGenerationSignature(product: Product): string {
     surfaces,
     colors: sorted(product.selectedProductColors),
     title: product.productTitle.trim(),
-    instances: surfaces.map((side) => [side, product.instancesBySide[side].map(placeOf)]),
+    instances: surfaces.map((side) => [side, product.instancesBySide[side].map(lookOf)]),
   });
 }
 

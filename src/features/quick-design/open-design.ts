@@ -27,6 +27,12 @@ export async function openDesign(prepare: () => boolean | void): Promise<boolean
   return prepare() !== false;
 }
 
+/** True while its pictures are needed; some of them lie in the cache. */
+export function hasOpenDesign(): boolean {
+  const { instancesBySide, originalImageUri } = useDesignStore.getState();
+  return originalImageUri !== null || Object.values(instancesBySide).some(({ length }) => length);
+}
+
 type SaveOptions = { isProvisional?: boolean };
 
 /** False when the design cannot be stored now, such as before the canvas has measured the product. */

@@ -14,7 +14,7 @@ import { placeOf } from './picture-place';
 import type { PrintAreaConfig } from './templates/template-schema';
 import { DESIGN_FOLDER } from './temporary-files';
 
-type PrintedSide = {
+type SideToDraw = {
   /** The last one lies on top. */
   instances: DesignInstance[];
   printAreaConfig: PrintAreaConfig;
@@ -28,7 +28,7 @@ export async function capturePatternAreaToFile({
   instances,
   printAreaConfig: area,
   canvasLayout,
-}: PrintedSide): Promise<string | null> {
+}: SideToDraw): Promise<string | null> {
   const width = Math.round(area.printAreaOriginalWidth);
   const height = Math.round(area.printAreaOriginalHeight);
   if (!(width > 0 && height > 0) || instances.length === 0) return null;
@@ -50,7 +50,7 @@ export async function generateFactoryPlateImage({
   instances,
   printAreaConfig: area,
   canvasLayout,
-}: PrintedSide): Promise<string | null> {
+}: SideToDraw): Promise<string | null> {
   const { factoryPlate: plate, calculateFactoryArea: covered } = area;
   if (!plate || !covered) {
     logger.warn('No factory plate config available, skipping factory plate generation');

@@ -1,9 +1,10 @@
+import { disposableFolder } from '@/lib/disposable-folders';
 import { getLogger } from '@/lib/logger';
-import { cacheFolder, deleteFile, listFolder, safeFileName, writeFile } from '@/platform/files';
+import { deleteFile, listFolder, safeFileName, writeFile } from '@/platform/files';
 
 import { getCreationRun, subscribeCreationRun } from './creation-run';
 
-export const DESIGN_FOLDER = `${cacheFolder}quick-design/`;
+export const DESIGN_FOLDER = disposableFolder('quick-design');
 
 /** Keeps a picture until the next design begins, and gives its file. One of its name is replaced. */
 export function saveBytesToFile(bytes: Uint8Array, name: string): string {

@@ -1,7 +1,7 @@
 /** The states that one can go back and forward through. `index` is the present one, -1 without any. */
 export type UndoList<Entry> = { entries: Entry[]; index: number };
 
-/** The states that had been taken back are gone with the new one. */
+/** A new state removes those that were undone. */
 export function addEntry<Entry>({ entries, index }: UndoList<Entry>, entry: Entry) {
   return { entries: [...entries.slice(0, index + 1), entry], index: index + 1 };
 }

@@ -1,12 +1,63 @@
-import { Share } from 'react-native';
-
 import { showToast } from '@/components/ui/toast';
+import { MINI_PROGRAM_ORIGINAL_ID } from '@/lib/config';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
 import { writeClipboard } from '@/platform/clipboard';
-import { canShareFiles, shareFile } from '@/platform/share-file';
+import { canShareFiles, shareFile, shareText } from '@/platform/share-file';
+import { type MiniProgramCard, wechat, type WeChatScene } from '@/platform/wechat';
+
+import { ensureWechatReady } from './wechat-app';
 
 const logger = getLogger('SHARE');
+
+/** What the user breaks off in the other app is no failure. */
+const isCancel = (error: unknown) => error instanceof Error && /cancel|dismiss/.test(error.message);
+
+/** For all that is to be shared and cannot be, also when its picture fails. */
+export function reportShareFailure(message: string, error: unknown): void {
+  if (isCancel(error)) return;
+  logger.error(message, error);
+  showToast({ text: i18n._('nFWe0x' /* Couldn't share. Please try again. */), preset: 'error' });
+}
+
+/** Sends a picture to a chat or to Moments. Never rejects. */
+export async function shareImageToWechat(
+  base64OrImageUri: string,
+  scene: WeChatScene,
+): Promise<void> {
+  try {
+    if (await ensureWechatReady()) await wechat.shareImage({ base64OrImageUri, scene });
+  } catch (error) {
+    reportShareFailure('Share image to WeChat failed', error);
+  }
+}
+
+type SharedPage = Pick<MiniProgramCard, 'path' | 'webpageUrl' | 'title'> & {
+  /** A file or an address; it is made once WeChat is known to be ready. */
+  thumbnail?: () => Promise<string>;
+  /** For the log: "shop mini program". */
+  what: string;
+};
+
+/** Sends a card that opens a page of ours in WeChat. Never rejects. */
+export async function shareMiniProgram(
+  { thumbnail, what, ...page }: SharedPage,
+  scene: WeChatScene,
+): Promise<void> {
+  try {
+    if (!(await ensureWechatReady())) return;
+    const thumbBase64OrImageUri = await thumbnail?.();
+    await wechat.shareMiniProgram({
+      id: MINI_PROGRAM_ORIGINAL_ID,
+      type: 'release',
+      ...page,
+      scene,
+      ...(thumbBase64OrImageUri && { thumbBase64OrImageUri }),
+    });
+  } catch (error) {
+    reportShareFailure(`Share ${what} to ${scene} failed`, error);
+  }
+}
 
 /** Offers a picture of the app's own files to other apps. Never rejects. */
 export async function shareImageViaSystem(uri: string, dialogTitle?: string): Promise<void> {
@@ -20,22 +71,18 @@ export async function shareImageViaSystem(uri: string, dialogTitle?: string): Pr
       dialogTitle: dialogTitle ?? i18n._('3cH9w_' /* Poster */),
     });
   } catch (error) {
-    if (isCancel(error)) return;
-    logger.error('System share image failed', error);
-    showToast({ text: i18n._('nFWe0x' /* Couldn't share. Please try again. */), preset: 'error' });
+    reportShareFailure('System share image failed', error);
   }
 }
 
-const isCancel = (error: unknown) => error instanceof Error && /cancel|dismiss/.test(error.message);
+type SharedLink = { url: string; message: string; dialogTitle?: string };
 
 /** Offers a text with a link below it to other apps. Never rejects. */
-export async function shareLinkViaSystem(message: string, url: string): Promise<void> {
+export async function shareLinkViaSystem({ url, message, dialogTitle }: SharedLink): Promise<void> {
   try {
-    await Share.share({ message: `${message}\n${url}` });
+    await shareText(`${message}\n${url}`, dialogTitle);
   } catch (error) {
-    if (isCancel(error)) return;
-    logger.error('System share link failed', error);
-    showToast({ text: i18n._('nFWe0x' /* Couldn't share. Please try again. */), preset: 'error' });
+    reportShareFailure('System share link failed', error);
   }
 }
 
@@ -43,9 +90,10 @@ export async function shareLinkViaSystem(message: string, url: string): Promise<
 export async function copyLink(url: string): Promise<boolean> {
   try {
     await writeClipboard(url);
-    showToast(i18n._('85YKRQ' /* Link copied */));
+    showToast({ text: i18n._('85YKRQ' /* Link copied */), preset: 'success' });
     return true;
-  } catch {
+  } catch (error) {
+    logger.error('Copy link failed', error);
     const text = i18n._('_qv1Zi' /* Couldn't copy. Please try again. */);
     showToast({ text, preset: 'error' });
     return false;

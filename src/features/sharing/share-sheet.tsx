@@ -11,9 +11,8 @@ import { PriceText } from '@/components/ui/price-text';
 import { SheetHeader } from '@/components/ui/sheet-header';
 import { ShareIcon } from '@/components/ui/share-icon';
 import { Typography } from '@/components/ui/typography';
-import { SITE_ORIGIN } from '@/lib/config';
 
-import { copyLink, shareLinkViaSystem } from './share-actions';
+import { useShare } from './use-share';
 
 type ShareSheetProps = {
   visible: boolean;
@@ -36,7 +35,7 @@ export function ShareSheet({
 }: ShareSheetProps) {
   const { _ } = useLingui();
   const { closeThen, onDismissed } = useAfterDismissAction(onClose, visible);
-  const url = `${SITE_ORIGIN}/product/${encodeURIComponent(productId)}`;
+  const { copyLink, shareViaSystem } = useShare({ productId, title, imageUrl });
   const heading = _('8Apk-g' /* Share */);
   return (
     <BottomSheet
@@ -64,19 +63,11 @@ export function ShareSheet({
           </View>
         </View>
         <View className="flex-row gap-3">
-          <Button
-            className="flex-1"
-            onPress={() => closeThen(() => copyLink(url))}
-            variant="primary"
-          >
+          <Button className="flex-1" onPress={() => closeThen(copyLink)} variant="primary">
             <Icon as={LinkSimpleIcon} />
             <ButtonLabel>{_('xLz7N-' /* Copy link */)}</ButtonLabel>
           </Button>
-          <Button
-            className="flex-1"
-            onPress={() => closeThen(() => shareLinkViaSystem(title, url))}
-            variant="secondary"
-          >
+          <Button className="flex-1" onPress={() => closeThen(shareViaSystem)} variant="secondary">
             <Icon as={ShareIcon} />
             <ButtonLabel>{_('RzpL6g' /* More */)}</ButtonLabel>
           </Button>

@@ -40,19 +40,36 @@ async function register(): Promise<boolean> {
   return isRegistered;
 }
 
+function refuse(text: string): false {
+  showToast({ text, preset: 'error' });
+  return false;
+}
+
+const refuseAsMissing = () => refuse(i18n._('oC4IuJ' /* WeChat isn't installed on this phone */));
+
+/** Whether WeChat can take something from us; when it cannot, the user has been told why. */
+export async function ensureWechatReady(): Promise<boolean> {
+  if (!isRegistered)
+    return refuse(i18n._('n2gxU2' /* WeChat isn't ready yet. Try again in a moment. */));
+  return (await wechat.isInstalled()) || refuseAsMissing();
+}
+
+/** Brings WeChat to the front, or says why that is not possible. Never rejects. */
+export async function openWeChat(): Promise<void> {
+  try {
+    if (await wechat.isInstalled()) await wechat.open();
+    else refuseAsMissing();
+  } catch (error) {
+    logger.error('Failed to open WeChat', error);
+    refuse(i18n._('OSbnh9' /* Couldn't open WeChat. Please open it yourself. */));
+  }
+}
+
 /** Opens a customer-service chat in WeChat, or says why that is not possible. Never rejects. */
 export async function openWeChatCustomerService(url: string): Promise<boolean> {
-  const refuse = (text: string) => {
-    showToast({ text, preset: 'error' });
-    return false;
-  };
   try {
-    if (!isRegistered) {
-      logger.error('WeChat SDK not registered');
-      return refuse(i18n._('n2gxU2' /* WeChat isn't ready yet. Try again in a moment. */));
-    }
-    if (!(await wechat.isInstalled()))
-      return refuse(i18n._('oC4IuJ' /* WeChat isn't installed on this phone */));
+    if (!isRegistered) logger.error('WeChat SDK not registered');
+    if (!(await ensureWechatReady())) return false;
     const isOpen = await wechat.openCustomerServiceChat(WECHAT_CORP_ID, url);
     return (
       isOpen ||

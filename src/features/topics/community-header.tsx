@@ -7,9 +7,9 @@ import { Chip, ChipLabel } from '@/components/ui/chip';
 import { Image } from '@/components/ui/image';
 import { useImageLoadWatchdog } from '@/components/ui/image-load-watchdog';
 import { Typography } from '@/components/ui/typography';
+import type { GalleryFeature } from '@/features/gallery/feeds/schema';
 import { GALLERY_MASONRY_CELL_INSET } from '@/features/gallery/masonry/card-masonry-list';
 import { useResolvedAspectRatio } from '@/features/gallery/masonry/resolved-aspect-ratio';
-import type { GalleryFeature } from '@/features/gallery/schema';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
 type CommunityBarProps = { onBack: () => void; children?: ReactNode };

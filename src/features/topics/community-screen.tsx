@@ -13,6 +13,7 @@ import { ASPECT_RATIOS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 import { useFetchUntilVisible } from '@/data/paging';
 import { useGalleryFeature, useGalleryFeatureItems } from '@/features/gallery/feeds/feed-queries';
+import type { GalleryFeatureItem } from '@/features/gallery/feeds/schema';
 import {
   GALLERY_MASONRY_CELL_INSET,
   GALLERY_MASONRY_CONTAINER_INSET,
@@ -29,7 +30,6 @@ import {
   hasPositiveAspectRatio,
 } from '@/features/gallery/masonry/media-guards';
 import { NextPageFooter } from '@/features/gallery/masonry/next-page-footer';
-import type { GalleryFeatureItem } from '@/features/gallery/schema';
 import { isApiErrorCode } from '@/lib/api-errors';
 import { queryView } from '@/lib/query-view';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';

@@ -1,10 +1,10 @@
 import type { DesignDocument } from '@/features/quick-design/design-document';
-import { isPendingDefaultTransform } from '@/features/quick-design/geometry';
+import { isPendingDefaultTransform, type Rect } from '@/features/quick-design/geometry';
 import { areaOfSide } from '@/features/quick-design/side-placement';
 import type { Side } from '@/features/quick-design/sides';
 import type { ProductTemplate } from '@/features/quick-design/templates/template-schema';
 
-import { cornersOf } from './canvas/pattern-motion';
+import { cornersOf, type Point } from './canvas/pattern-motion';
 
 /** False when all pictures of a side lie beside its print area, so that nothing would be printed. */
 export function reachesPrint(
@@ -17,9 +17,20 @@ export function reachesPrint(
   return design.instancesBySide[side].some((instance) => {
     const { box } = instance.productArtwork;
     if (!rect || !box || isPendingDefaultTransform(instance)) return true;
-    const corners = cornersOf(instance, box);
-    const [xs, ys] = [corners.map(({ x }) => x), corners.map(({ y }) => y)];
-    const isAcross = Math.max(...xs) > rect.x && Math.min(...xs) < rect.x + rect.width;
-    return isAcross && Math.max(...ys) > rect.y && Math.min(...ys) < rect.y + rect.height;
+    return overlap(cornersOf(instance, box), rect, instance.rotation);
+  });
+}
+
+/** Two rectangles lie apart if they do so along a side of one of them. */
+function overlap(picture: Point[], { x, y, width, height }: Rect, rotation: number): boolean {
+  const area = [x, x + width].flatMap((side) => [
+    { x: side, y },
+    { x: side, y: y + height },
+  ]);
+  return [0, 90, rotation, rotation + 90].every((direction) => {
+    const angle = (direction * Math.PI) / 180;
+    const along = (point: Point) => point.x * Math.cos(angle) + point.y * Math.sin(angle);
+    const [one, other] = [picture.map(along), area.map(along)];
+    return Math.max(...one) > Math.min(...other) && Math.max(...other) > Math.min(...one);
   });
 }

@@ -35,7 +35,7 @@ import { useKeyboardMetrics } from '@/platform/keyboard';
 import { BackdropBlur } from '../backdrop-blur';
 import { DoubleTapShield } from '../double-tap-shield';
 import { MOTION_TOKENS } from '../tokens';
-import { useOpenOverlay } from './open-overlays';
+import { useOpenOverlay } from '../open-overlays';
 import { usePastDoubleTap } from '../past-double-tap';
 import { useScreenFocus } from './screen-focus';
 import { SheetScrollContext } from './sheet-scroll';

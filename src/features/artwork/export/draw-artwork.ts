@@ -3,14 +3,15 @@ import type { ArtworkExportResult } from '@/features/creation/creation-session-s
 import { encodePicture, makeSurface } from '@/features/pictures/draw-to-file';
 import { holdPicture } from '@/features/pictures/held-picture';
 import { drawPlaced } from '@/features/pictures/placed-picture';
-import { cacheFolder, newFileName, writeFile } from '@/platform/files';
+import { disposableFolder } from '@/lib/disposable-folders';
+import { newFileName, writeFile } from '@/platform/files';
 
 import { useArtworkEditorStore } from '../artwork-store';
 import { type ArtworkDocument, getArtworkExportSize } from '../document';
 import type { MeasuredImages } from '../measured-images';
 
 /** Not with the designs: another design empties their folder. */
-const FOLDER = `${cacheFolder}creation-images/`;
+const FOLDER = disposableFolder('creation-images');
 
 /**
  * Draws the layers at full size, as they lie on the canvas, on nothing. One picture is decoded at a

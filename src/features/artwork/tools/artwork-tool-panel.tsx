@@ -8,7 +8,7 @@ import { useUserAssetLibrary } from '@/features/creation/user-asset-library';
 import { type CreationTool, CreationToolTabs } from '@/features/image-tools/creation-tool-tabs';
 import { CutoutPanel } from '@/features/image-tools/cutout-panel';
 import type { ImageGenerationItem } from '@/features/image-tools/pending-generations';
-import { ProductTemplatePanel } from '@/features/image-tools/template-panel';
+import { TemplatePanel } from '@/features/image-tools/template-panel';
 import { useCutOutRun } from '@/features/image-tools/use-cut-out';
 import { useImageGenerators } from '@/features/image-tools/use-image-generators';
 import type {
@@ -95,7 +95,7 @@ export function ArtworkToolPanel({
       <RatioOptions defaultAspectRatio={defaultAspectRatio} onChange={setRatio} ratio={ratio} />
     ),
     template: () => (
-      <ProductTemplatePanel
+      <TemplatePanel
         batchKey={templates.batchKey}
         choices={templates.choices}
         disabled={!picture}

@@ -9,7 +9,7 @@ import { AppBarAction } from '@/components/ui/app-bar';
 import { Gradient } from '@/components/ui/gradient';
 import { Icon } from '@/components/ui/icon';
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
-import type { GalleryCategory } from '@/features/gallery/schema';
+import type { GalleryCategory } from '@/features/gallery/feeds/schema';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
 import { FeedChip } from './feed-chip';

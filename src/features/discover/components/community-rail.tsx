@@ -11,8 +11,8 @@ import { Image } from '@/components/ui/image';
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
 import { showComingSoon } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
-import type { GalleryCommunity } from '@/features/gallery/schema';
-import { getGalleryWorkImageUrl } from '@/features/gallery/work-image-url';
+import type { GalleryCommunity } from '@/features/gallery/feeds/schema';
+import { getGalleryWorkImageUrl } from '@/features/gallery/works/work-image-url';
 
 import { SideScroller } from './side-scroller';
 

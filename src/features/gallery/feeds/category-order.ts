@@ -1,4 +1,4 @@
-import type { GalleryCategory } from '../schema';
+import type { GalleryCategory } from './schema';
 
 /** The user's own order first; categories that it does not name follow in the server's order. */
 export function mergeGalleryCategoryOrder(

@@ -12,8 +12,8 @@ import {
   useGalleryTemplate,
   useMatchedGalleryTemplates,
   usePopularTemplates,
-} from '../template-queries';
-import { useUserAssets } from '../user-asset-queries';
+} from '../templates/template-queries';
+import { useUserAssets } from '../user-assets/user-asset-queries';
 import { useGalleryFeature, useGalleryFeed, useGalleryWorkSearch } from './feed-queries';
 
 const app = runGallery();

@@ -8,25 +8,24 @@ import {
 import { z } from 'zod';
 
 import { checkData } from '@/data/read-data';
-import { galleryGet, useAuthenticatedGalleryQueryEnabled } from '../gallery-api';
-import { galleryPages } from '../gallery-pages';
 import { listOf, pageOf } from '@/data/schema-parts';
 import { useViewerId } from '@/data/session';
 import { apiPath } from '@/lib/api-path';
 import { retryUnlessGone } from '@/lib/query-client';
 
+import { galleryGet, useAuthenticatedGalleryQueryEnabled } from '../gallery-api';
+import { galleryPages } from '../gallery-pages';
 import { type FeedSort, galleryKeys } from '../keys';
+import { galleryPostSchema, postPageSchema } from '../posts/schema';
+import type { GalleryTemplate } from '../templates/schema';
+import { galleryWorkSummarySchema } from '../works/schema';
 import {
   featureItemSchema,
   galleryCatalogSchema,
   galleryCategorySchema,
   type GalleryFeatureItem,
   galleryFeatureSchema,
-  galleryPostSchema,
-  type GalleryTemplate,
-  galleryWorkSummarySchema,
-  postPageSchema,
-} from '../schema';
+} from './schema';
 
 const FIVE_MINUTES_MS = 300_000;
 const MAX_SEARCH_PAGES = 50;

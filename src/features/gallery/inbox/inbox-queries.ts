@@ -1,12 +1,12 @@
 import { useInfiniteQuery, useQuery } from '@tanstack/react-query';
 
 import { checkData } from '@/data/read-data';
-import { galleryGet, useAuthenticatedGalleryQueryEnabled } from '../gallery-api';
-import { galleryPages } from '../gallery-pages';
 import { useViewerId } from '@/data/session';
 
+import { galleryGet, useAuthenticatedGalleryQueryEnabled } from '../gallery-api';
+import { galleryPages } from '../gallery-pages';
 import { galleryKeys } from '../keys';
-import { inboxUnreadCountSchema, listInboxMessagesResultSchema } from '../schema';
+import { inboxUnreadCountSchema, listInboxMessagesResultSchema } from './schema';
 
 /** The app uses the tabs "all", "interaction" and "system". */
 export function useInboxMessages(tab: string, enabled = true) {

@@ -1,9 +1,9 @@
 import { act, waitFor } from '@testing-library/react-native';
 
 import { runGallery } from '../../../../tests/support/unit-gallery';
-import { inboxMessageSchema } from '../schema';
 import { useInboxMessages, useInboxUnreadCount } from './inbox-queries';
 import { commitInboxReadAndUpdateBadge, useMarkInboxRead } from './inbox-read-queue';
+import { inboxMessageSchema } from './schema';
 
 const app = runGallery();
 beforeEach(() => app.signInAs('linxi'));

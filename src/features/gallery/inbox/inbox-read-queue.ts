@@ -8,7 +8,7 @@ import { inTurn, useWrite } from '@/data/write';
 
 import { galleryPost } from '../gallery-api';
 import { galleryKeys } from '../keys';
-import { type InboxMessage, inboxUnreadCountSchema } from '../schema';
+import { type InboxMessage, inboxUnreadCountSchema } from './schema';
 
 export const inboxReadResultSchema = z.object({ unreadCount: inboxUnreadCountSchema });
 type InboxReadResult = z.infer<typeof inboxReadResultSchema>;

@@ -6,7 +6,7 @@ import { formatDate, readDate } from '@/lib/dates';
 import { useInLanguage } from '@/lib/i18n/use-in-language';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
-import type { GalleryWorkSummary } from '../schema';
+import type { GalleryWorkSummary } from '../works/schema';
 import { CardLikes } from './card-likes';
 import { MasonryMedia } from './masonry-media';
 import { hasPositiveAspectRatio } from './media-guards';

@@ -14,7 +14,7 @@ import {
   resolvePostDisplayContent,
 } from '../posts/post-display';
 import { ReblogCredit } from '../posts/reblog-credit';
-import type { GalleryPost } from '../schema';
+import type { GalleryPost } from '../posts/schema';
 import { CardLikes } from './card-likes';
 import { GALLERY_MASONRY_CELL_INSET } from './card-masonry-list';
 import { MasonryMedia } from './masonry-media';

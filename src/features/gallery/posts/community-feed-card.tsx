@@ -9,7 +9,6 @@ import { useInLanguage } from '@/lib/i18n/use-in-language';
 import { type GuardedNavigation, useGuardedNavigation } from '@/navigation/guarded-navigation';
 
 import { useResolvedAspectRatio } from '../masonry/resolved-aspect-ratio';
-import type { GalleryPost } from '../schema';
 import { FollowButton } from './follow-button';
 import { usePostActions } from './post-actions';
 import {
@@ -23,6 +22,7 @@ import { PostEngagementRow } from './post-engagement-row';
 import { ReblogCredit } from './reblog-credit';
 import { ReblogQuote } from './reblog-quote';
 import { formatGalleryRelativeTime } from './relative-time';
+import type { GalleryPost } from './schema';
 
 const RETURN_TO = '/(tabs)/discover';
 const MOST_TAGS = 4;

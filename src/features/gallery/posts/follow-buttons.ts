@@ -3,8 +3,8 @@ import { useLayoutEffect, useRef, useState } from 'react';
 import { useViewerId } from '@/data/session';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 
-import type { GalleryFollowUser } from '../schema';
 import { useGalleryFollowStates } from './post-queries';
+import type { GalleryFollowUser } from './schema';
 import { useGallerySocialActionFailurePresenter } from './social-failures';
 import { useSetGalleryFollowState } from './social-mutations';
 

@@ -4,8 +4,8 @@ import { showAlert } from '@/components/ui/alert-dialog';
 import { showToast } from '@/components/ui/toast';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 
-import type { GalleryPost } from '../schema';
 import { usePostInteractionFailurePresenter } from './post-interaction-failures';
+import type { GalleryPost } from './schema';
 import { useGallerySocialInteractionsEnabled } from './social-failures';
 import { useReblogPost, useSetPostLike, useSetPostSave } from './social-mutations';
 

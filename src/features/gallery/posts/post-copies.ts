@@ -4,7 +4,7 @@ import { type Change, change } from '@/data/edits';
 import { mapItems, type PagedList } from '@/data/paged-list';
 
 import { galleryKeys } from '../keys';
-import type { GalleryPost } from '../schema';
+import type { GalleryPost } from './schema';
 
 /** Where the pages of a list hold posts themselves. A tag's feed wraps them. */
 const POST_LISTS = [

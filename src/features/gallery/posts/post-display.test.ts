@@ -1,11 +1,11 @@
 import { initI18n } from '@/lib/i18n/i18n';
 
-import { galleryPostSchema } from '../schema';
 import {
   hasGalleryPostCover,
   resolveGalleryPostCover,
   resolvePostDisplayContent,
 } from './post-display';
+import { galleryPostSchema } from './schema';
 
 beforeAll(() => initI18n());
 

@@ -2,8 +2,8 @@ import { i18n } from '@/lib/i18n/i18n';
 import { buildImageDeliveryUrl } from '@/lib/image-delivery';
 
 import { hasNonEmptyMediaUri, hasPositiveImageDimensions } from '../masonry/media-guards';
-import type { GalleryPost, GalleryPostImage, GalleryPostWork, GalleryUserSummary } from '../schema';
-import { getGalleryWorkImageUrl, type WorkImageVariant } from '../work-image-url';
+import { getGalleryWorkImageUrl, type WorkImageVariant } from '../works/work-image-url';
+import type { GalleryPost, GalleryPostImage, GalleryPostWork, GalleryUserSummary } from './schema';
 
 export type PostAttribution = {
   author: GalleryUserSummary;

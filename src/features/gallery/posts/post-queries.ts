@@ -11,30 +11,27 @@ import { useState } from 'react';
 import { z } from 'zod';
 
 import { checkData } from '@/data/read-data';
-import { galleryGet, useAuthenticatedGalleryQueryEnabled } from '../gallery-api';
-import { galleryPages } from '../gallery-pages';
 import { listOf, pageOf } from '@/data/schema-parts';
 import { useViewerId } from '@/data/session';
 import { apiPath } from '@/lib/api-path';
 import { retryUnlessGone } from '@/lib/query-client';
 
+import { galleryGet, useAuthenticatedGalleryQueryEnabled } from '../gallery-api';
+import { galleryPages } from '../gallery-pages';
 import { type FollowDirection, galleryKeys } from '../keys';
+import { findPostCopy } from './post-copies';
 import {
   commentPageSchema,
   draftSchema,
   followUserSchema,
   galleryPostSchema,
-  galleryWorkSchema,
   postPageSchema,
   userProfileSchema,
-} from '../schema';
-import { findPostCopy } from './post-copies';
+} from './schema';
 
 const HALF_A_MINUTE_MS = 30_000;
 /** The most ids that one question for follow states may name. */
 const MAX_FOLLOW_STATE_IDS = 200;
-
-const workListSchema = listOf(galleryWorkSchema);
 
 export const fetchGalleryPost = async (id: string) =>
   checkData(galleryPostSchema, await galleryGet(apiPath`/api/gallery/posts/${id}`));
@@ -68,17 +65,6 @@ export const usePostComments = (postId = '', pageSize = 20) =>
     }),
   );
 
-export const fetchGalleryWork = async (id: string) =>
-  checkData(galleryWorkSchema, await galleryGet(apiPath`/api/gallery/works/${id}`));
-
-export const useGalleryWork = (id = '') =>
-  useQuery({
-    queryKey: galleryKeys.work(id),
-    queryFn: () => fetchGalleryWork(id),
-    retry: retryUnlessGone,
-    enabled: id !== '',
-  });
-
 export const useGalleryUserProfile = (username = '') =>
   useQuery({
     queryKey: galleryKeys.userProfile(username),
@@ -97,28 +83,6 @@ export const useGalleryUserPosts = (username = '') =>
       enabled: username !== '',
     }),
   );
-
-const workPageSchema = pageOf(galleryWorkSchema);
-
-export const useGalleryUserWorks = (username = '') =>
-  useInfiniteQuery(
-    galleryPages({
-      queryKey: galleryKeys.userWorks(username),
-      path: () => apiPath`/api/gallery/users/${username}/works`,
-      page: workPageSchema,
-      enabled: username !== '',
-    }),
-  );
-
-export function useMyGalleryWorks(enabled = true) {
-  return useQuery({
-    queryKey: galleryKeys.publications(),
-    queryFn: async () =>
-      checkData(workListSchema, await galleryGet('/api/gallery/me/publications')),
-    enabled: useAuthenticatedGalleryQueryEnabled(enabled),
-  });
-}
-export const useMyGalleryPublications = () => useMyGalleryWorks();
 
 export function useMyLikedPosts(pageSize = 20) {
   return useInfiniteQuery(

@@ -80,7 +80,6 @@ export const getGallerySocialActionFailure = (
     [SOCIAL_TABLES[operation], ANY_SOCIAL],
     SOCIAL_FALLBACKS[operation],
   );
-export const getGalleryPostInteractionFailure = getGallerySocialActionFailure;
 
 type GalleryContentOperation = 'publish-work' | 'delete-post' | 'delete-work';
 type GalleryContentRecovery =

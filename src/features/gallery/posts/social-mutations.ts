@@ -11,9 +11,9 @@ import { apiPath } from '@/lib/api-path';
 
 import { galleryDelete, galleryPost, galleryPostOnce, galleryPut } from '../gallery-api';
 import { galleryKeys } from '../keys';
-import type { GalleryFollowUser, GalleryPost, GalleryPostComment } from '../schema';
 import { changePost } from './post-copies';
 import { fetchGalleryPost, type FollowCounts } from './post-queries';
+import type { GalleryFollowUser, GalleryPost, GalleryPostComment } from './schema';
 
 const count = z.number().int().min(0);
 const likeAnswer = z.looseObject({ liked: z.boolean(), likeCount: count });
@@ -29,7 +29,7 @@ async function lookUpPost(postId: string, fields: (keyof GalleryPost)[]): Promis
   return changePost(postId, () => Object.fromEntries(fields.map((field) => [field, post[field]])));
 }
 
-/** For a mark, which is the same when it is set twice: after a lost answer it is sent once more. */
+/** Likes, saves and follows may arrive twice without harm, so a lost answer gets one more try. */
 async function sendMark<Answer>(send: () => Promise<Answer>): Promise<Answer> {
   try {
     return await send();
@@ -53,7 +53,7 @@ function usePostToggle(postId: string, { flag, counter, send, outdates }: Toggle
   return useWrite({
     mutationKey: [...galleryKeys.post(postId), flag],
     subject: () => `post ${postId} ${flag}`,
-    // Taken back and forth in a tunnel, it still reaches the server.
+    // Without a network, it waits and is sent later.
     networkMode: 'online',
     send: (on: boolean) => sendMark(() => send(postId, on)),
     preview: (on) =>
@@ -102,7 +102,7 @@ export const useSetPostSave = (postId: string) =>
     outdates: [galleryKeys.savedPostsAll()],
   });
 
-// Said again within minutes, it is the first one that got lost; later, it is meant as another.
+// The same comment within ten minutes is a retry. Later, it is a new one.
 const AS_ONE = { maxAgeMs: 600_000 };
 
 /** Something new under a post, which counts there. */
@@ -126,7 +126,7 @@ function usePostAddition<Body extends object | void>(
       ),
     apply: () => changePost(postId, (shown) => ({ [counter]: shown[counter] + 1 })),
     lookUp: () => lookUpPost(postId, [counter]),
-    // A repeat is answered like the first call, and then this has counted it twice.
+    // The server answers a retry like the first call, and `apply` has then counted it twice.
     outdates: () => [post, ...outdates],
     onError: (error) => {
       // The author has turned comments off since, or what is answered here is gone.

@@ -1,13 +1,12 @@
 import { I18nProvider } from '@lingui/react';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 
-import { GalleryApiError } from '../gallery-api';
-import { initI18n, changeLocale, i18n } from '@/lib/i18n/i18n';
+import { changeLocale, i18n, initI18n } from '@/lib/i18n/i18n';
 
 import { runGallery } from '../../../../tests/support/unit-gallery';
-import { useCreateGalleryTask } from '../posts/content-mutations';
-import type { GalleryTask, GalleryTaskProgress } from '../schema';
-import { useMyGalleryTasks } from '../template-queries';
+import { GalleryApiError } from '../gallery-api';
+import type { GalleryTask, GalleryTaskProgress } from './schema';
+import { useCreateGalleryTask } from './task-mutations';
 import {
   getGalleryTaskOutcome,
   getGalleryTaskProgressPercent,
@@ -15,6 +14,7 @@ import {
   useGalleryTaskProgressPresentation,
   useGalleryTasksPolling,
 } from './task-polling';
+import { useMyGalleryTasks } from './task-queries';
 
 const app = runGallery();
 beforeAll(() => app.signInAs('linxi'));

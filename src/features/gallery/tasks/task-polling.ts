@@ -2,17 +2,17 @@ import { queryOptions, useQueries, useQuery } from '@tanstack/react-query';
 import { useLingui } from '@lingui/react';
 
 import { checkData } from '@/data/read-data';
-import { galleryGet, useAuthenticatedGalleryQueryEnabled } from '../gallery-api';
 import { readApiFailure } from '@/lib/api-errors';
 import { apiPath } from '@/lib/api-path';
 
+import { galleryGet, useAuthenticatedGalleryQueryEnabled } from '../gallery-api';
 import { galleryKeys } from '../keys';
 import {
   type GalleryTask,
   type GalleryTaskList,
   type GalleryTaskProgress,
   galleryTaskSchema,
-} from '../schema';
+} from './schema';
 
 const POLLING_INTERVAL_MS = 1500;
 

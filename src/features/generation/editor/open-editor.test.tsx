@@ -1,7 +1,7 @@
 import { act, render } from '@testing-library/react-native';
 import { Activity } from 'react';
 
-import { galleryTemplateSchema } from '@/features/gallery/schema';
+import { galleryTemplateSchema } from '@/features/gallery/templates/schema';
 
 import { type EditorVisit, openEditor, useEditorOpening } from './open-editor';
 import { useTemplateEditorStore } from './template-editor-store';

@@ -1,7 +1,8 @@
 import { useEffectEvent, useLayoutEffect, useState } from 'react';
 
 import { showToast } from '@/components/ui/toast';
-import type { GalleryTaskInput, GalleryTemplate } from '@/features/gallery/schema';
+import type { GalleryTaskInput } from '@/features/gallery/tasks/schema';
+import type { GalleryTemplate } from '@/features/gallery/templates/schema';
 import { i18n } from '@/lib/i18n/i18n';
 
 import { hasPrompt } from '../prompt-language';

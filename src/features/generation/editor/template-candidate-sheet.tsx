@@ -27,7 +27,7 @@ import { Input } from '@/components/ui/input';
 import { usePastDoubleTap } from '@/components/ui/past-double-tap';
 import { Spinner } from '@/components/ui/spinner';
 import { Typography } from '@/components/ui/typography';
-import type { GalleryTemplate, TemplateInput } from '@/features/gallery/schema';
+import type { GalleryTemplate, TemplateInput } from '@/features/gallery/templates/schema';
 import { useInLanguage } from '@/lib/i18n/use-in-language';
 import { useScreenBackButton } from '@/navigation/screen-back-button';
 import { useKeyboardMetrics } from '@/platform/keyboard';

@@ -1,6 +1,7 @@
 import { create } from 'zustand';
 
-import type { GalleryTaskInput, GalleryTemplate } from '@/features/gallery/schema';
+import type { GalleryTaskInput } from '@/features/gallery/tasks/schema';
+import type { GalleryTemplate } from '@/features/gallery/templates/schema';
 
 import type { TemplateInputValue } from '../prompt-language';
 import {

@@ -7,7 +7,7 @@ import { DialogDescription, DialogTitle } from '@/components/ui/dialog';
 import { Icon } from '@/components/ui/icon';
 import { Image } from '@/components/ui/image';
 import { Typography } from '@/components/ui/typography';
-import type { GalleryTemplate } from '@/features/gallery/schema';
+import type { GalleryTemplate } from '@/features/gallery/templates/schema';
 
 import { ClosableDialog } from '../closable-dialog';
 

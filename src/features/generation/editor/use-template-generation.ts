@@ -6,10 +6,10 @@ import { refreshQueries } from '@/data/write';
 import type { useAuthActionGate } from '@/features/auth/auth-gate';
 import { GalleryApiError } from '@/features/gallery/gallery-api';
 import { galleryKeys } from '@/features/gallery/keys';
-import { useCreateGalleryTask } from '@/features/gallery/posts/content-mutations';
-import type { GalleryTemplate } from '@/features/gallery/schema';
 import { getGalleryTaskRequestFailure } from '@/features/gallery/tasks/task-failures';
-import { useGalleryGenerationCreditQuote } from '@/features/gallery/template-queries';
+import { useCreateGalleryTask } from '@/features/gallery/tasks/task-mutations';
+import { useGalleryGenerationCreditQuote } from '@/features/gallery/tasks/task-queries';
+import type { GalleryTemplate } from '@/features/gallery/templates/schema';
 import { i18n } from '@/lib/i18n/i18n';
 import { useSubmissionLatch } from '@/lib/submission-latch';
 import { useGoBack } from '@/navigation/go-back';
@@ -93,7 +93,7 @@ export function useTemplateGeneration({ template, sourceWorkId, quote, gate }: O
     createTask(input, {
       onSuccess: ({ taskId }) => {
         latch.retain();
-        // Once the profile is in front, or its own list would count as having told of the new task.
+        // A notice goes with the screen that it was shown on, so this waits for the profile.
         requestAnimationFrame(() => generationSession.activate(taskId, input));
         void showGenerationStartedLocalNotification({ taskId, templateTitle: template.title });
         goWhenFocused(() => openTab({ pathname: '/(tabs)/profile', params: { section: 'works' } }));

@@ -5,7 +5,8 @@ import { Keyboard } from 'react-native';
 import { showToast } from '@/components/ui/toast';
 import type { useAuthActionGate } from '@/features/auth/auth-gate';
 import { pickAndCompressImage } from '@/features/creation/pick-image';
-import type { GalleryTemplate, UserAsset } from '@/features/gallery/schema';
+import type { GalleryTemplate } from '@/features/gallery/templates/schema';
+import type { UserAsset } from '@/features/gallery/user-assets/schema';
 import { contentModerationErrorMessage, readApiFailure } from '@/lib/api-errors';
 import { getLogger } from '@/lib/logger';
 

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import type { GalleryTemplate, TemplateInput } from '@/features/gallery/schema';
+import type { GalleryTemplate, TemplateInput } from '@/features/gallery/templates/schema';
 
 import type { StoredImage } from '../incoming-pictures';
 import { addPicture } from '../input-values';

@@ -8,8 +8,8 @@ import { Image } from '@/components/ui/image';
 import { Textarea } from '@/components/ui/input';
 import { Skeleton } from '@/components/ui/skeleton';
 import { Typography } from '@/components/ui/typography';
-import type { GalleryTemplate } from '@/features/gallery/schema';
-import type { useGalleryGenerationCreditQuote } from '@/features/gallery/template-queries';
+import type { useGalleryGenerationCreditQuote } from '@/features/gallery/tasks/task-queries';
+import type { GalleryTemplate } from '@/features/gallery/templates/schema';
 
 import { useRemainingUses } from '../generate-button';
 import { hasPrompt } from '../prompt-language';

@@ -8,7 +8,7 @@ import { cn } from '@/components/ui/class-names';
 import { Image } from '@/components/ui/image';
 import { Input } from '@/components/ui/input';
 import { Typography } from '@/components/ui/typography';
-import type { GalleryTemplate, TemplateInput } from '@/features/gallery/schema';
+import type { GalleryTemplate, TemplateInput } from '@/features/gallery/templates/schema';
 
 import {
   getCandidateOptions,

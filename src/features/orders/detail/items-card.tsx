@@ -8,7 +8,7 @@ import { Typography } from '@/components/ui/typography';
 import { CreatorLine } from '@/features/creator/creator-line';
 import { formatDate } from '@/lib/dates';
 
-import { CopyableNumber } from '../copyable-number';
+import { CopyableNumber } from '@/components/ui/copyable-number';
 import { ExpandToggle } from '../expand-toggle';
 import { QuantityText } from '../quantity-text';
 import type { Order, OrderItem } from '../schema';

@@ -82,7 +82,7 @@ function OrderList({
   const refresh = () => {
     const list = query.refetch();
     void onRefreshStats();
-    // While this one loads, so that it is fresh afterwards and the other tabs are not.
+    // Marks all tabs as outdated. This one is loading already, and so ends up fresh.
     void queryClient.invalidateQueries({ queryKey: orderKeys.lists(), refetchType: 'none' });
     return list;
   };

@@ -9,7 +9,7 @@ import { Icon } from '@/components/ui/icon';
 import { Image } from '@/components/ui/image';
 import { Typography } from '@/components/ui/typography';
 
-import { CopyableNumber } from '../copyable-number';
+import { CopyableNumber } from '@/components/ui/copyable-number';
 import type { Order, OrderLogistics } from '../schema';
 import { SectionCard } from '../section-card';
 import {

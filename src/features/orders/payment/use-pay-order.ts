@@ -102,7 +102,7 @@ export function usePayOrder(
       if (isNewest()) polling.current = null;
       logger.error('pay flow error', { orderId, error });
       const isSettled = await tellFailure(orderId, error, onUnauthorized);
-      // Whoever has been in the payment app may have paid, and is not asked to pay again.
+      // After a visit to the payment app, the order may be paid, so nobody is asked to pay again.
       if (hasReturned && !isSettled) await refreshQueries([orderKeys.detail(orderId)]);
       enter(hasReturned || isSettled ? 'done' : 'idle');
     } finally {

@@ -1,8 +1,8 @@
 import { z } from 'zod';
 
+import type { GalleryPostComment } from '@/features/gallery/posts/schema';
 import { i18n } from '@/lib/i18n/i18n';
 import { isUpTo } from '@/lib/text-length';
-import type { GalleryPostComment } from '@/features/gallery/schema';
 
 export const LONGEST_COMMENT = 500;
 

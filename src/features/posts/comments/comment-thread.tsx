@@ -9,7 +9,7 @@ import { Icon } from '@/components/ui/icon';
 import { MINIMUM_TOUCH_TARGET, TYPOGRAPHY_TOKENS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 import { formatGalleryRelativeTime } from '@/features/gallery/posts/relative-time';
-import type { GalleryPostComment } from '@/features/gallery/schema';
+import type { GalleryPostComment } from '@/features/gallery/posts/schema';
 import { useInLanguage } from '@/lib/i18n/use-in-language';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 

@@ -7,7 +7,7 @@ import { EmptyState } from '@/components/ui/empty-state';
 import { LoadError } from '@/components/ui/load-error';
 import { Spinner } from '@/components/ui/spinner';
 import { Typography } from '@/components/ui/typography';
-import type { GalleryPostComment } from '@/features/gallery/schema';
+import type { GalleryPostComment } from '@/features/gallery/posts/schema';
 
 import { type CommentActions, CommentThread } from './comment-thread';
 

@@ -5,11 +5,11 @@ import {
   useGalleryPost,
   usePostComments,
 } from '@/features/gallery/posts/post-queries';
+import type { GalleryPostComment } from '@/features/gallery/posts/schema';
 import {
   useCreatePostComment,
   useSetPostCommentLike,
 } from '@/features/gallery/posts/social-mutations';
-import type { GalleryPostComment } from '@/features/gallery/schema';
 import { joinPages } from '@/lib/joined-pages';
 import { queryClient } from '@/lib/query-client';
 

@@ -13,7 +13,7 @@ import { Icon } from '@/components/ui/icon';
 import { Spinner } from '@/components/ui/spinner';
 import { Typography } from '@/components/ui/typography';
 import type { useGalleryCatalog } from '@/features/gallery/feeds/feed-queries';
-import type { GalleryCommunity } from '@/features/gallery/schema';
+import type { GalleryCommunity } from '@/features/gallery/feeds/schema';
 import { queryView } from '@/lib/query-view';
 
 import type { CommunityPostValues } from './community-post-schema';

@@ -175,7 +175,7 @@ function usePublishFailurePresenter(returnTo: string): (error: unknown) => void 
   const { _ } = useLingui();
   const { recoverAuthentication } = useAuthActionGate(returnTo);
   return (error) => {
-    // Whoever is signed in now has published nothing.
+    // Another user is signed in by now, whom this failure does not concern.
     if (error instanceof AccountChangedError || recoverAuthentication(error)) return;
     const { code } = readApiFailure(error);
     if (code === 'SOCIAL_DISABLED') {

@@ -1,14 +1,12 @@
 import { useState } from 'react';
 
 import { uploadInOrder } from '@/data/upload-in-order';
-import {
-  useCreateGalleryPost,
-  useUploadUserAsset,
-} from '@/features/gallery/posts/content-mutations';
+import { useCreateGalleryPost } from '@/features/gallery/posts/post-mutations';
+import { useUploadUserAsset } from '@/features/gallery/user-assets/user-asset-mutations';
 import { deleteFile } from '@/platform/files';
 
 import { type PickedPostImage, wholePixels } from './picked-images';
-import { copyWithoutMetadata } from './without-metadata';
+import { copyWithoutMetadata } from '@/features/creation/without-metadata';
 
 type PostInput = { communityId: string; content: string; images: readonly PickedPostImage[] };
 type UploadProgress = { completed: number; total: number };

@@ -5,17 +5,14 @@ import { useState } from 'react';
 import { pageLoader } from '@/data/paging';
 import { useSession } from '@/data/session';
 import { NextPageFooter } from '@/features/gallery/masonry/next-page-footer';
-import { useDeleteOwnGalleryPost } from '@/features/gallery/posts/content-mutations';
 import { usePostActions, useSocialActionGate } from '@/features/gallery/posts/post-actions';
 import { usePostInteractionFailurePresenter } from '@/features/gallery/posts/post-interaction-failures';
-import {
-  useGalleryPost,
-  useGalleryWork,
-  usePostComments,
-} from '@/features/gallery/posts/post-queries';
+import { useDeleteOwnGalleryPost } from '@/features/gallery/posts/post-mutations';
+import { useGalleryPost, usePostComments } from '@/features/gallery/posts/post-queries';
+import type { GalleryPost, GalleryPostComment } from '@/features/gallery/posts/schema';
 import { useGallerySocialInteractionsEnabled } from '@/features/gallery/posts/social-failures';
 import { useSetPostCommentLike } from '@/features/gallery/posts/social-mutations';
-import type { GalleryPost, GalleryPostComment } from '@/features/gallery/schema';
+import { useGalleryWork } from '@/features/gallery/works/work-queries';
 import { isApiErrorCode } from '@/lib/api-errors';
 import { joinPages } from '@/lib/joined-pages';
 import { queryView } from '@/lib/query-view';

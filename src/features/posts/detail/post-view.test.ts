@@ -1,4 +1,4 @@
-import { galleryPostSchema } from '@/features/gallery/schema';
+import { galleryPostSchema } from '@/features/gallery/posts/schema';
 
 import { resolvePostView } from './post-view';
 

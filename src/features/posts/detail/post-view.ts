@@ -1,6 +1,10 @@
 import { resolvePostDisplayContent } from '@/features/gallery/posts/post-display';
-import type { GalleryPost, GalleryPostImage, GalleryPostWork } from '@/features/gallery/schema';
-import { getGalleryWorkImageUrl } from '@/features/gallery/work-image-url';
+import type {
+  GalleryPost,
+  GalleryPostImage,
+  GalleryPostWork,
+} from '@/features/gallery/posts/schema';
+import { getGalleryWorkImageUrl } from '@/features/gallery/works/work-image-url';
 import { buildImageDeliveryUrl } from '@/lib/image-delivery';
 
 import type { DetailImage } from './immersive-gallery';

@@ -1,6 +1,6 @@
 import { screen } from '@testing-library/react-native';
 
-import { galleryPostSchema } from '@/features/gallery/schema';
+import { galleryPostSchema } from '@/features/gallery/posts/schema';
 
 import { renderScreen } from '../../../../tests/support/render-screen';
 import { PublicPostMasonryCell } from '../../gallery/masonry/public-post-masonry-cell';

@@ -5,8 +5,8 @@ import { View } from 'react-native';
 import { cn } from '@/components/ui/class-names';
 import { Icon } from '@/components/ui/icon';
 import { Image } from '@/components/ui/image';
-import type { GalleryCommunity } from '@/features/gallery/schema';
-import { getGalleryWorkImageUrl } from '@/features/gallery/work-image-url';
+import type { GalleryCommunity } from '@/features/gallery/feeds/schema';
+import { getGalleryWorkImageUrl } from '@/features/gallery/works/work-image-url';
 
 type CommunityAvatarProps = {
   /** Without one, the picture stands for joining none. */

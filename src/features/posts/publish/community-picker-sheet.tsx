@@ -14,7 +14,7 @@ import { SearchField } from '@/components/ui/search-field';
 import { SheetHeader } from '@/components/ui/sheet-header';
 import { Spinner } from '@/components/ui/spinner';
 import { Typography } from '@/components/ui/typography';
-import type { GalleryCommunity } from '@/features/gallery/schema';
+import type { GalleryCommunity } from '@/features/gallery/feeds/schema';
 
 import { CommunityAvatar } from './community-avatar';
 

@@ -1,4 +1,4 @@
-import type { GalleryWork } from '@/features/gallery/schema';
+import type { GalleryWork } from '@/features/gallery/works/schema';
 
 /** A work that is neither public nor under review, and that no draft of a post holds. */
 export const canBePublished = ({ status, draftPostId }: GalleryWork): boolean =>

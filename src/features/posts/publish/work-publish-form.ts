@@ -2,7 +2,7 @@ import { zodResolver } from '@hookform/resolvers/zod';
 import { useLayoutEffect, useRef } from 'react';
 import { useForm, type UseFormReturn } from 'react-hook-form';
 
-import type { GalleryWork } from '@/features/gallery/schema';
+import type { GalleryWork } from '@/features/gallery/works/schema';
 
 import {
   createWorkPublishSchema,

@@ -11,9 +11,9 @@ import { Spinner } from '@/components/ui/spinner';
 import { showToast } from '@/components/ui/toast';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
-import { usePublishOwnGalleryWork } from '@/features/gallery/posts/content-mutations';
-import { fetchGalleryWork, useGalleryWork } from '@/features/gallery/posts/post-queries';
-import type { GalleryWork } from '@/features/gallery/schema';
+import type { GalleryWork } from '@/features/gallery/works/schema';
+import { usePublishOwnGalleryWork } from '@/features/gallery/works/work-mutations';
+import { fetchGalleryWork, useGalleryWork } from '@/features/gallery/works/work-queries';
 import { isApiErrorCode } from '@/lib/api-errors';
 import { mayHaveActed } from '@/lib/idempotent-request';
 import { queryView } from '@/lib/query-view';
@@ -26,8 +26,8 @@ import { useRouteParams } from '@/navigation/route-params';
 
 import { useGalleryContentActionFailurePresenter } from '../detail/content-action-failures';
 import { canBeDescribed, canBePublished } from './publishable';
-import { useWorkPublishForm } from './work-publish-form';
 import { WorkPublishFields } from './work-publish-fields';
+import { useWorkPublishForm } from './work-publish-form';
 import type { WorkPublishValues } from './work-publish-rules';
 
 export function WorkPublishScreen() {

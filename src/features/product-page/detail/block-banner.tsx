@@ -5,7 +5,7 @@ import { Pressable, View } from 'react-native';
 import { Icon } from '@/components/ui/icon';
 import { Typography } from '@/components/ui/typography';
 import { useModerationStore } from '@/features/moderation/moderation-store';
-import { useUnblock } from '@/features/moderation/use-unblock';
+import { useModeration } from '@/features/moderation/use-moderation';
 
 export const useIsBlocked = (userId: string | null | undefined): boolean =>
   useModerationStore(({ blocks }) => Boolean(userId) && Object.hasOwn(blocks, userId!));
@@ -13,7 +13,7 @@ export const useIsBlocked = (userId: string | null | undefined): boolean =>
 /** Reminds the user of having blocked the creator of this product. */
 export function BlockBanner({ userId }: { userId: string }) {
   const { _ } = useLingui();
-  const unblock = useUnblock();
+  const { confirmUnblock } = useModeration();
   if (!useIsBlocked(userId)) return null;
   return (
     <View className="mx-page-gutter mt-2 flex-row items-center gap-2 rounded-card-compact bg-danger-soft px-3 py-2">
@@ -24,7 +24,7 @@ export function BlockBanner({ userId }: { userId: string }) {
       <Pressable
         className="px-2 py-1 active:opacity-pressed"
         hitSlop={12}
-        onPress={() => unblock(userId)}
+        onPress={() => confirmUnblock(userId)}
         role="button"
       >
         <Typography className="text-xs text-on-danger-soft" weight="semibold">

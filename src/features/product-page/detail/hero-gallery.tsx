@@ -58,7 +58,7 @@ export function HeroGallery({
 
   const followedColor = useRef(selectedColor);
   const follow = useEffectEvent(() => {
-    // Otherwise the pages have changed, and whoever is on the way to one of them goes on.
+    // If the colour is the same, only the pages have changed, and a swipe under way goes on.
     const isNewColor = followedColor.current !== selectedColor;
     followedColor.current = selectedColor;
     const shown = colorAt(isNewColor ? heading.current : activeIndex);

@@ -200,7 +200,7 @@ function Pictures({ images, type, title, ref, children }: PicturesProps) {
   const { width } = useWindowDimensions();
   const ofType = images
     .filter(({ imageType }) => imageType === type)
-    .toSorted((one, other) => one.sortOrder - other.sortOrder);
+    .sort((one, other) => one.sortOrder - other.sortOrder);
   if (ofType.length === 0) return null;
   return (
     <View ref={ref}>
@@ -233,6 +233,7 @@ function Sheets({ product, state, onBuyingChange }: SheetsProps) {
         activeColor={state.activeColor}
         colors={state.colors}
         displayPrice={displayPrice}
+        isSelecting={state.isSelecting}
         materials={state.materials}
         mode={state.skuModalMode}
         onBuyingChange={onBuyingChange}

@@ -9,9 +9,9 @@ import {
   isOwner,
 } from '@/features/product/data/availability';
 import { partitionProductDetailImages } from '@/features/product/data/images';
+import { useCreatorWholesaleUnitPrice } from '@/features/product/data/managed-product';
 import {
   priceOrNull,
-  useCreatorWholesaleUnitPrice,
   useProductColors,
   useProductDetail,
   useSizeTable,
@@ -151,6 +151,7 @@ function useSelection(
     setSelectedMaterial,
     /** Nobody buys a colour that has no name yet, and may have left the shop. */
     selectedSku: colorQuery.data ? sku : null,
+    isSelecting: !colorQuery.data && colorQuery.isFetching,
     displayPrice,
     ...pricing,
     refetchPromoPreview: () => {

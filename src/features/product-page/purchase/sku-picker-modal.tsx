@@ -6,7 +6,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { BottomBar } from '@/components/ui/bottom-bar';
 import { BottomSheet, BottomSheetScrollView } from '@/components/ui/bottom-sheet';
 import { Button } from '@/components/ui/button';
-import { DoubleTapShield } from '@/components/ui/double-tap-shield';
 import { ImageViewerModal } from '@/components/ui/image-viewer';
 import { Typography } from '@/components/ui/typography';
 import {
@@ -46,6 +45,8 @@ export type SkuPickerModalProps = {
   selectedMaterial: string | null;
   onMaterialChange: (material: string) => void;
   selectedSku: ProductSku | null;
+  /** While what is for sale is still being read. */
+  isSelecting: boolean;
   displayPrice: number | undefined;
   promo: ProductPromo;
   purchaseMode: PurchaseMode;
@@ -72,6 +73,7 @@ export function SkuPickerModal({
   selectedMaterial,
   onMaterialChange,
   selectedSku,
+  isSelecting,
   displayPrice,
   promo,
   purchaseMode,
@@ -109,6 +111,7 @@ export function SkuPickerModal({
     purchaseMode === 'creator-wholesale' &&
     !getWholesaleMinimumState(selectedSku ? 1 : 0, minimum).isMet;
   const sku = canBuy && !isBelowMinimum ? selectedSku : null;
+  const isBlocked = sku === null && !isSelecting;
   const buying = useBuyOne({ product, sku, visible, onClose });
   const adding = useAddOne({ sku, visible, onClose });
   const reportBuying = useEffectEvent((isBuying: boolean) => onBuyingChange?.(isBuying));
@@ -180,35 +183,33 @@ export function SkuPickerModal({
             {_('5p746o' /* Select at least {count} items to order … */, { count: minimum })}
           </Typography>
         )}
-        <DoubleTapShield>
-          <BottomBar className="border-t-0 px-panel-inset">
-            {mode === 'buy' ? (
-              <Button
-                className="flex-1 rounded-full"
-                disabled={isBelowMinimum || buying.isAddressLoading}
-                onPress={buying.buy}
-                pending={buying.isPending}
-                testID="sku-buy"
-                variant="brand"
-              >
-                {price > 0
-                  ? _('yEIGvh' /* Buy now ¥{0} */, { 0: price.toFixed(2) })
-                  : _('q1p2tz' /* Buy now */)}
-              </Button>
-            ) : (
-              <Button
-                className="flex-1 rounded-full"
-                disabled={isBelowMinimum}
-                onPress={adding.add}
-                pending={adding.isPending}
-                testID="sku-add-to-cart"
-                variant="brand"
-              >
-                {_('wXILvJ' /* Add to cart */)}
-              </Button>
-            )}
-          </BottomBar>
-        </DoubleTapShield>
+        <BottomBar className="border-t-0 px-panel-inset">
+          {mode === 'buy' ? (
+            <Button
+              className="flex-1 rounded-full"
+              disabled={isBlocked || buying.isAddressLoading}
+              onPress={buying.buy}
+              pending={isSelecting || buying.isPending}
+              testID="sku-buy"
+              variant="brand"
+            >
+              {price > 0
+                ? _('yEIGvh' /* Buy now ¥{0} */, { 0: price.toFixed(2) })
+                : _('q1p2tz' /* Buy now */)}
+            </Button>
+          ) : (
+            <Button
+              className="flex-1 rounded-full"
+              disabled={isBlocked}
+              onPress={adding.add}
+              pending={isSelecting || adding.isPending}
+              testID="sku-add-to-cart"
+              variant="brand"
+            >
+              {_('wXILvJ' /* Add to cart */)}
+            </Button>
+          )}
+        </BottomBar>
       </BottomSheet>
       <ImageViewerModal
         images={cover ? [cover] : []}

@@ -40,7 +40,7 @@ export function useBuyOne({ product, sku, visible, onClose }: Purchase) {
   }
 
   const buy = () => {
-    // On its way down, the sheet still takes presses.
+    // The sheet still takes presses while it closes.
     if (!visible || !sku || isLoading || isPending) return;
     if (address) {
       const items = [{ skuId: sku.id, quantity: 1 }];

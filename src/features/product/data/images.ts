@@ -1,3 +1,5 @@
+import { normalized } from '@/lib/normalized';
+
 import type { ProductColor, ProductImage } from './schema';
 
 const typeOf = ({ imageType }: ProductImage) => imageType.trim().toUpperCase();
@@ -19,7 +21,7 @@ const bySortOrder = (one: ProductImage, other: ProductImage) => one.sortOrder - 
 
 /** The main picture first. */
 export const getSortedImages = (images: ProductImage[]): ProductImage[] =>
-  images.toSorted(
+  [...images].sort(
     (one, other) => Number(other.isMain) - Number(one.isMain) || bySortOrder(one, other),
   );
 
@@ -54,14 +56,12 @@ export function getImagesForColor(images: ProductImage[], color?: string | null)
   return inColor.length > 0 ? inColor : images;
 }
 
-const normalized = (text: string) => text.trim().toLowerCase();
-
 /** The large photos of these print surfaces, or all of them when there are none of these. */
 export function selectFullscreenModelGalleryImages(
   images: ProductImage[],
   surfaces: string[],
 ): ProductImage[] {
-  const all = images.filter((image) => typeOf(image) === 'FULLSCREEN_MODEL').toSorted(bySortOrder);
+  const all = images.filter((image) => typeOf(image) === 'FULLSCREEN_MODEL').sort(bySortOrder);
   const wanted = surfaces.map(normalized);
   const onSurfaces = all.filter(({ side }) => side && wanted.includes(normalized(side)));
   return onSurfaces.length > 0 ? onSurfaces : all;
@@ -81,7 +81,7 @@ export function selectFullscreenPreview(
         isColor(color_identifier, color.colorIdentifier) &&
         wanted.includes(side?.toLowerCase() ?? ''),
     );
-    if (found.length > 0) return { color, images: found.toSorted(bySortOrder) };
+    if (found.length > 0) return { color, images: found.sort(bySortOrder) };
   }
   return null;
 }

@@ -1,7 +1,6 @@
 import { queryOptions, useQuery } from '@tanstack/react-query';
 import { z } from 'zod';
 
-import { queryScopes } from '@/data/query-scopes';
 import { readData } from '@/data/read-data';
 import { listOf, text } from '@/data/schema-parts';
 import { apiClient } from '@/lib/api-client';
@@ -76,24 +75,6 @@ export const useProductTemplateSellingPoint = (templateId: Id, enabled = true) =
     },
     staleTime: HOUR,
     enabled: enabled && Boolean(templateId),
-  });
-
-/** A product as its creator manages it, in its envelope. Everybody who reads it shares one entry. */
-export const managedProductQuery = (id: string) =>
-  queryOptions({
-    queryKey: [...queryScopes.productManage, 'detail', id] as const,
-    queryFn: async () => ({
-      data: await readData(
-        z.looseObject({ permissions: z.looseObject({}).nullish() }),
-        apiClient.get(apiPath`/beta-products/${id}`),
-      ),
-    }),
-  });
-export const useCreatorWholesaleUnitPrice = (productId: Id, enabled = true) =>
-  useQuery({
-    ...managedProductQuery(productId ?? ''),
-    select: ({ data }) => priceOrNull(data.permissions?.wholesalePrice),
-    enabled: enabled && Boolean(productId),
   });
 
 export const priceOrNull = (price: unknown): number | null =>

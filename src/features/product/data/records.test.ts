@@ -9,7 +9,7 @@ import {
 } from './images';
 import { type Product, type ProductColor, productSchema } from './schema';
 import { getRecommendedSize } from './size-table';
-import { getAvailableSizes, pickPreviewSkuId, sortSizes } from './skus';
+import { getAvailableSizes, pickPreviewSkuId, sortLines, sortSizes } from './skus';
 
 const images = (...rows: [type: string, color?: string | null, more?: object][]) =>
   productSchema.parse({
@@ -114,6 +114,22 @@ test('sizes stand in the order of the catalogue, unknown ones behind', () => {
     sku('e', 9, { size: 'S', color: 'white' }),
   ];
   expect(getAvailableSizes(skus, 'WHITE', ['S', 'M', 'L'])).toEqual(['M', 'L']);
+});
+
+test('lines stand by colour, material and size, and colours as asked or as they come', () => {
+  const lines = ['red C M', 'black C M', 'white L M', 'white C XXS', 'white C L', 'white C M'];
+  const sorted = (colorOrder?: string[]) =>
+    sortLines(
+      lines.map((text) => {
+        const [color = '', material = '', size = ''] = text.split(' ');
+        return { color, material, size, text };
+      }),
+      ['S', 'M', 'L'],
+      colorOrder,
+    ).map(({ text }) => text);
+  const white = ['white C M', 'white C L', 'white C XXS', 'white L M'];
+  expect(sorted(['white', 'black'])).toEqual([...white, 'black C M', 'red C M']);
+  expect(sorted()).toEqual(['red C M', 'black C M', ...white]);
 });
 
 test.each([

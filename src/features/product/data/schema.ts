@@ -23,7 +23,7 @@ const skuSchema = z.object({
 });
 export type ProductSku = z.infer<typeof skuSchema>;
 
-const imageSchema = z.object({
+export const imageSchema = z.object({
   id: z.string(),
   url: z.string(),
   /** COVER, FLAT, MODEL, SHOWCASE, DETAIL, FULLSCREEN_MODEL, or one that this app does not know. */

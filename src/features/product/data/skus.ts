@@ -1,14 +1,37 @@
 import type { ProductSku } from './schema';
 
+/** What the order does not name stands behind the rest. */
+function rank(value: string, order: string[]): number {
+  const place = order.indexOf(value);
+  return place < 0 ? order.length : place;
+}
+
 /** Sizes that the catalogue does not know stand behind the others. */
 export function sortSizes(sizes: string[], sizeOrder: string[]): string[] {
-  const placeOf = (size: string) => {
-    const place = sizeOrder.indexOf(size);
-    return place < 0 ? sizeOrder.length : place;
-  };
-  return sizes.toSorted(
+  return [...sizes].sort(
     (one, other) =>
-      placeOf(one) - placeOf(other) || (sizeOrder.includes(one) ? 0 : one.localeCompare(other)),
+      rank(one, sizeOrder) - rank(other, sizeOrder) ||
+      (sizeOrder.includes(one) ? 0 : one.localeCompare(other)),
+  );
+}
+
+type Line = Pick<ProductSku, 'color' | 'size'> & { material: string };
+
+/** As people look for them: by colour, then material, then from small to large. */
+export function sortLines<Item extends Line>(
+  lines: Item[],
+  sizeOrder: string[],
+  colorOrder = lines.map(({ color }) => color),
+): Item[] {
+  const sizes = sortSizes(
+    lines.map(({ size }) => size),
+    sizeOrder,
+  );
+  return [...lines].sort(
+    (one, other) =>
+      rank(one.color, colorOrder) - rank(other.color, colorOrder) ||
+      one.material.localeCompare(other.material) ||
+      sizes.indexOf(one.size) - sizes.indexOf(other.size),
   );
 }
 
@@ -44,6 +67,6 @@ export function pickPreviewSkuId(
   const active = skus.filter(({ isActive }) => isActive);
   const chosen =
     active.find(({ price }) => price === productPrice) ??
-    active.toSorted((one, other) => one.price - other.price)[0];
+    active.sort((one, other) => one.price - other.price)[0];
   return chosen?.id;
 }

@@ -2,6 +2,7 @@ import { queryOptions, useQuery } from '@tanstack/react-query';
 import { z } from 'zod';
 
 import { apiClient } from '@/lib/api-client';
+import { normalized } from '@/lib/normalized';
 
 import { type MockupSource, mockupSourcesSchema } from '../mockup-source';
 import { mockupSourceKeys } from './template-keys';
@@ -48,7 +49,7 @@ export const useMockupSources = (category?: string | null, kind?: string) =>
 export function selectFlatMockupPreview(sources?: MockupSource[]): MockupSource | undefined {
   const flat = (sources ?? []).filter(({ kind }) => kind === 'flat');
   const isFront = ({ side }: MockupSource) => side === 'front';
-  const isWhite = ({ color }: MockupSource) => color.trim().toLowerCase() === 'white';
+  const isWhite = ({ color }: MockupSource) => normalized(color) === 'white';
   return (
     flat.find((source) => isFront(source) && isWhite(source)) ??
     flat.find(isFront) ??

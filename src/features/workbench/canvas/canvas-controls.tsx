@@ -138,7 +138,7 @@ function Awaited({ late }: { late: ReactNode }) {
   );
 }
 
-/** Stands for a picture that has not come yet. Without it, one that never comes could not go. */
+/** Takes the place of a picture that has not loaded. One that never does can be deleted here. */
 export function UnseenPicture({ id }: { id: string }) {
   const { _ } = useLingui();
   return (

@@ -90,7 +90,7 @@ export function DesignCanvas(props: DesignCanvasProps) {
       {fit && config && (
         <Scene
           {...props}
-          // What is empty is filled anew where the area lies elsewhere.
+          // Another photo has its print area elsewhere, so the scene begins anew.
           key={`${activeSide}-${templateImageUrl}`}
           config={config}
           layout={fit.layout}
@@ -175,7 +175,10 @@ function Scene({
     if (instances.length === 0) view.set(WHOLE_VIEW);
   }, [instances.length, view]);
 
-  useCanvasHandle(ref, { live, activeSide, config, print, safe, layout, photo, size, images });
+  useCanvasHandle(ref, {
+    ...{ live, activeSide, config, print, safe, layout, photo, size, images },
+    onTurned: onPatternTransformCommit,
+  });
   useSafety({ live, pattern, print, safe, onSafetyStateChange });
 
   function selectAt(x: number, y: number) {

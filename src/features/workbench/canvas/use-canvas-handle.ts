@@ -45,6 +45,8 @@ type HandleParts = {
   photo: { image: SkImage; place: Rect };
   size: Size;
   images: HeldImages;
+  /** A turn by button or ruler counts like one by hand. */
+  onTurned: () => void;
 };
 
 /** What buttons beside the canvas do to the selected picture. */
@@ -52,7 +54,7 @@ export function useCanvasHandle(
   ref: Ref<DesignCanvasHandle> | undefined,
   parts: HandleParts,
 ): void {
-  const { live, activeSide, config, print, safe, layout, photo, size, images } = parts;
+  const { live, activeSide, config, print, safe, layout, photo, size, images, onTurned } = parts;
   useImperativeHandle(ref, () => {
     const place = (choose: (box: Size) => PatternTransform) => {
       const { instancesBySide, selectedInstanceId, updatePatternTransform } =
@@ -68,8 +70,10 @@ export function useCanvasHandle(
       const rotation = wrapDegrees(degrees);
       live.set({ ...live.get(), rotation });
       if (!isFinal) return;
-      useDesignStore.getState().updatePatternTransform({ rotation });
+      const { patternTransform, updatePatternTransform } = useDesignStore.getState();
+      updatePatternTransform({ rotation });
       note();
+      if (rotation !== patternTransform.rotation) onTurned();
     };
     const capture = () => ({
       instances: useDesignStore.getState().instancesBySide[activeSide],
@@ -112,5 +116,5 @@ export function useCanvasHandle(
       captureDraftThumbnail: () =>
         captureDraftThumbnail({ ...capture(), canvasWidth: size.width, photo }),
     };
-  }, [live, activeSide, config, print, safe, layout, photo, size, images]);
+  }, [live, activeSide, config, print, safe, layout, photo, size, images, onTurned]);
 }

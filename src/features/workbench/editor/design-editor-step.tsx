@@ -22,7 +22,7 @@ import {
   useCreationPresentationActive,
 } from '@/features/creation/creation-session-store';
 import { EditorHistoryControls } from '@/features/image-tools/editor-canvas-actions';
-import { ProductTemplateRail } from '@/features/image-tools/product-rail';
+import { ProductRail } from '@/features/image-tools/product-rail';
 import {
   completeGuide,
   completeGuideStep,
@@ -98,7 +98,7 @@ export function DesignEditorStep({
             className="border-t border-border bg-card pt-4"
             style={{ paddingBottom: Math.max(bottomInset, SPACING_TOKENS.panelInset) }}
           >
-            <ProductTemplateRail />
+            <ProductRail />
           </View>
         </>
       )}
@@ -321,7 +321,7 @@ function SafetyBanner({ state }: { state: Exclude<CanvasSafetyState, 'safe'> }) 
 function HistoryControls() {
   const index = useDesignStore(({ _historyIndex }) => _historyIndex);
   const length = useDesignStore(({ _history }) => _history.length);
-  /** The history moves the selected picture; without one, a step back would be lost. */
+  /** Undo and redo move the selected picture, so one has to be selected first. */
   const go = (direction: 'undo' | 'redo') => () => {
     const { selectedInstanceId, instancesBySide, activeSide, selectInstance } =
       useDesignStore.getState();

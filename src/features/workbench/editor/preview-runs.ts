@@ -47,7 +47,7 @@ export function createPreviewRuns({ onPreview, onComplete }: Listener) {
     onComplete(null);
     const pattern = await captureProofed(job, isCurrent);
     if (!pattern) {
-      // Nothing to show yet, so the next edit must not count as one that changes nothing.
+      // No preview was made, so the next call must try again even if the design is the same.
       if (isCurrent()) signature = null;
       return;
     }

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 
 import { SPACING_TOKENS } from '@/components/ui/tokens';
 import { type CreationTool, CreationToolTabs } from '@/features/image-tools/creation-tool-tabs';
-import { ProductTemplateRail } from '@/features/image-tools/product-rail';
+import { ProductRail } from '@/features/image-tools/product-rail';
 
 import { ProductImageTools } from '../tools/product-image-tools';
 import { PlacementTools, type PlacementToolsProps } from './placement-tools';
@@ -21,7 +21,7 @@ export function ProductWorkbenchDock({
       style={{ paddingBottom: Math.max(bottomInset, SPACING_TOKENS.contentGap) }}
     >
       <View className="h-28 justify-center">
-        {activeTool === 'products' && <ProductTemplateRail />}
+        {activeTool === 'products' && <ProductRail />}
         {activeTool === 'placement' && <PlacementTools {...placement} />}
         <ProductImageTools
           activeTool={isImageTool ? activeTool : null}

@@ -7,7 +7,7 @@ import type { ImageSegmentMode } from '@/features/creation/image-segment';
 import { useUserAssetLibrary } from '@/features/creation/user-asset-library';
 import { CutoutPanel } from '@/features/image-tools/cutout-panel';
 import { ImageTemplateBatchButton } from '@/features/image-tools/image-template-controls';
-import { ProductTemplatePanel } from '@/features/image-tools/template-panel';
+import { TemplatePanel } from '@/features/image-tools/template-panel';
 import { useCutOut } from '@/features/image-tools/use-cut-out';
 import { useImageGenerators } from '@/features/image-tools/use-image-generators';
 import { useStyleChoices, useTemplateChoices } from '@/features/image-tools/use-template-choices';
@@ -82,7 +82,7 @@ export function ProductImageTools({ activeTool, onToolChange }: ProductImageTool
     ),
     template: () => (
       <>
-        <ProductTemplatePanel
+        <TemplatePanel
           batchKey={templates.batchKey}
           choices={templates.choices}
           disabled={!picture}

@@ -1,4 +1,4 @@
-import type { ProductColor, ProductSku } from '@/features/product/data/schema';
+import type { ProductSku } from '@/features/product/data/schema';
 
 import {
   type BulkPurchaseLine,
@@ -6,7 +6,6 @@ import {
   enabledTiers,
   getBulkLines,
   priceBulkLines,
-  sortForReading,
 } from './bulk-selection';
 
 const tier = (minQuantity: number, discountPercentage: number, isEnabled = true) => ({
@@ -51,24 +50,4 @@ test('what was chosen of a variant that is off sale counts no more', () => {
   ] as ProductSku[];
   const lines = getBulkLines(skus, { a: 2, b: 5 });
   expect(lines.map(({ skuId, quantity }) => [skuId, quantity])).toEqual([['a', 2]]);
-});
-
-test('the list goes by colour, material and size', () => {
-  const colors = ['white', 'black'].map((colorIdentifier) => ({
-    colorIdentifier,
-  })) as ProductColor[];
-  const lines = [
-    line({ skuId: 'gone', color: 'red' }),
-    line({ skuId: 'black', color: 'black' }),
-    line({ skuId: 'white linen M', material: 'LINEN' }),
-    line({ skuId: 'white cotton L', material: 'COTTON', size: 'L' }),
-    line({ skuId: 'white cotton M', material: 'COTTON' }),
-  ];
-  expect(sortForReading(lines, colors, ['S', 'M', 'L']).map(({ skuId }) => skuId)).toEqual([
-    'white cotton M',
-    'white cotton L',
-    'white linen M',
-    'black',
-    'gone',
-  ]);
 });

@@ -1,5 +1,4 @@
-import type { DiscountRule, ProductColor, ProductSku } from '@/features/product/data/schema';
-import { sortSizes } from '@/features/product/data/skus';
+import type { DiscountRule, ProductSku } from '@/features/product/data/schema';
 
 import { getApplicableDiscount } from '../../pricing';
 
@@ -35,7 +34,7 @@ export const countPieces = (lines: BulkPurchaseLine[]): number =>
 export const enabledTiers = (rules: DiscountRule[] = []): DiscountRule[] =>
   rules
     .filter(({ isEnabled }) => isEnabled)
-    .toSorted((one, other) => one.minQuantity - other.minQuantity);
+    .sort((one, other) => one.minQuantity - other.minQuantity);
 
 /** The retail price of a selection, in yuan, worked out in whole cents. */
 export function priceBulkLines(lines: BulkPurchaseLine[], tiers: DiscountRule[]) {
@@ -58,20 +57,3 @@ export function priceBulkLines(lines: BulkPurchaseLine[], tiers: DiscountRule[])
 /** What is paid in tenths of the price, as Chinese shops put it: 9, 8.5. */
 export const discountFigure = ({ discountPercentage }: DiscountRule): string =>
   String(Math.round(discountPercentage * 100) / 10);
-
-/** As people look for them: by colour, then material, then size. */
-export function sortForReading(
-  lines: BulkPurchaseLine[],
-  colors: ProductColor[],
-  sizeOrder: string[],
-): BulkPurchaseLine[] {
-  const places = new Map(colors.map(({ colorIdentifier }, place) => [colorIdentifier, place]));
-  const colorOf = ({ color }: BulkPurchaseLine) => places.get(color) ?? colors.length;
-  const sizes = sortSizes([...new Set(lines.map(({ size }) => size))], sizeOrder);
-  return lines.toSorted(
-    (a, b) =>
-      colorOf(a) - colorOf(b) ||
-      a.material.localeCompare(b.material) ||
-      sizes.indexOf(a.size) - sizes.indexOf(b.size),
-  );
-}

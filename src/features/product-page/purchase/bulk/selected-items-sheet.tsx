@@ -12,9 +12,9 @@ import { Typography } from '@/components/ui/typography';
 import { useCatalog } from '@/features/product/catalog-metadata';
 import { getCoverImage } from '@/features/product/data/images';
 import type { Product, ProductColor } from '@/features/product/data/schema';
-import { sizeOrderOf } from '@/features/product/data/skus';
+import { sizeOrderOf, sortLines } from '@/features/product/data/skus';
 
-import { type BulkPurchaseLine, sortForReading } from './bulk-selection';
+import type { BulkPurchaseLine } from './bulk-selection';
 import { PriceDisplay, RetailPrice, useUnitPrice, WholesaleStatus, WholesaleTotal } from './prices';
 import { PurchaseButtons } from './purchase-buttons';
 import type { BulkPurchase } from './use-bulk-purchase';
@@ -43,7 +43,9 @@ export function SelectedItemsSheet({
   const { sizeOrder } = useCatalog();
   const { selected, pieces, isWholesale, wholesale, retail } = purchase;
   const title = _('lHxTrH' /* Selected items ({totalQty}) */, { totalQty: pieces });
-  const onSale = colors.filter(({ isActive }) => isActive);
+  const colorOrder = colors
+    .filter(({ isActive }) => isActive)
+    .map(({ colorIdentifier }) => colorIdentifier);
   return (
     <BottomSheet
       accessibilityLabel={title}
@@ -68,7 +70,7 @@ export function SelectedItemsSheet({
       </Pressable>
       <View className="shrink" style={{ maxHeight: 0.45 * window.height }}>
         <BottomSheetScrollView contentContainerClassName="gap-4 px-panel-inset py-2">
-          {sortForReading(selected, onSale, sizeOrderOf(product.skus, sizeOrder)).map((line) => (
+          {sortLines(selected, sizeOrderOf(product.skus, sizeOrder), colorOrder).map((line) => (
             <SelectedLine
               colorName={
                 colors.find(({ colorIdentifier }) => colorIdentifier === line.color)?.displayName

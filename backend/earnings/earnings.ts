@@ -1,0 +1,123 @@
+import { z } from 'zod';
+
+import { type Call, ok, readQuery, signedIn } from '../core/answers';
+import type { Feature } from '../core/feature';
+import { pageByNumber } from '../core/paging';
+import { Refusal } from '../core/refusal';
+import { createEarnings, type Earning } from './sales';
+import { createWallets, type MoneyEvent } from './wallets';
+
+/** Money goes out as text, so that nobody calculates with its cents by accident. */
+export const moneyText = (fen: number): string => (fen / 100).toFixed(2);
+const timeText = (time: number | null) => time && new Date(time).toISOString();
+
+const filterSchema = z.object({
+  status: z.string().optional(),
+  recordType: z.string().optional(),
+  walletField: z.string().optional(),
+});
+
+type Seed = {
+  /** Fields of the wallet's answer that differ from what the ledger says, by handles. */
+  wallets?: Record<string, Record<string, unknown>>;
+  /** More lines for the ledger, in fen, the oldest first. */
+  booked?: Record<string, [event: MoneyEvent, amount: number, remark?: string][]>;
+  /** Fields of the answer by the earning's id. */
+  earnings?: Record<string, Record<string, unknown>>;
+};
+
+/** What creators see of their money. */
+export const earnings: Feature<Seed> = (parts) => {
+  const { api, people } = parts;
+  const wallets = parts.shared(createWallets);
+  const store = parts.shared(createEarnings);
+  const otherWallets = new Map<string, Record<string, unknown>>();
+  const otherEarnings = new Map<string, Record<string, unknown>>();
+
+  const answer = (earning: Earning) => {
+    const { username, displayUsername } = people.byId(earning.creatorId) ?? {};
+    return {
+      id: earning.id,
+      orderId: earning.orderId,
+      betaProductId: earning.productId,
+      status: earning.status,
+      formulaVersion: 'SALE_MINUS_WHOLESALE',
+      grossAmount: moneyText(earning.gross),
+      wholesaleAmount: moneyText(earning.wholesale),
+      costAmount: null,
+      thirdPartyFee: null,
+      netProfit: null,
+      commissionRate: '1',
+      commissionAmount: moneyText(earning.amount),
+      createdAt: timeText(earning.receivedAt),
+      receivedAt: timeText(earning.receivedAt),
+      expectSettleAt: timeText(earning.settlesAt),
+      settledAt: timeText(earning.settledAt),
+      creator: { username: username ?? null, displayUsername: displayUsername ?? null },
+      ...otherEarnings.get(earning.id),
+    };
+  };
+  const mine = (call: Call) => store.of(signedIn(call).id).map(answer);
+
+  api.get('/wallet/me', (call) => {
+    const { id, createdAt } = signedIn(call);
+    const [latest] = wallets.ledgerOf(id);
+    return ok({
+      withdrawableBalance: moneyText(wallets.figureOf(id, 'WITHDRAWABLE')),
+      pendingSettlement: moneyText(wallets.figureOf(id, 'PENDING_SETTLEMENT')),
+      frozenBalance: moneyText(wallets.figureOf(id, 'FROZEN')),
+      totalEarnings: moneyText(wallets.figureOf(id, 'TOTAL_EARNINGS')),
+      totalWithdrawn: moneyText(wallets.figureOf(id, 'TOTAL_WITHDRAWN')),
+      updatedAt: timeText(latest?.createdAt ?? createdAt.getTime()),
+      withdrawalRequiresKyc: true,
+      ...otherWallets.get(id),
+    });
+  });
+  api.get('/balance-records', (call) => {
+    const { recordType, walletField } = readQuery(call, filterSchema);
+    const lines = wallets
+      .ledgerOf(signedIn(call).id)
+      .filter(
+        (line) =>
+          (!recordType || line.recordType === recordType) &&
+          (!walletField || line.figure === walletField),
+      );
+    const { items, ...page } = pageByNumber(call, lines);
+    return ok({
+      items: items.map(({ figure, change, after, createdAt, ...line }) => ({
+        ...line,
+        walletField: figure,
+        changeAmount: moneyText(change),
+        balanceAfter: moneyText(after),
+        createdAt: timeText(createdAt),
+      })),
+      ...page,
+    });
+  });
+  api.get('/earnings', (call) => {
+    const { status } = readQuery(call, filterSchema);
+    return ok(
+      pageByNumber(
+        call,
+        mine(call).filter((one) => !status || one.status === status),
+      ),
+    );
+  });
+  api.get('/earnings/:id', (call) => {
+    const earning = mine(call).find(({ id }) => id === call.req.param('id'));
+    if (!earning) throw new Refusal('NOT_FOUND');
+    return ok(earning);
+  });
+
+  return {
+    seed({ wallets: answers = {}, booked = {}, earnings: fields = {} }) {
+      for (const [username, wallet] of Object.entries(answers)) {
+        otherWallets.set(people.named(username).id, wallet);
+      }
+      for (const [username, events] of Object.entries(booked)) {
+        for (const event of events) wallets.book(people.named(username).id, ...event);
+      }
+      for (const [id, earning] of Object.entries(fields)) otherEarnings.set(id, earning);
+    },
+  };
+};

@@ -1,0 +1,45 @@
+import { type Json, runBackend } from '../../tests/support/unit-backend';
+
+const backend = runBackend();
+const { as } = backend;
+const MINUTE = 60_000;
+
+type Call = Awaited<ReturnType<typeof as>>;
+/** Pending, withdrawable, and earned in all. */
+async function moneyOf(call: Call): Promise<number[]> {
+  const { data } = await call('GET /wallet/me');
+  return [data.pendingSettlement, data.withdrawableBalance, data.totalEarnings].map(Number);
+}
+
+test('a sale is earned on receipt, settled by time, and taken back by a refund', async () => {
+  const creator = await as('linxi');
+  const before = await moneyOf(creator);
+  const grown = async () => (await moneyOf(creator)).map((now, index) => now - before[index]!);
+  const lines = [{ productId: 'linxi-tee', quantity: 2 }, { productId: 'koi-tee' }];
+  await backend.seed({ orders: { of: { akin: [{ status: 'SHIPPED', lines }] } } });
+  const buyer = await as('akin');
+  const [order] = (await buyer('GET /orders')).data;
+  expect(await grown()).toEqual([0, 0, 0]);
+
+  await buyer(`POST /orders/${order.id}/confirm`);
+  const earned = 2 * (order.items[0].price - 59);
+  expect(await grown()).toEqual([earned, 0, earned]);
+  const [{ id }] = (await creator('GET /earnings')).data.items;
+  await backend.moveClock(4 * MINUTE);
+  expect(await grown()).toEqual([0, earned, earned]);
+
+  await backend.seed({ orders: { refunds: [order.id] } });
+  expect(await grown()).toEqual([0, 0, 0]);
+  expect((await creator(`GET /earnings/${id}`)).data.status).toBe('REVERSED');
+  const { items } = (await creator('GET /balance-records?pageSize=2')).data;
+  expect(items.map(({ recordType }: Json) => recordType)).toEqual(['REVERSAL', 'REVERSAL']);
+  expect((await buyer(`GET /earnings/${id}`)).code).toBe('NOT_FOUND');
+});
+
+test('who buys their own product earns nothing by it', async () => {
+  const call = await as('linxi');
+  const before = await moneyOf(call);
+  const lines = [{ productId: 'linxi-tee', quantity: 12 }];
+  await backend.seed({ orders: { of: { linxi: [{ status: 'RECEIVED', lines }] } } });
+  expect(await moneyOf(call)).toEqual(before);
+});

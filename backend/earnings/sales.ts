@@ -1,0 +1,109 @@
+import type { Parts } from '../core/feature';
+import { createInbox } from '../gallery/inbox';
+import { createOrderStore, isSold, type StoredOrder } from '../orders/store';
+import { createShop } from '../product/shop';
+import { createWallets } from './wallets';
+
+/** Quick, so that whoever tries the app out sees the money come. */
+const SETTLES_AFTER = 3 * 60_000;
+
+/** What one product of an order brings its creator. Amounts are in fen, and times in milliseconds. */
+type Sale = { creatorId: string; productId: string; gross: number; wholesale: number };
+export type Earning = Sale & {
+  id: string;
+  orderId: string;
+  status: 'PENDING_SETTLEMENT' | 'SETTLED' | 'REVERSED' | 'FROZEN';
+  amount: number;
+  receivedAt: number;
+  settlesAt: number;
+  settledAt: number | null;
+};
+
+/**
+ * Turns orders into money, as `parts.shared(createEarnings)`: when the buyer has received one, each
+ * of its products makes an earning, time settles it, and a refund takes it back.
+ */
+export function createEarnings({ shared, at }: Parts) {
+  const orders = shared(createOrderStore);
+  const shop = shared(createShop);
+  const wallets = shared(createWallets);
+  const inbox = shared(createInbox);
+  const earnings: Earning[] = [];
+  /** By order, as it was when it was paid: prices change, and products are deleted. */
+  const sales = new Map<StoredOrder, Sale[]>();
+
+  /** Coupons and discounts are a gift of Parvelo: creators earn as at the full price. */
+  function salesOf({ items, buyerId }: StoredOrder): Sale[] {
+    const found = new Map<string, Sale>();
+    for (const { productId, price, quantity } of items) {
+      const product = shop.all().find(({ id }) => id === productId);
+      // Nobody earns anything by buying from themselves.
+      if (!product || product.ownerId === buyerId) continue;
+      const { ownerId: creatorId, wholesale } = product;
+      const sale = found.get(productId) ?? { creatorId, productId, gross: 0, wholesale: 0 };
+      sale.gross += price * quantity;
+      sale.wholesale += Math.min(price, wholesale.price) * quantity;
+      found.set(productId, sale);
+    }
+    return [...found.values()];
+  }
+
+  function earn(order: StoredOrder): void {
+    for (const sale of sales.get(order) ?? []) {
+      const earning: Earning = {
+        ...sale,
+        id: `earning-${earnings.length + 1}`,
+        orderId: order.id,
+        status: 'PENDING_SETTLEMENT',
+        amount: sale.gross - sale.wholesale,
+        receivedAt: Date.now(),
+        settlesAt: Date.now() + SETTLES_AFTER,
+        settledAt: null,
+      };
+      earnings.push(earning);
+      wallets.book(earning.creatorId, 'INCOME', earning.amount);
+      at(earning.settlesAt, () => settle(earning));
+    }
+  }
+  function settle(earning: Earning): void {
+    if (earning.status !== 'PENDING_SETTLEMENT') return;
+    Object.assign(earning, { status: 'SETTLED', settledAt: Date.now() });
+    const { id, creatorId, amount, productId } = earning;
+    wallets.book(creatorId, 'SETTLEMENT', amount);
+    const { title } = shop.all().find((product) => product.id === productId) ?? {};
+    inbox.tell(creatorId, 'earning.settled', { body: title, link: `/earnings/${id}` });
+  }
+  function takeBack(order: StoredOrder): void {
+    for (const earning of earnings) {
+      if (earning.orderId !== order.id || earning.status === 'REVERSED') continue;
+      const event = earning.status === 'SETTLED' ? 'REVERSAL' : 'EARLY_REVERSAL';
+      earning.status = 'REVERSED';
+      wallets.book(earning.creatorId, event, earning.amount);
+    }
+  }
+
+  orders.onMove((order, isNews) => {
+    if (isSold(order) && !sales.has(order)) {
+      sales.set(order, salesOf(order));
+      const body = order.items[0]?.productName;
+      for (const { creatorId } of isNews ? sales.get(order)! : []) {
+        inbox.tell(creatorId, 'product.sold', { body, link: '/earnings' });
+      }
+    }
+    if (order.status === 'REFUNDED') takeBack(order);
+    if (order.status === 'RECEIVED') {
+      at(order.shipment?.receivedAt ?? Date.now(), () => {
+        const isNew = earnings.every(({ orderId }) => orderId !== order.id);
+        if (order.status === 'RECEIVED' && isNew) earn(order);
+      });
+    }
+  });
+
+  return {
+    /** The newest first. */
+    of: (creatorId: string): Earning[] =>
+      earnings
+        .filter((earning) => earning.creatorId === creatorId)
+        .sort((one, other) => other.receivedAt - one.receivedAt),
+  };
+}

@@ -1,0 +1,38 @@
+import { inferImageMimeType } from '@/lib/image-media-type';
+import { cacheFolder } from '@/platform/files';
+
+import { type EncodedFormat, encodeImage, LARGEST_EDGE } from './encode-image';
+
+const FOLDER = `${cacheFolder}post-images/`;
+const QUALITY = 0.88;
+/** What can be clear in places stays so; in a JPEG, these would turn black. */
+const CLEAR_FORMATS: Record<string, EncodedFormat> = {
+  'image/png': 'png',
+  'image/gif': 'png',
+  'image/webp': 'webp',
+};
+
+type Photo = {
+  /** A file on this phone. */
+  uri: string;
+  width: number;
+  height: number;
+  fileName?: string | null;
+  mimeType?: string;
+};
+
+/**
+ * A copy of a photo for everybody to see. Encoded anew, it no longer tells where, when and with what
+ * it was taken.
+ */
+export async function copyWithoutMetadata(photo: Photo): Promise<string> {
+  const copy = await encodeImage(photo.uri, photo, {
+    longEdge: LARGEST_EDGE,
+    format: CLEAR_FORMATS[inferImageMimeType(photo) ?? ''] ?? 'jpg',
+    qualities: [QUALITY],
+    folder: FOLDER,
+    name: 'photo',
+  });
+  if (!copy) throw new Error('The photo could not be encoded');
+  return copy.uri;
+}

@@ -1,0 +1,74 @@
+import { z } from 'zod';
+
+import { readData } from '@/data/read-data';
+import { useWrite } from '@/data/write';
+import { apiClient } from '@/lib/api-client';
+import { apiPath } from '@/lib/api-path';
+import { executeIdempotentRequest } from '@/lib/idempotent-request';
+
+import { earningsKeys } from './queries';
+
+const done = (call: Promise<unknown>) => readData(z.unknown(), call);
+
+/**
+ * In the order of the taps, or the money goes to another account than the last one chosen. While
+ * `useIsMutating` counts one of these keys, the screens let nobody press again.
+ */
+const accountWrite = {
+  subject: () => 'payout accounts',
+  outdates: () => [earningsKeys.payoutAccounts],
+};
+export const ADD_ACCOUNT_KEY = [...earningsKeys.payoutAccounts, 'add'];
+
+export const useAddAlipayAccount = () =>
+  useWrite({
+    ...accountWrite,
+    mutationKey: ADD_ACCOUNT_KEY,
+    send: (account: { alipayLogonId: string; holderName: string }) =>
+      done(apiClient.post('/payout-accounts', { body: { accountType: 'ALIPAY', ...account } })),
+  });
+
+export const useDeletePayoutAccount = () =>
+  useWrite({
+    ...accountWrite,
+    mutationKey: [...earningsKeys.payoutAccounts, 'delete'],
+    send: (id: string) => done(apiClient.delete(apiPath`/payout-accounts/${id}`)),
+  });
+
+export const useSetDefaultAccount = () =>
+  useWrite({
+    ...accountWrite,
+    mutationKey: [...earningsKeys.payoutAccounts, 'default'],
+    send: (id: string) => done(apiClient.patch(apiPath`/payout-accounts/${id}/default`)),
+  });
+
+export type NewWithdrawal = {
+  /** With two decimals. */
+  amount: string;
+  payoutAccountId: string;
+  remark?: string;
+};
+
+export const SUBMIT_WITHDRAWAL_KEY = [...earningsKeys.withdrawals, 'submit'];
+
+/** Gives the id of the withdrawal. After a lost answer, the same one again gives the first. */
+export const useSubmitWithdrawal = () =>
+  useWrite({
+    mutationKey: SUBMIT_WITHDRAWAL_KEY,
+    send: (withdrawal: NewWithdrawal) => {
+      const { amount, payoutAccountId } = withdrawal;
+      return executeIdempotentRequest(
+        'earnings.submit-withdrawal',
+        { amount, payoutAccountId },
+        (key) =>
+          readData(
+            z.object({ id: z.string().min(1) }),
+            apiClient.post('/withdrawals', {
+              body: withdrawal,
+              headers: { 'Idempotency-Key': key },
+            }),
+          ),
+      );
+    },
+    outdates: () => [earningsKeys.wallet, earningsKeys.withdrawals, earningsKeys.balanceRecords],
+  });

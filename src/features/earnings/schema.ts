@@ -1,0 +1,107 @@
+import { z } from 'zod';
+
+import { text } from '@/data/schema-parts';
+
+/** Amounts stay the texts that they come as: a floating number would lose cents. */
+const amount = z.string();
+const orNone = amount.nullish();
+
+export const walletSchema = z.object({
+  /** Below zero when refunds have taken back more than was there. */
+  withdrawableBalance: amount,
+  pendingSettlement: amount,
+  frozenBalance: amount,
+  totalEarnings: amount,
+  totalWithdrawn: amount,
+  updatedAt: text,
+  /** Only a clear yes asks creators who they are. */
+  withdrawalRequiresKyc: z.boolean().catch(false),
+});
+export type Wallet = z.infer<typeof walletSchema>;
+
+export const kycStatusSchema = z.object({
+  /** "NONE", "PENDING", "VERIFIED" or "FAILED". */
+  status: z.string(),
+  realNameMask: text,
+  idNumberMask: text,
+  failReason: text,
+  verifiedAt: text,
+});
+export type KycStatus = z.infer<typeof kycStatusSchema>;
+
+/** What a creator earns by one sold product. Lists may leave out what only its own page shows. */
+export const earningSchema = z.object({
+  id: z.string(),
+  orderId: z.string(),
+  betaProductId: text,
+  status: z.string(),
+  formulaVersion: z.string(),
+  grossAmount: orNone,
+  wholesaleAmount: orNone,
+  costAmount: orNone,
+  thirdPartyFee: orNone,
+  netProfit: orNone,
+  /** "0.3" is 30 %. */
+  commissionRate: amount,
+  commissionAmount: amount,
+  createdAt: text,
+  receivedAt: text,
+  expectSettleAt: text,
+  settledAt: text,
+  creator: z.object({ username: text, displayUsername: text }).nullish(),
+});
+export type EarningRecord = z.infer<typeof earningSchema>;
+
+/** One line of the ledger. */
+export const balanceRecordSchema = z.object({
+  id: z.string(),
+  recordType: z.string(),
+  walletField: z.string(),
+  changeAmount: amount,
+  balanceAfter: amount,
+  remark: text,
+  createdAt: text,
+});
+export type BalanceRecord = z.infer<typeof balanceRecordSchema>;
+
+const accountFields = {
+  accountType: z.string(),
+  holderNameMask: text,
+  bankName: text,
+  bankBranch: text,
+  bankCardNoMask: text,
+  isPublicAccount: z.boolean().catch(false),
+};
+
+export const payoutAccountSchema = z.object({
+  id: z.string(),
+  isDefault: z.boolean().catch(false),
+  ...accountFields,
+});
+export type PayoutAccount = z.infer<typeof payoutAccountSchema>;
+
+export const withdrawalSchema = z.object({
+  id: z.string(),
+  withdrawNo: z.string(),
+  status: z.string(),
+  amount,
+  fee: amount,
+  actualAmount: amount,
+  channel: z.string(),
+  /** The account as it was when the creator asked. */
+  accountSnapshot: z.object(accountFields),
+  kycSnapshot: z.object({ realNameMask: text, idNumberMask: text }).nullish(),
+  remark: text,
+  rejectReason: text,
+  failReason: text,
+  thirdPartyNo: text,
+  createdAt: text,
+  approvedAt: text,
+  rejectedAt: text,
+  completedAt: text,
+  failedAt: text,
+});
+export type Withdrawal = z.infer<typeof withdrawalSchema>;
+
+export const MAX_ALIPAY_ACCOUNTS = 3;
+export const DEFAULT_MIN_WITHDRAWAL = '10.00';

@@ -1,0 +1,91 @@
+import { z } from 'zod';
+
+import { refreshQueries, useWrite } from '@/data/write';
+import { isApiErrorCode } from '@/lib/api-errors';
+import { apiPath } from '@/lib/api-path';
+
+import { galleryDelete, galleryPatch, galleryPostOnce, sendAndMakeSure } from '../gallery-api';
+import { galleryKeys } from '../keys';
+import { fetchGalleryPost } from './post-queries';
+
+type NewPost = {
+  communityId: string;
+  content: string;
+  images?: { url: string; width: number; height: number }[];
+  status: 'PUBLISHED' | 'DRAFT';
+};
+
+type PostCreation = NewPost & {
+  /** What the post is made of on this phone. Uploaded once more, its pictures have new addresses. */
+  madeOf?: unknown;
+};
+
+// Only what is needed to open it: a post that exists must not look like a failure.
+const createdPostAnswer = z.looseObject({ id: z.string() });
+
+export const useCreateGalleryPost = () =>
+  useWrite({
+    send: ({ madeOf, ...post }: PostCreation) =>
+      galleryPostOnce(createdPostAnswer, '/api/gallery/posts', post, {
+        identity: madeOf ?? post,
+        maxAgeMs: 600_000,
+      }),
+    outdates: ({ status }) => [
+      galleryKeys.drafts(),
+      galleryKeys.posts(),
+      galleryKeys.publications(),
+      ...(status === 'PUBLISHED' ? [galleryKeys.feedAll(), galleryKeys.communityPostsAll()] : []),
+    ],
+  });
+
+const isPostGone = (id: string) =>
+  fetchGalleryPost(id).then(
+    () => false,
+    (error) => isApiErrorCode(error, 'NOT_FOUND'),
+  );
+
+/** Whatever shows a post, or the works that are free again once it is taken down. */
+const placesOfPosts = () => [
+  galleryKeys.works(),
+  galleryKeys.tasks(),
+  galleryKeys.feedAll(),
+  galleryKeys.tagFeeds(),
+  galleryKeys.communityPostsAll(),
+  galleryKeys.likedPostsAll(),
+  galleryKeys.savedPostsAll(),
+  galleryKeys.publications(),
+  galleryKeys.drafts(),
+  galleryKeys.users(),
+];
+
+/** Takes the post down, back among its author's drafts. */
+export const useDeleteOwnGalleryPost = (id: string) =>
+  useWrite({
+    send: () =>
+      sendAndMakeSure(galleryPatch(apiPath`/api/gallery/posts/${id}`, { status: 'DRAFT' }), () =>
+        isPostGone(id),
+      ),
+    outdates: () => [
+      // The page that shows it is about to close. Read again, it would say that the post is gone.
+      { queryKey: galleryKeys.post(id), refetchType: 'none' },
+      ...placesOfPosts(),
+    ],
+    onError: (error) => {
+      // It was taken down elsewhere, and must not go on standing here.
+      if (isApiErrorCode(error, 'NOT_FOUND')) {
+        void refreshQueries([galleryKeys.post(id), ...placesOfPosts()]);
+      }
+    },
+  });
+
+export const useUpdatePostDraft = (id: string) =>
+  useWrite({
+    send: (changes: object) => galleryPatch(apiPath`/api/gallery/drafts/${id}`, changes),
+    outdates: () => [galleryKeys.drafts()],
+  });
+
+export const useDeletePostDraft = (id: string) =>
+  useWrite({
+    send: () => galleryDelete(apiPath`/api/gallery/drafts/${id}`),
+    outdates: () => [galleryKeys.drafts()],
+  });

@@ -1,0 +1,109 @@
+import { useLingui } from '@lingui/react';
+import { usePathname } from 'expo-router';
+
+import { showAlert } from '@/components/ui/alert-dialog';
+import { showToast } from '@/components/ui/toast';
+import { useWrite } from '@/data/write';
+import { useAuthActionGate } from '@/features/auth/auth-gate';
+import { extractApiErrorCode, isUnauthorizedError } from '@/lib/api-errors';
+import { i18n } from '@/lib/i18n/i18n';
+import { queryClient } from '@/lib/query-client';
+
+import { moderationKeys, sendBlock, sendUnblock } from './moderation-api';
+import { type BlockRecord, useModerationStore } from './moderation-store';
+
+export type BlockTarget = Pick<BlockRecord, 'userId' | 'name' | 'avatar'>;
+
+const subject = (userId: string) => `block ${userId}`;
+
+export const useBlockUser = () =>
+  useWrite({
+    subject: ({ userId }: BlockTarget) => subject(userId),
+    send: async ({ userId, name, avatar }) => {
+      const { addBlock, removeBlock } = useModerationStore.getState();
+      const block = { userId, name, avatar, blockedAt: Date.now() };
+      addBlock(block);
+      try {
+        await sendBlock(userId);
+      } catch (error) {
+        removeBlock(userId);
+        // The server may know of an earlier block. An equal list would not be taken over again.
+        void queryClient.resetQueries({ queryKey: moderationKeys.blocks() });
+        throw error;
+      }
+      // A list that was read meanwhile came without it.
+      if (!useModerationStore.getState().blocks[userId]) addBlock(block);
+      return block;
+    },
+    onError: (error) => {
+      if (isUnauthorizedError(error)) return;
+      switch (extractApiErrorCode(error)) {
+        case 'INVALID_TARGET':
+          showToast({ text: i18n._('P3M-vr' /* You can't block this user */), preset: 'error' });
+          break;
+        case 'NOT_FOUND':
+          showToast({ text: i18n._('fJIEEf' /* This user no longer exists */), preset: 'info' });
+          break;
+        default:
+          showFailure();
+      }
+    },
+  });
+
+export const useUnblockUser = () =>
+  useWrite({
+    subject,
+    send: async (userId: string) => {
+      const { blocks, addBlock, removeBlock } = useModerationStore.getState();
+      const block = blocks[userId];
+      removeBlock(userId);
+      try {
+        await sendUnblock(userId);
+      } catch (error) {
+        if (block) addBlock(block);
+        throw error;
+      }
+    },
+    onError: (error) => {
+      if (!isUnauthorizedError(error)) showFailure();
+    },
+  });
+
+const showFailure = () =>
+  showToast({ text: i18n._('jOW5WY' /* That didn't work. … */), preset: 'error' });
+
+/** Blocks people and ends that, for a signed-in user. Both show at once, until the server refuses. */
+export function useModeration() {
+  const { _ } = useLingui();
+  const gate = useAuthActionGate(usePathname());
+  const { mutateAsync: block } = useBlockUser();
+  const { mutateAsync: unblock } = useUnblockUser();
+
+  const report = async (change: Promise<unknown>, success: string) => {
+    try {
+      await change;
+      showToast({ text: success, preset: 'success' });
+    } catch (error) {
+      gate.recoverAuthentication(error);
+    }
+  };
+  return {
+    confirmBlock: (target: BlockTarget) =>
+      gate.run(() =>
+        showAlert({
+          title: _('J0pPXx' /* Block this user? */),
+          message: _('ObH5Cr' /* Their product pages will remind you … */),
+          actions: [
+            { label: _('jxD-iQ' /* Cancel */), style: 'cancel' },
+            {
+              label: _('iObhaD' /* Block */),
+              style: 'destructive',
+              onPress: () => void report(block(target), _('NLreEy' /* Blocked */)),
+            },
+          ],
+        }),
+      ),
+    confirmUnblock: (userId: string) =>
+      gate.run(() => void report(unblock(userId), _('4ZJw7X' /* Unblocked */))),
+  };
+}

@@ -1,0 +1,76 @@
+import { queryOptions, useQuery } from '@tanstack/react-query';
+import { z } from 'zod';
+
+import { queryScopes } from '@/data/query-scopes';
+import { readData } from '@/data/read-data';
+import { listOf, text } from '@/data/schema-parts';
+import { useViewerId } from '@/data/session';
+import { apiClient } from '@/lib/api-client';
+
+// With the viewer's id at their end, an answer that comes late fills in nobody else's page. Whoever
+// changes a record names the key without the id.
+export const userProfileKeys = {
+  all: queryScopes.userProfile,
+  detail: () => [...userProfileKeys.all, 'detail'] as const,
+};
+export const usernameKeys = {
+  all: ['username'] as const,
+  info: () => [...usernameKeys.all, 'info'] as const,
+};
+export const avatarKeys = {
+  all: ['avatars'] as const,
+  library: () => [...avatarKeys.all, 'library'] as const,
+};
+
+const userProfileSchema = z.object({
+  id: z.string(),
+  name: text,
+  image: text,
+  description: text,
+  galleryBanner: text,
+  /** False invites to become a creator; absent does not. */
+  creatorVerified: z.boolean().nullish().catch(null),
+});
+export type UserProfile = z.infer<typeof userProfileSchema>;
+
+const usernameSchema = z.object({
+  /** The public handle, which also names the shop. */
+  username: text,
+  displayUsername: text,
+  canChange: z.boolean().catch(false),
+});
+export type UsernameInfo = z.infer<typeof usernameSchema>;
+
+const avatarLibrarySchema = z.object({
+  series: listOf(
+    z.object({
+      key: z.string(),
+      name: z.string(),
+      avatars: listOf(z.object({ id: z.string(), url: z.string() })),
+    }),
+  ),
+});
+export type AvatarLibrary = z.infer<typeof avatarLibrarySchema>;
+
+const userProfileQuery = (viewerId: string) =>
+  queryOptions({
+    queryKey: [...userProfileKeys.detail(), viewerId] as const,
+    queryFn: () => readData(userProfileSchema, apiClient.get('/user/profile')),
+  });
+const usernameQuery = (viewerId: string) =>
+  queryOptions({
+    queryKey: [...usernameKeys.info(), viewerId] as const,
+    queryFn: () => readData(usernameSchema, apiClient.get('/username')),
+  });
+const avatarLibraryQuery = (viewerId: string) =>
+  queryOptions({
+    queryKey: [...avatarKeys.library(), viewerId] as const,
+    queryFn: () => readData(avatarLibrarySchema, apiClient.get('/avatars')),
+    staleTime: 5 * 60_000,
+  });
+
+/** The signed-in user as they present themselves. */
+export const useUserProfile = () => useQuery(userProfileQuery(useViewerId() ?? ''));
+export const useUsernameInfo = () => useQuery(usernameQuery(useViewerId() ?? ''));
+/** Pictures for people who have none of their own. */
+export const useAvatarLibrary = () => useQuery(avatarLibraryQuery(useViewerId() ?? ''));

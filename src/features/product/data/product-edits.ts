@@ -1,0 +1,174 @@
+import type { QueryKey } from '@tanstack/react-query';
+
+import { change } from '@/data/edits';
+import { useWrite } from '@/data/write';
+import { apiClient } from '@/lib/api-client';
+import { readApiFailure } from '@/lib/api-errors';
+import { apiPath } from '@/lib/api-path';
+import { getLogger } from '@/lib/logger';
+import { queryClient } from '@/lib/query-client';
+
+import {
+  type ManagedProduct,
+  managedProductQuery,
+  type ManagedProductStatus,
+  productManageKeys,
+} from './managed-product';
+import { creatorProductKeys } from './own-products';
+import { productKeys } from './queries';
+
+const logger = getLogger('PRODUCT_MANAGE');
+
+/** Screens say themselves what a failure means for the user. */
+const logFailure = (message: string) => (error: unknown) => logger.error(message, error);
+
+const edited = (id: string, edit: (product: ManagedProduct) => ManagedProduct) =>
+  change(managedProductQuery(id).queryKey, ({ data }) => ({ data: edit(data) }));
+const outdated = (id: string) => () => [productManageKeys.detail(id), productManageKeys.lists()];
+
+/** One or more fields; the others stay as they are on the server. */
+export type BaseFields = Partial<Pick<ManagedProduct, 'title' | 'description' | 'price'>>;
+
+const saveBase = (id: string, fields: BaseFields) =>
+  apiClient.patch(apiPath`/beta-products/${id}`, { body: fields });
+/** Saves of the same field go out one after the other, so the newest wins. */
+const baseSubject = (id: string, fields: BaseFields) =>
+  `product ${id} ${Object.keys(fields).join()}`;
+
+export const useUpdateProductBase = (id: string) =>
+  useWrite({
+    subject: (fields: BaseFields) => baseSubject(id, fields),
+    send: (fields) => saveBase(id, fields),
+    apply: (_answer, fields) => [edited(id, (product) => ({ ...product, ...fields }))],
+    outdates: outdated(id),
+    onError: logFailure('Update product base failed'),
+  });
+
+type NewTitle = { id: string; title: string };
+
+/** For those who share a product: its own page and the profile show the new title, too. */
+export const useUpdateProductTitle = () =>
+  useWrite({
+    subject: ({ id, title }: NewTitle) => baseSubject(id, { title }),
+    send: ({ id, title }) => saveBase(id, { title }),
+    outdates: ({ id }): QueryKey[] => [
+      productKeys.detail(id),
+      productManageKeys.all,
+      creatorProductKeys.all,
+    ],
+    onError: (error) => getLogger('PRODUCT').error('Update product title failed', { error }),
+  });
+
+export const useChangeProductStatus = (id: string) =>
+  useWrite({
+    subject: () => `product ${id} status`,
+    send: (status: ManagedProductStatus) =>
+      apiClient.patch(apiPath`/beta-products/${id}/status`, { body: { status } }),
+    apply: (_answer, status) => [edited(id, (product) => ({ ...product, status }))],
+    outdates: outdated(id),
+    onError: logFailure('Change product status failed'),
+  });
+
+export const useDeleteProduct = () =>
+  useWrite({
+    send: async (id: string) => {
+      try {
+        await apiClient.delete(apiPath`/beta-products/${id}`);
+      } catch (error) {
+        // Gone already, as when the first answer was lost.
+        if (readApiFailure(error).status !== 404) throw error;
+      }
+      forgetOnceClosed(productManageKeys.detail(id));
+    },
+    outdates: () => [productManageKeys.lists(), creatorProductKeys.all],
+    onError: logFailure('Delete product failed'),
+  });
+
+/**
+ * Drops a record that the server no longer has. A page that is still closing would ask for it again,
+ * so it keeps the record until it is gone.
+ */
+function forgetOnceClosed(queryKey: QueryKey): void {
+  const cache = queryClient.getQueryCache();
+  const query = cache.find({ queryKey });
+  if (!query) return;
+  if (query.getObserversCount() === 0) {
+    cache.remove(query);
+    return;
+  }
+  const unsubscribe = cache.subscribe((event) => {
+    if (event.query !== query || query.getObserversCount() > 0) return;
+    unsubscribe();
+    if (event.type !== 'removed') cache.remove(query);
+  });
+}
+
+export type NewImage = { assetId: string; imageType: string };
+
+export const useAppendImages = (id: string) =>
+  useWrite({
+    send: (items: NewImage[]) =>
+      apiClient.post(apiPath`/beta-products/${id}/images`, { body: { items } }),
+    outdates: outdated(id),
+    onError: logFailure('Append images failed'),
+  });
+
+export type ImageOrder = { imageType: string; items: { imageId: string; sortOrder: number }[] };
+
+export const useReorderImages = (id: string) =>
+  useWrite({
+    subject: ({ imageType }: ImageOrder) => `product ${id} order ${imageType}`,
+    send: (order) => apiClient.patch(apiPath`/beta-products/${id}/images/order`, { body: order }),
+    preview: ({ items }) => {
+      const places = new Map(items.map(({ imageId, sortOrder }) => [imageId, sortOrder]));
+      return [
+        edited(id, (product) => ({
+          ...product,
+          images: product.images.map((image) => ({
+            ...image,
+            sortOrder: places.get(image.id) ?? image.sortOrder,
+          })),
+        })),
+      ];
+    },
+    outdates: outdated(id),
+    onError: logFailure('Reorder images failed'),
+  });
+
+export const useSetMainImage = (id: string) =>
+  useWrite({
+    subject: () => `product ${id} main image`,
+    send: (imageId: string) =>
+      apiClient.patch(apiPath`/beta-products/${id}/images/${imageId}/main`),
+    outdates: outdated(id),
+    onError: logFailure('Set main image failed'),
+  });
+
+export const useDeleteImage = (id: string) =>
+  useWrite({
+    send: (imageId: string) => apiClient.delete(apiPath`/beta-products/${id}/images/${imageId}`),
+    outdates: outdated(id),
+    onError: logFailure('Delete image failed'),
+  });
+
+type ColorSwitch = { colorIdentifier: string; isActive: boolean };
+
+/** Shows at once; a colour that the server refuses goes back by itself. */
+export const useToggleColorActive = (id: string) =>
+  useWrite({
+    subject: ({ colorIdentifier }: ColorSwitch) => `product ${id} color ${colorIdentifier}`,
+    send: ({ colorIdentifier, isActive }) =>
+      apiClient.patch(apiPath`/beta-products/${id}/colors/${colorIdentifier}/active`, {
+        body: { isActive },
+      }),
+    preview: ({ colorIdentifier, isActive }) => [
+      edited(id, (product) => ({
+        ...product,
+        colors: product.colors.map((color) =>
+          color.colorIdentifier === colorIdentifier ? { ...color, isActive } : color,
+        ),
+      })),
+    ],
+    outdates: outdated(id),
+    onError: logFailure('Toggle color active failed'),
+  });

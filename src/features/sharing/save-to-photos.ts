@@ -1,0 +1,32 @@
+import { showToast } from '@/components/ui/toast';
+import { savePicture } from '@/features/pictures/save-picture';
+import { i18n } from '@/lib/i18n/i18n';
+import { getLogger } from '@/lib/logger';
+
+/**
+ * Makes a picture, adds it to the user's photos and says how that went. Gives whether it is there
+ * now. Never rejects.
+ */
+export async function saveToPhotos(
+  makePicture: () => Promise<string>,
+  {
+    savedText = i18n._('yayxNj' /* Saved to your photos */),
+    failure,
+    logger = getLogger('SHARE'),
+  }: { savedText?: string; failure: string; logger?: ReturnType<typeof getLogger> },
+): Promise<boolean> {
+  try {
+    const outcome = await savePicture(makePicture);
+    if (outcome === 'saved') showToast({ text: savedText, preset: 'success' });
+    if (outcome === 'denied') {
+      const text = i18n._('BB7gnn' /* Photo library access required to save images */);
+      showToast({ text, preset: 'error' });
+    }
+    return outcome === 'saved';
+  } catch (error) {
+    logger.error(failure, error);
+    const text = i18n._('WleUlx' /* Couldn't save the picture. Please try again. */);
+    showToast({ text, preset: 'error' });
+    return false;
+  }
+}
