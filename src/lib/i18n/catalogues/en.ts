@@ -1530,7 +1530,6 @@ export const messages: Record<string, string> = {
   'ygzB3n': 'System font',
   'yhLvhy': '{0}, position {1}, press and hold to drag',
   'yl0Syq': 'Details',
-  'yl0Syq': 'View details',
   'ymx1NM': 'View tag {0}',
   'ypPGgu': 'Size chart',
   'yqQobD': 'Add a picture',
