@@ -40,8 +40,12 @@ journey(
     await signedInAs('shanyue');
     await backend.seed({ addressBook: { shanyue: [{ isDefault: true }] } });
     await seedPhotographs(backend, ['back', 'WHITE'], ['front', 'WHITE'], ['front', 'moss']);
-    await page.goto('/product/mockup/linxi-tee?color=white&surfaces=front');
+    await page.goto('/product/mockup/linxi-tee?color=moss&surfaces=front');
+    await expect(slide(page, 1)).toHaveCSS('opacity', '1');
+    await open(page);
+    await option(page, 'Off-white').click();
     await expect(slide(page, 0)).toHaveCSS('opacity', '1');
+    await button(page, 'Hide buying options').click();
     await expect(page.getByTestId(/^model-gallery-dot/)).toHaveCount(2);
     // Further than a tap, but not as far as a swipe.
     await touch.drag({ x: 200, y: 300 }, { x: 165, y: 300 });

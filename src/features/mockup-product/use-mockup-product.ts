@@ -2,6 +2,7 @@ import { useLingui } from '@lingui/react';
 import { useState } from 'react';
 import { useCSSVariable } from 'uniwind';
 
+import { getCoverImage, partitionProductDetailImages } from '@/features/product/data/images';
 import {
   useProductColors,
   useProductDetail,
@@ -12,8 +13,7 @@ import { pickPreviewSkuId } from '@/features/product/data/skus';
 import { resolveProductSellingPoint } from '@/features/product/data/texts';
 import { deriveProductPromo, type ProductPromo } from '@/features/product-page/pricing';
 import { readPromoPreview, useProductPromoPreview } from '@/features/product-page/promo-preview';
-import { shareLinkViaSystem } from '@/features/sharing/share-actions';
-import { SITE_ORIGIN } from '@/lib/config';
+import { useShare } from '@/features/sharing/use-share';
 import { useGoBack } from '@/navigation/go-back';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
@@ -79,6 +79,14 @@ export function useMockupProduct(
     ? DEMO_GALLERY
     : galleryItemsOf(images, surfaces, options.colorOptions);
   const title = product?.title ?? _('I7DBYs' /* Your new product */);
+  const { shareViaSystem } = useShare({
+    productId: id,
+    title,
+    imageUrl:
+      galleryItems.find(({ remoteUrl }) => remoteUrl)?.remoteUrl ??
+      getCoverImage(partitionProductDetailImages(images).ordinary)?.url ??
+      '',
+  });
   const featureText = resolveProductSellingPoint(sellingPoint, template.data);
   return {
     isLoading: !isDemo && detail.isLoading,
@@ -110,7 +118,7 @@ export function useMockupProduct(
     buy: purchase.buy,
     openDetails: () => navigation.push({ pathname: '/product/[id]', params: { id } }),
     goBack,
-    share: () => shareLinkViaSystem(title, `${SITE_ORIGIN}/product/${encodeURIComponent(id)}`),
+    share: shareViaSystem,
   };
 }
 export type MockupProductViewModel = ReturnType<typeof useMockupProduct>;
