@@ -1,7 +1,8 @@
-import { mkdirSync, readdirSync, statSync } from 'node:fs';
+import { mkdirSync, mkdtempSync, readdirSync, rmSync, statSync } from 'node:fs';
+import { tmpdir } from 'node:os';
 import { join, resolve } from 'node:path';
 
-import { chromium, type Browser } from '@playwright/test';
+import { chromium } from '@playwright/test';
 
 import { startStandIn } from '../tests/support/stand-in';
 import { creationRows, printsOnPhotographs } from './bench/creation';
@@ -18,6 +19,7 @@ import {
   usedMemory,
 } from './bench/measure';
 import { searchRow } from './bench/search';
+import { startRows } from './bench/start';
 import { ensureChromium, findChromium } from './chromium';
 import { run } from './command';
 import { BROWSER_BUILD } from './web-build';
@@ -26,7 +28,6 @@ const FOLDERS = { app: 'dist/bench/app', bare: 'dist/bench/bare', cards: 'dist/b
 type Build = keyof typeof FOLDERS;
 
 const PROCESSOR_SLOWED = 4;
-const STARTS = 9;
 const TAB_VISITS = 10;
 
 /**
@@ -38,7 +39,7 @@ const compare = (
   signIn: () => Promise<void>,
 ): Comparison[] => [
   { app: () => androidBundle('app'), bare: () => androidBundle('bare') },
-  { app: () => timeUntilHomeCanBeUsed(app), bare: () => timeUntilHomeCanBeUsed(bare) },
+  ...startRows(app, bare),
   { app: () => visitedTab(app) },
   { app: () => scrollCards(cards, '/'), bare: () => scrollCards(cards, '/?boxes=1') },
   ...feedBesideBoxes(app, cards),
@@ -52,22 +53,6 @@ async function androidBundle(build: Build): Promise<Figures> {
   const scripts = join(FOLDERS[build], '_expo/static/js/android');
   const sizes = readdirSync(scripts).map((name) => statSync(join(scripts, name)).size);
   return { 'Android bundle, MB': sizes.reduce((sum, size) => sum + size, 0) / 1e6 };
-}
-
-async function timeUntilHomeCanBeUsed(open: Open): Promise<Figures> {
-  const times: number[] = [];
-  let scripts = 0;
-  for (let start = 0; start < STARTS; start += 1) {
-    const page = await open('/');
-    times.push(await page.evaluate(() => performance.now()));
-    scripts = await page.evaluate(() =>
-      (performance.getEntriesByType('resource') as PerformanceResourceTiming[])
-        .filter(({ name }) => name.endsWith('.js'))
-        .reduce((sum, { decodedBodySize }) => sum + decodedBodySize, 0),
-    );
-    await page.close();
-  }
-  return { 'Home can be used, ms': portion(times, 0.5), 'Scripts until then, MB': scripts / 1e6 };
 }
 
 /** From the tap until the screen can be seen. */
@@ -164,11 +149,14 @@ async function build(name: Build): Promise<void> {
   if (!ok) throw new Error(output);
 }
 
-async function serve(name: Build, browser: Browser) {
+async function serve(name: Build) {
   const standIn = await startStandIn(['--build', FOLDERS[name]]);
   const { origin, seed, stop } = standIn;
   await seed({ galleryPosts: { copies: 600 }, search: { copies: 1000 } });
-  const context = await browser.newContext({
+  // A phone runs finished bytecode. Only a browser with a profile of its own keeps compiled code.
+  const profile = mkdtempSync(join(tmpdir(), 'bench-'));
+  const context = await chromium.launchPersistentContext(profile, {
+    executablePath: findChromium(),
     viewport: { width: 390, height: 844 },
     hasTouch: true,
   });
@@ -176,8 +164,11 @@ async function serve(name: Build, browser: Browser) {
     localStorage.setItem('mmkv.default\\privacy-consent-accepted', 'true');
     localStorage.setItem('mmkv.default\\user-locale', 'en');
   });
-  const open: Open = async (path) => {
+  const open: Open = async (path, prepare) => {
     const page = await context.newPage();
+    // The compiler of these scripts marks functions with a helper that no page has.
+    const helper = 'globalThis.__name = (made) => made';
+    if (prepare) await page.addInitScript(`${helper}; (${prepare})()`);
     await slowDown(page, PROCESSOR_SLOWED);
     await page.goto(origin + path, { waitUntil: 'commit' });
     await page.waitForFunction(
@@ -192,7 +183,12 @@ async function serve(name: Build, browser: Browser) {
     const [cookie = '', value = ''] = (await standIn.sessionCookie('linxi')).split('=');
     await context.addCookies([{ name: cookie, value, url: origin, httpOnly: true }]);
   }
-  return { open, signIn, stop };
+  async function end(): Promise<void> {
+    await context.close();
+    rmSync(profile, { recursive: true, force: true });
+    stop();
+  }
+  return { open, signIn, end };
 }
 
 const round = (figure: number) => Math.round(figure * 10) / 10;
@@ -204,10 +200,9 @@ async function main(): Promise<void> {
   mkdirSync('.cache', { recursive: true });
   for (const name of ['app', 'bare', 'cards'] as const) await build(name);
 
-  const browser = await chromium.launch({ executablePath: findChromium() });
-  const app = await serve('app', browser);
-  const bare = await serve('bare', browser);
-  const cards = await serve('cards', browser);
+  const app = await serve('app');
+  const bare = await serve('bare');
+  const cards = await serve('cards');
   const opens = { app: app.open, bare: bare.open, cards: cards.open };
   const rows: Record<string, object> = {};
   for (const row of compare(opens, app.signIn)) {
@@ -221,8 +216,7 @@ async function main(): Promise<void> {
       };
     }
   }
-  await browser.close();
-  for (const { stop } of [app, bare, cards]) stop();
+  for (const { end } of [app, bare, cards]) await end();
   console.table(rows);
 }
 

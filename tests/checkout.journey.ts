@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { expect, journey } from './support/journey';
 import { signIn } from './support/sign-in';
+import type { Backend } from './support/stand-in';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const total = (page: Page) => page.getByTestId('checkout-total');
@@ -66,15 +67,20 @@ const HOODIE = {
 const linkWith = (items: unknown, source = '') =>
   `/checkout?${new URLSearchParams({ items: JSON.stringify(items), source })}`;
 
+/** The server makes the order, and the app never hears of it. */
+async function loseOrder(page: Page, backend: Backend) {
+  await page.goto(linkWith([HOODIE]));
+  await expect(total(page)).toHaveText('¥373.00');
+  await backend.loseNextAnswer('POST /orders');
+  await button(page, 'Place order').click();
+  await expect(page.getByText('Something went wrong with the order')).toBeVisible();
+}
+
 journey(
   'an order whose answer was lost is found again, though its price has changed',
   async ({ page, signedInAs, backend }) => {
     await signedInAs('linxi');
-    await page.goto(linkWith([HOODIE]));
-    await expect(total(page)).toHaveText('¥373.00');
-    await backend.loseNextAnswer('POST /orders');
-    await button(page, 'Place order').click();
-    await expect(page.getByText('Something went wrong with the order')).toBeVisible();
+    await loseOrder(page, backend);
 
     // The order has taken her coupon, so the next one costs more.
     await page.reload();
@@ -90,11 +96,7 @@ journey(
   'an order whose answer was lost, and that was cancelled since, is placed anew',
   async ({ page, signedInAs, backend }) => {
     await signedInAs('linxi');
-    await page.goto(linkWith([HOODIE]));
-    await expect(total(page)).toHaveText('¥373.00');
-    await backend.loseNextAnswer('POST /orders');
-    await button(page, 'Place order').click();
-    await expect(page.getByText('Something went wrong with the order')).toBeVisible();
+    await loseOrder(page, backend);
     const orders = await (await page.request.get('/api/orders')).json();
     await page.request.post(`/api/orders/${orders.data[0].id}/cancel`);
 

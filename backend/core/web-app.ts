@@ -10,6 +10,11 @@ import type { Env } from './answers';
 /** Serves a browser build from the folder that `expo export` fills. */
 export function serveBuild(app: Hono<Env>, folder: string): void {
   const page = serveStatic({ path: `${folder}/index.html` });
+  // Their names change with their content. A browser that keeps them also keeps the compiled code.
+  app.get('/_expo/static/*', async (call, next) => {
+    await next();
+    if (call.res.ok) call.header('Cache-Control', 'public, max-age=31536000, immutable');
+  });
   app.get('*', serveStatic({ root: folder }));
   // Every path of the app is the same page, but a missing picture or script stays missing.
   app.get('*', (call, next) =>

@@ -2,8 +2,8 @@ import type { Page } from '@playwright/test';
 
 /** Figures by their names, with the unit. */
 export type Figures = Record<string, number>;
-/** Opens a path of one build, and returns once it can be used. */
-export type Open = (path: string) => Promise<Page>;
+/** Opens a path of one build, and returns once it can be used. `prepare` runs in the page first. */
+export type Open = (path: string, prepare?: () => void) => Promise<Page>;
 export type Comparison = { app: () => Promise<Figures>; bare?: () => Promise<Figures> };
 
 const SCROLLED = 4800;

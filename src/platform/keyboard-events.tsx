@@ -3,14 +3,24 @@ import { Dimensions, Keyboard, TurboModuleRegistry } from 'react-native';
 /** Where the on-screen keyboard stands, in dp of the whole screen. */
 export type KeyboardCoordinates = { screenY: number; height: number };
 
-type Controller = typeof import('react-native-keyboard-controller');
+type Controller = Pick<
+  typeof import('react-native-keyboard-controller'),
+  'KeyboardController' | 'KeyboardControllerView' | 'KeyboardEvents'
+>;
 
-// React Native tells only of its coming and going, not of a taller one for emoji. An update over
-// the air can reach a build without this package's native half, where loading it fails.
+/**
+ * React Native tells only of its coming and going, not of a taller one for emoji. An update over the
+ * air can reach a build without the package's native half, where loading it fails. Its entry would
+ * load all of its components at the start.
+ */
+/* eslint-disable @typescript-eslint/no-require-imports */
 const controller: Controller | null = TurboModuleRegistry.get('KeyboardController')
-  ? // eslint-disable-next-line @typescript-eslint/no-require-imports
-    require('react-native-keyboard-controller')
+  ? {
+      ...require('react-native-keyboard-controller/src/bindings'),
+      ...require('react-native-keyboard-controller/src/module'),
+    }
   : null;
+/* eslint-enable @typescript-eslint/no-require-imports */
 
 /** One that floats, or belongs to the other half of a split screen, covers nothing of the app. */
 const covering = (keyboard: KeyboardCoordinates | undefined) =>
