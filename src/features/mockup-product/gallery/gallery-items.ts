@@ -1,6 +1,7 @@
 import type { ImageProps } from '@/components/ui/image';
 import { selectFullscreenModelGalleryImages } from '@/features/product/data/images';
 import type { ProductColor, ProductImage } from '@/features/product/data/schema';
+import { normalized } from '@/lib/normalized';
 
 import { MOCKUP_MODEL_IMAGES } from '../constants';
 
@@ -19,10 +20,9 @@ export const DEMO_GALLERY: MockupGalleryItem[] = MOCKUP_MODEL_IMAGES.map((source
   remoteUrl: '',
 }));
 
-const normalized = (color: string | null | undefined) => color?.trim().toLowerCase() ?? '';
-
-export const isSameColor = (one: string | null | undefined, other: string | null | undefined) =>
-  normalized(one) === normalized(other);
+type Color = string | null | undefined;
+export const isSameColor = (one: Color, other: Color): boolean =>
+  normalized(one ?? '') === normalized(other ?? '');
 
 /** The full-screen photographs of the printed sides, in all colours. */
 export const galleryItemsOf = (

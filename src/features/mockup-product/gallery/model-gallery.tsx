@@ -44,6 +44,7 @@ export function ModelGallery({
   }));
   const index = photographInColor(items, place.index, selectedColor);
   if (index !== place.index) setPlace({ index, isSwiped: false });
+  const [firstIndex] = useState(place.index);
   const position = useSharedValue(place.index);
   useEffect(() => {
     const { index: next, isSwiped } = place;
@@ -74,6 +75,7 @@ export function ModelGallery({
           {items.map((item, itemIndex) => (
             <ModelGallerySlide
               index={itemIndex}
+              isFirst={itemIndex === firstIndex}
               item={item}
               key={item.key}
               position={position}
@@ -120,11 +122,13 @@ function useSwipe(onStep: (step: -1 | 1) => void) {
 type SlideProps = {
   item: MockupGalleryItem;
   index: number;
+  /** All are loaded at once, and one of them is waited for. */
+  isFirst: boolean;
   position: SharedValue<number>;
   slideDistance: number;
 };
 
-function ModelGallerySlide({ item, index, position, slideDistance }: SlideProps) {
+function ModelGallerySlide({ item, index, isFirst, position, slideDistance }: SlideProps) {
   const style = useAnimatedStyle(() => {
     const away = index - position.get();
     return {
@@ -141,6 +145,7 @@ function ModelGallerySlide({ item, index, position, slideDistance }: SlideProps)
       <Image
         className="size-full"
         imageDelivery="detail"
+        priority={isFirst ? 'high' : 'low'}
         recyclingKey={item.key}
         source={item.source}
         transition={0}

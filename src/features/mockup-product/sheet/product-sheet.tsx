@@ -5,6 +5,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 
+import { useLayoutFontScale } from '@/components/ui/font-scale';
 import { Icon } from '@/components/ui/icon';
 import { FixedTextSize, Typography } from '@/components/ui/typography';
 import { useSizeTable } from '@/features/product/data/queries';
@@ -50,12 +51,10 @@ export function ProductSheet({ motion, screenWidth, product }: ProductSheetProps
   const { expanded, progress, snapTo } = motion;
   const { titleWidth, expandedBuyButtonWidth } = resolveProductSheetContentGeometry(screenWidth);
 
+  // The closed sheet has no room for larger texts.
+  const closedTitleScale = SHEET_COLLAPSED_TITLE_SCALE / useLayoutFontScale().fontScale;
   const titleTextStyle = useAnimatedStyle(() => ({
-    transform: [
-      {
-        scale: SHEET_COLLAPSED_TITLE_SCALE + (1 - SHEET_COLLAPSED_TITLE_SCALE) * progress.get(),
-      },
-    ],
+    transform: [{ scale: closedTitleScale + (1 - closedTitleScale) * progress.get() }],
   }));
   const openLabel = _('Gre6XT' /* Show buying options */);
   return (
@@ -176,7 +175,7 @@ type SummaryProps = Pick<ProductSheetProps, 'product' | 'screenWidth'> & {
   onPress: () => void;
 };
 
-/** Price and selling point of the closed sheet, which has no room for larger texts. */
+/** Price and selling point of the closed sheet. */
 function Summary({ product, screenWidth, label, onPress }: SummaryProps) {
   const geometry = resolveProductSheetContentGeometry(screenWidth);
   const { collapsedPriceLeft, collapsedPriceWidth, collapsedFeatureWidth } = geometry;
