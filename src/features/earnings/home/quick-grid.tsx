@@ -58,7 +58,13 @@ export function QuickGrid() {
           <View className={cn('size-11 items-center justify-center rounded-full', disc)}>
             <Icon as={glyph} className={icon} size={22} />
           </View>
-          <Typography align="center" className="text-xs" numberOfLines={2}>
+          <Typography
+            align="center"
+            className="text-xs"
+            // Beyond that, long words would break.
+            maxFontSizeMultiplier={1.3}
+            numberOfLines={2}
+          >
             {_(label)}
           </Typography>
         </Pressable>

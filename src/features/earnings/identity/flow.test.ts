@@ -1,3 +1,4 @@
+import { isRestartHeld } from '@/lib/restart-hold';
 import type { KycSdk, KycVerifyResult } from '@/platform/kyc';
 
 import { runGallery } from '../../../../tests/support/unit-gallery';
@@ -33,11 +34,14 @@ beforeEach(async () => {
 
 test('the server alone decides, and no film of the face stays', async () => {
   check.mockImplementationOnce(async () => {
+    // An update must wait: its restart would lose the check.
+    expect(isRestartHeld()).toBe(true);
     files.writeFile(FILM, 'film');
     return { code: 2006, videoFilePath: FILM.replace('file://', '') };
   });
   expect(await run()).toEqual({ type: 'verified' });
   expect(files.fileExists(FILM)).toBe(false);
+  expect(isRestartHeld()).toBe(false);
   expect(check.mock.calls[0]).toEqual([
     expect.stringMatching(/^certify-/),
     expect.objectContaining({ returnVideo: true }),

@@ -245,7 +245,7 @@ function AccountChoice({ accounts, isLoading, selected, onSelect }: AccountChoic
     <>
       <Pressable
         aria-disabled={isLoading}
-        className="active:opacity-pressed"
+        className="rounded-card active:opacity-pressed"
         disabled={isLoading}
         onPress={() => setOpen(true)}
         role="button"
