@@ -14,8 +14,15 @@ const bothWordings = (values: Record<string, string>) => [
 
 test('every written text fits a template of its series, in both wordings', () => {
   const tooLong: string[] = [];
-  const check = (fitting: typeof templates, values: Record<string, string>) => {
-    for (const wording of bothWordings(values)) {
+  const check = (
+    fitting: typeof templates,
+    values: Record<string, string>,
+    { about, end } = { about: '', end: '' },
+  ) => {
+    for (const worded of bothWordings(values)) {
+      const wording = Object.fromEntries(
+        Object.entries(worded).map(([key, text]) => [key, text.replaceAll('{about}', about) + end]),
+      );
       if (!fitting.some((template) => isTemplateUsable(template, wording)))
         tooLong.push(Object.values(wording).join(' / '));
     }
@@ -23,9 +30,18 @@ test('every written text fits a template of its series, in both wordings', () =>
   for (const template of templates) check([template], defaultsOf(template.slots));
   for (const series of SERIES) {
     const keys = series.templates[0]?.slots.map(({ key }) => key) ?? [];
-    const lines = series.lines?.flatMap((group) => group.lines) ?? [];
-    for (const line of lines)
-      check(series.templates, Object.fromEntries(keys.map((key, at) => [key, line[at] ?? ''])));
+    const subject = series.inputSchema?.fields.find(({ key }) => key === 'about');
+    const longest = 'x'.repeat(subject?.maxLen ?? 0);
+    // What is generated must not throw anybody out of the template that they chose.
+    for (const template of series.templates) {
+      for (const { emoji = '', lines } of series.lines ?? []) {
+        for (const line of lines)
+          check([template], Object.fromEntries(keys.map((key, at) => [key, line[at] ?? ''])), {
+            about: longest,
+            end: emoji && ` ${emoji}`,
+          });
+      }
+    }
   }
   for (const { templateId, seriesKey, slotValues } of COLLECTIONS.flatMap(({ cases }) => cases)) {
     const own = SERIES.find(({ key }) => key === seriesKey)?.templates ?? [];

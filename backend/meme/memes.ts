@@ -20,7 +20,6 @@ import { allCases, type Case, COLLECTIONS, type Series, SERIES, templateNamed } 
 import type { Template } from './templates';
 
 const AT_ONCE = 5;
-const EMOJI = ['😭', '😎', '😴', '😅', '😱'];
 const LAST_ONES = bilingual('只剩这几句了', 'These are the last ones');
 const NOTHING_LEFT = bilingual(
   '都写完了，换个说法再试',
@@ -124,8 +123,8 @@ export const memes: Feature = ({ api, site }) => {
     const wanted = groups.filter(({ mood }) => inEveryLanguage(mood).includes(text('mood')));
     const chosen = random || wanted.length === 0 ? groups : wanted;
     const about = text('about') || wording(usualSubject);
-    const all = chosen.flatMap(({ mood, lines }) =>
-      lines.map((line) => ({ mood: wording(mood), parts: line.map(wording) })),
+    const all = chosen.flatMap(({ mood, emoji = '', lines }) =>
+      lines.map((line) => ({ mood: wording(mood), emoji, parts: line.map(wording) })),
     );
     // What the user wrote about should be heard of first.
     const isAbout = ({ parts }: (typeof all)[number]) => parts.join().includes('{about}');
@@ -138,11 +137,9 @@ export const memes: Feature = ({ api, site }) => {
 
     const keys = templates[0]?.slots.map(({ key }) => key) ?? [];
     const fresh = sorted
-      .map(({ mood, parts }, index) => {
-        const emoji = inputs.emoji === true ? ` ${EMOJI[index % EMOJI.length]}` : '';
+      .map(({ mood, emoji, parts }) => {
         const texts = parts.map((part) => capitalised(part.replaceAll('{about}', about)));
-        const last = texts.length - 1;
-        texts[last] += emoji;
+        if (inputs.emoji === true) texts[texts.length - 1] += ` ${emoji}`;
         return {
           display: texts.join(' / '),
           slots: Object.fromEntries(keys.map((key, place) => [key, texts[place] ?? ''])),
