@@ -171,8 +171,8 @@ export const WORK_TEMPLATES: Template[] = [
           fur: '#FFD08A',
           things: ['partyHat'],
           x: 500,
-          y: 524,
-          scale: 0.78,
+          y: 538,
+          scale: 0.72,
         },
       ],
       words: [
