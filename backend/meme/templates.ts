@@ -324,7 +324,7 @@ export const CHAT_TEMPLATES: Template[] = [
         { ears: 'rabbit', mood: 'smug', fur: WHITE, x: 500, y: 440, scale: 1.08, isBehind: true },
       ],
       stage: 'sign',
-      words: [{ slot: 'bottom', box: [130, 610, 740, 270], largest: 180, ink: INK }],
+      words: [{ slot: 'bottom', box: [130, 640, 740, 250], largest: 176, ink: INK }],
     },
     slots: [below(40, '我要放假', 'I want a holiday')],
   },
