@@ -24,14 +24,17 @@ import { userAssets } from './gallery/user-assets';
 import { galleryWorks } from './gallery/works';
 import { mockups } from './mockup-renderer/mockups';
 import { moderationBlocks } from './moderation/blocks';
+import { moderationReports } from './moderation/reports';
 import { orders } from './orders/orders';
 import { createdProducts } from './product-generation/created-products';
 import { managedProducts } from './product/managed-products';
 import { productCatalog } from './product/product-catalog';
 import { products } from './product/products';
 import { profile } from './profile/profile';
+import { profileChanges } from './profile/profile-changes';
 import { productTemplates } from './quick-design/product-templates';
 import { search } from './search/search';
+import { inviteCodes } from './settings/invite-codes';
 
 /** Each feature answers its own calls. Tests seed it by the name that it has here. */
 export const features = {
@@ -54,14 +57,17 @@ export const features = {
   galleryWorks,
   imageLibrary,
   inbox,
+  inviteCodes,
   legal,
   managedProducts,
   mockups,
   moderationBlocks,
+  moderationReports,
   pictures,
   productCatalog,
   products,
   profile,
+  profileChanges,
   productTemplates,
   search,
   shops,
