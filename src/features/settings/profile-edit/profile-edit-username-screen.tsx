@@ -66,8 +66,9 @@ function UsernameForm({ info, isPending }: UsernameFormProps) {
   const text = typed ?? info?.displayUsername ?? '';
   const candidate = text.trim();
 
-  const fault = candidate === '' ? null : validateUsernameFormat(candidate);
   const isCurrent = candidate.toLowerCase() === info?.username?.toLowerCase();
+  // A name from before these rules is no mistake of the user's.
+  const fault = candidate === '' || isCurrent ? null : validateUsernameFormat(candidate);
   const isOpen = Boolean(info?.canChange) && candidate !== '' && !fault && !isCurrent;
   const { isChecking, isAvailable, isTaken, markTaken } = useUsernameAvailability(
     isOpen ? candidate : null,

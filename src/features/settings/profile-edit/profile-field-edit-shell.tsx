@@ -30,7 +30,7 @@ export function ProfileFieldEditShell({ title, children, ...save }: ProfileField
       variant="ghost"
     >
       <Typography
-        className={save.canSave ? 'text-primary' : 'text-muted-foreground'}
+        className={save.canSave ? 'text-primary' : 'text-foreground'}
         type="body-sm"
         weight="semibold"
       >
