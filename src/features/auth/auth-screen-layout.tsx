@@ -24,12 +24,7 @@ type AuthScreenLayoutProps = {
 };
 
 /** The footer stands above an open keyboard, unless it would cover the content there. */
-export function AuthScreenLayout({
-  headerTitle,
-  onBack,
-  footer,
-  children,
-}: AuthScreenLayoutProps) {
+export function AuthScreenLayout({ headerTitle, onBack, footer, children }: AuthScreenLayoutProps) {
   const router = useRouter();
   const goBack = onBack ?? router.back;
   const insets = useSafeAreaInsets();

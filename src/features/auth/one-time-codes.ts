@@ -111,7 +111,10 @@ export async function verifyBindPhone(phone: string, code: string): Promise<Code
  * When the answer to an accepted code is lost, people enter it again. The server then no longer
  * knows the code, or finds the number taken: by this very account.
  */
-export async function hasWorkedBefore(phoneNumber: string, { code }: ServerError): Promise<boolean> {
+export async function hasWorkedBefore(
+  phoneNumber: string,
+  { code }: ServerError,
+): Promise<boolean> {
   if (code !== 'OTP_NOT_FOUND' && code !== 'PHONE_NUMBER_EXIST') return false;
   const session = await getSessionCached();
   return session?.user.phoneNumber === phoneNumber;

@@ -7,6 +7,7 @@ import { useBlockedUsersSync } from './blocked-users';
 import { sendReport } from './moderation-api';
 import { type PendingReport, useModerationStore } from './moderation-store';
 import { drainPendingReports } from './pending-reports';
+import { reportInputSchema } from './report';
 import { useUnblockUser } from './use-moderation';
 
 const app = runGallery();
@@ -38,7 +39,7 @@ test('of the reports that wait, only those that the server takes are gone', asyn
 
 test('each new report has an id of its own', async () => {
   await app.signInAs('linxi');
-  const { clientId: _old, queuedAt: _then, ...report } = pendingReport('');
+  const report = reportInputSchema.parse(pendingReport(''));
   await sendReport(report);
   await sendReport(report);
   const [one, other] = app
