@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import sharp from 'sharp';
 
 import { expect, journey } from './support/journey';
 
@@ -38,14 +39,22 @@ journey(
   },
 );
 
+/** As a phone takes it, with the place where it was taken. */
+const takePhoto = () =>
+  sharp({ create: { width: 60, height: 60, channels: 3, background: 'teal' } })
+    .withExif({ IFD3: { GPSLatitudeRef: 'N', GPSLatitude: '31/1 13/1 0/1' } })
+    .jpeg()
+    .toBuffer();
+
 async function choosePhoto(page: Page, row: string) {
   const chooser = page.waitForEvent('filechooser');
   await button(page, row).click();
-  await (await chooser).setFiles('assets/images/icon.png');
+  const file = { name: 'me.jpg', mimeType: 'image/jpeg', buffer: await takePhoto() };
+  await (await chooser).setFiles(file);
 }
 
 journey(
-  'own photos become avatar and banner, after a first try that fails',
+  'own photos become avatar and banner, and tell nobody where they were taken',
   async ({ page, backend, signedInAs }) => {
     await signedInAs('shuyao');
     await page.goto('/settings/profile-edit');
@@ -65,6 +74,15 @@ journey(
     await expect(
       page.getByTestId('profile-banner-preview').locator('img[src*="/uploads/"]'),
     ).toBeVisible();
+
+    const uploads = [
+      ...(await backend.calls('POST /gallery/avatar')),
+      ...(await backend.calls('POST /gallery/banner')),
+    ].flatMap(({ files }) => files);
+    expect(uploads).toHaveLength(3);
+    for (const { bytes } of uploads) {
+      expect((await sharp(Buffer.from(bytes, 'base64')).metadata()).exif).toBeUndefined();
+    }
   },
 );
 

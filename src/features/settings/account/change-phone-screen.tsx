@@ -1,16 +1,12 @@
 import { useLingui } from '@lingui/react';
 import { useState } from 'react';
-import { View } from 'react-native';
 
-import { Button } from '@/components/ui/button';
-import { PhoneInput } from '@/components/ui/phone-input';
 import { showToast } from '@/components/ui/toast';
-import { AuthHeading } from '@/features/auth/auth-heading';
 import { AuthScreenLayout } from '@/features/auth/auth-screen-layout';
 import { CodeStep } from '@/features/auth/code-step';
 import { sendOtp } from '@/features/auth/one-time-codes';
+import { PhoneStep } from '@/features/auth/phone-step';
 import { useCodeRequest } from '@/features/auth/use-code-request';
-import { isCompletePhone } from '@/lib/phone-number';
 import { useGoBack, useGoBackWhenFocused } from '@/navigation/go-back';
 import { useScreenBackButton } from '@/navigation/screen-back-button';
 
@@ -28,9 +24,6 @@ export function ChangePhoneScreen() {
   useScreenBackButton(returnToPhone, sentTo !== null);
 
   const { isSending, requestCode } = useCodeRequest(sendOtp, (_to, number) => setSentTo(number));
-  const submit = () => {
-    if (isCompletePhone(phone)) void requestCode(phone);
-  };
   const title = _('uMXkO-' /* Link phone number */);
   if (sentTo !== null) {
     return (
@@ -51,21 +44,14 @@ export function ChangePhoneScreen() {
   }
   return (
     <AuthScreenLayout headerTitle={title} onBack={goBack}>
-      <AuthHeading
+      <PhoneStep
         description={_('np_eos' /* We'll send a code to the new number */)}
+        isSending={isSending}
+        onChangePhone={setPhone}
+        onSubmit={requestCode}
+        phone={phone}
         title={_('A4liJW' /* Change Phone Number */)}
       />
-      <View className="my-6">
-        <PhoneInput autoFocus onChangeText={setPhone} onSubmitEditing={submit} value={phone} />
-      </View>
-      <Button
-        className="w-full"
-        disabled={!isCompletePhone(phone)}
-        onPress={submit}
-        pending={isSending}
-      >
-        {_('kKESKF' /* Send code */)}
-      </Button>
     </AuthScreenLayout>
   );
 }

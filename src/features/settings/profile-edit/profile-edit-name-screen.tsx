@@ -1,49 +1,35 @@
 import { useLingui } from '@lingui/react';
-import { useState } from 'react';
 import { View } from 'react-native';
 
 import { Typography } from '@/components/ui/typography';
 import { useUserProfile } from '@/features/people/own-profile';
-import { useRestartHold } from '@/lib/restart-hold';
 
-import { textFailure, useFinishSave } from './finish-save';
 import { ProfileFieldEditShell } from './profile-field-edit-shell';
-import { useUpdateProfile } from './profile-updates';
 import { TextLine } from './text-line';
+import { useSaveProfileText, useTypedText } from './use-profile-text';
 
 const MAX_LENGTH = 50;
 
 export function ProfileEditNameScreen() {
   const { _ } = useLingui();
   const currentName = useUserProfile().data?.name ?? '';
-  /** Until something is typed, the field shows what the server has, also when that comes late. */
-  const [typed, setTyped] = useState<string>();
-  useRestartHold(typed !== undefined);
-  const text = typed ?? currentName;
+  const [text, setText] = useTypedText(currentName);
   const candidate = text.trim();
-
-  const update = useUpdateProfile();
-  const finish = useFinishSave();
+  const { isSaving, save } = useSaveProfileText();
   const canSave = candidate !== '' && candidate.length <= MAX_LENGTH && candidate !== currentName;
-  const save = () => {
-    if (!canSave || update.isPending) return;
-    void finish(update.mutateAsync({ name: candidate }), {
-      success: _('3xr18-' /* Saved */),
-      explain: textFailure,
-    });
-  };
+  const submit = () => canSave && save({ name: candidate });
   return (
     <ProfileFieldEditShell
       canSave={canSave}
-      isSaving={update.isPending}
-      onSave={save}
+      isSaving={isSaving}
+      onSave={submit}
       title={_('mJIuEA' /* Change nickname */)}
     >
       <View className="px-page-gutter pt-2">
         <TextLine
           limit={MAX_LENGTH}
-          onChangeText={setTyped}
-          onSubmitEditing={save}
+          onChangeText={setText}
+          onSubmitEditing={submit}
           placeholder={_('2nkXFJ' /* Enter nickname */)}
           value={text}
         />

@@ -1,7 +1,6 @@
 import { useLingui } from '@lingui/react';
 import { CheckCircleIcon } from 'phosphor-react-native/src/icons/CheckCircle';
 import { InfoIcon } from 'phosphor-react-native/src/icons/Info';
-import { useState } from 'react';
 import { View } from 'react-native';
 
 import { showAlert } from '@/components/ui/alert-dialog';
@@ -13,7 +12,6 @@ import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { useUsernameInfo } from '@/features/people/own-profile';
 import { extractApiErrorCode } from '@/lib/api-errors';
-import { useRestartHold } from '@/lib/restart-hold';
 import { useGoBackWhenFocused } from '@/navigation/go-back';
 
 import { SETTINGS_CARD } from '../settings-page';
@@ -21,6 +19,7 @@ import { textFailure, useFinishSave } from './finish-save';
 import { ProfileFieldEditShell } from './profile-field-edit-shell';
 import { useChangeUsername } from './profile-updates';
 import { TextLine } from './text-line';
+import { useTypedText } from './use-profile-text';
 import { useUsernameAvailability } from './use-username-availability';
 import {
   getUsernameErrorMessage,
@@ -60,10 +59,7 @@ type UsernameFormProps = Pick<ReturnType<typeof useUsernameInfo>, 'isPending'> &
 function UsernameForm({ info, isPending }: UsernameFormProps) {
   const { _ } = useLingui();
   const goBack = useGoBackWhenFocused();
-  /** Until something is typed, the field shows what the server has, also when that comes late. */
-  const [typed, setTyped] = useState<string>();
-  useRestartHold(typed !== undefined);
-  const text = typed ?? info?.displayUsername ?? '';
+  const [text, setText] = useTypedText(info?.displayUsername ?? '');
   const candidate = text.trim();
 
   const isCurrent = candidate.toLowerCase() === info?.username?.toLowerCase();
@@ -127,7 +123,7 @@ function UsernameForm({ info, isPending }: UsernameFormProps) {
             autoCapitalize="none"
             autoCorrect={false}
             limit={LONGEST_USERNAME}
-            onChangeText={setTyped}
+            onChangeText={setText}
             onSubmitEditing={save}
             placeholder={_('eSf_RO' /* Enter a new Parvelo ID */)}
             value={text}

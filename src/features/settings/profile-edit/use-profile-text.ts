@@ -1,0 +1,29 @@
+import { useLingui } from '@lingui/react';
+import { useState } from 'react';
+
+import { useRestartHold } from '@/lib/restart-hold';
+
+import { textFailure, useFinishSave } from './finish-save';
+import { useUpdateProfile } from './profile-updates';
+
+/** Until something is typed, the field shows what the server has, also when that comes late. */
+export function useTypedText(current: string) {
+  const [typed, setTyped] = useState<string>();
+  useRestartHold(typed !== undefined);
+  return [typed ?? current, setTyped] as const;
+}
+
+export function useSaveProfileText() {
+  const { _ } = useLingui();
+  const { mutateAsync, isPending } = useUpdateProfile();
+  const finish = useFinishSave();
+  const save = (fields: Parameters<typeof mutateAsync>[0]) => {
+    // The keyboard's button works also during a save.
+    if (isPending) return;
+    void finish(mutateAsync(fields), {
+      success: _('3xr18-' /* Saved */),
+      explain: textFailure,
+    });
+  };
+  return { isSaving: isPending, save };
+}
