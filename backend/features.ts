@@ -36,7 +36,6 @@ import { search } from './search/search';
 /** Each feature answers its own calls. Tests seed it by the name that it has here. */
 export const features = {
   addressBook,
-  afterSales,
   appImages,
   appUpdates,
   cart,
@@ -67,6 +66,8 @@ export const features = {
   shops,
   // After the products, of which its first ones are made.
   orders,
+  // After the orders that it is about.
+  afterSales,
   shareCollections,
   sitePages,
   userAssets,
