@@ -30,6 +30,12 @@ async function addPhotos(page: Page, ...files: string[]): Promise<void> {
   await (await chooser).setFiles(files);
 }
 
+async function goBack(page: Page): Promise<void> {
+  // Sooner, it could count as the second tap of the one before.
+  await page.waitForTimeout(400);
+  await button(page, 'Back').last().click();
+}
+
 /** Private pictures that are still among the app's files. */
 const photosOnDisk = (page: Page) =>
   page.evaluate(async () => {
@@ -152,6 +158,43 @@ journey('photos go up one by one while the user writes', async ({ page, backend,
   await button(page, 'Expand request info').click();
   await expect(button(page, 'View evidence image')).toHaveCount(1);
 });
+
+journey('a photo that has waited too long goes up again', async ({ page, backend, signedInAs }) => {
+  await signedInAs('shuyao');
+  await backend.seed({ afterSales: { photosLastFor: 1500 } });
+  await page.goto(`/after-sales/apply/${await placeOrder(backend, page)}`);
+  await addPhotos(page, 'docs/product.webp');
+  const expired = page.getByText('Image 1: It has expired. Tap it to upload again.');
+  await expect(expired).toBeVisible();
+  await backend.seed({ afterSales: { photosLastFor: 10 * MINUTE } });
+  await button(page, 'Upload image 1 again').click();
+  await expect(expired).toBeHidden();
+  await expect(button(page, 'Submit')).toBeEnabled();
+});
+
+journey(
+  'who looks at earlier requests meanwhile is led on later',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('shuyao');
+    const id = await placeOrder(backend, page);
+    await page.goto(`/orders/${id}`);
+    await button(page, 'Request a refund').click();
+    await chooseReason(page, 'It arrived damaged');
+    const answer = await backend.holdNext(SUBMIT);
+    await button(page, 'Submit').click();
+    await button(page, 'Back').last().click();
+    await expect(page.getByText('Submitting. Please wait a moment.')).toBeVisible();
+    await button(page, 'View past requests').click();
+    await expect(page).toHaveURL(`/after-sales?orderId=${id}`);
+    await answer();
+    await expect(page.getByText('Request submitted')).toBeVisible();
+    await expect(page).toHaveURL(`/after-sales?orderId=${id}`);
+    await goBack(page);
+    await expect(page).toHaveURL(/\/after-sales\/refund-\d+$/);
+    await goBack(page);
+    await expect(page).toHaveURL(`/orders/${id}`);
+  },
+);
 
 journey(
   'what was written is not lost by accident, and not left to the next user',

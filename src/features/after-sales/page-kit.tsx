@@ -1,12 +1,14 @@
 import { useLingui } from '@lingui/react';
 import { useNavigation, useRoute, useFocusEffect } from 'expo-router/react-navigation';
+import { CloudSlashIcon } from 'phosphor-react-native/src/icons/CloudSlash';
+import { UserCircleIcon } from 'phosphor-react-native/src/icons/UserCircle';
 import { Fragment, type ReactNode, useRef } from 'react';
 import { Pressable, View, type ViewProps } from 'react-native';
 
 import { AppBar } from '@/components/ui/app-bar';
 import { BackAction } from '@/components/ui/back-action';
 import { Button } from '@/components/ui/button';
-import { cn } from '@/components/ui/class-names';
+import { EmptyState } from '@/components/ui/empty-state';
 import { Spinner } from '@/components/ui/spinner';
 import { Typography } from '@/components/ui/typography';
 import { useSession } from '@/data/session';
@@ -14,7 +16,7 @@ import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useGoBack } from '@/navigation/go-back';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
-import { AfterSalesError, afterSalesErrorMessage } from './errors';
+import { AfterSalesError, afterSalesErrorMessage, needsIdentityRecovery } from './errors';
 
 type AfterSalesPageProps = {
   title: string;
@@ -79,30 +81,27 @@ type ErrorStateProps = {
   compact?: boolean;
 };
 
-export function ErrorState({ error, retry, redirect, compact = false }: ErrorStateProps) {
-  const message = afterSalesErrorMessage(error);
+export function ErrorState({ compact = false, ...failure }: ErrorStateProps) {
+  const message = afterSalesErrorMessage(failure.error);
+  if (!compact) {
+    const icon = needsIdentityRecovery(failure.error) ? UserCircleIcon : CloudSlashIcon;
+    return (
+      <EmptyState aria-live="polite" className="py-8" icon={icon} title={message}>
+        <Recovery {...failure} />
+      </EmptyState>
+    );
+  }
   return (
-    <View
-      aria-live="polite"
-      className={cn(
-        compact
-          ? 'gap-3 rounded-card-compact bg-warning-soft p-panel-inset'
-          : 'items-center gap-4 p-8',
-      )}
-    >
-      <Typography
-        align={compact ? 'start' : 'center'}
-        className={compact ? 'text-on-warning-soft' : 'text-muted-foreground'}
-        type="body-sm"
-      >
+    <View aria-live="polite" className="gap-3 rounded-card-compact bg-warning-soft p-panel-inset">
+      <Typography className="text-on-warning-soft" type="body-sm">
         {message}
       </Typography>
-      <Recovery error={error} redirect={redirect} retry={retry} />
+      <Recovery {...failure} />
     </View>
   );
 }
 
-function Recovery({ error, retry, redirect }: ErrorStateProps) {
+function Recovery({ error, retry, redirect }: Omit<ErrorStateProps, 'compact'>) {
   const { _ } = useLingui();
   const gate = useAuthActionGate(redirect);
   const status = error instanceof AfterSalesError ? error.status : 0;
@@ -111,7 +110,7 @@ function Recovery({ error, retry, redirect }: ErrorStateProps) {
   const signIn = () => gate.run(() => gate.recoverAuthentication(error));
   return (
     <Button
-      className="self-center rounded-full px-5"
+      className="self-start rounded-full px-5"
       onPress={isSignedOut ? signIn : () => void retry()}
       size="sm"
       variant="outline"
