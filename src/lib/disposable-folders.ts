@@ -4,9 +4,11 @@ import { cacheFolder, deleteFile, listFolder } from '@/platform/files';
 const FOLDERS = [
   'after-sales-evidence',
   'creation-images',
+  'meme',
   'mockup-assets',
   'picked',
   'post-images',
+  'posters',
   'quick-design',
 ] as const;
 /** How the names of such files begin that lie beside the folders. */
