@@ -96,12 +96,16 @@ journey(
     await page.goto(path);
     await chooseReason(page, 'It arrived damaged');
     await page.getByRole('textbox').fill('A hole in the front');
+    await addPhotos(page, 'docs/product.webp');
+    await expect.poll(async () => (await photosOnDisk(page)).length).toBe(1);
     await backend.loseNextAnswer(SUBMIT);
     await button(page, 'Submit').click();
     await expect(page.getByText('Confirm your previous request')).toBeVisible();
 
     await page.reload();
     await expect(page.getByText('A hole in the front')).toBeVisible();
+    await expect(page.getByText('Images: 1')).toBeVisible();
+    await expect.poll(() => photosOnDisk(page)).toEqual([]);
     await button(page, 'Confirm original request').click();
     await expect(page.getByText(/^Your existing request was found/)).toBeVisible();
     await expect(page.getByRole('heading', { name: 'Waiting for support' })).toBeVisible();

@@ -84,7 +84,7 @@ function ListContent({ userId, orderId, redirect }: ListContentProps) {
           <Button
             key={value}
             accessibilityState={{ selected: value === group }}
-            className="flex-1 rounded-full"
+            className="flex-1 rounded-full px-1"
             onPress={() => choose(value)}
             role="tab"
             size="sm"
@@ -158,7 +158,12 @@ function RequestCard({ request }: { request: AfterSaleApplication }) {
           <Typography className="shrink" numberOfLines={2} weight="semibold">
             {reasonLabel}
           </Typography>
-          <Typography className="text-content-brand" type="body-sm" weight="medium">
+          <Typography
+            align="end"
+            className="shrink text-content-brand"
+            type="body-sm"
+            weight="medium"
+          >
             {statusText}
           </Typography>
         </View>

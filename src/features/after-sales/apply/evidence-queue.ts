@@ -6,12 +6,12 @@ import {
   pickImageAsset,
 } from '@/features/creation/pick-image';
 import { pickPictures } from '@/lib/pick-pictures';
-import { deleteFile } from '@/platform/files';
+import { takeInFile } from '@/platform/files';
 import { randomUuid } from '@/platform/random-uuid';
 
 import { afterSalesApi } from '../api';
 import { AfterSalesError, cooldownEndOf, needsIdentityRecovery } from '../errors';
-import { removeEvidenceFile, retainLocalEvidence } from '../evidence-files';
+import { evidenceDirectory, removeEvidenceFile } from '../evidence-files';
 import { assertAfterSalesUser } from '../identity';
 import type { UploadedImage } from '../schema';
 
@@ -19,7 +19,7 @@ export type EvidenceSource = 'camera' | 'album';
 
 export type EvidenceItem = {
   id: string;
-  /** A copy of ours, which lives as long as the item. */
+  /** A file of ours, which lives as long as the item. */
   uri: string;
   status: 'queued' | 'uploading' | 'success' | 'failed';
   uploaded?: UploadedImage;
@@ -59,6 +59,7 @@ export function createEvidenceQueue(userId: string, orderId: string) {
       items: getState().items.map((item) => (item.id === id ? { ...item, ...changes } : item)),
     });
 
+  const folder = evidenceDirectory(userId);
   let isOpen = false;
   let current: { id: string; controller: AbortController } | null = null;
 
@@ -89,25 +90,31 @@ export function createEvidenceQueue(userId: string, orderId: string) {
     pump();
   }
 
-  const pick = async (source: EvidenceSource, limit: number): Promise<PickedImage[]> => {
-    if (source === 'album') return (await pickPictures({ limit })) ?? [];
-    const photo = await pickImageAsset('camera');
-    return photo ? [photo] : [];
-  };
+  /** All lies in the user's own folder, which the next start empties if the app is killed. */
+  async function pick(source: EvidenceSource, limit: number): Promise<PickedImage[]> {
+    const photo = source === 'camera' ? await pickImageAsset('camera') : null;
+    const pictures = source === 'album' ? await pickPictures({ limit }) : photo && [photo];
+    return Promise.all(
+      (pictures ?? []).map(async (picture) => {
+        const uri = folder + picture.uri.split('/').pop();
+        await takeInFile(picture.uri, uri);
+        return { ...picture, uri };
+      }),
+    );
+  }
 
   async function take(picture: PickedImage): Promise<void> {
-    const compressed = await compressPickedAsset(picture).catch(() => {
+    const uri = await compressPickedAsset(picture, folder).catch(() => {
       throw new AfterSalesError('INVALID_IMAGE');
     });
     try {
       assertAfterSalesUser(userId);
-      if (!isOpen) return;
-      const id = randomUuid();
-      const uri = retainLocalEvidence(userId, compressed, id);
-      change({ items: [...getState().items, { id, uri, status: 'queued' }] });
-    } finally {
-      if (compressed !== picture.uri) deleteFile(compressed);
+    } catch (error) {
+      removeEvidenceFile(uri);
+      throw error;
     }
+    if (!isOpen) return removeEvidenceFile(uri);
+    change({ items: [...getState().items, { id: randomUuid(), uri, status: 'queued' }] });
     pump();
   }
 
@@ -152,7 +159,7 @@ export function createEvidenceQueue(userId: string, orderId: string) {
       } catch (pickerError) {
         change({ pickerError });
       } finally {
-        pictures.forEach(({ uri }) => deleteFile(uri));
+        pictures.forEach(({ uri }) => removeEvidenceFile(uri));
         change({ picking: false });
       }
     },
