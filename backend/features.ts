@@ -14,6 +14,9 @@ import { creatorProgramme } from './creator/creator-programme';
 import { shops } from './creator/shops';
 import { customerService } from './customer-service';
 import { earnings } from './earnings/earnings';
+import { identityCheck } from './earnings/identity';
+import { payoutAccounts } from './earnings/payout-accounts';
+import { withdrawals } from './earnings/withdrawals';
 import { galleryFeed } from './gallery/feed';
 import { inbox } from './gallery/inbox';
 import { galleryPeople } from './gallery/people';
@@ -54,6 +57,7 @@ export const features = {
   galleryTasks,
   galleryTemplates,
   galleryWorks,
+  identityCheck,
   imageLibrary,
   inbox,
   legal,
@@ -63,6 +67,7 @@ export const features = {
   managedProducts,
   mockups,
   moderationBlocks,
+  payoutAccounts,
   pictures,
   productCatalog,
   products,
@@ -77,4 +82,5 @@ export const features = {
   shareCollections,
   sitePages,
   userAssets,
+  withdrawals,
 };
