@@ -58,6 +58,7 @@ journey('from a parcel with a fault to the money back', async ({ page, backend, 
   const sent = { status: 'SHIPPED', minutesAgo: 4 * 24 * 60 };
   await page.goto(`/orders/${await placeOrder(backend, page, sent)}`);
   await button(page, 'Confirm receipt').click();
+  await expect(page.getByText(/^Have you received everything/)).toBeVisible();
   await button(page, 'Confirm receipt').last().click();
   await expect(page.getByRole('heading', { name: 'Received' })).toBeVisible();
 
