@@ -1647,4 +1647,5 @@ export const messages: Record<string, string> = {
   'zplnQi': "Couldn't load works",
   'zvy4g4': 'Dark',
   'zwtIeX': "The payment couldn't be prepared. Please try again.",
+  'yMhBWs': 'Contact copied',
 };

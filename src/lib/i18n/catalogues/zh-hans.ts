@@ -1647,4 +1647,5 @@ export const messages: Record<string, string> = {
   'zplnQi': '作品加载失败',
   'zvy4g4': '深色',
   'zwtIeX': '支付没有准备好，请重试',
+  'yMhBWs': '联系方式已复制',
 };

@@ -1647,4 +1647,5 @@ export const messages: Record<string, string> = {
   'zplnQi': '作品載入失敗',
   'zvy4g4': '深色',
   'zwtIeX': '付款沒有準備好，請重試',
+  'yMhBWs': '聯絡方式已複製',
 };
