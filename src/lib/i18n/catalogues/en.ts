@@ -601,7 +601,7 @@ export const messages: Record<string, string> = {
   'MZq8jX': 'A new picture is made in this style. Yours stays as it is.',
   'MbpIdY': 'The post and its comments disappear from the community',
   'Mcww96': "You don't have access to this generation",
-  'MdJ7GF': 'For product cards and the top of the product page',
+  'MdJ7GF': 'What buyers see first',
   'MdvNsX': 'Manage',
   'MfwsOr': 'Small button',
   'MjkpCm': 'Settings',

@@ -601,7 +601,7 @@ export const messages: Record<string, string> = {
   'MZq8jX': '按这个风格画一张新图，原图会保留',
   'MbpIdY': '帖子和下面的评论都会从社区消失',
   'Mcww96': '你没有权限使用这项生成',
-  'MdJ7GF': '用于商品卡片和商品页顶部',
+  'MdJ7GF': '买家最先看到的图片',
   'MdvNsX': '管理',
   'MfwsOr': '小号按钮',
   'MjkpCm': '参数',

@@ -601,7 +601,7 @@ export const messages: Record<string, string> = {
   'MZq8jX': '按這個風格畫一張新圖，原圖會保留',
   'MbpIdY': '貼文和下面的留言都會從社群消失',
   'Mcww96': '你沒有權限使用這項生成',
-  'MdJ7GF': '用於商品卡片和商品頁頂部',
+  'MdJ7GF': '買家最先看到的圖片',
   'MdvNsX': '管理',
   'MfwsOr': '小型按鈕',
   'MjkpCm': '參數',
