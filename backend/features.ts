@@ -22,6 +22,9 @@ import { galleryTasks } from './gallery/tasks';
 import { galleryTemplates } from './gallery/templates';
 import { userAssets } from './gallery/user-assets';
 import { galleryWorks } from './gallery/works';
+import { memeAvatars } from './meme/avatars';
+import { memes } from './meme/memes';
+import { memePictures } from './meme/pictures';
 import { mockups } from './mockup-renderer/mockups';
 import { moderationBlocks } from './moderation/blocks';
 import { orders } from './orders/orders';
@@ -55,6 +58,9 @@ export const features = {
   imageLibrary,
   inbox,
   legal,
+  memeAvatars,
+  memePictures,
+  memes,
   managedProducts,
   mockups,
   moderationBlocks,
