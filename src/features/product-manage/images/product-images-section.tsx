@@ -102,7 +102,11 @@ export function ProductImagesSection({ product, pageScroll }: ProductImagesSecti
       {groups.map((group) => {
         const canReorder = permissions.canReorderImages && group.list.length > 1;
         return (
-          <View className="gap-2" key={group.imageType}>
+          <View
+            className="gap-2"
+            key={group.imageType}
+            testID={`product-images-${group.imageType}`}
+          >
             <View className="flex-row items-center gap-2">
               <View className="flex-1">
                 <Typography className="text-sm" weight="semibold">
