@@ -14,6 +14,9 @@ import { creatorProgramme } from './creator/creator-programme';
 import { shops } from './creator/shops';
 import { customerService } from './customer-service';
 import { earnings } from './earnings/earnings';
+import { identityCheck } from './earnings/identity';
+import { payoutAccounts } from './earnings/payout-accounts';
+import { withdrawals } from './earnings/withdrawals';
 import { galleryFeed } from './gallery/feed';
 import { inbox } from './gallery/inbox';
 import { galleryPeople } from './gallery/people';
@@ -55,6 +58,7 @@ export const features = {
   galleryTasks,
   galleryTemplates,
   galleryWorks,
+  identityCheck,
   imageLibrary,
   inbox,
   legal,
@@ -64,6 +68,7 @@ export const features = {
   managedProducts,
   mockups,
   moderationBlocks,
+  payoutAccounts,
   pictures,
   productCatalog,
   products,
@@ -76,4 +81,5 @@ export const features = {
   shareCollections,
   sitePages,
   userAssets,
+  withdrawals,
 };
