@@ -14,6 +14,9 @@ import { creatorProgramme } from './creator/creator-programme';
 import { shops } from './creator/shops';
 import { customerService } from './customer-service';
 import { earnings } from './earnings/earnings';
+import { identityCheck } from './earnings/identity';
+import { payoutAccounts } from './earnings/payout-accounts';
+import { withdrawals } from './earnings/withdrawals';
 import { galleryFeed } from './gallery/feed';
 import { inbox } from './gallery/inbox';
 import { galleryPeople } from './gallery/people';
@@ -42,7 +45,6 @@ import { inviteCodes } from './settings/invite-codes';
 /** Each feature answers its own calls. Tests seed it by the name that it has here. */
 export const features = {
   addressBook,
-  afterSales,
   appImages,
   appUpdates,
   cart,
@@ -58,6 +60,7 @@ export const features = {
   galleryTasks,
   galleryTemplates,
   galleryWorks,
+  identityCheck,
   imageLibrary,
   inbox,
   inviteCodes,
@@ -69,6 +72,7 @@ export const features = {
   mockups,
   moderationBlocks,
   moderationReports,
+  payoutAccounts,
   pictures,
   productCatalog,
   products,
@@ -79,7 +83,10 @@ export const features = {
   shops,
   // After the products, of which its first ones are made.
   orders,
+  // After the orders that it is about.
+  afterSales,
   shareCollections,
   sitePages,
   userAssets,
+  withdrawals,
 };
