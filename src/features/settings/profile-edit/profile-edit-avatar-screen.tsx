@@ -17,7 +17,7 @@ import {
 import { apiErrorMessage, extractApiErrorCode } from '@/lib/api-errors';
 
 import { AvatarGrid, AvatarGridSkeleton } from './avatar-grid';
-import { pictureFailure, useFinishSave } from './finish-save';
+import { pictureFailure, useSaveAndLeave } from './save-and-leave';
 import { ProfileFieldEditShell } from './profile-field-edit-shell';
 import { useChangeDefaultAvatar, useUploadAvatar } from './profile-updates';
 import { UploadRow } from './upload-row';
@@ -46,12 +46,12 @@ export function ProfileEditAvatarScreen() {
   const change = useChangeDefaultAvatar();
   const upload = useUploadAvatar();
   const photo = usePhotoUpload(SHAPE, upload.mutateAsync);
-  const finish = useFinishSave();
+  const saveAndLeave = useSaveAndLeave();
   const isBusy = change.isPending || photo.isUploading;
   const success = _('nfyRzl' /* Avatar updated */);
   const save = () => {
     if (!pending || isBusy) return;
-    void finish(change.mutateAsync(pending.id), {
+    void saveAndLeave(() => change.mutateAsync(pending.id), {
       success,
       explain: (error) => {
         if (!GONE.includes(extractApiErrorCode(error) ?? '')) {
@@ -65,7 +65,7 @@ export function ProfileEditAvatarScreen() {
   };
   const uploadPhoto = () =>
     photo.pickAndUpload((upload) =>
-      finish(upload, {
+      saveAndLeave(upload, {
         success,
         explain: (error) => pictureFailure(error, _('1qUNVa' /* Avatar upload failed */)),
       }),

@@ -11,7 +11,7 @@ import { Typography } from '@/components/ui/typography';
 import { useUserProfile } from '@/features/people/own-profile';
 
 import { SETTINGS_CARD } from '../settings-page';
-import { pictureFailure, useFinishSave } from './finish-save';
+import { pictureFailure, useSaveAndLeave } from './save-and-leave';
 import { ProfileFieldEditShell } from './profile-field-edit-shell';
 import { useUploadProfileBanner } from './profile-updates';
 import { UploadRow } from './upload-row';
@@ -25,10 +25,10 @@ export function ProfileEditBannerScreen() {
   const banner = useUserProfile().data?.galleryBanner;
   const upload = useUploadProfileBanner();
   const photo = usePhotoUpload(SHAPE, upload.mutateAsync);
-  const finish = useFinishSave();
+  const saveAndLeave = useSaveAndLeave();
   const uploadPhoto = () =>
     photo.pickAndUpload((upload) =>
-      finish(upload, {
+      saveAndLeave(upload, {
         success: _('z9xroS' /* Banner updated */),
         explain: (error) => pictureFailure(error, _('poAGIk' /* Banner upload failed */)),
       }),

@@ -15,7 +15,7 @@ import { extractApiErrorCode } from '@/lib/api-errors';
 import { useGoBackWhenFocused } from '@/navigation/go-back';
 
 import { SETTINGS_CARD } from '../settings-page';
-import { textFailure, useFinishSave } from './finish-save';
+import { textFailure, useSaveAndLeave } from './save-and-leave';
 import { ProfileFieldEditShell } from './profile-field-edit-shell';
 import { useChangeUsername } from './profile-updates';
 import { TextLine } from './text-line';
@@ -71,10 +71,10 @@ function UsernameForm({ info, isPending }: UsernameFormProps) {
   );
 
   const change = useChangeUsername();
-  const finish = useFinishSave();
+  const saveAndLeave = useSaveAndLeave();
   const canSave = isOpen && isAvailable && !isChecking;
   const send = () =>
-    finish(change.mutateAsync(candidate), {
+    saveAndLeave(() => change.mutateAsync(candidate), {
       success: _('mF12Gl' /* Parvelo ID changed */),
       explain: (error) => {
         switch (extractApiErrorCode(error)) {

@@ -3,7 +3,7 @@ import { useState } from 'react';
 
 import { useRestartHold } from '@/lib/restart-hold';
 
-import { textFailure, useFinishSave } from './finish-save';
+import { textFailure, useSaveAndLeave } from './save-and-leave';
 import { useUpdateProfile } from './profile-updates';
 
 /** Until something is typed, the field shows what the server has, also when that comes late. */
@@ -16,14 +16,11 @@ export function useTypedText(current: string) {
 export function useSaveProfileText() {
   const { _ } = useLingui();
   const { mutateAsync, isPending } = useUpdateProfile();
-  const finish = useFinishSave();
-  const save = (fields: Parameters<typeof mutateAsync>[0]) => {
-    // The keyboard's button works also during a save.
-    if (isPending) return;
-    void finish(mutateAsync(fields), {
+  const saveAndLeave = useSaveAndLeave();
+  const save = (fields: Parameters<typeof mutateAsync>[0]) =>
+    void saveAndLeave(() => mutateAsync(fields), {
       success: _('3xr18-' /* Saved */),
       explain: textFailure,
     });
-  };
   return { isSaving: isPending, save };
 }

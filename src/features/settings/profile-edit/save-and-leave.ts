@@ -2,6 +2,7 @@ import { showToast } from '@/components/ui/toast';
 import { trackViewer } from '@/data/session';
 import { apiErrorMessage, contentModerationErrorMessage } from '@/lib/api-errors';
 import { i18n } from '@/lib/i18n/i18n';
+import { useOneRun } from '@/lib/one-run';
 import { useGoBackWhenFocused } from '@/navigation/go-back';
 
 type Outcome = {
@@ -10,13 +11,16 @@ type Outcome = {
   explain: (error: unknown) => string | null;
 };
 
-/** Tells how a save has ended, also when its screen is gone by then, and leaves after a success. */
-export function useFinishSave() {
+/**
+ * Saves, unless a save is under way: the keyboard's button works at any time. Tells how it has ended,
+ * also when the screen is gone by then, and leaves after a success.
+ */
+export function useSaveAndLeave() {
   const goBack = useGoBackWhenFocused();
-  return async (save: Promise<unknown>, { success, explain }: Outcome): Promise<void> => {
+  return useOneRun(async (save: () => Promise<unknown>, { success, explain }: Outcome) => {
     const isSameViewer = trackViewer();
     try {
-      await save;
+      await save();
       if (!isSameViewer()) return;
       showToast({ text: success, preset: 'success' });
       goBack();
@@ -24,7 +28,7 @@ export function useFinishSave() {
       const text = isSameViewer() && explain(error);
       if (text) showToast({ text, preset: 'error' });
     }
-  };
+  });
 }
 
 /** What a review has against a text, then the server's own words, then ours. */
