@@ -3,6 +3,7 @@ import { createCanvas } from '@napi-rs/canvas';
 import { isTemplateUsable } from '../../src/features/meme/maker/template-rules';
 import { inEnglish } from '../core/wording';
 import { fitWords } from './drawing/words';
+import { generate } from './generation';
 import { COLLECTIONS, defaultsOf, SERIES, templateNamed } from './series';
 import { quizOf, resultOf } from './quizzes';
 
@@ -49,6 +50,25 @@ test('every written text fits a template of its series, in both wordings', () =>
     if (own.length > 0) check(named ? [named] : own, slotValues);
   }
   expect(tooLong).toEqual([]);
+});
+
+test('a shuffle brings new lines until there are none left', () => {
+  const series = SERIES.find(({ key }) => key === 'work')!;
+  const wish = { mood: 'Tired', about: 'Kevin', withEmoji: true };
+  const shown: string[] = [];
+  const rounds = [0, 1, 2, 3].map((turn) => {
+    const answer = generate(series, { ...wish, exclude: [...shown], turn }, inEnglish);
+    shown.push(...answer.candidates.map(({ display }) => display));
+    return [answer.candidates.length, answer.message && inEnglish(answer.message)];
+  });
+  expect(rounds).toEqual([
+    [5, undefined],
+    [5, undefined],
+    [4, 'These are the last ones'],
+    [0, 'All used up. Change something and try again.'],
+  ]);
+  expect(new Set(shown).size).toBe(14);
+  expect(shown[0]).toBe('I live for Kevin / Just kidding 😴');
 });
 
 /** The same texts in each run. */

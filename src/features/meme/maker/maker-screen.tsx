@@ -274,7 +274,6 @@ function Editor({ series, draft, onChange, canvasSize, path, result, onExported 
 /** Room for the picture, which a low window or large letters make too small for it. */
 const Stage = ({ className, children }: { className: string; children: ReactNode }) => (
   <ScrollView
-    alwaysBounceVertical={false}
     className="flex-1"
     contentContainerClassName={`grow items-center justify-center ${className}`}
     showsVerticalScrollIndicator={false}
