@@ -63,7 +63,8 @@ export const useSubmitWithdrawal = () =>
     send: (withdrawal: NewWithdrawal) => {
       const { amount, payoutAccountId } = withdrawal;
       return executeIdempotentRequest(
-        'earnings.submit-withdrawal',
+        // Each account has its own, or a withdrawal of somebody else on this phone would end the attempt.
+        `earnings.submit-withdrawal.${payoutAccountId}`,
         { amount, payoutAccountId },
         (key) =>
           readData(
