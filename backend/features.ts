@@ -27,6 +27,7 @@ import { memes } from './meme/memes';
 import { memePictures } from './meme/pictures';
 import { mockups } from './mockup-renderer/mockups';
 import { moderationBlocks } from './moderation/blocks';
+import { pushPreferences } from './notifications/push-preferences';
 import { orders } from './orders/orders';
 import { createdProducts } from './product-generation/created-products';
 import { managedProducts } from './product/managed-products';
@@ -69,6 +70,7 @@ export const features = {
   products,
   profile,
   productTemplates,
+  pushPreferences,
   search,
   shops,
   // After the products, of which its first ones are made.
