@@ -37,8 +37,10 @@ export type PushSdk = SdkEvents<Events> & {
     light: boolean;
     lightColor?: number;
   }): Promise<PushResult>;
-  areNotificationsEnabled(): Promise<boolean>;
 };
 
-/** The push service through which the server reaches this device. */
+/**
+ * The push service through which the server reaches this device. A tap can start the app: the native
+ * half keeps it until somebody listens, and then hands it over once.
+ */
 export const push = nativeSdk<PushSdk>('AliyunPush');
