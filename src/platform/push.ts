@@ -1,7 +1,5 @@
 import { nativeSdk, type SdkEvents } from './native-sdk';
 
-export const PUSH_SUCCESS_CODE = '10000';
-
 type PushResult = { code: string; errorMsg?: string };
 
 /** As the server and the phone makers' channels deliver it; the app reads its own fields from it. */

@@ -1,4 +1,5 @@
 import { deviceSetting, onDeviceEvent, parveloDevice, recordDeviceCall } from './browser-console';
+import { PUSH_SUCCESS_CODE } from './push-codes';
 
 /** How an operation goes, by its name in the setting "push.answers". It fails without a code. */
 type Answer = { code?: string | null; delayMs?: number };
@@ -8,10 +9,10 @@ const operation =
   async (...details: Details) => {
     recordDeviceCall(`push.${name}`, details);
     const answers = deviceSetting<Record<string, Answer>>('push.answers', {});
-    const { code = '10000', delayMs = 0 } = answers[name] ?? {};
+    const { code = PUSH_SUCCESS_CODE, delayMs = 0 } = answers[name] ?? {};
     if (delayMs) await new Promise((resolve) => setTimeout(resolve, delayMs));
     if (code === null) throw new Error(`The push service cannot be reached: ${name}`);
-    if (code === '10000') act?.(...details);
+    if (code === PUSH_SUCCESS_CODE) act?.(...details);
     return { code };
   };
 

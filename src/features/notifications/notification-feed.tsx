@@ -90,10 +90,11 @@ const NotificationListSkeleton = () => (
   <SkeletonPulseGroup testID="inbox-skeleton">
     {[0, 1, 2, 3, 4, 5].map((row) => (
       <View key={row} className="flex-row gap-3 px-page-gutter py-3">
-        <Skeleton className="size-12 rounded-full" />
-        <View className="flex-1 justify-center gap-2">
+        <Skeleton className="size-12 rounded-md" />
+        <View className="flex-1 gap-1.5">
           <Skeleton className="h-3.5 w-2/5" />
           <Skeleton className="h-3 w-4/5" />
+          <Skeleton className="h-2.5 w-1/5" />
         </View>
       </View>
     ))}

@@ -1,3 +1,4 @@
+import { afterSalesKeys } from '@/features/after-sales/queries';
 import { acknowledgeInboxMessage } from '@/features/gallery/inbox/inbox-read-queue';
 import { getLogger } from '@/lib/logger';
 import { queryClient } from '@/lib/query-client';
@@ -65,7 +66,7 @@ function openWhenReady(url: string | null): void {
 function navigateNotification(url: string): void {
   const destination = matchNotificationLinkRoute(url) ?? { pathname: '/(tabs)/messages' };
   if (destination.pathname === '/after-sales/[id]') {
-    void queryClient.invalidateQueries({ queryKey: ['after-sales'] });
+    void queryClient.invalidateQueries({ queryKey: afterSalesKeys.all });
     openSingle(destination);
   } else {
     openLink(destination);

@@ -1,5 +1,6 @@
 import { getLogger } from '@/lib/logger';
-import { push, PUSH_SUCCESS_CODE } from '@/platform/push';
+import { push } from '@/platform/push';
+import { PUSH_SUCCESS_CODE } from '@/platform/push-codes';
 
 const logger = getLogger('PUSH');
 

@@ -1,7 +1,8 @@
 import { LIGHT_COMMERCE_BRAND_ARGB } from '@/components/ui/tokens';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
-import { push, PUSH_SUCCESS_CODE } from '@/platform/push';
+import { push } from '@/platform/push';
+import { PUSH_SUCCESS_CODE } from '@/platform/push-codes';
 
 const logger = getLogger('PUSH');
 

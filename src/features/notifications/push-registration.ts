@@ -13,7 +13,8 @@ import {
   getNotificationPermission,
   requestNotificationPermission,
 } from '@/platform/local-notifications';
-import { push, PUSH_SUCCESS_CODE } from '@/platform/push';
+import { push } from '@/platform/push';
+import { PUSH_SUCCESS_CODE } from '@/platform/push-codes';
 import { readPushKeys } from '@/platform/push-keys';
 
 import { syncMarketingTagToSdk } from './marketing-preference';

@@ -40,7 +40,9 @@ export const ToggleRow = ({
   </View>
 );
 
-export const ToggleDivider = () => <View className="ml-12 h-px bg-border" />;
+export const ToggleDivider = ({ testID }: { testID?: string }) => (
+  <View className="ml-12 h-px bg-border" testID={testID} />
+);
 
 export const TogglesSkeleton = ({ count }: { count: number }) => (
   <SkeletonPulseGroup className={SETTINGS_CARD}>
