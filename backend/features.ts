@@ -30,6 +30,7 @@ import { memes } from './meme/memes';
 import { memePictures } from './meme/pictures';
 import { mockups } from './mockup-renderer/mockups';
 import { moderationBlocks } from './moderation/blocks';
+import { pushPreferences } from './notifications/push-preferences';
 import { moderationReports } from './moderation/reports';
 import { orders } from './orders/orders';
 import { createdProducts } from './product-generation/created-products';
@@ -79,6 +80,7 @@ export const features = {
   profile,
   profileChanges,
   productTemplates,
+  pushPreferences,
   search,
   shops,
   // After the products, of which its first ones are made.
