@@ -7,13 +7,10 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '@/components/ui/button';
 import { Icon } from '@/components/ui/icon';
 import { Typography } from '@/components/ui/typography';
-import { refreshSession } from '@/data/session';
 import { getCommerceRecoveryAction } from '@/features/checkout/recovery-action';
-import { isApiErrorCode } from '@/lib/api-errors';
-import { settleWithin } from '@/lib/one-run';
 
 import { CampaignPopupShell } from './campaign-popup-shell';
-import { useUpgradeCreator } from './creator-verification';
+import { useBecomeCreator } from './creator-verification';
 
 type CreatorUpgradeConfirmationDialogProps = {
   /** The caller is busy with the outcome of the dialog. */
@@ -23,10 +20,6 @@ type CreatorUpgradeConfirmationDialogProps = {
   onUpgraded: () => void;
 };
 
-const LONGEST_SESSION_READ_MS = 5000;
-const unlessVerified = (failure: unknown) => {
-  if (!isApiErrorCode(failure, 'ALREADY_VERIFIED')) throw failure;
-};
 const MARGIN = 24;
 
 /** Says what it means to be a creator, and makes the user one. Its owner removes it afterwards. */
@@ -37,7 +30,7 @@ export function CreatorUpgradeConfirmationDialog({
 }: CreatorUpgradeConfirmationDialogProps) {
   const { _ } = useLingui();
   const insets = useSafeAreaInsets();
-  const { mutateAsync: upgradeCreator } = useUpgradeCreator();
+  const becomeCreator = useBecomeCreator();
   const [error, setError] = useState<string | null>(null);
   const [isUpgrading, setUpgrading] = useState(false);
   const submitting = externalSubmitting || isUpgrading;
@@ -53,8 +46,7 @@ export function CreatorUpgradeConfirmationDialog({
   };
   const upgrade = useEffectEvent(async () => {
     try {
-      await upgradeCreator().catch(unlessVerified);
-      await settleWithin(LONGEST_SESSION_READ_MS, refreshSession());
+      await becomeCreator();
       onUpgraded();
     } catch (failure) {
       setError(describe(failure));

@@ -1777,4 +1777,5 @@ export const messages: Record<string, string> = {
   'ztCZsl': 'Picked by {ownerNickname}',
   'zvy4g4': 'Dark',
   'zwtIeX': "The payment couldn't be prepared. Please try again.",
+  'yMhBWs': 'Contact copied',
 };

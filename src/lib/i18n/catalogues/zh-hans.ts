@@ -1776,4 +1776,5 @@ export const messages: Record<string, string> = {
   'ztCZsl': '{ownerNickname} 的精选',
   'zvy4g4': '深色',
   'zwtIeX': '支付没有准备好，请重试',
+  'yMhBWs': '联系方式已复制',
 };

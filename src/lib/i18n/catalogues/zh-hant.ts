@@ -1776,4 +1776,5 @@ export const messages: Record<string, string> = {
   'ztCZsl': '{ownerNickname} 的精選',
   'zvy4g4': '深色',
   'zwtIeX': '付款沒有準備好，請重試',
+  'yMhBWs': '聯絡方式已複製',
 };
