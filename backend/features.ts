@@ -27,6 +27,7 @@ import { memes } from './meme/memes';
 import { memePictures } from './meme/pictures';
 import { mockups } from './mockup-renderer/mockups';
 import { moderationBlocks } from './moderation/blocks';
+import { onboarding } from './onboarding/onboarding';
 import { orders } from './orders/orders';
 import { createdProducts } from './product-generation/created-products';
 import { managedProducts } from './product/managed-products';
@@ -64,6 +65,7 @@ export const features = {
   managedProducts,
   mockups,
   moderationBlocks,
+  onboarding,
   pictures,
   productCatalog,
   products,
