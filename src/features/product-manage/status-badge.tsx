@@ -1,4 +1,5 @@
 import { useLingui } from '@lingui/react';
+import { View } from 'react-native';
 
 import { Badge } from '@/components/ui/badge';
 import { STATUS_LABEL } from '@/features/product/data/managed-product';
@@ -8,8 +9,10 @@ export function ProductStatusBadge({ status }: { status: string }) {
   const { _ } = useLingui();
   const label = STATUS_LABEL[status];
   return (
-    <Badge variant={status === 'LISTED' ? 'brand' : 'secondary'}>
-      <Badge.Label numberOfLines={1}>{label ? _(label) : status}</Badge.Label>
-    </Badge>
+    <View className="max-w-1/2">
+      <Badge variant={status === 'LISTED' ? 'brand' : 'secondary'}>
+        <Badge.Label numberOfLines={1}>{label ? _(label) : status}</Badge.Label>
+      </Badge>
+    </View>
   );
 }

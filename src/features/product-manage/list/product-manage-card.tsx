@@ -45,9 +45,7 @@ export const ProductManageCard = memo(function ProductManageCard({
           <Typography className="flex-1 text-sm" numberOfLines={2} weight="bold">
             {title}
           </Typography>
-          <View className="max-w-1/2">
-            <ProductStatusBadge status={status ?? ''} />
-          </View>
+          <ProductStatusBadge status={status ?? ''} />
         </View>
         <Counts product={product} />
         <View className="mt-auto flex-row items-center gap-2">
