@@ -116,6 +116,112 @@ function artworkChoice() {
   return { markup, width: 300, height: 300 };
 }
 
+const INDIGO = '#4B32D6';
+const VIOLET = '#6D3BEB';
+const TINT = '#E6F7FC';
+
+const sparkles = (...spots: [x: number, y: number, size: number, colour: string][]) =>
+  spots.map(([x, y, size, colour]) => place({ x, y }, fill(star(4, size, size / 3), colour)));
+
+/** The pictures of the campaign pop-ups leave room for the words that the app lays over them. */
+async function firstCreationInvite() {
+  const card = (x: number, y: number, turn: number, ground: string, art: Art) =>
+    place(
+      { x, y, turn },
+      rect(-104, -124, 208, 248, ground, { rx: 22, stroke: CREAM, strokeWidth: 12 }),
+      print(art, { x: -88, y: -108, width: 176, height: 216 }, ground),
+    );
+  const markup = [
+    rect(0, 0, 1080, 810, '#0C7C8C'),
+    times(12, (index) =>
+      place({ x: 540, y: 460, turn: index * 30 }, fill('M0 0L-90 -900H90Z', '#0E8798')),
+    ),
+    circle(540, 460, 330, '#12A5BA'),
+    card(176, 300, -14, '#FFB45E', { style: 'sunset', seed: 3 }),
+    card(904, 280, 13, '#F3D9E4', { style: 'smiley', seed: 3 }),
+    card(196, 606, 9, '#4E5BC7', { style: 'planets', seed: 2 }),
+    card(890, 600, -9, '#F5E6C8', { style: 'mushrooms', seed: 6 }),
+    place(
+      { x: 192, y: 10, scale: 0.77 },
+      await cutOut('tee.front', 'white', { style: 'mascot', seed: 52 }),
+    ),
+    ...sparkles([352, 150, 40, CREAM], [742, 116, 56, '#FFCB52'], [800, 730, 34, CREAM]),
+  ].join('');
+  return { markup, width: 1080, height: 810 };
+}
+
+async function firstCreationReward() {
+  const ticket =
+    'M-390 -230H390A40 40 0 0 1 430 -190V-50A50 50 0 0 0 430 50V190A40 40 0 0 1 390 230H-390' +
+    'A40 40 0 0 1 -430 190V50A50 50 0 0 0 -430 -50V-190A40 40 0 0 1 -390 -230Z';
+  const markup = [
+    circle(450, 1120, 440, '#06C8E6', { opacity: 0.18 }),
+    place(
+      { x: -20, y: 560, scale: 0.5, turn: -13 },
+      await cutOut('tote.front', 'sand', { style: 'smiley', seed: 3 }),
+    ),
+    place(
+      { x: 480, y: 500, scale: 0.5, turn: 13 },
+      await cutOut('hoodie.front', 'navy', { style: 'planets', seed: 2 }),
+    ),
+    place(
+      { x: 126, y: 560, scale: 0.72 },
+      await cutOut('tee.front', 'white', { style: 'koi', seed: 4 }),
+    ),
+    // The box, with its ribbon behind the button.
+    rect(70, 1210, 760, 610, CYAN, { rx: 44 }),
+    rect(70, 1210, 760, 110, '#00A9BD', { rx: 44 }),
+    rect(390, 1210, 120, 610, '#FFCB52'),
+    rect(36, 1150, 828, 120, '#35DDEE', { rx: 36 }),
+    rect(390, 1150, 120, 120, '#FFDC85'),
+    fill('M450 1160C330 1010 200 1040 230 1110C250 1160 370 1170 450 1160Z', '#FFCB52'),
+    fill('M450 1160C570 1010 700 1040 670 1110C650 1160 530 1170 450 1160Z', '#FFCB52'),
+    circle(450, 1156, 44, '#F5B52E'),
+    place(
+      { x: 450, y: 352, turn: -4 },
+      fill(ticket, INDIGO),
+      fill(ticket, VIOLET, { transform: 'translate(0 -16)' }),
+    ),
+    ...sparkles([70, 690, 44, '#FFCB52'], [840, 730, 56, CREAM], [60, 1060, 30, CREAM]),
+    ...sparkles([846, 1080, 34, '#FFCB52'], [800, 70, 40, '#FFCB52'], [96, 90, 28, CREAM]),
+  ].join('');
+  return { markup, width: 900, height: 2000 };
+}
+
+async function creatorUpgradeInvite() {
+  const markup = [
+    circle(500, 560, 430, '#12A5BA'),
+    circle(500, 560, 330, '#16B8CF'),
+    place(
+      { x: -10, y: 190, scale: 0.56, turn: -12 },
+      await cutOut('tote.front', 'sand', { style: 'mushrooms', seed: 6 }),
+    ),
+    place(
+      { x: 520, y: 90, scale: 0.56, turn: 12 },
+      await cutOut('hoodie.front', 'brick', { style: 'bouquet', seed: 5 }),
+    ),
+    place(
+      { x: 150, y: 130, scale: 0.78 },
+      await cutOut('tee.front', 'white', { style: 'koi', seed: 4 }),
+    ),
+    rect(50, 860, 900, 800, '#A8DFEC', { rx: 80 }),
+    rect(50, 836, 900, 800, TINT, { rx: 80 }),
+    // The seal of a creator.
+    place(
+      { x: 830, y: 850, turn: 8 },
+      fill(star(16, 124, 104), VIOLET, {
+        stroke: VIOLET,
+        strokeWidth: 18,
+        strokeLinejoin: 'round',
+      }),
+      circle(0, 0, 82, 'none', { stroke: '#FFFFFF', strokeWidth: 6, opacity: 0.5 }),
+      line('M-40 2L-10 34L44 -30', '#FFFFFF', 22),
+    ),
+    ...sparkles([96, 300, 54, '#FFCB52'], [900, 240, 44, CREAM], [70, 740, 32, CREAM]),
+  ].join('');
+  return { markup, width: 1000, height: 2000 };
+}
+
 const PICTURES = {
   'icon.png': icon(1024, 620, CYAN),
   // Launchers cut the outer third away.
@@ -127,6 +233,9 @@ const PICTURES = {
   'creation/design-artwork-choice.webp': artworkChoice(),
   'home-tools/tool-card-print.webp': printCard(),
   'home-tools/tool-card-text-meme.webp': memeCard(),
+  'campaigns/first-creation-invite.webp': firstCreationInvite(),
+  'campaigns/first-creation-reward.png': firstCreationReward(),
+  'campaigns/creator-upgrade-invite.png': creatorUpgradeInvite(),
 };
 
 /** Before anybody has designed something, the showcase has these to show. */
@@ -148,7 +257,7 @@ async function photographWorn() {
 }
 
 async function draw() {
-  for (const name of ['creation', 'home-tools', 'mockup-product'])
+  for (const name of ['campaigns', 'creation', 'home-tools', 'mockup-product'])
     mkdirSync(`${FOLDER}/${name}`, { recursive: true });
   for (const [name, work] of Object.entries(PICTURES)) {
     const drawn = await work;

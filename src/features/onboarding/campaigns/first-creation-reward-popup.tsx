@@ -1,0 +1,90 @@
+import { useLingui } from '@lingui/react';
+import { StyleSheet, View } from 'react-native';
+
+import { useSnappedTypographyAccessibilityProps } from '@/components/ui/font-scale';
+import { Image } from '@/components/ui/image';
+import { Typography } from '@/components/ui/typography';
+import { CampaignPopupShell } from '@/features/creator/campaign-popup-shell';
+
+import artwork from '../../../../assets/images/campaigns/first-creation-reward.png';
+import { CampaignCloseButton, CampaignPill } from './campaign-buttons';
+import type { CampaignPopupProps } from './campaign-popup-props';
+
+/** Greets somebody's first product. */
+export function FirstCreationRewardPopup({ state, submitting, onAction }: CampaignPopupProps) {
+  const { _ } = useLingui();
+  const scaling = useSnappedTypographyAccessibilityProps('chrome');
+  const words = state.flashSale
+    ? {
+        name: _('xWonPG' /* Gift for your first product */),
+        headline: _('E1_wp0' /* Incentive gift pack has arrived */),
+        subline: _('Ae4x_x' /* Buy it yourself or share it with friends … */),
+        action: _('1Y0WUO' /* Use */),
+      }
+    : {
+        name: _('pRuc95' /* Gift for your first product, to be confirmed */),
+        headline: _('ClyYqc' /* Incentive gift package status to be confirmed */),
+        subline: _('OB36zO' /* Your first product is ready. We are still checking your gift. */),
+        action: _('X8j5Fj' /* Learn about the activity */),
+      };
+  return (
+    <CampaignPopupShell accessibilityLabel={words.name} onAction={onAction} submitting={submitting}>
+      {({ disabled, requestAction }) => (
+        <>
+          <Image
+            contentFit="contain"
+            imageDelivery="source"
+            source={artwork}
+            style={[styles.placed, styles.artwork]}
+          />
+          <View className="gap-1" pointerEvents="none" style={[styles.placed, styles.words]}>
+            <Typography
+              align="center"
+              className="text-2xl text-art-on-dark"
+              style={styles.headline}
+              weight="bold"
+              {...scaling}
+            >
+              {words.headline}
+            </Typography>
+            <Typography
+              align="center"
+              className="text-xs text-art-on-dark"
+              weight="medium"
+              {...scaling}
+            >
+              {words.subline}
+            </Typography>
+          </View>
+          <CampaignPill
+            disabled={disabled}
+            label={words.action}
+            onPress={() => requestAction('PRIMARY_CTA')}
+            style={[styles.placed, styles.action]}
+          />
+          <CampaignCloseButton
+            disabled={disabled}
+            label={_('urGtTp' /* Close reward */)}
+            onPress={() => requestAction('DISMISSED')}
+            style={[styles.placed, styles.close]}
+          />
+        </>
+      )}
+    </CampaignPopupShell>
+  );
+}
+
+const styles = StyleSheet.create({
+  placed: { position: 'absolute' },
+  artwork: { top: '9%', left: '13%', width: '74%', height: '74%' },
+  words: { top: '15.5%', left: '17%', width: '66%', transform: [{ rotate: '-4deg' }] },
+  headline: {
+    fontWeight: '900',
+    textShadowColor: '#2F6BFF',
+    textShadowOffset: { width: 2, height: 2 },
+    textShadowRadius: 0,
+    transform: [{ skewX: '-6deg' }, { scaleX: 0.94 }],
+  },
+  action: { top: '68.5%', left: '22%', width: '56%' },
+  close: { top: '78%', left: '50%', marginLeft: -22 },
+});
