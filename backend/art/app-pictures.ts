@@ -152,40 +152,37 @@ async function firstCreationInvite() {
 
 async function firstCreationReward() {
   const ticket =
-    'M-390 -230H390A40 40 0 0 1 430 -190V-50A50 50 0 0 0 430 50V190A40 40 0 0 1 390 230H-390' +
-    'A40 40 0 0 1 -430 190V50A50 50 0 0 0 -430 -50V-190A40 40 0 0 1 -390 -230Z';
+    'M-440 -255H440A40 40 0 0 1 480 -215V-55A55 55 0 0 0 480 55V215A40 40 0 0 1 440 255H-440' +
+    'A40 40 0 0 1 -480 215V55A55 55 0 0 0 -480 -55V-215A40 40 0 0 1 -440 -255Z';
   const markup = [
-    circle(450, 1120, 440, '#06C8E6', { opacity: 0.18 }),
+    circle(500, 1150, 460, '#06C8E6', { opacity: 0.18 }),
     place(
-      { x: -20, y: 560, scale: 0.5, turn: -13 },
+      { x: 0, y: 640, scale: 0.52, turn: -13 },
       await cutOut('tote.front', 'sand', { style: 'smiley', seed: 3 }),
     ),
     place(
-      { x: 480, y: 500, scale: 0.5, turn: 13 },
+      { x: 540, y: 560, scale: 0.52, turn: 13 },
       await cutOut('hoodie.front', 'navy', { style: 'planets', seed: 2 }),
     ),
     place(
-      { x: 126, y: 560, scale: 0.72 },
+      { x: 176, y: 610, scale: 0.72 },
       await cutOut('tee.front', 'white', { style: 'koi', seed: 4 }),
     ),
-    // The box, with its ribbon behind the button.
-    rect(70, 1210, 760, 610, CYAN, { rx: 44 }),
-    rect(70, 1210, 760, 110, '#00A9BD', { rx: 44 }),
-    rect(390, 1210, 120, 610, '#FFCB52'),
-    rect(36, 1150, 828, 120, '#35DDEE', { rx: 36 }),
-    rect(390, 1150, 120, 120, '#FFDC85'),
-    fill('M450 1160C330 1010 200 1040 230 1110C250 1160 370 1170 450 1160Z', '#FFCB52'),
-    fill('M450 1160C570 1010 700 1040 670 1110C650 1160 530 1170 450 1160Z', '#FFCB52'),
-    circle(450, 1156, 44, '#F5B52E'),
-    place(
-      { x: 450, y: 352, turn: -4 },
-      fill(ticket, INDIGO),
-      fill(ticket, VIOLET, { transform: 'translate(0 -16)' }),
-    ),
-    ...sparkles([70, 690, 44, '#FFCB52'], [840, 730, 56, CREAM], [60, 1060, 30, CREAM]),
-    ...sparkles([846, 1080, 34, '#FFCB52'], [800, 70, 40, '#FFCB52'], [96, 90, 28, CREAM]),
+    // The box, whose ribbon runs behind the button.
+    rect(90, 1260, 820, 600, CYAN, { rx: 44 }),
+    rect(90, 1260, 820, 110, '#00A9BD', { rx: 44 }),
+    rect(435, 1260, 130, 600, '#FFCB52'),
+    rect(54, 1200, 892, 120, '#35DDEE', { rx: 36 }),
+    rect(435, 1200, 130, 120, '#FFDC85'),
+    fill('M500 1210C380 1060 250 1090 280 1160C300 1210 420 1220 500 1210Z', '#FFCB52'),
+    fill('M500 1210C620 1060 750 1090 720 1160C700 1210 580 1220 500 1210Z', '#FFCB52'),
+    circle(500, 1206, 44, '#F5B52E'),
+    place({ x: 500, y: 346, turn: -4 }, fill(ticket, INDIGO)),
+    place({ x: 500, y: 330, turn: -4 }, fill(ticket, VIOLET)),
+    ...sparkles([80, 730, 44, '#FFCB52'], [930, 760, 56, CREAM], [60, 1100, 30, CREAM]),
+    ...sparkles([940, 1110, 34, '#FFCB52'], [870, 44, 40, '#FFCB52'], [110, 70, 28, CREAM]),
   ].join('');
-  return { markup, width: 900, height: 2000 };
+  return { markup, width: 1000, height: 2000 };
 }
 
 async function creatorUpgradeInvite() {

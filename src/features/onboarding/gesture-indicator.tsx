@@ -1,7 +1,7 @@
 import { CaretLeftIcon } from 'phosphor-react-native/src/icons/CaretLeft';
 import { CaretRightIcon } from 'phosphor-react-native/src/icons/CaretRight';
 import { useEffect } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, {
   cancelAnimation,
   Easing,
@@ -87,10 +87,13 @@ function FingertipDot({ gesture }: { gesture: GuideGesture }) {
   return (
     <Animated.View
       className="size-11 items-center justify-center rounded-full bg-white/10"
-      style={style}
+      style={[styles.halo, style]}
     >
       <View className="size-[30px] items-center justify-center rounded-full bg-white/22">
-        <View className="size-3.5 rounded-full border border-black/12 bg-white/98" />
+        <View
+          className="size-3.5 rounded-full border border-black/12 bg-white/98"
+          style={styles.halo}
+        />
       </View>
     </Animated.View>
   );
@@ -118,3 +121,8 @@ function SoftRing({ delay }: { delay: number }) {
     />
   );
 }
+
+const styles = StyleSheet.create({
+  // What it points at can be as white as it is.
+  halo: { boxShadow: '0 0 10px rgba(10, 8, 16, 0.5)' },
+});

@@ -43,9 +43,17 @@ export function GuideHint({
         role="button"
         style={{ top: topInset }}
       >
-        <Typography className="text-white/60" style={styles.shadow} type="body-sm" weight="medium">
-          {_('PzAqVK' /* Skip */)}
-        </Typography>
+        {/* Its own ground, because a button of the screen's bar can lie right below. */}
+        <View className="min-h-10 min-w-16 items-center justify-center rounded-full bg-black/85 px-3">
+          <Typography
+            className="text-white/60"
+            style={styles.shadow}
+            type="body-sm"
+            weight="medium"
+          >
+            {_('PzAqVK' /* Skip */)}
+          </Typography>
+        </View>
       </Pressable>
       <View
         className="absolute inset-x-5"
@@ -53,7 +61,8 @@ export function GuideHint({
         style={isBelow ? { top: holeBottom + DISTANCE } : { bottom: DISTANCE + height - holeTop }}
       >
         <Animated.View
-          className="gap-1"
+          // The ground lies around the words and does not move them.
+          className="-mx-3 -my-2 gap-1 self-start rounded-card-compact bg-black/60 px-3 py-2"
           entering={(isBelow ? FadeInDown : FadeInUp).duration(ENTRANCE_MS)}
         >
           <Typography className="text-white" style={styles.shadow} type="h4" weight="bold">

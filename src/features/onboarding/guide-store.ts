@@ -89,26 +89,32 @@ export const useGuideStore = create<GuideStore>()((set, get) => {
 
   async function activateFirst(): Promise<void> {
     const passedOver = new Set<GuideKey>();
-    while (!get().active) {
-      const key = firstCandidate(passedOver);
-      if (!key) return;
-      const measure = get().anchors[GUIDES[key].steps[0].anchorKey];
-      if (!measure) {
-        passedOver.add(key);
-        continue;
+    set({ activating: true });
+    // Cleared in here: a run that has nothing to wait for is over before the next call comes.
+    try {
+      while (!get().active) {
+        const key = firstCandidate(passedOver);
+        if (!key) return;
+        const measure = get().anchors[GUIDES[key].steps[0].anchorKey];
+        if (!measure) {
+          passedOver.add(key);
+          continue;
+        }
+        const rect = await measureAnchor(measure);
+        if (get().paused) return;
+        if (!rect) {
+          const reason = 'Guide anchor measure failed or off-screen, skip this visit';
+          logger.warn(reason, { guide: key });
+          set(({ pending }) => ({ pending: without(pending, key) }));
+        } else if (firstCandidate(passedOver) === key) {
+          set(({ pending }) => ({
+            pending: without(pending, key),
+            active: { key, stepIndex: 0, rect },
+          }));
+        }
       }
-      const rect = await measureAnchor(measure);
-      if (get().paused) return;
-      if (!rect) {
-        const reason = 'Guide anchor measure failed or off-screen, skip this visit';
-        logger.warn(reason, { guide: key });
-        set(({ pending }) => ({ pending: without(pending, key) }));
-      } else if (firstCandidate(passedOver) === key) {
-        set(({ pending }) => ({
-          pending: without(pending, key),
-          active: { key, stepIndex: 0, rect },
-        }));
-      }
+    } finally {
+      set({ activating: false });
     }
   }
 
@@ -144,12 +150,7 @@ export const useGuideStore = create<GuideStore>()((set, get) => {
     async tryActivate() {
       const { paused, active, activating, pending } = get();
       if (paused || active || activating || Object.keys(pending).length === 0) return;
-      set({ activating: true });
-      try {
-        await activateFirst();
-      } finally {
-        set({ activating: false });
-      }
+      await activateFirst();
     },
 
     async advance() {

@@ -2,6 +2,7 @@ import { useLingui } from '@lingui/react';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { cn } from '@/components/ui/class-names';
 import { useSnappedTypographyAccessibilityProps } from '@/components/ui/font-scale';
 import { Image } from '@/components/ui/image';
 import { Typography } from '@/components/ui/typography';
@@ -11,11 +12,13 @@ import { CreatorUpgradeConfirmationDialog } from '@/features/creator/creator-upg
 import artwork from '../../../../assets/images/campaigns/creator-upgrade-invite.png';
 import { CampaignCloseButton, CampaignLink, CampaignPill } from './campaign-buttons';
 import type { CampaignPopupProps } from './campaign-popup-props';
+import { useIsSmallCampaign } from './small-campaign';
 
 /** Invites to become a creator. Its button leads to the dialog that does it, whose end is the answer. */
 export function CreatorUpgradeInvitePopup({ submitting, onAction }: CampaignPopupProps) {
   const { _ } = useLingui();
   const scaling = useSnappedTypographyAccessibilityProps('chrome');
+  const size = useIsSmallCampaign() ? 'text-xl' : 'text-2xl';
   const [isConfirming, setConfirming] = useState(false);
   if (isConfirming) {
     return (
@@ -50,10 +53,15 @@ export function CreatorUpgradeInvitePopup({ submitting, onAction }: CampaignPopu
             </Typography>
           </View>
           <View className="gap-1" pointerEvents="none" style={[styles.placed, styles.words]}>
-            <Typography align="center" className="text-2xl text-art-ink" weight="bold" {...scaling}>
+            <Typography
+              align="center"
+              className={cn('text-art-ink', size)}
+              weight="bold"
+              {...scaling}
+            >
               {_('iCJDXh' /* Become a creator */)}
               {'\n'}
-              <Typography className="text-2xl text-art-ink-soft" weight="bold" {...scaling}>
+              <Typography className={cn('text-art-ink-soft', size)} weight="bold" {...scaling}>
                 {_('dKle2N' /* Earn from your designs */)}
               </Typography>
             </Typography>

@@ -1,6 +1,7 @@
 import { useLingui } from '@lingui/react';
 import { StyleSheet, View } from 'react-native';
 
+import { cn } from '@/components/ui/class-names';
 import { useSnappedTypographyAccessibilityProps } from '@/components/ui/font-scale';
 import { Image } from '@/components/ui/image';
 import { Typography } from '@/components/ui/typography';
@@ -9,11 +10,13 @@ import { CampaignPopupShell } from '@/features/creator/campaign-popup-shell';
 import artwork from '../../../../assets/images/campaigns/first-creation-reward.png';
 import { CampaignCloseButton, CampaignPill } from './campaign-buttons';
 import type { CampaignPopupProps } from './campaign-popup-props';
+import { useIsSmallCampaign } from './small-campaign';
 
 /** Greets somebody's first product. */
 export function FirstCreationRewardPopup({ state, submitting, onAction }: CampaignPopupProps) {
   const { _ } = useLingui();
   const scaling = useSnappedTypographyAccessibilityProps('chrome');
+  const isSmall = useIsSmallCampaign();
   const words = state.flashSale
     ? {
         name: _('xWonPG' /* Gift for your first product */),
@@ -37,10 +40,10 @@ export function FirstCreationRewardPopup({ state, submitting, onAction }: Campai
             source={artwork}
             style={[styles.placed, styles.artwork]}
           />
-          <View className="gap-1" pointerEvents="none" style={[styles.placed, styles.words]}>
+          <View className="gap-1 px-2" pointerEvents="none" style={[styles.placed, styles.words]}>
             <Typography
               align="center"
-              className="text-2xl text-art-on-dark"
+              className={cn('text-art-on-dark', isSmall ? 'text-xl' : 'text-2xl')}
               style={styles.headline}
               weight="bold"
               {...scaling}
