@@ -31,7 +31,13 @@ journey(
   async ({ page, backend, device, touch }) => {
     await backend.seed({ onboarding: { newcomers: true } });
     await device.set('photos.read', 'all');
-    await page.goto('/profile');
+    await page.goto('/');
+    const login = button(page, 'Sign in with phone');
+    // A tap counts once the app knows that nobody is signed in.
+    await expect(async () => {
+      await page.getByRole('tab', { name: 'Me', exact: true }).click({ timeout: 1000 });
+      await expect(login).toBeVisible({ timeout: 2000 });
+    }).toPass();
     await signIn(page, backend, '13900000000');
     await page.getByRole('tab', { name: 'Home' }).click();
     await expect(invitation(page)).toBeVisible();
@@ -47,7 +53,7 @@ journey(
     const library = page.getByTestId('creation-asset-library-sheet');
     await expect(library).toBeVisible();
     await expect(guide(page)).toHaveCount(0);
-    await button(page, 'Close').click();
+    await page.keyboard.press('Escape');
     await expect(page.getByText('Tap here and choose a picture to print')).toBeVisible();
     await placePhoto(page);
 
@@ -65,7 +71,7 @@ journey(
     await button(page, 'Use').click();
     await expect(popups(page)).toHaveCount(0);
     await expect(page).toHaveURL(/\/product\/mockup\/made-1/);
-    await expect(button(page, 'Buy now')).toBeVisible();
+    await expect(page.getByText('Buy now')).toBeVisible();
 
     // Elsewhere, too, the guides count as seen.
     const seen = async () => (await (await page.request.get('/api/user/onboarding')).json()).data;
@@ -92,8 +98,8 @@ journey(
     await device.toForeground();
     await expect(guide(page)).toBeVisible();
 
-    await openAbove(device, '/settings');
-    await expect(page).toHaveURL('/settings');
+    await openAbove(device, '/product/koi-tee');
+    await expect(page).toHaveURL(/koi-tee/);
     await expect(guide(page)).toHaveCount(0);
     await page.goBack();
     await expect(guide(page)).toBeVisible();
@@ -207,5 +213,25 @@ journey(
     await expect
       .poll(() => device.calls('links.open'))
       .toEqual([expect.stringMatching(/^snssdk1112:/)]);
+  },
+);
+
+journey(
+  'those who work on the app can look at all pop-ups, and answer nothing',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    await page.goto('/settings/feature-debug');
+    await button(page, 'Experience 3 growth pop-ups in sequence').click();
+    await button(page, 'Use').click();
+    await button(page, 'Upgrade now').click();
+    await button(page, 'Confirm').click();
+    await button(page, 'Close invitation').click();
+    await expect(popups(page)).toHaveCount(0);
+    await button(page, 'First creation reward').click();
+    await page.keyboard.press('Escape');
+    await expect(popups(page)).toHaveCount(0);
+    for (const route of [ANSWER, 'POST /creator-verifications/upgrade']) {
+      expect(await backend.calls(route)).toHaveLength(0);
+    }
   },
 );

@@ -191,8 +191,9 @@ export function createAuth(tables: Tables, people: People, { generous }: { gener
         create: {
           before: async (user) => {
             const handle = newHandle();
+            const newcomer = people.signUps.areNewcomers;
             return {
-              data: { ...user, username: handle, displayUsername: handle, newcomer: !generous },
+              data: { ...user, username: handle, displayUsername: handle, newcomer },
             };
           },
         },

@@ -11,10 +11,7 @@ import { useNativeForceUpdateActive } from '@/lib/native-force-update';
 import { usePrivacyConsent } from '@/lib/privacy-consent';
 import { openLink } from '@/navigation/open-link';
 
-import type { CampaignPopupProps } from './campaigns/campaign-popup-props';
-import { CreatorUpgradeInvitePopup } from './campaigns/creator-upgrade-invite-popup';
-import { FirstCreationInvitePopup } from './campaigns/first-creation-invite-popup';
-import { FirstCreationRewardPopup } from './campaigns/first-creation-reward-popup';
+import { CampaignPopup } from './campaigns/campaign-popup';
 import {
   type CreatorGrowthPopupEvent,
   useAcknowledgeCreatorGrowthPopup,
@@ -155,18 +152,6 @@ export function CreatorGrowthPopupHost({ suspended = false }: { suspended?: bool
       submitting={phase?.step === 'answering'}
     />
   );
-}
-
-/** Chosen here and not in a table, so that a pop-up is loaded when it first shows. */
-function CampaignPopup(props: CampaignPopupProps) {
-  switch (props.event.type) {
-    case 'FIRST_CREATION_INVITE':
-      return <FirstCreationInvitePopup {...props} />;
-    case 'FIRST_CREATION_REWARD':
-      return <FirstCreationRewardPopup {...props} />;
-    default:
-      return <CreatorUpgradeInvitePopup {...props} />;
-  }
 }
 
 /** Without a result in time, the answer is on its way and nobody waits for it any longer. */

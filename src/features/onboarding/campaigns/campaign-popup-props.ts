@@ -1,3 +1,7 @@
+import type { ComponentProps, ComponentType } from 'react';
+
+import type { CreatorUpgradeConfirmationDialog } from '@/features/creator/creator-upgrade-confirmation-dialog';
+
 import type { CreatorGrowthPopupEvent, CreatorGrowthState } from '../creator-growth';
 import type { CreatorGrowthPopupAction } from '../popup-rules';
 
@@ -7,4 +11,6 @@ export type CampaignPopupProps = {
   /** An answer is under way. */
   submitting: boolean;
   onAction: (action: CreatorGrowthPopupAction) => void;
+  /** What makes the user a creator; a preview puts something harmless in its place. */
+  UpgradeDialog?: ComponentType<ComponentProps<typeof CreatorUpgradeConfirmationDialog>>;
 };

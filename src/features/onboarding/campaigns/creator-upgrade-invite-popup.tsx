@@ -15,14 +15,18 @@ import type { CampaignPopupProps } from './campaign-popup-props';
 import { useIsSmallCampaign } from './small-campaign';
 
 /** Invites to become a creator. Its button leads to the dialog that does it, whose end is the answer. */
-export function CreatorUpgradeInvitePopup({ submitting, onAction }: CampaignPopupProps) {
+export function CreatorUpgradeInvitePopup({
+  submitting,
+  onAction,
+  UpgradeDialog = CreatorUpgradeConfirmationDialog,
+}: CampaignPopupProps) {
   const { _ } = useLingui();
   const scaling = useSnappedTypographyAccessibilityProps('chrome');
   const size = useIsSmallCampaign() ? 'text-xl' : 'text-2xl';
   const [isConfirming, setConfirming] = useState(false);
   if (isConfirming) {
     return (
-      <CreatorUpgradeConfirmationDialog
+      <UpgradeDialog
         externalSubmitting={submitting}
         onDismiss={() => onAction('DISMISSED')}
         onUpgraded={() => onAction('PRIMARY_CTA')}
