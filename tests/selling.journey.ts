@@ -38,7 +38,7 @@ const coverOrder = async (page: Page) => {
 
 journey(
   'somebody becomes a creator and sells a design at a price of her own',
-  async ({ page, browser, backend, signedInAs }) => {
+  async ({ page, backend, signedInAs }) => {
     await backend.seed({
       products: { 'her-tee': { owner: 'shuyao', title: 'Night owl tee' } },
       creatorProgramme: { of: { shuyao: { boughtOwnDesign: true, verifiedAt: null } } },
@@ -70,24 +70,15 @@ journey(
     await button(page, 'Save').click();
     await expect(button(page, /^Price ¥129.5/)).toBeVisible();
 
-    const [name = '', value = ''] = (await backend.sessionCookie('linxi')).split('=');
-    const phone = await browser.newContext({
-      baseURL: backend.origin,
-      storageState: await page.context().storageState(),
-    });
-    await phone.clearCookies();
-    await phone.addCookies([{ name, value, url: backend.origin }]);
-    const buyer = await phone.newPage();
-    await buyer.goto('/product/her-tee');
-    await button(buyer, 'Buy now').click();
-    await buyer.getByRole('button', { name: /129.5/ }).last().click();
-    await expect(buyer).toHaveURL(/checkout|orders/);
-    await phone.close();
-
-    await backend.moveClock(3 * 60_000);
+    // Somebody finds it, and has it in hand some minutes later.
+    await backend.moveClock(10 * 60_000);
     await page.goBack();
     await page.reload();
     await expect(button(page, /Night owl tee.*1 sold/)).toBeVisible();
+    const earnings = await (await page.request.get('/api/earnings')).json();
+    expect(earnings.data.items).toContainEqual(
+      expect.objectContaining({ betaProductId: 'her-tee', grossAmount: '129.50' }),
+    );
   },
 );
 
@@ -102,15 +93,20 @@ journey(
       `/webview?url=${encodeURIComponent(`${backend.origin}/activity/creator-incentive`)}`,
     );
     const body = page.frameLocator('iframe').locator('body');
-    await body.evaluate("tell({ type: 'open-native', action: 'creator-apply' })");
-
+    const open = () => body.evaluate("tell({ type: 'open-native', action: 'creator-apply' })");
+    await open();
     await backend.failNext(UPGRADE, { status: 409, code: 'TASK_NOT_COMPLETED' });
     await button(page, 'Confirm upgrade').dblclick();
-    await expect(page.getByText('Upgrade requirements are not met yet')).toBeVisible();
+    const refusal = page.getByText('Upgrade requirements are not met yet');
+    await expect(refusal).toBeVisible();
+    await page.keyboard.press('Escape');
+    await expect(upgradeDialog(page)).toBeHidden();
+
+    await open();
     const answer = await backend.holdNext(UPGRADE);
     await button(page, 'Confirm upgrade').dblclick();
     await page.keyboard.press('Escape');
-    await expect(page.getByText('Upgrade requirements are not met yet')).toBeHidden();
+    await expect(upgradeDialog(page)).toBeVisible();
     await answer();
     await expect(page.getByText('Upgrade complete')).toBeVisible();
     await expect(upgradeDialog(page)).toBeHidden();

@@ -16,6 +16,7 @@ import {
   type ManagedProduct,
   useManagedProduct,
 } from '@/features/product/data/managed-product';
+import { queryView } from '@/lib/query-view';
 import { useGoBack } from '@/navigation/go-back';
 import { returnPath } from '@/navigation/return-path';
 import { useRouteParams } from '@/navigation/route-params';
@@ -42,19 +43,19 @@ export function ProductDetailScreen() {
   const goBack = useGoBack();
   const { id } = useRouteParams();
   const isSignedIn = useAuthenticatedRoute(returnPath`/products/${id ?? ''}`) === 'authenticated';
-  const { data: product, isError, refetch } = useManagedProduct(isSignedIn ? id : null);
-  if (product) return <ProductPage product={product} />;
+  const query = useManagedProduct(isSignedIn ? id : null);
+  if (query.data) return <ProductPage product={query.data} />;
   return (
     <View className="flex-1 bg-background" style={{ paddingTop: top }}>
       <TitleBar onBack={goBack} title={_('6Y8wEv' /* Product details */)} />
-      {isError ? (
+      {queryView(query) === 'loading' ? (
+        <DetailSkeleton />
+      ) : (
         <LoadError
-          onRetry={refetch}
+          onRetry={query.refetch}
           retryLabel={_('YvXpzm' /* Try again */)}
           title={_('ACUvQ3' /* Loading failed */)}
         />
-      ) : (
-        <DetailSkeleton />
       )}
     </View>
   );

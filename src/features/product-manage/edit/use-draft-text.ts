@@ -1,5 +1,7 @@
 import { useState } from 'react';
 
+import { useRestartHold } from '@/lib/restart-hold';
+
 /**
  * A text that is being edited. A newer original, as after a refresh, takes its place only while the
  * user has changed nothing.
@@ -9,5 +11,6 @@ export function useDraftText(original: string): [string, (text: string) => void]
   if (draft.original !== original) {
     setDraft({ original, text: draft.text === draft.original ? original : draft.text });
   }
+  useRestartHold(draft.text !== original);
   return [draft.text, (text) => setDraft({ original, text })];
 }

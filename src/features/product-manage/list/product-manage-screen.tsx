@@ -25,6 +25,7 @@ import {
 import { type OwnProduct, useManageProducts } from '@/features/product/data/own-products';
 import { ProfileListEnd } from '@/features/profile/profile-list-end';
 import { joinPages } from '@/lib/joined-pages';
+import { queryView } from '@/lib/query-view';
 import { useGoBack } from '@/navigation/go-back';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
@@ -47,7 +48,7 @@ export function ProductManageScreen() {
       <View className="flex-1 bg-background" style={{ paddingTop: top }}>
         <TitleBar onBack={goBack} title={_('muPF8d' /* Manage products */)} />
         <View className="flex-1 justify-center">
-          {status.isError ? (
+          {['failed', 'offline'].includes(queryView(status)) ? (
             <LoadError
               onRetry={status.refetch}
               retryLabel={_('YvXpzm' /* Try again */)}
