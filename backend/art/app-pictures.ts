@@ -152,8 +152,8 @@ async function firstCreationInvite() {
 
 async function firstCreationReward() {
   const ticket =
-    'M-440 -255H440A40 40 0 0 1 480 -215V-55A55 55 0 0 0 480 55V215A40 40 0 0 1 440 255H-440' +
-    'A40 40 0 0 1 -480 215V55A55 55 0 0 0 -480 -55V-215A40 40 0 0 1 -440 -255Z';
+    'M-440 -275H440A40 40 0 0 1 480 -235V-55A55 55 0 0 0 480 55V235A40 40 0 0 1 440 275H-440' +
+    'A40 40 0 0 1 -480 235V55A55 55 0 0 0 -480 -55V-235A40 40 0 0 1 -440 -275Z';
   const markup = [
     circle(500, 1150, 460, '#06C8E6', { opacity: 0.18 }),
     place(
@@ -177,8 +177,8 @@ async function firstCreationReward() {
     fill('M500 1210C380 1060 250 1090 280 1160C300 1210 420 1220 500 1210Z', '#FFCB52'),
     fill('M500 1210C620 1060 750 1090 720 1160C700 1210 580 1220 500 1210Z', '#FFCB52'),
     circle(500, 1206, 44, '#F5B52E'),
-    place({ x: 500, y: 346, turn: -4 }, fill(ticket, INDIGO)),
-    place({ x: 500, y: 330, turn: -4 }, fill(ticket, VIOLET)),
+    place({ x: 500, y: 370, turn: -4 }, fill(ticket, INDIGO)),
+    place({ x: 500, y: 354, turn: -4 }, fill(ticket, VIOLET)),
     ...sparkles([80, 730, 44, '#FFCB52'], [930, 760, 56, CREAM], [60, 1100, 30, CREAM]),
     ...sparkles([940, 1110, 34, '#FFCB52'], [870, 44, 40, '#FFCB52'], [110, 70, 28, CREAM]),
   ].join('');
