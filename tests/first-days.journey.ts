@@ -203,7 +203,7 @@ journey(
     await button(page, 'Xiaohongshu').click();
     await expect(page.getByText('Xiaohongshu not detected, please install it first')).toBeVisible();
     await button(page, 'Save & Open WeChat').click();
-    await expect(page.getByText('Save & Open WeChat')).toHaveCount(0);
+    await expect(page.getByText("Join the testers' group")).toHaveCount(0);
     expect(await device.calls('photos.save')).toHaveLength(1);
     expect(await backend.calls('GET /pictures/group-code/tall.png')).toHaveLength(1);
 
