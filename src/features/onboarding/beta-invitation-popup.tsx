@@ -77,12 +77,12 @@ function IntentStep({ onContinue }: { onContinue: () => void }) {
         title={_('On6etE' /* Join the Parvelo beta */)}
       />
       <View className="my-5 w-full gap-3 rounded-card-compact bg-muted-surface p-panel-inset">
-        <BenefitRow text={_('zpN9pz' /* Talk to the people who build Parvelo */)} />
+        <BenefitRow text={_('zpN9pz' /* Talk to the people who build it */)} />
         <BenefitRow text={_('FpJ7B2' /* Early access to new features */)} />
-        <BenefitRow text={_('w2oNi-' /* Your feedback is looked at first */)} />
+        <BenefitRow text={_('w2oNi-' /* Your feedback comes first */)} />
       </View>
       <Button className="w-full" onPress={onContinue}>
-        <ButtonLabel className="font-bold">{_('WTG5M6' /* Join the group */)}</ButtonLabel>
+        <ButtonLabel className="font-bold">{_('WTG5M6' /* Count me in */)}</ButtonLabel>
       </Button>
     </>
   );
@@ -124,7 +124,7 @@ function QrStep({ onCompleted }: { onCompleted: () => void }) {
   return (
     <>
       <Heading
-        description={_('fdV6yq' /* Save the code, then scan it in WeChat */)}
+        description={_('fdV6yq' /* Save the group's code, then scan it in WeChat */)}
         title={_('dQ14r0' /* Join the testers' group */)}
       />
       <View className="mt-5 rounded-card-compact bg-white p-3">
@@ -156,7 +156,7 @@ function QrStep({ onCompleted }: { onCompleted: () => void }) {
         </ButtonLabel>
       </Button>
       <Typography align="center" className="mt-5 mb-2 text-xs text-muted-foreground">
-        {_('XxTPiN' /* Or follow us */)}
+        {_('XxTPiN' /* You can also follow us here */)}
       </Typography>
       <View className="flex-row gap-6">
         <SocialButton

@@ -32,7 +32,7 @@ export const GUIDES: Record<GuideKey, GuideDefinition> = {
       {
         anchorKey: 'qd-pick-style',
         title: _('83me27' /* Pick a style */),
-        body: _('O_9WUX' /* Swipe to see more products, and tap the one you like */),
+        body: _('O_9WUX' /* Swipe to see more products, then tap the one you like */),
         gesture: 'swipe',
       },
     ],
@@ -56,7 +56,7 @@ export const GUIDES: Record<GuideKey, GuideDefinition> = {
       {
         anchorKey: 'qd-adjust',
         title: _('kfb3YZ' /* Find the right spot */),
-        body: _('ydMFCx' /* Drag the picture to move it, and pinch to resize it */),
+        body: _('ydMFCx' /* Drag the picture to move it, pinch to resize it */),
         gesture: 'drag',
       },
     ],
@@ -67,8 +67,8 @@ export const GUIDES: Record<GuideKey, GuideDefinition> = {
     steps: [
       {
         anchorKey: 'qd-print-side',
-        title: _('ZNwDt4' /* Print front or back */),
-        body: _('lYBFQq' /* Choose which sides get a picture */),
+        title: _('ZNwDt4' /* Print the front, the back or both */),
+        body: _('lYBFQq' /* Tap to choose which sides to print */),
         gesture: 'tap',
       },
     ],
@@ -80,7 +80,7 @@ export const GUIDES: Record<GuideKey, GuideDefinition> = {
       {
         anchorKey: 'qd-pick-color',
         title: _('sTNG4S' /* Name and colors */),
-        body: _('b__dsJ' /* Tap here to name your product and choose its colors */),
+        body: _('b__dsJ' /* Open this to name your product and choose its colors */),
         gesture: 'tap',
       },
     ],

@@ -64,7 +64,7 @@ function Banner({ onClose }: { onClose: () => void }) {
           <Icon as={PaintBrushIcon} className="text-primary" size={17} />
         </View>
         <Typography className="flex-1" numberOfLines={2} type="body-xs" weight="semibold">
-          {_('YKm9mw' /* Add a photo and a few words, so people know who made it */)}
+          {_('YKm9mw' /* Add a photo and bio to your profile */)}
         </Typography>
         <Pressable
           className="active:opacity-60"

@@ -10,30 +10,20 @@ const BOOK =
 
 export type SocialIconProps = Omit<SvgProps, 'color'> & { size?: number | string; color?: string };
 
-export function DouyinIcon({
+function Glyph({
   size,
   width = size,
   height = size,
   color = 'currentColor',
+  d,
   ...props
-}: SocialIconProps) {
+}: SocialIconProps & { d: string }) {
   return (
     <Svg color={color} height={height} viewBox="0 0 24 24" width={width} {...props}>
-      <Path d={NOTE} fill={color} />
+      <Path d={d} fill={color} fillRule="evenodd" />
     </Svg>
   );
 }
 
-export function XiaohongshuIcon({
-  size,
-  width = size,
-  height = size,
-  color = 'currentColor',
-  ...props
-}: SocialIconProps) {
-  return (
-    <Svg color={color} height={height} viewBox="0 0 24 24" width={width} {...props}>
-      <Path d={BOOK} fill={color} fillRule="evenodd" />
-    </Svg>
-  );
-}
+export const DouyinIcon = (props: SocialIconProps) => <Glyph d={NOTE} {...props} />;
+export const XiaohongshuIcon = (props: SocialIconProps) => <Glyph d={BOOK} {...props} />;

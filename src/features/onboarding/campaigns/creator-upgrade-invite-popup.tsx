@@ -4,15 +4,17 @@ import { StyleSheet, View } from 'react-native';
 
 import { cn } from '@/components/ui/class-names';
 import { useSnappedTypographyAccessibilityProps } from '@/components/ui/font-scale';
-import { Image } from '@/components/ui/image';
 import { Typography } from '@/components/ui/typography';
 import { CampaignPopupShell } from '@/features/creator/campaign-popup-shell';
 import { CreatorUpgradeConfirmationDialog } from '@/features/creator/creator-upgrade-confirmation-dialog';
 
 import artwork from '../../../../assets/images/campaigns/creator-upgrade-invite.png';
-import { CampaignCloseButton, CampaignLink, CampaignPill } from './campaign-buttons';
+import { CampaignLink } from './campaign-buttons';
 import type { CampaignPopupProps } from './campaign-popup-props';
+import { CampaignPoster } from './campaign-poster';
 import { useIsSmallCampaign } from './small-campaign';
+
+const FRAME = { top: '-6%', left: 0, width: '100%', height: '96%' } as const;
 
 /** Invites to become a creator. Its button leads to the dialog that does it, whose end is the answer. */
 export function CreatorUpgradeInvitePopup({
@@ -39,14 +41,14 @@ export function CreatorUpgradeInvitePopup({
       onAction={(action) => (action === 'PRIMARY_CTA' ? setConfirming(true) : onAction(action))}
       submitting={submitting}
     >
-      {({ disabled, requestAction }) => (
-        <>
-          <Image
-            contentFit="contain"
-            imageDelivery="source"
-            source={artwork}
-            style={[styles.placed, styles.artwork]}
-          />
+      {(controls) => (
+        <CampaignPoster
+          action={{ label: _('WmBRY3' /* Upgrade now */), top: '62%' }}
+          artwork={artwork}
+          close={{ label: _('Vgi0Cb' /* Close upgrade invitation */), top: '74%' }}
+          frame={FRAME}
+          {...controls}
+        >
           <View
             className="rounded-badge border border-art-ink px-2 py-0.5"
             pointerEvents="none"
@@ -66,7 +68,7 @@ export function CreatorUpgradeInvitePopup({
               {_('iCJDXh' /* Become a creator */)}
               {'\n'}
               <Typography className={cn('text-art-ink-soft', size)} weight="bold" {...scaling}>
-                {_('dKle2N' /* Earn from your designs */)}
+                {_('dKle2N' /* Earn by designing */)}
               </Typography>
             </Typography>
             <Typography align="center" className="text-xs text-art-muted" {...scaling}>
@@ -74,24 +76,12 @@ export function CreatorUpgradeInvitePopup({
             </Typography>
           </View>
           <CampaignLink
-            disabled={disabled}
-            label={_('yl0Syq' /* Details */)}
-            onPress={() => requestAction('SECONDARY_CTA')}
+            disabled={controls.disabled}
+            label={_('yl0Syq' /* View details */)}
+            onPress={() => controls.requestAction('SECONDARY_CTA')}
             style={[styles.placed, styles.link]}
           />
-          <CampaignPill
-            disabled={disabled}
-            label={_('WmBRY3' /* Upgrade now */)}
-            onPress={() => requestAction('PRIMARY_CTA')}
-            style={[styles.placed, styles.action]}
-          />
-          <CampaignCloseButton
-            disabled={disabled}
-            label={_('Vgi0Cb' /* Close upgrade invitation */)}
-            onPress={() => requestAction('DISMISSED')}
-            style={[styles.placed, styles.close]}
-          />
-        </>
+        </CampaignPoster>
       )}
     </CampaignPopupShell>
   );
@@ -99,10 +89,7 @@ export function CreatorUpgradeInvitePopup({
 
 const styles = StyleSheet.create({
   placed: { position: 'absolute' },
-  artwork: { top: '-6%', left: 0, width: '100%', height: '96%' },
   stamp: { top: '38.5%', left: '17%', transform: [{ rotate: '-6deg' }] },
   words: { top: '43%', left: '10%', width: '74%' },
   link: { top: '57%', left: '25%', width: '50%' },
-  action: { top: '62%', left: '22%', width: '56%' },
-  close: { top: '74%', left: '50%', marginLeft: -22 },
 });

@@ -19,7 +19,7 @@ export function FirstCreationInvitePopup({ state, submitting, onAction }: Campai
   const quotaTotal = state.flashSale?.quotaTotal ?? USUAL_QUOTA;
   return (
     <CampaignPopupShell
-      accessibilityLabel={_('P02-r1' /* An invitation for newcomers */)}
+      accessibilityLabel={_('P02-r1' /* Invitation to create your first product */)}
       onAction={onAction}
       submitting={submitting}
     >
@@ -35,7 +35,7 @@ export function FirstCreationInvitePopup({ state, submitting, onAction }: Campai
               <Typography align="center" className="text-xl text-art-ink" weight="bold">
                 {_('tGkVY8' /* Design your first product */)}
                 {'\n'}
-                {_('pP9ohc' /* Up to {quotaTotal} pieces at the flash price */, { quotaTotal })}
+                {_('pP9ohc' /* Up to {quotaTotal} at the flash price */, { quotaTotal })}
               </Typography>
               <Pressable
                 {...ariaState({ disabled })}
@@ -54,7 +54,7 @@ export function FirstCreationInvitePopup({ state, submitting, onAction }: Campai
               <CampaignLink
                 className="mt-1 min-h-12 self-center px-4"
                 disabled={disabled}
-                label={_('yl0Syq' /* Details */)}
+                label={_('yl0Syq' /* View details */)}
                 onPress={() => requestAction('SECONDARY_CTA')}
               />
             </View>

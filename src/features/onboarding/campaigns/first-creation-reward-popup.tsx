@@ -3,14 +3,15 @@ import { StyleSheet, View } from 'react-native';
 
 import { cn } from '@/components/ui/class-names';
 import { useSnappedTypographyAccessibilityProps } from '@/components/ui/font-scale';
-import { Image } from '@/components/ui/image';
 import { Typography } from '@/components/ui/typography';
 import { CampaignPopupShell } from '@/features/creator/campaign-popup-shell';
 
 import artwork from '../../../../assets/images/campaigns/first-creation-reward.png';
-import { CampaignCloseButton, CampaignPill } from './campaign-buttons';
 import type { CampaignPopupProps } from './campaign-popup-props';
+import { CampaignPoster } from './campaign-poster';
 import { useIsSmallCampaign } from './small-campaign';
+
+const FRAME = { top: '9%', left: '13%', width: '74%', height: '74%' } as const;
 
 /** Greets somebody's first product. */
 export function FirstCreationRewardPopup({ state, submitting, onAction }: CampaignPopupProps) {
@@ -27,20 +28,20 @@ export function FirstCreationRewardPopup({ state, submitting, onAction }: Campai
     : {
         name: _('pRuc95' /* Gift for your first product, to be confirmed */),
         headline: _('ClyYqc' /* Incentive gift package status to be confirmed */),
-        subline: _('OB36zO' /* Your first product is ready. We are still checking your gift. */),
+        subline: _('OB36zO' /* Your first product is ready You can use the gift once … */),
         action: _('X8j5Fj' /* Learn about the activity */),
       };
   return (
     <CampaignPopupShell accessibilityLabel={words.name} onAction={onAction} submitting={submitting}>
-      {({ disabled, requestAction }) => (
-        <>
-          <Image
-            contentFit="contain"
-            imageDelivery="source"
-            source={artwork}
-            style={[styles.placed, styles.artwork]}
-          />
-          <View className="gap-1 px-2" pointerEvents="none" style={[styles.placed, styles.words]}>
+      {(controls) => (
+        <CampaignPoster
+          action={{ label: words.action, top: '68.5%' }}
+          artwork={artwork}
+          close={{ label: _('urGtTp' /* Close reward */), top: '78%' }}
+          frame={FRAME}
+          {...controls}
+        >
+          <View className="gap-1 px-2" pointerEvents="none" style={styles.words}>
             <Typography
               align="center"
               className={cn('text-art-on-dark', isSmall ? 'text-xl' : 'text-2xl')}
@@ -59,28 +60,20 @@ export function FirstCreationRewardPopup({ state, submitting, onAction }: Campai
               {words.subline}
             </Typography>
           </View>
-          <CampaignPill
-            disabled={disabled}
-            label={words.action}
-            onPress={() => requestAction('PRIMARY_CTA')}
-            style={[styles.placed, styles.action]}
-          />
-          <CampaignCloseButton
-            disabled={disabled}
-            label={_('urGtTp' /* Close reward */)}
-            onPress={() => requestAction('DISMISSED')}
-            style={[styles.placed, styles.close]}
-          />
-        </>
+        </CampaignPoster>
       )}
     </CampaignPopupShell>
   );
 }
 
 const styles = StyleSheet.create({
-  placed: { position: 'absolute' },
-  artwork: { top: '9%', left: '13%', width: '74%', height: '74%' },
-  words: { top: '15.5%', left: '17%', width: '66%', transform: [{ rotate: '-4deg' }] },
+  words: {
+    position: 'absolute',
+    top: '15.5%',
+    left: '17%',
+    width: '66%',
+    transform: [{ rotate: '-4deg' }],
+  },
   headline: {
     fontWeight: '900',
     textShadowColor: '#2F6BFF',
@@ -88,6 +81,4 @@ const styles = StyleSheet.create({
     textShadowRadius: 0,
     transform: [{ skewX: '-6deg' }, { scaleX: 0.94 }],
   },
-  action: { top: '68.5%', left: '22%', width: '56%' },
-  close: { top: '78%', left: '50%', marginLeft: -22 },
 });
