@@ -85,7 +85,7 @@ journey(
 );
 
 journey(
-  'a guide stays with its screen, and away from sheets and the background',
+  'a guide stays with its screen, and never comes back once it was seen',
   async ({ page, backend, device, signedInAs }) => {
     await backend.seed({ creatorProgramme: { of: { newcomer: { popups: [] } } } });
     await signedInAs('newcomer');
@@ -104,8 +104,13 @@ journey(
     await page.goBack();
     await expect(guide(page)).toBeVisible();
 
-    // The back button asks before it leaves, or leaves: either way nothing lies over it.
-    await page.keyboard.press('Escape');
+    // What was seen on this phone never comes back on it, even if the server does not hear of it.
+    await backend.failNext('PATCH /user/onboarding', 503);
+    await button(page, 'Skip this guide').click();
+    await expect(guide(page)).toHaveCount(0);
+    await page.reload();
+    await expect(button(page, 'Upload artwork')).toBeVisible();
+    await page.waitForTimeout(1500);
     await expect(guide(page)).toHaveCount(0);
   },
 );
