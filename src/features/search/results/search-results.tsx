@@ -16,6 +16,7 @@ import {
   useCardMasonryList,
 } from '@/features/gallery/masonry/card-masonry-list';
 import { filterPublicProducts } from '@/features/product/public-products';
+import { cutText } from '@/lib/text-length';
 
 import { useSearchInfinite } from '../queries';
 import { hasProductImageGeometry, type SearchResultType, type SearchSort } from '../schema';
@@ -105,13 +106,19 @@ function Shops({ q, results }: ListProps) {
   );
 }
 
+/** Of a whole pasted text, the beginning is enough to know it by. */
+const MOST_SHOWN_LETTERS = 30;
+
 function SearchEmpty({ keyword }: { keyword: string }) {
   const { _ } = useLingui();
+  const shown = cutText(keyword, MOST_SHOWN_LETTERS);
   return (
     <EmptyState
       description={_('ARJK2z' /* Try a different keyword */)}
       icon={MagnifyingGlassIcon}
-      title={_('YbyNOr' /* No results for “{keyword}” */, { keyword })}
+      title={_('YbyNOr' /* No results for “{keyword}” */, {
+        keyword: shown === keyword ? keyword : `${shown}…`,
+      })}
     />
   );
 }

@@ -948,7 +948,7 @@ export const messages: Record<string, string> = {
   'Yp2Ycn': '已儲存到相簿，正在開啟微信…',
   'YvXpzm': '再試一次',
   'Z-KZ-3': '範本',
-  'Z4Vrre': '獨一無二，為你訂製',
+  'Z4Vrre': '獨一無二，為你客製',
   'Z6Q0yZ': '生成，還剩 {remainingUses} 次',
   'Z99lkv': '加到目前商品',
   'ZCu19S': '訂單已結束',
