@@ -15,8 +15,8 @@ export type SheetHeaderProps = Omit<ViewProps, 'children'> & {
   closeLabel?: string;
   closeTestID?: string;
   align?: 'start' | 'center';
-  /** A larger cross without the disc behind it. */
-  bareCross?: boolean;
+  /** For a larger cross, which has no disc behind it. */
+  crossSize?: number;
 };
 
 /** The first row of a sheet: what it is about, and the cross that closes it. */
@@ -27,7 +27,7 @@ export function SheetHeader({
   closeLabel,
   closeTestID,
   align = 'start',
-  bareCross = false,
+  crossSize,
   className,
   ...props
 }: SheetHeaderProps) {
@@ -55,15 +55,15 @@ export function SheetHeader({
           accessibilityLabel={closeLabel ?? _('GS2Ofk' /* Close */)}
           className={cn(
             'size-8 items-center justify-center rounded-full active:opacity-pressed',
-            !bareCross && 'bg-muted-surface',
+            !crossSize && 'bg-muted-surface',
           )}
-          hitSlop={bareCross ? 6 : 8}
+          hitSlop={crossSize ? 6 : 8}
           onPress={onClose}
           role="button"
           testID={closeTestID}
         >
-          {bareCross ? (
-            <Icon as={XIcon} size={22} />
+          {crossSize ? (
+            <Icon as={XIcon} size={crossSize} />
           ) : (
             <Icon as={XIcon} className="text-muted-foreground" size={16} weight="bold" />
           )}

@@ -15,8 +15,8 @@ export function CmykInfoSheet({ visible, onClose }: CmykInfoSheetProps) {
   return (
     <BottomSheet handle onClose={onClose} visible={visible}>
       <SheetHeader
-        bareCross
         className="px-5 pt-4"
+        crossSize={22}
         onClose={onClose}
         title={_('72gOfz' /* Print colors (CMYK) */)}
       />

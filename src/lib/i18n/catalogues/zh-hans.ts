@@ -1439,7 +1439,7 @@ export const messages: Record<string, string> = {
   'qykrXD': '商品已不存在',
   'r2gXe4': '查看 {authorName} 的原帖',
   'r5j9jb': '重新发送',
-  'r6AlQy': '{mins} 分钟前',
+  'r6AlQy': '{mins}分钟前',
   'r6acDk': '搜索',
   'rB0SNt': '咨询客服',
   'rC4ppx': '保存到手机相册',
