@@ -57,8 +57,14 @@ const coverSize = (seed: string | number) => ({
 /** Whoever reads English gets another address, and so a picture with other words. */
 export const bannerPicture = (name: CampaignName) =>
   bilingual(address('banner', `${name}.jpg`), address('banner', name, 'english.jpg'));
+const GROUP_CODES = {
+  square: { name: 'BETA CLUB', page: 'beta', height: 900 },
+  tall: { name: 'BETA CLUB', page: 'beta', height: 1200 },
+  creators: { name: 'CREATORS', page: 'creators', height: 900 },
+} as const;
 /** A code to scan: square for the screen, tall for the photo album. */
-export const groupCodePicture = (shape: 'square' | 'tall') => address('group-code', `${shape}.png`);
+export const groupCodePicture = (code: keyof typeof GROUP_CODES) =>
+  address('group-code', `${code}.png`);
 export const BANNER_FILM = {
   film: bilingual(address('film', 'banner.mp4'), address('film', 'banner-english.mp4')),
   still: bilingual(address('film', 'banner.webp'), address('film', 'banner-english.webp')),
@@ -120,14 +126,12 @@ const KINDS: Record<string, (parts: string[], width: number) => Result | Promise
     const markup = await campaign(CAMPAIGNS[name], sheet(1500, 1000), language === 'english');
     return { markup, width: 1500, height: 1000 };
   },
-  'group-code'([shape]) {
-    const height = { square: 900, tall: 1200 }[shape ?? ''];
-    if (!height) return;
-    return {
-      markup: groupCode('https://parvelo.invalid/beta', sheet(900, height)),
-      width: 900,
-      height,
-    };
+  'group-code'([code]) {
+    const known = oneOf(Object.keys(GROUP_CODES) as (keyof typeof GROUP_CODES)[], code);
+    if (!known) return;
+    const { name, page, height } = GROUP_CODES[known];
+    const markup = groupCode(name, `https://parvelo.invalid/${page}`, sheet(900, height));
+    return { markup, width: 900, height };
   },
 };
 

@@ -2,6 +2,7 @@ import { cacheFolder, deleteFile, listFolder } from '@/platform/files';
 
 /** Folders in the cache whose files can be loaded or made again. Their own features fill them. */
 const FOLDERS = [
+  'after-sales-evidence',
   'creation-images',
   'meme',
   'mockup-assets',
