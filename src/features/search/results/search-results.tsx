@@ -16,7 +16,6 @@ import {
   useCardMasonryList,
 } from '@/features/gallery/masonry/card-masonry-list';
 import { filterPublicProducts } from '@/features/product/public-products';
-import { cutText } from '@/lib/text-length';
 
 import { useSearchInfinite } from '../queries';
 import { hasProductImageGeometry, type SearchResultType, type SearchSort } from '../schema';
@@ -106,19 +105,19 @@ function Shops({ q, results }: ListProps) {
   );
 }
 
-/** Of a whole pasted text, the beginning is enough to know it by. */
-const MOST_SHOWN_LETTERS = 30;
+const MOST_LETTERS = 40;
 
-function SearchEmpty({ keyword }: { keyword: string }) {
+function SearchEmpty({ keyword: wanted }: { keyword: string }) {
   const { _ } = useLingui();
-  const shown = cutText(keyword, MOST_SHOWN_LETTERS);
+  // What somebody has pasted could fill the screen.
+  const letters = [...wanted];
+  const keyword =
+    letters.length > MOST_LETTERS ? `${letters.slice(0, MOST_LETTERS).join('')}…` : wanted;
   return (
     <EmptyState
       description={_('ARJK2z' /* Try a different keyword */)}
       icon={MagnifyingGlassIcon}
-      title={_('YbyNOr' /* No results for “{keyword}” */, {
-        keyword: shown === keyword ? keyword : `${shown}…`,
-      })}
+      title={_('YbyNOr' /* No results for “{keyword}” */, { keyword })}
     />
   );
 }
