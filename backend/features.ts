@@ -31,6 +31,7 @@ import { memePictures } from './meme/pictures';
 import { mockups } from './mockup-renderer/mockups';
 import { moderationBlocks } from './moderation/blocks';
 import { pushPreferences } from './notifications/push-preferences';
+import { onboarding } from './onboarding/onboarding';
 import { moderationReports } from './moderation/reports';
 import { orders } from './orders/orders';
 import { createdProducts } from './product-generation/created-products';
@@ -72,6 +73,7 @@ export const features = {
   managedProducts,
   mockups,
   moderationBlocks,
+  onboarding,
   moderationReports,
   payoutAccounts,
   pictures,
