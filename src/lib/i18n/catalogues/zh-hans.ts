@@ -2013,7 +2013,7 @@ export const messages: Record<string, string> = {
   'r1pkA_': '去认证',
   'r2gXe4': '查看 {authorName} 的原帖',
   'r5j9jb': '重新发送',
-  'r6AlQy': '{mins} 分钟前',
+  'r6AlQy': '{mins}分钟前',
   'r6acDk': '搜索',
   'r7L6M7': '图片数量已经到上限',
   'r7ggcO': '订单付款后自动计入',

@@ -1323,7 +1323,7 @@ export const messages: Record<string, string> = {
   'YvXpzm': '再試一次',
   'YvwGq3': '從空白商品開始設計',
   'Z-KZ-3': '範本',
-  'Z4Vrre': '獨一無二，為你訂製',
+  'Z4Vrre': '獨一無二，為你客製',
   'Z6Q0yZ': '生成，還剩 {remainingUses} 次',
   'Z6lUdH': '這張圖沒有可用的操作',
   'Z99lkv': '加到目前商品',
