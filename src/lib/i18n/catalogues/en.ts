@@ -743,7 +743,7 @@ export const messages: Record<string, string> = {
   'Iv4ND5': 'Support is looking into your request',
   'IvJ-rR': 'Verify your identity',
   'IvTyJF': 'Submitting. Please wait a moment.',
-  'Ixw8fi': 'Personal information we collect',
+  'Ixw8fi': 'Information we collect',
   'IyJgKD': 'Colors',
   'J-rwGY': 'Creating the product',
   'J0CfpT': 'Contact us',
