@@ -4,7 +4,9 @@ export const GRID_GAP = 7;
 export const GRID_PADDING = SCREEN_CONTENT_HORIZONTAL_INSET;
 export const GRID_TOP_PADDING = SCREEN_CONTENT_HORIZONTAL_INSET;
 
-const COLUMNS = {
+export type GridDensity = 'standard' | 'dense';
+
+const COLUMNS: Record<GridDensity, Record<'compact' | 'medium' | 'expanded', number>> = {
   standard: { compact: 2, medium: 3, expanded: 4 },
   dense: { compact: 3, medium: 4, expanded: 6 },
 };
@@ -12,7 +14,7 @@ const COLUMNS = {
 /** All pages of the profile change their columns at the same widths. */
 export function resolveProfileGridColumnCount(
   width: number,
-  density: keyof typeof COLUMNS = 'standard',
+  density: GridDensity = 'standard',
 ): number {
   const columns = COLUMNS[density];
   if (width >= LAYOUT_BREAKPOINTS.expanded) return columns.expanded;
