@@ -1,8 +1,7 @@
 import type { ReactElement, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import Animated from 'react-native-reanimated';
 
-import { FlashList, type ListProps } from '@/components/ui/list';
+import type { ListProps } from '@/components/ui/list';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { SkeletonPulseGroup } from '@/components/ui/skeleton';
 
@@ -15,6 +14,7 @@ import {
   resolveProfileGridItemSize,
 } from '../profile-grid';
 import type { CollapsiblePageScroll } from '../scroll/collapsible-page-scroll';
+import { CollapsingList } from '../scroll/collapsing-list';
 
 /** What the screen tells each of its pages. */
 export type ProfilePage = {
@@ -42,9 +42,6 @@ type CollapsingGridProps<Item> = Pick<ListProps<Item>, 'getItemType' | 'onEndRea
   testID: string;
 };
 
-// As an animated component, the list hands its scrolling to the UI thread.
-const AnimatedList = Animated.createAnimatedComponent(FlashList) as typeof FlashList;
-
 /** A page of equal cells that scrolls the header of the profile away. */
 export function CollapsingGrid<Item>({
   page: { scroll, width, contentTopInset, contentMinHeight, onRefreshProfile },
@@ -63,7 +60,7 @@ export function CollapsingGrid<Item>({
   const columns = resolveProfileGridColumnCount(width, density);
   const { attach, onScroll, onScrollableReady } = scroll;
   return (
-    <AnimatedList
+    <CollapsingList
       // With other columns it is another list.
       key={columns}
       ref={attach}

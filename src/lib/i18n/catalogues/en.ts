@@ -344,6 +344,7 @@ export const messages: Record<string, string> = {
   'DGsez2': 'Total earned',
   'DHA6ku': 'Not now',
   'DHSejE': 'Generation will continue in the background',
+  'DI1cgH': 'Following',
   'DIFB-_': 'Cutting out',
   'DKN0DJ': '{y}',
   'DRLVIe': 'Operation prohibited',

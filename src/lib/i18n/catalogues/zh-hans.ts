@@ -344,6 +344,7 @@ export const messages: Record<string, string> = {
   'DGsez2': '累计收益',
   'DHA6ku': '以后再说',
   'DHSejE': '会在后台继续生成',
+  'DI1cgH': '关注中',
   'DIFB-_': '正在抠图',
   'DKN0DJ': '{y}年',
   'DRLVIe': '操作被禁止',

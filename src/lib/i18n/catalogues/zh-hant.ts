@@ -344,6 +344,7 @@ export const messages: Record<string, string> = {
   'DGsez2': '累計收益',
   'DHA6ku': '以後再說',
   'DHSejE': '會在背景繼續生成',
+  'DI1cgH': '追蹤中',
   'DIFB-_': '正在去背',
   'DKN0DJ': '{y}年',
   'DRLVIe': '操作被禁止',

@@ -124,7 +124,7 @@ export function ProfileSummary({
             accessibilityLabel={_('opxp3w' /* View who you follow, {0} */, {
               0: counts.following,
             })}
-            label={_('rXIMIU' /* Follow */)}
+            label={_('DI1cgH' /* Following */)}
             onPress={openFollows('following')}
             value={counts.following}
           />

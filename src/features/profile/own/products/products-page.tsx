@@ -30,7 +30,10 @@ export function ProductsPage({ page }: { page: ProfilePage }) {
         view === 'offline' ? (
           <LoadError onRetry={query.refetch} title={_('x7M1BJ' /* This product didn't load */)} />
         ) : (
-          <PageMessage icon={PackageIcon} text={_('eHzjHU' /* Your products will show up here */)} />
+          <PageMessage
+            icon={PackageIcon}
+            text={_('eHzjHU' /* Your products will show up here */)}
+          />
         )
       }
       footer={
