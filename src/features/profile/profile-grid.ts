@@ -1,3 +1,5 @@
+import { PixelRatio } from 'react-native';
+
 import { LAYOUT_BREAKPOINTS, SCREEN_CONTENT_HORIZONTAL_INSET } from '@/components/ui/tokens';
 
 export const GRID_GAP = 7;
@@ -27,3 +29,7 @@ export function resolveProfileGridItemSize(width: number, columns: number): numb
   const room = Math.max(0, width - 2 * GRID_PADDING);
   return Math.max(0, room - GRID_GAP * (columns - 1)) / columns;
 }
+
+/** For cells in a wrapping row: fractions of pixels can add up until the last one has no room. */
+export const inWholePixels = (length: number, pixelRatio = PixelRatio.get()): number =>
+  Math.floor(length * pixelRatio) / pixelRatio;

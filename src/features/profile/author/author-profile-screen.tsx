@@ -213,12 +213,17 @@ function Author({ username, profile, onRefresh }: AuthorProps) {
               onLayout={header.measureSummary}
               profile={profile}
             />
+            {/* Shows beside the round corners of the tabs. */}
+            <View className="bg-background" pointerEvents="box-none">
+              <ScreenTheme theme={pageTheme}>
+                <AuthorTabs
+                  active={activeTab}
+                  onSelect={(tab) => selectPage(AUTHOR_PROFILE_TABS.indexOf(tab))}
+                  tabs={hasProductsPage ? AUTHOR_PROFILE_TABS : ['works']}
+                />
+              </ScreenTheme>
+            </View>
           </ScreenTheme>
-          <AuthorTabs
-            active={activeTab}
-            onSelect={(tab) => selectPage(AUTHOR_PROFILE_TABS.indexOf(tab))}
-            tabs={hasProductsPage ? AUTHOR_PROFILE_TABS : ['works']}
-          />
           <View className="h-3 bg-background" pointerEvents="none" />
         </Animated.View>
         <ScreenTheme theme="dark">

@@ -10,6 +10,7 @@ import {
   GRID_PADDING,
   GRID_TOP_PADDING,
   type GridDensity,
+  inWholePixels,
   resolveProfileGridColumnCount,
   resolveProfileGridItemSize,
 } from '../profile-grid';
@@ -119,7 +120,7 @@ type SkeletonGridProps = { count: number; cellWidth: number; renderCell: () => R
 export const SkeletonGrid = ({ count, cellWidth, renderCell }: SkeletonGridProps) => (
   <SkeletonPulseGroup style={styles.skeletons}>
     {Array.from({ length: count }, (_cell, index) => (
-      <View key={index} style={{ width: Math.floor(cellWidth) }}>
+      <View key={index} style={{ width: inWholePixels(cellWidth) }}>
         {renderCell()}
       </View>
     ))}

@@ -420,6 +420,7 @@ export const messages: Record<string, string> = {
   'G1uXgM': 'Built on HeroUI Native and Uniwind',
   'G35PNf': "This device can't share files",
   'G3FiAo': 'Added {added} items to cart, {skipped} no longer available',
+  'G7AqDN': "Couldn't load your history",
   'G7R1Mn': 'The queue took too long. Please try again later.',
   'G809BS': 'No address found in the text, please fill it in yourself',
   'G8uHZq': 'Delete layer',

@@ -420,6 +420,7 @@ export const messages: Record<string, string> = {
   'G1uXgM': '基于 HeroUI Native 和 Uniwind',
   'G35PNf': '当前设备不支持分享功能',
   'G3FiAo': '已加入购物车 {added} 件，{skipped} 件已失效未加入',
+  'G7AqDN': '浏览记录没有加载出来',
   'G7R1Mn': '排队时间过长，请稍后重试',
   'G809BS': '未能识别到有效地址信息，请手动填写',
   'G8uHZq': '删除图层',

@@ -420,6 +420,7 @@ export const messages: Record<string, string> = {
   'G1uXgM': '以 HeroUI Native 和 Uniwind 打造',
   'G35PNf': '目前裝置不支援分享功能',
   'G3FiAo': '已加入購物車 {added} 件，{skipped} 件已失效未加入',
+  'G7AqDN': '瀏覽紀錄沒有載入成功',
   'G7R1Mn': '排隊時間過長，請稍後重試',
   'G809BS': '未能辨識出有效的地址資訊，請手動填寫',
   'G8uHZq': '刪除圖層',

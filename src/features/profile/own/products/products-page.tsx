@@ -1,9 +1,7 @@
 import { useLingui } from '@lingui/react';
 import { PackageIcon } from 'phosphor-react-native/src/icons/Package';
-import { View } from 'react-native';
 
 import { LoadError } from '@/components/ui/load-error';
-import { Typography } from '@/components/ui/typography';
 import { pageLoader } from '@/data/paging';
 import { type OwnProduct, useCreatorProducts } from '@/features/product/data/own-products';
 import { ProductGridCardSkeleton } from '@/features/product/product-grid-card';
@@ -11,7 +9,7 @@ import { joinPages } from '@/lib/joined-pages';
 import { queryView } from '@/lib/query-view';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
-import { ProfileListEnd } from '../../profile-list-end';
+import { LoadingMore, ProfileListEnd } from '../../profile-list-end';
 import { CollapsingGrid, type ProfilePage } from '../collapsing-grid';
 import { PageMessage } from '../page-message';
 import { ProductItem } from './product-item';
@@ -53,14 +51,3 @@ export function ProductsPage({ page }: { page: ProfilePage }) {
 }
 
 const productsOf = ({ data }: { data: OwnProduct[] }) => data;
-
-function LoadingMore() {
-  const { _ } = useLingui();
-  return (
-    <View className="items-center py-6">
-      <Typography className="text-xs text-tertiary-foreground">
-        {_('E0Ziad' /* Loading more... */)}
-      </Typography>
-    </View>
-  );
-}

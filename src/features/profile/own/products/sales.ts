@@ -6,4 +6,5 @@ export const productSales = ({ salesCount, skus }: Pick<OwnProduct, 'salesCount'
   salesCount ?? skus.reduce((sum, sku) => sum + (sku.salesCount ?? 0), 0);
 
 /** From a thousand on, the exact number no longer matters: 1.2K+. */
-export const soldLabel = (count: number): string => formatCount(count) + (count >= 1000 ? '+' : '');
+export const soldLabel = (count: number): string =>
+  count < 1000 ? String(count) : `${formatCount(count).replace(',', '')}+`;
