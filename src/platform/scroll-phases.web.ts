@@ -6,6 +6,9 @@ type Native = typeof import('./scroll-phases');
 /** A scroll that begins this soon after a turn of the wheel comes from it. */
 const WHEEL_LASTS_MS = 150;
 
+/** Let go, the content moves on to its next place by then, or stays where it is. */
+const STARTS_TO_SNAP_MS = 100;
+
 /**
  * The browser's scroll view sends no such events. Here a drag is a scroll that a touch or the wheel
  * has set off, and the page's own `scrollend` event is the rest.
@@ -20,9 +23,20 @@ export const useScrollPhases: Native['useScrollPhases'] = (scrollView, phases) =
     let touched = false;
     let dragging = false;
     let wheeledAt = -Infinity;
+    // The page tells the end of a scroll only once, also when a finger still lies there.
+    let isStill = false;
+    let restTimer: ReturnType<typeof setTimeout>;
+    const rest = () => {
+      if (touched) return;
+      dragging = false;
+      isStill = false;
+      latest.current.onRest({ x: element.scrollLeft, y: element.scrollTop });
+    };
     const release = () => {
       touched = false;
       if (dragging) latest.current.onDragEnd();
+      clearTimeout(restTimer);
+      if (isStill) restTimer = setTimeout(rest, STARTS_TO_SNAP_MS);
     };
     const events = {
       touchstart: ({ target }: Event) => {
@@ -34,15 +48,16 @@ export const useScrollPhases: Native['useScrollPhases'] = (scrollView, phases) =
       },
       wheel: (event: Event) => (wheeledAt = event.timeStamp),
       scroll: (event: Event) => {
+        isStill = false;
+        clearTimeout(restTimer);
         if (dragging || !(touched || event.timeStamp - wheeledAt < WHEEL_LASTS_MS)) return;
         dragging = true;
         latest.current.onDragStart();
         if (!touched) latest.current.onDragEnd();
       },
       scrollend: () => {
-        if (touched) return;
-        dragging = false;
-        latest.current.onRest({ x: element.scrollLeft, y: element.scrollTop });
+        isStill = true;
+        rest();
       },
     };
     const entries = Object.entries(events);
@@ -50,6 +65,7 @@ export const useScrollPhases: Native['useScrollPhases'] = (scrollView, phases) =
       element.addEventListener(name, listener, { passive: true });
     }
     return () => {
+      clearTimeout(restTimer);
       for (const [name, listener] of entries) element.removeEventListener(name, listener);
     };
   }, [scrollView]);

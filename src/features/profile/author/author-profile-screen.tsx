@@ -109,12 +109,14 @@ function Author({ username, profile, onRefresh }: AuthorProps) {
   const activePageIndex = useSharedValue(initialIndex);
   const worksScroll = useCollapsiblePageScroll(headerOffset, activePageIndex, 0, isFocused);
   const productsScroll = useCollapsiblePageScroll(headerOffset, activePageIndex, 1, isFocused);
+  const { width, height, measure } = usePagerSize();
   const { intentIndex, selectPage, pageViewProps } = useCollapsingPager({
     pages: [worksScroll, productsScroll],
     headerOffset,
     activePageIndex,
     initialIndex,
     collapseDistance,
+    width,
   });
   const activeTab = AUTHOR_PROFILE_TABS[intentIndex] ?? 'works';
   const hasProductsPage = products.length > 0 || activeTab === 'products';
@@ -124,7 +126,6 @@ function Author({ username, profile, onRefresh }: AuthorProps) {
     if (isSoldOut) showWorks();
   }, [isSoldOut]);
 
-  const { width, height, measure } = usePagerSize();
   const page: AuthorPage = {
     width,
     contentTopInset: header.height,

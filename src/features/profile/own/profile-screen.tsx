@@ -78,19 +78,20 @@ function Profile({ viewerId }: { viewerId: string }) {
     works: useCollapsiblePageScroll(headerOffset, activePageIndex, 2, isFocused),
     materials: useCollapsiblePageScroll(headerOffset, activePageIndex, 3, isFocused),
   };
+  const { width, height, measure } = usePagerSize();
   const { intentIndex, selectPage, isNear, pageProgress, pageViewProps } = useCollapsingPager({
     pages: PROFILE_SECTIONS.map((section) => scrolls[section]),
     headerOffset,
     activePageIndex,
     initialIndex,
     collapseDistance,
+    width,
   });
   const activeSection = PROFILE_SECTIONS[intentIndex] ?? 'products';
   const openSection = (section: ProfileSection) => selectPage(PROFILE_SECTIONS.indexOf(section));
   useSectionParam(openSection, isFocused);
   useScrollToTop({ current: { scrollToTop: scrolls[activeSection].scrollToTop } });
 
-  const { width, height, measure } = usePagerSize();
   const contentMinHeight = getCollapsibleScrollableContentMinHeight(height, collapseDistance);
   const share = useShopShare();
 

@@ -1,5 +1,5 @@
 import { useIsFocused } from 'expo-router';
-import { useEffectEvent, useLayoutEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { type SharedValue, useAnimatedReaction, useSharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
@@ -14,6 +14,8 @@ type CollapsingPagerInput = {
   activePageIndex: SharedValue<number>;
   initialIndex: number;
   collapseDistance: number;
+  /** Of a page. */
+  width: number;
 };
 
 /** Pages side by side under one header. Each is in line with the header before it can be seen. */
@@ -23,6 +25,7 @@ export function useCollapsingPager({
   activePageIndex,
   initialIndex,
   collapseDistance,
+  width,
 }: CollapsingPagerInput) {
   const isFocused = useIsFocused();
   const { pageViewProps, ...pager } = usePagerController(pages.length, initialIndex);
@@ -54,6 +57,10 @@ export function useCollapsingPager({
     headerOffset.set(align(index));
   });
   useLayoutEffect(() => activate(intentIndex), [intentIndex]);
+
+  // Unfolded in the middle of a movement, a phone may leave the pages between two places.
+  const returnToPage = useEffectEvent(() => pager.selectPage(intentIndex));
+  useEffect(() => returnToPage(), [width]);
 
   const isDragged = useSharedValue(false);
   const prepare = (index: number) => {
