@@ -41,6 +41,8 @@ export const useScrollPhases: Native['useScrollPhases'] = (scrollView, phases) =
     const events = {
       touchstart: ({ target }: Event) => {
         touched = true;
+        // A finger that stops a gliding content begins a new drag.
+        dragging = false;
         // An item that leaves the page under the finger is the only one to hear of the finger's end.
         for (const end of ['touchend', 'touchcancel']) {
           target?.addEventListener(end, release, { once: true });

@@ -227,7 +227,7 @@ type ProfileActionRowProps = { label: string; actionLabel: string; onPress: () =
 const ProfileActionRow = ({ label, actionLabel, onPress }: ProfileActionRowProps) => (
   <Pressable
     accessibilityLabel={label}
-    className="mt-2.5 min-h-12 flex-row flex-wrap items-center justify-between gap-x-3 gap-y-1 rounded-card-tight bg-card px-4 py-2 active:opacity-pressed"
+    className="mt-2.5 min-h-12 flex-row flex-wrap content-center items-center justify-between gap-x-3 gap-y-1 rounded-card-tight bg-card px-4 py-2 active:opacity-pressed"
     onPress={onPress}
     role="button"
   >

@@ -3,6 +3,7 @@ import { ImagesIcon } from 'phosphor-react-native/src/icons/Images';
 import { useState } from 'react';
 import { Pressable } from 'react-native';
 
+import { EmptyState } from '@/components/ui/empty-state';
 import { Image } from '@/components/ui/image';
 import { ImageViewerModal } from '@/components/ui/image-viewer';
 import { LoadError } from '@/components/ui/load-error';
@@ -19,7 +20,6 @@ import { queryView } from '@/lib/query-view';
 import { resolveProfileGridColumnCount, resolveProfileGridItemSize } from '../../profile-grid';
 import { ProfileListEnd } from '../../profile-list-end';
 import { CollapsingGrid, type ProfilePage } from '../collapsing-grid';
-import { PageMessage } from '../page-message';
 
 /** The pictures that the user has uploaded or generated. */
 export function MaterialsPage({ page }: { page: ProfilePage }) {
@@ -46,7 +46,7 @@ export function MaterialsPage({ page }: { page: ProfilePage }) {
               title={_('SYgD99' /* Couldn't load your images */)}
             />
           ) : (
-            <PageMessage icon={ImagesIcon} text={_('yB0Hxo' /* No images yet */)} />
+            <EmptyState icon={ImagesIcon} title={_('yB0Hxo' /* No images yet */)} />
           )
         }
         footer={

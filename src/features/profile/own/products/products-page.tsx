@@ -1,6 +1,7 @@
 import { useLingui } from '@lingui/react';
 import { PackageIcon } from 'phosphor-react-native/src/icons/Package';
 
+import { EmptyState } from '@/components/ui/empty-state';
 import { LoadError } from '@/components/ui/load-error';
 import { pageLoader } from '@/data/paging';
 import { type OwnProduct, useCreatorProducts } from '@/features/product/data/own-products';
@@ -11,7 +12,6 @@ import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
 import { LoadingMore, ProfileListEnd } from '../../profile-list-end';
 import { CollapsingGrid, type ProfilePage } from '../collapsing-grid';
-import { PageMessage } from '../page-message';
 import { ProductItem } from './product-item';
 
 /** What the user has made into products, whatever their state. */
@@ -28,9 +28,9 @@ export function ProductsPage({ page }: { page: ProfilePage }) {
         view === 'offline' ? (
           <LoadError onRetry={query.refetch} title={_('x7M1BJ' /* This product didn't load */)} />
         ) : (
-          <PageMessage
+          <EmptyState
             icon={PackageIcon}
-            text={_('eHzjHU' /* Your products will show up here */)}
+            title={_('eHzjHU' /* Your products will show up here */)}
           />
         )
       }

@@ -1,11 +1,10 @@
 import { useLingui } from '@lingui/react';
 import { View } from 'react-native';
 
-import { Image } from '@/components/ui/image';
-import { useImageLoadWatchdog } from '@/components/ui/image-load-watchdog';
 import { Progress } from '@/components/ui/progress';
 import { Spinner } from '@/components/ui/spinner';
 import { Typography } from '@/components/ui/typography';
+import { WatchedImage } from '@/components/ui/watched-image';
 import type { GalleryTaskProgress } from '@/features/gallery/tasks/schema';
 import { useGalleryTaskProgressPresentation } from '@/features/gallery/tasks/task-polling';
 
@@ -44,7 +43,9 @@ export function ProfileGeneratingTaskCard({
       {...value}
     >
       <View className="aspect-card overflow-hidden bg-muted-surface">
-        {imageUrl ? <Cover id={id} url={imageUrl} /> : null}
+        {imageUrl ? (
+          <WatchedImage blurRadius={7} id={`profile-generating:${id}`} url={imageUrl} />
+        ) : null}
         <View className="absolute inset-0 items-center justify-center bg-black/45">
           <View className="flex-row items-center gap-1.5 rounded-full bg-black/55 px-3 py-1.5">
             <Spinner size="sm" />
@@ -68,21 +69,5 @@ export function ProfileGeneratingTaskCard({
         </Typography>
       </View>
     </View>
-  );
-}
-
-function Cover({ id, url }: { id: string; url: string }) {
-  const { attempt, onLoaded, onErrored } = useImageLoadWatchdog(url);
-  return (
-    <Image
-      accessible={false}
-      blurRadius={7}
-      className="size-full"
-      imageDelivery="card"
-      onError={onErrored}
-      onLoad={onLoaded}
-      recyclingKey={`profile-generating:${id}#${attempt}`}
-      source={url}
-    />
   );
 }

@@ -1,10 +1,9 @@
 import { Pressable, View } from 'react-native';
 
 import { Gradient } from '@/components/ui/gradient';
-import { Image } from '@/components/ui/image';
-import { useImageLoadWatchdog } from '@/components/ui/image-load-watchdog';
 import { Skeleton } from '@/components/ui/skeleton';
 import { Typography } from '@/components/ui/typography';
+import { WatchedImage } from '@/components/ui/watched-image';
 
 type ProfileWorkGridCardProps = {
   id: string;
@@ -30,7 +29,11 @@ export const ProfileWorkGridCard = ({
     testID={`profile-work-grid-card-${id}`}
   >
     <View className="aspect-card overflow-hidden bg-muted-surface">
-      {imageUrl ? <Picture id={id} url={imageUrl} /> : <Placeholder />}
+      {imageUrl ? (
+        <WatchedImage fallback={<Placeholder />} id={id} url={imageUrl} />
+      ) : (
+        <Placeholder />
+      )}
     </View>
     <View className="gap-0.5 px-0.5 pt-2 pb-1">
       <Typography numberOfLines={1} type="body-sm" weight="medium">
@@ -42,22 +45,6 @@ export const ProfileWorkGridCard = ({
     </View>
   </Pressable>
 );
-
-function Picture({ id, url }: { id: string; url: string }) {
-  const { attempt, onLoaded, onErrored } = useImageLoadWatchdog(url);
-  return (
-    <Image
-      accessible={false}
-      className="size-full"
-      fallback={<Placeholder />}
-      imageDelivery="card"
-      onError={onErrored}
-      onLoad={onLoaded}
-      recyclingKey={`${id}#${attempt}`}
-      source={url}
-    />
-  );
-}
 
 const Placeholder = () => (
   <Gradient

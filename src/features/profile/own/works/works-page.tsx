@@ -1,6 +1,7 @@
 import { useLingui } from '@lingui/react';
 import { ImagesIcon } from 'phosphor-react-native/src/icons/Images';
 
+import { EmptyState } from '@/components/ui/empty-state';
 import { LoadError } from '@/components/ui/load-error';
 import { useMyGalleryTasks } from '@/features/gallery/tasks/task-queries';
 import { useMyGalleryWorks } from '@/features/gallery/works/work-queries';
@@ -11,7 +12,6 @@ import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
 import { ProfileListEnd } from '../../profile-list-end';
 import { CollapsingGrid, type ProfilePage } from '../collapsing-grid';
-import { PageMessage } from '../page-message';
 import { type Creation, mergeCreations } from './creations';
 import { ProfileGeneratingTaskCard } from './generating-task-card';
 import { ProfileWorkGridCard, ProfileWorkGridCardSkeleton } from './work-card';
@@ -30,7 +30,7 @@ export function WorksPage({ page }: { page: ProfilePage }) {
         views.includes('offline') ? (
           <LoadError onRetry={refresh} title={_('zplnQi' /* Couldn't load works */)} />
         ) : (
-          <PageMessage icon={ImagesIcon} text={_('0i3PZi' /* No works yet */)} />
+          <EmptyState icon={ImagesIcon} title={_('0i3PZi' /* No works yet */)} />
         )
       }
       footer={<ProfileListEnd />}
