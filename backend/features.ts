@@ -15,6 +15,9 @@ import { creatorProgramme } from './creator/creator-programme';
 import { shops } from './creator/shops';
 import { customerService } from './customer-service';
 import { earnings } from './earnings/earnings';
+import { identityCheck } from './earnings/identity';
+import { payoutAccounts } from './earnings/payout-accounts';
+import { withdrawals } from './earnings/withdrawals';
 import { galleryFeed } from './gallery/feed';
 import { inbox } from './gallery/inbox';
 import { galleryPeople } from './gallery/people';
@@ -23,21 +26,26 @@ import { galleryTasks } from './gallery/tasks';
 import { galleryTemplates } from './gallery/templates';
 import { userAssets } from './gallery/user-assets';
 import { galleryWorks } from './gallery/works';
+import { memeAvatars } from './meme/avatars';
+import { memes } from './meme/memes';
+import { memePictures } from './meme/pictures';
 import { mockups } from './mockup-renderer/mockups';
 import { moderationBlocks } from './moderation/blocks';
+import { moderationReports } from './moderation/reports';
 import { orders } from './orders/orders';
 import { createdProducts } from './product-generation/created-products';
 import { managedProducts } from './product/managed-products';
 import { productCatalog } from './product/product-catalog';
 import { products } from './product/products';
 import { profile } from './profile/profile';
+import { profileChanges } from './profile/profile-changes';
 import { productTemplates } from './quick-design/product-templates';
 import { search } from './search/search';
+import { inviteCodes } from './settings/invite-codes';
 
 /** Each feature answers its own calls. Tests seed it by the name that it has here. */
 export const features = {
   addressBook,
-  afterSales,
   appImages,
   appUpdates,
   browseHistory,
@@ -54,22 +62,33 @@ export const features = {
   galleryTasks,
   galleryTemplates,
   galleryWorks,
+  identityCheck,
   imageLibrary,
   inbox,
+  inviteCodes,
   legal,
+  memeAvatars,
+  memePictures,
+  memes,
   managedProducts,
   mockups,
   moderationBlocks,
+  moderationReports,
+  payoutAccounts,
   pictures,
   productCatalog,
   products,
   profile,
+  profileChanges,
   productTemplates,
   search,
   shops,
   // After the products, of which its first ones are made.
   orders,
+  // After the orders that it is about.
+  afterSales,
   shareCollections,
   sitePages,
   userAssets,
+  withdrawals,
 };

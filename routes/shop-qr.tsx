@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/app-shell/placeholder-screen';
+export { ShopQrScreen as default } from '@/features/sharing/shop-qr-screen';

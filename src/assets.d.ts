@@ -4,6 +4,11 @@ declare module '*.webp' {
   export default source;
 }
 
+declare module '*.png' {
+  const source: number;
+  export default source;
+}
+
 declare module '*.mp4' {
   const asset: number;
   export default asset;

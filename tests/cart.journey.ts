@@ -89,7 +89,7 @@ journey(
 
     await page.getByTestId('cart-item').first().getByRole('checkbox').click();
     await button(page, 'Share(50)').click();
-    await expect(page.getByText('50 items', { exact: true })).toBeVisible();
+    await expect(page.getByText('50 items', { exact: true }).first()).toBeVisible();
     await button(page, 'Copy link').click();
     await expect(page.getByText('Link copied')).toBeVisible();
     expect(await device.calls('clipboard.write')).toHaveLength(1);

@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import sharp from 'sharp';
 
 import { expect, journey } from './support/journey';
+import { photo } from './support/photo';
 
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true });
@@ -192,22 +193,6 @@ journey('a work shows what its viewer can do with it', async ({ page, backend, s
   await expect(page).not.toHaveURL(/gallery/);
 });
 
-/** A photo as a phone takes it, with the place where it was taken; or a sticker, which is clear. */
-const photo = async (name: string) => {
-  const isSticker = name.endsWith('.webp');
-  const background = isSticker ? 'transparent' : 'teal';
-  return {
-    name,
-    mimeType: isSticker ? 'image/webp' : 'image/jpeg',
-    buffer: await sharp({ create: { width: 60, height: 40, channels: 4, background } })
-      .withExif({
-        IFD0: { Make: 'Camera' },
-        IFD3: { GPSLatitudeRef: 'N', GPSLatitude: '31/1 13/1 0/1' },
-      })
-      .toFormat(isSticker ? 'webp' : 'jpeg')
-      .toBuffer(),
-  };
-};
 const newPost = (page: Page) => page.getByTestId('post-publish-action');
 const postText = (page: Page) => field(page, /^An idea/);
 

@@ -70,9 +70,9 @@ journey(
     await expect(page.getByTestId('product-pattern-delete')).toBeVisible();
     await button(page, 'Next').click();
     await button(page, 'Create the product').click();
-    await button(page, 'Buy now').click();
+    await page.getByTestId('product-sheet-shared-buy').click();
     await expect(button(page, /狮峰路18号/)).toBeVisible();
-    await button(page, /^Buy now ¥/).click();
+    await button(page, 'Pay Now').click();
     await expect(page).toHaveURL(/\/orders\/[^/]+\?showPay=1$/);
     expect(await backend.calls('POST /orders')).toMatchObject([
       { body: { items: [{ skuId: expect.stringContaining('made-1'), quantity: 1 }] } },

@@ -18,7 +18,7 @@ journey(
     await expect(page.getByText('Product creation failed')).toBeVisible();
     await page.getByRole('button', { name: 'Create the product again' }).click();
     await expect(page).toHaveURL(/\/product\/mockup\/made-1\?color=white&surfaces=front/);
-    await expect(page.getByRole('button', { name: 'Buy now' })).toBeVisible();
+    await expect(page.getByTestId('product-sheet')).toContainText('Buy now');
 
     // Unchanged, the design leads to the same product and makes no other.
     await page.getByRole('button', { name: 'Back' }).click();

@@ -6,9 +6,11 @@ import { mkdirSync } from 'node:fs';
 
 import sharp from 'sharp';
 
-import { print } from './artwork';
+import { print, type Art } from './artwork';
+import type { ClothColour } from './garments';
 import { CREAM, INK, picture } from './picture';
-import { cutOut } from './photograph';
+import { cutOut, photographPrint } from './photograph';
+import { cut, FULL_SCREENS } from './section';
 import { lettering } from './lettering';
 import { circle, fill, line, place, rect, star, times } from './svg';
 
@@ -127,8 +129,26 @@ const PICTURES = {
   'home-tools/tool-card-text-meme.webp': memeCard(),
 };
 
+/** Before anybody has designed something, the showcase has these to show. */
+const WORN: [string, ClothColour, Art, string][] = [
+  ['model-source-1', 'white', { style: 'koi', seed: 4 }, '#D6DDD2'],
+  ['model-source-3', 'navy', { style: 'smiley', seed: 3 }, '#E2D6CB'],
+  ['model-source-5', 'brick', { style: 'bouquet', seed: 5 }, '#D3DADD'],
+];
+
+async function photographWorn() {
+  const [photo, section] = FULL_SCREENS.tee!.front;
+  for (const [name, colour, art, wall] of WORN) {
+    const shown = await cut(await photographPrint(photo, colour, art, { wall }), section);
+    await sharp(shown)
+      .resize({ width: 720 })
+      .png({ compressionLevel: 9, palette: true, dither: 1 })
+      .toFile(`${FOLDER}/mockup-product/${name}.png`);
+  }
+}
+
 async function draw() {
-  for (const name of ['creation', 'home-tools'])
+  for (const name of ['creation', 'home-tools', 'mockup-product'])
     mkdirSync(`${FOLDER}/${name}`, { recursive: true });
   for (const [name, work] of Object.entries(PICTURES)) {
     const drawn = await work;
@@ -138,5 +158,6 @@ async function draw() {
       .toFormat(name.endsWith('png') ? 'png' : 'webp')
       .toFile(`${FOLDER}/${name}`);
   }
+  await photographWorn();
 }
 void draw();

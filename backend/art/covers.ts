@@ -160,7 +160,7 @@ export type CampaignName = keyof typeof CAMPAIGNS;
 export const isCampaign = (name: string): name is CampaignName => Object.hasOwn(CAMPAIGNS, name);
 
 /** An invitation to scan, with the face of the app in its middle. */
-export function groupCode(link: string, { width, height }: Frame): string {
+export function groupCode(group: string, link: string, { width, height }: Frame): string {
   const { modules } = create(link, { errorCorrectionLevel: 'H' });
   const size = width * 0.66;
   const cell = size / modules.size;
@@ -180,7 +180,7 @@ export function groupCode(link: string, { width, height }: Frame): string {
   const mascot = { x: size * 0.38, y: size * 0.38, width: size * 0.24, height: size * 0.24 };
   return [
     rect(0, 0, width, height, '#FFC94A'),
-    lettering('BETA CLUB', width / 2, top - frame - height * 0.1, {
+    lettering(group, width / 2, top - frame - height * 0.1, {
       size: width * 0.07,
       weight: 0.17,
       spacing: 0.2,

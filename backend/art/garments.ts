@@ -23,8 +23,8 @@ import {
 
 export type Product = 'tee' | 'hoodie' | 'tote' | 'cap' | 'mug' | 'phone-case';
 type Side = 'front' | 'back';
-/** How the product is shown: lying flat, hanging on a wall, or worn by somebody. */
-export type Shot = 'flat' | 'hanging' | 'worn';
+/** How the product is shown: alone, hanging on a wall, worn by somebody, or filling a screen. */
+export type Shot = 'flat' | 'hanging' | 'worn' | 'whole';
 /** With rounded corners the print covers the whole product. */
 type PrintArea = Frame & { round?: number };
 type Drawing = { under: string; over: string; area: PrintArea };

@@ -1,6 +1,6 @@
 import { join } from 'node:path';
 
-import sharp from 'sharp';
+import sharp, { type OverlayOptions } from 'sharp';
 
 import { print, type Art } from './artwork';
 import { CLOTH_COLOURS, type ClothColour } from './garments';
@@ -15,8 +15,9 @@ const SMALL = { width: 540, height: 720 };
 const WALL = '#DAD6D0';
 const LACES = '#ECEAE4';
 const WOOD = '#C98F6B';
-const SKIN = '#DDAE92';
-const HAIR = '#3B2A21';
+/** Of the figure that wears a product, and of its trousers. */
+const FIGURE = '#D8CCBE';
+const TROUSERS = '#3A4658';
 
 /** Where a print lies: the middle of its upper edge, and its width. */
 type Place = { x: number; y: number; width: number };
@@ -25,12 +26,15 @@ type Place = { x: number; y: number; width: number };
 const PHOTOS = {
   'tee.front': { x: 606, y: 440, width: 400 },
   'tee.back': { x: 600, y: 410, width: 410 },
-  'tee.worn': { x: 600, y: 430, width: 440 },
-  'tee.hanging': { x: 600, y: 440, width: 400 },
-  'hoodie.front': { x: 600, y: 630, width: 368 },
-  'hoodie.back': { x: 600, y: 560, width: 411 },
-  'hoodie.hanging': { x: 600, y: 630, width: 368 },
-  'tote.front': { x: 600, y: 720, width: 474 },
+  'tee.worn': { x: 604, y: 700, width: 410 },
+  'tee.whole': { x: 602, y: 460, width: 226 },
+  'tee.turned': { x: 600, y: 470, width: 226 },
+  'hoodie.front': { x: 600, y: 650, width: 340 },
+  'hoodie.back': { x: 600, y: 620, width: 400 },
+  'hoodie.whole': { x: 600, y: 463, width: 233 },
+  'hoodie.turned': { x: 600, y: 443, width: 273 },
+  'tote.whole': { x: 600, y: 474, width: 246 },
+  'tote.front': { x: 600, y: 770, width: 420 },
   'cushion.front': { x: 600, y: 540, width: 600 },
   'cushion.back': { x: 600, y: 540, width: 600 },
   'sticker.front': { x: 600, y: 600, width: 460 },
@@ -38,6 +42,8 @@ const PHOTOS = {
   'mug.front': { x: 545, y: 660, width: 390 },
 } satisfies Record<string, Place>;
 export type PhotoName = keyof typeof PHOTOS;
+/** Somebody wears it, beside trousers that are not for sale. */
+const isWorn = (name: PhotoName) => /^(tee|hoodie)\.(worn|whole|turned)$/.test(name);
 export const isPhotoName = (name: string): name is PhotoName => Object.hasOwn(PHOTOS, name);
 export const printPlace = (name: PhotoName): Place => PHOTOS[name];
 
@@ -60,7 +66,8 @@ export async function photoMask(
       .png()
       .toBuffer();
   const parts = sharp(join(FOLDER, `${name}.parts.webp`)).removeAlpha();
-  const shown: [number, number, number] = what === 'trim' ? [0, 1, 0] : [1, 1, 0];
+  const shown: [number, number, number] =
+    what === 'trim' ? [0, 1, 0] : [1, isWorn(name) ? 0 : 1, 0];
   return parts.recomb([shown, shown, shown]).png().toBuffer();
 }
 
@@ -95,7 +102,7 @@ async function expose(name: PhotoName, cloth: string, wall: string, size: Size):
     layer(name, 'light', size),
     layer(name, 'parts', size),
   ]);
-  const others = name.endsWith('.worn') ? [HAIR, SKIN] : [LACES, WOOD];
+  const others = isWorn(name) ? [TROUSERS, FIGURE] : [LACES, WOOD];
   const looks = [cloth, ...others, wall].map(lit);
   const pixels = Buffer.alloc(light.length * 3);
   const shares = [0, 0, 0, 0];
@@ -143,6 +150,19 @@ export function photograph(
 
 const QUICKLY = { compressionLevel: 1 };
 
+/** Laces hang over the print, which is left out there. */
+async function lacesOf(name: PhotoName, size: Size): Promise<Buffer> {
+  const laces = await sharp(join(FOLDER, `${name}.parts.webp`))
+    .resize(size)
+    .extractChannel(1)
+    .raw()
+    .toBuffer();
+  return sharp({ create: { ...size, channels: 3, background: '#000000' } })
+    .joinChannel(laces, { raw: { ...size, channels: 1 } })
+    .png(QUICKLY)
+    .toBuffer();
+}
+
 /** The same with an artwork printed on it, at least as wide as it is asked for. */
 export async function photographPrint(
   name: PhotoName,
@@ -160,13 +180,12 @@ export async function photographPrint(
   const frame = { x: x - width / 2, y, width, height: width * 1.2 };
   const ink = picture({ markup: print(art, frame, cloth), ...PHOTO_SIZE }, size.width);
   // The folds of white cloth fall over the print as well.
-  const shaded = await sharp(ink)
-    .composite([
-      { input: white, blend: 'multiply' },
-      { input: ink, blend: 'dest-in' },
-    ])
-    .png(QUICKLY)
-    .toBuffer();
+  const layers: OverlayOptions[] = [
+    { input: white, blend: 'multiply' },
+    { input: ink, blend: 'dest-in' },
+  ];
+  if (name === 'hoodie.front') layers.push({ input: await lacesOf(name, size), blend: 'dest-out' });
+  const shaded = await sharp(ink).composite(layers).png(QUICKLY).toBuffer();
   return sharp(dyed)
     .composite([{ input: shaded }])
     .jpeg({ quality: 92 })

@@ -12,6 +12,7 @@ import { portrait } from './people';
 import { isPhotoName, photographPrint, PHOTO_SIZE, type PhotoName } from './photograph';
 import type { Drawn } from './picture';
 import { seededRandom } from './random';
+import { cut, FULL_SCREENS } from './section';
 
 /** As records name it. The address itself says what to draw, so no picture has to be stored. */
 export type Picture = { url: string; width: number; height: number };
@@ -37,7 +38,8 @@ export function cutOutPicture({ style, seed }: Art): Picture {
 export function productPicture(wanted: Garment, { style, seed }: Art): Picture {
   const { product, colour, side = 'front', shot = 'flat' } = wanted;
   const name = [product, colour, side, shot].join('.');
-  return { url: address('product', name, style, `${seed}.jpg`), width: 1200, height: 1600 };
+  const size = shot === 'whole' ? { width: 1080, height: 1920 } : { width: 1200, height: 1600 };
+  return { url: address('product', name, style, `${seed}.jpg`), ...size };
 }
 
 export const portraitPicture = (seed: string | number) => address('person', `${seed}.jpg`);
@@ -55,8 +57,14 @@ const coverSize = (seed: string | number) => ({
 /** Whoever reads English gets another address, and so a picture with other words. */
 export const bannerPicture = (name: CampaignName) =>
   bilingual(address('banner', `${name}.jpg`), address('banner', name, 'english.jpg'));
+const GROUP_CODES = {
+  square: { name: 'BETA CLUB', page: 'beta', height: 900 },
+  tall: { name: 'BETA CLUB', page: 'beta', height: 1200 },
+  creators: { name: 'CREATORS', page: 'creators', height: 900 },
+} as const;
 /** A code to scan: square for the screen, tall for the photo album. */
-export const groupCodePicture = (shape: 'square' | 'tall') => address('group-code', `${shape}.png`);
+export const groupCodePicture = (code: keyof typeof GROUP_CODES) =>
+  address('group-code', `${code}.png`);
 export const BANNER_FILM = {
   film: bilingual(address('film', 'banner.mp4'), address('film', 'banner-english.mp4')),
   still: bilingual(address('film', 'banner.webp'), address('film', 'banner-english.webp')),
@@ -70,7 +78,7 @@ const WALLS = ['#DAD6D0', '#D3DADD', '#E2D6CB', '#D6DDD2', '#DFD8E2', '#E3DCC8']
 
 /** What was photographed of a product comes closest to what is wanted. */
 const photoOf = (product: string, side = 'front', shot = 'flat'): PhotoName | undefined =>
-  (side === 'back' ? ['back'] : [shot, 'hanging', 'front'].slice(shot === 'flat' ? 2 : 0))
+  (side === 'back' ? ['back'] : [shot, 'front'])
     .map((view) => `${product}.${view}`)
     .find(isPhotoName);
 
@@ -87,16 +95,18 @@ const KINDS: Record<string, (parts: string[], width: number) => Result | Promise
     const markup = print({ style, seed }, sheet(1200, 1200), '#FFFFFF');
     return { markup, width: 1200, height: 1200 };
   },
-  product([name = '', style = '', seed = ''], width) {
+  async product([name = '', style = '', seed = ''], width) {
     const [product = '', colour = '', sideName, shotName] = name.split('.');
     const side = oneOf(['front', 'back'], sideName);
-    const shot = oneOf(['flat', 'hanging', 'worn'], shotName);
+    const shot = oneOf(['flat', 'hanging', 'worn', 'whole'], shotName);
     if (!isProduct(product) || !isClothColour(colour) || !isStyleName(style)) return;
-    const photo = photoOf(product, side, shot);
-    if (photo) {
-      const wall = seededRandom(`wall-${seed}`).pick(WALLS);
-      return photographPrint(photo, colour, { style, seed }, { wall, width });
+    const wall = seededRandom(`wall-${seed}`).pick(WALLS);
+    const [whole, section] = (shot === 'whole' && FULL_SCREENS[product]?.[side ?? 'front']) || [];
+    if (whole && section) {
+      return cut(await photographPrint(whole, colour, { style, seed }, { wall }), section);
     }
+    const photo = photoOf(product, side, shot);
+    if (photo) return photographPrint(photo, colour, { style, seed }, { wall, width });
     const markup = garment({ product, colour, side, shot }, seed, printed({ style, seed }));
     return { markup: `<g transform="scale(${4 / 3})">${markup}</g>`, width: 1200, height: 1600 };
   },
@@ -116,14 +126,12 @@ const KINDS: Record<string, (parts: string[], width: number) => Result | Promise
     const markup = await campaign(CAMPAIGNS[name], sheet(1500, 1000), language === 'english');
     return { markup, width: 1500, height: 1000 };
   },
-  'group-code'([shape]) {
-    const height = { square: 900, tall: 1200 }[shape ?? ''];
-    if (!height) return;
-    return {
-      markup: groupCode('https://parvelo.invalid/beta', sheet(900, height)),
-      width: 900,
-      height,
-    };
+  'group-code'([code]) {
+    const known = oneOf(Object.keys(GROUP_CODES) as (keyof typeof GROUP_CODES)[], code);
+    if (!known) return;
+    const { name, page, height } = GROUP_CODES[known];
+    const markup = groupCode(name, `https://parvelo.invalid/${page}`, sheet(900, height));
+    return { markup, width: 900, height };
   },
 };
 

@@ -97,6 +97,8 @@ export function createCarts(parts: Parts) {
 
   const carted = {
     linesOf,
+    newLine,
+    itemOf,
     canBuy: (line: CartLine): boolean => reasonOf(line) === null,
 
     answer(personId: string): Cart {

@@ -47,8 +47,10 @@ const WORDINGS: Record<Language, (text: string) => string> = {
   'zh-hans': (text) => text,
   'zh-hant': inTraditional,
 };
+/** For pictures and pages whose address says the language. */
+export const wordingIn = (language: Language) => WORDINGS[language];
 /** Puts a text, or every text of an answer, into the language of the caller. */
-export const wordingFor = (call: Context) => WORDINGS[languageOf(call)];
+export const wordingFor = (call: Context) => wordingIn(languageOf(call));
 export function answerInLanguage(call: Context, json: string): string {
   if (languageOf(call) === 'zh-hans') return json;
   const wording = wordingFor(call);

@@ -12,7 +12,7 @@ const time = (milliseconds: number) => new Date(milliseconds).toISOString();
 
 const COMMUNITY = {
   label: bilingual('创作者群', 'Creator community'),
-  imageUrl: groupCodePicture('square'),
+  imageUrl: groupCodePicture('creators'),
   linkUrl: null,
   contactFallback: 'parvelo-creators',
 };

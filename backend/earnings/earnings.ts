@@ -4,12 +4,10 @@ import { type Call, ok, readQuery, signedIn } from '../core/answers';
 import type { Feature } from '../core/feature';
 import { pageByNumber } from '../core/paging';
 import { Refusal } from '../core/refusal';
+import { createIdentities } from './identity';
+import { moneyText, timeText } from './money-text';
 import { createEarnings, type Earning } from './sales';
 import { createWallets, type MoneyEvent } from './wallets';
-
-/** Money goes out as text, so that nobody calculates with its cents by accident. */
-export const moneyText = (fen: number): string => (fen / 100).toFixed(2);
-const timeText = (time: number | null) => time && new Date(time).toISOString();
 
 const filterSchema = z.object({
   status: z.string().optional(),
@@ -31,6 +29,7 @@ export const earnings: Feature<Seed> = (parts) => {
   const { api, people } = parts;
   const wallets = parts.shared(createWallets);
   const store = parts.shared(createEarnings);
+  const identities = parts.shared(createIdentities);
   const otherWallets = new Map<string, Record<string, unknown>>();
   const otherEarnings = new Map<string, Record<string, unknown>>();
 
@@ -69,7 +68,7 @@ export const earnings: Feature<Seed> = (parts) => {
       totalEarnings: moneyText(wallets.figureOf(id, 'TOTAL_EARNINGS')),
       totalWithdrawn: moneyText(wallets.figureOf(id, 'TOTAL_WITHDRAWN')),
       updatedAt: timeText(latest?.createdAt ?? createdAt.getTime()),
-      withdrawalRequiresKyc: true,
+      withdrawalRequiresKyc: identities.needsCheck(id),
       ...otherWallets.get(id),
     });
   });

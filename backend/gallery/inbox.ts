@@ -60,6 +60,8 @@ const KINDS: Record<string, [Category, string]> = {
   ],
   'creator.verified': ['VERIFICATION', bilingual('你已成为创作者', 'You are a creator now')],
   'withdrawal.paid': ['WITHDRAW', bilingual('提现已到账', 'Withdrawal received')],
+  'withdrawal.rejected': ['WITHDRAW', bilingual('提现没有通过审核', 'Withdrawal not approved')],
+  'withdrawal.failed': ['WITHDRAW', bilingual('提现没有打款成功', "Withdrawal couldn't be paid")],
   'campaign.started': ['MARKETING', bilingual('新活动', 'New event')],
   'announcement.published': ['ANNOUNCEMENT', bilingual('公告', 'News')],
 };

@@ -7,6 +7,7 @@ import {
   isKind,
   mockupPhoto,
   mockupQuad,
+  mockupShot,
   type Kind,
   type Side,
 } from '../quick-design/product-photos';
@@ -18,14 +19,16 @@ const KINDS: Kind[] = ['flat', 'model', 'fullscreen_model'];
 
 /** The bag as a rectangle, and the shirt that somebody wears as a polygon. */
 const BODIES: Record<string, number[] | [number, number][]> = {
-  'canvasbag flat': [240, 440, 720, 880],
+  'canvasbag flat': [240, 550, 720, 880],
   'tshirt model': [
-    [280, 150],
-    [450, 40],
-    [750, 40],
-    [920, 150],
-    [940, 1380],
-    [260, 1380],
+    [468, 516],
+    [732, 516],
+    [936, 588],
+    [1032, 960],
+    [888, 1480],
+    [307, 1480],
+    [151, 960],
+    [264, 588],
   ],
 };
 
@@ -59,7 +62,7 @@ function photosOf({ slug, colours, areas, photosBySide }: Product) {
       height: area.printAreaOriginalHeight * scale,
     };
     return colours.flatMap(({ id: colour, hex }) =>
-      KINDS.filter((kind) => kind === 'flat' || side === 'front').map((kind) => ({
+      KINDS.filter((kind) => mockupShot(slug, side, kind)).map((kind) => ({
         id: `${slug}.${side}.${colour}.${kind}`,
         kind,
         category: slug,

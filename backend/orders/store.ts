@@ -68,6 +68,8 @@ export type StoredOrder = {
   items: OrderLine[];
   payments: OrderPayment[];
   shipment?: Shipment;
+  /** The after-sales request by which the buyer got the money back. */
+  refundRequestId?: string;
   /** What older orders have in another form: fields of the answer. */
   asStored?: Record<string, unknown>;
   /** Returns the coupon and the pieces of a sale that it took. Runs when it ends unpaid. */

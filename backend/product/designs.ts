@@ -1,6 +1,7 @@
 import type { Art } from '../art/artwork';
 import type { ClothColour, Shot } from '../art/garments';
 import { artPicture, productPicture, type Picture } from '../art/pictures';
+import { FULL_SCREENS } from '../art/section';
 import { bilingual, inEnglish } from '../core/wording';
 import { BLANKS, type Blank, type BlankName } from './blanks';
 import { clothColour, skusOf, type Shop, type ShopImage, type ShopProduct } from './shop';
@@ -63,6 +64,12 @@ function picturesOf({ drawing }: Blank, colours: readonly ClothColour[], art: Ar
     { type: 'COVER', ...shown(first, 'hanging') },
     ...worn(first),
     ...(second === first ? [] : worn(second)),
+    ...(FULL_SCREENS[drawing] ? colours : []).map((colour): ShopImage => ({
+      type: 'FULLSCREEN_MODEL',
+      colour: clothColour(colour).id,
+      side: 'front',
+      ...shown(colour, 'whole'),
+    })),
     { type: 'DETAIL', ...artPicture(art, 1) },
     { type: 'DETAIL', ...shown(second, 'hanging') },
   ];

@@ -1,7 +1,6 @@
-import sharp from 'sharp';
-
 import { CLOTH_COLOURS, type ClothColour } from '../art/garments';
 import { photograph, PHOTO_SIZE, type PhotoName, printPlace } from '../art/photograph';
+import { cut, FULL_SCREENS, type Section } from '../art/section';
 import { HERE } from '../core/answers';
 
 export type Side = 'front' | 'back';
@@ -19,29 +18,42 @@ const CLOTHS: Record<string, ClothColour> = {
 export const clothOf = (colourId: string): string | undefined =>
   Object.hasOwn(CLOTHS, colourId) ? CLOTH_COLOURS[CLOTHS[colourId]!] : undefined;
 
-/** A part of a photograph, in its own pixels, and how wide that becomes. */
-type View = { x: number; y: number; width: number; height: number; becomes: number };
 type Shots = Partial<Record<Side | 'model', PhotoName>> & {
+  /** Its name among the pictures of the shop. */
+  drawing: string;
   /** Which part people see while they place their pictures: all of the product, 3 wide by 4 high. */
   stage: readonly [x: number, y: number, width: number];
 };
 
 const SHOTS: Record<string, Shots> = {
-  tshirt: { front: 'tee.front', back: 'tee.back', model: 'tee.worn', stage: [16, 13, 1180] },
+  tshirt: {
+    drawing: 'tee',
+    front: 'tee.front',
+    back: 'tee.back',
+    model: 'tee.worn',
+    stage: [16, 13, 1180],
+  },
   hoodie: {
+    drawing: 'hoodie',
     front: 'hoodie.front',
     back: 'hoodie.back',
-    model: 'hoodie.hanging',
-    stage: [-87, -117, 1375],
+    model: 'hoodie.front',
+    stage: [10, 13, 1180],
   },
-  canvasbag: { front: 'tote.front', model: 'tote.front', stage: [-67, -89, 1333] },
+  canvasbag: { drawing: 'tote', front: 'tote.front', model: 'tote.front', stage: [30, 40, 1140] },
   cushion: {
+    drawing: 'cushion',
     front: 'cushion.front',
     back: 'cushion.back',
     model: 'cushion.front',
     stage: [31, 40, 1140],
   },
-  sticker: { front: 'sticker.front', model: 'sticker.front', stage: [57, 76, 1086] },
+  sticker: {
+    drawing: 'sticker',
+    front: 'sticker.front',
+    model: 'sticker.front',
+    stage: [57, 76, 1086],
+  },
 };
 
 const address = (...parts: string[]) =>
@@ -52,11 +64,17 @@ export const productPhoto = (slug: string, side: Side, colour: string) =>
   address(slug, side, colour);
 
 export type Kind = 'flat' | 'model' | 'fullscreen_model';
-const VIEWS: Record<Kind, View> = {
-  flat: { x: 0, y: 110, width: 1200, height: 1380, becomes: 1200 },
-  model: { x: 0, y: 110, width: 1200, height: 1380, becomes: 1200 },
-  fullscreen_model: { x: 150, y: 0, width: 900, height: 1600, becomes: 1080 },
-};
+const KINDS: readonly Kind[] = ['flat', 'model', 'fullscreen_model'];
+const WHOLE: Section = { x: 0, y: 0, ...PHOTO_SIZE, becomes: 1200 };
+
+/** What a mockup shows, if its product was photographed that way. */
+export function mockupShot(slug: string, side: Side, kind: Kind): [PhotoName, Section] | undefined {
+  const shots = Object.hasOwn(SHOTS, slug) ? SHOTS[slug]! : undefined;
+  if (kind === 'fullscreen_model') return FULL_SCREENS[shots?.drawing ?? '']?.[side];
+  const name = kind === 'flat' ? shots?.[side] : side === 'front' ? shots?.model : undefined;
+  return name && [name, WHOLE];
+}
+
 /** Models stand elsewhere. */
 const WALLS: Partial<Record<Kind, string>> = { model: '#D3DADD', fullscreen_model: '#DDD3C9' };
 
@@ -71,37 +89,18 @@ type Quad = [[number, number], [number, number], [number, number], [number, numb
 export function mockupQuad(slug: string, side: Side, kind: Kind, area: Area): Quad {
   const { stage, ...shots } = SHOTS[slug]!;
   const scale = stage[2] / 1000;
-  const name = kind === 'flat' ? shots[side] : shots.model;
-  // A product hangs as it lies, but who wears it stands elsewhere.
-  const place = name?.endsWith('.worn') ? printPlace(name) : undefined;
+  const [name, view] = mockupShot(slug, side, kind)!;
+  // Who wears a product stands elsewhere than where it lies.
+  const place = name === shots[side] ? undefined : printPlace(name);
   const width = place?.width ?? area.width * scale;
   const left = place ? place.x - width / 2 : stage[0] + area.x * scale;
   const top = place?.y ?? stage[1] + area.y * scale;
   const bottom = top + (width * area.height) / area.width;
-  const view = VIEWS[kind];
   const seen = (x: number, y: number): [number, number] => [
     Math.round(((x - view.x) * view.becomes) / view.width),
     Math.round(((y - view.y) * view.becomes) / view.width),
   ];
   return [seen(left, top), seen(left + width, top), seen(left + width, bottom), seen(left, bottom)];
-}
-
-/** Cuts a part out, and goes on with the wall where it leaves the photograph. */
-async function cut(photo: Buffer, { x, y, width, height, becomes }: View): Promise<Buffer> {
-  const margin = {
-    left: Math.max(0, -x),
-    top: Math.max(0, -y),
-    right: Math.max(0, x + width - PHOTO_SIZE.width),
-    bottom: Math.max(0, y + height - PHOTO_SIZE.height),
-  };
-  const widened = await sharp(photo)
-    .extend({ ...margin, extendWith: 'copy' })
-    .toBuffer();
-  return sharp(widened)
-    .extract({ left: x + margin.left, top: y + margin.top, width, height })
-    .resize({ width: becomes })
-    .jpeg({ quality: 90 })
-    .toBuffer();
 }
 
 /** The section of a photograph that a mockup shows, of the photo itself or of what belongs to it. */
@@ -111,12 +110,11 @@ export async function cutPhoto(
   kind: Kind,
   take: (name: PhotoName) => Promise<Buffer>,
 ): Promise<Buffer | undefined> {
-  const shots = Object.hasOwn(SHOTS, slug) ? SHOTS[slug] : undefined;
-  const name = kind === 'flat' ? shots?.[side] : shots?.model;
-  return name && cut(await take(name), VIEWS[kind]);
+  const shot = mockupShot(slug, side, kind);
+  return shot && cut(await take(shot[0]), shot[1]);
 }
 
-export const isKind = (name: string): name is Kind => Object.hasOwn(VIEWS, name);
+export const isKind = (name: string): name is Kind => KINDS.includes(name as Kind);
 
 /** Makes any photo from the parts of its address. */
 export async function drawPhoto([slug = '', side, colourId = '', kind]: string[]): Promise<

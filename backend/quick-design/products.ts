@@ -116,8 +116,8 @@ export const PRODUCTS: Product[] = [
     colours: [colour('heather/grey', bilingual('花灰色', 'Heather grey'), '#B9BDC3'), BLACK],
     combos: [FRONT, BOTH],
     areas: {
-      front: area([320, 425, 360, 360], [36, 36]),
-      back: area([300, 385, 400, 480], [30, 36], { margin: 0, scale: 9 }),
+      front: area([320, 531, 360, 360], [36, 36]),
+      back: area([310, 500, 380, 456], [30, 36], { margin: 0, scale: 9 }),
     },
     photosBySide: true,
   },
@@ -128,7 +128,7 @@ export const PRODUCTS: Product[] = [
     costPrice: 19,
     sellingPoint: bilingual('装得下一台电脑和一棵白菜', 'Holds a laptop and a cabbage'),
     colours: [colour('natural', bilingual('本白色', 'Natural'), '#DCCBB0')],
-    areas: { front: area([300, 546, 400, 400], [28, 28]) },
+    areas: { front: area([300, 640, 400, 400], [28, 28]) },
   },
   {
     slug: 'cushion',

@@ -1,4 +1,4 @@
-import { PlaceholderScreen } from '@/app-shell/placeholder-screen';
 import { withScreenTheme } from '@/components/ui/screen-theme';
+import { AfterSaleDetailScreen } from '@/features/after-sales/detail/after-sale-detail-screen';
 
-export default withScreenTheme(PlaceholderScreen, 'light');
+export default withScreenTheme(AfterSaleDetailScreen, 'light');

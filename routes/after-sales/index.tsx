@@ -1,4 +1,4 @@
-import { PlaceholderScreen } from '@/app-shell/placeholder-screen';
 import { withScreenTheme } from '@/components/ui/screen-theme';
+import { AfterSalesScreen } from '@/features/after-sales/after-sales-screen';
 
-export default withScreenTheme(PlaceholderScreen, 'light');
+export default withScreenTheme(AfterSalesScreen, 'light');

@@ -1,4 +1,4 @@
-import { PlaceholderScreen } from '@/app-shell/placeholder-screen';
 import { withScreenTheme } from '@/components/ui/screen-theme';
+import { CreatorTaskScreen } from '@/features/creator/creator-task-screen';
 
-export default withScreenTheme(PlaceholderScreen, 'dark');
+export default withScreenTheme(CreatorTaskScreen, 'dark');

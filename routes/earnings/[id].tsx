@@ -1,4 +1,4 @@
-import { PlaceholderScreen } from '@/app-shell/placeholder-screen';
 import { withScreenTheme } from '@/components/ui/screen-theme';
+import { EarningDetailScreen } from '@/features/earnings/records/earning-detail-screen';
 
-export default withScreenTheme(PlaceholderScreen, 'light');
+export default withScreenTheme(EarningDetailScreen, 'light');

@@ -1,4 +1,4 @@
-import { PlaceholderScreen } from '@/app-shell/placeholder-screen';
 import { withScreenTheme } from '@/components/ui/screen-theme';
+import { EarningsScreen } from '@/features/earnings/home/earnings-screen';
 
-export default withScreenTheme(PlaceholderScreen, 'light');
+export default withScreenTheme(EarningsScreen, 'light');

@@ -1,9 +1,4 @@
-import { Redirect } from 'expo-router';
-
+import { AppLaunchRedirect } from '@/app-shell/tab-redirect';
 import { withScreenTheme } from '@/components/ui/screen-theme';
 
-function RedirectRoute() {
-  return <Redirect href="/" />;
-}
-
-export default withScreenTheme(RedirectRoute, 'light');
+export default withScreenTheme(AppLaunchRedirect, 'light');

@@ -1,4 +1,4 @@
-import { PlaceholderScreen } from '@/app-shell/placeholder-screen';
 import { withScreenTheme } from '@/components/ui/screen-theme';
+import { KycScreen } from '@/features/earnings/identity/kyc-screen';
 
-export default withScreenTheme(PlaceholderScreen, 'light');
+export default withScreenTheme(KycScreen, 'light');

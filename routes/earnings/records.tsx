@@ -1,4 +1,4 @@
-import { PlaceholderScreen } from '@/app-shell/placeholder-screen';
 import { withScreenTheme } from '@/components/ui/screen-theme';
+import { BalanceRecordsScreen } from '@/features/earnings/records/balance-records-screen';
 
-export default withScreenTheme(PlaceholderScreen, 'light');
+export default withScreenTheme(BalanceRecordsScreen, 'light');

@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/app-shell/placeholder-screen';
+export { MemeHubScreen as default } from '@/features/meme/hub/meme-hub-screen';

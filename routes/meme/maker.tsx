@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/app-shell/placeholder-screen';
+export { MakerScreen as default } from '@/features/meme/maker/maker-screen';

@@ -1,4 +1,4 @@
-import { PlaceholderScreen } from '@/app-shell/placeholder-screen';
 import { withScreenTheme } from '@/components/ui/screen-theme';
+import { ProductDetailScreen } from '@/features/product-manage/detail/product-detail-screen';
 
-export default withScreenTheme(PlaceholderScreen, 'light');
+export default withScreenTheme(ProductDetailScreen, 'light');

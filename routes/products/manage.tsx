@@ -1,4 +1,4 @@
-import { PlaceholderScreen } from '@/app-shell/placeholder-screen';
 import { withScreenTheme } from '@/components/ui/screen-theme';
+import { ProductManageScreen } from '@/features/product-manage/list/product-manage-screen';
 
-export default withScreenTheme(PlaceholderScreen, 'light');
+export default withScreenTheme(ProductManageScreen, 'light');

@@ -6,6 +6,7 @@ export const queryScopes = {
   inbox: ['gallery', 'inbox'],
   orderLists: ['orders', 'list'],
   orderStats: ['orders', 'stats'],
+  orders: ['orders'],
   productManage: ['product-manage'],
   userProfile: ['user-profile'],
 } as const;

@@ -2,10 +2,13 @@ import { cacheFolder, deleteFile, listFolder } from '@/platform/files';
 
 /** Folders in the cache whose files can be loaded or made again. Their own features fill them. */
 const FOLDERS = [
+  'after-sales-evidence',
   'creation-images',
+  'meme',
   'mockup-assets',
   'picked',
   'post-images',
+  'posters',
   'quick-design',
 ] as const;
 /** How the names of such files begin that lie beside the folders. */

@@ -44,7 +44,15 @@ Browser|浏览器|瀏覽器
 Settings|设置|設定
 Package installer|安装程序|安裝程式
 Do you want to update this app?|要更新这个应用吗？|要更新這個應用程式嗎？
-Update|更新|更新`;
+Update|更新|更新
+Identity check|实名认证|實名認證
+What does the camera see?|镜头看到了什么？|鏡頭看到了什麼？
+Card and face match|证件与人脸一致|證件與臉部相符
+They don't match|两者不一致|兩者不符
+Leave the check|退出认证|離開認證
+No connection|没有网络|沒有網路
+Wrong time on the phone|手机时间不对|手機時間不正確
+Camera fails|镜头故障|鏡頭故障`;
 
 const LANGUAGES = ['en', 'zh-Hans', 'zh-Hant'];
 const lines = new Map(WORDS.split('\n').map((line) => [line.split('|')[0], line.split('|')]));

@@ -23,7 +23,8 @@ const PANEL_STYLE = `display: flex; flex-direction: column; gap: 12px; box-sizin
   width: 100%; max-width: 420px; padding: 24px; border-radius: 24px; background: #fff;
   color: #18181b; font: 16px/24px system-ui, sans-serif`;
 const TITLE_STYLE = 'color: #5e777b; font-size: 14px; line-height: 20px';
-const TEXT_STYLE = 'margin-bottom: 12px; font-size: 18px; font-weight: 600; white-space: pre-line';
+const TEXT_STYLE = `margin-bottom: 12px; font-size: 18px; font-weight: 600; white-space: pre-line;
+  overflow-wrap: anywhere`;
 const PICTURE_STYLE = `min-height: 0; max-height: 50vh; margin-bottom: 12px; border-radius: 12px;
   object-fit: contain`;
 const BUTTON_STYLE = `min-height: 48px; border: 0; border-radius: 16px; font: inherit;

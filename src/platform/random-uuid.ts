@@ -6,7 +6,9 @@ export function randomUuid(): string {
     return randomUUID();
   } catch {
     // Browsers have it only on safe origins, which a phone on the developer's network is not.
-    const pieces = Array.from({ length: 4 }, () => Math.random().toString(36).slice(2, 10));
-    return `pv-${Date.now().toString(36)}-${pieces.join('')}`;
+    return 'xxxxxxxx-xxxx-4xxx-vxxx-xxxxxxxxxxxx'.replace(/[xv]/g, (place) => {
+      const digit = Math.floor(Math.random() * 16);
+      return (place === 'x' ? digit : (digit % 4) + 8).toString(16);
+    });
   }
 }

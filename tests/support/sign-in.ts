@@ -5,9 +5,8 @@ import type { Backend } from './stand-in';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
-/** On the sign-in screen, with the number of linxi. */
-export async function signIn(page: Page, backend: Backend): Promise<void> {
-  const phone = '13800138000';
+/** On the sign-in screen, as a rule with the number of linxi. */
+export async function signIn(page: Page, backend: Backend, phone = '13800138000'): Promise<void> {
   await button(page, 'Sign in with phone').click();
   await button(page, 'Other methods').click();
   await page.getByRole('textbox', { name: 'Enter your phone number' }).fill(phone);

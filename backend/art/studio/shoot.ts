@@ -1,15 +1,14 @@
 /**
- * Takes the photographs that lie in backend/art/photographs, each as two layers without colours.
- * `npx tsx backend/art/studio/shoot.ts tote.front` takes one again, without a name it takes all.
+ * Takes the photographs of what is no garment, each as two layers without colours.
+ * `npx tsx backend/art/studio/shoot.ts mug.front` takes one again, without a name it takes all.
  */
 import { join } from 'node:path';
 
 import sharp from 'sharp';
 
 import { seededRandom } from '../random';
-import { blur, type Field } from './field';
 import { shine } from './light';
-import { MATERIALS, raise, type Relief } from './relief';
+import { MATERIALS, raise } from './relief';
 import { SCENES } from './scenes';
 
 const FOLDER = join(__dirname, '../photographs');
@@ -20,8 +19,6 @@ const SCALE = 2;
 async function shoot(name: string): Promise<void> {
   const relief = await raise(SCENES[name] ?? [], SCALE, seededRandom(name).next);
   const light = shine(relief, SCALE);
-  const isWorn = name.endsWith('.worn');
-  if (isWorn) stepForward(light, relief);
   const { width, height } = light;
   // The outermost points have no neighbours that could tell their slope.
   const inner = { left: 2, top: 2, width: width - 4, height: height - 4 };
@@ -39,23 +36,7 @@ async function shoot(name: string): Promise<void> {
     relief[material].data.forEach((share, index) => (parts[index * 3 + channel] = 255 * share)),
   );
   await save(parts, 3, 'parts', 80);
-  if (isWorn) {
-    const { data } = blur(relief.height, 8 * SCALE);
-    const most = data.reduce((top, value) => Math.max(top, value), 1);
-    const depth = Uint8Array.from(data, (value) => (255 * Math.max(0, value)) / most);
-    await save(depth, 1, 'depth', 86);
-  }
   console.log(name);
-}
-
-/** Somebody stands further from the wall than a shirt that hangs on it, and shades it less. */
-function stepForward(light: Field, relief: Relief): void {
-  const soft = blur(light, 14 * SCALE);
-  soft.data.forEach((value, index) => {
-    const covered = MATERIALS.reduce((sum, name) => sum + relief[name].data[index]!, 0);
-    const wall = 0.55 + 0.4 * value;
-    light.data[index] = light.data[index]! * covered + wall * (1 - covered);
-  });
 }
 
 async function main(): Promise<void> {

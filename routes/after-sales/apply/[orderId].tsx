@@ -1,4 +1,4 @@
-import { PlaceholderScreen } from '@/app-shell/placeholder-screen';
 import { withScreenTheme } from '@/components/ui/screen-theme';
+import { AfterSaleApplicationScreen } from '@/features/after-sales/apply/application-screen';
 
-export default withScreenTheme(PlaceholderScreen, 'light');
+export default withScreenTheme(AfterSaleApplicationScreen, 'light');

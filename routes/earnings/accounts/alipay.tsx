@@ -1,4 +1,4 @@
-import { PlaceholderScreen } from '@/app-shell/placeholder-screen';
 import { withScreenTheme } from '@/components/ui/screen-theme';
+import { AddAlipayScreen } from '@/features/earnings/accounts/add-alipay-screen';
 
-export default withScreenTheme(PlaceholderScreen, 'light');
+export default withScreenTheme(AddAlipayScreen, 'light');

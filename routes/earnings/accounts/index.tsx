@@ -1,4 +1,4 @@
-import { PlaceholderScreen } from '@/app-shell/placeholder-screen';
 import { withScreenTheme } from '@/components/ui/screen-theme';
+import { PayoutAccountsScreen } from '@/features/earnings/accounts/payout-accounts-screen';
 
-export default withScreenTheme(PlaceholderScreen, 'light');
+export default withScreenTheme(PayoutAccountsScreen, 'light');

@@ -1,4 +1,4 @@
-import { PlaceholderScreen } from '@/app-shell/placeholder-screen';
 import { withScreenTheme } from '@/components/ui/screen-theme';
+import { WithdrawalListScreen } from '@/features/earnings/withdrawals/withdrawal-list-screen';
 
-export default withScreenTheme(PlaceholderScreen, 'light');
+export default withScreenTheme(WithdrawalListScreen, 'light');

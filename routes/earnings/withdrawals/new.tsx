@@ -1,4 +1,4 @@
-import { PlaceholderScreen } from '@/app-shell/placeholder-screen';
 import { withScreenTheme } from '@/components/ui/screen-theme';
+import { WithdrawalNewScreen } from '@/features/earnings/withdrawals/withdrawal-new-screen';
 
-export default withScreenTheme(PlaceholderScreen, 'light');
+export default withScreenTheme(WithdrawalNewScreen, 'light');

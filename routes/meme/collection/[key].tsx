@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/app-shell/placeholder-screen';
+export { CollectionScreen as default } from '@/features/meme/hub/collection-screen';

@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/app-shell/placeholder-screen';
+export { MbtiAvatarScreen as default } from '@/features/meme/avatar/mbti-avatar-screen';

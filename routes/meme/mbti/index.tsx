@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/app-shell/placeholder-screen';
+export { MbtiLandingScreen as default } from '@/features/meme/quiz/mbti-landing-screen';

@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/app-shell/placeholder-screen';
+export { MbtiQuizScreen as default } from '@/features/meme/quiz/mbti-quiz-screen';

@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/app-shell/placeholder-screen';
+export { SeriesScreen as default } from '@/features/meme/hub/series-screen';

@@ -1,5 +1,4 @@
 import { withScreenTheme } from '@/components/ui/screen-theme';
-import { ProductDetailScreen } from '@/features/product-page/detail/product-detail-screen';
+import { MockupProductScreen } from '@/features/mockup-product/mockup-product-screen';
 
-/** A product that was just made can be seen and bought at once. */
-export default withScreenTheme(ProductDetailScreen, 'light');
+export default withScreenTheme(MockupProductScreen, 'light');

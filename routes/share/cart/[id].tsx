@@ -1,4 +1,4 @@
-import { PlaceholderScreen } from '@/app-shell/placeholder-screen';
 import { withScreenTheme } from '@/components/ui/screen-theme';
+import { ShareLandingScreen } from '@/features/shared-cart/share-landing-screen';
 
-export default withScreenTheme(PlaceholderScreen, 'light');
+export default withScreenTheme(ShareLandingScreen, 'light');

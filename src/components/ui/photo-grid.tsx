@@ -39,15 +39,21 @@ const UnreadablePhoto = () => (
 export type PhotoTileProps = TileProps & {
   source: ImageProps['source'];
   imageDelivery?: ImageProps['imageDelivery'];
+  /** "none" for private photos, of which nothing may stay behind. */
+  cachePolicy?: ImageProps['cachePolicy'];
   recyclingKey?: string;
   accessibilityLabel: string;
+  accessibilityHint?: string;
   onPress?: () => void;
+  disabled?: boolean;
   /** With a label for its button, the photo can be taken out. */
   onRemove?: () => void;
   removeLabel?: string;
   isRemoveDisabled?: boolean;
   /** A spinner lies over the photo while something happens to it. */
   busy?: boolean;
+  /** Takes the place of the spinner, for what waits or has failed. */
+  statusIcon?: IconGlyph;
   /** One or two words over the lower edge, such as "Waiting" or "Failed". */
   status?: string;
 };
@@ -56,42 +62,52 @@ export function PhotoTile({
   size,
   source,
   imageDelivery = 'source',
+  cachePolicy,
   recyclingKey,
   accessibilityLabel,
+  accessibilityHint,
   onPress,
+  disabled = false,
   onRemove,
   removeLabel,
   isRemoveDisabled = false,
   busy = false,
+  statusIcon,
   status,
   testID,
 }: PhotoTileProps) {
   return (
     <Cell size={size}>
       <Pressable
-        {...ariaState({ busy })}
+        {...ariaState({ busy, disabled: disabled || undefined })}
+        accessibilityHint={accessibilityHint}
         accessibilityLabel={accessibilityLabel}
         accessibilityValue={status ? { text: status } : undefined}
         className={cn(
           'size-full overflow-hidden rounded-card-tight bg-muted-surface',
           onPress && 'active:opacity-pressed',
         )}
-        disabled={!onPress}
+        disabled={disabled || !onPress}
         onPress={onPress}
         role={onPress ? 'button' : 'img'}
         testID={testID}
       >
         <Image
           accessible={false}
+          cachePolicy={cachePolicy}
           className="size-full"
           fallback={<UnreadablePhoto />}
           imageDelivery={imageDelivery}
           recyclingKey={recyclingKey}
           source={source}
         />
-        {busy && (
+        {(busy || statusIcon) && (
           <View className="absolute inset-0 items-center justify-center bg-media-scrim">
-            <Spinner colorToken="--color-media-foreground" size="sm" />
+            {statusIcon ? (
+              <Icon as={statusIcon} className="text-media-foreground" />
+            ) : (
+              <Spinner colorToken="--color-media-foreground" size="sm" />
+            )}
           </View>
         )}
         {status ? (

@@ -1,4 +1,3 @@
-import { useLingui } from '@lingui/react';
 import { CaretDownIcon } from 'phosphor-react-native/src/icons/CaretDown';
 import { Pressable, View } from 'react-native';
 
@@ -10,6 +9,7 @@ import { Typography } from '@/components/ui/typography';
 import { useSkuWords } from '@/features/product/sku-words';
 
 import { type CartItem, isBuyable } from './schema';
+import { useReasonText } from './reason-text';
 import { SelectBox } from './select-box';
 
 export type CartItemActions = {
@@ -85,20 +85,6 @@ function InvalidSpec({ text, reason }: { text: string; reason: CartItem['invalid
       {reasonText && <Typography className="text-xs text-on-danger-soft">{reasonText}</Typography>}
     </View>
   );
-}
-
-function useReasonText(reason: CartItem['invalidReason']): string | undefined {
-  const { _ } = useLingui();
-  switch (reason) {
-    case 'product_deleted':
-      return _('7wtyKn' /* Product deleted */);
-    case 'product_offline':
-      return _('eu2JoC' /* No longer on sale */);
-    case 'sku_deleted':
-      return _('QbtZvo' /* This option no longer exists */);
-    case 'sku_offline':
-      return _('HAxWRf' /* This option is no longer on sale */);
-  }
 }
 
 type QuantityProps = Pick<CartItemActions, 'onQuantityChange' | 'onQuantityPress'> & {

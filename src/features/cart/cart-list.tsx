@@ -7,7 +7,7 @@ import { cn } from '@/components/ui/class-names';
 import { PillAction } from '@/components/ui/pill-action';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { Typography } from '@/components/ui/typography';
-import { CreatorLine } from '@/features/creator/creator-line';
+import { CreatorLine } from '@/features/people/creator-line';
 
 import { type CartItemActions, CartItemRow } from './cart-item-row';
 import { type CartGroup, type CartItem, groupByCreator, isBuyable } from './schema';

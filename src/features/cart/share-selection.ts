@@ -2,6 +2,7 @@ import { useLingui } from '@lingui/react';
 import { useState } from 'react';
 
 import { showToast } from '@/components/ui/toast';
+import { useSession } from '@/data/session';
 import {
   SHARE_COLLECTION_MAX_ITEMS,
   type ShareCollection,
@@ -15,6 +16,7 @@ import type { CartItem } from './schema';
 /** Makes a link of lines of the cart, and keeps what its sheet shows. */
 export function useShareSelection() {
   const { _ } = useLingui();
+  const { data: session } = useSession();
   const { mutateAsync: createCollection, isPending } = useCreateShareCollection();
   const [isOpen, setIsOpen] = useState(false);
   const [shared, setShared] = useState<{ collection: ShareCollection; lines: CartItem[] }>();
@@ -34,6 +36,7 @@ export function useShareSelection() {
       showToast({ text, preset: 'error' });
     }
   });
+  const lines = shared?.lines ?? [];
   return {
     share,
     isSharing: isPending,
@@ -41,7 +44,10 @@ export function useShareSelection() {
       visible: isOpen,
       onClose: () => setIsOpen(false),
       collection: shared?.collection ?? null,
-      covers: shared?.lines.map(({ product }) => product.coverImage ?? null) ?? [],
+      covers: lines.map(({ product }) => product.coverImage ?? null),
+      minPrice: lines.length > 0 ? Math.min(...lines.map(({ sku }) => sku.price)) : null,
+      ownerNickname: session?.user.name ?? '',
+      ownerAvatarUrl: session?.user.image ?? null,
     },
   };
 }

@@ -9,7 +9,7 @@ import { EmptyState } from '@/components/ui/empty-state';
 import { PillAction } from '@/components/ui/pill-action';
 import { TitleBar } from '@/components/ui/title-bar';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
-import { CreatorLine } from '@/features/creator/creator-line';
+import { CreatorLine } from '@/features/people/creator-line';
 import { useCatalog } from '@/features/product/catalog-metadata';
 import { productQuery } from '@/features/product/data/queries';
 import { sortLines } from '@/features/product/data/skus';

@@ -3,8 +3,10 @@ import { useNavigation } from 'expo-router/react-navigation';
 import { useRef, useState } from 'react';
 
 import { showToast } from '@/components/ui/toast';
+import { refreshSession } from '@/data/session';
 import { refreshQueries } from '@/data/write';
 import { productKeys } from '@/features/product/data/queries';
+import { isUnauthorizedError } from '@/lib/api-errors';
 import { queryClient } from '@/lib/query-client';
 
 import type { CreatedOrder } from './create-order';
@@ -54,6 +56,8 @@ export function useDirectCheckout({ onCreated, ...callbacks }: OrderCallbacks) {
     try {
       resolvedPreview = await queryClient.fetchQuery(checkoutPreview(input));
     } catch (error) {
+      // Until then the app would go on showing the account, and every other try would fail as well.
+      if (isUnauthorizedError(error)) void refreshSession();
       return showError(getCommerceRecoveryAction(error).message);
     }
     const { preview } = resolvedPreview;

@@ -1,3 +1,4 @@
+import { decodeBase64 } from '@/lib/base64';
 import { disposableFolder } from '@/lib/disposable-folders';
 import {
   copyFile,
@@ -60,10 +61,7 @@ async function saveResult(
 function writeDataText(text: string, uri: string, failure: string): void {
   const content = text.split(',')[1];
   if (!content) throw new Error(failure);
-  writeFile(
-    uri,
-    Uint8Array.from(atob(content), (character) => character.charCodeAt(0)),
-  );
+  writeFile(uri, decodeBase64(content));
 }
 
 /** A stalled download would keep its tool busy for as long as the screen is open. */

@@ -104,7 +104,7 @@ const toJpeg = (image: KnownImage) =>
   });
 
 /** Gives a new file that is small enough for upload. */
-export async function compressPickedAsset(image: KnownImage): Promise<string> {
+export async function compressPickedAsset(image: KnownImage, folder = FOLDER): Promise<string> {
   const startedAt = Date.now();
   const format: EncodedFormat = /png|webp/.test(inferImageMimeType(image) ?? '') ? 'webp' : 'jpg';
   const file = await encodeImage(image.uri, image, {
@@ -112,7 +112,7 @@ export async function compressPickedAsset(image: KnownImage): Promise<string> {
     format,
     qualities: QUALITIES,
     accepts: (bytes) => bytes <= MOST_BYTES,
-    folder: FOLDER,
+    folder,
     name: 'upload',
   });
   if (!file) throw new Error('The picture could not be encoded');

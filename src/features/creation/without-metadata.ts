@@ -1,9 +1,9 @@
+import { disposableFolder } from '@/lib/disposable-folders';
 import { inferImageMimeType } from '@/lib/image-media-type';
-import { cacheFolder } from '@/platform/files';
 
 import { type EncodedFormat, encodeImage, LARGEST_EDGE } from './encode-image';
 
-const FOLDER = `${cacheFolder}post-images/`;
+const FOLDER = disposableFolder('post-images');
 const QUALITY = 0.88;
 /** What can be clear in places stays so; in a JPEG, these would turn black. */
 const CLEAR_FORMATS: Record<string, EncodedFormat> = {

@@ -4,12 +4,13 @@ import { z } from 'zod';
 import { CREATOR_GROWTH_QUERY_ROOT, queryScopes } from '@/data/query-scopes';
 import { readData } from '@/data/read-data';
 import { text } from '@/data/schema-parts';
-import { useViewerId } from '@/data/session';
+import { refreshSession, useViewerId } from '@/data/session';
 import { refreshQueries, useWrite } from '@/data/write';
 import { apiClient } from '@/lib/api-client';
 import { isApiErrorCode } from '@/lib/api-errors';
 import { mayHaveActed } from '@/lib/idempotent-request';
 import { getLogger } from '@/lib/logger';
+import { settleWithin } from '@/lib/one-run';
 
 export const creatorVerificationKeys = {
   all: ['creator-verification'] as const,
@@ -68,3 +69,18 @@ export const useUpgradeCreator = () =>
       else if (!mayHaveActed(error)) await refreshQueries([creatorVerificationKeys.status()]);
     },
   });
+
+const LONGEST_SESSION_READ_MS = 5000;
+
+/** The same for screens: the session knows of it too, and a creator who upgrades again succeeds. */
+export function useBecomeCreator(): () => Promise<void> {
+  const { mutateAsync: upgrade } = useUpgradeCreator();
+  return async () => {
+    try {
+      await upgrade();
+    } catch (error) {
+      if (!isApiErrorCode(error, 'ALREADY_VERIFIED')) throw error;
+    }
+    await settleWithin(LONGEST_SESSION_READ_MS, refreshSession());
+  };
+}

@@ -20,7 +20,7 @@ import { type OrderTab, PAGE_SIZE, TAB_STATUS_FILTER } from './statuses';
 export type OrderQueryFilters = { category?: string; startTime?: string; endTime?: string };
 
 export const orderKeys = {
-  all: ['orders'] as const,
+  all: queryScopes.orders,
   lists: () => queryScopes.orderLists,
   list: (tab: OrderTab, filters?: OrderQueryFilters, status?: string) =>
     [...queryScopes.orderLists, tab, filters, status] as const,

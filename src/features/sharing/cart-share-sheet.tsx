@@ -1,16 +1,31 @@
 import { useLingui } from '@lingui/react';
+import { ImageIcon } from 'phosphor-react-native/src/icons/Image';
 import { LinkSimpleIcon } from 'phosphor-react-native/src/icons/LinkSimple';
-import { View } from 'react-native';
+import { useEffect, useState } from 'react';
+import { useWindowDimensions, View } from 'react-native';
 
+import { useAfterDismissAction } from '@/components/ui/after-dismiss-action';
 import { BottomSheet } from '@/components/ui/bottom-sheet';
-import { Button, ButtonLabel } from '@/components/ui/button';
-import { Icon } from '@/components/ui/icon';
-import { Image } from '@/components/ui/image';
 import { SheetHeader } from '@/components/ui/sheet-header';
-import { Typography } from '@/components/ui/typography';
+import { ToolButton } from '@/components/ui/tool-button';
+import type { WeChatScene } from '@/platform/wechat';
 
-import { copyLink } from './share-actions';
-import type { ShareCollection } from './share-collections';
+import { AboveSheet } from './above-sheet';
+import { CollectionCardCover } from './collection-card-cover';
+import { CollectionPoster } from './collection-poster';
+import { CollectionPosterSheet } from './collection-poster-sheet';
+import { createPoster, HiddenPoster, PosterView } from './poster';
+import { copyLink, shareLinkViaSystem, shareMiniProgram } from './share-actions';
+import { ShareChannelRow, ShareToolRow } from './share-channels';
+import {
+  COLLECTION_TITLE_MAX_LENGTH,
+  type ShareCollection,
+  useUpdateShareCollectionTitle,
+} from './share-collections';
+import { prefetchShareImages } from './share-images';
+import { TitleEditor } from './title-editor';
+import { useRename } from './use-rename';
+import { pickPhrase } from './use-share';
 
 type CartShareSheetProps = {
   visible: boolean;
@@ -19,46 +34,137 @@ type CartShareSheetProps = {
   collection: ShareCollection | null;
   /** The pictures of what is shared, in the order of the cart. */
   covers: (string | null)[];
+  /** In yuan. */
+  minPrice: number | null;
+  ownerNickname: string;
+  ownerAvatarUrl: string | null;
 };
 
-const MOST_COVERS = 4;
+/** Sends a selection of the cart on: as a card, a link or a poster. */
+export function CartShareSheet({ collection, ...props }: CartShareSheetProps) {
+  return collection && <CollectionShareSheet {...props} collection={collection} />;
+}
 
-/** Sends a shared selection on, by its link. */
-export function CartShareSheet({ visible, onClose, collection, covers }: CartShareSheetProps) {
+/** What stands before the title of a card, in turn by chance. */
+const PHRASES = [
+  'aAnvV6' /* My picks, have a look */,
+  'IWSbcI' /* A few good things I found */,
+  'kjUvFA' /* Help me choose */,
+  'qTjyO3' /* You may like these */,
+];
+const COVER_WIDTH = 500;
+
+function CollectionShareSheet({
+  visible,
+  onClose,
+  collection,
+  ...picture
+}: Omit<CartShareSheetProps, 'collection'> & { collection: ShareCollection }) {
   const { _ } = useLingui();
-  if (!collection) return null;
-  const { itemCount, title, shareUrl } = collection;
-  const copy = async () => {
-    if (await copyLink(shareUrl)) onClose();
-  };
+  const { width } = useWindowDimensions();
+  const { id, itemCount, shareUrl } = collection;
+  const { covers, minPrice, ownerAvatarUrl } = picture;
+  const { mutateAsync: updateTitle, isPending: isSaving } = useUpdateShareCollectionTitle();
+  const { title, rename } = useRename({
+    id,
+    title: collection.title,
+    send: updateTitle,
+    failureText: _('3ac5-F' /* Failed to save title, please try again later */),
+  });
+  const { closeThen, onDismissed } = useAfterDismissAction(onClose, visible);
+  const [isPosterOpen, setIsPosterOpen] = useState(false);
+  const [cover] = useState(createPoster);
+
+  useEffect(() => {
+    if (!visible) return;
+    void prefetchShareImages(covers, ['poster', 'share-card']);
+    void prefetchShareImages([ownerAvatarUrl], 'poster');
+  }, [visible, covers, ownerAvatarUrl]);
+
+  const sendCard = (scene: WeChatScene) =>
+    shareMiniProgram(
+      {
+        what: 'cart collection',
+        path: `/pages/share/cart/index?id=${id}`,
+        webpageUrl: shareUrl,
+        title: `${pickPhrase(PHRASES)}「${title}」`,
+        thumbnail: () => cover.capture('jpg'),
+      },
+      scene,
+    );
+  const heading = _('X_wLDf' /* Share with friends */);
+  const fields = { ...picture, title, itemCount, shareUrl };
   return (
-    <BottomSheet onClose={onClose} visible={visible}>
-      <SheetHeader onClose={onClose} title={_('X_wLDf' /* Share with friends */)} />
-      <View className="gap-4 px-panel-inset pb-4">
-        <View className="flex-row gap-2">
-          {covers.slice(0, MOST_COVERS).map((cover, index) => (
-            <Image
-              accessible={false}
-              containerClassName="aspect-square flex-1 max-w-1/4 rounded-card-tight"
-              imageDelivery="thumbnail"
-              key={index}
-              source={cover}
-            />
-          ))}
-        </View>
-        <View className="gap-0.5">
-          <Typography numberOfLines={1} weight="semibold">
-            {title}
-          </Typography>
-          <Typography color="muted" type="body-xs">
-            {_('pBVXAA' /* {itemCount} items */, { itemCount })}
-          </Typography>
-        </View>
-        <Button onPress={copy} variant="primary">
-          <Icon as={LinkSimpleIcon} />
-          <ButtonLabel>{_('xLz7N-' /* Copy link */)}</ButtonLabel>
-        </Button>
-      </View>
-    </BottomSheet>
+    <>
+      <BottomSheet
+        accessibilityLabel={heading}
+        floatingAccessory={(sheetTop) => (
+          <AboveSheet sheetTop={sheetTop}>
+            <View aria-hidden importantForAccessibility="no-hide-descendants" pointerEvents="none">
+              <CollectionPoster {...fields} width={0.6 * width} />
+            </View>
+          </AboveSheet>
+        )}
+        onClose={onClose}
+        onDismissed={onDismissed}
+        visible={visible}
+      >
+        <SheetHeader
+          description={_('pBVXAA' /* {itemCount} items */, { itemCount })}
+          onClose={onClose}
+          title={heading}
+        />
+        <TitleEditor
+          isSaving={isSaving}
+          label={_('64GJHG' /* Collection title */)}
+          maxLength={COLLECTION_TITLE_MAX_LENGTH}
+          onSubmit={(wanted) => void rename(wanted)}
+          title={title}
+        />
+        <ShareChannelRow
+          actions={{
+            wechat: () => closeThen(() => sendCard('session')),
+            moments: () => closeThen(() => sendCard('timeline')),
+            system: () =>
+              closeThen(() =>
+                shareLinkViaSystem({
+                  url: shareUrl,
+                  message: title,
+                  dialogTitle: _('jdH61u' /* Shared cart */),
+                }),
+              ),
+          }}
+          announces={false}
+        />
+        <ShareToolRow>
+          <ToolButton
+            icon={LinkSimpleIcon}
+            label={_('xLz7N-' /* Copy link */)}
+            onPress={() => closeThen(() => copyLink(shareUrl))}
+          />
+          <ToolButton
+            icon={ImageIcon}
+            label={_('3cH9w_' /* Poster */)}
+            onPress={() => closeThen(() => setIsPosterOpen(true))}
+          />
+        </ShareToolRow>
+      </BottomSheet>
+      <HiddenPoster>
+        <PosterView poster={cover}>
+          <CollectionCardCover
+            covers={covers}
+            itemCount={itemCount}
+            minPrice={minPrice}
+            title={title}
+            width={COVER_WIDTH}
+          />
+        </PosterView>
+      </HiddenPoster>
+      <CollectionPosterSheet
+        fields={fields}
+        onClose={() => setIsPosterOpen(false)}
+        visible={isPosterOpen}
+      />
+    </>
   );
 }

@@ -1,6 +1,6 @@
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
-import { cacheFolder, deleteFile, downloadFile, newFileName } from '@/platform/files';
+import { cacheFolder, downloadFile, newFileName } from '@/platform/files';
 
 import { saveToPhotos } from './save-to-photos';
 import { openWeChat } from './wechat-app';
@@ -26,7 +26,6 @@ export async function saveQrAndOpenWeChat(imageUrl: string): Promise<boolean> {
     failure: 'Failed to save QR image',
     logger: getLogger('NETWORK'),
   });
-  deleteFile(file);
   if (!isSaved) return false;
   await new Promise((resolve) => setTimeout(resolve, NOTICE_MS));
   void openWeChat();

@@ -2,10 +2,11 @@ import { showToast } from '@/components/ui/toast';
 import { savePicture } from '@/features/pictures/save-picture';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
+import { deleteFile } from '@/platform/files';
 
 /**
- * Makes a picture, adds it to the user's photos and says how that went. Gives whether it is there
- * now. Never rejects.
+ * Makes a picture file, adds it to the user's photos and says how that went. Of the file itself
+ * nothing is left. Gives whether the picture is there now. Never rejects.
  */
 export async function saveToPhotos(
   makePicture: () => Promise<string>,
@@ -15,8 +16,9 @@ export async function saveToPhotos(
     logger = getLogger('SHARE'),
   }: { savedText?: string; failure: string; logger?: ReturnType<typeof getLogger> },
 ): Promise<boolean> {
+  let file: string | undefined;
   try {
-    const outcome = await savePicture(makePicture);
+    const outcome = await savePicture(async () => (file = await makePicture()));
     if (outcome === 'saved') showToast({ text: savedText, preset: 'success' });
     if (outcome === 'denied') {
       const text = i18n._('BB7gnn' /* Photo library access required to save images */);
@@ -28,5 +30,7 @@ export async function saveToPhotos(
     const text = i18n._('WleUlx' /* Couldn't save the picture. Please try again. */);
     showToast({ text, preset: 'error' });
     return false;
+  } finally {
+    if (file !== undefined) deleteFile(file);
   }
 }

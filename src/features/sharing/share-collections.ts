@@ -3,6 +3,7 @@ import { z } from 'zod';
 import { readData } from '@/data/read-data';
 import { useWrite } from '@/data/write';
 import { apiClient } from '@/lib/api-client';
+import { apiPath } from '@/lib/api-path';
 
 export const SHARE_COLLECTION_MAX_ITEMS = 50;
 
@@ -15,6 +16,14 @@ const shareCollectionSchema = z.looseObject({
 /** A selection of a cart, as it was when its owner shared it. */
 export type ShareCollection = z.infer<typeof shareCollectionSchema>;
 
+export const COLLECTION_TITLE_MAX_LENGTH = 20;
+
+export const cartShareKeys = {
+  all: ['cart-share'] as const,
+  details: () => ['cart-share', 'detail'] as const,
+  detail: (id: string) => ['cart-share', 'detail', id] as const,
+};
+
 type NewCollection = { items: { skuId: string; quantity: number }[] };
 
 export const useCreateShareCollection = () =>
@@ -24,4 +33,18 @@ export const useCreateShareCollection = () =>
         shareCollectionSchema,
         apiClient.post('/cart/share-collections', { body: collection }),
       ),
+  });
+
+type NewTitle = { id: string; title: string };
+
+/** One after the other for each collection, so that the newest title is the last one sent. */
+export const useUpdateShareCollectionTitle = () =>
+  useWrite({
+    subject: ({ id }: NewTitle) => `share collection ${id}`,
+    send: ({ id, title }) =>
+      readData(
+        z.unknown(),
+        apiClient.patch(apiPath`/cart/share-collections/${id}`, { body: { title } }),
+      ),
+    outdates: ({ id }) => [cartShareKeys.detail(id)],
   });

@@ -1,18 +1,29 @@
 import { useLingui } from '@lingui/react';
+import { ImageIcon } from 'phosphor-react-native/src/icons/Image';
 import { LinkSimpleIcon } from 'phosphor-react-native/src/icons/LinkSimple';
-import { View } from 'react-native';
+import { useEffect, useState } from 'react';
 
 import { useAfterDismissAction } from '@/components/ui/after-dismiss-action';
 import { BottomSheet } from '@/components/ui/bottom-sheet';
-import { Button, ButtonLabel } from '@/components/ui/button';
-import { Icon } from '@/components/ui/icon';
-import { Image } from '@/components/ui/image';
-import { PriceText } from '@/components/ui/price-text';
 import { SheetHeader } from '@/components/ui/sheet-header';
-import { ShareIcon } from '@/components/ui/share-icon';
-import { Typography } from '@/components/ui/typography';
+import { ToolButton } from '@/components/ui/tool-button';
+import { useUpdateProductTitle } from '@/features/product/data/product-edits';
+import type { ProductImage } from '@/features/product/data/schema';
 
-import { useShare } from './use-share';
+import { AboveSheet } from './above-sheet';
+import { createPoster, HiddenPoster, PosterView } from './poster';
+import { PosterCard } from './poster-card';
+import { getPosterImages, PosterSheet } from './poster-sheet';
+import { ProductPreview } from './product-preview';
+import { saveToPhotos } from './save-to-photos';
+import { ShareChannelRow, ShareToolRow } from './share-channels';
+import { prefetchShareImages } from './share-images';
+import { TitleEditor } from './title-editor';
+import { useRename } from './use-rename';
+import { getProductUrl, useShare } from './use-share';
+
+const PRODUCT_TITLE_MAX_LENGTH = 200;
+const POSTER_WIDTH = 300;
 
 type ShareSheetProps = {
   visible: boolean;
@@ -21,58 +32,113 @@ type ShareSheetProps = {
   title: string;
   /** Empty for a product without pictures. */
   imageUrl: string;
+  /** Without the currency. */
   displayPrice: string;
+  images: ProductImage[];
+  /** Owners can rename the product on the way. */
+  isOwner?: boolean;
 };
 
-/** Sends a product on, by its link. */
-export function ShareSheet({
-  visible,
-  onClose,
-  productId,
-  title,
-  imageUrl,
-  displayPrice,
-}: ShareSheetProps) {
+/** Sends a product on: as a card, a link or a poster. */
+export function ShareSheet(props: ShareSheetProps) {
+  const { visible, onClose, productId, imageUrl, displayPrice, images, isOwner = false } = props;
   const { _ } = useLingui();
+  const { mutateAsync: updateTitle, isPending: isSaving } = useUpdateProductTitle();
+  const { title, rename } = useRename({
+    id: productId,
+    title: props.title,
+    send: updateTitle,
+    failureText: _('d34r78' /* Couldn't save the name. … */),
+  });
+  const share = useShare({ productId, title, imageUrl });
   const { closeThen, onDismissed } = useAfterDismissAction(onClose, visible);
-  const { copyLink, shareViaSystem } = useShare({ productId, title, imageUrl });
+  const [isChoosingPoster, setIsChoosingPoster] = useState(false);
+  const [quickPoster] = useState(createPoster);
+
+  // The poster costs memory, and nothing can ask for it before the sheet was open.
+  const [wasOpened, setWasOpened] = useState(false);
+  if (visible && !wasOpened) setWasOpened(true);
+  useEffect(() => {
+    if (visible) void prefetchShareImages([imageUrl], 'poster');
+  }, [visible, imageUrl]);
+
+  const savePoster = () =>
+    saveToPhotos(() => quickPoster.capture(), { failure: 'Quick save poster failed' });
+  const showPosters = () => {
+    // Without one, the sheet would open by itself as soon as the product gets a picture.
+    if (getPosterImages(images).length > 0) setIsChoosingPoster(true);
+  };
+
   const heading = _('8Apk-g' /* Share */);
   return (
-    <BottomSheet
-      accessibilityLabel={heading}
-      onClose={onClose}
-      onDismissed={onDismissed}
-      visible={visible}
-    >
-      <SheetHeader onClose={onClose} title={heading} />
-      <View className="gap-4 px-panel-inset pb-4">
-        <View className="flex-row items-center gap-3">
-          {imageUrl !== '' && (
-            <Image
-              accessible={false}
-              containerClassName="aspect-card w-18 rounded-card-tight"
-              imageDelivery="thumbnail"
-              source={imageUrl}
+    <>
+      <BottomSheet
+        accessibilityLabel={heading}
+        floatingAccessory={(sheetTop) => (
+          <AboveSheet sheetTop={sheetTop}>
+            <ProductPreview
+              displayPrice={displayPrice}
+              imageUrl={imageUrl}
+              onSavePoster={savePoster}
+              title={title}
             />
-          )}
-          <View className="flex-1 gap-1">
-            <Typography numberOfLines={2} weight="semibold">
-              {title}
-            </Typography>
-            {displayPrice !== '' && <PriceText amount={displayPrice} />}
-          </View>
-        </View>
-        <View className="flex-row gap-3">
-          <Button className="flex-1" onPress={() => closeThen(copyLink)} variant="primary">
-            <Icon as={LinkSimpleIcon} />
-            <ButtonLabel>{_('xLz7N-' /* Copy link */)}</ButtonLabel>
-          </Button>
-          <Button className="flex-1" onPress={() => closeThen(shareViaSystem)} variant="secondary">
-            <Icon as={ShareIcon} />
-            <ButtonLabel>{_('RzpL6g' /* More */)}</ButtonLabel>
-          </Button>
-        </View>
-      </View>
-    </BottomSheet>
+          </AboveSheet>
+        )}
+        onClose={onClose}
+        onDismissed={onDismissed}
+        visible={visible}
+      >
+        <SheetHeader onClose={onClose} title={heading} />
+        {isOwner && (
+          <TitleEditor
+            isSaving={isSaving}
+            label={_('TwnO38' /* Product name */)}
+            maxLength={PRODUCT_TITLE_MAX_LENGTH}
+            onSubmit={(wanted) => void rename(wanted)}
+            title={title}
+          />
+        )}
+        <ShareChannelRow
+          actions={{
+            wechat: () => closeThen(share.shareToWechat),
+            moments: () => closeThen(share.shareToMoments),
+            system: () => closeThen(share.shareViaSystem),
+          }}
+        />
+        <ShareToolRow>
+          <ToolButton
+            icon={LinkSimpleIcon}
+            label={_('xLz7N-' /* Copy link */)}
+            onPress={() => closeThen(share.copyLink)}
+          />
+          <ToolButton
+            icon={ImageIcon}
+            label={_('3cH9w_' /* Poster */)}
+            onPress={() => closeThen(showPosters)}
+          />
+        </ShareToolRow>
+      </BottomSheet>
+      {wasOpened && imageUrl !== '' && (
+        <HiddenPoster>
+          <PosterView poster={quickPoster}>
+            <PosterCard
+              displayPrice={displayPrice}
+              imageUrl={imageUrl}
+              productUrl={getProductUrl(productId)}
+              title={title}
+              width={POSTER_WIDTH}
+            />
+          </PosterView>
+        </HiddenPoster>
+      )}
+      <PosterSheet
+        displayPrice={displayPrice}
+        images={images}
+        onClose={() => setIsChoosingPoster(false)}
+        productId={productId}
+        title={title}
+        visible={isChoosingPoster}
+      />
+    </>
   );
 }

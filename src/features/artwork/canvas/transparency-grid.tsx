@@ -1,26 +1,41 @@
+import { useId } from 'react';
 import { Defs, Pattern, Rect, Svg } from 'react-native-svg';
 import { useCSSVariable } from 'uniwind';
 
 import { SPACING_TOKENS } from '@/components/ui/tokens';
 
-const CELL = SPACING_TOKENS.rowGap;
+type TransparencyGridProps = {
+  width: number;
+  height: number;
+  cell?: number;
+  /** Those of the theme, unless a picture is always shown on the same ones. */
+  colors?: readonly [first: string, other: string];
+};
 
 /** What shines through where the artwork lets light through. */
-export function ArtworkTransparencyGrid({ width, height }: { width: number; height: number }) {
-  const [ground, other] = useCSSVariable(['--color-background', '--color-muted-surface']);
+export function ArtworkTransparencyGrid({
+  width,
+  height,
+  cell = SPACING_TOKENS.rowGap,
+  colors,
+}: TransparencyGridProps) {
+  const ofTheme = useCSSVariable(['--color-background', '--color-muted-surface']);
+  const [ground, other] = colors ?? ofTheme;
+  // In a browser, one drawing finds the patterns of another.
+  const id = `grid-${useId()}`;
   const square = (x: number, y: number) => (
-    <Rect fill={String(other)} height={CELL} width={CELL} x={x} y={y} />
+    <Rect fill={String(other)} height={cell} width={cell} x={x} y={y} />
   );
   return (
     <Svg aria-hidden height={height} pointerEvents="none" width={width}>
       <Defs>
-        <Pattern height={2 * CELL} id="grid" patternUnits="userSpaceOnUse" width={2 * CELL}>
-          <Rect fill={String(ground)} height={2 * CELL} width={2 * CELL} />
-          {square(CELL, 0)}
-          {square(0, CELL)}
+        <Pattern height={2 * cell} id={id} patternUnits="userSpaceOnUse" width={2 * cell}>
+          <Rect fill={String(ground)} height={2 * cell} width={2 * cell} />
+          {square(cell, 0)}
+          {square(0, cell)}
         </Pattern>
       </Defs>
-      <Rect fill="url(#grid)" height={height} width={width} />
+      <Rect fill={`url(#${id})`} height={height} width={width} />
     </Svg>
   );
 }

@@ -5,7 +5,7 @@ import { LabelValueRow } from '@/components/ui/label-value-row';
 import { PriceText } from '@/components/ui/price-text';
 import { ProductRow } from '@/components/ui/product-row';
 import { Typography } from '@/components/ui/typography';
-import { CreatorLine } from '@/features/creator/creator-line';
+import { CreatorLine } from '@/features/people/creator-line';
 import { formatDate } from '@/lib/dates';
 
 import { CopyableNumber } from '@/components/ui/copyable-number';

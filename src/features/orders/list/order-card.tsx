@@ -6,7 +6,7 @@ import { ProductRow } from '@/components/ui/product-row';
 import { Skeleton } from '@/components/ui/skeleton';
 import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
-import { CreatorLine } from '@/features/creator/creator-line';
+import { CreatorLine } from '@/features/people/creator-line';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 import { writeClipboard } from '@/platform/clipboard';
 

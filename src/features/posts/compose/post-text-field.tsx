@@ -1,11 +1,11 @@
 import { useLingui } from '@lingui/react';
-import { useNavigation } from 'expo-router';
-import { useEffect, useRef } from 'react';
+import { useRef } from 'react';
 import { type Control, useController } from 'react-hook-form';
 import { type TextInput, View } from 'react-native';
 
 import { Textarea } from '@/components/ui/input';
 import { Typography } from '@/components/ui/typography';
+import { useOnceOpen } from '@/navigation/once-open';
 
 import { type CommunityPostValues, LONGEST_POST } from './community-post-schema';
 
@@ -13,7 +13,8 @@ export function PostTextField({ control }: { control: Control<CommunityPostValue
   const { _ } = useLingui();
   const { field, fieldState } = useController({ control, name: 'content' });
   const input = useRef<TextInput>(null);
-  useFocusOnceOpen(input);
+  // The keyboard comes up with the screen, but does not disturb it on its way.
+  useOnceOpen(() => input.current?.focus());
   return (
     <View className="gap-2">
       <Textarea
@@ -39,34 +40,4 @@ export function PostTextField({ control }: { control: Control<CommunityPostValue
       </View>
     </View>
   );
-}
-
-/** The end of the opening transition is not reported everywhere. */
-const LATEST_FOCUS_MS = 600;
-
-type TransitionEvents = {
-  addListener: (
-    event: 'transitionEnd',
-    listener: (event: { data: { closing: boolean } }) => void,
-  ) => () => void;
-};
-
-/** The keyboard comes up with the screen, but does not disturb it on its way. */
-function useFocusOnceOpen(input: React.RefObject<TextInput | null>) {
-  const screen = useNavigation() as unknown as TransitionEvents;
-  useEffect(() => {
-    const stop = () => {
-      clearTimeout(timer);
-      unsubscribe();
-    };
-    const focus = () => {
-      stop();
-      input.current?.focus();
-    };
-    const timer = setTimeout(focus, LATEST_FOCUS_MS);
-    const unsubscribe = screen.addListener('transitionEnd', ({ data }) => {
-      if (!data.closing) focus();
-    });
-    return stop;
-  }, [input, screen]);
 }

@@ -2,13 +2,12 @@ import { useLingui } from '@lingui/react';
 import { CubeIcon } from 'phosphor-react-native/src/icons/Cube';
 import { ShoppingCartIcon } from 'phosphor-react-native/src/icons/ShoppingCart';
 import { WarningIcon } from 'phosphor-react-native/src/icons/Warning';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 
 import { useAfterDismissAction } from '@/components/ui/after-dismiss-action';
 import { BottomSheet } from '@/components/ui/bottom-sheet';
-import { Icon, type IconGlyph } from '@/components/ui/icon';
 import { SheetHeader } from '@/components/ui/sheet-header';
-import { Typography } from '@/components/ui/typography';
+import { ToolButton } from '@/components/ui/tool-button';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
 type MoreActionsSheetProps = {
@@ -65,21 +64,3 @@ export function MoreActionsSheet({
     </BottomSheet>
   );
 }
-
-type ToolButtonProps = { icon: IconGlyph; label: string; onPress: () => void };
-
-const ToolButton = ({ icon, label, onPress }: ToolButtonProps) => (
-  <Pressable
-    accessibilityLabel={label}
-    className="w-16 items-center gap-2 active:opacity-pressed"
-    onPress={onPress}
-    role="button"
-  >
-    <View className="size-12 items-center justify-center rounded-full bg-muted-surface">
-      <Icon as={icon} size={20} />
-    </View>
-    <Typography className="text-xs" numberOfLines={1}>
-      {label}
-    </Typography>
-  </Pressable>
-);

@@ -261,6 +261,8 @@ function Sheets({ product, state, onBuyingChange }: SheetsProps) {
         {...sheet('share')}
         displayPrice={displayPrice === undefined ? '' : formatProductCardPrice(displayPrice)}
         imageUrl={getCoverImage(product.images)?.url ?? ''}
+        images={product.images}
+        isOwner={state.isOwnProduct}
         productId={product.id}
         title={product.title}
       />

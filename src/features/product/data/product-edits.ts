@@ -147,6 +147,12 @@ export const useSetMainImage = (id: string) =>
 export const useDeleteImage = (id: string) =>
   useWrite({
     send: (imageId: string) => apiClient.delete(apiPath`/beta-products/${id}/images/${imageId}`),
+    apply: (_answer, imageId) => [
+      edited(id, (product) => ({
+        ...product,
+        images: product.images.filter((image) => image.id !== imageId),
+      })),
+    ],
     outdates: outdated(id),
     onError: logFailure('Delete image failed'),
   });

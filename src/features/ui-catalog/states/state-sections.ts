@@ -38,6 +38,7 @@ import { StepRailStates } from './step-rail-states';
 import { SwitchStates } from './switch-states';
 import { TabsStates } from './tabs-states';
 import { ToastStates } from './toast-states';
+import { ToolButtonStates } from './tool-button-states';
 import { TypographyStates } from './typography-states';
 
 /** One file for each component. Add yours here, in the order of the alphabet. */
@@ -82,5 +83,6 @@ export const STATE_SECTIONS: StateSectionEntry[] = [
   { title: 'Switch and toggle', Content: SwitchStates },
   { title: 'Tabs', Content: TabsStates },
   { title: 'Toast', Content: ToastStates, themes: ['light'] },
+  { title: 'Tool button', Content: ToolButtonStates },
   { title: 'Typography', Content: TypographyStates },
 ];

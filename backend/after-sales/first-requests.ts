@@ -1,0 +1,94 @@
+import type { Parts } from '../core/feature';
+import { bilingual } from '../core/wording';
+import { createInbox } from '../gallery/inbox';
+import { createOrderStore } from '../orders/store';
+import { createPhotos } from './photos';
+import { createRequests } from './requests';
+
+const reason = (code: string, label: string, descriptionRequired = false) => ({
+  ruleId: `rule-${code.toLowerCase()}`,
+  code,
+  label,
+  descriptionRequired,
+});
+export const REASONS = [
+  reason('NOT_WANTED', bilingual('不想要了', 'I changed my mind')),
+  reason('WRONG_SIZE', bilingual('尺码不合适', "It doesn't fit")),
+  reason('PRINT_FAULT', bilingual('印花有瑕疵', 'The print has a fault')),
+  reason('DAMAGED', bilingual('收到时已损坏', 'It arrived damaged')),
+  reason('OTHER', bilingual('其他原因', 'Something else'), true),
+];
+
+const HOUR = 3_600_000;
+const DAY = 24 * HOUR;
+
+const CROOKED = bilingual(
+  '印花歪了，左边高右边低。',
+  'The print is crooked: it leans to the right.',
+);
+const SORRY = bilingual('很抱歉，全额退给你', 'We are sorry about this. You get all of it back.');
+const TOO_SMALL = bilingual('比平时穿的小一码', 'A size smaller than usual');
+const ONE_OF_THREE = bilingual('退回其中一件的钱', 'For one of the three pieces');
+
+/** What linxi has asked for since: one whole order, and a piece of another. */
+export function addFirstRequests({ people, shared }: Parts): void {
+  const buyer = people.byUsername('linxi');
+  if (!buyer) return;
+  const orders = shared(createOrderStore).of(buyer.id);
+  const requests = shared(createRequests);
+  const photos = shared(createPhotos);
+  const inbox = shared(createInbox);
+
+  for (const status of ['REFUNDED', 'PARTIAL_REFUNDED'] as const) {
+    const order = orders.find((one) => one.status === status);
+    if (!order) continue;
+    const isWhole = status === 'REFUNDED';
+    const { code, label } = REASONS[isWhole ? 2 : 1]!;
+    const createdAt = order.createdAt + 6 * DAY;
+    const amount = isWhole ? order.total : (order.items[0]?.price ?? 0);
+    const [handledAt, startedAt, endedAt] = [3, 5, 29].map((hours) => createdAt + hours * HOUR) as [
+      number,
+      number,
+      number,
+    ];
+    const { id } = requests.add({
+      order,
+      createdAt,
+      reasonCode: code,
+      reasonLabel: label,
+      description: isWhole ? CROOKED : TOO_SMALL,
+      photoIds: isWhole ? [photos.sample('jpeg', buyer.id, order.id)] : [],
+      approvalMode: 'MANUAL',
+      stage: 'RECEIVED',
+      status: 'REFUNDED',
+      firstHandledAt: handledAt,
+      lastHandledAt: endedAt,
+      endedAt,
+      version: 4,
+      timeline: [
+        { type: 'SUBMITTED' },
+        { type: 'OTHER', at: handledAt, note: isWhole ? SORRY : ONE_OF_THREE },
+        { type: 'REFUND_REQUESTED', at: startedAt },
+        { type: 'REFUND_SUCCEEDED', at: endedAt },
+      ],
+      refunds: [
+        {
+          id: `${order.id}-money`,
+          amount,
+          currency: 'CNY',
+          method: isWhole ? 'ALIPAY' : 'WECHAT',
+          status: 'SUCCESS',
+          submittedAt: startedAt,
+          confirmedAt: endedAt,
+          message: '',
+        },
+      ],
+    });
+    inbox.tell(buyer.id, 'order.refunded', {
+      body: order.items[0]?.productName ?? '',
+      imageUrl: order.items[0]?.productImage || null,
+      link: `/after-sales/${id}`,
+      createdAt: new Date(endedAt).toISOString(),
+    });
+  }
+}

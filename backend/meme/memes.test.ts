@@ -1,0 +1,89 @@
+import { createCanvas } from '@napi-rs/canvas';
+
+import { isTemplateUsable } from '../../src/features/meme/maker/template-rules';
+import { inEnglish } from '../core/wording';
+import { fitWords } from './drawing/words';
+import { COLLECTIONS, defaultsOf, SERIES, templateNamed } from './series';
+import { quizOf, resultOf } from './quizzes';
+
+const templates = SERIES.flatMap((series) => series.templates);
+const bothWordings = (values: Record<string, string>) => [
+  values,
+  Object.fromEntries(Object.entries(values).map(([key, text]) => [key, inEnglish(text)])),
+];
+
+test('every written text fits a template of its series, in both wordings', () => {
+  const tooLong: string[] = [];
+  const check = (fitting: typeof templates, values: Record<string, string>) => {
+    for (const wording of bothWordings(values)) {
+      if (!fitting.some((template) => isTemplateUsable(template, wording)))
+        tooLong.push(Object.values(wording).join(' / '));
+    }
+  };
+  for (const template of templates) check([template], defaultsOf(template.slots));
+  for (const series of SERIES) {
+    const keys = series.templates[0]?.slots.map(({ key }) => key) ?? [];
+    const lines = series.lines?.flatMap((group) => group.lines) ?? [];
+    for (const line of lines)
+      check(series.templates, Object.fromEntries(keys.map((key, at) => [key, line[at] ?? ''])));
+  }
+  for (const { templateId, seriesKey, slotValues } of COLLECTIONS.flatMap(({ cases }) => cases)) {
+    const own = SERIES.find(({ key }) => key === seriesKey)?.templates ?? [];
+    const named = templateId && templateNamed(templateId);
+    if (own.length > 0) check(named ? [named] : own, slotValues);
+  }
+  expect(tooLong).toEqual([]);
+});
+
+/** The same texts in each run. */
+function randomTexts(count: number, longest: number): string[] {
+  const parts = [
+    ...'今天也是元气满满的一天不想上班只想睡觉',
+    ...['，', '。', '！', '“', '”', ' ', '\n', '😭', '👨‍👩‍👧', 'OK', 'Monday ', 'bureaucratically '],
+    'Donaudampfschifffahrt',
+    'https://example.com/a/very/long/path',
+  ];
+  let seed = 7;
+  const next = (below: number) => {
+    seed = (seed * 48271) % 2147483647;
+    return seed % below;
+  };
+  return Array.from({ length: count }, () => {
+    const text = Array.from({ length: 1 + next(24) }, () => parts[next(parts.length)]).join('');
+    return text.slice(0, longest);
+  });
+}
+
+test.each(templates.map(({ id, look, slots }) => [id, look.words, slots] as const))(
+  'whatever people write stays inside its place: %s',
+  (_id, words, slots) => {
+    const context = createCanvas(10, 10).getContext('2d') as unknown as CanvasRenderingContext2D;
+    const font = (size: number) => `${size}px sans-serif`;
+    for (const { slot, box, largest } of words) {
+      const [, , width, height] = box;
+      const { maxLen } = slots.find(({ key }) => key === slot)!;
+      for (const text of randomTexts(200, maxLen)) {
+        const fitted = fitWords(context, text, { width, height, largest, font });
+        context.font = font(fitted.size);
+        const widest = Math.max(...fitted.lines.map((line) => context.measureText(line).width));
+        const isInside =
+          widest <= width * 1.01 && fitted.lines.length * fitted.lineHeight <= height + 1;
+        // Nothing is left out either.
+        const kept = fitted.lines.join('').replace(/\s/g, '') === text.replace(/\s/g, '');
+        expect([text, isInside, kept]).toEqual([text, true, true]);
+      }
+    }
+  },
+);
+
+test.each([
+  ['mbti', 23],
+  ['sbti', 12],
+] as const)('%s has %i questions, and any answers lead to somebody', (type, total) => {
+  const { questions } = quizOf(type);
+  expect(questions).toHaveLength(total);
+  const first = questions.map(({ options }) => options[0]!.index);
+  expect(resultOf(type, first)).toEqual(expect.any(Object));
+  expect(resultOf(type, first.slice(1))).toBeNull();
+  expect(resultOf(type, first.with(0, 0))).toBeNull();
+});

@@ -1,0 +1,70 @@
+import { useLingui } from '@lingui/react';
+import { CaretDownIcon } from 'phosphor-react-native/src/icons/CaretDown';
+import { CaretUpIcon } from 'phosphor-react-native/src/icons/CaretUp';
+import { useState } from 'react';
+import { Pressable, View } from 'react-native';
+
+import { Icon } from '@/components/ui/icon';
+import { Typography } from '@/components/ui/typography';
+
+import { FieldValue, Section } from '../page-kit';
+import type { AfterSaleDetail } from '../schema';
+import { useDateText } from '../use-date-text';
+import { PrivateEvidenceImage } from './private-evidence-image';
+
+type ApplicationInformationProps = { userId: string; detail: AfterSaleDetail };
+
+/** What the user has written. Closed, it loads none of the photos. */
+export function ApplicationInformation({ userId, detail }: ApplicationInformationProps) {
+  const { _ } = useLingui();
+  const dateText = useDateText();
+  const { id, reasonLabel, orderNumber, createdAt, description, images } = detail;
+  const [openId, setOpenId] = useState<string | null>(null);
+  const isOpen = openId === id;
+  return (
+    <Section>
+      <Pressable
+        accessibilityLabel={
+          isOpen ? _('mvmQfQ' /* Collapse request info */) : _('cuvqbt' /* Expand request info */)
+        }
+        accessibilityValue={{ text: reasonLabel }}
+        aria-expanded={isOpen}
+        className="min-h-12 flex-row items-center gap-3 active:opacity-pressed"
+        onPress={() => setOpenId(isOpen ? null : id)}
+        role="button"
+      >
+        <View className="flex-1">
+          <Typography color="muted" type="body-xs">
+            {_('LqVNYa' /* Request info */)}
+          </Typography>
+          <Typography weight="semibold">{reasonLabel}</Typography>
+        </View>
+        <Icon as={isOpen ? CaretUpIcon : CaretDownIcon} className="text-icon-secondary" />
+      </Pressable>
+      {isOpen && (
+        <>
+          <FieldValue label={_('S-lC2y' /* Order number */)} value={orderNumber} />
+          <FieldValue label={_('3vrjGh' /* Requested at */)} value={dateText(createdAt)} />
+          {description ? (
+            <Typography selectable type="body-sm">
+              {description}
+            </Typography>
+          ) : null}
+          {images.length > 0 && (
+            <View className="flex-row flex-wrap gap-2">
+              {images.map(({ assetId, url }) => (
+                <PrivateEvidenceImage
+                  key={assetId}
+                  afterSaleId={id}
+                  assetId={assetId}
+                  url={url}
+                  userId={userId}
+                />
+              ))}
+            </View>
+          )}
+        </>
+      )}
+    </Section>
+  );
+}

@@ -1,0 +1,98 @@
+import { type ReactNode, useEffect, useEffectEvent } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import Animated, { FadeIn, FadeOut, ZoomIn, ZoomOut } from 'react-native-reanimated';
+
+import { cn } from '@/components/ui/class-names';
+import { useOpenOverlay } from '@/components/ui/open-overlays';
+import { Portal } from '@/components/ui/portal';
+import { MOTION_TOKENS } from '@/components/ui/tokens';
+import { useSubmissionLatch } from '@/lib/submission-latch';
+import { useBackButton } from '@/platform/back-button';
+
+/** Dismissed is whatever closes a pop-up without a choice. */
+export type CampaignPopupAction = 'PRIMARY_CTA' | 'SECONDARY_CTA' | 'DISMISSED';
+
+type Controls = {
+  /** No answer may be given now. */
+  disabled: boolean;
+  requestAction: (action: CampaignPopupAction) => void;
+};
+
+type CampaignPopupShellProps = {
+  accessibilityLabel: string;
+  /** The caller is working on an answer. */
+  submitting: boolean;
+  onAction: (action: CampaignPopupAction) => void;
+  /** What a press beside the content answers. */
+  backdropAction?: CampaignPopupAction;
+  scrimClassName?: string;
+  children: (controls: Controls) => ReactNode;
+};
+
+const SCRIM_MOTION = {
+  entering: FadeIn.duration(MOTION_TOKENS.transition),
+  exiting: FadeOut.duration(MOTION_TOKENS.pressOut),
+};
+const PANEL_MOTION = { entering: ZoomIn.duration(360), exiting: ZoomOut.duration(180) };
+
+/**
+ * The frame of a campaign pop-up, above the whole app. It lets one answer through, and the next one
+ * only after `submitting` has risen and fallen again.
+ */
+export function CampaignPopupShell({
+  accessibilityLabel,
+  submitting,
+  onAction,
+  backdropAction = 'DISMISSED',
+  scrimClassName,
+  children,
+}: CampaignPopupShellProps) {
+  const latch = useSubmissionLatch('answer');
+  const release = useEffectEvent(latch.release);
+  useEffect(() => (submitting ? () => release() : undefined), [submitting]);
+
+  const requestAction = (action: CampaignPopupAction) => {
+    if (!submitting && latch.begin()) onAction(action);
+  };
+  useOpenOverlay(true);
+  useBackButton(() => requestAction('DISMISSED'));
+
+  const disabled = submitting || latch.busy;
+  return (
+    <Portal hostName="creator-growth-popups">
+      <View
+        accessibilityViewIsModal
+        importantForAccessibility="yes"
+        style={StyleSheet.absoluteFill}
+      >
+        <Animated.View
+          {...SCRIM_MOTION}
+          className={cn('bg-overlay-scrim', scrimClassName)}
+          style={StyleSheet.absoluteFill}
+          testID="creator-growth-popup-scrim"
+        />
+        <Pressable
+          accessible={false}
+          aria-hidden
+          disabled={disabled}
+          importantForAccessibility="no"
+          onPress={() => requestAction(backdropAction)}
+          style={StyleSheet.absoluteFill}
+          tabIndex={-1}
+          testID="creator-growth-popup-backdrop"
+        />
+        <Animated.View
+          {...PANEL_MOTION}
+          accessibilityLabel={accessibilityLabel}
+          className="overflow-hidden"
+          pointerEvents="box-none"
+          role="alert"
+          style={StyleSheet.absoluteFill}
+          testID="creator-growth-popup-panel"
+        >
+          {children({ disabled, requestAction })}
+        </Animated.View>
+      </View>
+    </Portal>
+  );
+}

@@ -1,0 +1,74 @@
+import { useLingui } from '@lingui/react';
+import { CreditCardIcon } from 'phosphor-react-native/src/icons/CreditCard';
+import { ListBulletsIcon } from 'phosphor-react-native/src/icons/ListBullets';
+import { PackageIcon } from 'phosphor-react-native/src/icons/Package';
+import { PaperPlaneTiltIcon } from 'phosphor-react-native/src/icons/PaperPlaneTilt';
+import { Pressable, View } from 'react-native';
+
+import { cn } from '@/components/ui/class-names';
+import { Icon } from '@/components/ui/icon';
+import { Typography } from '@/components/ui/typography';
+import { SectionCard } from '@/features/orders/section-card';
+import { useGuardedNavigation } from '@/navigation/guarded-navigation';
+
+const ENTRIES = [
+  {
+    path: '/earnings/withdrawals',
+    label: 'kVVBZt' /* Withdrawals */,
+    glyph: PaperPlaneTiltIcon,
+    disc: 'bg-brand-soft',
+    icon: 'text-content-brand',
+  },
+  {
+    path: '/earnings/list',
+    label: 'dgxbRl' /* Earnings records */,
+    glyph: PackageIcon,
+    disc: 'bg-success-soft',
+    icon: 'text-on-success-soft',
+  },
+  {
+    path: '/earnings/records',
+    label: 'JEc2Vi' /* Balance records */,
+    glyph: ListBulletsIcon,
+    disc: 'bg-info-soft',
+    icon: 'text-on-info-soft',
+  },
+  {
+    path: '/earnings/accounts',
+    label: 'S3SOA4' /* Payout accounts */,
+    glyph: CreditCardIcon,
+    disc: 'bg-warning-soft',
+    icon: 'text-on-warning-soft',
+  },
+] as const;
+
+export function QuickGrid() {
+  const { _ } = useLingui();
+  const navigation = useGuardedNavigation();
+  return (
+    <SectionCard className="flex-row px-1! py-2!">
+      {ENTRIES.map(({ path, label, glyph, disc, icon }) => (
+        <Pressable
+          accessibilityLabel={_(label)}
+          className="flex-1 items-center gap-2 px-1 py-2 active:opacity-pressed"
+          key={path}
+          onPress={() => navigation.push(path)}
+          role="button"
+        >
+          <View className={cn('size-11 items-center justify-center rounded-full', disc)}>
+            <Icon as={glyph} className={icon} size={22} />
+          </View>
+          <Typography
+            align="center"
+            className="text-xs"
+            // Beyond that, long words would break.
+            maxFontSizeMultiplier={1.3}
+            numberOfLines={2}
+          >
+            {_(label)}
+          </Typography>
+        </Pressable>
+      ))}
+    </SectionCard>
+  );
+}

@@ -1,0 +1,42 @@
+import { initI18n } from '@/lib/i18n/i18n';
+
+import { amountProblem, cleanAmount, cursorAfter } from './amount';
+
+beforeAll(initI18n);
+
+test.each([
+  ['¥123.456', '123.45'],
+  ['1,2', '12'],
+  ['1.2.3', '1.23'],
+  ['-5', '5'],
+  ['05', '5'],
+  ['00', ''],
+  ['007.1', '7.1'],
+  ['0.5', '0.5'],
+  ['5.', '5.'],
+  ['.5', '.5'],
+  ['１２', ''],
+])('of %s the field keeps "%s"', (typed, kept) => {
+  expect(cleanAmount(typed)).toBe(kept);
+});
+
+test.each([
+  ['', '0.00', null],
+  ['.', '100.00', '金额要大于 0'],
+  ['.5', '100.00', '金额要大于 0'],
+  ['9.99', '100.00', '最少提现 ¥10.00'],
+  ['9.99', '0.00', '最少提现 ¥10.00'],
+  ['10', '10.00', null],
+  ['10.01', '10.00', '最多可提现 ¥10.00'],
+  ['99999999999999999999.01', '99999999999999999999.00', '最多可提现 ¥99999999999999999999.00'],
+])('"%s" of %s: %s', (text, withdrawable, problem) => {
+  expect(amountProblem(text, withdrawable)).toBe(problem);
+});
+
+test.each([
+  ['1234', '1,234', 1],
+  ['12.34', '12.354', 5],
+  ['', '¥12', 2],
+])('after %s became "%s", the cursor stands at %s', (before, typed, cursor) => {
+  expect(cursorAfter(before, typed)).toBe(cursor);
+});

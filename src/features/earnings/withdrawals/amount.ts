@@ -1,0 +1,34 @@
+import { i18n } from '@/lib/i18n/i18n';
+
+import { compareMoney, fmtMoney, moneySign } from '../money';
+import { DEFAULT_MIN_WITHDRAWAL } from '../schema';
+
+/** What the field keeps of what was typed or pasted: digits, one point, and two decimals. */
+export function cleanAmount(text: string): string {
+  const [integer = '', ...others] = text.replace(/[^\d.]/g, '').split('.');
+  const amount = others.length > 0 ? `${integer}.${others.join('').slice(0, 2)}` : integer;
+  return /^0\d/.test(amount) ? amount.replace(/^0+/, '') : amount;
+}
+
+/** Behind what was typed just now, as far as the field kept it. */
+export function cursorAfter(before: string, typed: string): number {
+  let unchanged = 0;
+  while (unchanged < before.length && before.at(-1 - unchanged) === typed.at(-1 - unchanged)) {
+    unchanged += 1;
+  }
+  const upToCursor = cleanAmount(typed.slice(0, typed.length - unchanged));
+  return Math.min(upToCursor.length, cleanAmount(typed).length);
+}
+
+/** Why this much cannot be withdrawn. An empty field needs no reason. */
+export function amountProblem(text: string, withdrawable: string): string | null {
+  if (text.trim() === '') return null;
+  if (moneySign(text) <= 0) return i18n._('u-1XOh' /* Enter an amount above 0 */);
+  if (compareMoney(text, DEFAULT_MIN_WITHDRAWAL) < 0) {
+    return i18n._('ROSpNE' /* Withdraw at least ¥{0} */, { 0: fmtMoney(DEFAULT_MIN_WITHDRAWAL) });
+  }
+  if (compareMoney(text, withdrawable) > 0) {
+    return i18n._('U89AXs' /* You can withdraw up to ¥{0} */, { 0: fmtMoney(withdrawable) });
+  }
+  return null;
+}

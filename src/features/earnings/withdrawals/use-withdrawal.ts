@@ -1,0 +1,60 @@
+import { useLingui } from '@lingui/react';
+
+import { showAlert } from '@/components/ui/alert-dialog';
+import { showToast } from '@/components/ui/toast';
+import { trackViewer } from '@/data/session';
+import { apiErrorMessage, readApiFailure } from '@/lib/api-errors';
+import { queryClient } from '@/lib/query-client';
+import { useGuardedNavigation } from '@/navigation/guarded-navigation';
+import { useNavigateWhenFocused } from '@/navigation/navigate-when-focused';
+
+import { type NewWithdrawal, SUBMIT_WITHDRAWAL_KEY, useSubmitWithdrawal } from '../mutations';
+
+const showError = (text: string) => showToast({ text, preset: 'error' });
+
+/** Sends a withdrawal. Its page then takes the place of the form. */
+export function useWithdrawal() {
+  const { _ } = useLingui();
+  const navigation = useGuardedNavigation();
+  const navigateWhenFocused = useNavigateWhenFocused();
+  const { mutate, isSuccess } = useSubmitWithdrawal();
+
+  const explain = (error: unknown) => {
+    switch (readApiFailure(error).code) {
+      case 'KYC_REQUIRED':
+        return showAlert({
+          title: _('huwsuz' /* Identity verification needed */),
+          actions: [
+            { label: _('-8VOYT' /* Got it */), style: 'cancel' },
+            {
+              label: _('r1pkA_' /* Verify now */),
+              onPress: () => navigation.push('/earnings/kyc'),
+            },
+          ],
+        });
+      case 'INSUFFICIENT_BALANCE':
+        return showError(_('8qykVJ' /* Insufficient balance */));
+      case 'AMOUNT_TOO_LOW':
+        return showError(apiErrorMessage(error, _('dVxQYJ' /* Below the minimum withdrawal */)));
+      default:
+        showError(apiErrorMessage(error, _('0YaFcY' /* Submit failed */)));
+    }
+  };
+
+  const submit = (withdrawal: NewWithdrawal) => {
+    // The alert closes before it calls, and another withdrawal may have begun in that time.
+    if (queryClient.isMutating({ mutationKey: SUBMIT_WITHDRAWAL_KEY }) > 0) return;
+    const isSameViewer = trackViewer();
+    mutate(withdrawal, {
+      onSuccess: ({ id }) => {
+        if (!isSameViewer()) return;
+        showToast(_('ReSFzg' /* Withdrawal submitted */));
+        navigateWhenFocused(({ replace }) =>
+          replace({ pathname: '/earnings/withdrawals/[id]', params: { id } }),
+        );
+      },
+      onError: (error) => isSameViewer() && explain(error),
+    });
+  };
+  return { submit, isDone: isSuccess };
+}

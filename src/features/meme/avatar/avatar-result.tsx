@@ -1,0 +1,88 @@
+import { useLingui } from '@lingui/react';
+import { DownloadSimpleIcon } from 'phosphor-react-native/src/icons/DownloadSimple';
+import { TShirtIcon } from 'phosphor-react-native/src/icons/TShirt';
+import { useState } from 'react';
+import { useWindowDimensions, View } from 'react-native';
+
+import { Button } from '@/components/ui/button';
+import { Icon } from '@/components/ui/icon';
+import { Image } from '@/components/ui/image';
+import { showToast } from '@/components/ui/toast';
+import { Typography } from '@/components/ui/typography';
+import { beginCreation } from '@/features/creation/begin-creation';
+import { useOneRun } from '@/lib/one-run';
+
+import { Appearing } from '../appearing';
+import { downloadToCache, saveImageToAlbum } from '../meme-files';
+
+type AvatarResultProps = { url: string; subtitle: string | null | undefined };
+
+/** The finished avatar, to keep or to wear. */
+export function AvatarResult({ url, subtitle }: AvatarResultProps) {
+  const { _ } = useLingui();
+  const { width } = useWindowDimensions();
+  const side = width - 48;
+  const saving = useWithFile(url, saveImageToAlbum);
+  const printing = useWithFile(url, (uri) =>
+    beginCreation({ intent: 'customize-product', source: { uri } }),
+  );
+  return (
+    <View className="items-center gap-5">
+      <Appearing style={{ width: side, height: side }}>
+        <Image
+          accessibilityLabel={subtitle || _('9LhN6-' /* Personality Avatar */)}
+          className="size-full rounded-card"
+          imageDelivery="detail"
+          source={url}
+        />
+      </Appearing>
+      {subtitle ? (
+        <Typography align="center" color="muted" type="body-sm">
+          {subtitle}
+        </Typography>
+      ) : null}
+      <View className="w-full flex-row gap-3">
+        <Button
+          className="flex-1"
+          disabled={saving.isBusy}
+          onPress={saving.run}
+          pending={saving.isBusy}
+          variant="secondary"
+        >
+          <Icon as={DownloadSimpleIcon} size={18} />
+          <Button.Label>{_('JU8Nhl' /* Save picture */)}</Button.Label>
+        </Button>
+        <Button
+          disabled={printing.isBusy}
+          onPress={printing.run}
+          pending={printing.isBusy}
+          style={{ flex: 1.2 }}
+          variant="primary"
+        >
+          <Icon as={TShirtIcon} size={18} />
+          <Button.Label>{_('mQYQuq' /* Print it */)}</Button.Label>
+        </Button>
+      </View>
+    </View>
+  );
+}
+
+/** Fetches the picture onto the device, and does something with its file. */
+function useWithFile(url: string, act: (uri: string) => unknown) {
+  const { _ } = useLingui();
+  const [isBusy, setIsBusy] = useState(false);
+  const run = useOneRun(async () => {
+    setIsBusy(true);
+    try {
+      await act(await downloadToCache(url));
+    } catch {
+      showToast({
+        text: _('wjJUW4' /* The avatar couldn't be downloaded. Please try again. */),
+        preset: 'error',
+      });
+    } finally {
+      setIsBusy(false);
+    }
+  });
+  return { isBusy, run };
+}

@@ -1,0 +1,23 @@
+import { useEffect, useInsertionEffect, useState, useSyncExternalStore } from 'react';
+
+import { type CanvasEvents, createCanvasExchange } from './canvas-exchange';
+
+/** The page load, its first word and the first drawing together. */
+const LONGEST_LOAD_MS = 8000;
+
+/** The exchange with one canvas page, and what of it is to be drawn. */
+export function useMemeCanvas(url: string, events: CanvasEvents) {
+  const [exchange] = useState(() => createCanvasExchange(url));
+  useInsertionEffect(() => exchange.setEvents(events));
+  const state = useSyncExternalStore(exchange.subscribe, exchange.getState, exchange.getState);
+
+  const { status, reloadKey } = state;
+  useEffect(() => {
+    if (status !== 'loading') return;
+    const timer = setTimeout(() => exchange.giveUp(reloadKey), LONGEST_LOAD_MS);
+    return () => clearTimeout(timer);
+  }, [exchange, status, reloadKey]);
+  useEffect(() => () => exchange.leave(), [exchange]);
+
+  return { ...state, exchange };
+}

@@ -1,0 +1,55 @@
+import { useLingui } from '@lingui/react';
+import { useNavigation } from 'expo-router/react-navigation';
+
+import { showToast } from '@/components/ui/toast';
+import { useAuthActionGate } from '@/features/auth/auth-gate';
+import { toCheckoutItem } from '@/features/checkout/checkout-item';
+import { useDirectCheckout } from '@/features/checkout/direct-checkout';
+import { handOverPurchase } from '@/features/checkout/direct-purchase';
+import { useOpenCreatedOrder } from '@/features/checkout/open-created-order';
+import type { Product, ProductSku } from '@/features/product/data/schema';
+import { useGuardedNavigation } from '@/navigation/guarded-navigation';
+
+type Purchase = {
+  product: Product | undefined;
+  selectedSku: ProductSku | null;
+  selectedAddressId: string | null;
+  isAddressLoading: boolean;
+  quantity: number;
+};
+
+/** Orders at once if it is known where to, and otherwise by way of the checkout. */
+export function useMockupPurchase({
+  product,
+  selectedSku,
+  selectedAddressId,
+  isAddressLoading,
+  quantity,
+}: Purchase) {
+  const { _ } = useLingui();
+  const screen = useNavigation();
+  const navigation = useGuardedNavigation();
+  // After signing in, the showcase is still there, with everything that was chosen.
+  const { recoverAuthentication } = useAuthActionGate();
+  const { submit, isPending } = useDirectCheckout({
+    onCreated: useOpenCreatedOrder(),
+    onUnauthorized: recoverAuthentication,
+  });
+
+  const buy = () => {
+    // A second tap would name the purchase anew while the checkout for the first one opens.
+    if (!screen.isFocused()) return;
+    const sku = product?.skus.find(({ id, isActive }) => isActive && id === selectedSku?.id);
+    if (!product || !sku) {
+      const text = _('7VbETR' /* Product information is loading. Try again shortly. */);
+      showToast({ text, preset: 'info' });
+    } else if (isAddressLoading) {
+      return;
+    } else if (selectedAddressId) {
+      submit({ addressId: selectedAddressId, items: [{ skuId: sku.id, quantity }] });
+    } else {
+      navigation.push(handOverPurchase(toCheckoutItem(product, sku, quantity)));
+    }
+  };
+  return { buy, isPending, isDisabled: !selectedSku || isAddressLoading };
+}

@@ -1,0 +1,77 @@
+import { useLingui } from '@lingui/react';
+import { CheckCircleIcon } from 'phosphor-react-native/src/icons/CheckCircle';
+import { PauseCircleIcon } from 'phosphor-react-native/src/icons/PauseCircle';
+import { View } from 'react-native';
+
+import { BottomSheet } from '@/components/ui/bottom-sheet';
+import { Button } from '@/components/ui/button';
+import { SheetHeader } from '@/components/ui/sheet-header';
+import { getAllowedProductTransitions } from '@/features/product/data/availability';
+import type { ManagedProductStatus } from '@/features/product/data/managed-product';
+
+import { SheetRow } from './sheet-row';
+
+type ChangeStatusSheetProps = {
+  visible: boolean;
+  onClose: () => void;
+  onDismissed: () => void;
+  current: string;
+  canChangeStatus: boolean;
+  isSaving: boolean;
+  /** Where the change under way leads. */
+  pendingStatus: ManagedProductStatus | null;
+  onSelect: (status: ManagedProductStatus) => void;
+};
+
+const isOffered = (status: string): status is 'LISTED' | 'DELISTED' =>
+  status === 'LISTED' || status === 'DELISTED';
+
+/** Puts a product on sale or takes it off; a press is enough. */
+export function ChangeStatusSheet({
+  visible,
+  onClose,
+  onDismissed,
+  current,
+  canChangeStatus,
+  isSaving,
+  pendingStatus,
+  onSelect,
+}: ChangeStatusSheetProps) {
+  const { _ } = useLingui();
+  const targets = canChangeStatus ? getAllowedProductTransitions(current).filter(isOffered) : [];
+  const labelOf = (target: string) => {
+    if (target !== 'LISTED') return _('PaVr4L' /* Take off sale */);
+    return current === 'DELISTED' ? _('GfJVpd' /* Put back on sale */) : _('VwTcs5' /* For sale */);
+  };
+  const title = _('XZg74N' /* Change product status */);
+  return (
+    <BottomSheet
+      accessibilityLabel={title}
+      maxContentHeight={360}
+      onClose={onClose}
+      onDismissed={onDismissed}
+      visible={visible}
+    >
+      <SheetHeader
+        align="center"
+        description={_('zoed4a' /* Buyers see the change right away */)}
+        title={title}
+      />
+      <View className="gap-2 px-panel-inset pb-3">
+        {targets.map((target) => (
+          <SheetRow
+            busy={isSaving && target === pendingStatus}
+            disabled={isSaving}
+            icon={target === 'LISTED' ? CheckCircleIcon : PauseCircleIcon}
+            key={target}
+            label={labelOf(target)}
+            onPress={() => onSelect(target)}
+          />
+        ))}
+        <Button disabled={isSaving} onPress={onClose} variant="secondary">
+          {_('jxD-iQ' /* Cancel */)}
+        </Button>
+      </View>
+    </BottomSheet>
+  );
+}

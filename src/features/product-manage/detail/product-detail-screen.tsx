@@ -1,0 +1,189 @@
+import { useLingui } from '@lingui/react';
+import { DotsThreeIcon } from 'phosphor-react-native/src/icons/DotsThree';
+import { View } from 'react-native';
+import Animated, { useAnimatedRef } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { AppBarAction } from '@/components/ui/app-bar';
+import { Icon } from '@/components/ui/icon';
+import { LoadError } from '@/components/ui/load-error';
+import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
+import { TitleBar } from '@/components/ui/title-bar';
+import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
+import {
+  canEditProductPrice,
+  canTransitionProductStatus,
+  type ManagedProduct,
+  useManagedProduct,
+} from '@/features/product/data/managed-product';
+import { queryView } from '@/lib/query-view';
+import { useGoBack } from '@/navigation/go-back';
+import { returnPath } from '@/navigation/return-path';
+import { useRouteParams } from '@/navigation/route-params';
+
+import { EditPriceSheet } from '../edit/edit-price-sheet';
+import { EditTextSheet } from '../edit/edit-text-sheet';
+import { ProductHeroImage } from '../images/product-hero-image';
+import { ProductImagesSection } from '../images/product-images-section';
+import { resolveMainImage } from '../main-image';
+import { SectionCard } from '../section-card';
+import { ChangeStatusSheet } from './change-status-sheet';
+import { ColorsCard } from './colors-card';
+import { InfoCard } from './info-card';
+import { MetaCard } from './meta-card';
+import { MoreMenuSheet } from './more-menu-sheet';
+import { useOpenSheet } from './open-sheet';
+import { StatusCard } from './status-card';
+import { useProductChanges } from './use-product-changes';
+
+/** One of the creator's own products, and all that can be changed about it. */
+export function ProductDetailScreen() {
+  const { _ } = useLingui();
+  const { top } = useSafeAreaInsets();
+  const goBack = useGoBack();
+  const { id } = useRouteParams();
+  const isSignedIn = useAuthenticatedRoute(returnPath`/products/${id ?? ''}`) === 'authenticated';
+  const query = useManagedProduct(isSignedIn ? id : null);
+  if (query.data) return <ProductPage product={query.data} />;
+  return (
+    <View className="flex-1 bg-background" style={{ paddingTop: top }}>
+      <TitleBar onBack={goBack} title={_('6Y8wEv' /* Product details */)} />
+      {queryView(query) === 'loading' ? (
+        <DetailSkeleton />
+      ) : (
+        <LoadError
+          onRetry={query.refetch}
+          retryLabel={_('YvXpzm' /* Try again */)}
+          title={_('ACUvQ3' /* Loading failed */)}
+        />
+      )}
+    </View>
+  );
+}
+
+const MOST_TITLE = 200;
+const MOST_DESCRIPTION = 2000;
+
+function ProductPage({ product }: { product: ManagedProduct }) {
+  const { _ } = useLingui();
+  const insets = useSafeAreaInsets();
+  const goBack = useGoBack();
+  const pageScroll = useAnimatedRef<Animated.ScrollView>();
+  const { status, permissions, images, colors } = product;
+  const { minPrice, maxPrice } = permissions;
+  const sheets = useOpenSheet();
+  const changes = useProductChanges(product, sheets);
+  const canChangeStatus = canTransitionProductStatus(status, permissions.canChangeStatus);
+  const canEditPrice = canEditProductPrice(status, permissions.canEditPrice);
+  const mainImage = resolveMainImage(images);
+  const isOpen = (name: string) => sheets.sheet?.name === name;
+
+  return (
+    <View className="flex-1 bg-background" style={{ paddingTop: insets.top }}>
+      <TitleBar
+        onBack={goBack}
+        title={_('6Y8wEv' /* Product details */)}
+        trailing={
+          (canChangeStatus || permissions.canDeleteProduct) && (
+            <AppBarAction
+              accessibilityLabel={_('yeH-N2' /* More actions */)}
+              edge="trailing"
+              onPress={() => sheets.open('more')}
+            >
+              <Icon as={DotsThreeIcon} size={22} weight="bold" />
+            </AppBarAction>
+          )
+        }
+      />
+      <Animated.ScrollView
+        contentContainerClassName="gap-row-gap pt-1"
+        contentContainerStyle={{ paddingBottom: insets.bottom + 24 }}
+        ref={pageScroll}
+        showsVerticalScrollIndicator={false}
+      >
+        <ProductHeroImage image={mainImage} key={mainImage?.id ?? 'empty'} />
+        <StatusCard
+          onChange={canChangeStatus ? () => sheets.open('status') : undefined}
+          product={product}
+        />
+        <InfoCard canEditPrice={canEditPrice} onEdit={sheets.open} product={product} />
+        {colors.length > 0 && (
+          <ColorsCard
+            canToggle={permissions.canToggleColorActive}
+            colors={colors}
+            onToggle={changes.toggleColor}
+          />
+        )}
+        <ProductImagesSection pageScroll={pageScroll} product={product} />
+        <MetaCard product={product} />
+      </Animated.ScrollView>
+
+      <EditTextSheet
+        initialValue={product.title}
+        isSaving={changes.isSaving}
+        maxLength={MOST_TITLE}
+        minLength={1}
+        onClose={sheets.close}
+        onSave={(text) => changes.save({ title: text.trim() })}
+        placeholder={_('On4Unr' /* Enter a title */)}
+        title={_('pjBYAi' /* Edit title */)}
+        visible={isOpen('title')}
+      />
+      <EditTextSheet
+        allowEmpty
+        initialValue={product.description ?? ''}
+        isSaving={changes.isSaving}
+        maxLength={MOST_DESCRIPTION}
+        multiline
+        onClose={sheets.close}
+        onSave={(text) => changes.save({ description: text.trim() || null })}
+        placeholder={_('40OFci' /* Add notes on description, style, sizing… */)}
+        title={_('8yHJtA' /* Edit description */)}
+        visible={isOpen('description')}
+      />
+      <EditPriceSheet
+        initialPrice={product.price}
+        isSaving={changes.isSaving}
+        maxPrice={maxPrice}
+        minPrice={minPrice}
+        onClose={sheets.close}
+        onSave={(price) => changes.save({ price })}
+        visible={isOpen('price')}
+      />
+      <ChangeStatusSheet
+        canChangeStatus={canChangeStatus}
+        current={status}
+        isSaving={changes.pendingStatus !== null}
+        onClose={sheets.close}
+        onDismissed={changes.onStatusSheetDismissed}
+        onSelect={changes.changeStatus}
+        pendingStatus={changes.pendingStatus}
+        visible={isOpen('status') && canChangeStatus}
+      />
+      <MoreMenuSheet
+        canChangeStatus={canChangeStatus}
+        canDelete={permissions.canDeleteProduct}
+        isDeleting={changes.isDeleting}
+        onChangeStatus={() => sheets.open('status')}
+        onClose={sheets.close}
+        onDelete={changes.confirmDeletion}
+        visible={isOpen('more')}
+      />
+    </View>
+  );
+}
+
+const DetailSkeleton = () => (
+  <SkeletonPulseGroup className="gap-row-gap pt-1">
+    <Skeleton className="mx-page-gutter aspect-square rounded-media" />
+    <SectionCard className="gap-3">
+      <Skeleton className="h-4 w-2/3" />
+      <Skeleton className="h-4 w-full" />
+      <Skeleton className="h-4 w-1/2" />
+    </SectionCard>
+    <SectionCard className="gap-3">
+      <Skeleton className="h-4 w-1/3" />
+      <Skeleton className="h-24 w-full" />
+    </SectionCard>
+  </SkeletonPulseGroup>
+);

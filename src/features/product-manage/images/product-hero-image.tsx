@@ -1,0 +1,43 @@
+import { useEffect, useState } from 'react';
+import { useWindowDimensions } from 'react-native';
+import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+
+import { Image } from '@/components/ui/image';
+import { MOTION_TOKENS } from '@/components/ui/tokens';
+import { resolveImageAspectRatio } from '@/features/product/data/images';
+import type { ManagedProductImage } from '@/features/product/data/managed-product';
+
+/** As wide as the page, and as high as the picture wants. Its owner gives each picture a new one. */
+export function ProductHeroImage({ image }: { image: ManagedProductImage | undefined }) {
+  const { width: windowWidth } = useWindowDimensions();
+  const [width, setWidth] = useState(windowWidth);
+  const [ratio, setRatio] = useState(1);
+  const height = useSharedValue(windowWidth);
+  useEffect(() => {
+    if (width <= 0) return;
+    height.set(withTiming(width / ratio, { duration: MOTION_TOKENS.transition }));
+  }, [height, width, ratio]);
+  const box = useAnimatedStyle(() => ({ height: height.get() }));
+  return (
+    <Animated.View
+      className="mx-page-gutter overflow-hidden rounded-media bg-muted-surface"
+      onLayout={({ nativeEvent: { layout } }) => layout.width > 0 && setWidth(layout.width)}
+      style={box}
+      testID="product-manage-hero"
+    >
+      {image && (
+        <Image
+          accessible={false}
+          className="size-full"
+          imageDelivery="detail"
+          onLoad={({ source }) => {
+            const loaded = resolveImageAspectRatio(source.width, source.height, 0);
+            if (loaded > 0) setRatio(loaded);
+          }}
+          source={image.url}
+          testID="product-manage-hero-image"
+        />
+      )}
+    </Animated.View>
+  );
+}

@@ -1,0 +1,158 @@
+import { useLingui } from '@lingui/react';
+import { useFocusEffect } from 'expo-router/react-navigation';
+import { PackageIcon } from 'phosphor-react-native/src/icons/Package';
+import { useCallback, useState } from 'react';
+import { View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { EmptyState } from '@/components/ui/empty-state';
+import { FlashList } from '@/components/ui/list';
+import { LoadError } from '@/components/ui/load-error';
+import { AsyncRefreshControl } from '@/components/ui/refresh-control';
+import { SkeletonPulseGroup } from '@/components/ui/skeleton';
+import { Spinner } from '@/components/ui/spinner';
+import { StatusTabs } from '@/components/ui/status-tabs';
+import { TitleBar } from '@/components/ui/title-bar';
+import { Typography } from '@/components/ui/typography';
+import { pageLoader } from '@/data/paging';
+import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
+import { useCreatorVerificationStatus } from '@/features/creator/creator-verification';
+import {
+  PRODUCT_MANAGE_TABS,
+  type ProductManageTab,
+  TAB_LABEL,
+} from '@/features/product/data/managed-product';
+import { type OwnProduct, useManageProducts } from '@/features/product/data/own-products';
+import { ProfileListEnd } from '@/features/profile/profile-list-end';
+import { joinPages } from '@/lib/joined-pages';
+import { queryView } from '@/lib/query-view';
+import { useGoBack } from '@/navigation/go-back';
+import { useGuardedNavigation } from '@/navigation/guarded-navigation';
+
+import { ProductManageCard, ProductManageCardSkeleton } from './product-manage-card';
+
+type CreatorStatus = ReturnType<typeof useCreatorVerificationStatus>;
+
+/** A creator's own products. Whoever is no creator yet is led to becoming one. */
+export function ProductManageScreen() {
+  const { _ } = useLingui();
+  const { top } = useSafeAreaInsets();
+  const goBack = useGoBack();
+  const [tab, setTab] = useState<ProductManageTab>('all');
+  const isSignedIn = useAuthenticatedRoute('/products/manage') === 'authenticated';
+  const status = useCreatorVerificationStatus(isSignedIn);
+  useLeaveUnlessVerified(status);
+
+  if (!status.data?.verified) {
+    return (
+      <View className="flex-1 bg-background" style={{ paddingTop: top }}>
+        <TitleBar onBack={goBack} title={_('muPF8d' /* Manage products */)} />
+        <View className="flex-1 justify-center">
+          {['failed', 'offline'].includes(queryView(status)) ? (
+            <LoadError
+              onRetry={status.refetch}
+              retryLabel={_('YvXpzm' /* Try again */)}
+              title={_('cFpX11' /* Couldn't load your creator status */)}
+            />
+          ) : (
+            <Spinner className="self-center" size="lg" />
+          )}
+        </View>
+      </View>
+    );
+  }
+  return (
+    <View className="flex-1 bg-background" style={{ paddingTop: top }}>
+      <TitleBar className="bg-card" onBack={goBack} title={_('muPF8d' /* Manage products */)} />
+      <StatusTabs
+        active={tab}
+        labelClassName="text-sm"
+        onChange={setTab}
+        tabs={PRODUCT_MANAGE_TABS.map((value) => ({ value, label: _(TAB_LABEL[value]) }))}
+      />
+      <ProductList key={tab} tab={tab} />
+    </View>
+  );
+}
+
+/**
+ * Right after an upgrade, the cached answer is still the old one, so only one that is not being read
+ * again counts. The router replaces whatever screen is on top, and that must be this one.
+ */
+function useLeaveUnlessVerified({ data, fetchStatus }: CreatorStatus) {
+  const navigation = useGuardedNavigation();
+  const mustLeave = data?.verified === false && fetchStatus === 'idle';
+  useFocusEffect(
+    useCallback(() => {
+      if (mustLeave) navigation.replace('/creator-apply');
+    }, [mustLeave, navigation]),
+  );
+}
+
+const productsOf = ({ data }: { data: OwnProduct[] }) => data;
+
+function ProductList({ tab }: { tab: ProductManageTab }) {
+  const { bottom } = useSafeAreaInsets();
+  const { push } = useGuardedNavigation();
+  const query = useManageProducts(tab);
+  const products = joinPages(query.data?.pages, productsOf);
+  const open = useCallback(
+    ({ id }: OwnProduct) => push({ pathname: '/products/[id]', params: { id } }),
+    [push],
+  );
+  return (
+    <FlashList
+      contentContainerStyle={{ padding: 12, paddingBottom: bottom + 24 }}
+      data={products}
+      ItemSeparatorComponent={Gap}
+      keyExtractor={({ id }) => id}
+      ListEmptyComponent={query.data ? <NoProducts /> : <ProductListSkeleton />}
+      ListFooterComponent={
+        query.isFetchingNextPage ? (
+          <LoadingMore />
+        ) : products.length > 0 && !query.hasNextPage ? (
+          <ProfileListEnd />
+        ) : null
+      }
+      onEndReached={pageLoader(query)}
+      onEndReachedThreshold={0.5}
+      refreshControl={
+        <AsyncRefreshControl
+          onRefresh={query.refetch}
+          refreshing={query.isRefetching && !query.isFetchingNextPage}
+        />
+      }
+      renderItem={({ item }) => <ProductManageCard onPress={open} product={item} />}
+    />
+  );
+}
+
+const Gap = () => <View className="h-row-gap" />;
+
+function LoadingMore() {
+  const { _ } = useLingui();
+  return (
+    <Typography align="center" className="py-6 text-xs text-tertiary-foreground">
+      {_('E0Ziad' /* Loading more... */)}
+    </Typography>
+  );
+}
+
+function NoProducts() {
+  const { _ } = useLingui();
+  return (
+    <EmptyState
+      description={_('NWjWFZ' /* The products you design appear here */)}
+      icon={PackageIcon}
+      title={_('W4VSmQ' /* No products yet */)}
+    />
+  );
+}
+
+const ProductListSkeleton = () => (
+  <SkeletonPulseGroup className="gap-row-gap">
+    {[0, 1, 2, 3].map((card) => (
+      <ProductManageCardSkeleton key={card} />
+    ))}
+  </SkeletonPulseGroup>
+);

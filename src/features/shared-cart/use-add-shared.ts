@@ -1,0 +1,82 @@
+import { useEffect, useRef, useState } from 'react';
+
+import { showToast } from '@/components/ui/toast';
+import { useAuthActionGate } from '@/features/auth/auth-gate';
+import { useAddToCart, useBatchAddToCart } from '@/features/cart/mutations';
+import { i18n } from '@/lib/i18n/i18n';
+import { useOneRun } from '@/lib/one-run';
+import { returnPath } from '@/navigation/return-path';
+
+import { isShareItemValid, type ShareItem } from './shared-collection';
+
+const MARK_MS = 800;
+
+const lineOf = ({ skuId, quantity }: ShareItem) => ({ skuId, quantity });
+
+/** Puts what was shared into the visitor's own cart. A guest signs in first and comes back. */
+export function useAddShared(collectionId: string, items: ShareItem[]) {
+  const gate = useAuthActionGate(returnPath`/share/cart/${collectionId}`);
+  const { mutateAsync: addToCart } = useAddToCart();
+  const { mutateAsync: addLines, isPending: isAddingAll } = useBatchAddToCart();
+  /** The SKU whose row is busy, and the one that was added a moment ago. */
+  const [addingSku, setAddingSku] = useState<string | null>(null);
+  const [addedSku, setAddedSku] = useState<string | null>(null);
+  const [hasAddedAll, setHasAddedAll] = useState(false);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(timer.current), []);
+
+  // Each tap of a double one would add it.
+  const underWay = useRef(new Set<string>());
+
+  const explain = (error: unknown) => {
+    if (gate.recoverAuthentication(error)) return;
+    const text = i18n._('gv3DA1' /* Couldn't add it to your cart. Please try again. */);
+    showToast({ text, preset: 'error' });
+  };
+
+  const addOne = async (item: ShareItem) => {
+    const { skuId } = item;
+    if (underWay.current.has(skuId)) return;
+    underWay.current.add(skuId);
+    setAddingSku(skuId);
+    try {
+      await addToCart(lineOf(item));
+      showToast({ text: i18n._('53MXe6' /* Added to cart */), preset: 'success' });
+      setAddedSku(skuId);
+      clearTimeout(timer.current);
+      timer.current = setTimeout(() => setAddedSku(null), MARK_MS);
+    } catch (error) {
+      explain(error);
+    }
+    underWay.current.delete(skuId);
+    // By now, another row may be the busy one.
+    setAddingSku((busy) => (busy === skuId ? null : busy));
+  };
+
+  const addAll = useOneRun(async (valid: ShareItem[]) => {
+    try {
+      const answer = await addLines(valid.map(lineOf));
+      const { added } = answer;
+      const skipped = answer.skipped.length;
+      const text = skipped
+        ? i18n._('G3FiAo' /* Added {added} items to cart, … */, { added, skipped })
+        : i18n._('2ufbym' /* Added {added} items to cart */, { added });
+      showToast({ text, preset: added > 0 ? 'success' : 'error' });
+      if (added > 0) setHasAddedAll(true);
+    } catch (error) {
+      explain(error);
+    }
+  });
+
+  const valid = items.filter(isShareItemValid);
+  return {
+    gate,
+    validCount: valid.length,
+    addingSku,
+    addedSku,
+    isAddingAll,
+    hasAddedAll,
+    add: (item: ShareItem) => gate.run(() => void addOne(item)),
+    addAll: () => gate.run(() => void addAll(valid)),
+  };
+}

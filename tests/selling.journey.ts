@@ -1,0 +1,236 @@
+import type { Page } from '@playwright/test';
+import sharp from 'sharp';
+
+import { artPicture } from '../backend/art/pictures';
+import { seededRandom } from '../backend/art/random';
+import { expect, journey } from './support/journey';
+import { photo } from './support/photo';
+
+const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: true });
+const field = (page: Page) => page.getByRole('textbox');
+const upgradeDialog = (page: Page) => page.getByRole('alert', { name: 'Confirm creator upgrade' });
+const UPGRADE = 'POST /creator-verifications/upgrade';
+const PRODUCT = '/products/linxi-tee';
+const EDIT = 'PATCH /beta-products/linxi-tee';
+
+const cover = (seed: string) => ({
+  ...artPicture({ style: 'mascot', seed }),
+  id: seed,
+  type: 'COVER' as const,
+  isOwn: true,
+});
+const managed = async (page: Page) =>
+  (await (await page.request.get('/api/beta-products/linxi-tee')).json()).data;
+/** The pictures of the first group, in the order in which they stand on the screen. */
+const covers = (page: Page) =>
+  page.getByTestId('product-images-COVER').getByRole('button', { name: /^Cover/ });
+const seedOf = (address: string) => /mascot\/(\w+)/.exec(address)?.[1];
+const coverOrder = async (page: Page) => {
+  const pictures = await covers(page).evaluateAll((cells) =>
+    cells.map((cell) => {
+      const { x, y } = cell.getBoundingClientRect();
+      return { at: Math.round(y) * 1000 + x, address: cell.querySelector('img')?.src ?? '' };
+    }),
+  );
+  return pictures.sort((one, other) => one.at - other.at).map(({ address }) => seedOf(address));
+};
+
+journey(
+  'somebody becomes a creator and sells a design at a price of her own',
+  async ({ page, backend, signedInAs }) => {
+    await backend.seed({
+      products: { 'her-tee': { owner: 'shuyao', title: 'Night owl tee' } },
+      creatorProgramme: { of: { shuyao: { boughtOwnDesign: true, verifiedAt: null } } },
+    });
+    await signedInAs('shuyao');
+    await page.goto(
+      `/webview?url=${encodeURIComponent(`${backend.origin}/activity/creator-incentive`)}`,
+    );
+    const manage = page.frameLocator('iframe').getByRole('button', { name: 'Manage my products' });
+    await manage.click();
+    await expect(page).toHaveURL('/creator-apply');
+
+    // The server makes her one, and the news is lost on its way.
+    await backend.loseNextAnswer(UPGRADE);
+    await button(page, 'Become a creator').click();
+    await expect(page.getByText("You're a verified creator")).toBeVisible();
+    await expect(page.getByRole('img', { name: 'Community QR code' })).toBeVisible();
+
+    await page.goBack();
+    await manage.click();
+    await button(page, /Night owl tee/).click();
+    await button(page, 'Change status').click();
+    await button(page, 'For sale').click();
+    await expect(page.getByText('Status updated')).toBeVisible();
+    await button(page, /^Price/).click();
+    await field(page).fill('1');
+    await expect(page.getByText(/^Sale price cannot be lower/)).toBeVisible();
+    await field(page).fill('¥129.509');
+    await button(page, 'Save').click();
+    await expect(button(page, /^Price ¥129.5/)).toBeVisible();
+
+    // Somebody finds it, and has it in hand some minutes later.
+    await backend.moveClock(10 * 60_000);
+    await page.goBack();
+    await page.reload();
+    await expect(button(page, /Night owl tee.*1 sold/)).toBeVisible();
+    const earnings = await (await page.request.get('/api/earnings')).json();
+    expect(earnings.data.items).toContainEqual(
+      expect.objectContaining({ betaProductId: 'her-tee', grossAmount: '129.50' }),
+    );
+  },
+);
+
+journey(
+  'a page offers to become a creator, and a refusal leaves the offer open',
+  async ({ page, backend, signedInAs }) => {
+    await backend.seed({
+      creatorProgramme: { of: { shuyao: { boughtOwnDesign: true, verifiedAt: null } } },
+    });
+    await signedInAs('shuyao');
+    await page.goto(
+      `/webview?url=${encodeURIComponent(`${backend.origin}/activity/creator-incentive`)}`,
+    );
+    const body = page.frameLocator('iframe').locator('body');
+    const open = () => body.evaluate("tell({ type: 'open-native', action: 'creator-apply' })");
+    await open();
+    await backend.failNext(UPGRADE, { status: 409, code: 'TASK_NOT_COMPLETED' });
+    await button(page, 'Confirm upgrade').dblclick();
+    const refusal = page.getByText('Upgrade requirements are not met yet');
+    await expect(refusal).toBeVisible();
+    await page.keyboard.press('Escape');
+    await expect(upgradeDialog(page)).toBeHidden();
+
+    await open();
+    const answer = await backend.holdNext(UPGRADE);
+    await button(page, 'Confirm upgrade').dblclick();
+    await page.keyboard.press('Escape');
+    await expect(upgradeDialog(page)).toBeVisible();
+    await answer();
+    await expect(page.getByText('Upgrade complete')).toBeVisible();
+    await expect(upgradeDialog(page)).toBeHidden();
+    expect(await backend.calls(UPGRADE)).toHaveLength(2);
+  },
+);
+
+journey(
+  'a late answer neither closes the next sheet nor takes away what is being typed',
+  async ({ page, backend, device, signedInAs }) => {
+    await signedInAs('linxi');
+    await page.goto(PRODUCT);
+    await button(page, /^Title/).click();
+    await field(page).fill('Another name');
+    const answer = await backend.holdNext(EDIT);
+    await button(page, 'Save').click();
+    await button(page, 'Cancel').click();
+    await button(page, /^Description/).click();
+    await field(page).fill('  Printed by hand');
+    await answer();
+    await expect(page.getByText('Saved')).toBeVisible();
+    await backend.seed({ products: { 'linxi-tee': { description: 'From another phone' } } });
+    await device.toBackground();
+    await device.toForeground();
+    await expect(field(page)).toHaveValue('  Printed by hand');
+
+    await backend.failNext(EDIT, { status: 503, message: 'Not now' });
+    await button(page, 'Save').click();
+    await expect(page.getByText('Not now', { exact: true })).toBeVisible();
+    await expect(field(page)).toHaveValue('  Printed by hand');
+    await button(page, 'Save').click();
+    await expect(field(page)).toBeHidden();
+    expect(await managed(page)).toMatchObject({
+      title: 'Another name',
+      description: 'Printed by hand',
+    });
+  },
+);
+
+journey(
+  'who is no creator any more is told what to do, and a deleted product leaves the list',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    await page.goto('/products/manage');
+    await page.getByRole('tab', { name: 'Not listed' }).click();
+    await page
+      .getByRole('button', { name: /Not listed/ })
+      .first()
+      .click();
+    await backend.failNext('PATCH /beta-products/:id/status', { status: 403, code: 'NOT_CREATOR' });
+    await button(page, 'More actions').click();
+    await button(page, 'Change listing status').click();
+    await button(page, 'For sale').click();
+    await expect(page).toHaveURL('/creator-apply');
+    await page.goBack();
+
+    await button(page, 'More actions').click();
+    await button(page, 'Delete product').click();
+    await button(page, 'Delete').click();
+    await expect(page.getByText('Product deleted')).toBeVisible();
+    await expect(page).toHaveURL('/products/manage');
+    await expect(page.getByText('No products yet')).toBeVisible();
+  },
+);
+
+journey(
+  'photos are added once, though the answer is lost, and tell nobody where they were taken',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    await page.goto(PRODUCT);
+    const count = (await managed(page)).images.length;
+    const choosing = page.waitForEvent('filechooser');
+    await button(page, 'Add').nth(1).click();
+    await backend.loseNextAnswer('POST /beta-products/:id/images');
+    await (await choosing).setFiles(await Promise.all(['a.jpg', 'b.jpg', 'c.jpg'].map(photo)));
+    await expect(page.getByText('3 images added')).toBeVisible();
+    const added = (await managed(page)).images.filter(
+      ({ imageType }: { imageType: string }) => imageType === 'SHOWCASE',
+    );
+    expect(added).toHaveLength(3);
+    for (const { url } of added) {
+      const picture = sharp(await (await fetch(url)).arrayBuffer());
+      expect((await picture.metadata()).exif).toBeUndefined();
+    }
+
+    await page.getByTestId('product-images-SHOWCASE').getByRole('button').last().click();
+    await button(page, 'Delete').click();
+    await button(page, 'Delete').last().click();
+    await expect(page.getByText('Deleted', { exact: true })).toBeVisible();
+    expect((await managed(page)).images).toHaveLength(count + 2);
+  },
+);
+
+for (const seed of ['one', 'two']) {
+  journey(
+    `a series of quick changes ends with the server and the screen equal: ${seed}`,
+    async ({ page, backend, touch, signedInAs }) => {
+      journey.slow();
+      const random = seededRandom(seed);
+      await backend.seed({
+        products: { 'linxi-tee': { images: ['a', 'b', 'c', 'd'].map(cover) } },
+      });
+      await signedInAs('linxi');
+      await page.goto(PRODUCT);
+      await covers(page).first().scrollIntoViewIfNeeded();
+      const fates = [{ status: 409 }, { status: 500 }, { loseAnswer: true }, { delay: 700 }];
+      for (let step = 0; step < 12; step += 1) {
+        if (random.next() < 0.5) {
+          const route = random.pick(['images/order', 'colors/:colour/active']);
+          await backend.failNext(`${EDIT}/${route}`, random.pick(fates));
+        }
+        if (random.next() < 0.4) await page.getByRole('switch').nth(random.whole(0, 1)).click();
+        else {
+          const [from, to] = random.shuffled([0, 1, 2, 3]);
+          await touch.drag(covers(page).nth(from!), covers(page).nth(to!), { rest: 250 });
+        }
+      }
+      await page.waitForLoadState('networkidle');
+      const { images, colors } = await managed(page);
+      const order = images.map(({ url }: { url: string }) => seedOf(url));
+      await expect.poll(() => coverOrder(page)).toEqual(order);
+      for (const [index, { isActive }] of colors.entries()) {
+        await expect(page.getByRole('switch').nth(index)).toBeChecked({ checked: isActive });
+      }
+    },
+  );
+}
