@@ -58,9 +58,12 @@ export function useCollapsingPager({
   });
   useLayoutEffect(() => activate(intentIndex), [intentIndex]);
 
-  // Unfolded in the middle of a movement, a phone may leave the pages between two places.
-  const returnToPage = useEffectEvent(() => pager.selectPage(intentIndex));
-  useEffect(() => returnToPage(), [width]);
+  // Unfolded in the middle of a movement, a phone may come to rest on another page, or between two.
+  const [rests, setRests] = useState(0);
+  const returnToPage = useEffectEvent(() => {
+    if (Math.abs(pageProgress.get() - intentIndex) > 0.01) pager.selectPage(intentIndex);
+  });
+  useEffect(() => returnToPage(), [rests, width]);
 
   const isDragged = useSharedValue(false);
   const prepare = (index: number) => {
@@ -76,7 +79,9 @@ export function useCollapsingPager({
   );
   const onPageScrollStateChanged: typeof pageViewProps.onPageScrollStateChanged = (event) => {
     pageViewProps.onPageScrollStateChanged(event);
-    isDragged.set(isFocused && event.nativeEvent.pageScrollState === 'dragging');
+    const state = event.nativeEvent.pageScrollState;
+    isDragged.set(isFocused && state === 'dragging');
+    if (isFocused && state === 'idle') setRests((count) => count + 1);
   };
 
   return {

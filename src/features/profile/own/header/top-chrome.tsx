@@ -84,7 +84,7 @@ export function ProfileTopChrome({
         </AppBarAction>
         {onSharePress && (
           <AppBarAction
-            accessibilityLabel={_('xPhRev' /* Share shop */)}
+            accessibilityLabel={_('xPhRev' /* Share my shop */)}
             aria-disabled={shareDisabled}
             onPress={shareDisabled ? undefined : onSharePress}
           >
