@@ -28,6 +28,13 @@ journey('Me shows who is signed in, and what is theirs', async ({ page }) => {
   await expect(page).toHaveURL('/orders');
 });
 
+journey('nobody sees a profile of their own', async ({ page, context }) => {
+  await context.clearCookies();
+  await page.goto('/profile');
+  await expect(page).toHaveURL('/');
+  await expect(page.getByRole('tab', { name: 'Home' })).toHaveAttribute('aria-selected', 'true');
+});
+
 journey('back from a product, the list stands where it stood', async ({ page, touch }) => {
   await page.goto('/profile');
   const cards = page.getByTestId(/^product-grid-card-[^-]+(-\d+)?$/);

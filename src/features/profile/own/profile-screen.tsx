@@ -1,6 +1,10 @@
-import { Redirect } from 'expo-router';
-import { useIsFocused, useScrollToTop } from 'expo-router/react-navigation';
-import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
+import {
+  useFocusEffect,
+  useIsFocused,
+  useNavigation,
+  useScrollToTop,
+} from 'expo-router/react-navigation';
+import { type ReactNode, useCallback, useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 import Animated, { useSharedValue } from 'react-native-reanimated';
 
@@ -14,6 +18,7 @@ import { ProfileReminderBanner } from '@/features/onboarding/profile-reminder-ba
 import { useUsernameInfo, useUserProfile } from '@/features/people/own-profile';
 import { useShopOwner } from '@/features/people/shops';
 import { ShopShareSheet } from '@/features/sharing/shop-share-sheet';
+import { openTab } from '@/navigation/open-tab';
 import { useClearRouteParam, useRouteParams } from '@/navigation/route-params';
 import { PageView } from '@/platform/page-view';
 
@@ -39,7 +44,7 @@ import { WorksPage } from './works/works-page';
 /** Everything that the signed-in user has made. */
 export function ProfileScreen() {
   const viewerId = useViewerId();
-  if (viewerId === null) return <Redirect href="/" />;
+  if (viewerId === null) return <WayHome />;
   return (
     <ScreenTheme theme="dark">
       <View className="flex-1 bg-background">
@@ -51,6 +56,18 @@ export function ProfileScreen() {
       </View>
     </ScreenTheme>
   );
+}
+
+/** Who is told that their session has ended stays at sign-in, which covers this page by then. */
+function WayHome() {
+  const screen = useNavigation();
+  useFocusEffect(
+    useCallback(() => {
+      const timer = setTimeout(() => screen.isFocused() && openTab('/'), 0);
+      return () => clearTimeout(timer);
+    }, [screen]),
+  );
+  return null;
 }
 
 function Profile({ viewerId }: { viewerId: string }) {
