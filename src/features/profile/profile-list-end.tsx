@@ -19,3 +19,15 @@ export function ProfileListEnd() {
     </View>
   );
 }
+
+/** In its place while the next page is on the way. */
+export function LoadingMore() {
+  const { _ } = useLingui();
+  return (
+    <View className="items-center py-6">
+      <Typography className="text-xs text-tertiary-foreground">
+        {_('E0Ziad' /* Loading more... */)}
+      </Typography>
+    </View>
+  );
+}
