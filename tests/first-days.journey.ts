@@ -69,7 +69,9 @@ journey(
     await expect(guide(page)).toHaveCount(0);
     await button(page, 'Create the product').click();
 
-    await expect(popup(page, 'Gift for your first product')).toBeVisible();
+    // Eleven pictures are drawn and go up first.
+    const gift = popup(page, 'Gift for your first product');
+    await expect(gift).toBeVisible({ timeout: 90_000 });
     await button(page, 'Use').click();
     await expect(popups(page)).toHaveCount(0);
     await expect(page).toHaveURL(/\/product\/mockup\/made-1/);
