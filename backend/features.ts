@@ -30,14 +30,19 @@ import { memes } from './meme/memes';
 import { memePictures } from './meme/pictures';
 import { mockups } from './mockup-renderer/mockups';
 import { moderationBlocks } from './moderation/blocks';
+import { pushPreferences } from './notifications/push-preferences';
+import { onboarding } from './onboarding/onboarding';
+import { moderationReports } from './moderation/reports';
 import { orders } from './orders/orders';
 import { createdProducts } from './product-generation/created-products';
 import { managedProducts } from './product/managed-products';
 import { productCatalog } from './product/product-catalog';
 import { products } from './product/products';
 import { profile } from './profile/profile';
+import { profileChanges } from './profile/profile-changes';
 import { productTemplates } from './quick-design/product-templates';
 import { search } from './search/search';
+import { inviteCodes } from './settings/invite-codes';
 
 /** Each feature answers its own calls. Tests seed it by the name that it has here. */
 export const features = {
@@ -60,6 +65,7 @@ export const features = {
   identityCheck,
   imageLibrary,
   inbox,
+  inviteCodes,
   legal,
   memeAvatars,
   memePictures,
@@ -67,12 +73,16 @@ export const features = {
   managedProducts,
   mockups,
   moderationBlocks,
+  onboarding,
+  moderationReports,
   payoutAccounts,
   pictures,
   productCatalog,
   products,
   profile,
+  profileChanges,
   productTemplates,
+  pushPreferences,
   search,
   shops,
   // After the products, of which its first ones are made.

@@ -151,12 +151,7 @@ journey(
   'an unblocked creator is blocked again if the server refuses',
   async ({ page, backend, signedInAs }) => {
     await signedInAs('linxi');
-    await page.addInitScript(() => {
-      const userId = 'person-qiudaoyu';
-      const blocks = { [userId]: { userId, name: '秋刀鱼', blockedAt: 1 } };
-      const key = 'mmkv.default\\moderation-v1';
-      localStorage.setItem(key, JSON.stringify({ state: { blocks }, version: 0 }));
-    });
+    await backend.seed({ moderationBlocks: { linxi: ['qiudaoyu'] } });
     await backend.failNext('DELETE /moderation/blocks/:id', { status: 500, delay: 3000 });
     await page.goto('/product/koi-tee');
     // What is in the cart shows once the app knows who is signed in.
@@ -202,7 +197,8 @@ journey('a product that somebody made opens like any other', async ({ page, sign
   await expect(page.getByRole('radio', { name: '2XL' })).toBeVisible();
 });
 
-journey('more actions open once their sheet has closed', async ({ page }) => {
+journey('more actions open once their sheet has closed', async ({ page, signedInAs }) => {
+  await signedInAs('linxi');
   await page.goto('/product/koi-tee');
   await button(page, 'More').click();
   await button(page, 'Report').click();

@@ -99,6 +99,8 @@ journey('a covered page opens neither the album nor another app', async ({ page,
 
 journey('an invitation in a page opens as a screen of the app', async ({ page, backend }) => {
   const invitation = `${backend.origin}/app?c=AB12`;
+  // It is tried at once, and nobody is signed in.
+  backend.expectRefusal('POST /app/attribution/bind');
   const body = "<script>frameElement.dispatchEvent(new Event('documentstart'))</script>";
   await page.route(invitation, (route) => route.fulfill({ contentType: 'text/html', body }));
   await page.goto(webView(`${backend.origin}/help`));

@@ -6,7 +6,7 @@ import { bilingual } from '../core/wording';
 export type Coupon = {
   id: string;
   name: string;
-  off: { percent: number } | { amount: number };
+  off: { percent: number; atMost?: number } | { amount: number };
   /** The least amount that it is for. */
   from?: number;
   /** For whoever types it in. */
@@ -60,7 +60,9 @@ const REFUSALS = {
 };
 
 export const valueOf = ({ off }: Coupon, amount: number): number =>
-  'percent' in off ? Math.round((amount * off.percent) / 100) : Math.min(off.amount, amount);
+  'percent' in off
+    ? Math.min(Math.round((amount * off.percent) / 100), off.atMost ?? amount)
+    : Math.min(off.amount, amount);
 
 type Choice = { coupon?: Coupon; warning?: { code: string; message: string } };
 type Wish = Pick<CheckoutPreviewInput, 'couponCode' | 'userCouponId' | 'noCoupon'>;

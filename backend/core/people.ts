@@ -32,7 +32,13 @@ export type NewPerson = Partial<Person> & {
   wechatId?: string;
 };
 
-type Account = { providerId: string; accountId: string; userId: string; password?: string };
+type Account = {
+  id: string;
+  providerId: string;
+  accountId: string;
+  userId: string;
+  password?: string;
+};
 export type Tables = {
   user: Person[];
   account: Account[];
@@ -60,6 +66,8 @@ export function createPeople(tables: Tables) {
   };
 
   return {
+    /** What holds for whoever signs up from now on. */
+    signUps: { areNewcomers: true },
     all: () => tables.user,
     byId,
     byUsername,
@@ -121,7 +129,13 @@ export function createPeople(tables: Tables) {
       };
       tables.user.push(person);
       const account = (providerId: string, accountId: string, more = {}) =>
-        tables.account.push({ providerId, accountId, userId: person.id, ...more });
+        tables.account.push({
+          id: randomUUID(),
+          providerId,
+          accountId,
+          userId: person.id,
+          ...more,
+        });
       if (password) account('credential', person.id, { password: hashPassword(password) });
       if (wechatId) account('wechat', wechatId);
       return person;

@@ -10,8 +10,7 @@ const series = (key: string, name: string, count: number, draw: (slug: string) =
   }),
 });
 
-/** The pictures that people can choose for themselves. */
-export const AVATARS = [
+const AVATARS = [
   series('people', bilingual('小人', 'People'), 17, portraitPicture),
   series('pets', bilingual('小怪兽', 'Creatures'), 12, (seed) => {
     return artPicture({ style: 'mascot', seed }, 1).url;
@@ -20,3 +19,19 @@ export const AVATARS = [
     return artPicture({ style: 'badge', seed }, 1).url;
   }),
 ];
+
+/** The pictures that people can choose for themselves, as `parts.shared(createAvatars)`. */
+export function createAvatars() {
+  const withdrawn = new Set<string>();
+  const offered = () =>
+    AVATARS.map((one) => ({
+      ...one,
+      avatars: one.avatars.filter(({ id }) => !withdrawn.has(id)),
+    }));
+  return {
+    offered,
+    find: (id: string) =>
+      offered().flatMap(({ avatars }) => avatars.find((one) => one.id === id) ?? [])[0],
+    withdraw: (id: string) => void withdrawn.add(id),
+  };
+}

@@ -1,12 +1,13 @@
 import { ok, signedIn } from '../core/answers';
 import type { Feature } from '../core/feature';
 import { createCreators } from '../creator/creators';
-import { AVATARS } from './avatars';
+import { createAvatars } from './avatars';
 
 /** What somebody sees of themselves. */
 export const profile: Feature = (parts) => {
   const { api, people } = parts;
   const creators = parts.shared(createCreators);
+  const avatars = parts.shared(createAvatars);
 
   api.get('/user/profile', (call) => {
     const { id, name, image, description, banner } = signedIn(call);
@@ -18,5 +19,5 @@ export const profile: Feature = (parts) => {
     const { username, displayUsername } = person;
     return ok({ username, displayUsername, canChange: !people.hasRenamed(person) });
   });
-  api.get('/avatars', () => ok({ series: AVATARS }));
+  api.get('/avatars', () => ok({ series: avatars.offered() }));
 };

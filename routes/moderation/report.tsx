@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/app-shell/placeholder-screen';
+export { ReportScreen as default } from '@/features/moderation/report-screen';

@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/app-shell/placeholder-screen';
+export { AccountDeletionScreen as default } from '@/features/settings/account/account-deletion-screen';

@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/app-shell/placeholder-screen';
+export { AccountSecurityScreen as default } from '@/features/settings/account/account-security-screen';

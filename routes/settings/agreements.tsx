@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/app-shell/placeholder-screen';
+export { AgreementsScreen as default } from '@/features/settings/information/agreements-screen';

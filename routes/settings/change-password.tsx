@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/app-shell/placeholder-screen';
+export { ChangePasswordScreen as default } from '@/features/settings/account/change-password-screen';

@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/app-shell/placeholder-screen';
+export { ChangePhoneScreen as default } from '@/features/settings/account/change-phone-screen';

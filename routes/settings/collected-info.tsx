@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/app-shell/placeholder-screen';
+export { CollectedInfoScreen as default } from '@/features/settings/information/collected-info-screen';

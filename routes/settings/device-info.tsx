@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/app-shell/placeholder-screen';
+export { DeviceInfoScreen as default } from '@/features/settings/information/device-info-screen';

@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/app-shell/placeholder-screen';
+export { InviteCodeScreen as default } from '@/features/settings/invite-code/invite-code-screen';

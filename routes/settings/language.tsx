@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/app-shell/placeholder-screen';
+export { LanguageScreen as default } from '@/features/settings/language-screen';

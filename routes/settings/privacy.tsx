@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/app-shell/placeholder-screen';
+export { PrivacySettingsScreen as default } from '@/features/settings/privacy-settings-screen';

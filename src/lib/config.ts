@@ -58,6 +58,10 @@ export const PHONE_AUTH_SECRET = process.env.EXPO_PUBLIC_PHONE_AUTH_SECRET || ''
 export const XIAOHONGSHU_ACCOUNT_ID = process.env.EXPO_PUBLIC_XIAOHONGSHU_ACCOUNT_ID || '';
 export const DOUYIN_ACCOUNT_ID = process.env.EXPO_PUBLIC_DOUYIN_ACCOUNT_ID || '';
 
+/** The app's entry in the register of online services, which it has to show, and where to look it up. */
+export const FILING_NUMBER = process.env.EXPO_PUBLIC_FILING_NUMBER || '沪ICP备00000000号-1A';
+export const FILING_SITE = 'https://beian.miit.gov.cn/';
+
 /** The language of a fresh installation, whatever the phone's language is. */
 export const DEFAULT_LOCALE = process.env.EXPO_PUBLIC_DEFAULT_LOCALE || 'zh-Hans';
 

@@ -19,11 +19,13 @@ type PickOptions = {
   limit?: number;
   /** Below 1, the system encodes the picture anew. */
   quality?: number;
+  /** Lets the user cut one picture to this shape: its width, then its height. */
+  crop?: [number, number];
 };
 
 /** Opens the system's photo picker, which needs no permission. Null when the user cancels. */
 export async function pickPictures(options: PickOptions = {}): Promise<PickedPicture[] | null> {
-  const { limit = 1, quality = 1 } = options;
+  const { limit = 1, quality = 1, crop } = options;
   const { assets } = await launchImageLibraryAsync({
     mediaTypes: ['images'],
     allowsMultipleSelection: limit > 1,
@@ -31,6 +33,7 @@ export async function pickPictures(options: PickOptions = {}): Promise<PickedPic
     // Without it, the system need not keep to the order in which the user chooses.
     orderedSelection: true,
     quality,
+    ...(crop && { allowsEditing: true, aspect: crop }),
   });
   // Not every picker keeps to the limit.
   return assets && Promise.all(assets.slice(0, limit).map((each) => takeIn(each, quality < 1)));

@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/app-shell/placeholder-screen';
+export { ProfileEditAvatarScreen as default } from '@/features/settings/profile-edit/profile-edit-avatar-screen';

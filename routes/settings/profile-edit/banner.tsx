@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/app-shell/placeholder-screen';
+export { ProfileEditBannerScreen as default } from '@/features/settings/profile-edit/profile-edit-banner-screen';

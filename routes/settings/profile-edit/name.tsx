@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/app-shell/placeholder-screen';
+export { ProfileEditNameScreen as default } from '@/features/settings/profile-edit/profile-edit-name-screen';

@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/app-shell/placeholder-screen';
+export { ProfileEditUsernameScreen as default } from '@/features/settings/profile-edit/profile-edit-username-screen';

@@ -15,11 +15,18 @@ const LEAST_BOTTOM_PADDING = 12;
 const GAP_ABOVE_KEYBOARD = 8;
 const GAP_ABOVE_FOOTER = 24;
 
-type AuthScreenLayoutProps = { headerTitle?: string; footer?: ReactNode; children: ReactNode };
+type AuthScreenLayoutProps = {
+  headerTitle?: string;
+  /** In place of leaving the screen. */
+  onBack?: () => void;
+  footer?: ReactNode;
+  children: ReactNode;
+};
 
 /** The footer stands above an open keyboard, unless it would cover the content there. */
-export function AuthScreenLayout({ headerTitle, footer, children }: AuthScreenLayoutProps) {
+export function AuthScreenLayout({ headerTitle, onBack, footer, children }: AuthScreenLayoutProps) {
   const router = useRouter();
+  const goBack = onBack ?? router.back;
   const insets = useSafeAreaInsets();
   const keyboard = useKeyboardMetrics();
   const [bodyHeight, measureBody] = useMeasuredHeight();
@@ -43,10 +50,10 @@ export function AuthScreenLayout({ headerTitle, footer, children }: AuthScreenLa
   return (
     <View className="flex-1 bg-background" style={{ paddingTop: insets.top }}>
       {headerTitle ? (
-        <TitleBar onBack={router.back} title={headerTitle} />
+        <TitleBar onBack={goBack} title={headerTitle} />
       ) : (
         <AppBar>
-          <BackAction onPress={router.back} />
+          <BackAction onPress={goBack} />
         </AppBar>
       )}
       <View className="flex-1" onLayout={measureBody}>

@@ -1,18 +1,15 @@
 import { useLingui } from '@lingui/react';
 import { useState } from 'react';
-import { View } from 'react-native';
 
 import { Button } from '@/components/ui/button';
-import { PhoneInput } from '@/components/ui/phone-input';
-import { isCompletePhone } from '@/lib/phone-number';
 import { useRouteParams } from '@/navigation/route-params';
 import { topScreen } from '@/navigation/top-screen';
 import { useBackButton } from '@/platform/back-button';
 
-import { AuthHeading } from './auth-heading';
 import { AuthScreenLayout } from './auth-screen-layout';
 import { useFinishAuthFlow } from './finish-auth-flow';
 import { sendBindOtp } from './one-time-codes';
+import { PhoneStep } from './phone-step';
 import { useCodeRequest } from './use-code-request';
 
 /** Offers a user who came through WeChat a number to sign in with. */
@@ -24,30 +21,20 @@ export function BindPhoneScreen() {
   const { isSending, requestCode } = useCodeRequest(sendBindOtp, ({ push }, sentTo) =>
     push({ pathname: '/(auth)/bind-verify-code', params: { phone: sentTo, redirect } }),
   );
-  const submit = () => {
-    if (isCompletePhone(phone)) void requestCode(phone);
-  };
   const skip = () => finish(redirect);
   // The user is signed in already. This also holds while the code screen lies above this one, but
   // not where a link has led since.
   useBackButton(() => topScreen()?.name === '(auth)' && skip());
   return (
     <AuthScreenLayout headerTitle={_('uMXkO-' /* Link phone number */)}>
-      <AuthHeading
+      <PhoneStep
         description={_('2qG317' /* Use it to sign in next time */)}
+        isSending={isSending}
+        onChangePhone={setPhone}
+        onSubmit={requestCode}
+        phone={phone}
         title={_('SFUWAX' /* Link your phone number */)}
       />
-      <View className="my-6">
-        <PhoneInput autoFocus onChangeText={setPhone} onSubmitEditing={submit} value={phone} />
-      </View>
-      <Button
-        className="w-full"
-        disabled={!isCompletePhone(phone)}
-        pending={isSending}
-        onPress={submit}
-      >
-        {_('kKESKF' /* Send code */)}
-      </Button>
       <Button className="mt-2 w-full" onPress={skip} variant="ghost">
         {_('3sMUfJ' /* Skip */)}
       </Button>

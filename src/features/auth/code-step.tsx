@@ -26,6 +26,11 @@ type CodeStepProps = {
   onVerified: () => void;
   /** Returns true when it has dealt with the failure, and there is nothing to show. */
   onRefused?: (failure: CodeFailure) => boolean;
+  /**
+   * For a user who is signed in already: what ends after they have left the step changes nothing,
+   * and after a code that was sent again they may ask for another at once.
+   */
+  isInSettings?: boolean;
 };
 
 /** Takes the code that was sent to a phone, and sends another on request. */
@@ -36,6 +41,7 @@ export function CodeStep({
   verify,
   onVerified,
   onRefused,
+  isInSettings = false,
 }: CodeStepProps) {
   const { _ } = useLingui();
   const [code, setCode] = useState('');
@@ -64,6 +70,7 @@ export function CodeStep({
     };
     try {
       const result = await verify(entered);
+      if (isInSettings && isGone.current) return;
       // Also after the user has gone back: the server has signed them in.
       if (result.success) onVerified();
       else if (!isGone.current && !onRefused?.(result))
@@ -82,10 +89,11 @@ export function CodeStep({
     const complain = (text: string) => showToast({ text, preset: 'error' });
     try {
       const result = await send();
+      if (isInSettings && isGone.current) return;
       markOtpSent(phone);
       if (isGone.current) return;
       if (result.success) {
-        countdown.start(getOtpRemainingSeconds(phone));
+        if (!isInSettings) countdown.start(getOtpRemainingSeconds(phone));
         showToast({ text: _('G0NvN5' /* Code sent */), preset: 'success' });
       } else {
         complain(result.error || _('BiwxYY' /* Failed to send */));

@@ -15,12 +15,12 @@ export type CodeFailure = {
 };
 export type CodeResult = { success: true } | CodeFailure;
 
-type ServerError = { status: number; code?: string; message?: string };
+export type ServerError = { status: number; code?: string; message?: string };
 
 const signInLogger = getLogger('OTP_AUTH');
 const bindingLogger = getLogger('PHONE_BIND');
 
-const failure = (error: string, details?: Partial<CodeFailure>): CodeFailure => ({
+export const failure = (error: string, details?: Partial<CodeFailure>): CodeFailure => ({
   success: false,
   error,
   ...details,
@@ -65,7 +65,7 @@ async function requestCode(
 }
 
 /** Seconds, or undefined where the server names none. */
-const readRetryAfter = (headers: Headers): number | undefined =>
+export const readRetryAfter = (headers: Headers): number | undefined =>
   Number(/^\s*(\d+)/.exec(headers.get('X-Retry-After') ?? '')?.[1]) || undefined;
 
 export async function verifyOtp(phone: string, code: string): Promise<CodeResult> {
@@ -111,7 +111,10 @@ export async function verifyBindPhone(phone: string, code: string): Promise<Code
  * When the answer to an accepted code is lost, people enter it again. The server then no longer
  * knows the code, or finds the number taken: by this very account.
  */
-async function hasWorkedBefore(phoneNumber: string, { code }: ServerError): Promise<boolean> {
+export async function hasWorkedBefore(
+  phoneNumber: string,
+  { code }: ServerError,
+): Promise<boolean> {
   if (code !== 'OTP_NOT_FOUND' && code !== 'PHONE_NUMBER_EXIST') return false;
   const session = await getSessionCached();
   return session?.user.phoneNumber === phoneNumber;
@@ -151,7 +154,7 @@ function bindingRefusalText({ status, code }: ServerError): string {
     : i18n._('7P4YO0' /* Binding failed. Please try again. */);
 }
 
-const statusText = (status: 429 | 403) =>
+export const statusText = (status: 429 | 403) =>
   status === 429
     ? i18n._('zIApu1' /* Too many requests. Try again later. */)
     : i18n._('kXG2eg' /* This request was refused. Please try again later. */);

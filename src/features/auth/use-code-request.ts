@@ -24,13 +24,17 @@ export function useCodeRequest(
     Keyboard.dismiss();
     if (!isOtpRecentForPhone(phone)) {
       setIsSending(true);
-      const result = await send(phone);
-      setIsSending(false);
-      markOtpSent(phone);
-      if (!result.success) {
-        const text = result.error || i18n._('AyzDbI' /* Failed to send verification code */);
-        showToast({ text, preset: 'error' });
+      const complain = (text: string) => showToast({ text, preset: 'error' });
+      try {
+        const result = await send(phone);
+        markOtpSent(phone);
+        if (!result.success) {
+          complain(result.error || i18n._('AyzDbI' /* Failed to send verification code */));
+        }
+      } catch {
+        complain(i18n._('8iX3IM' /* Network error. Please check your connection. */));
       }
+      setIsSending(false);
     }
     navigateWhenFocused((navigation) => openCodeStep(navigation, phone));
   });

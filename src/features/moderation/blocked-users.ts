@@ -1,2 +1,26 @@
-/** Will keep the list of blocked people in step with the server. */
-export function useBlockedUsersSync(): void {}
+import { useQuery } from '@tanstack/react-query';
+import { useEffect } from 'react';
+
+import { useSession } from '@/data/session';
+import { FEATURES } from '@/lib/feature-switches';
+
+import { fetchBlocks, moderationKeys } from './moderation-api';
+import { useModerationStore } from './moderation-store';
+
+/** Keeps the list of blocked people in step with the server. */
+export function useBlockedUsersSync() {
+  const viewerId = useSession().data?.user.id;
+  const query = useQuery({
+    queryKey: [...moderationKeys.blocks(), viewerId],
+    queryFn: fetchBlocks,
+    enabled: FEATURES.moderationApiEnabled && viewerId !== undefined,
+    staleTime: 5 * 60_000,
+    retry: false,
+  });
+  const { data } = query;
+  useEffect(() => {
+    // An equal list stays the same object, so what the user has changed since is kept.
+    if (data) useModerationStore.getState().hydrateBlocks(data);
+  }, [data]);
+  return query;
+}

@@ -1,16 +1,25 @@
 import { z } from 'zod';
 
 import { readData } from '@/data/read-data';
+import { listOf, text } from '@/data/schema-parts';
 import { apiClient } from '@/lib/api-client';
 import { apiPath } from '@/lib/api-path';
+import { readDate } from '@/lib/dates';
 import { FEATURES } from '@/lib/feature-switches';
+import { getLogger } from '@/lib/logger';
+
+import { type BlockRecord, useModerationStore } from './moderation-store';
+import type { ReportInput } from './report';
 
 export const moderationKeys = {
   all: ['moderation'] as const,
+  /** The query adds the viewer's id. */
   blocks: () => [...moderationKeys.all, 'blocks'] as const,
 };
 
-// Without the server, a block holds on this phone only.
+const logger = getLogger('MODERATION');
+
+// Without the server, a block holds on this phone only, and a report waits for it.
 
 export async function sendBlock(userId: string): Promise<void> {
   if (!FEATURES.moderationApiEnabled) return;
@@ -20,4 +29,36 @@ export async function sendBlock(userId: string): Promise<void> {
 export async function sendUnblock(userId: string): Promise<void> {
   if (!FEATURES.moderationApiEnabled) return;
   await readData(z.unknown(), apiClient.delete(apiPath`/moderation/blocks/${userId}`));
+}
+
+const makeClientId = () => `${Date.now().toString(36)}-${Math.random().toString(36).slice(2, 10)}`;
+
+/** A report that is sent again names the id of its first attempt. */
+export async function sendReport(report: ReportInput, clientId = makeClientId()): Promise<void> {
+  if (!FEATURES.moderationApiEnabled) {
+    useModerationStore.getState().enqueueReport({ ...report, clientId, queuedAt: Date.now() });
+    logger.debug('Report queued locally', { clientId, targetType: report.targetType });
+    return;
+  }
+  const body = { ...report, clientId };
+  await readData(z.unknown(), apiClient.post('/moderation/reports', { body }));
+}
+
+const blockList = listOf(
+  z.object({
+    userId: z.string(),
+    name: z.string().catch(''),
+    avatar: text,
+    blockedAt: z.union([z.string(), z.number()]).nullish(),
+  }),
+);
+
+export async function fetchBlocks(): Promise<BlockRecord[]> {
+  const blocks = await readData(blockList, apiClient.get('/moderation/blocks'));
+  return blocks.map(({ userId, name, avatar, blockedAt }) => ({
+    userId,
+    name,
+    ...(avatar && { avatar }),
+    blockedAt: readDate(blockedAt)?.getTime() ?? 0,
+  }));
 }

@@ -1,8 +1,10 @@
-import { act, waitFor } from '@testing-library/react-native';
+import { act, screen, userEvent, waitFor } from '@testing-library/react-native';
+import { Pressable, Text } from 'react-native';
 
+import { renderScreen } from '../../../tests/support/render-screen';
 import { runGallery } from '../../../tests/support/unit-gallery';
 import { useModerationStore } from './moderation-store';
-import { useBlockUser } from './use-moderation';
+import { type BlockTarget, useBlockUser, useModeration } from './use-moderation';
 
 const app = runGallery();
 const BLOCK = 'POST /moderation/blocks';
@@ -35,4 +37,28 @@ test('a block that the server refuses is taken back', async () => {
   app.switches.arm(BLOCK, { status: 404 });
   await act(async () => expect(block()).rejects.toThrow());
   expect(blocked()).toEqual([]);
+});
+
+const BlockButton = (target: BlockTarget) => {
+  const { confirmBlock } = useModeration();
+  return (
+    <Pressable onPress={() => confirmBlock(target)}>
+      <Text>Block them</Text>
+    </Pressable>
+  );
+};
+
+test('somebody is blocked only after a question, and the server knows', async () => {
+  const { userId } = await openBlock();
+  const user = userEvent.setup();
+  await renderScreen(<BlockButton name="Shuyao" userId={userId} />);
+  const sent = app.calls(BLOCK).length;
+  await user.press(screen.getByText('Block them'));
+  await user.press(await screen.findByText('Cancel'));
+  expect(app.calls(BLOCK)).toHaveLength(sent);
+  await user.press(screen.getByText('Block them'));
+  await user.press(await screen.findByText('Block'));
+  await screen.findByText('Blocked');
+  expect(app.calls(BLOCK)).toHaveLength(sent + 1);
+  expect(blocked()).toEqual([userId]);
 });

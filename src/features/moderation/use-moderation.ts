@@ -9,8 +9,9 @@ import { extractApiErrorCode, isUnauthorizedError } from '@/lib/api-errors';
 import { i18n } from '@/lib/i18n/i18n';
 import { queryClient } from '@/lib/query-client';
 
-import { moderationKeys, sendBlock, sendUnblock } from './moderation-api';
+import { moderationKeys, sendBlock, sendReport, sendUnblock } from './moderation-api';
 import { type BlockRecord, useModerationStore } from './moderation-store';
+import type { ReportInput } from './report';
 
 export type BlockTarget = Pick<BlockRecord, 'userId' | 'name' | 'avatar'>;
 
@@ -63,6 +64,8 @@ export const useUnblockUser = () =>
         if (block) addBlock(block);
         throw error;
       }
+      // A list that was read meanwhile still had it.
+      removeBlock(userId);
     },
     onError: (error) => {
       if (!isUnauthorizedError(error)) showFailure();
@@ -71,6 +74,33 @@ export const useUnblockUser = () =>
 
 const showFailure = () =>
   showToast({ text: i18n._('jOW5WY' /* That didn't work. … */), preset: 'error' });
+
+export const useReportContent = () =>
+  useWrite({
+    send: (report: ReportInput) => sendReport(report),
+    onError: (error) => {
+      if (isUnauthorizedError(error)) return;
+      switch (extractApiErrorCode(error)) {
+        case 'INVALID_TARGET':
+          showToast({ text: i18n._('dG0Cl8' /* This can't be reported */), preset: 'error' });
+          break;
+        case 'NOT_FOUND':
+          showToast({
+            text: i18n._('4MHadN' /* Reported item no longer exists */),
+            preset: 'info',
+          });
+          break;
+        case 'RATE_LIMITED':
+          showToast({
+            text: i18n._('AO-t1B' /* Daily report limit reached, try again tomorrow */),
+            preset: 'error',
+          });
+          break;
+        default:
+          showToast({ text: i18n._('bmTqic' /* Your report wasn't sent. … */), preset: 'error' });
+      }
+    },
+  });
 
 /** Blocks people and ends that, for a signed-in user. Both show at once, until the server refuses. */
 export function useModeration() {

@@ -46,11 +46,12 @@ const avatarLibrarySchema = z.object({
     z.object({
       key: z.string(),
       name: z.string(),
-      avatars: listOf(z.object({ id: z.string(), url: z.string() })),
+      avatars: listOf(z.object({ id: z.string(), url: z.string(), slug: text })),
     }),
   ),
 });
 export type AvatarLibrary = z.infer<typeof avatarLibrarySchema>;
+export type LibraryAvatar = AvatarLibrary['series'][number]['avatars'][number];
 
 const userProfileQuery = (viewerId: string) =>
   queryOptions({

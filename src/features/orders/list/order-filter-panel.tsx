@@ -4,8 +4,7 @@ import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
 import { Button } from '@/components/ui/button';
-import { Chip, ChipLabel } from '@/components/ui/chip';
-import { cn } from '@/components/ui/class-names';
+import { FilterChip } from '@/components/ui/filter-chip';
 import { Typography } from '@/components/ui/typography';
 import { useCatalog } from '@/features/product/catalog-metadata';
 import { useScreenBackButton } from '@/navigation/screen-back-button';
@@ -158,30 +157,5 @@ function Section({ title, children }: { title: string; children: ReactNode }) {
       </Typography>
       <View className="flex-row flex-wrap gap-x-2 gap-y-3">{children}</View>
     </View>
-  );
-}
-
-type FilterChipProps = { label: string; selected: boolean; onPress: () => void };
-
-function FilterChip({ label, selected, onPress }: FilterChipProps) {
-  return (
-    <Chip
-      accessibilityState={{ selected }}
-      className={cn(
-        'min-h-9 rounded-full border border-transparent bg-card px-3.5',
-        selected && 'border-stroke-selected-brand bg-surface-selected-brand',
-      )}
-      color={selected ? 'accent' : 'default'}
-      hitSlop={{ top: 6, bottom: 6 }}
-      onPress={onPress}
-      size="md"
-      variant={selected ? 'soft' : 'tertiary'}
-    >
-      <ChipLabel
-        className={selected ? 'font-semibold text-content-brand' : 'font-medium text-foreground'}
-      >
-        {label}
-      </ChipLabel>
-    </Chip>
   );
 }

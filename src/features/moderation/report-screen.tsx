@@ -1,0 +1,159 @@
+import { zodResolver } from '@hookform/resolvers/zod';
+import { useLingui } from '@lingui/react';
+import { useController, useForm, useFormState } from 'react-hook-form';
+import { Keyboard, ScrollView, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { z } from 'zod';
+
+import { BottomBar } from '@/components/ui/bottom-bar';
+import { Button } from '@/components/ui/button';
+import { ChoiceRow } from '@/components/ui/choice-row';
+import { cn } from '@/components/ui/class-names';
+import { Textarea } from '@/components/ui/input';
+import { KeyboardAvoidingView } from '@/components/ui/keyboard-avoiding-view';
+import { Spinner } from '@/components/ui/spinner';
+import { TitleBar } from '@/components/ui/title-bar';
+import { showToast } from '@/components/ui/toast';
+import { Typography } from '@/components/ui/typography';
+import { useAuthActionGate } from '@/features/auth/auth-gate';
+import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
+import { useOneRun } from '@/lib/one-run';
+import { useRestartHold } from '@/lib/restart-hold';
+import { useGoBack, useGoBackWhenFocused } from '@/navigation/go-back';
+import { returnPathWith } from '@/navigation/return-path';
+import { useRouteParams } from '@/navigation/route-params';
+
+import { createReportSchema, LONGEST_NOTE, REPORT_REASONS, type ReportInput } from './report';
+import { useReportContent } from './use-moderation';
+
+const NOUNS: Record<string, string> = {
+  product: 'h9S5XX' /* Product */,
+  shop: 'e67eF8' /* Shop */,
+  user: '_6RpC6' /* User */,
+  gallery_post: 'i3zn1h' /* Posts */,
+  gallery_work: '66GYFu' /* work */,
+};
+
+const CARD = 'overflow-hidden rounded-card-compact border border-border bg-card';
+
+type Entered = z.input<ReturnType<typeof createReportSchema>>;
+type Checked = z.output<ReturnType<typeof createReportSchema>>;
+
+export function ReportScreen() {
+  const { _ } = useLingui();
+  const { top } = useSafeAreaInsets();
+  const goBack = useGoBack();
+  const goBackWhenFocused = useGoBackWhenFocused();
+  const { targetType = '', targetId = '', ownerId, ownerName } = useRouteParams();
+  const ownPath = returnPathWith('/moderation/report', {
+    targetType,
+    targetId,
+    ownerId: ownerId || undefined,
+    ownerName: ownerName || undefined,
+  });
+  const status = useAuthenticatedRoute(ownPath);
+  const { recoverAuthentication } = useAuthActionGate(ownPath);
+
+  const { control, handleSubmit } = useForm<Entered, unknown, Checked>({
+    defaultValues: { note: '' },
+    shouldFocusError: false,
+    resolver: (...check) => zodResolver(createReportSchema())(...check),
+  });
+  const { isDirty, isSubmitting } = useFormState({ control });
+  const reason = useController({ control, name: 'reasonCode' });
+  const note = useController({ control, name: 'note' }).field;
+  useRestartHold(isDirty);
+
+  const { mutateAsync: report, isPending } = useReportContent();
+  const send = async (entered: Checked) => {
+    Keyboard.dismiss();
+    try {
+      await report({
+        // The server refuses what cannot be reported.
+        targetType: targetType as ReportInput['targetType'],
+        targetId,
+        ownerId: ownerId || undefined,
+        ...entered,
+      });
+      showToast({ text: _('cozlAC' /* Thanks, we've received your report */), preset: 'success' });
+      goBackWhenFocused();
+    } catch (error) {
+      recoverAuthentication(error);
+    }
+  };
+  const submit = useOneRun(() => handleSubmit(send)());
+
+  if (status !== 'authenticated') {
+    return (
+      <View className="flex-1 items-center justify-center bg-background">
+        <Spinner />
+      </View>
+    );
+  }
+  const isSending = isPending || isSubmitting;
+  const noun = NOUNS[targetType] ? _(NOUNS[targetType]) : '';
+  return (
+    <KeyboardAvoidingView className="flex-1 bg-background" style={{ paddingTop: top }}>
+      <TitleBar onBack={goBack} title={_('6kNR_H' /* Report */)} />
+      <ScrollView
+        contentContainerClassName="px-page-gutter pt-2 pb-24"
+        keyboardShouldPersistTaps="handled"
+      >
+        <View className={cn(CARD, 'gap-1 px-4 py-3')}>
+          <Typography color="muted" type="body-xs">
+            {_('nLhXz8' /* You're reporting */)}
+          </Typography>
+          <Typography numberOfLines={1} weight="medium">
+            {ownerName ? `${noun} · ${ownerName}`.trim() : noun}
+          </Typography>
+        </View>
+
+        <Heading>{_('PBEZyB' /* Choose a reason */)}</Heading>
+        <View className={CARD} role="radiogroup">
+          {REPORT_REASONS.map(({ code, label }) => (
+            <ChoiceRow
+              className="min-h-12"
+              key={code}
+              label={_(label)}
+              markAt="start"
+              onPress={() => reason.field.onChange(code)}
+              selected={reason.field.value === code}
+            />
+          ))}
+        </View>
+        {reason.fieldState.error && (
+          <Typography aria-live="polite" className="mt-2 px-1 text-sm text-destructive">
+            {reason.fieldState.error.message}
+          </Typography>
+        )}
+
+        <Heading>{_('CUkArx' /* Notes (optional) */)}</Heading>
+        <View className={cn(CARD, 'p-4')}>
+          <Textarea
+            accessibilityLabel={_('CUkArx' /* Notes (optional) */)}
+            maxLength={LONGEST_NOTE}
+            numberOfLines={4}
+            onChangeText={note.onChange}
+            placeholder={_('0pFaUU' /* Please describe details */)}
+            value={note.value}
+            variant="bare"
+          />
+          <Typography align="end" color="muted" type="body-xs">
+            {`${note.value.length} / ${LONGEST_NOTE}`}
+          </Typography>
+        </View>
+      </ScrollView>
+      <BottomBar>
+        <Button className="flex-1 rounded-full" disabled={isSending} onPress={submit}>
+          {isSending ? _('s6DgBI' /* Submitting */) : _('qZOPAd' /* Submit report */)}
+        </Button>
+      </BottomBar>
+    </KeyboardAvoidingView>
+  );
+}
+
+const Heading = ({ children }: { children: string }) => (
+  <Typography className="mt-section-gap mb-2 px-1 text-sm" role="heading" weight="semibold">
+    {children}
+  </Typography>
+);

@@ -1,0 +1,155 @@
+import type { QueryKey } from '@tanstack/react-query';
+import { z } from 'zod';
+
+import { type Change, change } from '@/data/edits';
+import { queryScopes } from '@/data/query-scopes';
+import { readData } from '@/data/read-data';
+import { text } from '@/data/schema-parts';
+import { getViewerId, refreshSession, trackViewer, updateCachedSessionUser } from '@/data/session';
+import { refreshQueries, useWrite } from '@/data/write';
+import {
+  avatarKeys,
+  usernameKeys,
+  type UsernameInfo,
+  userProfileKeys,
+  type UserProfile,
+} from '@/features/people/own-profile';
+import { apiClient } from '@/lib/api-client';
+import { extractApiErrorCode } from '@/lib/api-errors';
+import { mayHaveActed } from '@/lib/idempotent-request';
+
+/** One field at a time; a null clears the description. */
+type ProfileFields =
+  | { name: string }
+  | { description: string | null }
+  | { followersListVisible: boolean }
+  | { followingListVisible: boolean };
+
+/** Long enough for a cropped photo over a slow connection. */
+const UPLOAD = { timeoutMs: 60_000 };
+
+/** Everything that carries a copy of the user's picture. */
+const AVATAR_COPIES = [
+  ['gallery'],
+  ['search', 'results'],
+  ['shop'],
+  ['products', 'detail'],
+  ['cart', 'detail'],
+  ['checkout', 'preview'],
+  ['orders', 'list'],
+  ['orders', 'detail'],
+  ['cart-share', 'detail'],
+  ['moderation', 'blocks'],
+];
+
+/** What the server changed, in its own words. */
+const changedProfile = z.object({ name: text, image: text, description: text }).partial();
+
+const inOwnProfile = (fields: Partial<UserProfile>): Change[] => [
+  change(userProfileKeys.detail(), (profile: UserProfile) => ({ ...profile, ...fields })),
+];
+
+const isPublic = (fields: ProfileFields) => !('name' in fields || 'description' in fields);
+
+export const useUpdateProfile = () =>
+  useWrite({
+    subject: (fields: ProfileFields) => `own ${Object.keys(fields).join()}`,
+    send: (body) => readData(changedProfile, apiClient.patch('/user/profile', { body })),
+    preview: (fields) => (isPublic(fields) ? inPublicProfile(fields) : []),
+    apply: inOwnProfile,
+    outdates: (fields) => [
+      isPublic(fields) ? queryScopes.galleryUserProfiles : userProfileKeys.detail(),
+    ],
+  });
+
+/** As everybody sees it; the lists below the same keys have no id of their own. */
+function inPublicProfile(fields: object): Change[] {
+  const viewerId = getViewerId();
+  return [
+    change(queryScopes.galleryUserProfiles, (profile: { id?: string }) =>
+      profile.id === viewerId ? { ...profile, ...fields } : profile,
+    ),
+  ];
+}
+
+const usernameAnswer = z.object({
+  username: z.string(),
+  displayUsername: z.string(),
+  canChange: z.boolean(),
+});
+
+export const useChangeUsername = () =>
+  useWrite({
+    send: (username: string) =>
+      readData(usernameAnswer, apiClient.put('/username', { body: { username } })),
+    apply: (answer) => [change(usernameKeys.info(), (): UsernameInfo => answer)],
+    onError: (error) => {
+      // As a rule it was this very change, whose answer was lost.
+      if (mayHaveActed(error) || extractApiErrorCode(error) === 'ALREADY_CHANGED') {
+        void refreshQueries([usernameKeys.info()]);
+      }
+    },
+  });
+
+export async function checkUsernameAvailable(username: string): Promise<{ available: boolean }> {
+  const call = apiClient.post('/username/available', { body: { username } });
+  return readData(z.object({ available: z.boolean() }), call);
+}
+
+const newImage = z.object({ image: text });
+type NewImage = z.infer<typeof newImage>;
+
+/** A new picture shows on every screen before the change counts as done. */
+const useAvatarChange = <Input>(
+  send: (input: Input) => Promise<NewImage>,
+  further: QueryKey[] = [],
+) =>
+  useWrite({
+    subject: () => 'own avatar',
+    send: async (input: Input) => {
+      const isSameViewer = trackViewer();
+      const answer = await send(input);
+      if (answer.image && isSameViewer()) await updateCachedSessionUser({ image: answer.image });
+      return answer;
+    },
+    apply: ({ image }) => (image ? inOwnProfile({ image }) : []),
+    outdates: () => [userProfileKeys.detail(), ...AVATAR_COPIES, ...further],
+    waitsForReads: true,
+    onError: (error) => {
+      if (mayHaveActed(error)) void refreshSession();
+    },
+  });
+
+/** Takes one of the pictures that are there for everybody. */
+export const useChangeDefaultAvatar = () =>
+  useAvatarChange(
+    (avatarId: string) =>
+      readData(newImage, apiClient.patch('/user/avatar', { body: { avatarId } })),
+    [avatarKeys.library()],
+  );
+
+export const useUploadAvatar = () =>
+  useAvatarChange(async ({ uri }: { uri: string }) => {
+    const isSameViewer = trackViewer();
+    const { assetId } = await readData(
+      z.object({ assetId: z.string() }),
+      apiClient.upload('/gallery/avatar', uri, 'file', {}, UPLOAD),
+    );
+    // The next call would otherwise give the picture to whoever is signed in by now.
+    if (!isSameViewer()) throw new Error('The account has changed');
+    const call = apiClient.patch('/user/profile', { body: { avatarId: assetId } });
+    return readData(newImage, call);
+  });
+
+export const useUploadProfileBanner = () =>
+  useWrite({
+    subject: () => 'own banner',
+    send: ({ uri }: { uri: string }) =>
+      readData(
+        z.object({ url: z.string(), publishedUrl: text }),
+        apiClient.upload('/gallery/banner', uri, 'file', {}, UPLOAD),
+      ),
+    apply: ({ url, publishedUrl }) => inOwnProfile({ galleryBanner: publishedUrl ?? url }),
+    outdates: () => [userProfileKeys.detail(), queryScopes.galleryUserProfiles],
+    waitsForReads: true,
+  });

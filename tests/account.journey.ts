@@ -1,0 +1,87 @@
+import type { Page } from '@playwright/test';
+
+import { expect, journey } from './support/journey';
+
+const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: true });
+const codeField = (page: Page) => page.getByRole('textbox', { name: 'Verification code' });
+
+journey(
+  'a new number is bound once, though a wrong code and a lost answer come first',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    await page.goto('/settings/account-security');
+    await button(page, 'Change Phone Number, +8613800138000').click();
+    await page.getByRole('textbox', { name: 'Enter your phone number' }).fill('13912345678');
+    await button(page, 'Send code').click();
+    await expect(page.getByText(/^Resend in \d+s$/)).toBeVisible();
+
+    // Back and on again sends no second code.
+    await button(page, 'Back').last().click();
+    await button(page, 'Send code').click();
+    await expect(codeField(page)).toBeFocused();
+    expect(await backend.calls('POST /auth/phone-number/send-otp')).toHaveLength(1);
+
+    const code = await backend.codeFor('13912345678');
+    backend.expectRefusal('POST /auth/phone-number/verify');
+    await codeField(page).fill(code === '000000' ? '111111' : '000000');
+    await expect(page.getByText("That code isn't right.")).toBeVisible();
+    await backend.loseNextAnswer('POST /auth/phone-number/verify');
+    await codeField(page).fill(code);
+    await expect(page.getByText('Network error. Please check your connection.')).toBeVisible();
+    await codeField(page).fill(code);
+    await expect(page.getByText('Phone number changed')).toBeVisible();
+    await expect(button(page, 'Change Phone Number, +8613912345678')).toBeVisible();
+  },
+);
+
+journey(
+  'a first password is set with a code, and opens the account',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('shuyao');
+    await page.goto('/settings/account-security');
+    await button(page, 'Set a password, Not set').click();
+    const field = page.getByRole('textbox', { name: 'Enter new password' });
+    await field.fill('mossmoss');
+    await expect(button(page, 'Send code')).toBeDisabled();
+    await field.fill('moss2026');
+
+    // A send that gets no answer counts for nothing.
+    await backend.loseNextAnswer('POST /auth/phone-number/request-password-reset');
+    await button(page, 'Send code').click();
+    await expect(page.getByText('Network error. Please check your connection.')).toBeVisible();
+    await button(page, 'Resend code').click();
+    await expect(page.getByText('Code sent', { exact: true })).toBeVisible();
+    await codeField(page).fill(await backend.codeFor('13800138001'));
+    await expect(page.getByText('Password changed')).toBeVisible();
+    await expect(page).toHaveURL('/settings/account-security');
+
+    const credentials = { phoneNumber: '+8613800138001', password: 'moss2026' };
+    const signIn = await page.request.post('/api/auth/sign-in/phone-number', {
+      data: credentials,
+      headers: { origin: backend.origin },
+    });
+    expect(signIn.ok()).toBe(true);
+  },
+);
+
+journey(
+  'whoever wants to close the account is told the truth',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    // What is open is read once more, for nobody.
+    backend.expectRefusal('GET /*');
+    await page.goto('/');
+    await page.goto('/settings/account-security');
+    await button(page, 'Close account').click();
+    await button(page, 'Got it, continue cancellation').click();
+    await expect(page.getByText('To have it closed, write to customer service')).toBeVisible();
+    await button(page, 'Go back').click();
+    await button(page, 'Got it, continue cancellation').click();
+    await button(page, 'Sign out now').click();
+    await expect(page.getByRole('tablist')).toBeVisible();
+    await page.goto('/settings');
+    await expect(button(page, 'Language')).toBeVisible();
+    await expect(button(page, 'Edit profile')).toBeHidden();
+  },
+);

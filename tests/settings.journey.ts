@@ -1,0 +1,92 @@
+import type { Page } from '@playwright/test';
+
+import { expect, journey } from './support/journey';
+
+const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: true });
+
+journey(
+  'a new language shows on all open screens at once, and after a restart',
+  async ({ page, signedInAs }) => {
+    await signedInAs('linxi');
+    await page.goto('/settings');
+    await button(page, 'Language').click();
+    await page.getByRole('radio', { name: /繁體中文/ }).click();
+    await expect(page.getByRole('heading', { name: '語言' })).toBeVisible();
+    await page.goBack();
+    await expect(page.getByRole('heading', { name: '設定' })).toBeVisible();
+    await page.reload();
+    await expect(button(page, '清除快取')).toBeVisible();
+  },
+);
+
+journey(
+  'signing out leads home, unless something else is open',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    // What is open is read once more, for nobody.
+    backend.expectRefusal('GET /*');
+    await page.goto('/');
+    await page.goto('/settings');
+    await button(page, 'Clear cache').click();
+    await expect(page.getByText('Cache cleared')).toBeVisible();
+
+    await button(page, 'Sign out').click();
+    await button(page, 'Cancel').click();
+    await expect(button(page, 'Edit profile')).toBeVisible();
+    const answer = await backend.holdNext('POST /auth/sign-out');
+    await button(page, 'Sign out').click();
+    await button(page, 'Sign Out').click();
+    await button(page, 'Terms and policies').click();
+    await expect(button(page, 'Privacy Policy')).toBeVisible();
+    await answer();
+    await page.waitForTimeout(500);
+    await expect(page).toHaveURL('/settings/agreements');
+    await page.goBack();
+    await expect(page).toHaveURL('/');
+    await expect(page.getByRole('tablist')).toHaveCount(1);
+  },
+);
+
+journey(
+  'an invite code is bound by the user, and by no link',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    await page.goto('/settings');
+    await expect(button(page, 'Invite code')).toBeVisible();
+    await page.goto('/settings/invite-code?code=MOSS10&autobind=1');
+    const field = page.getByRole('textbox', { name: 'Enter the invite code' });
+    await expect(field).toHaveValue('MOSS10');
+    await expect(button(page, 'Add code')).toBeEnabled();
+    expect(await backend.calls('POST /app/attribution/bind')).toEqual([]);
+
+    backend.expectRefusal('POST /app/attribution/bind');
+    await field.fill('nobody');
+    await button(page, 'Add code').click();
+    await expect(page.getByText("This code isn't valid.")).toBeVisible();
+    await field.fill('ink155');
+    await field.press('Enter');
+    const gift = page.getByRole('dialog');
+    await expect(gift).toContainText('15.5%');
+    await expect(gift).toContainText('Up to ¥30 off');
+    await button(page, 'Use it now').click();
+    await expect(page).toHaveURL('/');
+
+    await page.goto('/settings');
+    await expect(button(page, 'Language')).toBeVisible();
+    await expect(button(page, 'Invite code')).toBeHidden();
+  },
+);
+
+journey(
+  'an invitation that the user copied binds by itself, once',
+  async ({ page, device, backend, signedInAs }) => {
+    await signedInAs('shuyao');
+    await device.set('clipboard.text', 'parvelo://app?c=MOSS10');
+    await page.goto('/');
+    await expect(page.getByRole('dialog')).toContainText('A coupon from Moss Books');
+    await button(page, 'Later').click();
+    await expect(page).toHaveURL('/');
+    expect(await backend.calls('POST /app/attribution/bind')).toHaveLength(1);
+  },
+);
