@@ -1,4 +1,5 @@
 import { useLingui } from '@lingui/react';
+import { ListEnd } from '@/components/ui/list-end';
 import { type ReactNode, type Ref, useState } from 'react';
 import { useWindowDimensions, View } from 'react-native';
 import Animated, { useDerivedValue, useSharedValue } from 'react-native-reanimated';
@@ -134,15 +135,8 @@ function ProductPage({ product, state }: PageProps) {
             title={_('QMho1Q' /* Product details */)}
             type="DETAIL"
           />
-          <View
-            className="flex-row items-center justify-center gap-3 pt-6"
-            style={{ paddingBottom: insets.bottom + 80 }}
-          >
-            <View className="h-px w-8 bg-border" />
-            <Typography className="text-xs text-tertiary-foreground">
-              {_('FPIb9I' /* No more items */)}
-            </Typography>
-            <View className="h-px w-8 bg-border" />
+          <View style={{ paddingBottom: insets.bottom + 56 }}>
+            <ListEnd />
           </View>
         </View>
       </Animated.ScrollView>

@@ -1,4 +1,5 @@
 import { useLingui } from '@lingui/react';
+import { ListEnd } from '@/components/ui/list-end';
 import { useFocusEffect } from 'expo-router/react-navigation';
 import { PaintBrushIcon } from 'phosphor-react-native/src/icons/PaintBrush';
 import { useCallback, useState } from 'react';
@@ -25,7 +26,6 @@ import {
   resolveProfileGridColumnCount,
   resolveProfileGridItemSize,
 } from '../profile-grid';
-import { ProfileListEnd } from '../profile-list-end';
 import { DraftManageSheet } from './draft-manage-sheet';
 import { DraftThumbnail } from './draft-thumbnail';
 
@@ -80,7 +80,7 @@ export function DraftsGrid() {
           />
         ))}
       </View>
-      <ProfileListEnd />
+      <ListEnd />
       <DraftManageSheet
         category={managed ? categoryOf(managed) : ''}
         draft={managed}
