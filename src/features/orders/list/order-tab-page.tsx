@@ -1,5 +1,4 @@
 import { useLingui } from '@lingui/react';
-import { ListEnd, LoadingMore } from '@/components/ui/list-end';
 import { CloudSlashIcon } from 'phosphor-react-native/src/icons/CloudSlash';
 import { MagnifyingGlassIcon } from 'phosphor-react-native/src/icons/MagnifyingGlass';
 import { ReceiptIcon } from 'phosphor-react-native/src/icons/Receipt';
@@ -10,6 +9,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { showAlert } from '@/components/ui/alert-dialog';
 import { EmptyState } from '@/components/ui/empty-state';
 import { FlashList } from '@/components/ui/list';
+import { ListEnd, LoadingMore } from '@/components/ui/list-end';
 import { PillAction } from '@/components/ui/pill-action';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { SkeletonPulseGroup } from '@/components/ui/skeleton';

@@ -1,11 +1,11 @@
 import { useLingui } from '@lingui/react';
-import { ListEnd } from '@/components/ui/list-end';
 import { type ReactNode, type Ref, useState } from 'react';
 import { useWindowDimensions, View } from 'react-native';
 import Animated, { useDerivedValue, useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { ImageViewerModal } from '@/components/ui/image-viewer';
+import { ListEnd } from '@/components/ui/list-end';
 import { scrollProgress } from '@/components/ui/scroll-header';
 import { Typography } from '@/components/ui/typography';
 import { getCommerceRecoveryAction } from '@/features/checkout/recovery-action';
