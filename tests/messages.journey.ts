@@ -82,6 +82,8 @@ journey('a refund that is open already comes forward', async ({ page, device, si
   }
   await button(page, 'Back').click();
   await expect(page).toHaveURL(new RegExp(`${order.link}$`));
+  // Sooner, it would count as the second press of a double one.
+  await page.waitForTimeout(600);
   await button(page, 'Back').click();
   await expect(page.getByRole('tab', { name: 'Home', selected: true })).toBeVisible();
 });

@@ -15,6 +15,7 @@ import { Pressable, View } from 'react-native';
 
 import { RecycledUserAvatar } from '@/components/ui/avatar';
 import { cn } from '@/components/ui/class-names';
+import { useLayoutFontScale } from '@/components/ui/font-scale';
 import { Icon, type IconGlyph } from '@/components/ui/icon';
 import { Image } from '@/components/ui/image';
 import { useImageLoadWatchdog } from '@/components/ui/image-load-watchdog';
@@ -32,6 +33,8 @@ type NotificationRowProps = {
 
 export function NotificationRow({ message, onPress, onActorPress }: NotificationRowProps) {
   const { title, body, imageUrl, readAt, createdAt } = message;
+  // Beside the age, a large title would have room for a word or two.
+  const { isLargeText } = useLayoutFontScale();
   const isFromActor = isInboxActorMessage(message);
   const opensActor = resolveInboxActorHref(message) !== null;
   const inlinePicture = isFromActor ? imageUrl : null;
@@ -45,10 +48,10 @@ export function NotificationRow({ message, onPress, onActorPress }: Notification
       >
         {opensActor ? <View className="size-12" /> : <Leading message={message} />}
         <View className="min-w-0 flex-1 justify-center gap-0.5">
-          <View className="flex-row items-baseline gap-2">
+          <View className={isLargeText ? undefined : 'flex-row items-baseline gap-2'}>
             <Typography
-              className="flex-1"
-              numberOfLines={1}
+              className={isLargeText ? undefined : 'flex-1'}
+              numberOfLines={isLargeText ? 2 : 1}
               type="body-sm"
               weight={readAt ? 'semibold' : 'bold'}
             >
