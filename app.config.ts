@@ -74,6 +74,13 @@ const config: ExpoConfig = {
     ['expo-router', { root: './routes', sitemap: false }],
     // Other processors are found in emulators, and those get builds of their own.
     ['expo-build-properties', { android: { buildArchs: ['armeabi-v7a', 'arm64-v8a'] } }],
+    // The app reads them from here at run time, so whoever has the app has them too.
+    [
+      './plugins/aliyun-push',
+      {
+        android: { appKey: process.env.PUSH_APP_KEY, appSecret: process.env.PUSH_APP_SECRET },
+      },
+    ],
     'expo-secure-store',
     'expo-localization',
     'expo-font',

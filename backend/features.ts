@@ -31,6 +31,8 @@ import { memes } from './meme/memes';
 import { memePictures } from './meme/pictures';
 import { mockups } from './mockup-renderer/mockups';
 import { moderationBlocks } from './moderation/blocks';
+import { pushPreferences } from './notifications/push-preferences';
+import { onboarding } from './onboarding/onboarding';
 import { moderationReports } from './moderation/reports';
 import { orders } from './orders/orders';
 import { createdProducts } from './product-generation/created-products';
@@ -73,6 +75,7 @@ export const features = {
   managedProducts,
   mockups,
   moderationBlocks,
+  onboarding,
   moderationReports,
   payoutAccounts,
   pictures,
@@ -81,6 +84,7 @@ export const features = {
   profile,
   profileChanges,
   productTemplates,
+  pushPreferences,
   search,
   shops,
   // After the products, of which its first ones are made.

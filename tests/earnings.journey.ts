@@ -74,8 +74,6 @@ journey(
     await backend.seed({ orders: { refunds: [orderId] } });
     // The form has made way for the withdrawal.
     await page.goBack();
-    await page.reload();
-    await expect(wallet(page)).toContainText(`Available`);
     await expect(wallet(page)).toContainText(`-¥${pendingSettlement}`);
     await expect(wallet(page)).toContainText('Your balance is below zero');
     await expect(button(page, /^Refunded/)).toBeVisible();
@@ -127,15 +125,47 @@ journey(
 );
 
 journey(
+  'screens follow money that moves on another phone or by time',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    await page.goto('/earnings');
+    await button(page, 'Withdraw').click();
+    await expect(page.getByText('Balance ¥180.00')).toBeVisible();
+    const [{ id }] = await read(page, '/payout-accounts');
+    const elsewhere = { amount: '150.00', payoutAccountId: id };
+    await page.request.post('/api/withdrawals', { data: elsewhere });
+    backend.expectRefusal('POST /withdrawals');
+    await submit(page, '100');
+    await expect(page.getByText('Insufficient balance')).toBeVisible();
+    await expect(page.getByText('Balance ¥30.00')).toBeVisible();
+    await page.goBack();
+
+    await button(page, 'Withdrawals').click();
+    const list = page.getByTestId('money-records');
+    await expect(list.getByText('Under review')).toBeVisible();
+    await backend.moveClock(3 * MINUTE);
+    await list.getByText('Under review').click();
+    await expect(page.getByText('Transaction no.')).toBeVisible();
+    await page.goBack();
+    await expect(list.getByText('Credited')).toHaveCount(2);
+    await page.goBack();
+    await expect(wallet(page)).toContainText('Withdrawn¥250.00');
+  },
+);
+
+journey(
   'payouts go where the creator said last, and only after the identity check',
   async ({ page, backend, signedInAs }) => {
     const masks = ['138****8000', 'li***@example.com', '139****8001'];
     const accounts = masks.map((bankCardNoMask) => ({ bankCardNoMask, holderNameMask: '*溪' }));
     await backend.seed({ payoutAccounts: { linxi: accounts } });
     await signedInAs('linxi');
-    await page.goto('/earnings/accounts');
+    await page.goto('/earnings');
+    await expect(page.getByText('Identity verified')).toBeVisible();
+    await button(page, 'Payout accounts').click();
     const row = (index: number) =>
       page.getByTestId(/^payout-account-/).filter({ hasText: masks[index] });
+    await expect(row(2)).toBeVisible();
     await button(page, 'Add payout method').click();
     await expect(page.getByText('Alipay account limit reached')).toBeVisible();
 

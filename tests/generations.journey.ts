@@ -16,7 +16,7 @@ const notices = (page: Page) =>
 
 async function generatePoster(page: Page) {
   await page.goto('/gallery/template/prompt-poster');
-  await page.getByRole('button', { name: /^What to say：/ }).click();
+  await page.getByRole('button', { name: /^Message：/ }).click();
   await page.getByRole('button', { name: 'Eat well' }).click();
   await page.getByRole('button', { name: /^Generate, uses left/ }).click();
   await expect(page).toHaveURL(/\/profile/);

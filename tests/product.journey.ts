@@ -197,7 +197,8 @@ journey('a product that somebody made opens like any other', async ({ page, sign
   await expect(page.getByRole('radio', { name: '2XL' })).toBeVisible();
 });
 
-journey('more actions open once their sheet has closed', async ({ page }) => {
+journey('more actions open once their sheet has closed', async ({ page, signedInAs }) => {
+  await signedInAs('linxi');
   await page.goto('/product/koi-tee');
   await button(page, 'More').click();
   await button(page, 'Report').click();

@@ -150,7 +150,7 @@ journey(
     await backend.failNext('POST /checkout/preview', { status: 500, times: 3 });
     for (let piece = 0; piece < 6; piece += 1) await more('L').click();
     await button(page, 'Retry wholesale price').click({ timeout: 15_000 });
-    await expect(page.getByText('Total ¥683.00')).toBeVisible();
+    await expect(page.getByText('Total ¥708.00')).toBeVisible();
 
     // The pieces come into the cart, but the app does not hear of it.
     await backend.loseNextAnswer('POST /cart/items/batch');

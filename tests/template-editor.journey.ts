@@ -104,7 +104,7 @@ journey(
 journey('credits that are gone since cost no entries', async ({ page, backend, signedInAs }) => {
   await signedInAs('linxi');
   await page.goto('/gallery/template/prompt-poster');
-  await button(page, /^What to say：/).click();
+  await button(page, /^Message：/).click();
   await button(page, 'Eat well').click();
   await expect(generate(page)).toBeEnabled();
   await backend.seed({ galleryTasks: { credits: { linxi: 0 } } });
@@ -113,7 +113,7 @@ journey('credits that are gone since cost no entries', async ({ page, backend, s
   await expect(page.getByText('Not enough uses left to generate')).toBeVisible();
   await expect(generate(page)).toHaveAccessibleName('You have no uses left for this');
   await expect(generate(page)).toBeDisabled();
-  await expect(button(page, /^What to say：Eat well/)).toBeVisible();
+  await expect(button(page, /^Message：Eat well/)).toBeVisible();
 });
 
 journey('a template that is withdrawn leads back', async ({ page, backend, signedInAs }) => {
@@ -138,7 +138,7 @@ journey('a prompt that is too long is not sent', async ({ page, signedInAs }) =>
 journey('the keyboard covers neither the field nor the settings', async ({ page, device }) => {
   await page.goto('/gallery/template/prompt-poster');
   await device.set('keyboard.height', 300);
-  await button(page, /^What to say：/).click();
+  await button(page, /^Message：/).click();
   const panel = page.getByTestId('template-candidate-panel');
   await expect
     .poll(async () => {
@@ -209,18 +209,18 @@ journey(
     backend.expectRefusal(CREATE);
     await signedInAs('linxi');
     await page.goto('/gallery/template/prompt-poster');
-    await button(page, /^What to say：/).click();
+    await button(page, /^Message：/).click();
     await button(page, 'Eat well').click();
     for (const [phone, says] of [
       ['13800138000', 'Eat well'],
-      ['13900000000', 'What to say'],
+      ['13900000000', 'Message'],
     ] as const) {
       await device.set('phone-auth.phone', phone);
       await context.clearCookies();
       await generate(page).click();
       await expect(page).toHaveURL(/reason=expired/);
       await signIn(page);
-      await expect(button(page, `What to say：${says}`)).toBeVisible();
+      await expect(button(page, `Message：${says}`)).toBeVisible();
       await expect(generate(page)).toHaveAccessibleName(/uses? left/);
     }
   },

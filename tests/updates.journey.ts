@@ -106,7 +106,7 @@ journey(
 journey('other new screens wait until the user has been away', async ({ page, device }) => {
   await device.set('updates.bundle', { shouldForceUpdate: false });
   await page.goto('/gallery/template/prompt-poster');
-  await page.getByRole('button', { name: /^What to say：/ }).click();
+  await page.getByRole('button', { name: /^Message：/ }).click();
   await page.getByRole('button', { name: 'Eat well' }).click();
   let now = Date.now();
   const leaveFor = async (time: number) => {

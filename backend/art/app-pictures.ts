@@ -116,6 +116,109 @@ function artworkChoice() {
   return { markup, width: 300, height: 300 };
 }
 
+const INDIGO = '#4B32D6';
+const VIOLET = '#6D3BEB';
+const TINT = '#E6F7FC';
+
+const sparkles = (...spots: [x: number, y: number, size: number, colour: string][]) =>
+  spots.map(([x, y, size, colour]) => place({ x, y }, fill(star(4, size, size / 3), colour)));
+
+/** The pictures of the campaign pop-ups leave room for the words that the app lays over them. */
+async function firstCreationInvite() {
+  const card = (x: number, y: number, turn: number, ground: string, art: Art) =>
+    place(
+      { x, y, turn },
+      rect(-104, -124, 208, 248, ground, { rx: 22, stroke: CREAM, strokeWidth: 12 }),
+      print(art, { x: -88, y: -108, width: 176, height: 216 }, ground),
+    );
+  const markup = [
+    rect(0, 0, 1080, 810, '#0C7C8C'),
+    times(12, (index) =>
+      place({ x: 540, y: 460, turn: index * 30 }, fill('M0 0L-90 -900H90Z', '#0E8798')),
+    ),
+    circle(540, 460, 330, '#12A5BA'),
+    card(176, 300, -14, '#FFB45E', { style: 'sunset', seed: 3 }),
+    card(904, 280, 13, '#F3D9E4', { style: 'smiley', seed: 3 }),
+    card(196, 606, 9, '#4E5BC7', { style: 'planets', seed: 2 }),
+    card(890, 600, -9, '#F5E6C8', { style: 'mushrooms', seed: 6 }),
+    place(
+      { x: 192, y: 10, scale: 0.77 },
+      await cutOut('tee.front', 'white', { style: 'mascot', seed: 52 }),
+    ),
+    ...sparkles([352, 150, 40, CREAM], [742, 116, 56, '#FFCB52'], [800, 730, 34, CREAM]),
+  ].join('');
+  return { markup, width: 1080, height: 810 };
+}
+
+async function firstCreationReward() {
+  const ticket =
+    'M-440 -275H440A40 40 0 0 1 480 -235V-55A55 55 0 0 0 480 55V235A40 40 0 0 1 440 275H-440' +
+    'A40 40 0 0 1 -480 235V55A55 55 0 0 0 -480 -55V-235A40 40 0 0 1 -440 -275Z';
+  const markup = [
+    circle(500, 1150, 460, '#06C8E6', { opacity: 0.18 }),
+    place(
+      { x: 0, y: 640, scale: 0.52, turn: -13 },
+      await cutOut('tote.front', 'sand', { style: 'smiley', seed: 3 }),
+    ),
+    place(
+      { x: 540, y: 560, scale: 0.52, turn: 13 },
+      await cutOut('hoodie.front', 'navy', { style: 'planets', seed: 2 }),
+    ),
+    place(
+      { x: 176, y: 610, scale: 0.72 },
+      await cutOut('tee.front', 'white', { style: 'koi', seed: 4 }),
+    ),
+    // The box, whose ribbon runs behind the button.
+    rect(90, 1260, 820, 600, CYAN, { rx: 44 }),
+    rect(90, 1260, 820, 110, '#00A9BD', { rx: 44 }),
+    rect(435, 1260, 130, 600, '#FFCB52'),
+    rect(54, 1200, 892, 120, '#35DDEE', { rx: 36 }),
+    rect(435, 1200, 130, 120, '#FFDC85'),
+    fill('M500 1210C380 1060 250 1090 280 1160C300 1210 420 1220 500 1210Z', '#FFCB52'),
+    fill('M500 1210C620 1060 750 1090 720 1160C700 1210 580 1220 500 1210Z', '#FFCB52'),
+    circle(500, 1206, 44, '#F5B52E'),
+    place({ x: 500, y: 370, turn: -4 }, fill(ticket, INDIGO)),
+    place({ x: 500, y: 354, turn: -4 }, fill(ticket, VIOLET)),
+    ...sparkles([80, 730, 44, '#FFCB52'], [930, 760, 56, CREAM], [60, 1100, 30, CREAM]),
+    ...sparkles([940, 1110, 34, '#FFCB52'], [870, 44, 40, '#FFCB52'], [110, 70, 28, CREAM]),
+  ].join('');
+  return { markup, width: 1000, height: 2000 };
+}
+
+async function creatorUpgradeInvite() {
+  const markup = [
+    circle(500, 560, 430, '#12A5BA'),
+    circle(500, 560, 330, '#16B8CF'),
+    place(
+      { x: -10, y: 190, scale: 0.56, turn: -12 },
+      await cutOut('tote.front', 'sand', { style: 'mushrooms', seed: 6 }),
+    ),
+    place(
+      { x: 520, y: 90, scale: 0.56, turn: 12 },
+      await cutOut('hoodie.front', 'brick', { style: 'bouquet', seed: 5 }),
+    ),
+    place(
+      { x: 150, y: 130, scale: 0.78 },
+      await cutOut('tee.front', 'white', { style: 'koi', seed: 4 }),
+    ),
+    rect(50, 860, 900, 800, '#A8DFEC', { rx: 80 }),
+    rect(50, 836, 900, 800, TINT, { rx: 80 }),
+    // The seal of a creator.
+    place(
+      { x: 830, y: 850, turn: 8 },
+      fill(star(16, 124, 104), VIOLET, {
+        stroke: VIOLET,
+        strokeWidth: 18,
+        strokeLinejoin: 'round',
+      }),
+      circle(0, 0, 82, 'none', { stroke: '#FFFFFF', strokeWidth: 6, opacity: 0.5 }),
+      line('M-40 2L-10 34L44 -30', '#FFFFFF', 22),
+    ),
+    ...sparkles([96, 300, 54, '#FFCB52'], [900, 240, 44, CREAM], [70, 740, 32, CREAM]),
+  ].join('');
+  return { markup, width: 1000, height: 2000 };
+}
+
 const PICTURES = {
   'icon.png': icon(1024, 620, CYAN),
   // Launchers cut the outer third away.
@@ -127,6 +230,9 @@ const PICTURES = {
   'creation/design-artwork-choice.webp': artworkChoice(),
   'home-tools/tool-card-print.webp': printCard(),
   'home-tools/tool-card-text-meme.webp': memeCard(),
+  'campaigns/first-creation-invite.webp': firstCreationInvite(),
+  'campaigns/first-creation-reward.png': firstCreationReward(),
+  'campaigns/creator-upgrade-invite.png': creatorUpgradeInvite(),
 };
 
 /** Before anybody has designed something, the showcase has these to show. */
@@ -148,7 +254,7 @@ async function photographWorn() {
 }
 
 async function draw() {
-  for (const name of ['creation', 'home-tools', 'mockup-product'])
+  for (const name of ['campaigns', 'creation', 'home-tools', 'mockup-product'])
     mkdirSync(`${FOLDER}/${name}`, { recursive: true });
   for (const [name, work] of Object.entries(PICTURES)) {
     const drawn = await work;

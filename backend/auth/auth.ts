@@ -63,7 +63,7 @@ const maskedNumber = (number: string) => number.replace(/^\+86(\d{3})\d{4}/, '$1
 const newHandle = () => `pv${randomInt(1e8, 1e9)}`;
 
 /** Stands in for the carrier and for WeChat, whose servers tell whom a token belongs to. */
-function ownRoutes(people: People, newcomer: boolean) {
+function ownRoutes(people: People) {
   return {
     id: 'own-routes',
     endpoints: {
@@ -90,7 +90,7 @@ function ownRoutes(people: People, newcomer: boolean) {
               name: maskedNumber(number),
               phoneNumber: number,
               password: null,
-              newcomer,
+              newcomer: people.signUps.areNewcomers,
             });
           return signIn(call, person.id);
         },
@@ -117,7 +117,7 @@ function ownRoutes(people: People, newcomer: boolean) {
               name: '微信用户',
               wechatId,
               password: null,
-              newcomer,
+              newcomer: people.signUps.areNewcomers,
             });
           return signIn(call, person.id);
         },
@@ -142,8 +142,7 @@ function ownRoutes(people: People, newcomer: boolean) {
 
 /**
  * The sign-in library's own server over tables in memory, so the app speaks the real protocol.
- * `generous` lifts the limits on repeated tries, which journeys would run into, and spares them the
- * guides and pop-ups that newcomers see.
+ * `generous` lifts the limits on repeated tries, which journeys would run into.
  */
 export function createAuth(tables: Tables, people: People, { generous }: { generous: boolean }) {
   /** The last code sent to each number. */
@@ -192,8 +191,9 @@ export function createAuth(tables: Tables, people: People, { generous }: { gener
         create: {
           before: async (user) => {
             const handle = newHandle();
+            const newcomer = people.signUps.areNewcomers;
             return {
-              data: { ...user, username: handle, displayUsername: handle, newcomer: !generous },
+              data: { ...user, username: handle, displayUsername: handle, newcomer },
             };
           },
         },
@@ -220,7 +220,7 @@ export function createAuth(tables: Tables, people: People, { generous }: { gener
           getTempName: maskedNumber,
         },
       }),
-      ownRoutes(people, !generous),
+      ownRoutes(people),
     ],
   });
 

@@ -18,7 +18,13 @@ type Goods = { product: ShopProduct; sku: ShopSku };
 const canBeBought = ({ product, sku }: Goods) => isOffered(product, sku) && isForSale(product);
 
 /** The picture that stands for a product, in the colour that was chosen if there is one. */
-export function pictureOf({ product: { images }, sku }: Goods): string | null {
+export function pictureOf({
+  product: { images },
+  sku,
+}: {
+  product: Pick<ShopProduct, 'images'>;
+  sku: Pick<ShopSku, 'colour'>;
+}): string | null {
   const inColour = images.find(({ colour }) => colour?.toUpperCase() === sku.colour.toUpperCase());
   return (inColour ?? images.find(({ isMain }) => isMain) ?? images[0])?.url ?? null;
 }
@@ -38,13 +44,14 @@ export function createCarts(parts: Parts) {
     }
   }
 
+  const factsOf = (product: ShopProduct, colour: string): Remembered['product'] => ({
+    id: product.id,
+    title: product.title,
+    coverImage: pictureOf({ product, sku: { colour } }),
+    creator: people.card(product.ownerId),
+  });
   const remember = ({ product, sku }: Goods): Remembered => ({
-    product: {
-      id: product.id,
-      title: product.title,
-      coverImage: pictureOf({ product, sku }),
-      creator: people.card(product.ownerId),
-    },
+    product: factsOf(product, sku.colour),
     sku: {
       price: toYuan(sku.price),
       isAvailable: true,
@@ -88,7 +95,10 @@ export function createCarts(parts: Parts) {
 
   function itemOf(line: CartLine): CartItem {
     const goods = findGoods(line.skuId);
+    const product = shop.all().find(({ id }) => id === line.remembered.product.id);
     if (goods) line.remembered = remember(goods);
+    // The product still shows what it is, though this colour or size has gone.
+    else if (product) line.remembered.product = factsOf(product, line.remembered.sku.color);
     const { id, skuId, quantity, selected, remembered } = line;
     const invalidReason = reasonOf(line);
     const sku = { ...remembered.sku, isAvailable: invalidReason === null };

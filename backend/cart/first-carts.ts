@@ -1,5 +1,5 @@
 import type { CartItem } from '../../src/features/cart/schema';
-import { artPicture } from '../art/pictures';
+import { productPicture } from '../art/pictures';
 import { bilingual } from '../core/wording';
 import type { Shop } from '../product/shop';
 
@@ -18,7 +18,8 @@ const gone = (productId: string, title: string, color: string, size: string): Re
   product: {
     id: productId,
     title,
-    coverImage: artPicture({ style: 'badge', seed: 7 }, 1).url,
+    coverImage: productPicture({ product: 'tee', colour: 'white' }, { style: 'badge', seed: 7 })
+      .url,
     creator: { id: 'person-gone', name: bilingual('旧街印社', 'Old Street Press') },
   },
   sku: { price: 79, isAvailable: false, color, size, material: 'DEFAULT' },
@@ -31,7 +32,7 @@ export const FIRST_CARTS: Record<string, (shop: Shop) => NewLine[]> = {
     { skuId: 'hills-hoodie-sand-cotton-l' },
     { skuId: 'koi-tee-white-m', quantity: 2 },
     { skuId: 'hills-hoodie-navy-fleece-m', selected: false },
-    { skuId: 'delisted-tote-sand', selected: true },
+    { skuId: 'delisted-tote-sand', selected: false },
     { skuId: 'koi-tee-black-xl', selected: false },
     {
       skuId: 'koi-tee-brick-2xl',

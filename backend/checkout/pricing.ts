@@ -7,6 +7,7 @@ import { priceLines } from '../product/discounts';
 import type { Shop } from '../product/shop';
 import { chooseCoupon, type Coupon, valueOf } from './coupons';
 
+const COUPON = bilingual('用券立减', 'Coupon');
 const FREE_FROM = bilingual('满 59 元包邮', 'Free from ¥59');
 const FREE_SHIPPING_FROM = 59_00;
 const SHIPPING = 8_00;
@@ -24,7 +25,11 @@ export function priceCheckout(
 ) {
   const { lines, subtotal, discounts, warnings } = priceLines(shop, buyer.id, input.items);
   const goods = subtotal - discounts.reduce((sum, { amount }) => sum + amount, 0);
-  const { coupon, warning } = chooseCoupon(coupons, input, buyer.id, goods);
+  // Wholesale prices stand as they are told, unless the buyer names a coupon.
+  const isWholesale = discounts.some(({ type }) => type === 'creator_wholesale');
+  const namesNone = !input.couponCode && !input.userCouponId;
+  const wish = isWholesale && namesNone ? { noCoupon: true as const } : input;
+  const { coupon, warning } = chooseCoupon(coupons, wish, buyer.id, goods);
   const off = coupon ? valueOf(coupon, goods) : 0;
   const fullShipping = buyer.province === FAR_AWAY ? FAR_SHIPPING : SHIPPING;
   const shipping = subtotal >= FREE_SHIPPING_FROM ? 0 : fullShipping;
@@ -32,9 +37,7 @@ export function priceCheckout(
   return {
     lines,
     subtotal,
-    discounts: coupon
-      ? [...discounts, { type: 'coupon', label: coupon.name, amount: off }]
-      : discounts,
+    discounts: coupon ? [...discounts, { type: 'coupon', label: COUPON, amount: off }] : discounts,
     coupon: coupon && { ...coupon, amount: off },
     shipping,
     total,

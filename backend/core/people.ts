@@ -66,6 +66,8 @@ export function createPeople(tables: Tables) {
   };
 
   return {
+    /** What holds for whoever signs up from now on. */
+    signUps: { areNewcomers: true },
     all: () => tables.user,
     byId,
     byUsername,

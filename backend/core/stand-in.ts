@@ -25,6 +25,8 @@ type Options = {
 export function createStandIn({ features, serveWebApp, generous }: Options) {
   const tables: Tables = { user: [], account: [], session: [], verification: [] };
   const people = createPeople(tables);
+  // Journeys would only meet guides and pop-ups on their way.
+  people.signUps.areNewcomers = !generous;
   FIRST_PEOPLE.forEach((person) => people.add(person));
   const auth = createAuth(tables, people, { generous });
   const log = createRequestLog();

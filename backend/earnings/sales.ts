@@ -68,10 +68,10 @@ export function createEarnings({ shared, at }: Parts) {
   function settle(earning: Earning): void {
     if (earning.status !== 'PENDING_SETTLEMENT') return;
     Object.assign(earning, { status: 'SETTLED', settledAt: Date.now() });
-    const { id, creatorId, amount, productId } = earning;
+    const { creatorId, amount, productId } = earning;
     wallets.book(creatorId, 'SETTLEMENT', amount);
     const { title } = shop.all().find((product) => product.id === productId) ?? {};
-    inbox.tell(creatorId, 'earning.settled', { body: title, link: `/earnings/${id}` });
+    inbox.tell(creatorId, 'earning.settled', { body: title, link: '/earnings' });
   }
   function takeBack(order: StoredOrder): void {
     for (const earning of earnings) {

@@ -140,7 +140,7 @@ export const withdrawals: Feature<Seed> = (parts) => {
       status,
       amount: moneyText(amount),
       fee: '0.00',
-      actualAmount: moneyText(amount),
+      actualAmount: moneyText(status === 'REJECTED' || status === 'FAILED' ? 0 : amount),
       channel: account.accountType,
       accountSnapshot: account,
       kycSnapshot: {

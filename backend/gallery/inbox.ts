@@ -119,7 +119,9 @@ function fill(
   const { members, crowd, posts, works } = parts.shared(createGallery);
   const random = seededRandom('inbox');
   const actors = [...members, ...crowd].filter(({ id }) => id !== owner.id);
-  const mine = [...posts.values()].filter(({ authorId }) => authorId === owner.id);
+  const isMine = ({ authorId }: { authorId: string }) => authorId === owner.id;
+  const mine = [...posts.values()].filter(isMine);
+  const made = [...works.values()].filter(isMine);
   const system: [type: string, details: Details][] = [
     [
       'campaign.started',
@@ -138,7 +140,7 @@ function fill(
       const [type, details] = system[Math.floor(index / 5) % system.length]!;
       tell(owner.id, type, { ...details, ...common });
     } else if (index % 5 === 4) {
-      const work = random.pick([...works.values()]);
+      const work = random.pick(made);
       const done = { body: work.title, workId: work.id, imageUrl: work.picture.url };
       tell(owner.id, 'gallery.task.succeeded', { ...done, link: `/work/${work.id}`, ...common });
     } else {

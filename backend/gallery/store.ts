@@ -267,11 +267,14 @@ function workPost(store: Store, random: Random, author: Person, createdAt: numbe
       prompt: random.chance(0.5) ? title : null,
     }).id;
   });
+  const hasTitle = random.chance(0.85);
+  const content = random.chance(0.8) ? inWordsOf(author, random.deal(WORK_NOTES)) : '';
   return store.addPost({
     authorId: author.id,
     communityId,
-    title: random.chance(0.85) ? inWordsOf(author, title) : null,
-    content: random.chance(0.8) ? inWordsOf(author, random.deal(WORK_NOTES)) : '',
+    // Every post says something.
+    title: hasTitle || !content ? inWordsOf(author, title) : null,
+    content,
     workIds,
     tags,
     createdAt,

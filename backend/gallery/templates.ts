@@ -102,7 +102,7 @@ const PROMPTS: (Omit<Template, 'kind' | 'id'> & { kind?: 'SKILL' })[] = [
       {
         id: 'line',
         type: 'prompt',
-        label: '想说什么',
+        label: '要说的话',
         required: true,
         placeholder: '十个字以内最好看',
         suggestions: ['万事大吉', '今天不上班', '慢慢来', '好好吃饭'],
@@ -310,7 +310,7 @@ bilingualLines(`
   {{ subject }}，{{ job.zh | "员工" }}，正面半身像，粗线条，{{ name }} = {{ subject }}, {{ job.en | "at work" }}, portrait from the front, bold lines, {{ name }}
   一句话海报 = One-line poster
   想说的话，排成一张海报 = What you want to say, set as a poster
-  想说什么 = What to say
+  要说的话 = Message
   十个字以内最好看 = Best with a few words
   万事大吉 = All is well
   今天不上班 = No work today

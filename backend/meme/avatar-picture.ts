@@ -2,7 +2,8 @@ import sharp from 'sharp';
 
 import { drawGround, drawWords } from './drawing/draw-meme';
 import { drawFigure } from './drawing/figure';
-import { createPen } from './drawing/pen';
+import type { Ground } from './drawing/look';
+import { createPen, INK } from './drawing/pen';
 import type { Persona } from './personas';
 import { drawPicture } from './studio';
 
@@ -41,22 +42,29 @@ function lively(colour: Rgb): Rgb {
   const span = Math.max(...colour) - least;
   // A grey photo gets the colour of a clear morning.
   if (span < 24) return [126, 178, 255];
-  return colour.map((part) => 88 + ((part - least) / span) * 160) as Rgb;
+  return colour.map((part) => 116 + ((part - least) / span) * 134) as Rgb;
+}
+
+/** Somebody of a type, with its code in large letters below. */
+export function drawPersona(
+  context: CanvasRenderingContext2D,
+  { code, ears, mood, things }: Persona,
+  { ground, fur }: { ground: Ground; fur: string },
+): void {
+  drawGround(context, ground);
+  const pen = createPen(context);
+  drawFigure(pen, { ears, mood, things, fur, x: 500, y: 480, scale: 1.32 });
+  const words = { slot: 'code', largest: 220, ink: '#FFFFFF', halo: INK };
+  drawWords(pen, { ...words, box: [40, 742, 920, 236] }, code);
 }
 
 export async function drawAvatar(photo: Buffer, persona: Persona): Promise<Buffer> {
   const { middle, strongest } = await coloursOf(photo);
-  const { code, ears, mood, things } = persona;
-  const ground = lively(strongest);
-  return drawPicture(SIDE, SIDE, (context) => {
-    drawGround(context, {
-      pattern: 'rays',
-      colours: [css(ground), css(mixed(ground, WHITE, 0.24))],
-    });
-    const pen = createPen(context);
-    const fur = css(mixed(mixed(lively(middle), middle, 0.3), WHITE, 0.42));
-    drawFigure(pen, { ears, mood, things, fur, x: 500, y: 590, scale: 1.6 });
-    const words = { slot: 'code', largest: 250, ink: '#FFFFFF', halo: '#1B1720' };
-    drawWords(pen, { ...words, box: [40, 750, 920, 230] }, code);
-  });
+  const colour = lively(strongest);
+  const ground: Ground = {
+    pattern: 'rays',
+    colours: [css(colour), css(mixed(colour, WHITE, 0.24))],
+  };
+  const fur = css(mixed(mixed(lively(middle), middle, 0.3), WHITE, 0.42));
+  return drawPicture(SIDE, SIDE, (context) => drawPersona(context, persona, { ground, fur }));
 }

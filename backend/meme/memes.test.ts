@@ -3,6 +3,7 @@ import { createCanvas } from '@napi-rs/canvas';
 import { isTemplateUsable } from '../../src/features/meme/maker/template-rules';
 import { inEnglish } from '../core/wording';
 import { fitWords } from './drawing/words';
+import { generate } from './generation';
 import { COLLECTIONS, defaultsOf, SERIES, templateNamed } from './series';
 import { quizOf, resultOf } from './quizzes';
 
@@ -14,8 +15,15 @@ const bothWordings = (values: Record<string, string>) => [
 
 test('every written text fits a template of its series, in both wordings', () => {
   const tooLong: string[] = [];
-  const check = (fitting: typeof templates, values: Record<string, string>) => {
-    for (const wording of bothWordings(values)) {
+  const check = (
+    fitting: typeof templates,
+    values: Record<string, string>,
+    { about, end } = { about: '', end: '' },
+  ) => {
+    for (const worded of bothWordings(values)) {
+      const wording = Object.fromEntries(
+        Object.entries(worded).map(([key, text]) => [key, text.replaceAll('{about}', about) + end]),
+      );
       if (!fitting.some((template) => isTemplateUsable(template, wording)))
         tooLong.push(Object.values(wording).join(' / '));
     }
@@ -23,9 +31,18 @@ test('every written text fits a template of its series, in both wordings', () =>
   for (const template of templates) check([template], defaultsOf(template.slots));
   for (const series of SERIES) {
     const keys = series.templates[0]?.slots.map(({ key }) => key) ?? [];
-    const lines = series.lines?.flatMap((group) => group.lines) ?? [];
-    for (const line of lines)
-      check(series.templates, Object.fromEntries(keys.map((key, at) => [key, line[at] ?? ''])));
+    const subject = series.inputSchema?.fields.find(({ key }) => key === 'about');
+    const longest = 'x'.repeat(subject?.maxLen ?? 0);
+    // What is generated must not throw anybody out of the template that they chose.
+    for (const template of series.templates) {
+      for (const { emoji = '', lines } of series.lines ?? []) {
+        for (const line of lines)
+          check([template], Object.fromEntries(keys.map((key, at) => [key, line[at] ?? ''])), {
+            about: longest,
+            end: emoji && ` ${emoji}`,
+          });
+      }
+    }
   }
   for (const { templateId, seriesKey, slotValues } of COLLECTIONS.flatMap(({ cases }) => cases)) {
     const own = SERIES.find(({ key }) => key === seriesKey)?.templates ?? [];
@@ -33,6 +50,25 @@ test('every written text fits a template of its series, in both wordings', () =>
     if (own.length > 0) check(named ? [named] : own, slotValues);
   }
   expect(tooLong).toEqual([]);
+});
+
+test('a shuffle brings new lines until there are none left', () => {
+  const series = SERIES.find(({ key }) => key === 'work')!;
+  const wish = { mood: 'Tired', about: 'Kevin', withEmoji: true };
+  const shown: string[] = [];
+  const rounds = [0, 1, 2, 3].map((turn) => {
+    const answer = generate(series, { ...wish, exclude: [...shown], turn }, inEnglish);
+    shown.push(...answer.candidates.map(({ display }) => display));
+    return [answer.candidates.length, answer.message && inEnglish(answer.message)];
+  });
+  expect(rounds).toEqual([
+    [5, undefined],
+    [5, undefined],
+    [4, 'These are the last ones'],
+    [0, 'All used up. Change something and try again.'],
+  ]);
+  expect(new Set(shown).size).toBe(14);
+  expect(shown[0]).toBe('I live for Kevin / Just kidding 😴');
 });
 
 /** The same texts in each run. */

@@ -3,29 +3,16 @@ import { z } from 'zod';
 import { HERE, ok, readBody, readQuery, signedIn, type Call } from '../core/answers';
 import type { Feature } from '../core/feature';
 import { Refusal } from '../core/refusal';
-import {
-  bilingual,
-  inEveryLanguage,
-  type Language,
-  languageOf,
-  wordingFor,
-  wordingIn,
-} from '../core/wording';
+import { bilingual, type Language, languageOf, wordingFor, wordingIn } from '../core/wording';
 import { checkWords } from '../gallery/rules';
 import { canvasPage, readFont, readScript } from './canvas-pages';
+import { generate } from './generation';
 import { PERSONAS } from './personas';
 import { isLanguage } from './pictures';
 import { quizOf, resultOf } from './quizzes';
 import { allCases, type Case, COLLECTIONS, type Series, SERIES, templateNamed } from './series';
 import type { Template } from './templates';
 
-const AT_ONCE = 5;
-const EMOJI = ['😭', '😎', '😴', '😅', '😱'];
-const LAST_ONES = bilingual('只剩这几句了', 'These are the last ones');
-const NOTHING_LEFT = bilingual(
-  '都写完了，换个说法再试',
-  'All used up. Change something and try again.',
-);
 const EXPORT_FAILED = bilingual(
   '图片没有画好，请重试',
   "The picture didn't come out. Please try again.",
@@ -96,7 +83,7 @@ const typeSchema = z.object({ type: z.enum(['mbti', 'sbti']) });
 const answersSchema = typeSchema.extend({ answers: z.array(z.number()) });
 
 export const memes: Feature = ({ api, site }) => {
-  /** Moves on with each generation, so that the same wish gives something new. */
+  /** How many wishes there have been for generated texts. */
   let turn = 0;
 
   function find(call: Call): Series {
@@ -115,47 +102,15 @@ export const memes: Feature = ({ api, site }) => {
 
   api.post('/meme/series/:key/generate', async (call) => {
     signedIn(call);
-    const { lines: groups = [], templates, usualSubject = '' } = find(call);
+    const series = find(call);
     const { inputs, random, exclude = [] } = await readBody(call, generationSchema);
     const text = (key: string) => (typeof inputs[key] === 'string' ? inputs[key].trim() : '');
-    checkWords(text('about'));
-
-    const wording = wordingFor(call);
-    const wanted = groups.filter(({ mood }) => inEveryLanguage(mood).includes(text('mood')));
-    const chosen = random || wanted.length === 0 ? groups : wanted;
-    const about = text('about') || wording(usualSubject);
-    const all = chosen.flatMap(({ mood, lines }) =>
-      lines.map((line) => ({ mood: wording(mood), parts: line.map(wording) })),
-    );
-    // What the user wrote about should be heard of first.
-    const isAbout = ({ parts }: (typeof all)[number]) => parts.join().includes('{about}');
-    const start = (turn * AT_ONCE) % Math.max(all.length, 1);
+    const about = text('about');
+    checkWords(about);
+    const mood = random ? '' : text('mood');
+    const wish = { mood, about, withEmoji: inputs.emoji === true, exclude, turn };
     turn += 1;
-    const turned = [...all.slice(start), ...all.slice(0, start)];
-    const sorted = text('about')
-      ? [...turned.filter(isAbout), ...turned.filter((line) => !isAbout(line))]
-      : turned;
-
-    const keys = templates[0]?.slots.map(({ key }) => key) ?? [];
-    const fresh = sorted
-      .map(({ mood, parts }, index) => {
-        const emoji = inputs.emoji === true ? ` ${EMOJI[index % EMOJI.length]}` : '';
-        const texts = parts.map((part) => capitalised(part.replaceAll('{about}', about)));
-        const last = texts.length - 1;
-        texts[last] += emoji;
-        return {
-          display: texts.join(' / '),
-          slots: Object.fromEntries(keys.map((key, place) => [key, texts[place] ?? ''])),
-          meta: mood ? { origin: mood } : undefined,
-        };
-      })
-      .filter(({ display }) => !exclude.includes(display));
-    const candidates = fresh
-      .slice(0, AT_ONCE)
-      .map((line, index) => ({ id: `line-${turn}-${index}`, ...line }));
-    const message =
-      fresh.length === 0 ? NOTHING_LEFT : fresh.length <= AT_ONCE ? LAST_ONES : undefined;
-    return ok({ candidates, message });
+    return ok(generate(series, wish, wordingFor(call)));
   });
 
   api.get('/meme/mbti/quiz', (call) => {
@@ -198,6 +153,3 @@ export const memes: Feature = ({ api, site }) => {
     return call.html(page);
   });
 };
-
-/** An English line may begin with what the user wrote, or with "work". */
-const capitalised = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);

@@ -3,8 +3,8 @@ import { deliver, readSize } from '../core/delivery';
 import type { Feature } from '../core/feature';
 import { Refusal } from '../core/refusal';
 import { type Language, wordingIn } from '../core/wording';
-import { drawMeme, drawWords } from './drawing/draw-meme';
-import { drawFigure } from './drawing/figure';
+import { drawPersona } from './avatar-picture';
+import { drawGround, drawMeme, drawWords } from './drawing/draw-meme';
 import type { Ground, SlotValues } from './drawing/look';
 import { box, createPen, INK } from './drawing/pen';
 import { PERSONAS } from './personas';
@@ -42,24 +42,19 @@ function drawCase(context: CanvasRenderingContext2D, example: Case, language: La
   const persona = [...PERSONAS.mbti, ...PERSONAS.sbti].find((known) => known.code === code);
   const template = templateNamed(templateId ?? 'system-says');
   if (persona) {
-    const words = { slot: 'code', largest: 250, ink: '#FFFFFF', halo: INK };
-    drawMeme(context, { ground: groundFor(id), figures: [], words: [] }, {});
     const fur = seededRandom(`fur-${id}`).pick(['#FFF8EC', '#F2B98A', '#FFD08A', '#C9D6F5']);
-    drawFigure(createPen(context), { ...persona, fur, x: 500, y: 590, scale: 1.6 });
-    drawWords(createPen(context), { ...words, box: [40, 750, 920, 230] }, persona.code);
+    drawPersona(context, persona, { ground: groundFor(id), fur });
   } else if (template) {
     const { look, slots } = template;
-    if (!look.ground) drawMeme(context, { ground: groundFor(id), figures: [], words: [] }, {});
+    if (!look.ground) drawGround(context, groundFor(id));
     drawMeme(context, look, wordedIn(language, { ...defaultsOf(slots), ...slotValues }));
   }
   context.restore();
   pen.line(box(36, 36, 928, 928), 5, '#1B172022');
-  const place = { slot: 'comment', largest: 128, ink: INK, face: 'comic', turn: -2 } as const;
-  drawWords(
-    createPen(context),
-    { ...place, box: [80, 1010, 840, 270] },
-    wordingIn(language)(comment),
-  );
+  // The comic font lacks many Traditional characters, and cards side by side should look alike.
+  const face = language === 'zh-hant' ? 'heavy' : 'comic';
+  const place = { slot: 'comment', largest: 108, ink: INK, face, turn: -2 } as const;
+  drawWords(pen, { ...place, box: [60, 1010, 880, 270] }, wordingIn(language)(comment));
 }
 
 export const memePictures: Feature = ({ site }) => {

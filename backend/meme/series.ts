@@ -43,7 +43,7 @@ export type Series = {
   cases: Case[];
   inputSchema?: { supportsExclude?: boolean; supportsRandom: boolean; fields: Field[] };
   /** What can be generated, by the mood that is asked for. */
-  lines?: { mood: string; lines: Line[] }[];
+  lines?: { mood: string; emoji?: string; lines: Line[] }[];
   /** Stands for what a line is about when the user says nothing. */
   usualSubject?: string;
 };
@@ -52,11 +52,11 @@ const both = bilingual;
 
 const COMMENTS = {
   me: both('这不就是我', 'This is me'),
-  forward: both('转给同事了', 'Sent to my team'),
+  forward: both('转给同事了', 'Sent to work'),
   laugh: both('笑出鹅叫', 'I honked'),
   print: both('想印在衣服上', 'Print it on me'),
   help: both('救命，太准了', 'Help, too true'),
-  friend: both('我朋友本人', 'My friend, exactly'),
+  friend: both('我朋友本人', 'My best friend'),
 };
 
 type Words = [chinese: string, english: string];
@@ -163,9 +163,9 @@ export const SERIES: Series[] = [
       ],
     },
     lines: [
-      { mood: both('累了', 'Tired'), lines: TIRED },
-      { mood: both('嘴硬', 'In denial'), lines: STUBBORN },
-      { mood: both('已疯', 'Unhinged'), lines: UNHINGED },
+      { mood: both('累了', 'Tired'), emoji: '😴', lines: TIRED },
+      { mood: both('嘴硬', 'In denial'), emoji: '😎', lines: STUBBORN },
+      { mood: both('已疯', 'Unhinged'), emoji: '🤪', lines: UNHINGED },
     ],
     usualSubject: both('上班', 'work'),
   },
@@ -229,7 +229,7 @@ export const SERIES: Series[] = [
         saying: ['今天按时起床，并且没有骂人', 'Got up on time and was nice to everybody'],
       }),
       wisdom('bigger', 'cool-cat', ['问题不大', 'No big problem'], 'laugh', {
-        saying: ['问题不大，大的是我', 'No big problem. I am bigger.'],
+        saying: ['问题不大，大的是我', "It's no big deal. I am."],
       }),
       wisdom('half-full', 'cool-cat', ['减肥成功', 'Diet complete'], 'me', {
         saying: ['只要不称，就没胖', 'No scales, no weight'],

@@ -36,7 +36,7 @@ export const WORK_TEMPLATES: Template[] = [
     look: {
       ground: { pattern: 'rays', colours: ['#FFB52E', '#FFCF5C'] },
       figures: [
-        { ears: 'cat', mood: 'tired', fur: PAPER, things: ['laptop'], x: 500, y: 560, scale: 1.2 },
+        { ears: 'cat', mood: 'tired', fur: PAPER, things: ['laptop'], x: 500, y: 526, scale: 1.14 },
       ],
       words: [
         { slot: 'top', box: [40, 34, 920, 214], largest: 172, ink: WHITE, halo: INK },
@@ -44,8 +44,8 @@ export const WORK_TEMPLATES: Template[] = [
       ],
     },
     slots: [
-      above(28, '身体在工位', 'Body at the desk'),
-      below(28, '灵魂在海边', 'Soul at the beach'),
+      above(32, '身体在工位', 'Body at the desk'),
+      below(32, '灵魂在海边', 'Soul at the beach'),
     ],
   },
   {
@@ -80,7 +80,7 @@ export const WORK_TEMPLATES: Template[] = [
         { slot: 'bottom', box: [500, 550, 460, 400], largest: 170, ink: WHITE },
       ],
     },
-    slots: [above(30, '收到', 'Noted'), below(30, '但没完全收到', 'Not understood, but noted')],
+    slots: [above(32, '收到', 'Noted'), below(32, '但没完全收到', 'Not understood, but noted')],
   },
   {
     id: 'system-says',
@@ -129,7 +129,7 @@ export const WORK_TEMPLATES: Template[] = [
         { slot: 'bottom', box: [40, 748, 920, 226], largest: 180, ink: '#E5484D', face: 'comic' },
       ],
     },
-    slots: [above(28, '咖啡喝了', 'Drank the coffee'), below(28, '还是没开机', "Still won't boot")],
+    slots: [above(32, '咖啡喝了', 'Drank the coffee'), below(32, '还是没开机', "Still won't boot")],
   },
   {
     id: 'still-loading',
@@ -154,8 +154,8 @@ export const WORK_TEMPLATES: Template[] = [
       ],
     },
     slots: [
-      above(28, '正在加载：上班的动力', 'Loading: will to work'),
-      below(28, '剩余时间：到退休', 'Time left: until I retire'),
+      above(32, '正在加载：上班的动力', 'Loading: will to work'),
+      below(32, '剩余时间：到退休', 'Time left: until I retire'),
     ],
   },
   {
@@ -169,10 +169,10 @@ export const WORK_TEMPLATES: Template[] = [
           ears: 'cat',
           mood: 'pleading',
           fur: '#FFD08A',
-          things: ['paws'],
+          things: ['partyHat'],
           x: 500,
-          y: 524,
-          scale: 0.78,
+          y: 538,
+          scale: 0.72,
         },
       ],
       words: [
@@ -181,8 +181,8 @@ export const WORK_TEMPLATES: Template[] = [
       ],
     },
     slots: [
-      above(28, '寻找：我的周末', 'Wanted: my weekend'),
-      below(28, '上次见到是周五', 'Last seen on Friday'),
+      above(32, '寻找：我的周末', 'Wanted: my weekend'),
+      below(32, '上次见到是周五', 'Last seen on Friday'),
     ],
   },
 ];
@@ -272,7 +272,7 @@ export const WISE_TEMPLATES: Template[] = [
       ],
       words: [
         { slot: 'title', box: [150, 134, 700, 130], largest: 120, ink: '#E5484D' },
-        { slot: 'saying', box: [150, 262, 700, 222], largest: 104, ink: INK },
+        { slot: 'saying', box: [150, 276, 700, 208], largest: 104, ink: INK },
       ],
     },
     slots: [
@@ -289,10 +289,10 @@ export const WISE_TEMPLATES: Template[] = [
     id: 'cool-cat',
     title: bilingual('酷盖猫', 'Cool cat'),
     look: {
-      figures: [{ ears: 'cat', mood: 'cool', fur: '#8F97A8', x: 500, y: 400, scale: 1.46 }],
-      words: [{ slot: 'saying', box: [40, 740, 920, 236], largest: 180, ink: INK }],
+      figures: [{ ears: 'cat', mood: 'cool', fur: '#8F97A8', x: 500, y: 376, scale: 1.4 }],
+      words: [{ slot: 'saying', box: [40, 728, 920, 248], largest: 180, ink: INK }],
     },
-    slots: [saying(40, '问题不大，大的是我', 'No big problem. I am bigger.')],
+    slots: [saying(40, '问题不大，大的是我', "It's no big deal. I am.")],
   },
 ];
 
@@ -324,7 +324,7 @@ export const CHAT_TEMPLATES: Template[] = [
         { ears: 'rabbit', mood: 'smug', fur: WHITE, x: 500, y: 440, scale: 1.08, isBehind: true },
       ],
       stage: 'sign',
-      words: [{ slot: 'bottom', box: [130, 610, 740, 270], largest: 180, ink: INK }],
+      words: [{ slot: 'bottom', box: [130, 640, 740, 250], largest: 176, ink: INK }],
     },
     slots: [below(40, '我要放假', 'I want a holiday')],
   },

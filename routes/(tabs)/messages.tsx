@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/app-shell/placeholder-screen';
+export { MessagesTabRoute as default } from '@/features/notifications/messages-screen';

@@ -1,9 +1,10 @@
 import { Redirect } from 'expo-router';
 
 import { withScreenTheme } from '@/components/ui/screen-theme';
+import { CreatorFeatureDebugScreen } from '@/features/creator-preview/creator-feature-debug-screen';
+import { SHOWS_UI_CATALOG } from '@/lib/config';
 
-function RedirectRoute() {
-  return <Redirect href="/settings" />;
-}
+const FeatureDebugRoute = () =>
+  SHOWS_UI_CATALOG ? <CreatorFeatureDebugScreen /> : <Redirect href="/settings" />;
 
-export default withScreenTheme(RedirectRoute, 'dark');
+export default withScreenTheme(FeatureDebugRoute, 'dark');

@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/app-shell/placeholder-screen';
+export { NotificationSettingsScreen as default } from '@/features/notifications/notification-settings-screen';

@@ -38,6 +38,10 @@ type Write<Input, Answer> = {
   lookUp?: (input: Input) => Promise<Change[]>;
   /** Runs before the caller hears of the failure. */
   onError?: (error: unknown, input: Input) => unknown;
+  /** What the log says when it fails, such as "Create order failed". */
+  failureLog?: string;
+  /** What the log adds to that: ids, and nothing personal. */
+  logDetails?: (input: Input) => object;
 } & Pick<UseMutationOptions, 'mutationKey' | 'networkMode'>;
 
 /**
@@ -48,6 +52,7 @@ export function useWrite<Input = void, Answer = unknown>(write: Write<Input, Ans
   return useMutation({
     mutationKey: write.mutationKey,
     networkMode: write.networkMode ?? 'always',
+    meta: { failureLog: write.failureLog, logDetails: write.logDetails },
     onMutate: (input: Input, call) => {
       const preview = write.preview?.(input) ?? [];
       const isSameViewer = trackViewer();

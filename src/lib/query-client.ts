@@ -4,6 +4,13 @@ import { useSyncExternalStore } from 'react';
 import { readApiFailure } from './api-errors';
 import { getLogger } from './logger';
 
+declare module '@tanstack/react-query' {
+  interface Register {
+    /** What the log says of a failed mutation, and what it adds about the one that was changed. */
+    mutationMeta: { failureLog?: string; logDetails?(variables: unknown): object };
+  }
+}
+
 export const queryClient = new QueryClient({
   defaultOptions: {
     queries: {
@@ -39,8 +46,12 @@ queryClient.getQueryCache().subscribe((event) => {
 
 queryClient.getMutationCache().subscribe((event) => {
   if (event.type !== 'updated' || event.action.type !== 'error') return;
-  const { mutationKey } = event.mutation.options;
-  logger.error('Mutation failed', { mutationKey, error: describe(event.action.error) });
+  const { options, meta, state } = event.mutation;
+  logger.error(meta?.failureLog ?? 'Mutation failed', {
+    mutationKey: options.mutationKey,
+    ...meta?.logDetails?.(state.variables),
+    error: describe(event.action.error),
+  });
 });
 
 /** An error without its stack, and with what the server answered. */

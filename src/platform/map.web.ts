@@ -39,7 +39,9 @@ export const map: typeof import('./map').map = {
   getCurrentLocation: async () => deviceSetting('map.location', HERE),
   reGeocode: async () => ({ addressComponent: deviceSetting('map.address', ADDRESS) }),
   searchNearby: async ({ keyword, types }) => ({
-    pois: matching(keyword).filter((place) => !types || isOfType(place, types)),
+    pois: matching(keyword)
+      .filter((place) => !types || isOfType(place, types))
+      .sort((one, other) => one.distance - other.distance),
   }),
   getInputTips: async ({ keyword }) => ({ tips: matching(keyword) }),
 };

@@ -1,7 +1,5 @@
 import { nativeSdk, type SdkEvents } from './native-sdk';
 
-export const PUSH_SUCCESS_CODE = '10000';
-
 type PushResult = { code: string; errorMsg?: string };
 
 /** As the server and the phone makers' channels deliver it; the app reads its own fields from it. */
@@ -37,8 +35,10 @@ export type PushSdk = SdkEvents<Events> & {
     light: boolean;
     lightColor?: number;
   }): Promise<PushResult>;
-  areNotificationsEnabled(): Promise<boolean>;
 };
 
-/** The push service through which the server reaches this device. */
+/**
+ * The push service through which the server reaches this device. A tap can start the app: the native
+ * half keeps it until somebody listens, and then hands it over once.
+ */
 export const push = nativeSdk<PushSdk>('AliyunPush');

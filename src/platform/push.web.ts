@@ -1,25 +1,41 @@
-import { deviceSetting, onDeviceEvent, recordDeviceCall } from './browser-console';
+import { deviceSetting, onDeviceEvent, parveloDevice, recordDeviceCall } from './browser-console';
+import { PUSH_SUCCESS_CODE } from './push-codes';
 
-const DONE = { code: '10000' };
+/** How an operation goes, by its name in the setting "push.answers". It fails without a code. */
+type Answer = { code?: string | null; delayMs?: number };
 
-const done =
-  (name: string) =>
-  async (...details: unknown[]) => {
+const operation =
+  <Details extends unknown[]>(name: string, act?: (...details: Details) => void) =>
+  async (...details: Details) => {
     recordDeviceCall(`push.${name}`, details);
-    return DONE;
+    const answers = deviceSetting<Record<string, Answer>>('push.answers', {});
+    const { code = PUSH_SUCCESS_CODE, delayMs = 0 } = answers[name] ?? {};
+    if (delayMs) await new Promise((resolve) => setTimeout(resolve, delayMs));
+    if (code === null) throw new Error(`The push service cannot be reached: ${name}`);
+    if (code === PUSH_SUCCESS_CODE) act?.(...details);
+    return { code };
   };
 
+const tags = () => deviceSetting<string[]>('push.tags', []);
+const without = (gone: string[]) => tags().filter((tag) => !gone.includes(tag));
+
+/** The settings "push.account" and "push.tags" are what the service knows of this device. */
 export const push: typeof import('./push').push = {
   addListener: (name, listener) => ({ remove: onDeviceEvent(`push.${name}`, listener) }),
   setLogLevel: async () => {},
-  initPush: done('initPush'),
-  initVendorChannels: done('initVendorChannels'),
+  initPush: operation('initPush'),
+  initVendorChannels: operation('initVendorChannels'),
   getDeviceId: async () => deviceSetting('push.deviceId', 'browser'),
-  bindAccount: done('bindAccount'),
-  unbindAccount: done('unbindAccount'),
-  bindDeviceTag: done('bindDeviceTag'),
-  unbindDeviceTag: done('unbindDeviceTag'),
-  createChannelGroup: done('createChannelGroup'),
-  createChannel: done('createChannel'),
-  areNotificationsEnabled: async () => deviceSetting('push.notificationsEnabled', true),
+  bindAccount: operation('bindAccount', (userId: string) =>
+    parveloDevice.set('push.account', userId),
+  ),
+  unbindAccount: operation('unbindAccount', () => parveloDevice.set('push.account', null)),
+  bindDeviceTag: operation('bindDeviceTag', (added: string[]) =>
+    parveloDevice.set('push.tags', [...without(added), ...added]),
+  ),
+  unbindDeviceTag: operation('unbindDeviceTag', (gone: string[]) =>
+    parveloDevice.set('push.tags', without(gone)),
+  ),
+  createChannelGroup: operation('createChannelGroup'),
+  createChannel: operation('createChannel'),
 };

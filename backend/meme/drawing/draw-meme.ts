@@ -29,7 +29,10 @@ export function drawMeme(
   values: SlotValues,
   { editing = false }: Options = {},
 ): void {
-  const { ground, stage, figures, words } = look;
+  const { ground, stage, figures } = look;
+  const comic = look.words.filter(({ face }) => face === 'comic');
+  const isComic = canBeComic(context, comic.map(({ slot }) => values[slot] ?? '').join(''));
+  const words = isComic ? look.words : look.words.map((place) => ({ ...place, face: undefined }));
   const paint = (pen: Pen) => {
     const behind = figures.filter(({ isBehind }) => isBehind);
     for (const figure of behind) drawFigure(pen, figure);
@@ -148,10 +151,10 @@ const fontOf = (face: keyof typeof FACES) => (size: number) =>
   FACES[face].replace('{size}', String(size));
 
 /**
- * The comic font knows Simplified Chinese only, and words in two fonts look like a mistake. Its own
- * characters are narrower than those of the font that stands in for it.
+ * The comic font knows Simplified Chinese only, and a picture in two fonts looks like a mistake.
+ * Its own characters are narrower than those of the font that stands in for it.
  */
-function isComic(context: CanvasRenderingContext2D, text: string): boolean {
+function canBeComic(context: CanvasRenderingContext2D, text: string): boolean {
   context.font = fontOf('comic')(100);
   const characters = text.match(/\p{Script=Han}/gu) ?? [];
   return characters.every((character) => context.measureText(character).width < 96);
@@ -160,9 +163,9 @@ function isComic(context: CanvasRenderingContext2D, text: string): boolean {
 export function drawWords(pen: Pen, place: Words, text: string): void {
   if (!text.trim()) return;
   const { context, edge } = pen;
-  const { box: rectangle, largest, ink, halo, align = 'center', turn = 0 } = place;
+  const { box: rectangle, largest, ink, halo, face = 'heavy', align = 'center', turn = 0 } = place;
   const [x, y, width, height] = rectangle;
-  const font = fontOf(place.face === 'comic' && isComic(context, text) ? 'comic' : 'heavy');
+  const font = fontOf(face);
   context.save();
   context.translate(x + width / 2, y + height / 2);
   context.rotate((turn * Math.PI) / 180);
@@ -170,11 +173,13 @@ export function drawWords(pen: Pen, place: Words, text: string): void {
   context.font = font(size);
   context.textAlign = align;
   context.textBaseline = 'alphabetic';
-  const left = align === 'left' ? -width / 2 : 0;
+  // Half of such a mark is empty, which would move the words of its line away from the middle.
+  const startOf = (line: string) =>
+    align === 'left' ? -width / 2 : /[，。、：；]$/.test(line) ? size / 4 : 0;
   const eachLine = (draw: (line: string, x: number, y: number) => void) =>
     lines.forEach((line, index) => {
       // Letters hang a little below the middle of their line.
-      draw(line, left, (index - (lines.length - 1) / 2) * lineHeight + size * 0.36);
+      draw(line, startOf(line), (index - (lines.length - 1) / 2) * lineHeight + size * 0.36);
     });
   const outline = halo ? size * HALO : 0;
   if (outline || edge) {

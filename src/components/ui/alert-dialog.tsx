@@ -122,11 +122,11 @@ function ShownAlert({ alert, isOpen }: { alert: AlertOptions; isOpen: boolean })
             className="w-full rounded-2xl border border-border bg-card px-6 pt-6 pb-5 shadow-none"
             style={{ maxHeight }}
           >
-            <DialogTitle className="pr-0 text-base font-bold">{title}</DialogTitle>
+            <DialogTitle className="pr-0 text-center text-base font-bold">{title}</DialogTitle>
             {!!message && (
               // Scrolls before it pushes the buttons off the screen.
               <ScrollView className="mt-2 grow-0">
-                <DialogDescription>{message}</DialogDescription>
+                <DialogDescription className="text-center">{message}</DialogDescription>
               </ScrollView>
             )}
             <AlertButtons actions={alertButtons(alert)} />

@@ -137,6 +137,8 @@ function ButtonRoot({
   const colors = foreground ?? (isMuted ? DISABLED_FOREGROUND : BUTTON_FOREGROUND[variant]);
   const isRound = size === 'icon' || ownClasses.includes('rounded-full');
   const hasHeight = ownClasses.some((name) => /^(h|size)-/.test(name));
+  /** Some buttons fade less than others. */
+  const hasOpacity = /(^|\s)opacity-/.test(className ?? '');
   const hasBorder = ownClasses.some((name) => name.startsWith('border'));
   const content = isText(children) ? <ButtonLabel>{children}</ButtonLabel> : children;
   return (
@@ -150,7 +152,7 @@ function ButtonRoot({
           className={cn(
             isRound ? 'rounded-full!' : 'rounded-control!',
             'active:opacity-pressed!',
-            disabled && (isMuted ? 'opacity-100!' : 'opacity-disabled!'),
+            disabled && !hasOpacity && (isMuted ? 'opacity-100!' : 'opacity-disabled!'),
             surface,
             !hasHeight && LEAST_HEIGHT[size],
             // On the dark theme's cards the normal border cannot be seen.

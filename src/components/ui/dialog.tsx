@@ -5,9 +5,11 @@ import {
   Children,
   cloneElement,
   type ComponentProps,
+  createContext,
   isValidElement,
   type ReactElement,
   type ReactNode,
+  useContext,
   useEffect,
 } from 'react';
 import {
@@ -231,8 +233,15 @@ export function DialogClose({
   });
 }
 
+const HeaderContext = createContext(false);
+
+/** Centres its texts on a phone. */
 export function DialogHeader({ className, ...props }: ViewProps) {
-  return <View className={cn('gap-2', className)} {...props} />;
+  return (
+    <HeaderContext value>
+      <View className={cn('gap-2', className)} {...props} />
+    </HeaderContext>
+  );
 }
 
 export function DialogFooter({ className, ...props }: ViewProps) {
@@ -246,9 +255,14 @@ export function DialogFooter({ className, ...props }: ViewProps) {
 
 /** Keeps clear of the close button in the corner. */
 export function DialogTitle({ className, ...props }: ComponentProps<typeof KitDialog.Title>) {
+  const isInHeader = useContext(HeaderContext);
   return (
     <KitDialog.Title
-      className={cn('pr-8 text-lg font-semibold text-foreground', className)}
+      className={cn(
+        'pr-8 text-lg font-semibold text-foreground',
+        isInHeader && 'px-8 text-center sm:pl-0 sm:text-left',
+        className,
+      )}
       {...props}
     />
   );
@@ -258,7 +272,15 @@ export function DialogDescription({
   className,
   ...props
 }: ComponentProps<typeof KitDialog.Description>) {
+  const isInHeader = useContext(HeaderContext);
   return (
-    <KitDialog.Description className={cn('text-sm text-muted-foreground', className)} {...props} />
+    <KitDialog.Description
+      className={cn(
+        'text-sm text-muted-foreground',
+        isInHeader && 'text-center sm:text-left',
+        className,
+      )}
+      {...props}
+    />
   );
 }

@@ -63,7 +63,7 @@ export function ScrollHeader({
           pointerEvents="none"
           style={[StyleSheet.absoluteFill, solid]}
         />
-        <AppBar className={cn('gap-2', className)} pointerEvents="box-none">
+        <AppBar className={cn('gap-0.5', className)} pointerEvents="box-none">
           {children}
         </AppBar>
         {below}
@@ -94,7 +94,7 @@ export function ScrollHeaderAction({ icon, ...props }: ScrollHeaderActionProps) 
   return (
     <AppBarAction {...props}>
       <Animated.View className={LAYER} style={floating}>
-        <View className="size-9 items-center justify-center rounded-full bg-media-scrim">
+        <View className="size-9 items-center justify-center rounded-full bg-black/30">
           <Icon as={icon} className="text-media-foreground" size={20} />
         </View>
       </Animated.View>

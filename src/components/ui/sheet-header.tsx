@@ -15,6 +15,8 @@ export type SheetHeaderProps = Omit<ViewProps, 'children'> & {
   closeLabel?: string;
   closeTestID?: string;
   align?: 'start' | 'center';
+  /** For a larger cross, which has no disc behind it. */
+  crossSize?: number;
 };
 
 /** The first row of a sheet: what it is about, and the cross that closes it. */
@@ -25,6 +27,7 @@ export function SheetHeader({
   closeLabel,
   closeTestID,
   align = 'start',
+  crossSize,
   className,
   ...props
 }: SheetHeaderProps) {
@@ -50,13 +53,20 @@ export function SheetHeader({
       {onClose && (
         <Pressable
           accessibilityLabel={closeLabel ?? _('GS2Ofk' /* Close */)}
-          className="size-8 items-center justify-center rounded-full bg-muted-surface active:opacity-pressed"
-          hitSlop={8}
+          className={cn(
+            'size-8 items-center justify-center rounded-full active:opacity-pressed',
+            !crossSize && 'bg-muted-surface',
+          )}
+          hitSlop={crossSize ? 6 : 8}
           onPress={onClose}
           role="button"
           testID={closeTestID}
         >
-          <Icon as={XIcon} className="text-muted-foreground" size={16} weight="bold" />
+          {crossSize ? (
+            <Icon as={XIcon} size={crossSize} />
+          ) : (
+            <Icon as={XIcon} className="text-muted-foreground" size={16} weight="bold" />
+          )}
         </Pressable>
       )}
     </View>

@@ -25,6 +25,7 @@ export function useCreateAddress() {
   return useWrite({
     ...addressWrite,
     mutationKey: [...addressKeys.all, 'create'],
+    failureLog: 'Create address failed',
     waitsForReads: true,
     send: async (fields: AddressFields) => {
       const known = mayBeThere.current ? await fetchAddresses() : [];
@@ -43,6 +44,7 @@ export const useUpdateAddress = () =>
   useWrite({
     ...addressWrite,
     mutationKey: [...addressKeys.all, 'update'],
+    failureLog: 'Update address failed',
     waitsForReads: true,
     send: ({ id, data }: { id: string; data: AddressFields }) => updateAddress(id, data),
     // It may have been deleted elsewhere.
@@ -53,6 +55,7 @@ export const useDeleteAddress = () =>
   useWrite({
     ...addressWrite,
     mutationKey: [...addressKeys.all, 'delete'],
+    failureLog: 'Delete address failed',
     send: (id: string) => deleteAddress(id),
     preview: (id) => [
       change(addressList.queryKey, (addresses) => addresses.filter((other) => other.id !== id)),
@@ -64,6 +67,7 @@ export const useToggleDefaultAddress = () =>
   useWrite({
     ...addressWrite,
     mutationKey: [...addressKeys.all, 'default'],
+    failureLog: 'Toggle default address failed',
     send: ({ id, isDefault }: { id: string; isDefault: boolean }) =>
       isDefault ? makeDefaultAddress(id) : updateAddress(id, { isDefault }),
     preview: ({ id, isDefault }) => {
@@ -83,5 +87,6 @@ export const useToggleDefaultAddress = () =>
 export const useParseAddress = () =>
   useWrite({
     mutationKey: [...addressKeys.all, 'parse'],
+    failureLog: 'Parse address failed',
     send: ({ text }: { text: string }) => parseAddress(text),
   });

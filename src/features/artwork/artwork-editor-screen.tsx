@@ -5,9 +5,10 @@ import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { AppBarAction } from '@/components/ui/app-bar';
-import { Button } from '@/components/ui/button';
+import { Button, ButtonLabel } from '@/components/ui/button';
 import { cn } from '@/components/ui/class-names';
 import { Icon } from '@/components/ui/icon';
+import { Spinner } from '@/components/ui/spinner';
 import { TitleBar } from '@/components/ui/title-bar';
 import {
   APP_BAR_LAYOUT,
@@ -130,12 +131,14 @@ export function ArtworkEditorScreen({
         title={_('QYL8gW' /* Artwork */)}
         trailing={
           <Button
-            disabled={layers.length === 0}
+            accessibilityState={{ busy: exporting }}
+            className="min-h-12"
+            disabled={exporting || layers.length === 0}
             onPress={finished.run}
-            pending={exporting}
             size="sm"
           >
-            {_('v6FJm2' /* Done */)}
+            {exporting && <Spinner size="sm" />}
+            <ButtonLabel>{_('v6FJm2' /* Done */)}</ButtonLabel>
           </Button>
         }
       />

@@ -2,6 +2,7 @@ import { authClient } from '@/data/auth-client';
 import { PHONE_AUTH_SECRET } from '@/lib/config';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
+import { untilSuccess } from '@/lib/until-success';
 import { phoneAuth } from '@/platform/phone-auth';
 import { ResultCode } from '@/platform/phone-auth-codes';
 
@@ -11,28 +12,6 @@ import { getAuthPageConfig } from './phone-auth-page';
 const TIMEOUT_SECONDS = 5;
 
 const logger = getLogger('PHONE_AUTH');
-
-/**
- * An operation that need not be repeated once it has succeeded. Callers at the same time share one
- * attempt; after a failure, the next call tries again.
- */
-function untilSuccess(attempt: () => Promise<boolean>) {
-  let hasSucceeded = false;
-  let running: Promise<boolean> | null = null;
-  const start = async () => {
-    try {
-      hasSucceeded = await attempt();
-      return hasSucceeded;
-    } finally {
-      running = null;
-    }
-  };
-  return {
-    run: (): Promise<boolean> => (hasSucceeded ? Promise.resolve(true) : (running ??= start())),
-    /** Waits for an attempt that is under way. */
-    settle: async () => void (await running),
-  };
-}
 
 const sdkStart = untilSuccess(async () => {
   try {

@@ -46,6 +46,7 @@ const cartWrite = {
 export const useAddToCart = () =>
   useWrite({
     ...cartWrite,
+    failureLog: 'Add to cart failed',
     send: (line: SkuQuantity) =>
       addOnce(
         [line],
@@ -58,6 +59,7 @@ export const useAddToCart = () =>
 export const useBatchAddToCart = () =>
   useWrite({
     ...cartWrite,
+    failureLog: 'Batch add to cart failed',
     send: (lines: SkuQuantity[]) =>
       addOnce<BatchAnswer>(
         lines,
@@ -100,6 +102,7 @@ const piecesOf = ({ items }: Cart, skuId: string): number =>
 export const useUpdateCartItem = () =>
   useWrite({
     ...cartWrite,
+    failureLog: 'Update cart item failed',
     send: (fields: CartItemChange) => updateCartItem(fields),
     preview: ({ itemId, ...fields }) =>
       edited((items) => items.map((item) => (item.id === itemId ? { ...item, ...fields } : item))),
@@ -109,6 +112,7 @@ export const useUpdateCartItem = () =>
 export const useDeleteCartItem = () =>
   useWrite({
     ...cartWrite,
+    failureLog: 'Delete cart item failed',
     send: (itemId: string) => deleteCartItem(itemId),
     preview: (itemId) => edited((items) => items.filter(({ id }) => id !== itemId)),
     apply: answered,
@@ -117,17 +121,24 @@ export const useDeleteCartItem = () =>
 export const useBatchDeleteCartItems = () =>
   useWrite({
     ...cartWrite,
+    failureLog: 'Batch delete cart items failed',
     send: (itemIds: string[]) => batchDeleteCartItems(itemIds),
     preview: (itemIds) => edited((items) => items.filter(({ id }) => !itemIds.includes(id))),
     apply: answered,
   });
 
 export const useChangeCartItemSku = () =>
-  useWrite({ ...cartWrite, send: changeCartItemSku, apply: answered });
+  useWrite({
+    ...cartWrite,
+    failureLog: 'Change cart item SKU failed',
+    send: changeCartItemSku,
+    apply: answered,
+  });
 
 export const useClearCart = () =>
   useWrite({
     ...cartWrite,
+    failureLog: 'Clear cart failed',
     send: (scope: ClearScope) => clearCart(scope),
     preview: (scope) => edited((items) => (scope === 'all' ? [] : items.filter(isBuyable))),
     apply: answered,

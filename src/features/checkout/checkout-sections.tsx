@@ -5,6 +5,7 @@ import { Pressable, View } from 'react-native';
 import { Badge } from '@/components/ui/badge';
 import { BottomBar } from '@/components/ui/bottom-bar';
 import { Button } from '@/components/ui/button';
+import { cn } from '@/components/ui/class-names';
 import { Icon } from '@/components/ui/icon';
 import { PriceText } from '@/components/ui/price-text';
 import { ProductRow } from '@/components/ui/product-row';
@@ -158,7 +159,7 @@ export function CheckoutBottomBar({ total, onSubmit, disabled, loading }: Checko
         />
       </View>
       <Button
-        className="min-w-32 rounded-full bg-primary!"
+        className={cn('min-w-32 rounded-full bg-primary!', (disabled || loading) && 'opacity-50!')}
         disabled={disabled || loading}
         onPress={onSubmit}
         pending={loading}

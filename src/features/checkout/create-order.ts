@@ -59,6 +59,7 @@ export const CREATE_ORDER_KEY = ['checkout', 'create-order'];
 export const useCreateOrder = () =>
   useWrite({
     mutationKey: CREATE_ORDER_KEY,
+    failureLog: 'Create order failed',
     send: async (input: CreateOrderInput) => {
       const order = await createOrder(input);
       if (order.nextAction === 'ORDER_CONFIRMED') void refreshQueries([CREATOR_GROWTH_QUERY_ROOT]);

@@ -2,7 +2,7 @@ import { PriceText, type PriceTextProps } from '@/components/ui/price-text';
 
 import { fmtMoney, fmtMoneyWithComma, moneySign, signedAmountPrefix } from './money';
 
-type MoneyProps = Pick<PriceTextProps, 'size' | 'align'> & {
+type MoneyProps = Pick<PriceTextProps, 'size' | 'adjustsFontSizeToFit'> & {
   value: string | null | undefined;
   withComma?: boolean;
   /** Also for amounts below zero, which are red without it. */

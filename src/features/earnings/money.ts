@@ -32,18 +32,19 @@ export function moneySign(amount: Amount): -1 | 0 | 1 {
   return text.startsWith('-') ? -1 : 1;
 }
 
-export const signedAmountPrefix = (amount: Amount): '+' | '-' | '' =>
-  ({ 1: '+', 0: '', [-1]: '-' })[moneySign(amount)] as '+' | '-' | '';
+export function signedAmountPrefix(amount: Amount): '+' | '-' | '' {
+  const sign = moneySign(amount);
+  if (sign === 0) return '';
+  return sign > 0 ? '+' : '-';
+}
 
 /** 1 when the first is more, -1 when it is less. */
 export function compareMoney(one: Amount, other: Amount): -1 | 0 | 1 {
   const sign = moneySign(one);
   if (sign !== moneySign(other)) return sign > moneySign(other) ? 1 : -1;
   if (sign === 0) return 0;
-  const [a, b] = [one, other].map((amount) => fmtMoney(amount).replace('-', '')) as [
-    string,
-    string,
-  ];
+  const a = fmtMoney(one).replace('-', '');
+  const b = fmtMoney(other).replace('-', '');
   if (a === b) return 0;
   // Of equally long texts, the alphabet knows the greater.
   const isGreater = a.length === b.length ? a > b : a.length > b.length;

@@ -1,7 +1,7 @@
 import { z } from 'zod';
 
 import { readData } from '@/data/read-data';
-import { useWrite } from '@/data/write';
+import { refreshQueries, useWrite } from '@/data/write';
 import { apiClient } from '@/lib/api-client';
 import { apiPath } from '@/lib/api-path';
 import { executeIdempotentRequest } from '@/lib/idempotent-request';
@@ -10,6 +10,10 @@ import { earningsKeys } from './queries';
 
 const done = (call: Promise<unknown>) => readData(z.unknown(), call);
 
+/** What the server refuses was offered by a screen that is out of date, such as on a second phone. */
+const readTermsAgain = () =>
+  void refreshQueries([earningsKeys.wallet, earningsKeys.kyc, earningsKeys.payoutAccounts]);
+
 /**
  * In the order of the taps, or the money goes to another account than the last one chosen. While
  * `useIsMutating` counts one of these keys, the screens let nobody press again.
@@ -17,6 +21,7 @@ const done = (call: Promise<unknown>) => readData(z.unknown(), call);
 const accountWrite = {
   subject: () => 'payout accounts',
   outdates: () => [earningsKeys.payoutAccounts],
+  onError: readTermsAgain,
 };
 export const ADD_ACCOUNT_KEY = [...earningsKeys.payoutAccounts, 'add'];
 
@@ -58,7 +63,8 @@ export const useSubmitWithdrawal = () =>
     send: (withdrawal: NewWithdrawal) => {
       const { amount, payoutAccountId } = withdrawal;
       return executeIdempotentRequest(
-        'earnings.submit-withdrawal',
+        // Each account has its own, or a withdrawal of somebody else on this phone would end the attempt.
+        `earnings.submit-withdrawal.${payoutAccountId}`,
         { amount, payoutAccountId },
         (key) =>
           readData(
@@ -71,4 +77,5 @@ export const useSubmitWithdrawal = () =>
       );
     },
     outdates: () => [earningsKeys.wallet, earningsKeys.withdrawals, earningsKeys.balanceRecords],
+    onError: readTermsAgain,
   });

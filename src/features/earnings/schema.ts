@@ -2,8 +2,8 @@ import { z } from 'zod';
 
 import { text } from '@/data/schema-parts';
 
-/** Amounts stay the texts that they come as: a floating number would lose cents. */
-const amount = z.string();
+/** Amounts are texts, because a floating number would lose cents. One that comes as a number counts too. */
+const amount = z.union([z.string(), z.number()]).transform(String);
 const orNone = amount.nullish();
 
 export const walletSchema = z.object({
@@ -35,14 +35,14 @@ export const earningSchema = z.object({
   orderId: z.string(),
   betaProductId: text,
   status: z.string(),
-  formulaVersion: z.string(),
+  formulaVersion: z.string().catch(''),
   grossAmount: orNone,
   wholesaleAmount: orNone,
   costAmount: orNone,
   thirdPartyFee: orNone,
   netProfit: orNone,
   /** "0.3" is 30 %. */
-  commissionRate: amount,
+  commissionRate: orNone,
   commissionAmount: amount,
   createdAt: text,
   receivedAt: text,

@@ -8,7 +8,7 @@ import { BETA_INVITATION_MODAL_PARAM } from '@/navigation/app-links';
 import { markNavigationSettled } from '@/navigation/guarded-navigation';
 import { useClearRouteParam, useRouteParams } from '@/navigation/route-params';
 
-import { useBannerItems } from './app-items';
+import { useBannerItems } from '@/features/app-items/app-items';
 import { BannerCarousel } from './banner-carousel';
 import { GalleryHomeFeed, type HomeFeedRef } from './gallery-home-feed';
 import { ActionButtonsRow } from './tool-cards';

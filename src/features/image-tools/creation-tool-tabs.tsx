@@ -1,5 +1,5 @@
 import { useLingui } from '@lingui/react';
-import { Pressable, ScrollView, View } from 'react-native';
+import { Pressable, ScrollView, useWindowDimensions, View } from 'react-native';
 
 import { ariaState } from '@/components/ui/accessibility-state';
 import { cn } from '@/components/ui/class-names';
@@ -27,6 +27,7 @@ export function CreationToolTabs<Of extends Mode>({
   onToolChange,
 }: CreationToolTabsProps<Of>) {
   const { _ } = useLingui();
+  const { width } = useWindowDimensions();
   const names: Record<CreationTool, string> = {
     products: _('kD3pWm' /* Products */),
     placement: _('tH8vQz' /* Placement */),
@@ -49,6 +50,8 @@ export function CreationToolTabs<Of extends Mode>({
         )}
         onPress={() => onToolChange(tool as CreationTool<Of>)}
         role="tab"
+        // Equal shares, as long as the words fit.
+        style={mode === 'artwork' && { minWidth: width / TOOLS[mode].length }}
       >
         <Typography
           className={cn('text-sm', !isActive && 'text-muted-foreground')}

@@ -154,12 +154,12 @@ type RetryProps = {
 };
 
 /** In a row of template cards, as high as they are. */
-export function RetryTile({ label, onPress }: RetryProps) {
+export function RetryTile({ label, className, onPress }: RetryProps & { className?: string }) {
   const { _ } = useLingui();
   return (
     <Pressable
       accessibilityLabel={label}
-      className="w-16 items-center gap-1 active:opacity-pressed"
+      className={cn('w-16 items-center gap-1 active:opacity-pressed', className)}
       hitSlop={8}
       onPress={onPress}
       role="button"

@@ -18,11 +18,12 @@ const logger = getLogger('EDITOR');
 
 const requestOf = ({ state }: Mutation) => state.variables as ImageSegmentRequest;
 
-/**
- * Cuts out one picture of a document, and shows what came of it. It goes on without the screen.
- * `logName` is what the log calls the pictures of this editor.
- */
-export function useCutOutRun(documentId: string, findTarget: FindTarget, logName: string) {
+/** Cuts out one picture of a document, and shows what came of it. It goes on without the screen. */
+export function useCutOutRun(
+  documentId: string,
+  findTarget: FindTarget,
+  logFailure: (details: object) => void,
+) {
   const { mutateAsync: segment } = useImageSegment();
   return async (id: string, originUri: string, mode: ImageSegmentMode): Promise<void> => {
     const fileUri = findTarget(id, originUri)?.imageFor('cutout');
@@ -36,7 +37,7 @@ export function useCutOutRun(documentId: string, findTarget: FindTarget, logName
       target.addCutout({ mode, uri: result.fileUri, inputUri: fileUri });
       showToast(i18n._('18iyn4' /* Cutout complete */));
     } catch (error) {
-      logger.warn(`${logName} segmentation failed`, { mode, error });
+      logFailure({ mode, error });
       if (findAgain()) showToast({ text: failureText(error), preset: 'error' });
     }
   };
@@ -45,7 +46,9 @@ export function useCutOutRun(documentId: string, findTarget: FindTarget, logName
 /** Cuts out pictures of a document, one at a time. The screen finds what runs when it comes back. */
 export function useCutOut(documentId: string, findTarget: FindTarget) {
   const queryClient = useQueryClient();
-  const run = useCutOutRun(documentId, findTarget, 'Product image');
+  const run = useCutOutRun(documentId, findTarget, (details) =>
+    logger.warn('Product image segmentation failed', details),
+  );
   const running = {
     mutationKey: imageSegmentKey,
     status: 'pending' as const,

@@ -15,6 +15,8 @@ type Photograph = {
   maxLongEdge?: number;
   format?: 'jpg' | 'webp';
   quality?: number;
+  /** What the log says when it cannot be made. */
+  failureLog?: string;
 };
 
 const logger = getLogger('CANVAS');
@@ -26,7 +28,9 @@ export async function composeToFile({
   maxLongEdge,
   format = 'jpg',
   quality = 80,
+  failureLog = 'Headless mockup compose failed',
 }: Photograph): Promise<string | null> {
+  const startedAt = Date.now();
   const releases: (() => void)[] = [];
   try {
     const photo = await loadSkImage(source.imageUrl);
@@ -45,9 +49,12 @@ export async function composeToFile({
     if (!image) return null;
     releases.push(() => image.dispose());
     const bytes = encodePicture(image, format, quality);
-    return saveBytesToFile(bytes, newFileName(`mockup_${source.id}`, format));
+    const uri = saveBytesToFile(bytes, newFileName(`mockup_${source.id}`, format));
+    const size = `${image.width()}x${image.height()}`;
+    logger.debug('compose', { id: source.id, size, total: Date.now() - startedAt });
+    return uri;
   } catch (error) {
-    logger.warn('Headless mockup compose failed', { id: source.id, error });
+    logger.warn(failureLog, { id: source.id, error });
     return null;
   } finally {
     releases.forEach((release) => release());
@@ -56,6 +63,7 @@ export async function composeToFile({
 
 /** Fetches photographs ahead of their turn. Never fails. */
 export async function prewarmSources(sources: MockupSource[]): Promise<void> {
+  const startedAt = Date.now();
   for (const source of sources) {
     const photo = loadSkImage(source.imageUrl).then(
       ({ release }) => release(),
@@ -64,4 +72,5 @@ export async function prewarmSources(sources: MockupSource[]): Promise<void> {
     const maps = loadPrebuiltMaps(source).then(({ release }) => release());
     await Promise.all([photo, maps]);
   }
+  logger.debug('prewarm done', { count: sources.length, ms: Date.now() - startedAt });
 }

@@ -92,6 +92,9 @@ void main() { colour = vec4(texture(uTex, gl_FragCoord.xy / uSize).rgb, 1.0); }`
 };
 type ProgramName = keyof typeof FRAGMENTS;
 
+/** Begins the text of each failure. */
+const NAME = 'derive-maps';
+
 export type DeriveResources = {
   programs: Record<ProgramName, GlProgram>;
   frame: WebGLVertexArrayObject;
@@ -100,12 +103,14 @@ export type DeriveResources = {
 
 export function initDeriveMaps(gl: Gl): DeriveResources {
   const programs = Object.entries(FRAGMENTS).map(([name, text]) => {
-    const stages = { vertex: FRAME_VERTEX, fragment: text, name: 'derive-maps' };
+    const stages = { vertex: FRAME_VERTEX, fragment: text, name: NAME };
     return [name, linkProgram(gl, stages)] as const;
   });
+  const frame = createFrame(gl);
+  if (!frame) throw new Error(`${NAME}: createVertexArray failed`);
   return {
     programs: Object.fromEntries(programs) as Record<ProgramName, GlProgram>,
-    frame: createFrame(gl),
+    frame,
     framebuffer: gl.createFramebuffer(),
   };
 }
@@ -121,7 +126,7 @@ function pass(
   inputs: Record<string, WebGLTexture>,
   values: UniformValues = {},
 ): WebGLTexture {
-  const texture = createTexture(gl, size);
+  const texture = createTexture(gl, { ...size, name: NAME });
   const program = programs[name];
   gl.useProgram(program.program);
   bindSamplers(gl, program, inputs);
@@ -235,7 +240,7 @@ export function buildBodyRectMask(
   });
   const buffer = gl.createBuffer();
   const vertices = createVertices(gl, new Float32Array(corners), buffer);
-  const sharp = createTexture(gl, size);
+  const sharp = createTexture(gl, { ...size, name: NAME });
   gl.useProgram(program);
   drawOnto(gl, resources.framebuffer, { texture: sharp, ...size });
   gl.clearColor(0, 0, 0, 1);

@@ -36,15 +36,22 @@ export function imageFromPixels(pixels: Uint8Array, width: number, height: numbe
   }
 }
 
-type TextureOptions = { width: number; height: number; pixels?: Uint8Array; isSmooth?: boolean };
+type TextureOptions = {
+  width: number;
+  height: number;
+  pixels?: Uint8Array;
+  isSmooth?: boolean;
+  /** Begins the text of a failure. */
+  name?: string;
+};
 
 /** Without pixels the texture is empty, to be drawn on. */
 export function createTexture(
   gl: Gl,
-  { width, height, pixels, isSmooth = true }: TextureOptions,
+  { width, height, pixels, isSmooth = true, name }: TextureOptions,
 ): WebGLTexture {
   const texture = gl.createTexture();
-  if (!texture) throw new Error('createTexture failed');
+  if (!texture) throw new Error(`${name ? `${name}: ` : ''}createTexture failed`);
   const filter = isSmooth ? gl.LINEAR : gl.NEAREST;
   gl.bindTexture(gl.TEXTURE_2D, texture);
   const size = [width, height, 0] as const;

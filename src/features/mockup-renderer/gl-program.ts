@@ -15,6 +15,7 @@ type Stages = {
 export function linkProgram(gl: Gl, { vertex, fragment, name }: Stages): GlProgram {
   const prefix = name ? `${name} ` : '';
   const program = gl.createProgram();
+  if (!program) throw new Error(`${name ? `${name}: ` : ''}createProgram failed`);
   for (const [kind, text] of [
     [gl.VERTEX_SHADER, vertex],
     [gl.FRAGMENT_SHADER, fragment],

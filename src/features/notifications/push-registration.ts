@@ -1,7 +1,135 @@
-/** Will register this device for push messages; it does not receive any yet. */
-export async function initAliyunPushSdk(): Promise<boolean> {
-  return false;
+import { useEffect } from 'react';
+import { AppState } from 'react-native';
+import { create } from 'zustand';
+
+import { offerSettings } from '@/components/ui/ask-with-notice';
+import { withPermissionNotice } from '@/components/ui/permission-notice';
+import { useViewerId } from '@/data/session';
+import { i18n } from '@/lib/i18n/i18n';
+import { getLogger } from '@/lib/logger';
+import { hasPrivacyConsent } from '@/lib/privacy-consent';
+import { untilSuccess } from '@/lib/until-success';
+import {
+  getNotificationPermission,
+  requestNotificationPermission,
+} from '@/platform/local-notifications';
+import { push } from '@/platform/push';
+import { PUSH_SUCCESS_CODE } from '@/platform/push-codes';
+import { readPushKeys } from '@/platform/push-keys';
+
+import { syncMarketingTagToSdk } from './marketing-preference';
+import { handleRemoteNotificationOpened } from './notification-routes';
+import { syncBinding } from './push-account';
+import { ensureAndroidChannels } from './push-channels';
+
+const logger = getLogger('PUSH');
+
+/** Whether the push service knows this device, and as which. */
+const usePushStore = create<{ deviceId: string | null }>()(() => ({ deviceId: null }));
+
+let isInitStarted = false;
+
+const registration = untilSuccess(async () => {
+  try {
+    return (isInitStarted || (await startSdk())) && (await finishInitialization());
+  } catch (error) {
+    logger.error('Aliyun push init exception', error);
+    return false;
+  }
+});
+
+/** Registers this device for the server's notices. Call it as often as you like; it never rejects. */
+export const initAliyunPushSdk = (): Promise<boolean> => registration.run();
+
+/** False without keys. The SDK must not be started twice, even if it has failed. */
+async function startSdk(): Promise<boolean> {
+  const { appKey, appSecret } = readPushKeys();
+  if (!appKey || !appSecret) {
+    logger.warn('Push appKey/appSecret missing in app.json plugin config; push disabled');
+    return false;
+  }
+  isInitStarted = true;
+  await push.setLogLevel('error');
+  const result = await push.initPush(appKey, appSecret);
+  // Whether the device has an id decides.
+  if (result.code !== PUSH_SUCCESS_CODE) logger.error('Aliyun push initPush failed', result);
+  return true;
 }
 
-/** Will keep the push account of this device with whoever is signed in. */
-export function usePushAccountSync(): void {}
+async function finishInitialization(): Promise<boolean> {
+  const deviceId = await push.getDeviceId();
+  if (!deviceId) return false;
+  usePushStore.setState({ deviceId });
+  logger.info('Aliyun push initialized', { deviceId, platform: 'android' });
+  await ensureAndroidChannels();
+  await initVendorChannels();
+  registerEventListeners();
+  void syncMarketingTagToSdk();
+  void ensureNotificationPermission();
+  return true;
+}
+
+async function initVendorChannels(): Promise<void> {
+  try {
+    const result = await push.initVendorChannels();
+    if (result.code === PUSH_SUCCESS_CODE) {
+      logger.info('Android third-party push channels registered');
+    } else {
+      logger.warn('initAndroidThirdPush returned non-success', result);
+    }
+  } catch (error) {
+    logger.error('initAndroidThirdPush exception', error);
+  }
+}
+
+function registerEventListeners(): void {
+  for (const tap of ['onNotificationOpened', 'onNotificationClickedWithNoAction'] as const) {
+    push.addListener(tap, (payload) => {
+      logger.info(tap, payload);
+      handleRemoteNotificationOpened(payload);
+    });
+  }
+  push.addListener('onMessage', (message) => logger.info('onMessage (ACCS 透传)', message));
+  push.addListener('onNotification', (notification) =>
+    logger.debug('onNotification (前台到达)', notification),
+  );
+}
+
+async function ensureNotificationPermission(): Promise<boolean> {
+  try {
+    let answer = await getNotificationPermission();
+    if (!answer.granted && answer.canAskAgain) {
+      answer = await withPermissionNotice('notification', requestNotificationPermission);
+      logger.info('POST_NOTIFICATIONS result', answer);
+    }
+    // A plain refusal is an answer. One for good may be long forgotten.
+    if (!answer.granted && !answer.canAskAgain) {
+      await offerSettings({
+        title: i18n._('Wxdv0S' /* Notifications are off */),
+        message: i18n._('lNtRG5' /* Turn them on in the system settings to hear about … */),
+      });
+    }
+    return answer.granted;
+  } catch (error) {
+    logger.error('POST_NOTIFICATIONS exception', error);
+    return false;
+  }
+}
+
+/** Keeps the notices of this device with whoever is signed in. */
+export function usePushAccountSync(): void {
+  const isInitialized = usePushStore(({ deviceId }) => deviceId !== null);
+  // Undefined while nobody can tell who it is. That is no reason to unbind anybody.
+  const viewerId = useViewerId();
+  useEffect(() => {
+    if (isInitialized && viewerId !== undefined) void syncBinding(viewerId);
+  }, [isInitialized, viewerId]);
+  useEffect(() => {
+    const subscription = AppState.addEventListener('change', (state) => {
+      if (state !== 'active' || !hasPrivacyConsent()) return;
+      if (!isInitialized) void initAliyunPushSdk();
+      else if (viewerId !== undefined) void syncBinding(viewerId);
+    });
+    return () => subscription.remove();
+  }, [isInitialized, viewerId]);
+}

@@ -1,3 +1,4 @@
+import type { CampaignPopupAction } from '@/features/creator/campaign-popup-shell';
 import {
   type RouterDestination,
   toActivityWebviewHref,
@@ -13,8 +14,7 @@ const POPUP_TYPES = [
   'CREATOR_UPGRADE_INVITE',
 ] as const;
 export type CreatorGrowthPopupType = (typeof POPUP_TYPES)[number];
-/** Dismissed is whatever closes a pop-up without a choice. */
-export type CreatorGrowthPopupAction = 'PRIMARY_CTA' | 'SECONDARY_CTA' | 'DISMISSED';
+export type { CampaignPopupAction as CreatorGrowthPopupAction };
 
 export type CreatorGrowthPopupDestination =
   { kind: 'creation-chooser' } | { kind: 'route'; href: RouterDestination };
@@ -51,7 +51,7 @@ const toRoute = (href: RouterDestination) => ({ kind: 'route', href }) as const;
 export function getCreatorGrowthPopupDestination(
   type: string,
   event: PopupEvent,
-  action: CreatorGrowthPopupAction,
+  action: CampaignPopupAction,
   pathname: string,
 ): CreatorGrowthPopupDestination | null {
   switch (`${type} ${action}`) {

@@ -26,6 +26,8 @@ const placesOf = (orderId: string) => [
 const useOrderChange = (kind: OrderMutationKind, reached: string) =>
   useWrite({
     mutationKey: [...orderKeys.all, kind],
+    failureLog: kind === 'cancel' ? 'Cancel order failed' : 'Confirm order failed',
+    logDetails: (orderId) => ({ orderId }),
     subject: (orderId: string) => `order ${orderId}`,
     send: async (orderId) => {
       try {

@@ -14,9 +14,14 @@ export function CmykInfoSheet({ visible, onClose }: CmykInfoSheetProps) {
   const { _ } = useLingui();
   return (
     <BottomSheet handle onClose={onClose} visible={visible}>
-      <SheetHeader onClose={onClose} title={_('72gOfz' /* Print colors (CMYK) */)} />
+      <SheetHeader
+        className="px-5 pt-4"
+        crossSize={22}
+        onClose={onClose}
+        title={_('72gOfz' /* Print colors (CMYK) */)}
+      />
       <BottomSheetScrollView>
-        <View className="gap-4 px-5 pt-2 pb-4">
+        <View className="gap-4 px-5 pt-2 pb-2">
           <Typography type="body-sm">
             {_(
               '6s7MUy' /* A print never matches a screen exactly. The preview is set to the colors of real production, so it comes as close as it can. */,

@@ -136,7 +136,7 @@ function Progress({ status }: { status: GenerationStatus }) {
         accessibilityLiveRegion="polite"
         accessibilityValue={{ min: 0, max: 100, now, text }}
         accessible
-        className="w-full gap-3 px-6"
+        className="w-full gap-3 px-page-gutter"
         role="progressbar"
         testID="generation-progress"
       >

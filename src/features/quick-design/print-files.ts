@@ -38,10 +38,13 @@ export async function capturePatternAreaToFile({
       return null;
     }
     const file = { width, height, name: 'pattern_capture' };
-    return saveDrawing(file, (canvas) => {
+    const uri = saveDrawing(file, (canvas) => {
       canvas.translate(-area.printAreaOriginalX, -area.printAreaOriginalY);
       drawPlaced(canvas, pictures);
     });
+    const drawn = pictures.length;
+    if (uri) logger.debug('Pattern area captured (headless)', { width, height, drawn });
+    return uri;
   });
 }
 
@@ -76,7 +79,9 @@ export async function generateFactoryPlateImage({
       canvas.clipRect(printed, ClipOp.Intersect, true);
       drawPlaced(canvas, pictures);
     });
-    if (!uri) logger.error('Failed to create factory plate surface', { width, height });
+    const size = { plateW: width, plateH: height };
+    if (!uri) logger.error('Failed to create factory plate surface', size);
+    else logger.info('Factory plate generated', { ...size, instances: pictures.length });
     return uri;
   });
 }

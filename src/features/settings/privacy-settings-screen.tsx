@@ -4,12 +4,8 @@ import { UserFocusIcon } from 'phosphor-react-native/src/icons/UserFocus';
 import { UsersThreeIcon } from 'phosphor-react-native/src/icons/UsersThree';
 import { View } from 'react-native';
 
-import { cn } from '@/components/ui/class-names';
 import { EmptyState } from '@/components/ui/empty-state';
-import { Icon, type IconGlyph } from '@/components/ui/icon';
 import { LoadError } from '@/components/ui/load-error';
-import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
-import { Switch } from '@/components/ui/switch';
 import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { useSession } from '@/data/session';
@@ -18,8 +14,7 @@ import { useUsernameInfo } from '@/features/people/own-profile';
 
 import { useUpdateProfile } from './profile-edit/profile-updates';
 import { SETTINGS_CARD, SettingsPage } from './settings-page';
-
-const ROW = 'min-h-14 flex-row items-center gap-3 px-4 py-2.5';
+import { ToggleDivider, ToggleRow, TogglesSkeleton } from './toggle-row';
 
 export function PrivacySettingsScreen() {
   const { _ } = useLingui();
@@ -40,7 +35,7 @@ export function PrivacySettingsScreen() {
           title={_('mqMpia' /* Couldn't load. … */)}
         />
       ) : !profile.data ? (
-        <TogglesSkeleton />
+        <TogglesSkeleton count={2} />
       ) : (
         <Toggles {...profile.data} />
       )}
@@ -70,7 +65,7 @@ function Toggles({ followersListVisible, followingListVisible }: TogglesProps) {
           testID="privacy-followers-list-visible"
           value={followersListVisible}
         />
-        <View className="ml-12 h-px bg-border" testID="privacy-settings-divider" />
+        <ToggleDivider testID="privacy-settings-divider" />
         <ToggleRow
           disabled={isPending}
           icon={UserFocusIcon}
@@ -86,38 +81,3 @@ function Toggles({ followersListVisible, followingListVisible }: TogglesProps) {
     </>
   );
 }
-
-type ToggleRowProps = {
-  testID: string;
-  icon: IconGlyph;
-  label: string;
-  value: boolean;
-  onValueChange: (value: boolean) => void;
-  disabled: boolean;
-};
-
-const ToggleRow = ({ testID, icon, label, value, onValueChange, disabled }: ToggleRowProps) => (
-  <View className={ROW}>
-    <Icon as={icon} size={20} weight="regular" />
-    <Typography className="flex-1">{label}</Typography>
-    <Switch
-      accessibilityLabel={label}
-      checked={value}
-      disabled={disabled}
-      onCheckedChange={onValueChange}
-      testID={testID}
-    />
-  </View>
-);
-
-const TogglesSkeleton = () => (
-  <SkeletonPulseGroup className={SETTINGS_CARD}>
-    {[0, 1].map((row) => (
-      <View className={cn(ROW, 'h-14', row === 0 && 'border-b border-border')} key={row}>
-        <Skeleton className="size-5" />
-        <Skeleton className="h-4 w-32" />
-        <Skeleton className="ml-auto h-[18px] w-8 rounded-full" />
-      </View>
-    ))}
-  </SkeletonPulseGroup>
-);

@@ -16,6 +16,7 @@ import type {
   useTemplateChoices,
 } from '@/features/image-tools/use-template-choices';
 import { i18n } from '@/lib/i18n/i18n';
+import { getLogger } from '@/lib/logger';
 
 import { artworkGenerations, findLayer } from '../artwork-pictures';
 import { useArtworkEditorStore } from '../artwork-store';
@@ -148,7 +149,9 @@ export function ArtworkToolPanel({
  * opened again meanwhile; another document has its own.
  */
 function useArtworkCutOut() {
-  const run = useCutOutRun('artwork', findLayer, 'Artwork');
+  const run = useCutOutRun('artwork', findLayer, (details) =>
+    getLogger('EDITOR').error('Artwork segmentation failed', details),
+  );
   return async ({ id, sourceUri }: ArtworkLayer, mode: ImageSegmentMode) => {
     const { segmentingLayerId, setSegmentingLayer } = useArtworkEditorStore.getState();
     if (segmentingLayerId !== null) return;

@@ -25,7 +25,9 @@ export function ArtworkStylePanel({ styles, disabled, onChoose }: ArtworkStylePa
     if (isLoading) return <ArtworkStyleTemplateSkeletons />;
     if (isLoadingMore) return <ArtworkStyleTemplateSkeletons count={1} />;
     if (!hasFailed) return null;
-    return <RetryTile label={_('bqCGZ9' /* Reload styles */)} onPress={styles.retry} />;
+    return (
+      <RetryTile className="w-20" label={_('bqCGZ9' /* Reload styles */)} onPress={styles.retry} />
+    );
   };
   return (
     <View className="flex-1">

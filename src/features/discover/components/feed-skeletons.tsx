@@ -25,7 +25,7 @@ export function DiscoverGridSkeleton({ columnCount }: { columnCount: number }) {
 
 export function CommunityFeedSkeleton() {
   return (
-    <SkeletonPulseGroup className="gap-3 px-3 pt-1">
+    <SkeletonPulseGroup className="gap-3 px-4 pt-1">
       <View className="flex-row items-center gap-2.5">
         <Skeleton className="size-10 rounded-full" />
         <View className="flex-1 gap-2">

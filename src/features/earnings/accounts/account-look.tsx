@@ -39,7 +39,7 @@ export const accountLine = ({
   holderNameMask,
   bankCardNoMask,
 }: Pick<PayoutAccount, 'holderNameMask' | 'bankCardNoMask'>): string =>
-  `${holderNameMask ?? ''}${bankCardNoMask ? ` · ${bankCardNoMask}` : ''}`;
+  [holderNameMask, bankCardNoMask].filter(Boolean).join(' · ');
 
 export function DefaultMark() {
   const { _ } = useLingui();

@@ -79,7 +79,7 @@ export function AddAlipayScreen() {
           keyboardShouldPersistTaps="handled"
           showsVerticalScrollIndicator={false}
         >
-          <SectionCard className="p-0!">
+          <SectionCard className="px-0! py-1!">
             <FormField
               control={control}
               hint={_('QjfXTW' /* Phone number or email */)}

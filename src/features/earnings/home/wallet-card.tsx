@@ -112,7 +112,7 @@ const SubField = ({ label, value }: { label: string; value: string | undefined }
     {value === undefined ? (
       <Bar className="my-0.5 h-4 w-14" />
     ) : (
-      <Money colorClassName={AMOUNT} size="sm" value={value} />
+      <Money adjustsFontSizeToFit colorClassName={AMOUNT} size="sm" value={value} />
     )}
   </View>
 );

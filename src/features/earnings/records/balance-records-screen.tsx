@@ -43,7 +43,7 @@ function RecordRow({ record }: { record: BalanceRecord }) {
   return (
     <View className="flex-row items-center gap-3 py-3">
       <View className="flex-1 gap-0.5">
-        <Typography className="text-sm" numberOfLines={1} weight="bold">
+        <Typography className="text-sm" numberOfLines={2} weight="bold">
           {_(RECORD_TYPE_LABEL[recordType] ?? recordType)}
           <Typography className="text-xs" color="muted">
             {` · ${_(WALLET_FIELD_LABEL[walletField] ?? walletField)}`}

@@ -2,9 +2,11 @@ import { z } from 'zod';
 
 import { change } from '@/data/edits';
 import { mapItems, type PagedList } from '@/data/paged-list';
+import { queryScopes } from '@/data/query-scopes';
 import { checkData } from '@/data/read-data';
 import { useViewerId } from '@/data/session';
 import { inTurn, useWrite } from '@/data/write';
+import { queryClient } from '@/lib/query-client';
 
 import { galleryPost } from '../gallery-api';
 import { galleryKeys } from '../keys';
@@ -22,15 +24,21 @@ export const commitInboxReadAndUpdateBadge = (
   inTurn('inbox', async () => checkData(inboxReadResultSchema, await commit()));
 
 /** Takes the ids of messages; without any, all are read. */
-export function useMarkInboxRead() {
+const markInboxRead = (ids: string[] | void) =>
+  commitInboxReadAndUpdateBadge(() => galleryPost('/api/inbox/read', ids?.length ? { ids } : {}));
+
+/** For a message that was opened from outside the app, before any screen shows it. */
+export async function acknowledgeInboxMessage(id: string): Promise<void> {
+  await markInboxRead([id]);
+  await queryClient.invalidateQueries({ queryKey: queryScopes.inbox });
+}
+
+export function useMarkInboxRead(onError?: (error: unknown) => unknown) {
   const viewerId = useViewerId() ?? '';
   const messages = galleryKeys.inboxMessagesAll(viewerId);
   const counts = galleryKeys.inboxUnreadAll(viewerId);
   return useWrite({
-    send: (ids: string[] | void) =>
-      commitInboxReadAndUpdateBadge(() =>
-        galleryPost('/api/inbox/read', ids?.length ? { ids } : {}),
-      ),
+    send: markInboxRead,
     preview: (ids) => {
       const readAt = new Date().toISOString();
       const chosen = ids?.length ? new Set(ids) : null;
@@ -46,5 +54,6 @@ export function useMarkInboxRead() {
     ],
     outdates: () => [messages, counts],
     waitsForReads: true,
+    onError,
   });
 }

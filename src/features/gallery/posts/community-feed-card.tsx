@@ -53,7 +53,7 @@ export function CommunityFeedCard({
   const open = () => openPost(navigation, post.id);
   return (
     <View className="mb-content-gap" testID={`discover-community-card-${post.id}`}>
-      <View className="flex-row items-center gap-3 px-3 pb-2">
+      <View className="flex-row items-center gap-3 px-4 pb-2">
         <AuthorHeader navigation={navigation} post={post} />
         {onFollowPress && (
           <FollowButton
@@ -65,7 +65,7 @@ export function CommunityFeedCard({
         )}
       </View>
       {commentary && (
-        <View className="px-3 pb-3">
+        <View className="px-4 pb-3">
           <Typography
             className="text-base"
             numberOfLines={4}
@@ -78,14 +78,14 @@ export function CommunityFeedCard({
       {attribution && !quotesSource && (
         <ReblogCredit
           authorName={attribution.author.name}
-          className="px-3 pb-2"
+          className="px-4 pb-2"
           testID={`discover-community-attribution-${post.id}`}
         />
       )}
       {attribution && quotesSource ? (
         <ReblogQuote
           authorName={attribution.author.name}
-          className="mx-3"
+          className="mx-4"
           onPress={
             attribution.rootPostId ? () => openPost(navigation, attribution.rootPostId) : undefined
           }
@@ -98,7 +98,7 @@ export function CommunityFeedCard({
           <PostText className={cover ? 'p-3' : 'px-3 pb-3'} display={display} lines={3} />
         </ReblogQuote>
       ) : cover ? (
-        <View className="px-3">
+        <View className="px-4">
           <PostMedia
             className="rounded-card-tight"
             cover={cover}
@@ -119,7 +119,7 @@ export function CommunityFeedCard({
       />
       {cover && !quotesSource && (
         <Pressable
-          className="px-3 active:opacity-pressed"
+          className="px-4 active:opacity-pressed"
           onPress={open}
           testID={`discover-community-caption-${post.id}`}
         >
@@ -127,7 +127,7 @@ export function CommunityFeedCard({
         </Pressable>
       )}
       {post.tags.length > 0 && <Tags navigation={navigation} post={post} />}
-      <View className="mx-3 mt-4 h-px bg-border" />
+      <View className="mx-4 mt-4 h-px bg-border" />
     </View>
   );
 }
@@ -243,7 +243,7 @@ function TextPanel({ display: { title, body }, postId, onPress }: TextPanelProps
   const text = bodyBelow(title, body);
   return (
     <Pressable
-      className="mx-3 rounded-card-compact bg-secondary p-4 active:opacity-pressed"
+      className="mx-4 rounded-card-compact bg-secondary p-4 active:opacity-pressed"
       onPress={onPress}
       role="button"
       testID={`discover-community-text-surface-${postId}`}
@@ -277,8 +277,6 @@ function PostActions({ post, socialInteractionsEnabled, onOpenComments }: PostAc
   return (
     <PostEngagementRow
       {...usePostActions(post, RETURN_TO)}
-      // Its icons stand in the middle of their targets; this way they meet the edge of the picture.
-      className="px-1"
       commentCount={post.comments}
       likeCount={post.likeCount}
       onOpenComments={onOpenComments}
@@ -295,7 +293,7 @@ function Tags({ post, navigation }: PartProps) {
   const { _ } = useLingui();
   return (
     <View
-      className="flex-row flex-wrap gap-x-3 px-3 pt-1"
+      className="flex-row flex-wrap gap-x-3 px-4 pt-1"
       testID={`discover-community-tags-${post.id}`}
     >
       {post.tags.slice(0, MOST_TAGS).map((tag, index) => (

@@ -57,7 +57,7 @@ export function PostEngagementRow({
     />
   );
   return (
-    <View className={cn('flex-row items-center', className)} testID={testID}>
+    <View className={cn('flex-row items-center px-2', className)} testID={testID}>
       {socialInteractionsEnabled ? (
         <>
           <PostMetric

@@ -43,7 +43,7 @@ export function AvatarResult({ url, subtitle }: AvatarResultProps) {
       ) : null}
       <View className="w-full flex-row gap-3">
         <Button
-          className="flex-1"
+          className="flex-1 px-2"
           disabled={saving.isBusy}
           onPress={saving.run}
           pending={saving.isBusy}

@@ -19,6 +19,7 @@ export function CollectionScreen() {
       empty={{ icon: ImagesIcon, title: _('5AmSGl' /* New content coming soon */) }}
       failure={{
         title: _('Fwje-O' /* This collection isn't available any more */),
+        description: '',
         retryLabel: _('YvXpzm' /* Try again */),
         onRetry: refetch,
       }}

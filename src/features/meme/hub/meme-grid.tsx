@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { EmptyState } from '@/components/ui/empty-state';
 import type { IconGlyph } from '@/components/ui/icon';
 import { FlashList } from '@/components/ui/list';
-import { LoadError } from '@/components/ui/load-error';
+import { LoadError, type LoadErrorProps } from '@/components/ui/load-error';
 import { Spinner } from '@/components/ui/spinner';
 import { TitleBar } from '@/components/ui/title-bar';
 import { Typography } from '@/components/ui/typography';
@@ -21,7 +21,7 @@ type MemeGridProps<Item> = {
   items: Item[] | undefined;
   isPending: boolean;
   empty: { icon: IconGlyph; title: string };
-  failure: { title: string; retryLabel: string; onRetry: () => unknown };
+  failure: Pick<LoadErrorProps, 'title' | 'description' | 'retryLabel' | 'onRetry'>;
   renderItem: (item: Item, width: number) => ReactElement;
   testID: string;
 };

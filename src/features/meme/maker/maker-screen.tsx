@@ -2,8 +2,8 @@ import { useLingui } from '@lingui/react';
 import { CheckIcon } from 'phosphor-react-native/src/icons/Check';
 import { SmileyStickerIcon } from 'phosphor-react-native/src/icons/SmileySticker';
 import { SparkleIcon } from 'phosphor-react-native/src/icons/Sparkle';
-import { useRef, useState } from 'react';
-import { useWindowDimensions, View } from 'react-native';
+import { type ReactNode, useRef, useState } from 'react';
+import { ScrollView, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Button } from '@/components/ui/button';
@@ -183,12 +183,12 @@ function Editor({ series, draft, onChange, canvasSize, path, result, onExported 
   return (
     <>
       {result ? (
-        <View className="flex-1 items-center justify-center pb-10">
+        <Stage className="pb-10">
           <StickerResult onPrint={print} size={canvasSize} uri={result} />
-        </View>
+        </Stage>
       ) : (
         <>
-          <View className="flex-1 items-center justify-center gap-3">
+          <Stage className="gap-3">
             <View
               className="overflow-hidden rounded-card"
               style={{ width: canvasSize, height: canvasSize }}
@@ -207,7 +207,7 @@ function Editor({ series, draft, onChange, canvasSize, path, result, onExported 
             <Typography color="muted" numberOfLines={1} type="body-xs">
               {_('rxxaOu' /* Tap the words to change them */)}
             </Typography>
-          </View>
+          </Stage>
           <View className="gap-3 pt-3">
             <CandidateStrip
               candidates={ideas.candidates}
@@ -226,7 +226,7 @@ function Editor({ series, draft, onChange, canvasSize, path, result, onExported 
             <View className="flex-row gap-3 px-page-gutter">
               {schema && (
                 <Button
-                  className="min-h-13 flex-1"
+                  className="min-h-13 flex-1 px-2"
                   onPress={() => gate.run(() => setIsAsking(true))}
                   variant="secondary"
                 >
@@ -235,7 +235,7 @@ function Editor({ series, draft, onChange, canvasSize, path, result, onExported 
                 </Button>
               )}
               <Button
-                className="min-h-13 flex-1"
+                className="min-h-13 flex-1 px-2"
                 disabled={canvasStatus !== 'ready' && canvasStatus !== 'exporting'}
                 onPress={() => canvas.current?.exportImage(EXPORT_SIZE)}
                 pending={canvasStatus === 'exporting'}
@@ -270,6 +270,17 @@ function Editor({ series, draft, onChange, canvasSize, path, result, onExported 
     </>
   );
 }
+
+/** Room for the picture, which a low window or large letters make too small for it. */
+const Stage = ({ className, children }: { className: string; children: ReactNode }) => (
+  <ScrollView
+    className="flex-1"
+    contentContainerClassName={`grow items-center justify-center ${className}`}
+    showsVerticalScrollIndicator={false}
+  >
+    {children}
+  </ScrollView>
+);
 
 type IdeasOptions = {
   series: MemeSeries;

@@ -40,11 +40,11 @@ export function StickerResult({ uri, size, onPrint }: StickerResultProps) {
         </Appearing>
       </View>
       <View className="flex-row gap-3" style={{ width: size }}>
-        <Button className="flex-1" disabled={isSaving} onPress={save} variant="secondary">
+        <Button className="flex-1 px-2" disabled={isSaving} onPress={save} variant="secondary">
           <Icon as={DownloadSimpleIcon} />
           <Button.Label>{_('JU8Nhl' /* Save picture */)}</Button.Label>
         </Button>
-        <Button className="flex-1" onPress={onPrint} variant="primary">
+        <Button className="flex-1 px-2" onPress={onPrint} variant="primary">
           <Icon as={TShirtIcon} />
           <Button.Label>{_('mQYQuq' /* Print it */)}</Button.Label>
         </Button>

@@ -6,6 +6,7 @@ import { View } from 'react-native';
 import { AlipayIcon } from '@/components/ui/alipay-icon';
 import { BottomSheet } from '@/components/ui/bottom-sheet';
 import { Button, ButtonLabel } from '@/components/ui/button';
+import { cn } from '@/components/ui/class-names';
 import { ChoiceRow } from '@/components/ui/choice-row';
 import { Icon } from '@/components/ui/icon';
 import { PriceText } from '@/components/ui/price-text';
@@ -144,7 +145,7 @@ function PayButton({ phase, amount, onPress }: PayButtonProps) {
     <Button
       accessibilityState={{ busy: busyLabel !== undefined }}
       // A button with a colour of its own fades while it is busy; others turn grey.
-      className="bg-primary"
+      className={cn('bg-primary', busyLabel !== undefined && 'opacity-50!')}
       disabled={busyLabel !== undefined}
       onPress={onPress}
       size="lg"

@@ -409,7 +409,7 @@ const Engagement = ({
 }: EngagementProps) => (
   <PostEngagementRow
     // Its icons stand in the middle of their targets; this way they meet the edge of the text.
-    className="-mx-2"
+    className="-mx-4"
     commentCount={commentCount}
     likeCount={likeCount}
     likePending={likePending}

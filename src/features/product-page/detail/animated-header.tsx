@@ -9,7 +9,7 @@ import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reani
 import { cn } from '@/components/ui/class-names';
 import { Icon } from '@/components/ui/icon';
 import { ScrollHeader, ScrollHeaderAction, ScrollHeaderPart } from '@/components/ui/scroll-header';
-import { ShareIcon } from '@/components/ui/share-icon';
+import { ShareIcon, type ShareIconProps } from '@/components/ui/share-icon';
 import { showComingSoon } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { FEATURES } from '@/lib/feature-switches';
@@ -74,7 +74,6 @@ export function AnimatedHeader({
     <ScrollHeader below={tabs} progress={progress}>
       <ScrollHeaderAction
         accessibilityLabel={_('SmBcVU' /* Back */)}
-        edge="leading"
         icon={CaretLeftIcon}
         onPress={onBack}
       />
@@ -93,19 +92,20 @@ export function AnimatedHeader({
       {FEATURES.productShare && (
         <ScrollHeaderAction
           accessibilityLabel={_('HyJh51' /* Share */)}
-          icon={ShareIcon}
+          icon={ShareGlyph}
           onPress={onShare}
         />
       )}
       <ScrollHeaderAction
         accessibilityLabel={_('RzpL6g' /* More */)}
-        edge="trailing"
         icon={DotsThreeIcon}
         onPress={onMore}
       />
     </ScrollHeader>
   );
 }
+
+const ShareGlyph = (props: ShareIconProps) => <ShareIcon {...props} height={14.79} width={18} />;
 
 /** A disc over the pictures, and a field in the solid bar. */
 function SearchField({ progress }: Pick<AnimatedHeaderProps, 'progress'>) {
@@ -123,7 +123,7 @@ function SearchField({ progress }: Pick<AnimatedHeaderProps, 'progress'>) {
       role="button"
     >
       <Animated.View className="absolute inset-y-0 right-1" style={floating}>
-        <View className="size-9 items-center justify-center rounded-full bg-media-scrim">
+        <View className="size-9 items-center justify-center rounded-full bg-black/30">
           <Icon as={MagnifyingGlassIcon} className="text-media-foreground" size={20} />
         </View>
       </Animated.View>

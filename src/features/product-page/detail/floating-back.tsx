@@ -13,7 +13,6 @@ export function FloatingBack({ children }: { children?: ReactNode }) {
     <ScrollHeader progress={useSharedValue(0)}>
       <ScrollHeaderAction
         accessibilityLabel={_('SmBcVU' /* Back */)}
-        edge="leading"
         icon={CaretLeftIcon}
         onPress={useGoBack()}
       />

@@ -48,7 +48,7 @@ export function MoreActionsSheet({
       onDismissed={onDismissed}
       visible={visible}
     >
-      <SheetHeader onClose={onClose} title={title} />
+      <SheetHeader crossSize={20} onClose={onClose} title={title} />
       <View className="flex-row gap-4 px-4 pt-3 pb-4">
         <ToolButton icon={CubeIcon} label={_('-u6Dl9' /* Orders */)} onPress={open('/orders')} />
         <ToolButton

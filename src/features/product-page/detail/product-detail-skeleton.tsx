@@ -58,7 +58,7 @@ export function ProductDetailSkeleton() {
         </View>
       </SkeletonPulseGroup>
       <FloatingBack>
-        <View className="-mr-1.5 flex-1 flex-row justify-end gap-4">
+        <View className="mr-1 flex-1 flex-row justify-end gap-2.5">
           {[0, 1, 2].map((action) => (
             <View className="size-9 rounded-full bg-media-scrim-subtle" key={action} />
           ))}

@@ -24,7 +24,7 @@ export function ProductParamsModal({ visible, onClose, params }: ProductParamsMo
       onClose={onClose}
       visible={visible}
     >
-      <SheetHeader align="center" onClose={onClose} title={title} />
+      <SheetHeader align="center" crossSize={24} onClose={onClose} title={title} />
       <BottomSheetScrollView contentContainerClassName="gap-4 px-4 pt-2 pb-4">
         {params.length > 0 && (
           <View className="flex-row gap-2">

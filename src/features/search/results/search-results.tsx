@@ -105,8 +105,14 @@ function Shops({ q, results }: ListProps) {
   );
 }
 
-function SearchEmpty({ keyword }: { keyword: string }) {
+const MOST_LETTERS = 40;
+
+function SearchEmpty({ keyword: wanted }: { keyword: string }) {
   const { _ } = useLingui();
+  // What somebody has pasted could fill the screen.
+  const letters = [...wanted];
+  const keyword =
+    letters.length > MOST_LETTERS ? `${letters.slice(0, MOST_LETTERS).join('')}…` : wanted;
   return (
     <EmptyState
       description={_('ARJK2z' /* Try a different keyword */)}

@@ -25,6 +25,9 @@ export function SheetHeaderStates() {
           title="Choose a community"
         />
       </State>
+      <State name="With a larger cross">
+        <SheetHeader crossSize={22} onClose={doNothing} title="On the product" />
+      </State>
       <State name="A long title">
         <SheetHeader onClose={doNothing} title={LONG_ENGLISH} />
       </State>

@@ -6,7 +6,10 @@ import type { CanvasLayout, DesignInstance } from '@/features/quick-design/desig
 import type { Rect } from '@/features/quick-design/geometry';
 import { placeOf } from '@/features/quick-design/picture-place';
 import { DESIGN_FOLDER, saveBytesToFile } from '@/features/quick-design/temporary-files';
+import { getLogger } from '@/lib/logger';
 import { newFileName } from '@/platform/files';
+
+const logger = getLogger('CANVAS');
 
 /** The pictures that the canvas holds, each by the layer that shows it. */
 export type HeldImages = ReadonlyMap<string, SkImage>;
@@ -54,6 +57,7 @@ export function drawPatternArea(area: PatternArea): SkImage | null {
     canvas.scale(scale, scale);
     canvas.translate(-print.x, -print.y);
     drawPlaced(canvas, pictures);
+    logger.debug('Pattern area captured', { width, height, maxLongEdge });
     return surface.makeImageSnapshot();
   } finally {
     surface.dispose();
@@ -82,9 +86,11 @@ export function captureDraftThumbnail(thumbnail: Thumbnail): string | null {
   const side = Math.round(thumbnail.canvasWidth);
   if (!(side > 0)) return null;
   const file = { width: side, height: side, format: 'png', quality: 90 } as const;
-  return drawToFile({ ...file, folder: DESIGN_FOLDER, name: 'draft_thumb' }, (canvas) =>
+  const uri = drawToFile({ ...file, folder: DESIGN_FOLDER, name: 'draft_thumb' }, (canvas) =>
     drawThumbnail(canvas, side, thumbnail),
   );
+  if (uri) logger.debug('Draft thumbnail captured', { side });
+  return uri;
 }
 
 function drawThumbnail(

@@ -30,6 +30,7 @@ import type {
   PlacementPreset,
   PrintAreaConfig,
 } from '@/features/quick-design/templates/template-schema';
+import { getLogger } from '@/lib/logger';
 
 import {
   CanvasControls,
@@ -47,6 +48,8 @@ import { type DesignCanvasHandle, useCanvasHandle } from './use-canvas-handle';
 import { usePlacements } from './use-placements';
 
 export type CanvasSafetyState = 'safe' | 'safety-exceeded' | 'print-exceeded';
+
+const logger = getLogger('CANVAS');
 
 type DesignCanvasProps = {
   ref?: Ref<DesignCanvasHandle>;
@@ -74,7 +77,10 @@ export function DesignCanvas(props: DesignCanvasProps) {
   const { scaleRatio = 0, offsetX = 0, offsetY = 0 } = fit?.layout ?? {};
   // Before any picture is placed, and before one is drawn where the other side's photo had it.
   useLayoutEffect(() => {
-    if (scaleRatio > 0) setCanvasLayout({ scaleRatio, offsetX, offsetY }, templateImageUrl);
+    if (!(scaleRatio > 0)) return;
+    const layout = { scaleRatio, offsetX, offsetY };
+    logger.debug('Canvas layout', layout);
+    setCanvasLayout(layout, templateImageUrl);
   }, [setCanvasLayout, scaleRatio, offsetX, offsetY, templateImageUrl]);
 
   const handleLayout = ({ nativeEvent }: LayoutChangeEvent) => {

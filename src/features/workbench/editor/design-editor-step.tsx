@@ -50,6 +50,7 @@ import type {
   ProductTemplate,
 } from '@/features/quick-design/templates/template-schema';
 import { usePrintCombo } from '@/features/quick-design/templates/use-print-combo';
+import { getLogger } from '@/lib/logger';
 
 import { type CanvasSafetyState, DesignCanvas } from '../canvas/design-canvas';
 import type { DesignCanvasHandle } from '../canvas/use-canvas-handle';
@@ -57,6 +58,8 @@ import { MockupPreviewSheet } from './mockup-preview-sheet';
 import { PrintComboBar } from './print-combo-bar';
 import { ProductWorkbenchDock } from './product-workbench-dock';
 import { useMockupPreview } from './use-mockup-preview';
+
+const logger = getLogger('EDITOR');
 
 type DesignEditorStepProps = {
   bottomInset: number;
@@ -205,6 +208,13 @@ function Editor({ bottomInset, template, canvasConfig }: EditorProps) {
     registerCanvasThumbnailCapture(() => canvas.current?.captureDraftThumbnail() ?? null);
     return () => registerCanvasThumbnailCapture(null);
   }, []);
+
+  useEffect(() => {
+    const { selectedCategory, _historyIndex: historyIndex, _history } = useDesignStore.getState();
+    const history = { historyIndex, historyLength: _history.length };
+    const details = { selectedCategory, activeColor, activeSide: side, ...history };
+    logger.debug('DesignEditorStep render', details);
+  });
 
   const isComplete = useMockupPreview({
     ...{ sources, side },

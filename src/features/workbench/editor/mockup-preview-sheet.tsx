@@ -34,7 +34,7 @@ export function MockupPreviewSheet({ visible, onClose, ...pages }: MockupPreview
   const set = pages.flatSources.map(({ side, id }) => `${side}:${id}`).join('|');
   return (
     <BottomSheet handle onClose={onClose} visible={visible}>
-      <SheetHeader onClose={onClose} title={_('n6UzmI' /* On the product */)} />
+      <SheetHeader crossSize={22} onClose={onClose} title={_('n6UzmI' /* On the product */)} />
       {/* Another side begins with its own first page. */}
       <PreviewPages key={set} {...pages} />
     </BottomSheet>

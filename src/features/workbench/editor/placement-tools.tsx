@@ -46,7 +46,7 @@ export function PlacementTools({
         return (
           <PlaceButton
             key={preset.key}
-            className={cn('active:opacity-60', isDisabled && 'opacity-30')}
+            className={cn('active:opacity-60!', isDisabled && 'opacity-30!')}
             disabled={isDisabled}
             label={preset.label}
             onPress={() => onApplyPreset(preset)}

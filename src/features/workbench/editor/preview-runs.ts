@@ -57,7 +57,11 @@ export function createPreviewRuns({ onPreview, onComplete }: Listener) {
     try {
       logger.debug('Mockup run', { sources: job.sources.length });
       for (const source of job.sources) {
-        const uri = await composeToFile({ source, captured, maxLongEdge: job.maxLongEdge });
+        const uri = await composeToFile({
+          ...{ source, captured },
+          maxLongEdge: job.maxLongEdge,
+          failureLog: 'Mockup failed',
+        });
         if (!isCurrent()) return;
         if (uri) onPreview(source.id, uri);
         else isWhole = false;

@@ -1,0 +1,68 @@
+import { create } from 'zustand';
+
+import { getLogger } from '@/lib/logger';
+import { storage } from '@/lib/storage';
+import { push } from '@/platform/push';
+
+const STORAGE_KEY = 'push.marketing-pref';
+const TAG = 'pref:marketing';
+
+const logger = getLogger('PUSH');
+
+type MarketingPreference = {
+  enabled: boolean;
+  /** Rejects when the push service did not hear of it, and then the former value is back. */
+  setEnabled: (enabled: boolean) => Promise<void>;
+};
+
+/** Whether this device gets news of campaigns. It belongs to the device, with or without a user. */
+export const useMarketingPrefStore = create<MarketingPreference>()((set, get) => {
+  const keep = (enabled: boolean) => {
+    storage.set(STORAGE_KEY, String(enabled));
+    set({ enabled });
+  };
+  const enabled = (storage.getString(STORAGE_KEY) ?? 'true') === 'true';
+  /** What the push service knows, as far as it has answered. */
+  let saved = enabled;
+  let lastChange = 0;
+  return {
+    enabled,
+    setEnabled: async (wanted) => {
+      if (wanted === get().enabled) return;
+      const change = (lastChange += 1);
+      keep(wanted);
+      try {
+        await writeTag(() => wanted);
+        saved = wanted;
+        logger.info('Marketing tag updated', { enabled: wanted });
+      } catch (error) {
+        logger.error('Marketing tag update failed', error);
+        // The user has decided anew since, and that call is still to come.
+        if (change !== lastChange) return;
+        keep(saved);
+        throw error;
+      }
+    },
+  };
+});
+
+/** At each start, because an earlier call may have been lost. */
+export async function syncMarketingTagToSdk(): Promise<void> {
+  try {
+    await writeTag(() => useMarketingPrefStore.getState().enabled);
+    logger.debug('Marketing tag synced to EMAS');
+  } catch (error) {
+    logger.warn('Marketing tag sync failed (will retry on next init)', error);
+  }
+}
+
+let lastCall: Promise<unknown> = Promise.resolve();
+
+/** One call after the other: otherwise an early one that takes long has the last word. */
+function writeTag(isWanted: () => boolean): Promise<unknown> {
+  const call = lastCall.then(() =>
+    isWanted() ? push.bindDeviceTag([TAG]) : push.unbindDeviceTag([TAG]),
+  );
+  lastCall = call.catch(() => {});
+  return call;
+}

@@ -1,0 +1,56 @@
+import { getLogger } from '@/lib/logger';
+import { push } from '@/platform/push';
+import { PUSH_SUCCESS_CODE } from '@/platform/push-codes';
+
+const logger = getLogger('PUSH');
+
+/** Undefined while nobody can tell, as after a start or a failed call. */
+let boundUserId: string | null | undefined;
+let wantedUserId: string | null = null;
+let isWorking = false;
+
+/**
+ * Lets this device get the notices of this user, or of nobody. What fails is tried again at the next
+ * call. Whoever is wanted last gets them, however long the calls before take.
+ */
+export async function syncBinding(userId: string | null): Promise<void> {
+  wantedUserId = userId;
+  if (isWorking) return;
+  isWorking = true;
+  let hasFailed = false;
+  while (boundUserId !== wantedUserId && !hasFailed) {
+    const target = wantedUserId;
+    if (target === null || boundUserId) {
+      boundUserId = (await unbindPushAccount()) ? null : undefined;
+      // Binding the next user takes the place of the former one all the same.
+      hasFailed = boundUserId === undefined && target === null;
+    } else {
+      boundUserId = (await bindPushAccount(target)) ? target : undefined;
+      hasFailed = boundUserId === undefined;
+    }
+    if (wantedUserId !== target) hasFailed = false;
+  }
+  isWorking = false;
+}
+
+const bindPushAccount = (userId: string) =>
+  succeeds('bindAccount', () => push.bindAccount(userId), { userId });
+const unbindPushAccount = () => succeeds('unbindAccount', () => push.unbindAccount());
+
+async function succeeds(
+  name: string,
+  call: () => Promise<{ code: string }>,
+  details?: object,
+): Promise<boolean> {
+  try {
+    const result = await call();
+    if (result.code === PUSH_SUCCESS_CODE) {
+      logger.info(`${name} success`, details);
+      return true;
+    }
+    logger.warn(`${name} failed`, result);
+  } catch (error) {
+    logger.error(`${name} exception`, error);
+  }
+  return false;
+}

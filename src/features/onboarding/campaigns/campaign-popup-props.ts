@@ -1,0 +1,16 @@
+import type { ComponentProps, ComponentType } from 'react';
+
+import type { CreatorUpgradeConfirmationDialog } from '@/features/creator/creator-upgrade-confirmation-dialog';
+
+import type { CreatorGrowthPopupEvent, CreatorGrowthState } from '../creator-growth';
+import type { CreatorGrowthPopupAction } from '../popup-rules';
+
+export type CampaignPopupProps = {
+  event: CreatorGrowthPopupEvent;
+  state: CreatorGrowthState;
+  /** An answer is under way. */
+  submitting: boolean;
+  onAction: (action: CreatorGrowthPopupAction) => void;
+  /** What makes the user a creator; a preview puts something harmless in its place. */
+  UpgradeDialog?: ComponentType<ComponentProps<typeof CreatorUpgradeConfirmationDialog>>;
+};

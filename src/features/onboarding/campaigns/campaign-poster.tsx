@@ -1,0 +1,62 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, type ViewStyle } from 'react-native';
+
+import { Image, type ImageProps } from '@/components/ui/image';
+import type { CampaignPopupAction } from '@/features/creator/campaign-popup-shell';
+
+import { CampaignCloseButton, CampaignPill } from './campaign-buttons';
+
+type Placed = { label: string; top: `${number}%` };
+
+type CampaignPosterProps = {
+  artwork: ImageProps['source'];
+  /** Where the picture lies in the panel, in parts of it. */
+  frame: Pick<ViewStyle, 'top' | 'left' | 'width' | 'height'>;
+  action: Placed;
+  close: Placed;
+  disabled: boolean;
+  requestAction: (action: CampaignPopupAction) => void;
+  /** The words over the picture. */
+  children: ReactNode;
+};
+
+/** A picture as large as the screen allows, with words and buttons in their places on it. */
+export function CampaignPoster({
+  artwork,
+  frame,
+  action,
+  close,
+  disabled,
+  requestAction,
+  children,
+}: CampaignPosterProps) {
+  return (
+    <>
+      <Image
+        contentFit="contain"
+        imageDelivery="source"
+        source={artwork}
+        style={[styles.placed, frame]}
+      />
+      {children}
+      <CampaignPill
+        disabled={disabled}
+        label={action.label}
+        onPress={() => requestAction('PRIMARY_CTA')}
+        style={[styles.placed, styles.action, { top: action.top }]}
+      />
+      <CampaignCloseButton
+        disabled={disabled}
+        label={close.label}
+        onPress={() => requestAction('DISMISSED')}
+        style={[styles.placed, styles.close, { top: close.top }]}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  placed: { position: 'absolute' },
+  action: { left: '22%', width: '56%' },
+  close: { left: '50%', marginLeft: -22 },
+});

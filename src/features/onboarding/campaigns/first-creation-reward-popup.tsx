@@ -1,0 +1,84 @@
+import { useLingui } from '@lingui/react';
+import { StyleSheet, View } from 'react-native';
+
+import { cn } from '@/components/ui/class-names';
+import { useSnappedTypographyAccessibilityProps } from '@/components/ui/font-scale';
+import { Typography } from '@/components/ui/typography';
+import { CampaignPopupShell } from '@/features/creator/campaign-popup-shell';
+
+import artwork from '../../../../assets/images/campaigns/first-creation-reward.png';
+import type { CampaignPopupProps } from './campaign-popup-props';
+import { CampaignPoster } from './campaign-poster';
+import { useIsSmallCampaign } from './small-campaign';
+
+const FRAME = { top: '9%', left: '13%', width: '74%', height: '74%' } as const;
+
+/** Greets somebody's first product. */
+export function FirstCreationRewardPopup({ state, submitting, onAction }: CampaignPopupProps) {
+  const { _ } = useLingui();
+  const scaling = useSnappedTypographyAccessibilityProps('chrome');
+  const isSmall = useIsSmallCampaign();
+  const words = state.flashSale
+    ? {
+        name: _('xWonPG' /* Gift for your first product */),
+        headline: _('E1_wp0' /* Incentive gift pack has arrived */),
+        subline: _('Ae4x_x' /* Buy it yourself or share it with friends … */),
+        action: _('1Y0WUO' /* Use */),
+      }
+    : {
+        name: _('pRuc95' /* Gift for your first product, to be confirmed */),
+        headline: _('ClyYqc' /* Incentive gift package status to be confirmed */),
+        subline: _('OB36zO' /* Your first product is ready You can use the gift once … */),
+        action: _('X8j5Fj' /* Learn about the activity */),
+      };
+  return (
+    <CampaignPopupShell accessibilityLabel={words.name} onAction={onAction} submitting={submitting}>
+      {(controls) => (
+        <CampaignPoster
+          action={{ label: words.action, top: '68.5%' }}
+          artwork={artwork}
+          close={{ label: _('urGtTp' /* Close reward */), top: '78%' }}
+          frame={FRAME}
+          {...controls}
+        >
+          <View className="gap-1 px-2" pointerEvents="none" style={styles.words}>
+            <Typography
+              align="center"
+              className={cn('text-art-on-dark', isSmall ? 'text-xl' : 'text-2xl')}
+              style={styles.headline}
+              weight="bold"
+              {...scaling}
+            >
+              {words.headline}
+            </Typography>
+            <Typography
+              align="center"
+              className="text-xs text-art-on-dark"
+              weight="medium"
+              {...scaling}
+            >
+              {words.subline}
+            </Typography>
+          </View>
+        </CampaignPoster>
+      )}
+    </CampaignPopupShell>
+  );
+}
+
+const styles = StyleSheet.create({
+  words: {
+    position: 'absolute',
+    top: '15.5%',
+    left: '17%',
+    width: '66%',
+    transform: [{ rotate: '-4deg' }],
+  },
+  headline: {
+    fontWeight: '900',
+    textShadowColor: '#2F6BFF',
+    textShadowOffset: { width: 2, height: 2 },
+    textShadowRadius: 0,
+    transform: [{ skewX: '-6deg' }, { scaleX: 0.94 }],
+  },
+});
