@@ -132,6 +132,7 @@ journey(
 
     // It was never answered, so the next start brings it back.
     await page.reload();
+    await expect(invitation(page)).toBeVisible();
     const release = await backend.holdNext(ANSWER);
     await page.keyboard.press('Escape');
     await expect(popups(page)).toHaveCount(0, { timeout: 6000 });
@@ -141,6 +142,31 @@ journey(
     await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
     await expect.poll(async () => (await backend.calls(GROWTH)).length).toBeGreaterThan(4);
     await expect(popups(page)).toHaveCount(0);
+  },
+);
+
+journey(
+  'pop-ups and reminders wait until nothing else is open',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('newcomer');
+    const release = await backend.holdNext(GROWTH);
+    await page.goto('/?modal=beta-invitation');
+    await expect(button(page, 'Count me in')).toBeVisible();
+    const arrival = page.waitForResponse(/creator-growth$/);
+    await release();
+    await arrival;
+    await page.waitForTimeout(2000);
+    await expect(popups(page)).toHaveCount(0);
+    await expect(reminder(page)).toHaveCount(0);
+    await page.keyboard.press('Escape');
+    await expect(invitation(page)).toBeVisible();
+
+    await button(page, 'Start creating').click();
+    await expect(page.getByTestId('creation-chooser-sheet')).toBeVisible();
+    await page.waitForTimeout(2000);
+    await expect(reminder(page)).toHaveCount(0);
+    await page.keyboard.press('Escape');
+    await expect(reminder(page)).toBeVisible();
   },
 );
 

@@ -44,7 +44,7 @@ export function FirstCreationRewardPopup({ state, submitting, onAction }: Campai
           <View className="gap-1 px-2" pointerEvents="none" style={styles.words}>
             <Typography
               align="center"
-              className={cn('text-art-on-dark', isSmall ? 'text-xl' : 'text-2xl')}
+              className={cn('text-art-on-dark', isSmall ? 'text-lg' : 'text-2xl')}
               style={styles.headline}
               weight="bold"
               {...scaling}
