@@ -80,6 +80,8 @@ journey(
     await button(page, 'Got it, continue cancellation').click();
     await button(page, 'Sign out now').click();
     await expect(page.getByRole('tablist')).toBeVisible();
+    // Nobody waits for it, and a page that is left takes it along.
+    await expect.poll(() => backend.calls('POST /auth/sign-out')).toHaveLength(1);
     await page.goto('/settings');
     await expect(button(page, 'Language')).toBeVisible();
     await expect(button(page, 'Edit profile')).toBeHidden();

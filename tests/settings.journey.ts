@@ -34,6 +34,11 @@ journey(
     await button(page, 'Sign out').click();
     await button(page, 'Cancel').click();
     await expect(button(page, 'Edit profile')).toBeVisible();
+    await backend.failNext('POST /auth/sign-out', 500);
+    await button(page, 'Sign out').click();
+    await button(page, 'Sign Out').click();
+    await expect(page.getByText("That didn't work. Please try again.")).toBeVisible();
+
     const answer = await backend.holdNext('POST /auth/sign-out');
     await button(page, 'Sign out').click();
     await button(page, 'Sign Out').click();

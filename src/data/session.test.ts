@@ -172,10 +172,13 @@ test('an answer whose text got lost signs nobody out', async () => {
   stop();
 });
 
-test('a sign-out that the server refuses is reported', async () => {
-  await signIn();
+test('after a sign-out that the server refuses, the user still shows as signed in', async () => {
+  const session = await signIn();
   await backend.failNext('POST /auth/sign-out', 500);
   await expect(app.signOut()).rejects.toMatchObject({ status: 500 });
+  expect(app.getViewerId()).toBe(session?.user.id);
+  app = startApp();
+  expect(app.getViewerId()).toBe(session?.user.id);
 });
 
 test('a change of the user is kept for the next start', async () => {

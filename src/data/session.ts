@@ -162,11 +162,14 @@ const replaceSession = (changes: Partial<LiveSession>) =>
 
 export async function updateCachedSessionUser(changes: Partial<SessionUser>): Promise<void> {
   const data = readSession();
-  if (!data) return;
-  const changed = { ...data, user: { ...data.user, ...changes } };
-  replaceSession({ data: changed });
+  if (data) await keepSession({ ...data, user: { ...data.user, ...changes } });
+}
+
+/** Shows it, and keeps it for the next start. */
+async function keepSession(session: Session): Promise<void> {
+  replaceSession({ data: session });
   try {
-    await sessionCache.write(JSON.stringify(changed));
+    await sessionCache.write(JSON.stringify(session));
   } catch (error) {
     logger.warn('Failed to persist updated session user cache', error);
   }
@@ -214,11 +217,17 @@ async function readNewSession(): Promise<{ data: Session | null; error: LiveSess
 }
 
 export async function signOut(): Promise<void> {
+  const former = readSession();
   emptyQueryCache();
   accountChanges += 1;
+  const changes = accountChanges;
   try {
     const { error } = await authClient.signOut();
     if (error) throw Object.assign(new Error(error.message ?? 'Sign-out was refused'), error);
+  } catch (error) {
+    // The client forgets the user before it asks, though the cookie still opens the account.
+    if (former && !readSession() && accountChanges === changes) await keepSession(former);
+    throw error;
   } finally {
     // What screens have read meanwhile may still be the user's.
     emptyQueryCache();

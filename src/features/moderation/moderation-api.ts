@@ -19,29 +19,39 @@ export const moderationKeys = {
 
 const logger = getLogger('MODERATION');
 
+/** Throws also for an answer of success that says no, which no failed call announces. */
+async function sendOrWarn(name: string, details: object, call: Promise<unknown>): Promise<void> {
+  const body = (await call) as { success?: unknown } | null;
+  if (body?.success !== true) logger.warn(`${name} remote returned success=false`, details);
+  await readData(z.unknown(), call);
+}
+
 // Without the server, a block holds on this phone only, and a report waits for it.
 
 export async function sendBlock(userId: string): Promise<void> {
   if (!FEATURES.moderationApiEnabled) return;
-  await readData(z.unknown(), apiClient.post('/moderation/blocks', { body: { userId } }));
+  const call = apiClient.post('/moderation/blocks', { body: { userId } });
+  await sendOrWarn('blockUser', { userId }, call);
 }
 
 export async function sendUnblock(userId: string): Promise<void> {
   if (!FEATURES.moderationApiEnabled) return;
-  await readData(z.unknown(), apiClient.delete(apiPath`/moderation/blocks/${userId}`));
+  const call = apiClient.delete(apiPath`/moderation/blocks/${userId}`);
+  await sendOrWarn('unblockUser', { userId }, call);
 }
 
 const makeClientId = () => `${Date.now().toString(36)}-${Math.random().toString(36).slice(2, 10)}`;
 
 /** A report that is sent again names the id of its first attempt. */
 export async function sendReport(report: ReportInput, clientId = makeClientId()): Promise<void> {
+  const details = { clientId, targetType: report.targetType };
   if (!FEATURES.moderationApiEnabled) {
     useModerationStore.getState().enqueueReport({ ...report, clientId, queuedAt: Date.now() });
-    logger.debug('Report queued locally', { clientId, targetType: report.targetType });
+    logger.debug('Report queued locally', details);
     return;
   }
-  const body = { ...report, clientId };
-  await readData(z.unknown(), apiClient.post('/moderation/reports', { body }));
+  const call = apiClient.post('/moderation/reports', { body: { ...report, clientId } });
+  await sendOrWarn('submitReport', details, call);
 }
 
 const blockList = listOf(

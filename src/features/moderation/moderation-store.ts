@@ -2,6 +2,7 @@ import { z } from 'zod';
 import { create } from 'zustand';
 import { persist } from 'zustand/middleware';
 
+import { listOf } from '@/data/schema-parts';
 import { persistFields } from '@/lib/persisted-store';
 
 import { reportInputSchema } from './report';
@@ -53,7 +54,7 @@ export const useModerationStore = create<ModerationStore>()(
     }),
     persistFields<ModerationStore, 'blocks' | 'pendingReports'>('moderation-v1', {
       blocks: z.record(z.string(), blockSchema),
-      pendingReports: z.array(pendingReportSchema),
+      pendingReports: listOf(pendingReportSchema),
     }),
   ),
 );

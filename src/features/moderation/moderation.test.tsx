@@ -83,3 +83,10 @@ test("the server's list takes the place of this phone's, for each user anew", as
   await waitFor(() => expect(state().blocks).toEqual({}));
   await unmount();
 });
+
+test('a stored report that nobody can read costs none of the others', async () => {
+  const pendingReports = [{ ...pendingReport('a'), targetType: 'song' }, pendingReport('b')];
+  storage.set('moderation-v1', JSON.stringify({ state: { pendingReports }, version: 0 }));
+  await useModerationStore.persist.rehydrate();
+  expect(state().pendingReports.map(({ clientId }) => clientId)).toEqual(['b']);
+});

@@ -91,7 +91,7 @@ export function ReportScreen() {
     );
   }
   const isSending = isPending || isSubmitting;
-  const noun = NOUNS[targetType] ? _(NOUNS[targetType]) : '';
+  const noun = Object.hasOwn(NOUNS, targetType) ? _(NOUNS[targetType] ?? '') : '';
   return (
     <KeyboardAvoidingView className="flex-1 bg-background" style={{ paddingTop: top }}>
       <TitleBar onBack={goBack} title={_('6kNR_H' /* Report */)} />

@@ -39,6 +39,20 @@ test('a block that the server refuses is taken back', async () => {
   expect(blocked()).toEqual([]);
 });
 
+test("a block that ends after a change of account is not the next user's", async () => {
+  const { block } = await openBlock();
+  const release = app.hold(BLOCK);
+  let done: Promise<unknown> | undefined;
+  await act(async () => {
+    done = block();
+  });
+  await act(async () => app.signInAs('newcomer'));
+  useModerationStore.setState({ blocks: {} });
+  await release();
+  await act(async () => done);
+  expect(blocked()).toEqual([]);
+});
+
 const BlockButton = (target: BlockTarget) => {
   const { confirmBlock } = useModeration();
   return (

@@ -3,6 +3,7 @@ import { usePathname } from 'expo-router';
 
 import { showAlert } from '@/components/ui/alert-dialog';
 import { showToast } from '@/components/ui/toast';
+import { trackViewer } from '@/data/session';
 import { useWrite } from '@/data/write';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { extractApiErrorCode, isUnauthorizedError } from '@/lib/api-errors';
@@ -22,18 +23,21 @@ export const useBlockUser = () =>
     subject: ({ userId }: BlockTarget) => subject(userId),
     send: async ({ userId, name, avatar }) => {
       const { addBlock, removeBlock } = useModerationStore.getState();
+      const isSameViewer = trackViewer();
       const block = { userId, name, avatar, blockedAt: Date.now() };
       addBlock(block);
       try {
         await sendBlock(userId);
       } catch (error) {
-        removeBlock(userId);
-        // The server may know of an earlier block. An equal list would not be taken over again.
-        void queryClient.resetQueries({ queryKey: moderationKeys.blocks() });
+        if (isSameViewer()) {
+          removeBlock(userId);
+          // The server may know of an earlier block. An equal list would not be taken over again.
+          void queryClient.resetQueries({ queryKey: moderationKeys.blocks() });
+        }
         throw error;
       }
       // A list that was read meanwhile came without it.
-      if (!useModerationStore.getState().blocks[userId]) addBlock(block);
+      if (isSameViewer() && !useModerationStore.getState().blocks[userId]) addBlock(block);
       return block;
     },
     onError: (error) => {
@@ -56,16 +60,17 @@ export const useUnblockUser = () =>
     subject,
     send: async (userId: string) => {
       const { blocks, addBlock, removeBlock } = useModerationStore.getState();
+      const isSameViewer = trackViewer();
       const block = blocks[userId];
       removeBlock(userId);
       try {
         await sendUnblock(userId);
       } catch (error) {
-        if (block) addBlock(block);
+        if (block && isSameViewer()) addBlock(block);
         throw error;
       }
       // A list that was read meanwhile still had it.
-      removeBlock(userId);
+      if (isSameViewer()) removeBlock(userId);
     },
     onError: (error) => {
       if (!isUnauthorizedError(error)) showFailure();

@@ -171,6 +171,7 @@ function useConfirmSignOut() {
       whenFocused(() => router.dismissTo('/'));
     } catch (error) {
       logger.warn('Sign-out failed', error);
+      showToast({ text: _('jOW5WY' /* That didn't work. … */), preset: 'error' });
     }
   };
   return () =>

@@ -15,7 +15,7 @@ export function CollectedInfoScreen() {
   const { _ } = useLingui();
   const navigation = useGuardedNavigation();
   return (
-    <SettingsPage title={_('Ixw8fi' /* Personal information we collect */)}>
+    <SettingsPage title={_('Ixw8fi' /* Information we collect */)}>
       <Typography className="mb-3 px-1" color="muted" type="body-sm">
         {_('_Tcp0U' /* What we collect, … */)}
       </Typography>

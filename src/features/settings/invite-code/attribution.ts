@@ -66,7 +66,7 @@ export const useBindInviteCode = () =>
       return answer;
     },
     outdates: () => [attributionKeys.binding()],
-    onError: (error) => logger.error('Bind invite code failed', error),
+    failureLog: 'Bind invite code failed',
   });
 
 export const LONGEST_CODE = 40;

@@ -83,7 +83,7 @@ test.each(['one', 'two', 'three'])(
       address(image),
       address(banner),
     ]);
-    expect(open).toMatchObject({ followersListVisible, followingListVisible });
+    expect(open).toMatchObject({ name, followersListVisible, followingListVisible });
     await unmount();
   },
   60_000,

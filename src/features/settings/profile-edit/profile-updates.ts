@@ -58,7 +58,8 @@ export const useUpdateProfile = () =>
     preview: (fields) => (isPublic(fields) ? inPublicProfile(fields) : []),
     apply: inOwnProfile,
     outdates: (fields) => [
-      isPublic(fields) ? queryScopes.galleryUserProfiles : userProfileKeys.detail(),
+      queryScopes.galleryUserProfiles,
+      ...(isPublic(fields) ? [] : [userProfileKeys.detail()]),
     ],
   });
 
@@ -83,6 +84,7 @@ export const useChangeUsername = () =>
     send: (username: string) =>
       readData(usernameAnswer, apiClient.put('/username', { body: { username } })),
     apply: (answer) => [change(usernameKeys.info(), (): UsernameInfo => answer)],
+    outdates: () => [queryScopes.galleryUserProfiles],
     onError: (error) => {
       // As a rule it was this very change, whose answer was lost.
       if (mayHaveActed(error) || extractApiErrorCode(error) === 'ALREADY_CHANGED') {

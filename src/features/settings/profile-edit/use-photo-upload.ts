@@ -20,7 +20,11 @@ export function usePhotoUpload(shape: Shape, upload: (photo: { uri: string }) =>
       // The picker counts as another app, and an update would restart ours behind it.
       const letRestart = holdRestart();
       try {
-        const [photo] = (await pickPictures(shape).catch(() => null)) ?? [];
+        const photo = await pickPictures(shape).then(
+          (photos) => photos?.[0],
+          // There are pictures that the system cannot cut.
+          (error: unknown) => save(() => Promise.reject(error)),
+        );
         if (!photo) return;
         setIsUploading(true);
         await save(() => uploadCopy(photo, upload));
