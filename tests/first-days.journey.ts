@@ -170,6 +170,18 @@ journey(
   },
 );
 
+journey('one reminder serves both tabs that can show it', async ({ page, backend, signedInAs }) => {
+  await backend.seed({ onboarding: { of: { linxi: { profileReminderSeenAt: null } } } });
+  await signedInAs('linxi');
+  await page.goto('/profile');
+  await reminder(page).click();
+  await expect(page).toHaveURL('/settings/profile-edit');
+  await page.goto('/');
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+  await page.waitForTimeout(2000);
+  await expect(reminder(page)).toHaveCount(0);
+});
+
 for (const [what, failure] of [
   ['fail', { status: 503, times: 20 }],
   ['are never answered', { hold: true, times: 20 }],

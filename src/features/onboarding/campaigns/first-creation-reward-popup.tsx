@@ -29,7 +29,7 @@ export function FirstCreationRewardPopup({ state, submitting, onAction }: Campai
         name: _('pRuc95' /* Gift for your first product, to be confirmed */),
         headline: _('ClyYqc' /* Incentive gift package status to be confirmed */),
         subline: _('OB36zO' /* Your first product is ready You can use the gift once … */),
-        action: _('X8j5Fj' /* Learn about the activity */),
+        action: _('X8j5Fj' /* Activity details */),
       };
   return (
     <CampaignPopupShell accessibilityLabel={words.name} onAction={onAction} submitting={submitting}>
