@@ -30,6 +30,8 @@ journey(
   'a newcomer signs up, is shown the way to a first product, and gets a reward for it',
   async ({ page, backend, device, touch }) => {
     await backend.seed({ onboarding: { newcomers: true } });
+    // As it would anyway: a newcomer has no shop.
+    await backend.failNext('GET /shop/:username', 404);
     await device.set('photos.read', 'all');
     await page.goto('/');
     const login = button(page, 'Sign in with phone');
@@ -67,7 +69,8 @@ journey(
     await expect(guide(page)).toHaveCount(0);
     await button(page, 'Create the product').click();
 
-    await expect(popup(page, 'Gift for your first product')).toBeVisible();
+    // All pictures of the product go up first.
+    await expect(popup(page, 'Gift for your first product')).toBeVisible({ timeout: 90_000 });
     await button(page, 'Use').click();
     await expect(popups(page)).toHaveCount(0);
     await expect(page).toHaveURL(/\/product\/mockup\/made-1/);
