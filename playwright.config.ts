@@ -25,8 +25,9 @@ export default defineConfig({
         '--disable-background-networking',
         '--disable-component-update',
         '--disable-sync',
-        // Fingers are where a journey puts them, not where the browser expects them next.
-        '--disable-features=ResamplingInputEvents,ResamplingScrollEvents',
+        // Fingers are where a journey puts them, not where the browser expects them next. And a swipe
+        // turns pages, where this browser would go back to the last address.
+        '--disable-features=ResamplingInputEvents,ResamplingScrollEvents,OverscrollHistoryNavigation',
       ],
     },
   },

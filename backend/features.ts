@@ -6,6 +6,7 @@ import { appUpdates } from './app-shell/app-updates';
 import { sitePages } from './app-shell/site-pages';
 import { pictures } from './art/pictures';
 import { legal } from './auth/legal';
+import { browseHistory } from './browse-history/browse-history';
 import { cart } from './cart/cart';
 import { shareCollections } from './cart/share-collections';
 import { checkout } from './checkout/checkout';
@@ -49,6 +50,7 @@ export const features = {
   addressBook,
   appImages,
   appUpdates,
+  browseHistory,
   cart,
   checkout,
   createdProducts,

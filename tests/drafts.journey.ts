@@ -11,6 +11,9 @@ journey.beforeEach(async ({ signedInAs, device }) => {
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
+const showDrafts = (page: Page) =>
+  page.getByTestId('profile-section-tabs').getByRole('tab', { name: 'Drafts' }).click();
+
 async function beginDesign(page: Page): Promise<void> {
   await openWorkbench(page);
   await placePhoto(page);
@@ -102,6 +105,7 @@ journey(
     await device.filesWritten();
     await page.reload();
     await page.getByRole('tab', { name: 'Me', exact: true }).click();
+    await showDrafts(page);
     await page.getByText('Both sides').click();
     await expectCorners(page, back);
     await button(page, 'Front').click();
@@ -123,6 +127,7 @@ journey('a design that cannot be saved yet is not lost', async ({ page, backend,
   await button(page, 'Save Draft').click();
   await expect(page.getByText('Draft saved')).toBeVisible();
   await page.getByRole('tab', { name: 'Me', exact: true }).click();
+  await showDrafts(page);
   await expect(page.getByTestId('draft-cell')).toHaveCount(1);
 });
 
@@ -135,7 +140,7 @@ journey(
     await device.toBackground();
     await page.waitForTimeout(1000);
     await device.filesWritten();
-    await page.goto('/profile');
+    await page.goto('/profile?section=drafts');
     await page.getByTestId('draft-cell').click();
     await expectCorners(page, corners);
 
@@ -148,6 +153,7 @@ journey(
     await expect(page.getByText('Draft saved')).toBeVisible();
     await button(page, 'Close').click();
     await page.getByRole('tab', { name: 'Me', exact: true }).click();
+    await showDrafts(page);
     await page.getByTestId('draft-cell').click();
     await expectCorners(page, later);
     await button(page, 'Close product workbench').click();
@@ -164,6 +170,7 @@ journey(
     await button(page, 'Close product workbench').click();
     await button(page, 'Exit without saving').click();
     await page.getByRole('tab', { name: 'Me', exact: true }).click();
+    await showDrafts(page);
     await expect(page.getByTestId('draft-cell')).toHaveCount(1);
     await page.getByTestId('draft-cell').click({ delay: 800 });
     await button(page, 'Delete').click();
@@ -203,7 +210,7 @@ journey('a picture that is gone can be taken off a draft', async ({ page, backen
     for (const [name, value] of Object.entries(entries))
       localStorage.setItem(`mmkv.default\\${name}`, JSON.stringify(value));
   }, stored);
-  await page.goto('/profile');
+  await page.goto('/profile?section=drafts');
   await page.getByText('Old', { exact: true }).click();
   await expect(page.getByText("This picture can't be opened")).toBeVisible();
   await button(page, 'Delete this picture').last().click();

@@ -75,6 +75,6 @@ for (const [address, target] of [
     await page.goto(address ?? '');
     await expect(page).toHaveURL(target ?? '');
     // A second set of tabs would lie over the first one.
-    await expect(page.getByRole('tablist')).toHaveCount(1);
+    await expect(page.getByRole('tab', { name: 'Home', exact: true })).toHaveCount(1);
   });
 }

@@ -3,10 +3,10 @@ import type { Page } from '@playwright/test';
 import { openWorkbench, placePhoto } from './support/creation';
 import { expect, journey } from './support/journey';
 
-/** The product's print area in pixels of its photo, which is 1000 px wide in front and 2000 behind. */
+/** The product's print area in pixels of its photo, which has twice as many on the back. */
 const CUSHION = {
-  front: { photo: 1000, area: { x: 250, y: 250, width: 500 } },
-  back: { photo: 2000, area: { x: 500, y: 500, width: 1000 } },
+  front: { photo: { width: 1000, height: 1333 }, area: { x: 250, y: 452, width: 500 } },
+  back: { photo: { width: 2000, height: 2667 }, area: { x: 500, y: 904, width: 1000 } },
 };
 const MARGIN = { side: 16, top: 8 };
 
@@ -17,10 +17,10 @@ async function cornersOnCanvas(page: Page, side: 'front' | 'back'): Promise<Corn
   const { photo, area } = CUSHION[side];
   const canvas = (await page.getByTestId('design-canvas').boundingBox())!;
   const ratio = Math.min(
-    (canvas.width - 2 * MARGIN.side) / photo,
-    (canvas.height - 2 * MARGIN.top) / photo,
+    (canvas.width - 2 * MARGIN.side) / photo.width,
+    (canvas.height - 2 * MARGIN.top) / photo.height,
   );
-  const left = canvas.x + (canvas.width - photo * ratio) / 2;
+  const left = canvas.x + (canvas.width - photo.width * ratio) / 2;
   const top = canvas.y + MARGIN.top;
   const corner = async (index: number) => {
     const box = (await page.getByTestId(`product-pattern-corner-${index}`).boundingBox())!;

@@ -50,12 +50,3 @@ journey('a signed-in user reaches every tab and can create', async ({ page, sign
   await expect(page.getByText('What do you want to make?')).toBeVisible();
   await expect(page).toHaveURL('/');
 });
-
-journey('Me shows who is signed in, and leads to their orders', async ({ page, signedInAs }) => {
-  await signedInAs('linxi');
-  await page.goto('/profile');
-  await expect(page.getByRole('heading', { name: '林溪' })).toBeVisible();
-  await expect(page.getByRole('button', { name: /^View followers, [1-9]/ })).toBeVisible();
-  await page.getByRole('button', { name: 'Orders' }).click();
-  await expect(page).toHaveURL('/orders');
-});

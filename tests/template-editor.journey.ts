@@ -60,7 +60,7 @@ journey(
     await generate(page).dblclick();
     await expect(page.getByText("Couldn't start generating")).toBeVisible();
     await generate(page).click();
-    await expect(page).toHaveURL('/profile?section=works');
+    await expect(page).toHaveURL('/profile');
     expect(await backend.calls(CREATE)).toHaveLength(2);
   },
 );
@@ -195,7 +195,7 @@ journey(
 
     await expect(button(page, /^About：two snails/)).toBeVisible();
     await generate(page).click();
-    await expect(page).toHaveURL('/profile?section=works');
+    await expect(page).toHaveURL('/profile');
     const [call] = await backend.calls(CREATE);
     expect(call).toMatchObject({
       body: { templateId: 'poem', values: { about: 'two snails' }, aspectRatio: '1:1' },

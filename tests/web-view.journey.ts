@@ -126,7 +126,7 @@ journey('a page can open what the app has', async ({ page, device, backend, sign
   await expect(page).toHaveURL('/products/manage');
   await page.goto(address);
   await ask('My products');
-  await expect(page).toHaveURL('/profile?section=products');
+  await expect(page).toHaveURL('/profile');
 });
 
 journey('a page begins a product of its choice', async ({ page, backend, signedInAs }) => {

@@ -1,6 +1,4 @@
-import { z } from 'zod';
-
-import { ok, readBody, signedIn } from '../core/answers';
+import { ok } from '../core/answers';
 import type { Feature } from '../core/feature';
 import { Refusal } from '../core/refusal';
 import { addDesign } from './designs';
@@ -11,19 +9,6 @@ import { colourAnswers, productAnswer } from './product-answers';
 import { createShop, type ShopProduct } from './shop';
 import { SIZE_TABLES } from './size-tables';
 
-/** What people looked at, the latest first, as `parts.shared(createBrowseHistory)`. */
-export function createBrowseHistory() {
-  const seen = new Map<string, { productId: string; viewedAt: number }[]>();
-  const of = (personId: string) => seen.get(personId) ?? [];
-  return {
-    of,
-    add(personId: string, productId: string): void {
-      const others = of(personId).filter((entry) => entry.productId !== productId);
-      seen.set(personId, [{ productId, viewedAt: Date.now() }, ...others]);
-    },
-  };
-}
-
 /** What tests change about products, by their ids. An unknown one is made, and not yet listed. */
 type Seed = Record<string, Partial<ShopProduct> & { owner?: string }>;
 
@@ -31,7 +16,6 @@ type Seed = Record<string, Partial<ShopProduct> & { owner?: string }>;
 export const products: Feature<Seed> = (parts) => {
   const { api } = parts;
   const shop = parts.shared(createShop);
-  const history = parts.shared(createBrowseHistory);
   fillShop(parts);
 
   api.get('/products/:id', (call) =>
@@ -48,12 +32,6 @@ export const products: Feature<Seed> = (parts) => {
     return ok(null);
   });
   api.get('/discounts', () => ok(QUANTITY_TIERS));
-  api.post('/browse-history', async (call) => {
-    const { id } = signedIn(call);
-    const { productId } = await readBody(call, z.object({ productId: z.string() }));
-    history.add(id, shop.find(productId).id);
-    return ok();
-  });
 
   const addSample = (id: string, fields: Partial<ShopProduct>) => {
     const { ownerId = '', status = 'UNLISTED' } = fields;

@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/app-shell/placeholder-screen';
+export { AuthorProfileScreen as default } from '@/features/profile/author/author-profile-screen';

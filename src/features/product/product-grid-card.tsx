@@ -7,11 +7,10 @@ import { Pressable, View } from 'react-native';
 import { ariaState } from '@/components/ui/accessibility-state';
 import { cn } from '@/components/ui/class-names';
 import { Icon } from '@/components/ui/icon';
-import { Image } from '@/components/ui/image';
-import { useImageLoadWatchdog } from '@/components/ui/image-load-watchdog';
 import { Skeleton } from '@/components/ui/skeleton';
 import { ASPECT_RATIOS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
+import { WatchedImage } from '@/components/ui/watched-image';
 
 type ProductGridCardProps = {
   id: string;
@@ -58,7 +57,11 @@ export function ProductGridCard({
       testID={testID}
     >
       <View className="aspect-card overflow-hidden bg-muted-surface" testID={`${testID}-media`}>
-        {imageUrl ? <Photo id={id} url={imageUrl} /> : <Placeholder />}
+        {imageUrl ? (
+          <WatchedImage fallback={<Placeholder />} id={id} url={imageUrl} />
+        ) : (
+          <Placeholder />
+        )}
         {badgeLabel ? (
           <View
             className="absolute top-2.5 left-2.5 min-h-5 min-w-10 items-center justify-center rounded-full bg-primary px-2"
@@ -105,22 +108,6 @@ export function ProductGridCard({
         </View>
       </View>
     </Pressable>
-  );
-}
-
-function Photo({ id, url }: { id: string; url: string }) {
-  const { attempt, onLoaded, onErrored } = useImageLoadWatchdog(url);
-  return (
-    <Image
-      accessible={false}
-      className="size-full"
-      fallback={<Placeholder />}
-      imageDelivery="card"
-      onError={onErrored}
-      onLoad={onLoaded}
-      recyclingKey={`${id}#${attempt}`}
-      source={url}
-    />
   );
 }
 

@@ -118,5 +118,6 @@ export const userProfileSchema = z.looseObject({
   followersListVisible: z.boolean().catch(true),
   followingListVisible: z.boolean().catch(true),
 });
+export type GalleryUserProfile = z.infer<typeof userProfileSchema>;
 
 export const draftSchema = z.looseObject({ id: z.string() });

@@ -1,10 +1,11 @@
 import { useLingui } from '@lingui/react';
-import { useFocusEffect } from 'expo-router/react-navigation';
+import { useFocusEffect, useNavigation } from 'expo-router/react-navigation';
 import { PaintBrushIcon } from 'phosphor-react-native/src/icons/PaintBrush';
 import { useCallback, useState } from 'react';
 import { Pressable, useWindowDimensions, View } from 'react-native';
 
 import { EmptyState } from '@/components/ui/empty-state';
+import { ListEnd } from '@/components/ui/list-end';
 import { PillAction } from '@/components/ui/pill-action';
 import { Typography } from '@/components/ui/typography';
 import { beginCreation } from '@/features/creation/begin-creation';
@@ -22,10 +23,10 @@ import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 import {
   GRID_GAP,
   GRID_PADDING,
+  inWholePixels,
   resolveProfileGridColumnCount,
   resolveProfileGridItemSize,
 } from '../profile-grid';
-import { ProfileListEnd } from '../profile-list-end';
 import { DraftManageSheet } from './draft-manage-sheet';
 import { DraftThumbnail } from './draft-thumbnail';
 
@@ -37,10 +38,13 @@ export function DraftsGrid() {
   const [managedId, setManagedId] = useState<string | null>(null);
   const { categories } = useCatalog();
   const navigation = useGuardedNavigation();
+  const screen = useNavigation();
   const reload = () => setDrafts(getDraftList());
   useFocusEffect(useCallback(() => setDrafts(getDraftList()), []));
 
   const open = useOneRun(async (id: string) => {
+    // A second tap, while the workbench slides in, would empty the design that it opens.
+    if (!screen.isFocused()) return;
     const isOpen = await openDesign(() => useDesignStore.getState().restoreFromDraft(id));
     if (isOpen) navigation.push('/quick-design');
   });
@@ -61,7 +65,9 @@ export function DraftsGrid() {
   }
   const categoryOf = ({ category }: DraftIndexEntry) =>
     categories.find(({ slug }) => slug === category)?.label ?? category;
-  const cellWidth = resolveProfileGridItemSize(width, resolveProfileGridColumnCount(width));
+  const cellWidth = inWholePixels(
+    resolveProfileGridItemSize(width, resolveProfileGridColumnCount(width)),
+  );
   const managed = drafts.find(({ id }) => id === managedId);
   return (
     <View>
@@ -80,7 +86,7 @@ export function DraftsGrid() {
           />
         ))}
       </View>
-      <ProfileListEnd />
+      <ListEnd />
       <DraftManageSheet
         category={managed ? categoryOf(managed) : ''}
         draft={managed}

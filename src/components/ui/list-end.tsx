@@ -1,10 +1,10 @@
 import { useLingui } from '@lingui/react';
 import { View } from 'react-native';
 
-import { Typography } from '@/components/ui/typography';
+import { Typography } from './typography';
 
-/** Stands under the last row of a page that has nothing more to load. */
-export function ProfileListEnd() {
+/** Stands under the last row of what has nothing more to load. */
+export function ListEnd() {
   const { _ } = useLingui();
   const text = _('FPIb9I' /* No more items */);
   return (
@@ -17,5 +17,15 @@ export function ProfileListEnd() {
       <Typography className="text-xs text-tertiary-foreground">{text}</Typography>
       <View className="h-px w-8 bg-border" />
     </View>
+  );
+}
+
+/** In its place while the next page is on the way. */
+export function LoadingMore() {
+  const { _ } = useLingui();
+  return (
+    <Typography align="center" className="py-6 text-xs text-tertiary-foreground">
+      {_('E0Ziad' /* Loading more... */)}
+    </Typography>
   );
 }

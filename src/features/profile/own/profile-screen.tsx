@@ -1,0 +1,227 @@
+import {
+  useFocusEffect,
+  useIsFocused,
+  useNavigation,
+  useScrollToTop,
+} from 'expo-router/react-navigation';
+import { type ReactNode, useCallback, useEffect, useEffectEvent, useState } from 'react';
+import { View } from 'react-native';
+import Animated, { useSharedValue } from 'react-native-reanimated';
+
+import { ScreenTheme } from '@/components/ui/screen-theme';
+import { useViewerId } from '@/data/session';
+import {
+  useGalleryFollowCounts,
+  useGalleryUserProfile,
+} from '@/features/gallery/posts/post-queries';
+import { ProfileReminderBanner } from '@/features/onboarding/profile-reminder-banner';
+import { useUsernameInfo, useUserProfile } from '@/features/people/own-profile';
+import { useShopOwner } from '@/features/people/shops';
+import { ShopShareSheet } from '@/features/sharing/shop-share-sheet';
+import { openTab } from '@/navigation/open-tab';
+import { useClearRouteParam, useRouteParams } from '@/navigation/route-params';
+import { PageView } from '@/platform/page-view';
+
+import { DraftsGrid } from '../drafts/drafts-grid';
+import { resolveProfilePostsCount } from '../posts-count';
+import {
+  type CollapsiblePageScroll,
+  useCollapsiblePageScroll,
+} from '../scroll/collapsible-page-scroll';
+import { useCollapsingPager } from '../scroll/collapsing-pager';
+import { getCollapsibleScrollableContentMinHeight } from '../scroll/page-offsets';
+import { usePagerSize } from '../scroll/pager-size';
+import type { ProfilePage } from './collapsing-grid';
+import { useProfileHeaderLayout } from './header/layout';
+import { ProfileHeader } from './header/profile-header';
+import { MaterialsPage } from './materials/materials-page';
+import { ProductsPage } from './products/products-page';
+import { ProfileScreenSkeleton } from './profile-screen-skeleton';
+import { PROFILE_SECTION_THEMES } from './section-theme';
+import { parseProfileSectionParam, PROFILE_SECTIONS, type ProfileSection } from './sections';
+import { WorksPage } from './works/works-page';
+
+/** Everything that the signed-in user has made. */
+export function ProfileScreen() {
+  const viewerId = useViewerId();
+  if (viewerId === null) return <WayHome />;
+  return (
+    <ScreenTheme theme="dark">
+      <View className="flex-1 bg-background">
+        {viewerId === undefined ? (
+          <ProfileScreenSkeleton />
+        ) : (
+          <Profile key={viewerId} viewerId={viewerId} />
+        )}
+      </View>
+    </ScreenTheme>
+  );
+}
+
+/** Who is told that their session has ended stays at sign-in, which covers this page by then. */
+function WayHome() {
+  const screen = useNavigation();
+  useFocusEffect(
+    useCallback(() => {
+      const timer = setTimeout(() => screen.isFocused() && openTab('/'), 0);
+      return () => clearTimeout(timer);
+    }, [screen]),
+  );
+  return null;
+}
+
+function Profile({ viewerId }: { viewerId: string }) {
+  const isFocused = useIsFocused();
+  const { section: wantedSection } = useRouteParams();
+  const [initialIndex] = useState(() =>
+    PROFILE_SECTIONS.indexOf(parseProfileSectionParam(wantedSection) ?? 'products'),
+  );
+
+  const profile = useUserProfile();
+  const username = useUsernameInfo().data?.username ?? '';
+  const { data: galleryProfile } = useGalleryUserProfile(username);
+  const follows = useGalleryFollowCounts(viewerId);
+  useRefetchWhenFocused(follows, isFocused);
+
+  const [contentHeight, setContentHeight] = useState<number>();
+  const layout = useProfileHeaderLayout(profile.data?.creatorVerified === false, contentHeight);
+  const { collapseDistance, headerHeight } = layout;
+
+  const headerOffset = useSharedValue(0);
+  const activePageIndex = useSharedValue(initialIndex);
+  const scrolls: Record<ProfileSection, CollapsiblePageScroll> = {
+    products: useCollapsiblePageScroll(headerOffset, activePageIndex, 0, isFocused),
+    drafts: useCollapsiblePageScroll(headerOffset, activePageIndex, 1, isFocused),
+    works: useCollapsiblePageScroll(headerOffset, activePageIndex, 2, isFocused),
+    materials: useCollapsiblePageScroll(headerOffset, activePageIndex, 3, isFocused),
+  };
+  const { width, height, measure } = usePagerSize();
+  const { intentIndex, selectPage, isNear, pageProgress, pageViewProps } = useCollapsingPager({
+    pages: PROFILE_SECTIONS.map((section) => scrolls[section]),
+    headerOffset,
+    activePageIndex,
+    initialIndex,
+    collapseDistance,
+    width,
+  });
+  const activeSection = PROFILE_SECTIONS[intentIndex] ?? 'products';
+  const openSection = (section: ProfileSection) => selectPage(PROFILE_SECTIONS.indexOf(section));
+  useSectionParam(openSection, isFocused);
+  useScrollToTop({ current: { scrollToTop: scrolls[activeSection].scrollToTop } });
+
+  const contentMinHeight = getCollapsibleScrollableContentMinHeight(height, collapseDistance);
+  const share = useShopShare();
+
+  const renderPage = (section: ProfileSection): ReactNode => {
+    const page: ProfilePage = {
+      scroll: scrolls[section],
+      width,
+      contentTopInset: headerHeight,
+      contentMinHeight,
+      onRefreshProfile: follows.refetch,
+    };
+    if (section === 'products') return <ProductsPage page={page} />;
+    if (section === 'drafts') return <DraftsPage page={page} />;
+    return section === 'works' ? <WorksPage page={page} /> : <MaterialsPage page={page} />;
+  };
+  return (
+    <>
+      <ProfileReminderBanner />
+      <PageView {...pageViewProps} offscreenPageLimit={1} onLayout={measure} style={{ flex: 1 }}>
+        {PROFILE_SECTIONS.map((section, index) => (
+          <View collapsable={false} key={section}>
+            {isNear(index) && (
+              <ScreenTheme theme={PROFILE_SECTION_THEMES[section]}>
+                <View className="flex-1 bg-background">{renderPage(section)}</View>
+              </ScreenTheme>
+            )}
+          </View>
+        ))}
+      </PageView>
+      <ProfileHeader
+        activeSection={activeSection}
+        counts={{
+          posts: resolveProfilePostsCount(galleryProfile),
+          likes: galleryProfile?.likesReceived ?? 0,
+          followers: follows.data?.followers ?? 0,
+          following: follows.data?.following ?? 0,
+        }}
+        headerOffset={headerOffset}
+        isLoading={profile.isPending}
+        layout={layout}
+        onContentHeightChange={setContentHeight}
+        onSectionChange={openSection}
+        onSharePress={share.open}
+        pageProgress={pageProgress}
+        profile={profile.data}
+        shareDisabled={!share.sheet}
+      />
+      {share.sheet}
+    </>
+  );
+}
+
+function DraftsPage({ page }: { page: ProfilePage }) {
+  const { contentTopInset, contentMinHeight } = page;
+  const { attach, onScroll, onScrollableReady } = page.scroll;
+  return (
+    <Animated.ScrollView
+      ref={attach}
+      contentContainerStyle={{ paddingTop: contentTopInset, minHeight: contentMinHeight }}
+      onContentSizeChange={onScrollableReady}
+      onScroll={onScroll}
+      overScrollMode="never"
+      scrollEventThrottle={16}
+      showsVerticalScrollIndicator={false}
+      testID="profile-drafts"
+    >
+      <DraftsGrid />
+    </Animated.ScrollView>
+  );
+}
+
+/** Each arrival of a section opens it once, also when the same one is asked for again. */
+function useSectionParam(open: (section: ProfileSection) => void, isFocused: boolean) {
+  const { section } = useRouteParams();
+  const clearParam = useClearRouteParam();
+  const apply = useEffectEvent(() => {
+    const wanted = parseProfileSectionParam(section);
+    if (!wanted) return;
+    open(wanted);
+    clearParam('section');
+  });
+  useEffect(() => {
+    if (isFocused && section) apply();
+  }, [isFocused, section]);
+}
+
+type Refetchable = { isStale: boolean; refetch: () => unknown };
+
+function useRefetchWhenFocused({ isStale, refetch }: Refetchable, isFocused: boolean) {
+  const refetchIfStale = useEffectEvent(() => {
+    if (isStale) void refetch();
+  });
+  useEffect(() => {
+    if (isFocused) refetchIfStale();
+  }, [isFocused]);
+}
+
+/** People without a shop have nothing to share; until that is known, the action waits. */
+function useShopShare() {
+  const username = useUsernameInfo();
+  const shop = useShopOwner(username.data?.username ?? '');
+  const [isOpen, setIsOpen] = useState(false);
+  const mayHaveShop =
+    username.isPending || (Boolean(username.data) && (shop.isPending || Boolean(shop.data)));
+  return {
+    open: mayHaveShop ? () => setIsOpen(true) : undefined,
+    sheet: shop.data && (
+      <ShopShareSheet
+        isOwnShop
+        onClose={() => setIsOpen(false)}
+        shop={{ ...shop.data, name: shop.data.name || shop.data.username }}
+        visible={isOpen}
+      />
+    ),
+  };
+}

@@ -1,0 +1,147 @@
+import type { Page } from '@playwright/test';
+
+import { expect, journey } from './support/journey';
+
+journey.beforeEach(({ signedInAs }) => signedInAs('linxi'));
+
+const SECTIONS = {
+  Product: 'profile-products',
+  Drafts: 'profile-drafts',
+  work: 'gallery-creations-scroll',
+  'My images': 'profile-materials-scroll',
+};
+type Section = keyof typeof SECTIONS;
+
+const tabs = (page: Page) => page.getByTestId('profile-section-tabs');
+const sectionTab = (page: Page, name: Section) =>
+  tabs(page).getByRole('tab', { name, exact: true });
+
+journey('Me shows who is signed in, and what is theirs', async ({ page }) => {
+  await page.goto('/profile');
+  await expect(page.getByRole('heading', { name: '林溪' })).toBeVisible();
+  await expect(page.getByRole('button', { name: /^View followers, [1-9]/ })).toBeVisible();
+  await sectionTab(page, 'My images').click();
+  await page.getByRole('button', { name: 'View image' }).nth(4).click();
+  await expect(page.getByText(/^5 \/ \d+$/)).toBeVisible();
+  await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: 'Orders' }).click();
+  await expect(page).toHaveURL('/orders');
+});
+
+journey('nobody sees a profile of their own', async ({ page, context }) => {
+  await context.clearCookies();
+  await page.goto('/profile');
+  await expect(page).toHaveURL('/');
+  await expect(page.getByRole('tab', { name: 'Home' })).toHaveAttribute('aria-selected', 'true');
+});
+
+journey('back from a product, the list stands where it stood', async ({ page, touch }) => {
+  await page.goto('/profile');
+  const cards = page.getByTestId(/^product-grid-card-[^-]+(-\d+)?$/);
+  await expect(cards.first()).toBeVisible();
+  await touch.drag({ x: 200, y: 700 }, { x: 200, y: 120 });
+  const scrolled = () =>
+    page.getByTestId(SECTIONS.Product).evaluate((list) => Math.round(list.scrollTop));
+  await expect.poll(scrolled).toBeGreaterThan(400);
+  await page.waitForTimeout(500);
+  const before = await scrolled();
+  await page.mouse.click(100, 400);
+  await expect(page).toHaveURL(/\/product\//);
+  await page.goBack();
+  await expect.poll(scrolled).toBe(before);
+  const bar = await tabs(page).boundingBox();
+  expect(bar?.y).toBe(54);
+});
+
+journey('a link opens a section once, also the same one again', async ({ page }) => {
+  await page.goto('/profile?section=works');
+  await expect(sectionTab(page, 'work')).toHaveAttribute('aria-selected', 'true');
+  await expect(page.getByTestId(SECTIONS.work)).toBeInViewport({ ratio: 0.9 });
+  await expect(page).toHaveURL('/profile');
+  await sectionTab(page, 'Drafts').click();
+  await expect(page.getByTestId(SECTIONS.Drafts)).toBeInViewport({ ratio: 0.9 });
+});
+
+journey('a section loads no other than its neighbours', async ({ page, backend }) => {
+  await page.goto('/profile?section=materials');
+  await expect(page.getByRole('button', { name: 'View image' }).first()).toBeVisible();
+  expect(await backend.calls('GET /creator/products')).toHaveLength(0);
+});
+
+/** The same numbers each time, so that a failure can be looked at again. */
+function createDice(seed: number) {
+  let state = seed;
+  return (sides: number) => {
+    state = (state * 48_271) % 2_147_483_647;
+    return state % sides;
+  };
+}
+
+for (const seed of [3, 71]) {
+  journey(
+    `swiped and left at random (${seed}), tab, page and header agree`,
+    async ({ page, touch }) => {
+      await page.goto('/profile');
+      await expect(page.getByTestId(/^product-grid-card-/).first()).toBeVisible();
+      const roll = createDice(seed);
+      const bottomTab = (name: string) =>
+        page.getByRole('tablist').last().getByRole('tab', { name, exact: true });
+      const leave = async () => {
+        await bottomTab('Home').click();
+        await bottomTab('Me').click();
+      };
+      const swipe = (distance: number) =>
+        touch.drag(
+          { x: 195 - distance / 2, y: 600 },
+          { x: 195 + distance / 2, y: 600 },
+          {
+            isQuick: roll(2) === 0,
+          },
+        );
+      const names = Object.keys(SECTIONS) as Section[];
+      const acts = [
+        () => swipe(-300),
+        () => swipe(300),
+        () => swipe(roll(2) ? 90 : -90),
+        () => sectionTab(page, names[roll(4)]!).click(),
+        () => touch.drag({ x: 195, y: 650 }, { x: 195, y: 650 - 100 - roll(400) }),
+        () => touch.drag({ x: 195, y: 300 }, { x: 195, y: 300 + 50 + roll(300) }),
+        leave,
+        () => page.setViewportSize({ width: roll(2) ? 390 : 700, height: 844 }),
+      ];
+      const told: string[] = [];
+      for (let round = 0; round < 10; round += 1) {
+        for (let step = 0; step < 4; step += 1) {
+          const act = roll(acts.length);
+          told.push(String(act));
+          await acts[act]!();
+        }
+        const read = () => page.evaluate(readPlace, SECTIONS);
+        await expect.poll(read, { message: told.join(' ') }).toEqual({
+          shown: expect.any(String),
+          isMarked: true,
+          headerIsOffBy: 0,
+        });
+      }
+    },
+  );
+}
+
+/** Runs in the page: which section is in sight, whether its tab says so, and if the header fits. */
+function readPlace(sections: Record<string, string>) {
+  const find = (id: string) => document.querySelector<HTMLElement>(`[data-testid="${id}"]`);
+  const bar = find('profile-section-tabs')!;
+  const marked = bar.querySelector('[aria-selected="true"]')?.getAttribute('aria-label') ?? '';
+  const shown = Object.keys(sections).find((name) => {
+    const left = find(sections[name]!)?.getBoundingClientRect().left;
+    return left !== undefined && Math.abs(left) < 1;
+  });
+  const list = shown && find(sections[shown]!);
+  if (!list) return { shown, isMarked: false, headerIsOffBy: 0 };
+  // The page begins right below the header, which goes up with it until only bar and tabs are left.
+  const content = getComputedStyle(list.firstElementChild!);
+  const space = shown === 'Drafts' ? 0 : 12;
+  const start = parseFloat(content.paddingTop) - space - list.scrollTop;
+  const headerIsOffBy = Math.round(bar.getBoundingClientRect().bottom - Math.max(start, 54 + 48));
+  return { shown, isMarked: shown === marked, headerIsOffBy: headerIsOffBy || 0 };
+}
