@@ -42,6 +42,7 @@ export function useUpdateNotificationPreference() {
     ],
     apply: (saved) => [change(key, () => saved)],
     outdates: () => [key],
+    failureLog: 'Update notification preference failed',
     onError: showSaveFailure,
   });
 }
