@@ -171,7 +171,7 @@ const LandingSkeleton = () => (
     <View className="rounded-card border border-border bg-card px-3">
       {Array.from({ length: 4 }, (_item, index) => (
         <View className="flex-row gap-3 py-3" key={index}>
-          <Skeleton className="size-24 rounded-card-tight" />
+          <Skeleton className="size-28 rounded-card-tight" />
           <View className="flex-1 gap-2">
             <Skeleton className="h-4 w-4/5" />
             <Skeleton className="h-4 w-1/2" />
