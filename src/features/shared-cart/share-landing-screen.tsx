@@ -21,7 +21,7 @@ import { useGoBack } from '@/navigation/go-back';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 import { useRouteParams } from '@/navigation/route-params';
 
-import { isGone, type SharedCollection, useShareCollection } from './shared-collection';
+import { isGone, type ShareCollectionDetail, useShareCollection } from './shared-collection';
 import { SharedItemRow } from './shared-item-row';
 import { useAddShared } from './use-add-shared';
 
@@ -88,7 +88,7 @@ export function ShareLandingScreen() {
 
 type Cart = ReturnType<typeof useAddShared>;
 
-function Collection({ collection, cart }: { collection: SharedCollection; cart: Cart }) {
+function Collection({ collection, cart }: { collection: ShareCollectionDetail; cart: Cart }) {
   const { _ } = useLingui();
   const navigation = useGuardedNavigation();
   const { title, owner, summary, items } = collection;
