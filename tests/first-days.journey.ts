@@ -136,6 +136,7 @@ journey(
 
     // It was never answered, so the next start brings it back.
     await page.reload();
+    await expect(invitation(page)).toBeVisible();
     const release = await backend.holdNext(ANSWER);
     await page.keyboard.press('Escape');
     await expect(popups(page)).toHaveCount(0, { timeout: 6000 });
@@ -147,6 +148,43 @@ journey(
     await expect(popups(page)).toHaveCount(0);
   },
 );
+
+journey(
+  'pop-ups and reminders wait until nothing else is open',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('newcomer');
+    const release = await backend.holdNext(GROWTH);
+    await page.goto('/?modal=beta-invitation');
+    await expect(button(page, 'Count me in')).toBeVisible();
+    const arrival = page.waitForResponse(/creator-growth$/);
+    await release();
+    await arrival;
+    await page.waitForTimeout(2000);
+    await expect(popups(page)).toHaveCount(0);
+    await expect(reminder(page)).toHaveCount(0);
+    await page.keyboard.press('Escape');
+    await expect(invitation(page)).toBeVisible();
+
+    await button(page, 'Start creating').click();
+    await expect(page.getByTestId('creation-chooser-sheet')).toBeVisible();
+    await page.waitForTimeout(2000);
+    await expect(reminder(page)).toHaveCount(0);
+    await page.keyboard.press('Escape');
+    await expect(reminder(page)).toBeVisible();
+  },
+);
+
+journey('one reminder serves both tabs that can show it', async ({ page, backend, signedInAs }) => {
+  await backend.seed({ onboarding: { of: { linxi: { profileReminderSeenAt: null } } } });
+  await signedInAs('linxi');
+  await page.goto('/profile');
+  await reminder(page).click();
+  await expect(page).toHaveURL('/settings/profile-edit');
+  await page.goto('/');
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+  await page.waitForTimeout(2000);
+  await expect(reminder(page)).toHaveCount(0);
+});
 
 for (const [what, failure] of [
   ['fail', { status: 503, times: 20 }],
