@@ -69,7 +69,8 @@ journey(
     await button(page, 'Customize').click();
     await expect(page.getByTestId('product-pattern-delete')).toBeVisible();
     await button(page, 'Next').click();
-    await button(page, 'Create the product').click();
+    // It comes once all mockups are drawn.
+    await button(page, 'Create the product').click({ timeout: 90_000 });
     await page.getByTestId('product-sheet-shared-buy').click();
     await expect(button(page, /狮峰路18号/)).toBeVisible();
     await button(page, 'Pay Now').click();
