@@ -69,9 +69,9 @@ journey(
     await button(page, 'Customize').click();
     await expect(page.getByTestId('product-pattern-delete')).toBeVisible();
     await button(page, 'Next').click();
-    // It comes once all mockups are drawn.
-    await button(page, 'Create the product').click({ timeout: 90_000 });
-    await page.getByTestId('product-sheet-shared-buy').click();
+    // First all mockups are drawn, and then they go up.
+    await button(page, 'Create the product').click({ timeout: 60_000 });
+    await page.getByTestId('product-sheet-shared-buy').click({ timeout: 60_000 });
     await expect(button(page, /狮峰路18号/)).toBeVisible();
     await button(page, 'Pay Now').click();
     await expect(page).toHaveURL(/\/orders\/[^/]+\?showPay=1$/);
