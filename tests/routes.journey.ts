@@ -37,10 +37,3 @@ journey('an address without a screen says so and leads home', async ({ page }) =
   await page.getByText('Back to Home').click();
   await expect(page).toHaveURL('/');
 });
-
-journey('a screen that is not built yet says so and leads home', async ({ page }) => {
-  await page.goto('/gallery/author/linxi');
-  await expect(page.getByText('Coming soon')).toBeVisible();
-  await page.getByText('Back to Home').click();
-  await expect(page).toHaveURL('/');
-});

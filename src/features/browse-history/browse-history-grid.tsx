@@ -56,12 +56,7 @@ export function BrowseHistoryGrid({ page }: { page: ProfilePage }) {
             />
           </View>
         ) : view === 'offline' ? (
-          <LoadError
-            onRetry={query.refetch}
-            title={_(
-              'G7AqDN' /* Couldn't load your history */,
-            )}
-          />
+          <LoadError onRetry={query.refetch} title={_('G7AqDN' /* Couldn't load your history */)} />
         ) : (
           <EmptyState icon={ClockIcon} title={_('I80hRm' /* Nothing viewed yet */)} />
         )
