@@ -1846,6 +1846,7 @@ export const messages: Record<string, string> = {
   'mC_Ybg': "Couldn't save the picture. Check your connection.",
   'mF12Gl': 'Parvelo ID changed',
   'mHcvhH': "Couldn't delete this work. Please try again.",
+  'mHimrR': "Couldn't load your products",
   'mJIuEA': 'Change nickname',
   'mN_rjl': 'Default',
   'mOnAgo': '{months, plural, one {{months} month ago} other {{months} months ago}}',

@@ -1846,6 +1846,7 @@ export const messages: Record<string, string> = {
   'mC_Ybg': '图片没有保存成功，请检查网络',
   'mF12Gl': 'Parvelo 号已修改',
   'mHcvhH': '作品没有删除成功，请重试',
+  'mHimrR': '你的商品没有加载出来',
   'mJIuEA': '修改昵称',
   'mN_rjl': '普通',
   'mOnAgo': '{months}个月前',

@@ -1846,6 +1846,7 @@ export const messages: Record<string, string> = {
   'mC_Ybg': '圖片沒有儲存成功，請檢查網路',
   'mF12Gl': 'Parvelo ID 已修改',
   'mHcvhH': '作品沒有刪除成功，請重試',
+  'mHimrR': '你的商品沒有載入成功',
   'mJIuEA': '修改暱稱',
   'mN_rjl': '一般',
   'mOnAgo': '{months} 個月前',
