@@ -1268,7 +1268,7 @@ export const messages: Record<string, string> = {
   'X-FPBF': "Nearby addresses didn't load",
   'X0fX9J': "This content can't be found",
   'X7fSL9': "Couldn't prepare the image. Please try again.",
-  'X8j5Fj': 'Learn about the activity',
+  'X8j5Fj': 'Activity details',
   'XG2ypO': 'Picture chosen',
   'XGBapz': 'Fraud',
   'XGvyY5': 'Subject in picture',
