@@ -2,11 +2,11 @@ import type { Parts } from '../core/feature';
 import { createGallery } from '../gallery/store';
 import { createShop, type ShopProduct } from '../product/shop';
 import { createSamples } from './first-orders';
-import { createOrderStore } from './store';
+import { createOrderStore, isSold } from './store';
 
 const COMES_AFTER = 2 * 60_000;
 
-/** Somebody soon buys what has just been put on sale and was never sold. */
+/** Somebody soon buys what has just been put on sale, if only its maker has bought it so far. */
 export function createFirstBuyer({ at, shared }: Parts) {
   const shop = shared(createShop);
   const orders = shared(createOrderStore);
@@ -14,13 +14,21 @@ export function createFirstBuyer({ at, shared }: Parts) {
   const { crowd } = shared(createGallery);
   let count = 0;
 
+  const boughtByMaker = ({ id, ownerId }: ShopProduct): number =>
+    orders
+      .of(ownerId)
+      .filter(isSold)
+      .flatMap(({ items }) => items.filter(({ productId }) => productId === id))
+      .reduce((sum, { quantity }) => sum + quantity, 0);
+
   function buy(product: ShopProduct): void {
     const isStillThere = shop.all().includes(product) && product.status === 'LISTED';
-    if (!isStillThere || product.totalSales) return;
+    const sales = product.totalSales ?? 0;
+    if (!isStillThere || sales > boughtByMaker(product)) return;
     const buyer = crowd[count++ % crowd.length]!;
     const order = add(buyer.username, { lines: [{ productId: product.id }] });
     order.paidAt = Date.now();
-    product.totalSales = 1;
+    product.totalSales = sales + 1;
     orders.move(order, 'PAID');
   }
   return (product: ShopProduct) => at(Date.now() + COMES_AFTER, () => buy(product));

@@ -82,6 +82,7 @@ export function BrowseHistoryGrid({ page }: { page: ProfilePage }) {
         <AsyncRefreshControl
           onRefresh={() => Promise.all([query.refetch(), onRefreshProfile()])}
           progressViewOffset={contentTopInset}
+          testID="profile-history-refresh-control"
         />
       }
       renderItem={({ item: row }) =>

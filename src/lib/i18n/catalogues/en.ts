@@ -239,7 +239,7 @@ export const messages: Record<string, string> = {
   '61Xo5i': 'Perceiving',
   '62egUo': 'Select items',
   '64GJHG': 'Collection title',
-  '66GYFu': 'work',
+  '66GYFu': 'Work',
   '6ADQ3p': 'Track package shipping and delivery status',
   '6Fb_MS': 'Detect',
   '6GadAm': 'Succeeded',

@@ -76,6 +76,8 @@ export function MaterialsPage({ page }: { page: ProfilePage }) {
           </Pressable>
         )}
         renderSkeleton={() => <Skeleton className="aspect-square w-full rounded-card-tight" />}
+        refreshTestID="profile-materials-refresh-control"
+        skeletonTestID="profile-materials-skeleton"
         testID="profile-materials-scroll"
       />
       <ImageViewerModal

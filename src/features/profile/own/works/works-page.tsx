@@ -43,6 +43,8 @@ export function WorksPage({ page }: { page: ProfilePage }) {
       page={page}
       renderCell={(creation) => <CreationCard creation={creation} />}
       renderSkeleton={() => <ProfileWorkGridCardSkeleton />}
+      refreshTestID="profile-works-refresh-control"
+      skeletonTestID="profile-works-skeleton"
       testID="gallery-creations-scroll"
     />
   );

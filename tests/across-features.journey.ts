@@ -1,0 +1,263 @@
+import type { Page } from '@playwright/test';
+import QRCode from 'qrcode';
+
+import { placePhoto } from './support/creation';
+import { expect, journey } from './support/journey';
+import type { Backend } from './support/stand-in';
+
+const MINUTE = 60_000;
+/** Pictures of products are drawn without a graphics card here. */
+const ONCE_DRAWN = { timeout: 90_000 };
+
+const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: true });
+const tab = (page: Page, name: string) =>
+  page.getByRole('tablist').last().getByRole('tab', { name, exact: true });
+const wallet = (page: Page) => page.getByTestId('wallet-card');
+const read = async (page: Page, path: string) =>
+  (await (await page.request.get(`/api${path}`)).json()).data;
+
+/** Every answer takes a while, as on a train. */
+const slowDown = (backend: Backend) => backend.failNext('GET /*', { delay: 150, times: 10_000 });
+
+/** In the messages, what the newest one with this title is about. */
+async function openMessage(page: Page, title: string): Promise<void> {
+  await page.goto('/messages');
+  await page.getByTestId('inbox-all').getByRole('button', { name: title }).first().click();
+}
+
+/** On the page of an order that waits for it. */
+async function pay(page: Page): Promise<void> {
+  await page.getByTestId('payment-modal-pay').click();
+  await button(page, 'Pay').click();
+  await expect(page.getByRole('heading', { name: 'Waiting for production' })).toBeVisible();
+}
+
+/** From the wallet, with everything that the first time asks for. */
+async function withdrawAll(page: Page, backend: Backend, name: string): Promise<void> {
+  await page.getByRole('button', { name: /^Identity · Not verified/ }).click();
+  await button(page, 'Start verification').click();
+  await button(page, 'Card and face match').click();
+  await expect(page.getByText('Withdrawals are now enabled')).toBeVisible();
+  await page.goBack();
+
+  await button(page, 'Withdraw').click();
+  await page.getByRole('button', { name: /No payout account chosen/ }).click();
+  await button(page, 'Add payout method').click();
+  await page.getByRole('textbox', { name: 'Alipay account' }).fill('me@parvelo.test');
+  await page.getByRole('textbox', { name: "Holder's name" }).fill(name);
+  await button(page, 'Add Alipay').click();
+  await button(page, 'Withdraw all').click();
+
+  // The money leaves, but the app does not hear of it.
+  await backend.loseNextAnswer('POST /withdrawals');
+  await button(page, /^Withdraw ¥/).click();
+  await button(page, 'Confirm submit').click();
+  await expect(page.getByText('Submit failed')).toBeVisible();
+  await expect(page.getByText('Balance ¥0.00')).toBeVisible();
+}
+
+journey(
+  'messages lead a buyer from the payment to the refund, and the seller to the money and its end',
+  async ({ page, backend, signedInAs }) => {
+    journey.slow();
+    await backend.seed({
+      products: { 'her-tee': { owner: 'shuyao', title: 'Night owl tee' } },
+      addressBook: { akin: [{ isDefault: true }] },
+    });
+    await slowDown(backend);
+    await signedInAs('akin');
+    await page.goto('/product/her-tee');
+    await button(page, 'Buy now').click();
+    await page.getByRole('button', { name: /^Buy now ¥/ }).click();
+    await pay(page);
+    const order = new URL(page.url()).pathname;
+    await openMessage(page, 'Payment successful');
+    await expect(page).toHaveURL(order);
+    await backend.moveClock(4 * MINUTE);
+    await openMessage(page, 'Your parcel is on its way');
+    await expect(page).toHaveURL(order.replace('/orders/', '/orders/logistics/'));
+    await page.goto(order);
+    await backend.loseNextAnswer('POST /orders/:id/confirm');
+    await button(page, 'Confirm receipt').click();
+    await button(page, 'Confirm receipt').last().click();
+    await expect(page.getByRole('heading', { name: 'Received' })).toBeVisible();
+
+    await signedInAs('shuyao');
+    await openMessage(page, 'You made a sale');
+    await expect(page).toHaveURL('/earnings');
+    const { pendingSettlement } = await read(page, '/wallet/me');
+    await expect(wallet(page)).toContainText(`Pending¥${pendingSettlement}`);
+    await backend.moveClock(4 * MINUTE);
+    await page.reload();
+    await withdrawAll(page, backend, '舒遥');
+    await backend.moveClock(3 * MINUTE);
+    await openMessage(page, 'Withdrawal received');
+    await expect(page.getByText('Payout success')).toBeVisible();
+
+    await signedInAs('akin');
+    await page.goto(order);
+    await button(page, 'Request a refund').click();
+    await button(page, 'Reason for the request').click();
+    await page.getByRole('radio', { name: "It doesn't fit" }).click();
+    await page.getByRole('textbox').fill('Too short');
+    await button(page, 'Submit').click();
+    await expect(page.getByRole('heading', { name: 'Waiting for support' })).toBeVisible();
+    await backend.moveClock(5 * MINUTE);
+    await openMessage(page, 'Refund received');
+    await expect(page.getByRole('heading', { name: 'Refund complete' })).toBeVisible();
+
+    await signedInAs('shuyao');
+    await page.goto('/earnings');
+    await expect(wallet(page)).toContainText(`-¥${pendingSettlement}`);
+    await expect(page.getByRole('button', { name: /^Refunded/ })).toBeVisible();
+  },
+);
+
+journey(
+  'a friend’s link and a scanned code fill one cart, which is bought',
+  async ({ page, backend, device, signedInAs }) => {
+    await backend.seed({ shareCollections: { picnic: { by: 'linxi' } } });
+    await backend.seed({ addressBook: { akin: [{ isDefault: true }] } });
+    await slowDown(backend);
+    await signedInAs('akin');
+    await device.set('clipboard.text', 'parvelo://share/cart/picnic');
+    await page.goto('/');
+    await expect(page).toHaveURL(/\/share\/cart\/picnic/);
+    await backend.loseNextAnswer('POST /cart/items/batch');
+    await page.getByTestId('landing-batch-add').click();
+    const inCart = async () => (await read(page, '/cart')).items.length;
+    await expect.poll(inCart).toBeGreaterThan(1);
+    const before = await inCart();
+
+    const code = await QRCode.toDataURL(`${backend.origin}/product/linxi-tee`, { width: 700 });
+    await device.set('camera.permission', 'granted');
+    await device.set('camera.picture', code);
+    await page.goto('/scan');
+    await expect(page).toHaveURL('/product/linxi-tee');
+    await button(page, 'Add to cart').click();
+    await button(page, 'Add to cart').last().click();
+    await expect(page.getByTestId('product-cart-badge')).toHaveText(String(before + 1));
+    await page.getByTestId('product-cart-badge').click();
+    await expect(page.getByTestId('cart-item')).toHaveCount(before + 1);
+    await page.getByRole('button', { name: /^Check out/ }).click();
+    await expect(page.getByTestId('checkout-item')).toHaveCount(before + 1);
+    await button(page, 'Place order').click();
+    await pay(page);
+    expect(await inCart()).toBe(0);
+  },
+);
+
+journey(
+  'a new avatar stands wherever its owner does, also on screens that were open before',
+  async ({ page, backend, signedInAs }) => {
+    const title = 'Moon over the roofs';
+    const work = { id: 'moon', author: 'linxi', title, status: 'PUBLISHED' } as const;
+    await backend.seed({
+      galleryWorks: { works: [work] },
+      galleryPosts: { clear: true, posts: [{ id: 'note', author: 'linxi', workIds: ['moon'] }] },
+    });
+    await slowDown(backend);
+    await signedInAs('linxi');
+    await page.goto('/discover');
+    const avatar = (name: string) =>
+      page.locator(`img[src*="${name}"]`).filter({ visible: true }).first();
+    const openProduct = async () => {
+      await tab(page, 'Me').click();
+      await page.getByTestId('product-grid-card-linxi-tee').click();
+      await expect(button(page, 'Buy now').last()).toBeVisible();
+    };
+    await expect(page.getByText(title).first()).toBeVisible();
+    await openProduct();
+    await page.goBack();
+
+    await button(page, 'Change profile photo').click();
+    await button(page, 'people-3').click();
+    // She has it, but the app does not hear of it.
+    await backend.loseNextAnswer('PATCH /user/avatar');
+    await button(page, 'Save').click();
+    await expect(button(page, 'Save')).toBeEnabled();
+    await button(page, 'Save').click();
+    await expect(page).toHaveURL('/profile');
+    await expect(avatar('people-3')).toBeVisible();
+    await openProduct();
+    await expect(avatar('people-3')).toBeVisible();
+    await page.goBack();
+    await tab(page, 'Discover').click();
+    await expect(avatar('people-3')).toBeVisible();
+    await page.getByText(title).first().click();
+    await expect(page).toHaveURL(/\/gallery\/post\/note/);
+    await expect(avatar('people-3')).toBeVisible();
+  },
+);
+
+journey(
+  'a meme is printed, stands among one’s products, and is bought',
+  async ({ page, backend, signedInAs }) => {
+    journey.slow();
+    await slowDown(backend);
+    await signedInAs('linxi');
+    await page.goto('/meme/maker?seriesKey=work&caseId=battery');
+    const done = button(page, 'Done');
+    // On a slow machine the canvas gives up, and is asked again.
+    const again = button(page, 'Try again');
+    await expect(async () => {
+      if (await again.isVisible()) await again.click();
+      await expect(done).toBeEnabled({ timeout: 9000 });
+    }).toPass();
+    await done.click();
+    await button(page, 'Print it').click();
+    await expect(page.getByTestId('product-pattern-delete')).toBeVisible();
+    await button(page, 'Next').click();
+    await button(page, 'Create the product').click(ONCE_DRAWN);
+    await expect(page).toHaveURL(/\/product\/mockup\/made-1/, ONCE_DRAWN);
+    await page.getByTestId('product-sheet-shared-buy').click(ONCE_DRAWN);
+    await button(page, 'Pay Now').click();
+    await pay(page);
+    await page.goto('/profile');
+    await expect(page.getByTestId('product-grid-card-made-1')).toBeVisible();
+  },
+);
+
+journey(
+  'a newcomer’s road, from the first guide to a withdrawal',
+  async ({ page, backend, device, signedInAs }) => {
+    journey.slow();
+    await device.set('photos.read', 'all');
+    await backend.seed({ addressBook: { newcomer: [{ isDefault: true }] } });
+    await signedInAs('newcomer');
+    await page.goto('/');
+    await button(page, 'Start creating').click();
+    await page.getByTestId('creation-choice-customize-product').click();
+    await button(page, 'Skip this guide').click();
+    await placePhoto(page);
+    await button(page, 'Skip this guide').click();
+    await button(page, 'Next').click();
+    await button(page, 'Skip this guide').click();
+    await button(page, 'Create the product').click(ONCE_DRAWN);
+    await button(page, 'Use').click(ONCE_DRAWN);
+    await page.getByTestId('product-sheet-shared-buy').click(ONCE_DRAWN);
+    await button(page, 'Pay Now').click();
+    await pay(page);
+
+    // Who has bought a design of their own may become a creator.
+    await page.goto('/');
+    await button(page, 'Upgrade now').click();
+    await button(page, 'Confirm upgrade').click();
+    await expect(page.getByRole('alert')).toHaveCount(0);
+    await page.goto('/products/manage');
+    await page.getByRole('button', { name: /Not listed/ }).click();
+    await button(page, 'Change status').click();
+    await button(page, 'For sale').click();
+    await expect(page.getByText('Status updated')).toBeVisible();
+
+    // Somebody finds it, has it in hand some minutes later, and keeps it.
+    await backend.moveClock(15 * MINUTE);
+    await openMessage(page, 'Earnings to withdraw');
+    await expect(page).toHaveURL('/earnings');
+    await withdrawAll(page, backend, '小满');
+    await backend.moveClock(3 * MINUTE);
+    await openMessage(page, 'Withdrawal received');
+    await expect(page.getByText('Payout success')).toBeVisible();
+  },
+);
