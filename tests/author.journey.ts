@@ -47,7 +47,7 @@ journey(
     await expect(page.getByText('Blocked', { exact: true })).toBeVisible();
     expect(await backend.calls('POST /moderation/blocks')).toHaveLength(1);
 
-    await page.getByRole('tab', { name: 'Product' }).click();
+    await page.getByRole('tab', { name: 'Products' }).click();
     await page
       .getByTestId(/^shop-product-/)
       .first()
