@@ -32,7 +32,7 @@ export function SeriesScreen() {
         retryLabel: _('YvXpzm' /* Try again */),
         onRetry: refetch,
       }}
-      isPending={isPending}
+      isPending={isPending && Boolean(key)}
       items={series && (series.templates ?? [])}
       renderItem={(template, width) => (
         <TemplateCard onPress={open} template={template} width={width} />

@@ -87,7 +87,7 @@ export function MakerScreen() {
   const path = returnPathWith('/meme/maker', { seriesKey: seriesKey ?? '', templateId, caseId });
 
   const content = () => {
-    if (isPending || !isOpen) return <MakerSkeleton canvasSize={canvasSize} />;
+    if ((isPending && seriesKey) || !isOpen) return <MakerSkeleton canvasSize={canvasSize} />;
     if (!series || !hasTemplates) {
       return (
         <EmptyState

@@ -48,7 +48,7 @@ export function ProductDetailScreen() {
   return (
     <View className="flex-1 bg-background" style={{ paddingTop: top }}>
       <TitleBar onBack={goBack} title={_('6Y8wEv' /* Product details */)} />
-      {queryView(query) === 'loading' ? (
+      {queryView(query) === 'loading' && id ? (
         <DetailSkeleton />
       ) : (
         <LoadError
