@@ -7,6 +7,8 @@ import { startApp } from '../../tests/support/unit-phone';
 import { startStandIn } from '../../tests/support/unit-stand-in';
 
 const PHONE = '13900000000';
+/** The test loads the whole app, which a busy machine first has to compile. */
+const LOADING_LIMIT_MS = 180_000;
 
 // The journeys run the browser's files, so this is the only test that runs Android's.
 test('on Android, the app starts, asks for consent, shows Home and signs in', async () => {
@@ -35,4 +37,4 @@ test('on Android, the app starts, asks for consent, shows Home and signs in', as
   await type('验证码', code);
   await screen.findByRole('tab', { name: '消息', selected: true });
   backend.stop();
-});
+}, LOADING_LIMIT_MS);
