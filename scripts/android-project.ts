@@ -33,7 +33,7 @@ const NEEDED = [
 export async function checkAndroidProject(): Promise<Finished> {
   rmSync(COPY, { recursive: true, force: true });
   mkdirSync(COPY, { recursive: true });
-  for (const name of ['package.json', 'app.config.ts', 'tsconfig.json', 'assets']) {
+  for (const name of ['package.json', 'app.config.ts', 'tsconfig.json', 'assets', 'plugins']) {
     cpSync(name, `${COPY}/${name}`, { recursive: true });
   }
   symlinkSync(resolve('node_modules'), `${COPY}/node_modules`);

@@ -66,6 +66,7 @@ journey('from a parcel with a fault to the money back', async ({ page, backend, 
   await chooseReason(page, 'Something else');
   await expect(page.getByText('Describe the problem', { exact: true })).toBeVisible();
   await page.getByRole('textbox').fill('The sleeves are on backwards');
+  await expect(page.getByText('Describe the problem', { exact: true })).toBeHidden();
   await addPhotos(page, 'docs/product.webp');
   await button(page, 'Submit').dblclick();
   await expect(page.getByRole('heading', { name: 'Waiting for support' })).toBeVisible();

@@ -20,8 +20,7 @@ journey(
     await signedInAs('linxi');
     await checkOutCart(page);
 
-    await button(page, 'Increase quantity').last().dblclick();
-    await button(page, 'Increase quantity').last().click();
+    await button(page, 'Increase quantity').last().click({ clickCount: 3 });
     await expect(total(page)).toHaveText('¥669.00');
     // Three taps asked for one price.
     expect(await backend.calls('POST /checkout/preview')).toHaveLength(2);

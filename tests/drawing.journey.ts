@@ -49,7 +49,7 @@ journey('a picture goes into the photos and to other apps', async ({ page, devic
   const save = page.getByRole('button', { name: 'Save to photos' });
   await save.click();
   await page.getByRole('button', { name: 'Cancel' }).click();
-  await expect(page.getByText('denied')).toBeVisible();
+  await expect(page.getByText('blocked')).toBeVisible();
 
   await device.set('photos.write', 'all');
   await save.click();

@@ -30,6 +30,8 @@ journey(
   'a newcomer signs up, is shown the way to a first product, and gets a reward for it',
   async ({ page, backend, device, touch }) => {
     await backend.seed({ onboarding: { newcomers: true } });
+    // The own profile asks for the shop, which a newcomer has not opened yet.
+    backend.expectRefusal('GET /shop/:username');
     await device.set('photos.read', 'all');
     await page.goto('/');
     const login = button(page, 'Sign in with phone');
@@ -67,7 +69,9 @@ journey(
     await expect(guide(page)).toHaveCount(0);
     await button(page, 'Create the product').click();
 
-    await expect(popup(page, 'Gift for your first product')).toBeVisible();
+    // Eleven pictures are drawn and go up first.
+    const gift = popup(page, 'Gift for your first product');
+    await expect(gift).toBeVisible({ timeout: 90_000 });
     await button(page, 'Use').click();
     await expect(popups(page)).toHaveCount(0);
     await expect(page).toHaveURL(/\/product\/mockup\/made-1/);
@@ -132,6 +136,7 @@ journey(
 
     // It was never answered, so the next start brings it back.
     await page.reload();
+    await expect(invitation(page)).toBeVisible();
     const release = await backend.holdNext(ANSWER);
     await page.keyboard.press('Escape');
     await expect(popups(page)).toHaveCount(0, { timeout: 6000 });
@@ -143,6 +148,43 @@ journey(
     await expect(popups(page)).toHaveCount(0);
   },
 );
+
+journey(
+  'pop-ups and reminders wait until nothing else is open',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('newcomer');
+    const release = await backend.holdNext(GROWTH);
+    await page.goto('/?modal=beta-invitation');
+    await expect(button(page, 'Count me in')).toBeVisible();
+    const arrival = page.waitForResponse(/creator-growth$/);
+    await release();
+    await arrival;
+    await page.waitForTimeout(2000);
+    await expect(popups(page)).toHaveCount(0);
+    await expect(reminder(page)).toHaveCount(0);
+    await page.keyboard.press('Escape');
+    await expect(invitation(page)).toBeVisible();
+
+    await button(page, 'Start creating').click();
+    await expect(page.getByTestId('creation-chooser-sheet')).toBeVisible();
+    await page.waitForTimeout(2000);
+    await expect(reminder(page)).toHaveCount(0);
+    await page.keyboard.press('Escape');
+    await expect(reminder(page)).toBeVisible();
+  },
+);
+
+journey('one reminder serves both tabs that can show it', async ({ page, backend, signedInAs }) => {
+  await backend.seed({ onboarding: { of: { linxi: { profileReminderSeenAt: null } } } });
+  await signedInAs('linxi');
+  await page.goto('/profile');
+  await reminder(page).click();
+  await expect(page).toHaveURL('/settings/profile-edit');
+  await page.goto('/');
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+  await page.waitForTimeout(2000);
+  await expect(reminder(page)).toHaveCount(0);
+});
 
 for (const [what, failure] of [
   ['fail', { status: 503, times: 20 }],

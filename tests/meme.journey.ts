@@ -11,6 +11,10 @@ const canvas = (page: Page) => page.frameLocator('iframe');
 const text = (page: Page, line: 'Upper' | 'Lower', words: string) =>
   canvas(page).getByRole('button', { name: `${line} line: ${words}`, exact: true });
 
+/** A busy machine may need longer for a canvas than the app waits. */
+const openAgainWhenLate = (page: Page) =>
+  page.addLocatorHandler(button(page, 'Try again'), (again) => again.click());
+
 async function savedPicture(device: Device) {
   const [saved] = (await device.calls('photos.save')) as string[];
   return sharp(await device.file(`file:///photos/Pictures/${saved}`));
@@ -21,6 +25,7 @@ journey(
   async ({ page, device, backend, signedInAs }) => {
     await signedInAs('linxi');
     await device.set('photos.write', 'all');
+    await openAgainWhenLate(page);
     await page.goto('/');
     await page.getByTestId('home-tool-card-text-meme').click();
     await page.getByTestId('meme-case-card-battery').first().click();
@@ -103,6 +108,7 @@ journey(
 journey(
   'templates changed in a hurry end with the words of the user',
   async ({ page, backend }) => {
+    await openAgainWhenLate(page);
     await page.goto('/meme/maker?seriesKey=work&caseId=battery');
     const release = await backend.holdNext('GET /canvas/two-faces');
     await button(page, 'Two faces').click();

@@ -192,3 +192,12 @@ journey(
     await expect(page.getByRole('switch')).toHaveCount(0);
   },
 );
+
+journey('a guest can silence campaigns after an offline start', async ({ page, device }) => {
+  await page.goto('/settings/notifications');
+  await toggle(page, 'Campaign').click();
+  await device.goOffline();
+  await page.reload();
+  await expect(toggle(page, 'Campaign')).not.toBeChecked();
+  await expect(page.getByRole('switch')).toHaveCount(1);
+});

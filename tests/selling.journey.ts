@@ -200,6 +200,37 @@ journey(
   },
 );
 
+journey(
+  'who leaves a product finds its upload again, and hears of a change that was refused',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    await page.goto('/products/manage');
+    const open = () => button(page, /May in a vase/).click();
+    await open();
+    const choosing = page.waitForEvent('filechooser');
+    await button(page, 'Add').first().click();
+    const upload = await backend.holdNext('POST /upload');
+    await (await choosing).setFiles(await photo('a.jpg'));
+    await expect(page.getByText('Uploading 0/1')).toBeVisible();
+    await button(page, 'Back').click();
+    await open();
+    await expect(page.getByText('Uploading 0/1')).toBeVisible();
+    await expect(button(page, 'Add').first()).toBeDisabled();
+    await upload();
+    await expect(covers(page)).toHaveCount(2);
+
+    await button(page, /^Title/).click();
+    await field(page).fill('Another name');
+    await backend.failNext(EDIT, { status: 503, message: 'Not now', delay: 2000 });
+    await button(page, 'Save').click();
+    await button(page, 'Cancel').click();
+    await expect(field(page)).toBeHidden();
+    await button(page, 'Back').click();
+    await expect(page).toHaveURL('/products/manage');
+    await expect(page.getByText('Not now', { exact: true })).toBeVisible();
+  },
+);
+
 for (const seed of ['one', 'two']) {
   journey(
     `a series of quick changes ends with the server and the screen equal: ${seed}`,

@@ -101,6 +101,7 @@ journey(
     expect(link).toMatch(/\/share\/cart\/[\w-]+$/);
 
     backend.expectRefusal('GET /inbox/unread-count');
+    backend.expectRefusal('GET /creator-growth');
     await context.clearCookies();
     await page.goto(link!);
     await expect(page.getByText('For the whole family')).toBeVisible();

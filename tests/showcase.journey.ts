@@ -147,6 +147,18 @@ journey(
   },
 );
 
+journey(
+  'without a connection nothing is offered, and with one the product is there',
+  async ({ page, device }) => {
+    await page.goto('/');
+    await device.goOffline();
+    await page.goto('/product/mockup/koi-tee');
+    await expect(page.getByText("This product didn't load")).toBeVisible();
+    await device.goOnline();
+    await expect(page.getByTestId('product-sheet-shared-title')).toContainText('Koi pond');
+  },
+);
+
 journey('the sheet follows the finger and never jumps', async ({ page, touch }) => {
   await page.goto('/product/mockup/mock');
   const title = page.getByTestId('product-sheet-shared-title');

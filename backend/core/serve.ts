@@ -57,7 +57,8 @@ export function serveStandIn(features: Record<string, Feature>): void {
   }
   root.all('*', (call) => current.app.fetch(call.req.raw, call.env));
 
-  const server = createServer(getRequestListener(root.fetch));
+  // After the usual five seconds, a busy machine closes connections with calls on their way.
+  const server = createServer({ keepAliveTimeout: 60_000 }, getRequestListener(root.fetch));
   if (metroPort) passSocketsToMetro(server, metroPort);
 
   // Whoever started it as a helper may be gone without a word.

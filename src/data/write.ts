@@ -6,6 +6,7 @@ import {
 } from '@tanstack/react-query';
 
 import { mayHaveActed } from '@/lib/idempotent-request';
+import type { Logger } from '@/lib/logger';
 import { settleWithin } from '@/lib/one-run';
 import { queryClient } from '@/lib/query-client';
 
@@ -42,6 +43,8 @@ type Write<Input, Answer> = {
   failureLog?: string;
   /** What the log adds to that: ids, and nothing personal. */
   logDetails?: (input: Input) => object;
+  /** Such as `getLogger('PAYMENT').warn`. Without it, an error in the log of all queries. */
+  logTo?: Logger['error'];
 } & Pick<UseMutationOptions, 'mutationKey' | 'networkMode'>;
 
 /**
@@ -52,7 +55,7 @@ export function useWrite<Input = void, Answer = unknown>(write: Write<Input, Ans
   return useMutation({
     mutationKey: write.mutationKey,
     networkMode: write.networkMode ?? 'always',
-    meta: { failureLog: write.failureLog, logDetails: write.logDetails },
+    meta: { failureLog: write.failureLog, logDetails: write.logDetails, logTo: write.logTo },
     onMutate: (input: Input, call) => {
       const preview = write.preview?.(input) ?? [];
       const isSameViewer = trackViewer();

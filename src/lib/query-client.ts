@@ -7,7 +7,12 @@ import { getLogger } from './logger';
 declare module '@tanstack/react-query' {
   interface Register {
     /** What the log says of a failed mutation, and what it adds about the one that was changed. */
-    mutationMeta: { failureLog?: string; logDetails?(variables: unknown): object };
+    mutationMeta: {
+      failureLog?: string;
+      logDetails?(variables: unknown): object;
+      /** Where it is written, and how gravely. */
+      logTo?(message: string, details: unknown): void;
+    };
   }
 }
 
@@ -47,7 +52,8 @@ queryClient.getQueryCache().subscribe((event) => {
 queryClient.getMutationCache().subscribe((event) => {
   if (event.type !== 'updated' || event.action.type !== 'error') return;
   const { options, meta, state } = event.mutation;
-  logger.error(meta?.failureLog ?? 'Mutation failed', {
+  const log = meta?.logTo ?? logger.error;
+  log(meta?.failureLog ?? 'Mutation failed', {
     mutationKey: options.mutationKey,
     ...meta?.logDetails?.(state.variables),
     error: describe(event.action.error),

@@ -40,7 +40,12 @@ configure({ asyncUtilTimeout: 15_000 });
 process.env.EXPO_ROUTER_IMPORT_MODE = 'sync';
 const routes = requireContext(resolve('routes'));
 // Loaded ahead, because that takes long with a cold cache and would count as the test's own time.
-routes.keys().forEach(routes);
+// All other screens load when they open, as on a phone: they are more than half of the app.
+const FIRST_SCREENS = /^\.\/(_layout|\(tabs\)\/|\(auth\)\/)/;
+routes
+  .keys()
+  .filter((path) => FIRST_SCREENS.test(path))
+  .forEach(routes);
 
 /** Starts the whole app with the files that Android gets. */
 export const startApp = () => render(<ExpoRoot context={routes} location="/" />);

@@ -6,7 +6,7 @@ import { Image, type ImageProps } from './image';
 import { PriceText } from './price-text';
 import { Typography } from './typography';
 
-const PICTURE_SIZES = { sm: 'size-16', md: 'size-20', lg: 'size-24' } as const;
+const PICTURE_SIZES = { sm: 'size-16', md: 'size-20', lg: 'size-24', xl: 'size-28' } as const;
 
 export type ProductRowProps = Omit<ViewProps, 'children'> & {
   /** The address of the picture; without one its place stays empty. */

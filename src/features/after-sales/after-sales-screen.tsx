@@ -160,7 +160,7 @@ function RequestCard({ request }: { request: AfterSaleApplication }) {
           </Typography>
           <Typography
             align="end"
-            className="shrink text-content-brand"
+            className="max-w-1/2 shrink-0 text-content-brand"
             type="body-sm"
             weight="medium"
           >

@@ -4,6 +4,7 @@ import { useWindowDimensions, View } from 'react-native';
 
 import { showAlert } from '@/components/ui/alert-dialog';
 import { EmptyState } from '@/components/ui/empty-state';
+import { ListEnd, LoadingMore } from '@/components/ui/list-end';
 import { LoadError } from '@/components/ui/load-error';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { Skeleton } from '@/components/ui/skeleton';
@@ -18,7 +19,6 @@ import {
   resolveProfileGridColumnCount,
   resolveProfileGridItemSize,
 } from '@/features/profile/profile-grid';
-import { LoadingMore, ProfileListEnd } from '@/features/profile/profile-list-end';
 import { CollapsingList } from '@/features/profile/scroll/collapsing-list';
 import { formatDate } from '@/lib/dates';
 import { useInLanguage } from '@/lib/i18n/use-in-language';
@@ -56,12 +56,7 @@ export function BrowseHistoryGrid({ page }: { page: ProfilePage }) {
             />
           </View>
         ) : view === 'offline' ? (
-          <LoadError
-            onRetry={query.refetch}
-            title={_(
-              'G7AqDN' /* Couldn't load your history */,
-            )}
-          />
+          <LoadError onRetry={query.refetch} title={_('G7AqDN' /* Couldn't load your history */)} />
         ) : (
           <EmptyState icon={ClockIcon} title={_('I80hRm' /* Nothing viewed yet */)} />
         )
@@ -70,7 +65,7 @@ export function BrowseHistoryGrid({ page }: { page: ProfilePage }) {
         rows.length === 0 ? null : query.isFetchingNextPage ? (
           <LoadingMore />
         ) : query.hasNextPage ? null : (
-          <ProfileListEnd />
+          <ListEnd />
         )
       }
       contentContainerStyle={{
@@ -87,6 +82,7 @@ export function BrowseHistoryGrid({ page }: { page: ProfilePage }) {
         <AsyncRefreshControl
           onRefresh={() => Promise.all([query.refetch(), onRefreshProfile()])}
           progressViewOffset={contentTopInset}
+          testID="profile-history-refresh-control"
         />
       }
       renderItem={({ item: row }) =>

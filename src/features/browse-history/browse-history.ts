@@ -15,7 +15,7 @@ import { browseHistoryEntrySchema } from './schema';
 const PAGE_SIZE = '20';
 const STALE_AFTER_MS = 30_000;
 
-const logger = getLogger('NETWORK');
+const logTo = getLogger('NETWORK').error;
 
 /** The products that the viewer has opened, the latest first. */
 export const useBrowseHistory = () =>
@@ -35,12 +35,14 @@ export const useDeleteBrowseHistory = () =>
   useWrite({
     send: (ids: string[]) => apiClient.delete('/browse-history', { body: { ids } }),
     outdates: () => [browseHistoryKeys.lists()],
-    onError: (error) => logger.error('Delete browse history failed', { error: String(error) }),
+    failureLog: 'Delete browse history failed',
+    logTo,
   });
 
 export const useClearBrowseHistory = () =>
   useWrite({
     send: () => apiClient.delete('/browse-history/all'),
     outdates: () => [browseHistoryKeys.lists()],
-    onError: (error) => logger.error('Clear browse history failed', { error: String(error) }),
+    failureLog: 'Clear browse history failed',
+    logTo,
   });

@@ -7,13 +7,12 @@ export const browseHistoryKeys = {
   lists: () => ['browse-history', 'list'] as const,
 };
 
-const logger = getLogger('NETWORK');
-
 /** Notes that the user looked at a product. It never bothers anybody when that fails. */
 export const useRecordBrowse = () =>
   useWrite({
     send: (productId: string) => apiClient.post('/browse-history', { body: { productId } }),
     outdates: () => [browseHistoryKeys.lists()],
-    onError: (error, productId) =>
-      logger.warn('Record browse history failed', { productId, error: String(error) }),
+    failureLog: 'Record browse history failed',
+    logDetails: (productId) => ({ productId }),
+    logTo: getLogger('NETWORK').warn,
   });

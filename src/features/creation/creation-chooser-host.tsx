@@ -15,6 +15,7 @@ import { ScopedTheme, useCSSVariable } from 'uniwind';
 import { BackdropBlur, useAppBackdropBlurTarget } from '@/components/ui/backdrop-blur';
 import { Icon } from '@/components/ui/icon';
 import { Image } from '@/components/ui/image';
+import { useOpenOverlay } from '@/components/ui/open-overlays';
 import { Portal } from '@/components/ui/portal';
 import { MOTION_TOKENS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
@@ -33,6 +34,7 @@ export function CreationChooserHost() {
   const close = useCreationSessionStore(({ closeChooser }) => closeChooser);
   // An overlay lies outside of what it blurs, and so outside of the target's context.
   const blurTarget = useAppBackdropBlurTarget();
+  useOpenOverlay(isVisible);
   useBackButton(close, isVisible);
   if (!isVisible) return null;
   return (

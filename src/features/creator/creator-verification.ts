@@ -62,8 +62,9 @@ export const useUpgradeCreator = () =>
     },
     outdates: () => AFTER_UPGRADE,
     waitsForReads: true,
+    failureLog: 'Creator upgrade rejected',
+    logTo: logger.warn,
     onError: async (error) => {
-      logger.warn('Creator upgrade rejected', error);
       if (isApiErrorCode(error, 'ALREADY_VERIFIED')) await refreshQueries(AFTER_UPGRADE);
       // After a lost answer, everything is read again anyway.
       else if (!mayHaveActed(error)) await refreshQueries([creatorVerificationKeys.status()]);

@@ -25,7 +25,7 @@ export const WITHDRAW_STATUS_LABEL: Labels = {
 };
 
 /** By the `channel` of a withdrawal and the `accountType` of an account. */
-export const PAYOUT_CHANNEL_LABEL: Labels = {
+export const WITHDRAW_CHANNEL_LABEL: Labels = {
   ALIPAY: 'j9ysCX' /* Alipay */,
   WECHAT_PAY: 'YVmhIw' /* WeChat Pay */,
   BANK_CARD: 'Xj1Xrs' /* Bank card */,

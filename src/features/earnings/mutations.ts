@@ -5,8 +5,11 @@ import { refreshQueries, useWrite } from '@/data/write';
 import { apiClient } from '@/lib/api-client';
 import { apiPath } from '@/lib/api-path';
 import { executeIdempotentRequest } from '@/lib/idempotent-request';
+import { getLogger } from '@/lib/logger';
 
 import { earningsKeys } from './queries';
+
+const logTo = getLogger('EARNINGS').error;
 
 const done = (call: Promise<unknown>) => readData(z.unknown(), call);
 
@@ -22,6 +25,7 @@ const accountWrite = {
   subject: () => 'payout accounts',
   outdates: () => [earningsKeys.payoutAccounts],
   onError: readTermsAgain,
+  logTo,
 };
 export const ADD_ACCOUNT_KEY = [...earningsKeys.payoutAccounts, 'add'];
 
@@ -31,6 +35,7 @@ export const useAddAlipayAccount = () =>
     mutationKey: ADD_ACCOUNT_KEY,
     send: (account: { alipayLogonId: string; holderName: string }) =>
       done(apiClient.post('/payout-accounts', { body: { accountType: 'ALIPAY', ...account } })),
+    failureLog: 'Add alipay account failed',
   });
 
 export const useDeletePayoutAccount = () =>
@@ -38,6 +43,7 @@ export const useDeletePayoutAccount = () =>
     ...accountWrite,
     mutationKey: [...earningsKeys.payoutAccounts, 'delete'],
     send: (id: string) => done(apiClient.delete(apiPath`/payout-accounts/${id}`)),
+    failureLog: 'Delete payout account failed',
   });
 
 export const useSetDefaultAccount = () =>
@@ -45,6 +51,7 @@ export const useSetDefaultAccount = () =>
     ...accountWrite,
     mutationKey: [...earningsKeys.payoutAccounts, 'default'],
     send: (id: string) => done(apiClient.patch(apiPath`/payout-accounts/${id}/default`)),
+    failureLog: 'Set default account failed',
   });
 
 export type NewWithdrawal = {
@@ -78,4 +85,6 @@ export const useSubmitWithdrawal = () =>
     },
     outdates: () => [earningsKeys.wallet, earningsKeys.withdrawals, earningsKeys.balanceRecords],
     onError: readTermsAgain,
+    failureLog: 'Submit withdrawal failed',
+    logTo,
   });

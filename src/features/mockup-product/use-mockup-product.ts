@@ -14,6 +14,7 @@ import { resolveProductSellingPoint } from '@/features/product/data/texts';
 import { deriveProductPromo, type ProductPromo } from '@/features/product-page/pricing';
 import { readPromoPreview, useProductPromoPreview } from '@/features/product-page/promo-preview';
 import { useShare } from '@/features/sharing/use-share';
+import { queryView } from '@/lib/query-view';
 import { useGoBack } from '@/navigation/go-back';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
@@ -51,6 +52,7 @@ export function useMockupProduct(
   const isDemo = id === DEMO_PRODUCT_ID;
   const detail = useProductDetail(id, !isDemo);
   const colors = useProductColors(id, !isDemo);
+  const view = queryView(detail);
   const product = detail.data?.data;
   const template = useProductTemplateSellingPoint(
     product?.categorySlug,
@@ -89,8 +91,8 @@ export function useMockupProduct(
   });
   const featureText = resolveProductSellingPoint(sellingPoint, template.data);
   return {
-    isLoading: !isDemo && detail.isLoading,
-    isError: !isDemo && (id === '' || detail.isError),
+    isLoading: !isDemo && view === 'loading',
+    isError: !isDemo && (id === '' || detail.isError || view === 'offline'),
     retry: () => {
       if (id === '') return;
       void detail.refetch();

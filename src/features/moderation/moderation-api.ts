@@ -28,13 +28,13 @@ async function sendOrWarn(name: string, details: object, call: Promise<unknown>)
 
 // Without the server, a block holds on this phone only, and a report waits for it.
 
-export async function sendBlock(userId: string): Promise<void> {
+export async function blockUserGateway(userId: string): Promise<void> {
   if (!FEATURES.moderationApiEnabled) return;
   const call = apiClient.post('/moderation/blocks', { body: { userId } });
   await sendOrWarn('blockUser', { userId }, call);
 }
 
-export async function sendUnblock(userId: string): Promise<void> {
+export async function unblockUserGateway(userId: string): Promise<void> {
   if (!FEATURES.moderationApiEnabled) return;
   const call = apiClient.delete(apiPath`/moderation/blocks/${userId}`);
   await sendOrWarn('unblockUser', { userId }, call);
@@ -43,7 +43,10 @@ export async function sendUnblock(userId: string): Promise<void> {
 const makeClientId = () => `${Date.now().toString(36)}-${Math.random().toString(36).slice(2, 10)}`;
 
 /** A report that is sent again names the id of its first attempt. */
-export async function sendReport(report: ReportInput, clientId = makeClientId()): Promise<void> {
+export async function submitReportGateway(
+  report: ReportInput,
+  clientId = makeClientId(),
+): Promise<void> {
   const details = { clientId, targetType: report.targetType };
   if (!FEATURES.moderationApiEnabled) {
     useModerationStore.getState().enqueueReport({ ...report, clientId, queuedAt: Date.now() });

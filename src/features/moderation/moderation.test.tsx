@@ -4,7 +4,7 @@ import { storage } from '@/lib/storage';
 
 import { runGallery } from '../../../tests/support/unit-gallery';
 import { useBlockedUsersSync } from './blocked-users';
-import { sendReport } from './moderation-api';
+import { submitReportGateway } from './moderation-api';
 import { type PendingReport, useModerationStore } from './moderation-store';
 import { drainPendingReports } from './pending-reports';
 import { reportInputSchema } from './report';
@@ -40,8 +40,8 @@ test('of the reports that wait, only those that the server takes are gone', asyn
 test('each new report has an id of its own', async () => {
   await app.signInAs('linxi');
   const report = reportInputSchema.parse(pendingReport(''));
-  await sendReport(report);
-  await sendReport(report);
+  await submitReportGateway(report);
+  await submitReportGateway(report);
   const [one, other] = app
     .calls(REPORTS)
     .slice(-2)

@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { FEATURES } from '@/lib/feature-switches';
 import { getLogger } from '@/lib/logger';
 
-import { sendReport } from './moderation-api';
+import { submitReportGateway } from './moderation-api';
 import { useModerationStore } from './moderation-store';
 import { reportInputSchema } from './report';
 
@@ -33,7 +33,7 @@ export async function drainPendingReports(isCancelled = () => false): Promise<vo
     if (isCancelled()) return;
     const { clientId } = pending;
     try {
-      await sendReport(reportInputSchema.parse(pending), clientId);
+      await submitReportGateway(reportInputSchema.parse(pending), clientId);
       drainReport(clientId);
     } catch (error) {
       const details = { clientId, error: String(error) };

@@ -10,7 +10,12 @@ import { extractApiErrorCode, isUnauthorizedError } from '@/lib/api-errors';
 import { i18n } from '@/lib/i18n/i18n';
 import { queryClient } from '@/lib/query-client';
 
-import { moderationKeys, sendBlock, sendReport, sendUnblock } from './moderation-api';
+import {
+  moderationKeys,
+  blockUserGateway,
+  submitReportGateway,
+  unblockUserGateway,
+} from './moderation-api';
 import { type BlockRecord, useModerationStore } from './moderation-store';
 import type { ReportInput } from './report';
 
@@ -27,7 +32,7 @@ export const useBlockUser = () =>
       const block = { userId, name, avatar, blockedAt: Date.now() };
       addBlock(block);
       try {
-        await sendBlock(userId);
+        await blockUserGateway(userId);
       } catch (error) {
         if (isSameViewer()) {
           removeBlock(userId);
@@ -64,7 +69,7 @@ export const useUnblockUser = () =>
       const block = blocks[userId];
       removeBlock(userId);
       try {
-        await sendUnblock(userId);
+        await unblockUserGateway(userId);
       } catch (error) {
         if (block && isSameViewer()) addBlock(block);
         throw error;
@@ -82,7 +87,7 @@ const showFailure = () =>
 
 export const useReportContent = () =>
   useWrite({
-    send: (report: ReportInput) => sendReport(report),
+    send: (report: ReportInput) => submitReportGateway(report),
     onError: (error) => {
       if (isUnauthorizedError(error)) return;
       switch (extractApiErrorCode(error)) {

@@ -50,7 +50,8 @@ export const useMarketingPrefStore = create<MarketingPreference>()((set, get) =>
 export async function syncMarketingTagToSdk(): Promise<void> {
   try {
     await writeTag(() => useMarketingPrefStore.getState().enabled);
-    logger.debug('Marketing tag synced to EMAS');
+    const { enabled } = useMarketingPrefStore.getState();
+    logger.debug('Marketing tag synced to EMAS', { enabled });
   } catch (error) {
     logger.warn('Marketing tag sync failed (will retry on next init)', error);
   }

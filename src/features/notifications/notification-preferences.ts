@@ -9,6 +9,7 @@ import { useIsSignedIn } from '@/data/signed-in';
 import { useWrite } from '@/data/write';
 import { apiClient } from '@/lib/api-client';
 import { i18n } from '@/lib/i18n/i18n';
+import { getLogger } from '@/lib/logger';
 
 const preferencesSchema = z.object({
   service: z.boolean().optional(),
@@ -42,7 +43,10 @@ export function useUpdateNotificationPreference() {
     ],
     apply: (saved) => [change(key, () => saved)],
     outdates: () => [key],
+    failureLog: 'Update notification preference failed',
     onError: showSaveFailure,
+    failureLog: 'Update notification preference failed',
+    logTo: getLogger('PUSH').error,
   });
 }
 

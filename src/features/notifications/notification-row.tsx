@@ -95,7 +95,7 @@ function Leading({ message }: { message: InboxMessage }) {
       </WithUnreadDot>
     );
   }
-  const [icon, tone] = TYPE_ICONS[message.type] ?? CATEGORY_ICONS[message.category];
+  const [icon, tone] = TYPE_ICONS.get(message.type) ?? CATEGORY_ICONS[message.category];
   return (
     <WithUnreadDot isUnread={!readAt}>
       <View className="size-12 items-center justify-center rounded-full bg-card">
@@ -118,13 +118,13 @@ const TONES = {
 
 type Mark = [icon: IconGlyph, tone: keyof typeof TONES];
 
-const TYPE_ICONS: Record<string, Mark | undefined> = {
-  'gallery.task.failed': [SparkleIcon, 'danger'],
-  'gallery.work.commented': [ChatCircleIcon, 'brand'],
-  'gallery.comment.replied': [ChatCircleIcon, 'brand'],
-  'gallery.user.followed': [UserPlusIcon, 'brand'],
-  'gallery.post.reblogged': [RepeatIcon, 'brand'],
-};
+const TYPE_ICONS = new Map<string, Mark>([
+  ['gallery.task.failed', [SparkleIcon, 'danger']],
+  ['gallery.work.commented', [ChatCircleIcon, 'brand']],
+  ['gallery.comment.replied', [ChatCircleIcon, 'brand']],
+  ['gallery.user.followed', [UserPlusIcon, 'brand']],
+  ['gallery.post.reblogged', [RepeatIcon, 'brand']],
+]);
 
 const CATEGORY_ICONS: Record<InboxMessage['category'], Mark> = {
   COMMUNITY: [HeartIcon, 'brand'],

@@ -8,7 +8,7 @@ import { View } from 'react-native';
 import { showAlert } from '@/components/ui/alert-dialog';
 import { LoadError } from '@/components/ui/load-error';
 import { Typography } from '@/components/ui/typography';
-import { useViewerId } from '@/data/session';
+import { useSession } from '@/data/session';
 import { SETTINGS_CARD, SettingsPage } from '@/features/settings/settings-page';
 import { ToggleDivider, ToggleRow, TogglesSkeleton } from '@/features/settings/toggle-row';
 import { queryView } from '@/lib/query-view';
@@ -31,10 +31,11 @@ export function NotificationSettingsScreen() {
 
 function Preferences() {
   const { _ } = useLingui();
-  const viewerId = useViewerId();
+  const { data: session, isPending } = useSession();
   const preferences = useNotificationPreferences();
   const view = queryView(preferences);
-  if (viewerId === null) {
+  // Also when an offline start could not ask who it is: this switch belongs to the phone.
+  if (!session && !isPending) {
     return (
       <Card
         note={_(

@@ -30,10 +30,13 @@ const usePushStore = create<{ deviceId: string | null }>()(() => ({ deviceId: nu
 let isInitStarted = false;
 
 const registration = untilSuccess(async () => {
+  let step = 'init';
   try {
-    return (isInitStarted || (await startSdk())) && (await finishInitialization());
+    if (!isInitStarted && !(await startSdk())) return false;
+    step = 'finishInitialization';
+    return await finishInitialization();
   } catch (error) {
-    logger.error('Aliyun push init exception', error);
+    logger.error(`Aliyun push ${step} exception`, error);
     return false;
   }
 });
@@ -96,9 +99,11 @@ function registerEventListeners(): void {
 }
 
 async function ensureNotificationPermission(): Promise<boolean> {
+  let call = 'isAndroidNotificationEnabled';
   try {
     let answer = await getNotificationPermission();
     if (!answer.granted && answer.canAskAgain) {
+      call = 'POST_NOTIFICATIONS';
       answer = await withPermissionNotice('notification', requestNotificationPermission);
       logger.info('POST_NOTIFICATIONS result', answer);
     }
@@ -111,7 +116,7 @@ async function ensureNotificationPermission(): Promise<boolean> {
     }
     return answer.granted;
   } catch (error) {
-    logger.error('POST_NOTIFICATIONS exception', error);
+    logger.error(`${call} exception`, error);
     return false;
   }
 }

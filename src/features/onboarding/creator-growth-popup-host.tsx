@@ -2,6 +2,7 @@ import { usePathname } from 'expo-router';
 import { useIsFocused } from 'expo-router/react-navigation';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
+import { useHasOpenOverlay } from '@/components/ui/open-overlays';
 import { useSession } from '@/data/session';
 import { beginCreation } from '@/features/creation/begin-creation';
 import { useCreationPresentationActive } from '@/features/creation/creation-session-store';
@@ -83,7 +84,10 @@ export function CreatorGrowthPopupHost({ suspended = false }: { suspended?: bool
     isCreatorGrowthPopupPath(shown.event.type, pathname) &&
     !dropped.ids.includes(shown.event.eventId) &&
     (phase !== null || shown.event.type === 'CREATOR_UPGRADE_INVITE');
-  const event = isHeld ? shown.event : due;
+  // None begins over an open sheet or dialog. The one that shows is an overlay itself, and stays.
+  const isCovered = useHasOpenOverlay();
+  const mayShow = !isCovered || due?.eventId === shown?.event.eventId;
+  const event = isHeld ? shown.event : mayShow ? due : null;
   if (event?.eventId !== shown?.event.eventId) setShown(event && { userId, event });
 
   const isPopupActive = event !== null || isHiding;

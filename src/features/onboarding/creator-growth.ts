@@ -46,8 +46,6 @@ const growthStateQuery = (userId: string) =>
 export const useCreatorGrowthState = (userId: string, enabled = true) =>
   useQuery({ ...growthStateQuery(userId), enabled });
 
-const logger = getLogger('CREATOR_GROWTH');
-
 type Answer = { eventId: string; action: CreatorGrowthPopupAction };
 
 /** Tells the server what the user chose, and ends when the state has been read again. */
@@ -59,9 +57,10 @@ export const useAcknowledgeCreatorGrowthPopup = () =>
       }),
     outdates: () => [creatorGrowthKeys.all],
     waitsForReads: true,
-    onError: async (error, { eventId, action }) => {
-      const details = { eventId, action, error };
-      logger.error('Creator-growth popup acknowledgement failed', details);
+    failureLog: 'Creator-growth popup acknowledgement failed',
+    logDetails: ({ eventId, action }) => ({ eventId, action }),
+    logTo: getLogger('CREATOR_GROWTH').error,
+    onError: async (error) => {
       // After a lost answer, the state is read again anyway.
       if (!mayHaveActed(error)) await refreshQueries([creatorGrowthKeys.all]);
     },

@@ -7,11 +7,12 @@ import { Pressable, View } from 'react-native';
 import Animated, { FadeInDown, FadeOutDown } from 'react-native-reanimated';
 
 import { Icon } from '@/components/ui/icon';
+import { useHasOpenOverlay } from '@/components/ui/open-overlays';
 import { Typography } from '@/components/ui/typography';
 import { useViewerId } from '@/data/session';
+import { useIsInFront } from '@/lib/app-in-front';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
-import { useCreatorGrowthPopupActive } from './growth-popup-flag';
 import { useActiveGuideKey } from './guides';
 import { recordProfileReminderSeen, useOnboardingState } from './onboarding-state';
 
@@ -29,10 +30,12 @@ function Reminder({ userId }: { userId: string }) {
   const [phase, setPhase] = useState<'hidden' | 'visible' | 'done'>('hidden');
   const { data } = useOnboardingState();
   const isFocused = useIsFocused();
+  const isInFront = useIsInFront();
+  // Also a campaign pop-up. What shows below one of these would count as seen.
+  const isCovered = useHasOpenOverlay();
   const isGuided = useActiveGuideKey() !== null;
-  const isPopupActive = useCreatorGrowthPopupActive();
   const isUnseen = data !== undefined && !data.profileReminderSeenAt;
-  const isDue = phase === 'hidden' && isUnseen && isFocused && !isGuided && !isPopupActive;
+  const isDue = phase === 'hidden' && isUnseen && isFocused && isInFront && !isCovered && !isGuided;
   useEffect(() => {
     if (!isDue) return;
     const timer = setTimeout(() => {

@@ -1,8 +1,12 @@
 import { useEffect, useRef } from 'react';
 
-import { showToast, type ToastOptions } from '@/components/ui/toast';
+import { showToast } from '@/components/ui/toast';
+import { trackViewer } from '@/data/session';
 
-/** Tells the user how things went, as long as the screen that began them is open. */
+/**
+ * Tells the user how a change went. Good news is for the screen that made it; a failure is told
+ * wherever the user is by then, who would otherwise count on the change.
+ */
 export function useReport() {
   const isOpen = useRef(false);
   useEffect(() => {
@@ -12,23 +16,20 @@ export function useReport() {
     };
   }, []);
 
-  const tell = (toast: string | ToastOptions) => {
-    if (isOpen.current) showToast(toast);
-  };
-  /** Waits for the end of some work, and gives whether it went well. */
-  const report = async (
-    work: Promise<unknown>,
+  /** Waits for the end of the change, and gives whether it went well. */
+  return async (
+    change: Promise<unknown>,
     success: string,
     describe: (error: unknown) => string,
   ): Promise<boolean> => {
+    const isSameViewer = trackViewer();
     try {
-      await work;
+      await change;
     } catch (error) {
-      tell({ text: describe(error), preset: 'error' });
+      if (isSameViewer()) showToast({ text: describe(error), preset: 'error' });
       return false;
     }
-    tell(success);
+    if (isOpen.current) showToast(success);
     return true;
   };
-  return { tell, report };
 }

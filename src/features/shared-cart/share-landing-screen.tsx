@@ -21,7 +21,7 @@ import { useGoBack } from '@/navigation/go-back';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 import { useRouteParams } from '@/navigation/route-params';
 
-import { isGone, type SharedCollection, useShareCollection } from './shared-collection';
+import { isGone, type ShareCollectionDetail, useShareCollection } from './shared-collection';
 import { SharedItemRow } from './shared-item-row';
 import { useAddShared } from './use-add-shared';
 
@@ -88,7 +88,7 @@ export function ShareLandingScreen() {
 
 type Cart = ReturnType<typeof useAddShared>;
 
-function Collection({ collection, cart }: { collection: SharedCollection; cart: Cart }) {
+function Collection({ collection, cart }: { collection: ShareCollectionDetail; cart: Cart }) {
   const { _ } = useLingui();
   const navigation = useGuardedNavigation();
   const { title, owner, summary, items } = collection;
@@ -171,7 +171,7 @@ const LandingSkeleton = () => (
     <View className="rounded-card border border-border bg-card px-3">
       {Array.from({ length: 4 }, (_item, index) => (
         <View className="flex-row gap-3 py-3" key={index}>
-          <Skeleton className="size-24 rounded-card-tight" />
+          <Skeleton className="size-28 rounded-card-tight" />
           <View className="flex-1 gap-2">
             <Skeleton className="h-4 w-4/5" />
             <Skeleton className="h-4 w-1/2" />

@@ -35,7 +35,7 @@ const collectionSchema = z.object({
   summary: z.object({ itemCount: count }),
   items: listOf(shareItemSchema),
 });
-export type SharedCollection = z.infer<typeof collectionSchema>;
+export type ShareCollectionDetail = z.infer<typeof collectionSchema>;
 
 export const isShareItemValid = ({ product, sku, invalidReason }: ShareItem): boolean =>
   Boolean(product && sku?.isAvailable) && invalidReason === null;

@@ -79,7 +79,7 @@ export function SharedItemRow({ item, isAdding, justAdded, onAdd, onPress }: Sha
         </View>
       }
       picture={product?.coverImage ?? undefined}
-      pictureSize="lg"
+      pictureSize="xl"
       price={sku && <PriceText amount={sku.price.toFixed(2)} smallDecimals />}
       testID="shared-item"
     />

@@ -3,7 +3,7 @@
 /** How far the row follows a finger that pulls it beyond its ends. */
 const RESISTANCE = 0.3;
 /** In dp a second. */
-const FLICK = 300;
+const SWIPE_VELOCITY_THRESHOLD = 300;
 
 /** `translation` is that of the finger; to the left, later cards come. */
 export function draggedOffset(start: number, translation: number, end: number): number {
@@ -22,7 +22,7 @@ export function restingCard(
 ): number {
   'worklet';
   const nearest = Math.round(offset / step);
-  const isFlick = Math.abs(velocity) > FLICK;
+  const isFlick = Math.abs(velocity) > SWIPE_VELOCITY_THRESHOLD;
   const wanted = isFlick ? nearest - Math.sign(velocity) : nearest;
   return Math.min(Math.max(wanted, 0), cardCount - 1);
 }

@@ -140,7 +140,7 @@ function CollectionShareSheet({
           <ToolButton
             icon={LinkSimpleIcon}
             label={_('xLz7N-' /* Copy link */)}
-            onPress={() => closeThen(() => copyLink(shareUrl))}
+            onPress={() => closeThen(() => copyLink(shareUrl, 'Copy share link failed'))}
           />
           <ToolButton
             icon={ImageIcon}

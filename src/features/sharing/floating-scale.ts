@@ -1,5 +1,5 @@
 /** Below this, nobody could read it. */
-const SMALLEST = 0.7;
+const MIN_READABLE_POSTER_SCALE = 0.7;
 
 type Room = {
   /** Of the sheet below, from the top of the window. */
@@ -21,5 +21,5 @@ export function resolveFloatingPosterScale(room: Room): number {
 
 export function isReadable(scale: number): boolean {
   'worklet';
-  return scale >= SMALLEST;
+  return scale >= MIN_READABLE_POSTER_SCALE;
 }

@@ -29,7 +29,7 @@ type PosterCarouselProps = {
 };
 
 const GAP = 12;
-const SPRING = { damping: 26, stiffness: 260, mass: 0.8 };
+const SNAP_SPRING = { damping: 26, stiffness: 260, mass: 0.8 };
 /** Each poster holds a large picture; only these many on both sides of the current one are drawn. */
 const REACH = 2;
 
@@ -63,7 +63,9 @@ export function PosterCarousel({
       position.set(draggedOffset(start.get(), translationX, (count - 1) * step) / step);
     })
     .onEnd(({ velocityX }) => {
-      position.set(withSpring(restingCard(position.get() * step, velocityX, step, count), SPRING));
+      position.set(
+        withSpring(restingCard(position.get() * step, velocityX, step, count), SNAP_SPRING),
+      );
     });
   const sliding = useAnimatedStyle(() => ({
     transform: [{ translateX: (window.width - cardWidth) / 2 - position.get() * step }],

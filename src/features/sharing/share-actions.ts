@@ -87,13 +87,13 @@ export async function shareLinkViaSystem({ url, message, dialogTitle }: SharedLi
 }
 
 /** Copies a link, and tells the user and the caller whether that worked. Never rejects. */
-export async function copyLink(url: string): Promise<boolean> {
+export async function copyLink(url: string, failure = 'Copy link failed'): Promise<boolean> {
   try {
     await writeClipboard(url);
     showToast({ text: i18n._('85YKRQ' /* Link copied */), preset: 'success' });
     return true;
   } catch (error) {
-    logger.error('Copy link failed', error);
+    logger.error(failure, error);
     const text = i18n._('_qv1Zi' /* Couldn't copy. Please try again. */);
     showToast({ text, preset: 'error' });
     return false;

@@ -4,6 +4,7 @@ import { readData } from '@/data/read-data';
 import { useWrite } from '@/data/write';
 import { apiClient } from '@/lib/api-client';
 import { apiPath } from '@/lib/api-path';
+import { getLogger } from '@/lib/logger';
 
 export const SHARE_COLLECTION_MAX_ITEMS = 50;
 
@@ -24,6 +25,8 @@ export const cartShareKeys = {
   detail: (id: string) => ['cart-share', 'detail', id] as const,
 };
 
+const logTo = getLogger('CART_SHARE').error;
+
 type NewCollection = { items: { skuId: string; quantity: number }[] };
 
 export const useCreateShareCollection = () =>
@@ -33,6 +36,8 @@ export const useCreateShareCollection = () =>
         shareCollectionSchema,
         apiClient.post('/cart/share-collections', { body: collection }),
       ),
+    failureLog: 'Create share collection failed',
+    logTo,
   });
 
 type NewTitle = { id: string; title: string };
@@ -47,4 +52,6 @@ export const useUpdateShareCollectionTitle = () =>
         apiClient.patch(apiPath`/cart/share-collections/${id}`, { body: { title } }),
       ),
     outdates: ({ id }) => [cartShareKeys.detail(id)],
+    failureLog: 'Update share collection title failed',
+    logTo,
   });

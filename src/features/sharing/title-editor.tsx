@@ -47,7 +47,7 @@ export function TitleEditor({ label, title, maxLength, isSaving, onSubmit }: Tit
         <Pressable
           {...ariaState({ busy: isSaving })}
           accessibilityLabel={`${label}: ${title}`}
-          className="min-h-12 flex-1 flex-row items-center gap-2 active:opacity-pressed"
+          className="min-h-12 flex-1 flex-row items-center gap-2 py-2 active:opacity-pressed"
           onPress={edit}
           role="button"
         >

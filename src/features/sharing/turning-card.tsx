@@ -13,7 +13,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { draggedRotation, restingRotation, showsBack } from './shop-card-motion';
 
 const FLIP = { duration: 650, easing: Easing.inOut(Easing.quad) };
-const SPRING = { damping: 18, stiffness: 120, mass: 1 };
+const FLIP_SPRING_CONFIG = { damping: 18, stiffness: 120, mass: 1 };
 const PERSPECTIVE = { perspective: 1200 };
 
 type TurningCardProps = {
@@ -52,7 +52,7 @@ export function TurningCard({ width, height, front, back, isBack, onTurn }: Turn
     })
     .onEnd(({ velocityX }) => {
       const rest = restingRotation(rotation.get(), velocityX);
-      rotation.set(withSpring(rest, SPRING));
+      rotation.set(withSpring(rest, FLIP_SPRING_CONFIG));
       scheduleOnRN(onTurn, showsBack(rest));
     });
 

@@ -35,6 +35,6 @@ export function useShopShare({ username, name, image }: SharedShop) {
     shareToMoments: () => share('timeline'),
     shareViaSystem: () =>
       shareLinkViaSystem({ url, message: name, dialogTitle: i18n._('0yiFW8' /* Share shop */) }),
-    copyLink: () => copyLink(url),
+    copyLink: () => copyLink(url, 'Copy shop link failed'),
   };
 }

@@ -49,6 +49,8 @@ export function ApplicationForm(props: ApplicationFormProps) {
   const submission = useSubmission(userId, orderId, { refreshJournal, refreshOptions });
   const form = useForm<ApplicationBody>({
     defaultValues: EMPTY,
+    // What a reason asks for shows at once, so it also has to go once it is there.
+    mode: 'onChange',
     // Made anew each time, so that its messages are in the language of the moment.
     resolver: options && ((...check) => zodResolver(createApplicationSchema(options))(...check)),
   });

@@ -12,7 +12,7 @@ import { useRouteParams } from '@/navigation/route-params';
 
 import { AccountTile, useAccountName } from '../accounts/account-look';
 import { FactRow } from '../fact-row';
-import { PAYOUT_CHANNEL_LABEL } from '../labels';
+import { WITHDRAW_CHANNEL_LABEL } from '../labels';
 import { MoneyError, moneyView } from '../load-state';
 import { fmtMoney, moneySign } from '../money';
 import { CardSkeleton, CardTitle, MoneyPage } from '../money-page';
@@ -111,7 +111,7 @@ function AccountCard({ withdrawal: { accountSnapshot: account, channel } }: Card
         <Typography className="text-xs" color="muted">
           {_('hn3qmP' /* Paid through */)}
         </Typography>
-        <Typography className="text-xs">{_(PAYOUT_CHANNEL_LABEL[channel] ?? channel)}</Typography>
+        <Typography className="text-xs">{_(WITHDRAW_CHANNEL_LABEL[channel] ?? channel)}</Typography>
       </View>
     </SectionCard>
   );

@@ -29,7 +29,7 @@ export function FirstCreationRewardPopup({ state, submitting, onAction }: Campai
         name: _('pRuc95' /* Gift for your first product, to be confirmed */),
         headline: _('ClyYqc' /* Incentive gift package status to be confirmed */),
         subline: _('OB36zO' /* Your first product is ready You can use the gift once … */),
-        action: _('X8j5Fj' /* Learn about the activity */),
+        action: _('X8j5Fj' /* Activity details */),
       };
   return (
     <CampaignPopupShell accessibilityLabel={words.name} onAction={onAction} submitting={submitting}>
@@ -44,7 +44,7 @@ export function FirstCreationRewardPopup({ state, submitting, onAction }: Campai
           <View className="gap-1 px-2" pointerEvents="none" style={styles.words}>
             <Typography
               align="center"
-              className={cn('text-art-on-dark', isSmall ? 'text-xl' : 'text-2xl')}
+              className={cn('text-art-on-dark', isSmall ? 'text-lg' : 'text-2xl')}
               style={styles.headline}
               weight="bold"
               {...scaling}

@@ -9,6 +9,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { showAlert } from '@/components/ui/alert-dialog';
 import { EmptyState } from '@/components/ui/empty-state';
 import { FlashList } from '@/components/ui/list';
+import { ListEnd, LoadingMore } from '@/components/ui/list-end';
 import { PillAction } from '@/components/ui/pill-action';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { SkeletonPulseGroup } from '@/components/ui/skeleton';
@@ -248,26 +249,12 @@ type OrderListFooterProps = {
 
 function OrderListFooter({ isEmpty, isLoading, hasKeyword, hasNextPage }: OrderListFooterProps) {
   const { _ } = useLingui();
-  if (isLoading) return <FooterText>{_('E0Ziad' /* Loading more... */)}</FooterText>;
+  if (isLoading) return <LoadingMore />;
   if (isEmpty || hasKeyword !== hasNextPage) return null;
-  if (hasKeyword) {
-    return (
-      <FooterText>
-        {_('rcSZzo' /* Only loaded orders were searched. Scroll for more. */)}
-      </FooterText>
-    );
-  }
+  if (!hasKeyword) return <ListEnd />;
   return (
-    <View className="flex-row items-center justify-center gap-3">
-      <View className="h-px w-8 bg-border" />
-      <FooterText>{_('FPIb9I' /* No more items */)}</FooterText>
-      <View className="h-px w-8 bg-border" />
-    </View>
+    <Typography align="center" className="py-6 text-xs" color="muted">
+      {_('rcSZzo' /* Only loaded orders were searched. Scroll for more. */)}
+    </Typography>
   );
 }
-
-const FooterText = ({ children }: { children: string }) => (
-  <Typography align="center" className="py-3 text-xs" color="muted">
-    {children}
-  </Typography>
-);

@@ -31,7 +31,7 @@ export function useProductChanges(product: ManagedProduct, sheets: OpenSheet) {
   const { _ } = useLingui();
   const router = useRouter();
   const navigateWhenFocused = useNavigateWhenFocused();
-  const { tell, report } = useReport();
+  const report = useReport();
   const { mutateAsync: updateBase, isPending: isSaving } = useUpdateProductBase(id);
   const { mutateAsync: sendStatus } = useChangeProductStatus(id);
   const { mutateAsync: toggle } = useToggleColorActive(id);
@@ -54,13 +54,8 @@ export function useProductChanges(product: ManagedProduct, sheets: OpenSheet) {
   const changeStatus = async (status: ManagedProductStatus) => {
     const opening = sheets.sheet;
     setPendingStatus(status);
-    let failure: ReturnType<typeof getCommerceRecoveryAction> | null = null;
-    try {
-      await sendStatus(status);
-      tell(_('lo_NNE' /* Status updated */));
-    } catch (error) {
-      failure = getCommerceRecoveryAction(error);
-    }
+    const change = sendStatus(status);
+    const failure = await change.then(() => null, getCommerceRecoveryAction);
     setPendingStatus(null);
     const isOpen = sheets.isStillOpen(opening);
     if (failure?.kind === 'open-creator-task') {
@@ -70,9 +65,12 @@ export function useProductChanges(product: ManagedProduct, sheets: OpenSheet) {
       return;
     }
     if (isOpen) sheets.close();
-    if (!failure) return;
-    tell({ text: failure.message ?? operationFailed(), preset: 'error' });
-    if (failure.kind === 'refresh-product') void refreshQueries([productManageKeys.detail(id)]);
+    void report(
+      change,
+      _('lo_NNE' /* Status updated */),
+      () => failure?.message ?? operationFailed(),
+    );
+    if (failure?.kind === 'refresh-product') void refreshQueries([productManageKeys.detail(id)]);
   };
 
   const remove = async () => {

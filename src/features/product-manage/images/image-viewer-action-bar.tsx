@@ -35,7 +35,7 @@ export function ImageViewerActionBar({
   const { imageType, isMain, isSystemSeeded } = image;
   const offersMain = canSetMain && imageType === 'COVER' && !isMain && !isSystemSeeded;
   return (
-    <View className="items-center gap-1.5 px-4" pointerEvents="box-none">
+    <View className="items-center gap-1 px-4" pointerEvents="box-none">
       <View className="flex-row gap-1.5" pointerEvents="none">
         {typeLabel && <Mark>{typeLabel}</Mark>}
         {isMain && <Mark>{_('Y-fNKN' /* Cover */)}</Mark>}
@@ -61,13 +61,16 @@ export function ImageViewerActionBar({
         )}
         {!offersMain && !canDelete && <ImageStateHint image={image} />}
       </View>
-      <View className="h-4">{isPending && <Spinner color="white" size={16} />}</View>
+      <View className="h-3">{isPending && <Spinner color="white" size={12} />}</View>
     </View>
   );
 }
 
+/** The picture behind can be black as well as white. */
+const ON_PICTURE = 'border border-white/25 bg-black/60';
+
 const Mark = ({ icon, children }: { icon?: IconGlyph; children: string }) => (
-  <View className="flex-row items-center gap-1 rounded-badge bg-white/20 px-2">
+  <View className={cn('flex-row items-center gap-1 rounded-badge px-2', ON_PICTURE)}>
     {icon && <Icon as={icon} color="white" size={12} />}
     <Typography className="text-xs text-white">{children}</Typography>
   </View>
@@ -86,7 +89,7 @@ const ActionButton = ({ icon, label, onPress, disabled, destructive }: ActionBut
     {...ariaState({ disabled })}
     className={cn(
       'min-h-10 flex-row items-center gap-2 rounded-full px-5 active:opacity-pressed',
-      destructive ? 'bg-destructive' : 'bg-white/20',
+      destructive ? 'bg-destructive' : ON_PICTURE,
       disabled && 'opacity-50',
     )}
     disabled={disabled}
@@ -105,7 +108,7 @@ const ActionButton = ({ icon, label, onPress, disabled, destructive }: ActionBut
 function ImageStateHint({ image }: { image: ManagedProductImage }) {
   const { _ } = useLingui();
   return (
-    <View className="min-h-10 shrink justify-center rounded-control bg-white/10 px-4 py-1">
+    <View className={cn('min-h-10 shrink justify-center rounded-control px-4 py-1', ON_PICTURE)}>
       <Typography align="center" className="text-sm text-white/85">
         {image.isSystemSeeded
           ? _('MTblCo' /* This image comes with the product and can't be changed */)

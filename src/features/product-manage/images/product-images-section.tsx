@@ -36,12 +36,12 @@ type ProductImagesSectionProps = { product: ManagedProduct; pageScroll: PageScro
 export function ProductImagesSection({ product, pageScroll }: ProductImagesSectionProps) {
   const { _ } = useLingui();
   const { id, images, permissions } = product;
-  const { report } = useReport();
+  const report = useReport();
   const { add, progress } = useImageUpload(product);
   const { mutateAsync: reorderImages, isPending: isReordering } = useReorderImages(id);
   const { mutateAsync: setMainImage, isPending: isSettingMain } = useSetMainImage(id);
   const { mutateAsync: deleteImage, isPending: isDeleting } = useDeleteImage(id);
-  const isBusy = progress !== null || isReordering || isSettingMain || isDeleting;
+  const isBusy = progress !== undefined || isReordering || isSettingMain || isDeleting;
   // Until the product has been read again, the viewer still shows what was true before.
   const isReading = useIsFetching({ queryKey: productManageKeys.detail(id) }) > 0;
   const typeLabel = useImageTypeLabel();

@@ -1,6 +1,7 @@
 import { useLingui } from '@lingui/react';
-import { useState } from 'react';
+import { create } from 'zustand';
 
+import { showToast } from '@/components/ui/toast';
 import { AccountChangedError, uploadInOrder } from '@/data/upload-in-order';
 import { refreshQueries } from '@/data/write';
 import { copyWithoutMetadata } from '@/features/creation/without-metadata';
@@ -25,12 +26,18 @@ const MOST_AT_ONCE = 20;
 const QUALITY = 0.85;
 const UPLOAD_LIMIT_MS = 60_000;
 
+type Progress = { done: number; total: number };
+
+/** By products. Whoever leaves one and comes back finds its upload still under way. */
+const useUploads = create<Record<string, Progress | undefined>>(() => ({}));
+
 /** Adds photos from the phone to a product. It goes on when the user leaves the screen. */
 export function useImageUpload({ id, images }: ManagedProduct) {
   const { _ } = useLingui();
-  const { tell, report } = useReport();
+  const report = useReport();
   const { mutateAsync: appendImages } = useAppendImages(id);
-  const [progress, setProgress] = useState<{ done: number; total: number } | null>(null);
+  const progress = useUploads((uploads) => uploads[id]);
+  const setProgress = (newest?: Progress) => useUploads.setState({ [id]: newest });
 
   const describe = (error: unknown) =>
     contentModerationErrorMessage(error, {
@@ -65,11 +72,13 @@ export function useImageUpload({ id, images }: ManagedProduct) {
         () => _('chpYi8' /* Not saved, please try again */),
       );
     } catch (error) {
-      if (!(error instanceof AccountChangedError)) tell({ text: describe(error), preset: 'error' });
+      if (!(error instanceof AccountChangedError)) {
+        showToast({ text: describe(error), preset: 'error' });
+      }
     }
     photos.forEach(({ uri }) => deleteFile(uri));
     allowRestart();
-    setProgress(null);
+    setProgress();
   });
   return { add, progress };
 }

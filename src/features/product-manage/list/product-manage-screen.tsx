@@ -7,13 +7,13 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { EmptyState } from '@/components/ui/empty-state';
 import { FlashList } from '@/components/ui/list';
+import { ListEnd, LoadingMore } from '@/components/ui/list-end';
 import { LoadError } from '@/components/ui/load-error';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { SkeletonPulseGroup } from '@/components/ui/skeleton';
 import { Spinner } from '@/components/ui/spinner';
 import { StatusTabs } from '@/components/ui/status-tabs';
 import { TitleBar } from '@/components/ui/title-bar';
-import { Typography } from '@/components/ui/typography';
 import { pageLoader } from '@/data/paging';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
 import { useCreatorVerificationStatus } from '@/features/creator/creator-verification';
@@ -23,7 +23,6 @@ import {
   TAB_LABEL,
 } from '@/features/product/data/managed-product';
 import { type OwnProduct, useManageProducts } from '@/features/product/data/own-products';
-import { ProfileListEnd } from '@/features/profile/profile-list-end';
 import { joinPages } from '@/lib/joined-pages';
 import { queryView } from '@/lib/query-view';
 import { useGoBack } from '@/navigation/go-back';
@@ -111,7 +110,7 @@ function ProductList({ tab }: { tab: ProductManageTab }) {
         query.isFetchingNextPage ? (
           <LoadingMore />
         ) : products.length > 0 && !query.hasNextPage ? (
-          <ProfileListEnd />
+          <ListEnd />
         ) : null
       }
       onEndReached={pageLoader(query)}
@@ -128,15 +127,6 @@ function ProductList({ tab }: { tab: ProductManageTab }) {
 }
 
 const Gap = () => <View className="h-row-gap" />;
-
-function LoadingMore() {
-  const { _ } = useLingui();
-  return (
-    <Typography align="center" className="py-6 text-xs text-tertiary-foreground">
-      {_('E0Ziad' /* Loading more... */)}
-    </Typography>
-  );
-}
 
 function NoProducts() {
   const { _ } = useLingui();

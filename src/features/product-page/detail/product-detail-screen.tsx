@@ -5,6 +5,7 @@ import Animated, { useDerivedValue, useSharedValue } from 'react-native-reanimat
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { ImageViewerModal } from '@/components/ui/image-viewer';
+import { ListEnd } from '@/components/ui/list-end';
 import { scrollProgress } from '@/components/ui/scroll-header';
 import { Typography } from '@/components/ui/typography';
 import { getCommerceRecoveryAction } from '@/features/checkout/recovery-action';
@@ -134,15 +135,8 @@ function ProductPage({ product, state }: PageProps) {
             title={_('QMho1Q' /* Product details */)}
             type="DETAIL"
           />
-          <View
-            className="flex-row items-center justify-center gap-3 pt-6"
-            style={{ paddingBottom: insets.bottom + 80 }}
-          >
-            <View className="h-px w-8 bg-border" />
-            <Typography className="text-xs text-tertiary-foreground">
-              {_('FPIb9I' /* No more items */)}
-            </Typography>
-            <View className="h-px w-8 bg-border" />
+          <View style={{ paddingBottom: insets.bottom + 56 }}>
+            <ListEnd />
           </View>
         </View>
       </Animated.ScrollView>

@@ -187,7 +187,7 @@ function RunningSale({ sale, onEnd, onOpenActivity }: RunningSaleProps) {
   }
   return (
     <Pressable
-      accessibilityHint={_('X8j5Fj' /* Learn about the activity */)}
+      accessibilityHint={_('X8j5Fj' /* Activity details */)}
       accessibilityLabel={accessibilityLabel}
       className={cn(row, 'active:opacity-pressed')}
       onPress={onOpenActivity}

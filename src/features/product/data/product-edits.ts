@@ -17,10 +17,7 @@ import {
 import { creatorProductKeys } from './own-products';
 import { productKeys } from './queries';
 
-const logger = getLogger('PRODUCT_MANAGE');
-
-/** Screens say themselves what a failure means for the user. */
-const logFailure = (message: string) => (error: unknown) => logger.error(message, error);
+const logTo = getLogger('PRODUCT_MANAGE').error;
 
 const edited = (id: string, edit: (product: ManagedProduct) => ManagedProduct) =>
   change(managedProductQuery(id).queryKey, ({ data }) => ({ data: edit(data) }));
@@ -41,7 +38,8 @@ export const useUpdateProductBase = (id: string) =>
     send: (fields) => saveBase(id, fields),
     apply: (_answer, fields) => [edited(id, (product) => ({ ...product, ...fields }))],
     outdates: outdated(id),
-    onError: logFailure('Update product base failed'),
+    failureLog: 'Update product base failed',
+    logTo,
   });
 
 type NewTitle = { id: string; title: string };
@@ -56,7 +54,8 @@ export const useUpdateProductTitle = () =>
       productManageKeys.all,
       creatorProductKeys.all,
     ],
-    onError: (error) => getLogger('PRODUCT').error('Update product title failed', { error }),
+    failureLog: 'Update product title failed',
+    logTo: getLogger('PRODUCT').error,
   });
 
 export const useChangeProductStatus = (id: string) =>
@@ -66,7 +65,8 @@ export const useChangeProductStatus = (id: string) =>
       apiClient.patch(apiPath`/beta-products/${id}/status`, { body: { status } }),
     apply: (_answer, status) => [edited(id, (product) => ({ ...product, status }))],
     outdates: outdated(id),
-    onError: logFailure('Change product status failed'),
+    failureLog: 'Change product status failed',
+    logTo,
   });
 
 export const useDeleteProduct = () =>
@@ -81,7 +81,8 @@ export const useDeleteProduct = () =>
       forgetOnceClosed(productManageKeys.detail(id));
     },
     outdates: () => [productManageKeys.lists(), creatorProductKeys.all],
-    onError: logFailure('Delete product failed'),
+    failureLog: 'Delete product failed',
+    logTo,
   });
 
 /**
@@ -110,7 +111,8 @@ export const useAppendImages = (id: string) =>
     send: (items: NewImage[]) =>
       apiClient.post(apiPath`/beta-products/${id}/images`, { body: { items } }),
     outdates: outdated(id),
-    onError: logFailure('Append images failed'),
+    failureLog: 'Append images failed',
+    logTo,
   });
 
 export type ImageOrder = { imageType: string; items: { imageId: string; sortOrder: number }[] };
@@ -132,7 +134,8 @@ export const useReorderImages = (id: string) =>
       ];
     },
     outdates: outdated(id),
-    onError: logFailure('Reorder images failed'),
+    failureLog: 'Reorder images failed',
+    logTo,
   });
 
 export const useSetMainImage = (id: string) =>
@@ -141,7 +144,8 @@ export const useSetMainImage = (id: string) =>
     send: (imageId: string) =>
       apiClient.patch(apiPath`/beta-products/${id}/images/${imageId}/main`),
     outdates: outdated(id),
-    onError: logFailure('Set main image failed'),
+    failureLog: 'Set main image failed',
+    logTo,
   });
 
 export const useDeleteImage = (id: string) =>
@@ -154,7 +158,8 @@ export const useDeleteImage = (id: string) =>
       })),
     ],
     outdates: outdated(id),
-    onError: logFailure('Delete image failed'),
+    failureLog: 'Delete image failed',
+    logTo,
   });
 
 type ColorSwitch = { colorIdentifier: string; isActive: boolean };
@@ -176,5 +181,6 @@ export const useToggleColorActive = (id: string) =>
       })),
     ],
     outdates: outdated(id),
-    onError: logFailure('Toggle color active failed'),
+    failureLog: 'Toggle color active failed',
+    logTo,
   });

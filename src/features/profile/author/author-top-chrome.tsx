@@ -15,8 +15,13 @@ import type { FollowState } from './author-header';
 
 const { height, actionIconSize } = APP_BAR_LAYOUT;
 /** From its place to just below the bar. */
-const HIDDEN_TRAVEL = (height + actionIconSize) / 2;
-const REVEAL = { showAt: 70, hideAt: 58 };
+const AUTHOR_COMPACT_IDENTITY_HIDDEN_TRAVEL = (height + actionIconSize) / 2;
+const AUTHOR_TOP_CHROME_REVEAL_OFFSET = 70;
+const AUTHOR_TOP_CHROME_HIDE_OFFSET = 58;
+const REVEAL = {
+  showAt: AUTHOR_TOP_CHROME_REVEAL_OFFSET,
+  hideAt: AUTHOR_TOP_CHROME_HIDE_OFFSET,
+};
 
 type AuthorTopChromeProps = {
   headerOffset: SharedValue<number>;
@@ -35,7 +40,7 @@ export function AuthorTopChrome({ headerOffset, profile, follow }: AuthorTopChro
   }));
   const rising = useAnimatedStyle(() => ({
     opacity: transition.get(),
-    transform: [{ translateY: HIDDEN_TRAVEL * (1 - transition.get()) }],
+    transform: [{ translateY: AUTHOR_COMPACT_IDENTITY_HIDDEN_TRAVEL * (1 - transition.get()) }],
   }));
   return (
     <View pointerEvents="box-none" style={[styles.chrome, { height: top + height }]}>

@@ -5,6 +5,7 @@ import { useCallback, useState } from 'react';
 import { Pressable, useWindowDimensions, View } from 'react-native';
 
 import { EmptyState } from '@/components/ui/empty-state';
+import { ListEnd } from '@/components/ui/list-end';
 import { PillAction } from '@/components/ui/pill-action';
 import { Typography } from '@/components/ui/typography';
 import { beginCreation } from '@/features/creation/begin-creation';
@@ -26,7 +27,6 @@ import {
   resolveProfileGridColumnCount,
   resolveProfileGridItemSize,
 } from '../profile-grid';
-import { ProfileListEnd } from '../profile-list-end';
 import { DraftManageSheet } from './draft-manage-sheet';
 import { DraftThumbnail } from './draft-thumbnail';
 
@@ -86,7 +86,7 @@ export function DraftsGrid() {
           />
         ))}
       </View>
-      <ProfileListEnd />
+      <ListEnd />
       <DraftManageSheet
         category={managed ? categoryOf(managed) : ''}
         draft={managed}

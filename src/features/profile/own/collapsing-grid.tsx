@@ -41,6 +41,8 @@ type CollapsingGridProps<Item> = Pick<ListProps<Item>, 'getItemType' | 'onEndRea
   footer?: ReactNode;
   onRefresh: () => unknown;
   testID: string;
+  refreshTestID?: string;
+  skeletonTestID?: string;
 };
 
 /** A page of equal cells that scrolls the header of the profile away. */
@@ -56,6 +58,8 @@ export function CollapsingGrid<Item>({
   footer,
   onRefresh,
   testID,
+  refreshTestID,
+  skeletonTestID,
   ...listProps
 }: CollapsingGridProps<Item>) {
   const columns = resolveProfileGridColumnCount(width, density);
@@ -72,6 +76,7 @@ export function CollapsingGrid<Item>({
             cellWidth={resolveProfileGridItemSize(width, columns)}
             count={columns * (density === 'dense' ? 3 : 2)}
             renderCell={renderSkeleton}
+            testID={skeletonTestID}
           />
         ) : (
           empty
@@ -93,6 +98,7 @@ export function CollapsingGrid<Item>({
         <AsyncRefreshControl
           onRefresh={() => Promise.all([onRefresh(), onRefreshProfile()])}
           progressViewOffset={contentTopInset}
+          testID={refreshTestID}
         />
       }
       renderItem={({ item, index }) => {
@@ -115,10 +121,15 @@ export function CollapsingGrid<Item>({
   );
 }
 
-type SkeletonGridProps = { count: number; cellWidth: number; renderCell: () => ReactElement };
+type SkeletonGridProps = {
+  count: number;
+  cellWidth: number;
+  renderCell: () => ReactElement;
+  testID?: string;
+};
 
-export const SkeletonGrid = ({ count, cellWidth, renderCell }: SkeletonGridProps) => (
-  <SkeletonPulseGroup style={styles.skeletons}>
+export const SkeletonGrid = ({ count, cellWidth, renderCell, testID }: SkeletonGridProps) => (
+  <SkeletonPulseGroup style={styles.skeletons} testID={testID}>
     {Array.from({ length: count }, (_cell, index) => (
       <View key={index} style={{ width: inWholePixels(cellWidth) }}>
         {renderCell()}

@@ -126,7 +126,6 @@ function Profile({ viewerId }: { viewerId: string }) {
   };
   return (
     <>
-      <ProfileReminderBanner />
       <PageView {...pageViewProps} offscreenPageLimit={1} onLayout={measure} style={{ flex: 1 }}>
         {PROFILE_SECTIONS.map((section, index) => (
           <View collapsable={false} key={section}>
@@ -156,6 +155,7 @@ function Profile({ viewerId }: { viewerId: string }) {
         profile={profile.data}
         shareDisabled={!share.sheet}
       />
+      <ProfileReminderBanner />
       {share.sheet}
     </>
   );

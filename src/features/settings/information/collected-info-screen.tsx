@@ -58,7 +58,7 @@ export function CollectedInfoScreen() {
 }
 
 const Label = ({ children }: { children: string }) => (
-  <Typography className="w-16" color="muted" type="body-xs">
+  <Typography className="w-14" color="muted" type="body-xs">
     {children}
   </Typography>
 );

@@ -28,7 +28,7 @@ export function DeviceInfoScreen() {
           <Fragment key={label}>
             {index > 0 && <View className="mx-4 h-px bg-border" />}
             <View accessible className="min-h-12 flex-row items-center gap-3 px-4 py-2">
-              <Typography className="w-28" color="muted" type="body-xs">
+              <Typography className="min-w-20" color="muted" type="body-xs">
                 {label}
               </Typography>
               <Typography align="end" className="flex-1" numberOfLines={1} type="body-xs">

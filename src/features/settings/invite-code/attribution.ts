@@ -67,6 +67,7 @@ export const useBindInviteCode = () =>
     },
     outdates: () => [attributionKeys.binding()],
     failureLog: 'Bind invite code failed',
+    logTo: logger.error,
   });
 
 export const LONGEST_CODE = 40;

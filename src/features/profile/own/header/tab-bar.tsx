@@ -14,7 +14,7 @@ import { sectionColor } from '../section-theme';
 import { PROFILE_SECTIONS, type ProfileSection } from '../sections';
 import type { ProfileHeaderLayout } from './layout';
 
-const INDICATOR_WIDTH = 18;
+const PROFILE_TAB_INDICATOR_WIDTH = 18;
 
 type ProfileTabBarProps = {
   activeSection: ProfileSection;
@@ -116,7 +116,7 @@ function Indicator({ pageProgress, tabWidth }: IndicatorProps) {
     return {
       backgroundColor: sectionColor('textPrimary', progress),
       transform: [
-        { translateX: progress * tabWidth + (tabWidth - INDICATOR_WIDTH) / 2 },
+        { translateX: progress * tabWidth + (tabWidth - PROFILE_TAB_INDICATOR_WIDTH) / 2 },
         { scaleX: reduceMotion ? 1 : 1 + 0.33 * (wayFromTab / 0.5) },
       ],
     };
@@ -137,7 +137,7 @@ const styles = StyleSheet.create({
     position: 'absolute',
     left: 0,
     bottom: 0,
-    width: INDICATOR_WIDTH,
+    width: PROFILE_TAB_INDICATOR_WIDTH,
     height: 2,
     borderRadius: 2,
   },

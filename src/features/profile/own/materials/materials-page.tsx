@@ -6,6 +6,7 @@ import { Pressable } from 'react-native';
 import { EmptyState } from '@/components/ui/empty-state';
 import { Image } from '@/components/ui/image';
 import { ImageViewerModal } from '@/components/ui/image-viewer';
+import { ListEnd } from '@/components/ui/list-end';
 import { LoadError } from '@/components/ui/load-error';
 import { Skeleton } from '@/components/ui/skeleton';
 import { pageLoader, useFetchUntilVisible } from '@/data/paging';
@@ -18,7 +19,6 @@ import { joinPages } from '@/lib/joined-pages';
 import { queryView } from '@/lib/query-view';
 
 import { resolveProfileGridColumnCount, resolveProfileGridItemSize } from '../../profile-grid';
-import { ProfileListEnd } from '../../profile-list-end';
 import { CollapsingGrid, type ProfilePage } from '../collapsing-grid';
 
 /** The pictures that the user has uploaded or generated. */
@@ -50,11 +50,7 @@ export function MaterialsPage({ page }: { page: ProfilePage }) {
           )
         }
         footer={
-          query.hasNextPage ? (
-            <NextPageSpinner visible={query.isFetchingNextPage} />
-          ) : (
-            <ProfileListEnd />
-          )
+          query.hasNextPage ? <NextPageSpinner visible={query.isFetchingNextPage} /> : <ListEnd />
         }
         isLoading={view === 'loading' || isSearching}
         items={pictures}
@@ -80,6 +76,8 @@ export function MaterialsPage({ page }: { page: ProfilePage }) {
           </Pressable>
         )}
         renderSkeleton={() => <Skeleton className="aspect-square w-full rounded-card-tight" />}
+        refreshTestID="profile-materials-refresh-control"
+        skeletonTestID="profile-materials-skeleton"
         testID="profile-materials-scroll"
       />
       <ImageViewerModal

@@ -2,6 +2,7 @@ import { useLingui } from '@lingui/react';
 import { PackageIcon } from 'phosphor-react-native/src/icons/Package';
 
 import { EmptyState } from '@/components/ui/empty-state';
+import { ListEnd, LoadingMore } from '@/components/ui/list-end';
 import { LoadError } from '@/components/ui/load-error';
 import { pageLoader } from '@/data/paging';
 import { type OwnProduct, useCreatorProducts } from '@/features/product/data/own-products';
@@ -10,7 +11,6 @@ import { joinPages } from '@/lib/joined-pages';
 import { queryView } from '@/lib/query-view';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
-import { LoadingMore, ProfileListEnd } from '../../profile-list-end';
 import { CollapsingGrid, type ProfilePage } from '../collapsing-grid';
 import { ProductItem } from './product-item';
 
@@ -34,9 +34,7 @@ export function ProductsPage({ page }: { page: ProfilePage }) {
           />
         )
       }
-      footer={
-        query.isFetchingNextPage ? <LoadingMore /> : query.hasNextPage ? null : <ProfileListEnd />
-      }
+      footer={query.isFetchingNextPage ? <LoadingMore /> : query.hasNextPage ? null : <ListEnd />}
       isLoading={view === 'loading'}
       items={joinPages(query.data?.pages, productsOf)}
       keyOf={({ id }) => `product-${id}`}

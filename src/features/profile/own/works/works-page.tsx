@@ -2,6 +2,7 @@ import { useLingui } from '@lingui/react';
 import { ImagesIcon } from 'phosphor-react-native/src/icons/Images';
 
 import { EmptyState } from '@/components/ui/empty-state';
+import { ListEnd } from '@/components/ui/list-end';
 import { LoadError } from '@/components/ui/load-error';
 import { useMyGalleryTasks } from '@/features/gallery/tasks/task-queries';
 import { useMyGalleryWorks } from '@/features/gallery/works/work-queries';
@@ -10,7 +11,6 @@ import { useInLanguage } from '@/lib/i18n/use-in-language';
 import { queryView } from '@/lib/query-view';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
-import { ProfileListEnd } from '../../profile-list-end';
 import { CollapsingGrid, type ProfilePage } from '../collapsing-grid';
 import { type Creation, mergeCreations } from './creations';
 import { ProfileGeneratingTaskCard } from './generating-task-card';
@@ -33,7 +33,7 @@ export function WorksPage({ page }: { page: ProfilePage }) {
           <EmptyState icon={ImagesIcon} title={_('0i3PZi' /* No works yet */)} />
         )
       }
-      footer={<ProfileListEnd />}
+      footer={<ListEnd />}
       getItemType={({ kind }) => kind}
       isLoading={isLoading}
       // With half of them, the grid would change under the finger.
@@ -43,6 +43,8 @@ export function WorksPage({ page }: { page: ProfilePage }) {
       page={page}
       renderCell={(creation) => <CreationCard creation={creation} />}
       renderSkeleton={() => <ProfileWorkGridCardSkeleton />}
+      refreshTestID="profile-works-refresh-control"
+      skeletonTestID="profile-works-skeleton"
       testID="gallery-creations-scroll"
     />
   );

@@ -1,10 +1,10 @@
 import { useLingui } from '@lingui/react';
 import { View } from 'react-native';
 
-import { Typography } from '@/components/ui/typography';
+import { Typography } from './typography';
 
-/** Stands under the last row of a page that has nothing more to load. */
-export function ProfileListEnd() {
+/** Stands under the last row of what has nothing more to load. */
+export function ListEnd() {
   const { _ } = useLingui();
   const text = _('FPIb9I' /* No more items */);
   return (
@@ -24,10 +24,8 @@ export function ProfileListEnd() {
 export function LoadingMore() {
   const { _ } = useLingui();
   return (
-    <View className="items-center py-6">
-      <Typography className="text-xs text-tertiary-foreground">
-        {_('E0Ziad' /* Loading more... */)}
-      </Typography>
-    </View>
+    <Typography align="center" className="py-6 text-xs text-tertiary-foreground">
+      {_('E0Ziad' /* Loading more... */)}
+    </Typography>
   );
 }
