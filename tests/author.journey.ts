@@ -28,3 +28,30 @@ journey('a guest follows an author after signing in', async ({ page, backend }) 
   await expect(followers).toContainText(String(before + 1));
   await expect(page.getByRole('button', { name: /^Unfollow / }).first()).toBeEnabled();
 });
+
+journey(
+  'a guest signs in and blocks an author, which their products tell',
+  async ({ page, backend }) => {
+    const button = (name: string) => page.getByRole('button', { name, exact: true });
+    const startBlocking = async () => {
+      await button('Share').click();
+      await button('Block').click();
+    };
+    await page.goto('/gallery/author/shuyao?section=products');
+    await startBlocking();
+    await signIn(page, backend);
+    await expect(page).toHaveURL(/^[^?]*\/gallery\/author\/shuyao/);
+    await startBlocking();
+    await expect(page.getByText('Block this user?')).toBeVisible();
+    await button('Block').click();
+    await expect(page.getByText('Blocked', { exact: true })).toBeVisible();
+    expect(await backend.calls('POST /moderation/blocks')).toHaveLength(1);
+
+    await page.getByRole('tab', { name: 'Products' }).click();
+    await page
+      .getByTestId(/^shop-product-/)
+      .first()
+      .click();
+    await expect(button('Unblock')).toBeVisible();
+  },
+);

@@ -160,8 +160,9 @@ journey(
 
     await page.getByTestId('draft-cell').click({ delay: 800 });
     await page.getByRole('textbox', { name: 'Name' }).fill(' Kept ');
-    await button(page, 'Save').click();
+    await button(page, 'Save').dblclick();
     await expect(page.getByText('Kept', { exact: true })).toBeVisible();
+    await expect(page.getByText('Renamed')).toHaveCount(1);
 
     await beginDesign(page);
     await turn(page, touch, { turn: 30 });

@@ -28,6 +28,19 @@ journey('Me shows who is signed in, and what is theirs', async ({ page }) => {
   await expect(page).toHaveURL('/orders');
 });
 
+journey(
+  'who could not be read at first is there after a pull',
+  async ({ page, backend, touch }) => {
+    // The first answer and both further tries.
+    for (let attempt = 0; attempt < 3; attempt += 1)
+      await backend.failNext('GET /user/profile', 503);
+    await page.goto('/profile');
+    await expect(page.getByRole('heading', { name: 'User' })).toBeVisible();
+    await touch.drag({ x: 200, y: 400 }, { x: 200, y: 750 });
+    await expect(page.getByRole('heading', { name: '林溪' })).toBeVisible();
+  },
+);
+
 journey('nobody sees a profile of their own', async ({ page, context }) => {
   await context.clearCookies();
   await page.goto('/profile');

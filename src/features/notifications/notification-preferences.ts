@@ -43,7 +43,6 @@ export function useUpdateNotificationPreference() {
     ],
     apply: (saved) => [change(key, () => saved)],
     outdates: () => [key],
-    failureLog: 'Update notification preference failed',
     onError: showSaveFailure,
     failureLog: 'Update notification preference failed',
     logTo: getLogger('PUSH').error,

@@ -49,8 +49,8 @@ export const useShopOwner = (username: string) =>
 
 /** What a creator shows to everybody, page by page. */
 export const useShopProducts = (username: string, enabled = true) =>
-  useInfiniteQuery(
-    cursorPages({
+  useInfiniteQuery({
+    ...cursorPages({
       queryKey: shopKeys.products(username),
       fetchPage: (from) => {
         const params = { limit: PAGE_SIZE, ...from };
@@ -59,4 +59,5 @@ export const useShopProducts = (username: string, enabled = true) =>
       },
       enabled: enabled && username !== '',
     }),
-  );
+    retry: retryUnlessGone,
+  });

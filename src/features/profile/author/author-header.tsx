@@ -13,7 +13,7 @@ import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
 import { resolveProfilePostsCount } from '../posts-count';
 import { ProfileBanner } from '../profile-banner';
-import { ProfileStat } from '../profile-stat';
+import { ProfileStats } from '../profile-stats';
 
 export type FollowState = { isFollowing: boolean; isPending: boolean; toggle: () => void };
 
@@ -38,7 +38,7 @@ export function AuthorHeader({
   const { top } = useSafeAreaInsets();
   const navigation = useGuardedNavigation();
   const { id, username, displayUsername, name, image, banner, description } = profile;
-  const openFollows = (direction: FollowDirection) => () =>
+  const openFollows = (direction: FollowDirection) =>
     navigation.push({ pathname: '/gallery/follows', params: { username, direction, name } });
   return (
     <View
@@ -75,22 +75,16 @@ export function AuthorHeader({
           />
         )}
       </View>
-      <View className="mt-3 flex-row items-baseline gap-6" pointerEvents="box-none">
-        <ProfileStat label={_('i3zn1h' /* Posts */)} value={resolveProfilePostsCount(profile)} />
-        <ProfileStat label={_('D6Kc60' /* Likes */)} value={profile.likesReceived} />
-        <ProfileStat
-          accessibilityLabel={_('_gfcEm' /* View followers, {0} */, { 0: followers })}
-          label={_('yWV9xq' /* Followers */)}
-          onPress={openFollows('followers')}
-          value={followers}
-        />
-        <ProfileStat
-          accessibilityLabel={_('opxp3w' /* View who you follow, {0} */, { 0: following })}
-          label={_('DI1cgH' /* Following */)}
-          onPress={openFollows('following')}
-          value={following}
-        />
-      </View>
+      <ProfileStats
+        counts={{
+          posts: resolveProfilePostsCount(profile),
+          likes: profile.likesReceived,
+          followers,
+          following,
+        }}
+        gap="w-6"
+        onOpenFollows={openFollows}
+      />
       <Typography
         className="mt-1"
         color="muted"

@@ -13,6 +13,7 @@ import { ScreenTheme } from '@/components/ui/screen-theme';
 import { Spinner } from '@/components/ui/spinner';
 import { APP_BAR_LAYOUT } from '@/components/ui/tokens';
 import { useFetchUntilVisible } from '@/data/paging';
+import { useViewerId } from '@/data/session';
 import {
   GALLERY_MASONRY_CELL_INSET,
   GALLERY_MASONRY_GAP,
@@ -29,6 +30,7 @@ import type { GalleryPost, GalleryUserProfile } from '@/features/gallery/posts/s
 import { useGallerySocialInteractionsEnabled } from '@/features/gallery/posts/social-failures';
 import { type ShopProduct, useShopProducts } from '@/features/people/shops';
 import { filterPublicProducts } from '@/features/product/public-products';
+import { ShopShareSheet } from '@/features/sharing/shop-share-sheet';
 import { joinPages } from '@/lib/joined-pages';
 import { queryView } from '@/lib/query-view';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
@@ -96,8 +98,10 @@ function Author({ username, profile, onRefresh }: AuthorProps) {
   const isSearchingProducts = useFetchUntilVisible(products.length, shop);
   const mayHaveProducts = products.length > 0 || shop.isPending || isSearchingProducts;
 
+  const viewerId = useViewerId();
   const counts = useGalleryFollowCounts(profile.id);
   const { follow, refetchFollow } = useFollow(username, profile, counts.data?.followers);
+  const [isSharing, setIsSharing] = useState(false);
 
   // An answer from before may already say that there is nothing for sale.
   const { section } = useRouteParams();
@@ -228,8 +232,21 @@ function Author({ username, profile, onRefresh }: AuthorProps) {
           <View className="h-3 bg-background" pointerEvents="none" />
         </Animated.View>
         <ScreenTheme theme="dark">
-          <AuthorTopChrome follow={follow} headerOffset={headerOffset} profile={profile} />
+          <AuthorTopChrome
+            follow={follow}
+            headerOffset={headerOffset}
+            onShare={shop.data && (() => setIsSharing(true))}
+            profile={profile}
+          />
         </ScreenTheme>
+        {shop.data && (
+          <ShopShareSheet
+            isOwnShop={profile.id === viewerId}
+            onClose={() => setIsSharing(false)}
+            shop={profile}
+            visible={isSharing}
+          />
+        )}
       </View>
     </ScreenTheme>
   );

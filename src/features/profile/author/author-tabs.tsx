@@ -15,8 +15,8 @@ type AuthorTabsProps = {
 export function AuthorTabs({ tabs, active, onSelect }: AuthorTabsProps) {
   const { _ } = useLingui();
   const labels: Record<AuthorProfileTab, string> = {
-    works: _('66GYFu' /* Works */),
-    products: _('h9S5XX' /* Products */),
+    works: _('66GYFu' /* Works */, { form: 'many' }),
+    products: _('h9S5XX' /* Products */, { form: 'many' }),
   };
   return (
     <View

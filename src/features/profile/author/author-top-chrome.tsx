@@ -1,11 +1,13 @@
+import { useLingui } from '@lingui/react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { AppBar } from '@/components/ui/app-bar';
+import { AppBar, AppBarAction } from '@/components/ui/app-bar';
 import { UserAvatar } from '@/components/ui/avatar';
 import { BackAction } from '@/components/ui/back-action';
 import { useScrollReveal } from '@/components/ui/scroll-header';
+import { ShareIcon } from '@/components/ui/share-icon';
 import { APP_BAR_LAYOUT } from '@/components/ui/tokens';
 import { FollowButton } from '@/features/gallery/posts/follow-button';
 import type { GalleryUserProfile } from '@/features/gallery/posts/schema';
@@ -28,10 +30,13 @@ type AuthorTopChromeProps = {
   /** Without one there is only the way back. */
   profile?: GalleryUserProfile;
   follow?: FollowState | null;
+  /** Without a shop there is nothing to share. */
+  onShare?: () => void;
 };
 
 /** The bar that stays; the author comes into it once their large portrait has left. */
-export function AuthorTopChrome({ headerOffset, profile, follow }: AuthorTopChromeProps) {
+export function AuthorTopChrome({ headerOffset, profile, follow, onShare }: AuthorTopChromeProps) {
+  const { _ } = useLingui();
   const { top } = useSafeAreaInsets();
   const goBack = useGoBack();
   const { transition, isShown } = useScrollReveal(headerOffset, REVEAL);
@@ -65,6 +70,16 @@ export function AuthorTopChrome({ headerOffset, profile, follow }: AuthorTopChro
               onPress={follow.toggle}
             />
           </Animated.View>
+        )}
+        {onShare && (
+          <AppBarAction
+            accessibilityLabel={_('HyJh51' /* Share */)}
+            className="ml-1"
+            edge="trailing"
+            onPress={onShare}
+          >
+            <ShareIcon size={actionIconSize} tone="inverse" />
+          </AppBarAction>
         )}
       </AppBar>
       {profile && (

@@ -30,13 +30,16 @@ export function DraftManageSheet({ draft, category, onClose, onUpdated }: DraftM
   return (
     <BottomSheet handle onClose={onClose} visible={draft !== undefined}>
       {shown && (
-        <ManageForm
-          category={category}
-          draft={shown}
-          key={shown.id}
-          onClose={onClose}
-          onUpdated={onUpdated}
-        />
+        // The second tap of a double tap would do everything once more.
+        <View pointerEvents={draft ? 'auto' : 'none'}>
+          <ManageForm
+            category={category}
+            draft={shown}
+            key={shown.id}
+            onClose={onClose}
+            onUpdated={onUpdated}
+          />
+        </View>
       )}
     </BottomSheet>
   );

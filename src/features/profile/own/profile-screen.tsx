@@ -78,8 +78,8 @@ function Profile({ viewerId }: { viewerId: string }) {
   );
 
   const profile = useUserProfile();
-  const username = useUsernameInfo().data?.username ?? '';
-  const { data: galleryProfile } = useGalleryUserProfile(username);
+  const username = useUsernameInfo();
+  const galleryProfile = useGalleryUserProfile(username.data?.username ?? '');
   const follows = useGalleryFollowCounts(viewerId);
   useRefetchWhenFocused(follows, isFocused);
 
@@ -109,6 +109,11 @@ function Profile({ viewerId }: { viewerId: string }) {
   useSectionParam(openSection, isFocused);
   useScrollToTop({ current: { scrollToTop: scrolls[activeSection].scrollToTop } });
 
+  const refreshHeader = () => {
+    // What could not be read before would otherwise stay empty until the next start.
+    const failed = [profile, username, galleryProfile].filter(({ isError }) => isError);
+    return Promise.all([follows, ...failed].map(({ refetch }) => refetch()));
+  };
   const contentMinHeight = getCollapsibleScrollableContentMinHeight(height, collapseDistance);
   const share = useShopShare();
 
@@ -118,7 +123,7 @@ function Profile({ viewerId }: { viewerId: string }) {
       width,
       contentTopInset: headerHeight,
       contentMinHeight,
-      onRefreshProfile: follows.refetch,
+      onRefreshProfile: refreshHeader,
     };
     if (section === 'products') return <ProductsPage page={page} />;
     if (section === 'drafts') return <DraftsPage page={page} />;
@@ -140,8 +145,8 @@ function Profile({ viewerId }: { viewerId: string }) {
       <ProfileHeader
         activeSection={activeSection}
         counts={{
-          posts: resolveProfilePostsCount(galleryProfile),
-          likes: galleryProfile?.likesReceived ?? 0,
+          posts: resolveProfilePostsCount(galleryProfile.data),
+          likes: galleryProfile.data?.likesReceived ?? 0,
           followers: follows.data?.followers ?? 0,
           following: follows.data?.following ?? 0,
         }}

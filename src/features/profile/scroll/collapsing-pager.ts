@@ -34,8 +34,9 @@ export function useCollapsingPager({
   // The neighbours of a page are there before a swipe shows them; nothing that was there goes away.
   const [near, setNear] = useState<number[]>([]);
   const approach = (index: number) => {
-    const missing = [index - 1, index, index + 1].filter((page) => !near.includes(page));
-    if (missing.length > 0) setNear([...near, ...missing]);
+    const around = [index - 1, index, index + 1];
+    if (around.every((page) => near.includes(page))) return;
+    setNear((known) => [...new Set([...known, ...around])]);
   };
   approach(intentIndex);
 

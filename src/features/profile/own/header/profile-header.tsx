@@ -4,9 +4,10 @@ import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reani
 
 import type { UserProfile } from '@/features/people/own-profile';
 
+import type { ProfileCounts } from '../../profile-stats';
 import type { ProfileSection } from '../sections';
 import type { ProfileHeaderLayout } from './layout';
-import { type ProfileCounts, ProfileSummary } from './profile-summary';
+import { ProfileSummary } from './profile-summary';
 import { ProfileTabBar } from './tab-bar';
 import { ProfileTopChrome } from './top-chrome';
 

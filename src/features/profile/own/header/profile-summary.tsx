@@ -19,15 +19,8 @@ import { toActivityWebviewHref } from '@/navigation/app-links';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
 import { ProfileBanner } from '../../profile-banner';
-import { ProfileStat } from '../../profile-stat';
+import { type ProfileCounts, ProfileStats } from '../../profile-stats';
 import { AVATAR_FRAME, type ProfileHeaderLayout, SUMMARY_CONTENT_TOP } from './layout';
-
-export type ProfileCounts = {
-  posts: number;
-  likes: number;
-  followers: number;
-  following: number;
-};
 
 type ProfileSummaryProps = {
   profile?: UserProfile;
@@ -50,7 +43,7 @@ export function ProfileSummary({
 }: ProfileSummaryProps) {
   const { _ } = useLingui();
   const navigation = useGuardedNavigation();
-  const openFollows = (direction: FollowDirection) => () =>
+  const openFollows = (direction: FollowDirection) =>
     navigation.push({ pathname: '/gallery/follows', params: { direction } });
   const about = profile?.description;
   return (
@@ -111,24 +104,7 @@ export function ProfileSummary({
             )}
           </Pressable>
         </View>
-        <View className="mt-3 flex-row items-baseline gap-5" pointerEvents="box-none">
-          <ProfileStat label={_('i3zn1h' /* Posts */)} value={counts.posts} />
-          <ProfileStat label={_('D6Kc60' /* Likes */)} value={counts.likes} />
-          <ProfileStat
-            accessibilityLabel={_('_gfcEm' /* View followers, {0} */, { 0: counts.followers })}
-            label={_('yWV9xq' /* Followers */)}
-            onPress={openFollows('followers')}
-            value={counts.followers}
-          />
-          <ProfileStat
-            accessibilityLabel={_('opxp3w' /* View who you follow, {0} */, {
-              0: counts.following,
-            })}
-            label={_('DI1cgH' /* Following */)}
-            onPress={openFollows('following')}
-            value={counts.following}
-          />
-        </View>
+        <ProfileStats counts={counts} gap="w-5" onOpenFollows={openFollows} />
         {isLoading ? (
           <Skeleton className="mt-1 h-3 w-56 rounded-sm" />
         ) : about?.trim() ? (

@@ -33,9 +33,9 @@ export function ProfileTabBar({
   const { _ } = useLingui();
   const reduceMotion = useReducedMotion();
   const labels: Record<ProfileSection, string> = {
-    products: _('h9S5XX' /* Products */),
+    products: _('h9S5XX' /* Products */, { form: 'many' }),
     drafts: _('8svAMj' /* Drafts */),
-    works: _('66GYFu' /* Works */),
+    works: _('66GYFu' /* Works */, { form: 'many' }),
     materials: _('zF2vFU' /* My images */),
   };
 

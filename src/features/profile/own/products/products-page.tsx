@@ -26,7 +26,10 @@ export function ProductsPage({ page }: { page: ProfilePage }) {
     <CollapsingGrid
       empty={
         view === 'offline' ? (
-          <LoadError onRetry={query.refetch} title={_('x7M1BJ' /* This product didn't load */)} />
+          <LoadError
+            onRetry={query.refetch}
+            title={_('mHimrR' /* Couldn't load your products */)}
+          />
         ) : (
           <EmptyState
             icon={PackageIcon}

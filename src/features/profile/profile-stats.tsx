@@ -1,0 +1,91 @@
+import { useLingui } from '@lingui/react';
+import { Fragment } from 'react';
+import { Pressable, View } from 'react-native';
+
+import { cn } from '@/components/ui/class-names';
+import { isLargeTextLayout, useSystemFontScale } from '@/components/ui/font-scale';
+import { Typography } from '@/components/ui/typography';
+import type { FollowDirection } from '@/features/gallery/keys';
+
+export type ProfileCounts = {
+  posts: number;
+  likes: number;
+  followers: number;
+  following: number;
+};
+
+type ProfileStatsProps = {
+  counts: ProfileCounts;
+  onOpenFollows: (direction: FollowDirection) => void;
+  /** The room between two counts, as a class. It shrinks when long numbers need it. */
+  gap: 'w-5' | 'w-6';
+};
+
+/** How many people know somebody, in one line; with large text, in as many as it takes. */
+export function ProfileStats({ counts, onOpenFollows, gap }: ProfileStatsProps) {
+  const { _ } = useLingui();
+  const isWrapped = isLargeTextLayout(useSystemFontScale());
+  const { posts, likes, followers, following } = counts;
+  const stats: ProfileStatProps[] = [
+    { label: _('i3zn1h' /* Posts */), value: posts },
+    { label: _('D6Kc60' /* Likes */), value: likes },
+    {
+      accessibilityLabel: _('_gfcEm' /* View followers, {0} */, { 0: followers }),
+      label: _('yWV9xq' /* Followers */),
+      onPress: () => onOpenFollows('followers'),
+      value: followers,
+    },
+    {
+      accessibilityLabel: _('opxp3w' /* View who you follow, {0} */, { 0: following }),
+      label: _('DI1cgH' /* Following */),
+      onPress: () => onOpenFollows('following'),
+      value: following,
+    },
+  ];
+  return (
+    <View
+      className={cn('mt-3 flex-row items-baseline', isWrapped && 'flex-wrap gap-x-4 gap-y-1')}
+      pointerEvents="box-none"
+    >
+      {stats.map((stat, index) => (
+        <Fragment key={stat.label}>
+          {index > 0 && !isWrapped && <View className={cn('shrink', gap)} pointerEvents="none" />}
+          <ProfileStat {...stat} />
+        </Fragment>
+      ))}
+    </View>
+  );
+}
+
+type ProfileStatProps = {
+  label: string;
+  value: number;
+  accessibilityLabel?: string;
+  onPress?: () => void;
+};
+
+/** One count under a name. Without a press, a finger on it scrolls the page below. */
+const ProfileStat = ({
+  label,
+  value,
+  accessibilityLabel = `${label} ${value}`,
+  onPress,
+}: ProfileStatProps) => (
+  <Pressable
+    accessibilityLabel={accessibilityLabel}
+    accessible
+    className="flex-row items-baseline gap-1.5 active:opacity-pressed"
+    disabled={!onPress}
+    hitSlop={8}
+    onPress={onPress}
+    pointerEvents={onPress ? 'auto' : 'none'}
+    role={onPress && 'button'}
+  >
+    <Typography type="h4" weight="medium">
+      {value}
+    </Typography>
+    <Typography color="muted" type="body-xs">
+      {label}
+    </Typography>
+  </Pressable>
+);
