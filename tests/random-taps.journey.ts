@@ -73,6 +73,12 @@ function watchCalls(page: Page) {
   };
 }
 
+/** Behind a tab there may be nothing but the browser's empty page. */
+async function goBack(page: Page): Promise<void> {
+  if (/^\/(discover|messages|profile)?$/.test(new URL(page.url()).pathname)) return;
+  await page.goBack({ timeout: 2000 }).catch(() => null);
+}
+
 /** Back by back; whoever is asked whether to leave a form goes home by its address. */
 async function openTab(page: Page, name: string): Promise<void> {
   const wanted = tab(page, name);
@@ -84,7 +90,7 @@ async function openTab(page: Page, name: string): Promise<void> {
       await page.keyboard.press('Escape');
     } else if (tries < 10) {
       await page.keyboard.press('Escape');
-      await page.goBack({ timeout: 2000 }).catch(() => null);
+      await goBack(page);
     } else if (tries === 10) await page.goto('/');
     await page.waitForTimeout(400);
   }
@@ -119,7 +125,7 @@ journey.describe(() => {
             const isInside = !(await tab(page, 'Me').isVisible());
             if (isInside && (targets.length === 0 || random.chance(0.1))) {
               told.push('back');
-              await page.goBack({ timeout: 2000 }).catch(() => null);
+              await goBack(page);
               continue;
             }
             if (targets.length === 0) continue;
