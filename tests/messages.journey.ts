@@ -145,6 +145,8 @@ journey.describe(() => {
       await expect.poll(() => accountOfPhone(page)).toBeTruthy();
       const linxi = await accountOfPhone(page);
 
+      // What is asked for right before the sign-out may arrive after it.
+      backend.expectRefusal('GET /*');
       await device.set('push.answers', { unbindAccount: { code: null, delayMs: 300 } });
       await button(page, 'Sign out').click();
       await button(page, 'Sign Out').click();

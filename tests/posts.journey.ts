@@ -62,10 +62,13 @@ journey(
     await commentField(page).fill('Two fingers');
     await button(page, 'Send reply').click();
     await button(page, 'Sign in with phone').click();
+    const answer = await backend.holdNext(COMMENTS);
     await button(page, 'Sign in').click();
 
     await expect(page).toHaveURL('/gallery/post/note');
     await expect(commentField(page)).toHaveValue('Two fingers');
+    await expect(comment).toBeInViewport();
+    await answer();
     await button(page, 'Send reply').click();
     await expect(page.getByText('Reply sent')).toBeVisible();
     await expect(comment.getByText('Two fingers')).toBeInViewport();

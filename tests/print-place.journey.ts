@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { openWorkbench, placePhoto } from './support/creation';
+import { drawMockups, openWorkbench, placePhoto } from './support/creation';
 import { expect, journey } from './support/journey';
 
 /** The product's print area in pixels of its photo, which has twice as many on the back. */
@@ -79,7 +79,7 @@ journey(
       shown[side] = await cornersOnCanvas(page, side);
     }
 
-    await page.getByRole('button', { name: 'Next' }).click();
+    await drawMockups(page);
     await page.getByRole('button', { name: 'Create the product' }).click();
     await expect(page).toHaveURL(/\/product\/mockup\/made-1/);
     const [call] = await backend.calls('POST /beta-products/print-on-demand');

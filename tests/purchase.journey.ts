@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import { drawMockups } from './support/creation';
 import { expect, journey } from './support/journey';
 
 const button = (page: Page, name: string | RegExp) =>
@@ -68,9 +69,10 @@ journey(
       .click();
     await button(page, 'Customize').click();
     await expect(page.getByTestId('product-pattern-delete')).toBeVisible();
-    await button(page, 'Next').click();
+    await drawMockups(page);
     await button(page, 'Create the product').click();
-    await page.getByTestId('product-sheet-shared-buy').click();
+    // All mockups go up first.
+    await page.getByTestId('product-sheet-shared-buy').click({ timeout: 60_000 });
     await expect(button(page, /狮峰路18号/)).toBeVisible();
     await button(page, 'Pay Now').click();
     await expect(page).toHaveURL(/\/orders\/[^/]+\?showPay=1$/);

@@ -96,7 +96,8 @@ journey(
     await page.getByRole('textbox', { name: 'Collection title' }).fill('For the whole family');
     await button(page, 'Poster').click();
     await button(page, 'Save image').click();
-    await expect(page.getByText('Saved to your photos')).toBeVisible();
+    // The stand-in first draws all the pictures that the cart has asked for.
+    await expect(page.getByText('Saved to your photos')).toBeVisible({ timeout: 90_000 });
     const [link] = await savedCodes(device);
     expect(link).toMatch(/\/share\/cart\/[\w-]+$/);
 

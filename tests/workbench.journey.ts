@@ -1,4 +1,4 @@
-import { openWorkbench, placePhoto } from './support/creation';
+import { drawMockups, openWorkbench, placePhoto } from './support/creation';
 import { expect, journey } from './support/journey';
 
 journey.beforeEach(async ({ signedInAs, device }) => {
@@ -12,7 +12,7 @@ journey(
     const route = 'POST /beta-products/print-on-demand';
     await openWorkbench(page);
     await placePhoto(page);
-    await page.getByRole('button', { name: 'Next' }).click();
+    await drawMockups(page);
     await backend.loseNextAnswer(route);
     await page.getByRole('button', { name: 'Create the product' }).click();
     await expect(page.getByText('Product creation failed')).toBeVisible();
@@ -39,7 +39,7 @@ journey(
       const rail = page.getByTestId('product-artwork-asset-strip');
       await rail.getByRole('button', { name: 'Little forest lamps' }).click();
       await expect(page.getByTestId('product-pattern-delete')).toBeVisible();
-      await page.getByRole('button', { name: 'Next' }).click();
+      await drawMockups(page);
       await page.getByRole('button', { name: 'Create the product' }).click();
     };
     const answer = await backend.holdNext(route);
@@ -59,8 +59,7 @@ journey(
 journey('a session that has ended is renewed on the way', async ({ page, context, backend }) => {
   await openWorkbench(page);
   await placePhoto(page);
-  await page.getByRole('button', { name: 'Next' }).click();
-  await expect(page.getByRole('button', { name: 'Create the product' })).toBeEnabled();
+  await drawMockups(page);
   await context.clearCookies();
   backend.expectRefusal('POST /upload');
   await page.getByRole('button', { name: 'Create the product' }).click();
@@ -83,8 +82,7 @@ journey('each printed side needs a picture, and one side is printed alone', asyn
   await expect(button('Back')).toHaveAttribute('aria-selected', 'true');
   await expect(button('Next')).toBeDisabled();
   await button('Front').click();
-  await button('Next').click();
-  await expect(button('Create the product')).toBeEnabled();
+  await drawMockups(page);
 
   // The phone's back button.
   await page.keyboard.press('Escape');
@@ -170,6 +168,7 @@ journey(
     // Long enough for all of them to be given up.
     await page.waitForTimeout(4000);
     await device.goOnline();
-    await expect(page.getByRole('button', { name: 'Create the product' })).toBeEnabled();
+    const create = page.getByRole('button', { name: 'Create the product' });
+    await expect(create).toBeEnabled({ timeout: 90_000 });
   },
 );

@@ -31,3 +31,10 @@ export async function placePhoto(page: Page, index = 1): Promise<void> {
   await expect(sheet).toBeHidden();
   await expect(page.getByTestId('product-pattern-delete')).toBeVisible();
 }
+
+/** From the design to its mockups, which are drawn without a graphics card here. */
+export async function drawMockups(page: Page): Promise<void> {
+  await page.getByRole('button', { name: 'Next' }).click();
+  const create = page.getByRole('button', { name: 'Create the product' });
+  await expect(create).toBeEnabled({ timeout: 90_000 });
+}

@@ -20,6 +20,7 @@ import { useGalleryTemplate } from '@/features/gallery/templates/template-querie
 import { useGalleryWork } from '@/features/gallery/works/work-queries';
 import { useInLanguage } from '@/lib/i18n/use-in-language';
 import { useRestartHold } from '@/lib/restart-hold';
+import { useKept } from '@/lib/use-kept';
 import { useGoBack } from '@/navigation/go-back';
 import { returnPath } from '@/navigation/return-path';
 import { useRouteParams } from '@/navigation/route-params';
@@ -96,13 +97,6 @@ export function TemplateEditorScreen({ initialMode = 'quick' }: TemplateEditorSc
       {...visit}
     />
   );
-}
-
-/** Signing in empties the cache, and what a guest has filled in must outlast that. */
-function useKept<Data>(data: Data | undefined): Data | undefined {
-  const [kept, setKept] = useState(data);
-  if (data !== undefined && data !== kept) setKept(data);
-  return data ?? kept;
 }
 
 type OpenedEditorProps = EditorVisit & {

@@ -16,6 +16,7 @@ import { useGalleryWork } from '@/features/gallery/works/work-queries';
 import { isApiErrorCode } from '@/lib/api-errors';
 import { joinPages } from '@/lib/joined-pages';
 import { queryView } from '@/lib/query-view';
+import { useKept } from '@/lib/use-kept';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 import { returnPath } from '@/navigation/return-path';
 import { useRouteParams } from '@/navigation/route-params';
@@ -71,13 +72,9 @@ export function PostDetailScreen() {
   );
 }
 
-/**
- * Signing in empties the cache while somebody reads, or writes a comment. The post stays where it
- * was until it has been read anew, only without the marks of the last account.
- */
+/** What is kept over a sign-in is without the marks of the last account. */
 function useKeptPost(post: GalleryPost | undefined): GalleryPost | undefined {
-  const [kept, setKept] = useState(post);
-  if (post && post !== kept) setKept(post);
+  const kept = useKept(post);
   return post ?? (kept && { ...kept, viewerLiked: false, viewerSaved: false });
 }
 
@@ -196,6 +193,8 @@ function usePostCommentsList(
   returnTo: string,
 ) {
   const comments = usePostComments(id, COMMENTS_PER_PAGE);
+  // Without them the list would be too short for the reader's place.
+  const pages = useKept(comments.data?.pages);
   const run = useSocialActionGate(returnTo);
   const present = usePostInteractionFailurePresenter({ returnTo, postId: id });
   const { mutateAsync: setLike, pendingCommentIds } = useSetPostCommentLike(id);
@@ -213,10 +212,10 @@ function usePostCommentsList(
     section: {
       actionsEnabled: socialInteractionsEnabled && commentsEnabled,
       commentCount,
-      comments: joinPages(comments.data?.pages, commentsOf),
+      comments: joinPages(pages, comments.data ? commentsOf : unmarkedCommentsOf),
       footer: <NextPageFooter query={comments} />,
       isError: view === 'failed' || view === 'offline',
-      isPending: view === 'loading',
+      isPending: view === 'loading' && !pages,
       onRetry: comments.refetch,
       onToggleLike: ({ id: commentId, viewerLiked }: GalleryPostComment) =>
         run(() => {
@@ -227,4 +226,11 @@ function usePostCommentsList(
   };
 }
 
-const commentsOf = (page: { comments: GalleryPostComment[] }) => page.comments;
+type CommentPage = { comments: GalleryPostComment[] };
+const commentsOf = (page: CommentPage) => page.comments;
+const unmarked = <Comment,>(comment: Comment) => ({ ...comment, viewerLiked: false });
+const unmarkedCommentsOf = (page: CommentPage) =>
+  page.comments.map((comment) => ({
+    ...unmarked(comment),
+    replies: comment.replies.map(unmarked),
+  }));
