@@ -160,13 +160,24 @@ journey(
     await slowDown(backend);
     await signedInAs('linxi');
     await page.goto('/discover');
-    const avatar = (name: string) =>
-      page.locator(`img[src*="${name}"]`).filter({ visible: true }).first();
-    const openProduct = async () => {
-      await tab(page, 'Me').click();
-      await page.getByTestId('product-grid-card-linxi-tee').click();
-      await expect(button(page, 'Buy now').last()).toBeVisible();
+    const avatars = (name: string) => page.locator(`img[src*="${name}"]`);
+    const expectNewAvatar = async () => {
+      await expect(avatars('people-3').filter({ visible: true }).last()).toBeVisible();
+      // Not on the screens below either.
+      await expect(avatars(earlier)).toHaveCount(0);
     };
+    const openProduct = async () => {
+      // Until the app knows who is signed in, a press does nothing.
+      await expect(async () => {
+        await tab(page, 'Me').click();
+        await expect(page).toHaveURL('/profile', { timeout: 1000 });
+      }).toPass();
+      await page.getByTestId('profile-products').getByRole('button').first().click();
+      await expect(page.getByTestId('product-cart-badge')).toBeVisible();
+    };
+    const { image } = await read(page, '/user/profile');
+    const earlier = /([\w-]+)\.\w+(\?.*)?$/.exec(image)?.[1] ?? '';
+    await expect(avatars(earlier).first()).toBeVisible();
     await expect(page.getByText(title).first()).toBeVisible();
     await openProduct();
     await page.goBack();
@@ -179,15 +190,15 @@ journey(
     await expect(button(page, 'Save')).toBeEnabled();
     await button(page, 'Save').click();
     await expect(page).toHaveURL('/profile');
-    await expect(avatar('people-3')).toBeVisible();
+    await expectNewAvatar();
     await openProduct();
-    await expect(avatar('people-3')).toBeVisible();
+    await expectNewAvatar();
     await page.goBack();
     await tab(page, 'Discover').click();
-    await expect(avatar('people-3')).toBeVisible();
+    await expectNewAvatar();
     await page.getByText(title).first().click();
     await expect(page).toHaveURL(/\/gallery\/post\/note/);
-    await expect(avatar('people-3')).toBeVisible();
+    await expectNewAvatar();
   },
 );
 
