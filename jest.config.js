@@ -25,7 +25,7 @@ module.exports = {
   transform: { ...expo.transform, '\\.[jt]sx?$': source, '\\.mjs$': source },
   transformIgnorePatterns: ignored,
   // A busy machine is no reason to fail.
-  testTimeout: 30_000,
+  testTimeout: 180_000,
   // The query client keeps timers that would hold a finished run for minutes.
   forceExit: true,
 };

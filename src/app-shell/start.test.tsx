@@ -8,9 +8,6 @@ import { startStandIn } from '../../tests/support/unit-stand-in';
 
 const PHONE = '13900000000';
 
-// This loads the whole app, which a busy machine first has to compile.
-jest.setTimeout(180_000);
-
 // The journeys run the browser's files, so this is the only test that runs Android's.
 test('on Android, the app starts, asks for consent, shows Home and signs in', async () => {
   const backend = await startStandIn({ appImages, galleryFeed, inbox });

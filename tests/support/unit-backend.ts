@@ -7,8 +7,7 @@ type Answer = { status: number; data: Json; code?: string; message?: string };
 /** One stand-in backend for the unit tests of a file. Each of them finds it in its first state. */
 export function runBackend() {
   const backend = {} as Awaited<ReturnType<typeof startStandIn>>;
-  // On a busy machine, its sources alone take a while to compile.
-  beforeAll(async () => Object.assign(backend, await startStandIn()), 120_000);
+  beforeAll(async () => Object.assign(backend, await startStandIn()));
   beforeEach(() => backend.reset());
   afterAll(() => backend.stop());
 
