@@ -5,9 +5,9 @@ import { expect, journey } from './support/journey';
 journey.beforeEach(({ signedInAs }) => signedInAs('linxi'));
 
 const SECTIONS = {
-  Product: 'profile-products',
+  Products: 'profile-products',
   Drafts: 'profile-drafts',
-  work: 'gallery-creations-scroll',
+  Works: 'gallery-creations-scroll',
   'My images': 'profile-materials-scroll',
 };
 type Section = keyof typeof SECTIONS;
@@ -54,7 +54,7 @@ journey('back from a product, the list stands where it stood', async ({ page, to
   await expect(cards.first()).toBeVisible();
   await touch.drag({ x: 200, y: 700 }, { x: 200, y: 120 });
   const scrolled = () =>
-    page.getByTestId(SECTIONS.Product).evaluate((list) => Math.round(list.scrollTop));
+    page.getByTestId(SECTIONS.Products).evaluate((list) => Math.round(list.scrollTop));
   await expect.poll(scrolled).toBeGreaterThan(400);
   await page.waitForTimeout(500);
   const before = await scrolled();
@@ -68,8 +68,8 @@ journey('back from a product, the list stands where it stood', async ({ page, to
 
 journey('a link opens a section once, also the same one again', async ({ page }) => {
   await page.goto('/profile?section=works');
-  await expect(sectionTab(page, 'work')).toHaveAttribute('aria-selected', 'true');
-  await expect(page.getByTestId(SECTIONS.work)).toBeInViewport({ ratio: 0.9 });
+  await expect(sectionTab(page, 'Works')).toHaveAttribute('aria-selected', 'true');
+  await expect(page.getByTestId(SECTIONS.Works)).toBeInViewport({ ratio: 0.9 });
   await expect(page).toHaveURL('/profile');
   await sectionTab(page, 'Drafts').click();
   await expect(page.getByTestId(SECTIONS.Drafts)).toBeInViewport({ ratio: 0.9 });
