@@ -30,8 +30,6 @@ journey(
   'a newcomer signs up, is shown the way to a first product, and gets a reward for it',
   async ({ page, backend, device, touch }) => {
     await backend.seed({ onboarding: { newcomers: true } });
-    // The own profile asks for the shop, which a newcomer has not opened yet.
-    backend.expectRefusal('GET /shop/:username');
     await device.set('photos.read', 'all');
     await page.goto('/');
     const login = button(page, 'Sign in with phone');

@@ -101,8 +101,15 @@ journey(
     const [link] = await savedCodes(device);
     expect(link).toMatch(/\/share\/cart\/[\w-]+$/);
 
-    backend.expectRefusal('GET /inbox/unread-count');
-    backend.expectRefusal('GET /creator-growth');
+    // The app does not know yet that the session has ended, and asks for what is the user's.
+    for (const path of [
+      '/inbox/unread-count',
+      '/creator-growth',
+      '/moderation/blocks',
+      '/user/onboarding',
+    ]) {
+      backend.expectRefusal(`GET ${path}`);
+    }
     await context.clearCookies();
     await page.goto(link!);
     await expect(page.getByText('For the whole family')).toBeVisible();

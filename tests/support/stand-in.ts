@@ -31,8 +31,8 @@ export async function startStandIn(
   return { ...talkTo(origin), stop: () => child.kill() };
 }
 
-/** The stand-in has no brand font; the system's takes its place. */
-const MISSING = ['GET /app/font/:name'];
+/** The stand-in has no brand font; the system's takes its place. Who sells nothing has no shop. */
+const MISSING = ['GET /app/font/:name', 'GET /shop/:username'];
 
 /**
  * Routes are written as "PATCH /palettes/moss", with the path below /api, or on the host for
