@@ -2,7 +2,10 @@ import { Stack } from 'expo-router';
 
 import { NAVIGATION_SCREEN_OPTIONS } from '@/navigation/screen-options';
 
+import { useNoteSignInEnd } from './authenticated-route';
+
 export function AuthLayout() {
+  useNoteSignInEnd();
   return (
     <Stack screenOptions={NAVIGATION_SCREEN_OPTIONS.page}>
       <Stack.Screen name="login" />

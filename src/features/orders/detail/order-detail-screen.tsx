@@ -13,6 +13,7 @@ import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { useOrderAfterSales } from '@/features/after-sales/order-after-sales';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
+import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
 import { openCustomerService } from '@/features/customer-service/customer-service';
 import { readApiFailure } from '@/lib/api-errors';
 import { useGoBack } from '@/navigation/go-back';
@@ -43,7 +44,9 @@ export function OrderDetailScreen() {
   const [asksToPay, setAsksToPay] = useState(showPay === '1');
   const goBack = useGoBack();
   const { data: order, isError, error, refetch } = useOrderDetail(id);
-  const { recoverAuthentication } = useAuthActionGate(returnPath`/orders/${id}`);
+  const ownPath = returnPath`/orders/${id}`;
+  useAuthenticatedRoute(ownPath);
+  const { recoverAuthentication } = useAuthActionGate(ownPath);
   if (order) {
     // Another order on the same screen begins anew.
     return (

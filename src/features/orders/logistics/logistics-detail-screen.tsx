@@ -9,8 +9,9 @@ import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
 import { TitleBar } from '@/components/ui/title-bar';
 import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
+import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
 import { useGoBack } from '@/navigation/go-back';
-import { useRouteParams } from '@/navigation/route-params';
+import { useOwnPath, useRouteParams } from '@/navigation/route-params';
 import { writeClipboard } from '@/platform/clipboard';
 
 import { useOrderDetail, useOrderLogistics } from '../queries';
@@ -24,6 +25,7 @@ import { TimelineSkeleton, TrackTimeline } from './track-timeline';
 /** Where the parcel of an order is. */
 export function LogisticsDetailScreen() {
   const { id = '' } = useRouteParams();
+  useAuthenticatedRoute(useOwnPath());
   const { data: order } = useOrderDetail(id);
   const hasShipped = order?.status === 'SHIPPED' || order?.status === 'RECEIVED';
   return (
