@@ -76,5 +76,7 @@ export const draftIndexEntrySchema = z.object({
   thumbnailUri: z.string().default(''),
   updatedAt: z.number(),
   createdAt: z.number(),
+  /** Who has made it; absent for a guest. */
+  ownerId: z.string().optional(),
 });
 export type DraftIndexEntry = z.infer<typeof draftIndexEntrySchema>;

@@ -1,5 +1,6 @@
 import type { z } from 'zod';
 
+import { isKeptForViewer, keptForViewer } from '@/data/kept-for';
 import { listOf } from '@/data/schema-parts';
 import { storage } from '@/lib/storage';
 import { copyFile, deleteFile, documentFolder, fileExists, safeFileName } from '@/platform/files';
@@ -28,13 +29,17 @@ function read<Schema extends z.ZodType>(key: string, schema: Schema): z.output<S
 
 const writeIndex = (entries: DraftIndexEntry[]) => storage.set(INDEX, JSON.stringify(entries));
 
-/** The last saved comes first. */
+/** Those of everybody who uses this phone. */
+const readIndex = () => read(INDEX, listOf(draftIndexEntrySchema)) ?? [];
+
+/** The viewer's own. The last saved comes first. */
 export function getDraftList(): DraftIndexEntry[] {
-  const entries = read(INDEX, listOf(draftIndexEntrySchema)) ?? [];
-  return entries.map((entry) => ({
-    ...entry,
-    thumbnailUri: resolveDraftFileUri(entry.id, entry.thumbnailUri),
-  }));
+  return readIndex()
+    .filter(isKeptForViewer)
+    .map((entry) => ({
+      ...entry,
+      thumbnailUri: resolveDraftFileUri(entry.id, entry.thumbnailUri),
+    }));
 }
 
 type DraftMeta = Pick<DraftIndexEntry, 'name' | 'category' | 'thumbnailUri'>;
@@ -56,12 +61,13 @@ export function saveDraft(
   const thumbnailUri = keepPicture(id, meta.thumbnailUri, THUMBNAIL);
   storage.set(dataKey(id), JSON.stringify(kept));
 
-  const entries = getDraftList();
+  const entries = readIndex();
   const createdAt = entries.find((entry) => entry.id === id)?.createdAt ?? now;
   const others = entries.filter((entry) => entry.id !== id);
-  const entry = { ...meta, id, thumbnailUri, updatedAt: now, createdAt };
-  writeIndex([entry, ...others.slice(0, most - 1)]);
-  others.slice(most - 1).forEach((dropped) => deleteContent(dropped.id));
+  const dropped = others.filter(isKeptForViewer).slice(most - 1);
+  const entry = { ...meta, ...keptForViewer(), id, thumbnailUri, updatedAt: now, createdAt };
+  writeIndex([entry, ...others.filter((other) => !dropped.includes(other))]);
+  dropped.forEach(({ id: droppedId }) => deleteContent(droppedId));
   return id;
 }
 
@@ -71,14 +77,14 @@ export function loadDraft(id: string): DraftData | null {
 }
 
 export function renameDraft(id: string, name: string): void {
-  const entries = getDraftList();
+  const entries = readIndex();
   if (!entries.some((entry) => entry.id === id)) return;
   const updatedAt = Date.now();
   writeIndex(entries.map((entry) => (entry.id === id ? { ...entry, name, updatedAt } : entry)));
 }
 
 export function deleteDraft(id: string): void {
-  writeIndex(getDraftList().filter((entry) => entry.id !== id));
+  writeIndex(readIndex().filter((entry) => entry.id !== id));
   deleteContent(id);
 }
 
