@@ -152,3 +152,25 @@ journey(
     await expect(page.getByRole('tab', { name: 'Home', selected: true })).toBeVisible();
   },
 );
+
+journey(
+  'who signs in above sign-in, where a link has led, does not come back to it',
+  async ({ page, device }) => {
+    const open = (name: string) => page.getByRole('button', { name, exact: true }).last().click();
+    await page.goto('/login?redirect=/profile');
+    await expect(page.getByRole('button', { name: 'Sign in with phone' })).toBeEnabled();
+    const extInfo = JSON.stringify({ v: 1, path: '/product/koi-tee' });
+    await device.emit('wechat.onLaunchFromWeChat', { extInfo });
+    await open('More');
+    await open('Report');
+    await open('Sign in with phone');
+    await open('Sign in');
+    await expect(page.getByText('Choose a reason')).toBeVisible();
+    await open('Back');
+    await expect(page).toHaveURL(/\/product\/koi-tee/);
+    // Sooner, it would count as the second press of a double one.
+    await page.waitForTimeout(600);
+    await open('Back');
+    await expect(page.getByRole('tab', { name: 'Home', selected: true })).toBeVisible();
+  },
+);

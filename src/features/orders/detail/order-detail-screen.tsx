@@ -16,6 +16,7 @@ import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
 import { openCustomerService } from '@/features/customer-service/customer-service';
 import { readApiFailure } from '@/lib/api-errors';
+import { queryView } from '@/lib/query-view';
 import { useGoBack } from '@/navigation/go-back';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 import { returnPath } from '@/navigation/return-path';
@@ -43,7 +44,8 @@ export function OrderDetailScreen() {
   // Whoever has just ordered comes here to pay, and is asked once: not after signing in anew.
   const [asksToPay, setAsksToPay] = useState(showPay === '1');
   const goBack = useGoBack();
-  const { data: order, isError, error, refetch } = useOrderDetail(id);
+  const query = useOrderDetail(id);
+  const { data: order, error, refetch } = query;
   const ownPath = returnPath`/orders/${id}`;
   useAuthenticatedRoute(ownPath);
   const { recoverAuthentication } = useAuthActionGate(ownPath);
@@ -59,7 +61,7 @@ export function OrderDetailScreen() {
       />
     );
   }
-  if (!isError) return <DetailSkeleton insetTop={top} />;
+  if (queryView(query) === 'loading') return <DetailSkeleton insetTop={top} />;
   return (
     <View
       className="flex-1 items-center justify-center bg-surface-grouped"
