@@ -20,14 +20,3 @@ async function runAlone(isRunning: RefObject<boolean>, run: () => unknown): Prom
     isRunning.current = false;
   }
 }
-
-/** Waits for the promise, but not for ever and whatever becomes of it: for refetches after a write. */
-export async function settleWithin(ms: number, promise: Promise<unknown>): Promise<void> {
-  let stop = () => {};
-  const timeIsUp = new Promise((resolve) => {
-    const timer = setTimeout(resolve, ms);
-    stop = () => clearTimeout(timer);
-  });
-  await Promise.race([promise.catch(() => {}), timeIsUp]);
-  stop();
-}
