@@ -1,4 +1,4 @@
-import { type RefObject, useRef } from 'react';
+import { type RefObject, useRef, useState } from 'react';
 
 /**
  * The action, except that nothing happens while an earlier run of it has not ended. Two presses
@@ -9,6 +9,20 @@ export function useOneRun<Args extends unknown[]>(
 ): (...args: Args) => Promise<void> {
   const isRunning = useRef(false);
   return (...args) => runAlone(isRunning, () => action(...args));
+}
+
+/** The same, with whether a run is under way, for its button to show. */
+export function useBusyRun<Args extends unknown[]>(action: (...args: Args) => Promise<unknown>) {
+  const [isBusy, setIsBusy] = useState(false);
+  const run = useOneRun(async (...args: Args) => {
+    setIsBusy(true);
+    try {
+      await action(...args);
+    } finally {
+      setIsBusy(false);
+    }
+  });
+  return [run, isBusy] as const;
 }
 
 async function runAlone(isRunning: RefObject<boolean>, run: () => unknown): Promise<void> {
