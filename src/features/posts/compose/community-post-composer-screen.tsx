@@ -198,7 +198,7 @@ function usePublishFailurePresenter(returnTo: string): (error: unknown) => void 
 function PostingLocked({ onBack }: { onBack: () => void }) {
   const { _ } = useLingui();
   return (
-    <View className="flex-1 justify-center bg-background py-safe">
+    <View className="flex-1 bg-background py-safe">
       <EmptyState
         description={_('dnQBbz' /* You can still look around */)}
         icon={LockSimpleIcon}
