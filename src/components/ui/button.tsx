@@ -99,7 +99,7 @@ const SMALL_HIT_SLOP = (MINIMUM_TOUCH_TARGET - 40) / 2;
 
 const PRESS_ANIMATION = { scale: { timingConfig: { duration: MOTION_TOKENS.pressOut } } };
 
-/** Buttons are pills in bars, sheets and dialogs. */
+/** In bars, sheets and dialogs, buttons are pills. */
 export const PillButtonsContext = createContext(false);
 
 const LabelColorContext = createContext<string | undefined>(undefined);

@@ -97,7 +97,7 @@ export function CommunityPostComposerScreen() {
         trailing={
           <Button
             accessibilityLabel={_('tvEK-e' /* New post */)}
-            className="rounded-full px-4"
+            className="px-4"
             disabled={!isValid || communities.length === 0}
             onPress={submit}
             pending={isBusy}
