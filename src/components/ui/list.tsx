@@ -48,6 +48,7 @@ function List<Item>({
   data,
   horizontal,
   keyExtractor,
+  contentContainerStyle,
   onScroll,
   onEndReached,
   ...props
@@ -101,6 +102,8 @@ function List<Item>({
       data={useSameArray(data)}
       horizontal={horizontal}
       keyExtractor={forMissingItems(keyExtractor)}
+      // What stands in place of the items has the whole height to itself.
+      contentContainerStyle={[contentContainerStyle, !data?.length && styles.empty]}
       renderScrollComponent={horizontal ? undefined : (SheetScrollView ?? undefined)}
       scrollEventThrottle={1}
       onScroll={handleScroll}
@@ -110,6 +113,8 @@ function List<Item>({
     />
   );
 }
+
+const styles = StyleSheet.create({ empty: { flexGrow: 1 } });
 
 function isAtEnd<Item>(list: FlashListRef<Item> | null): boolean {
   if (!list) return false;
