@@ -101,6 +101,7 @@ function List<Item>({
       data={useSameArray(data)}
       horizontal={horizontal}
       keyExtractor={forMissingItems(keyExtractor)}
+      maintainVisibleContentPosition={KEEP_OFFSET}
       renderScrollComponent={horizontal ? undefined : (SheetScrollView ?? undefined)}
       scrollEventThrottle={1}
       onScroll={handleScroll}
@@ -110,6 +111,9 @@ function List<Item>({
     />
   );
 }
+
+/** New items push the others down. Otherwise they would hide above them, also at the very top. */
+const KEEP_OFFSET = { disabled: true };
 
 function isAtEnd<Item>(list: FlashListRef<Item> | null): boolean {
   if (!list) return false;
