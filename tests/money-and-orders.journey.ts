@@ -48,8 +48,11 @@ journey(
     await page.getByRole('textbox').fill('129');
     await button(page, 'Save').click();
     await expect(button(page, /^Price ¥129/)).toBeVisible();
+    await page.getByRole('switch').first().click();
+    await expect(page.getByText('Disabled')).toBeVisible();
     await openProduct(page, device, 'linxi-tee');
     await expect(page.getByTestId('product-price')).toContainText('¥129');
+    await expect(button(page, /^Selected Moss/)).toBeVisible();
     await goBackTo(page, '/products/linxi-tee');
 
     await button(page, 'Change status').click();

@@ -106,7 +106,7 @@ function useSelection(
   purchaseMode: ReturnType<typeof derivePurchaseMode>,
 ) {
   const catalog = useCatalog();
-  const [selectedColor, setSelectedColor] = useState<string | null>(null);
+  const [chosenColor, setSelectedColor] = useState<string | null>(null);
   const [selectedSize, setSelectedSize] = useState<string | null>(null);
   const [selectedMaterial, setSelectedMaterial] = useState<string | null>(null);
   const colorQuery = useProductColors(id);
@@ -116,6 +116,9 @@ function useSelection(
   const known = colorQuery.data ?? (colorQuery.isError ? NONE : colorsOf(skus));
   const colors = known.filter(({ isActive }) => isActive);
   const ordered = orderColors(colors, images);
+  // The chosen one may leave the shop while somebody looks at it.
+  const isOffered = colors.some(({ colorIdentifier }) => colorIdentifier === chosenColor);
+  const selectedColor = isOffered ? chosenColor : null;
   const activeColor = selectedColor ?? ordered[0]?.colorIdentifier ?? null;
   const choice = { color: activeColor, size: selectedSize, material: selectedMaterial };
   const { sizes, size, materials, material, sku } = chooseSku(skus, choice, catalog.sizeOrder);
