@@ -69,6 +69,24 @@ journey(
 );
 
 journey(
+  'a page that lay below others for a while shows the price of now',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    await page.goto('/product/koi-tee');
+    const price = page.getByTestId('product-price');
+    await expect(price).toContainText('¥99');
+    await button(page, 'Cart').click();
+    await expect(page.getByTestId('cart-item').first()).toBeVisible();
+    const skuIds = ['white-s', 'white-m', 'white-l', 'white-xl', 'white-2xl'];
+    const prices = Object.fromEntries(skuIds.map((sku) => [`koi-tee-${sku}`, 119]));
+    await backend.seed({ checkout: { prices } });
+    await page.clock.setSystemTime(Date.now() + 2 * MINUTE);
+    await goBackTo(page, '/product/koi-tee');
+    await expect(price).toContainText('¥119');
+  },
+);
+
+journey(
   'what the checkout learns of prices and of withdrawn products, the cart below knows as well',
   async ({ page, backend, signedInAs }) => {
     await signedInAs('linxi');
@@ -124,7 +142,9 @@ journey(
   'a cancelled order gives its piece of a sale back, also on the page that sells it',
   async ({ page, device, signedInAs }) => {
     await signedInAs('linxi');
-    await page.goto('/product/sale-tee');
+    await page.goto('/orders');
+    await expect(orderCards(page).first()).toBeVisible();
+    await openProduct(page, device, 'sale-tee');
     await expect(page.getByText('2/3', { exact: true })).toBeVisible();
     await button(page, 'Buy now').click();
     await button(page, 'Buy now ¥69.00').click();
@@ -138,5 +158,9 @@ journey(
     await expect(page.getByText('Order cancelled')).toBeVisible();
     await openProduct(page, device, 'sale-tee');
     await expect(page.getByText('2/3', { exact: true })).toBeVisible();
+    await goBackTo(page, order.href);
+    await goBackTo(page, '/orders');
+    // The newest order stands above those that were there before.
+    await expect(orderCards(page).filter({ hasText: 'My tiny coworker' })).toBeInViewport();
   },
 );

@@ -12,6 +12,7 @@ import { partitionProductDetailImages } from '@/features/product/data/images';
 import { useCreatorWholesaleUnitPrice } from '@/features/product/data/managed-product';
 import {
   priceOrNull,
+  productKeys,
   useProductColors,
   useProductDetail,
   useSizeTable,
@@ -20,6 +21,7 @@ import type { Product, ProductColor } from '@/features/product/data/schema';
 import { pickPreviewSkuId } from '@/features/product/data/skus';
 import { chooseSku } from '@/features/product/purchase/choose-sku';
 import { useDeepLinkOpenTracking } from '@/navigation/open-tracking';
+import { useRefreshOldOnFocus } from '@/navigation/refresh-on-focus';
 import { useRouteParams } from '@/navigation/route-params';
 
 import { deriveProductDetailPricing } from '../pricing';
@@ -32,6 +34,7 @@ export function useProductDetailState() {
   const { id } = useRouteParams();
   useDeepLinkOpenTracking('product', { id });
   const query = useProductDetail(id);
+  useRefreshOldOnFocus(productKeys.detail(id ?? ''), productKeys.promoPreviewAll());
   const product = query.data && withOrdinaryImages(query.data.data);
   const { data: session, isPending: isPurchaseIdentityPending } = useSession();
   const viewerId = session?.user.id ?? null;
