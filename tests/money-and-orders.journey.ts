@@ -115,7 +115,7 @@ journey(
 );
 
 journey(
-  'a message leads to the order as it is now, and the lists below it follow',
+  'messages lead to an order as it is now, and the list below it follows',
   async ({ page, backend, signedInAs }) => {
     await signedInAs('shuyao');
     await backend.seed({ orders: { of: { shuyao: [{}] } } });
@@ -124,17 +124,21 @@ journey(
     await expect(card.getByText('Unpaid')).toBeVisible();
     const headers = { 'Accept-Language': 'en' };
     const [order] = (await (await page.request.get('/api/orders', { headers })).json()).data;
-    const product = card.getByText(order.items[0].productName);
     await payElsewhere(page, order.id);
-    await product.click();
+    await card.getByText(order.items[0].productName).click();
     await expect(heading(page, 'Waiting for production')).toBeVisible();
     await goBackTo(page, '/orders');
     await expect(card.getByText('Paid', { exact: true })).toBeVisible();
     await expect(page.getByTestId('order-status-badge-pending')).toBeHidden();
 
+    await page.goto('/messages');
+    const inbox = page.getByTestId('inbox-all');
+    await inbox.getByRole('button', { name: 'Payment successful' }).click();
+    await expect(heading(page, 'Waiting for production')).toBeVisible();
     await backend.moveClock(4 * MINUTE);
-    await product.click();
-    await expect(heading(page, 'Shipped')).toBeVisible();
+    await goBackTo(page, '/messages');
+    await inbox.getByRole('button', { name: 'Your parcel is on its way' }).click();
+    await expect(page.getByText('Collected from the factory')).toBeVisible();
   },
 );
 
