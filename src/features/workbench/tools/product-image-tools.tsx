@@ -24,6 +24,8 @@ import { productGenerations } from './product-generations';
 import { picturesOfDesign } from './product-pictures';
 import { ProductStylePanel } from './product-style-panel';
 
+const RETURN_TO = '/quick-design';
+
 export type ProductImageTool = 'cutout' | 'template' | 'pattern' | 'style';
 
 type ProductImageToolsProps = {
@@ -44,14 +46,18 @@ export function ProductImageTools({ activeTool, onToolChange }: ProductImageTool
   const picture = selected && { id: selected.id, originUri: selected.productArtwork.originUri };
 
   // All of it is asked for at once, so that it is there when its tab opens.
-  const { cutOut, runningMode } = useCutOut(`design-${designNumber}`, findTarget);
+  const { cutOut, runningMode } = useCutOut({
+    documentId: `design-${designNumber}`,
+    findTarget,
+    returnTo: RETURN_TO,
+  });
   const library = useUserAssetLibrary();
   const templates = useTemplateChoices(artwork && assetIdFor(viewerId, artwork));
   const styles = useStyleChoices();
   const generations = productGenerations.usePendingGenerations();
   const generators = useImageGenerators({
     findTarget,
-    returnTo: '/quick-design',
+    returnTo: RETURN_TO,
     enqueue: productGenerations.enqueue,
     onEnqueued: () => onToolChange('pattern'),
   });
