@@ -21,7 +21,14 @@ const logTo = getLogger('PRODUCT_MANAGE').error;
 
 const edited = (id: string, edit: (product: ManagedProduct) => ManagedProduct) =>
   change(managedProductQuery(id).queryKey, ({ data }) => ({ data: edit(data) }));
-const outdated = (id: string) => () => [productManageKeys.detail(id), productManageKeys.lists()];
+/** Wherever its owner has seen it. */
+const outdated = (id: string) => (): QueryKey[] => [
+  productManageKeys.detail(id),
+  productManageKeys.lists(),
+  creatorProductKeys.all,
+  productKeys.detail(id),
+  productKeys.colors(id),
+];
 
 /** One or more fields; the others stay as they are on the server. */
 export type BaseFields = Partial<Pick<ManagedProduct, 'title' | 'description' | 'price'>>;
@@ -80,7 +87,11 @@ export const useDeleteProduct = () =>
       }
       forgetOnceClosed(productManageKeys.detail(id));
     },
-    outdates: () => [productManageKeys.lists(), creatorProductKeys.all],
+    outdates: (id): QueryKey[] => [
+      productManageKeys.lists(),
+      creatorProductKeys.all,
+      productKeys.detail(id),
+    ],
     failureLog: 'Delete product failed',
     logTo,
   });
