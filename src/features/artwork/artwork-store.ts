@@ -1,5 +1,6 @@
 import { create } from 'zustand';
 
+import { emptyWithOwner } from '@/data/unfinished-work';
 import type { CreationSource } from '@/features/creation/creation-source';
 import type { ImageSegmentMode } from '@/features/creation/image-segment';
 import { libraryPlace } from '@/features/quick-design/library-place';
@@ -288,3 +289,5 @@ export const useArtworkEditorStore = create<State & Actions>()((set, get) => {
     reset: () => set(EMPTY),
   };
 });
+
+emptyWithOwner(() => useArtworkEditorStore.setState({ ...EMPTY, draftsByReference: {} }));

@@ -76,5 +76,7 @@ export const draftIndexEntrySchema = z.object({
   thumbnailUri: z.string().default(''),
   updatedAt: z.number(),
   createdAt: z.number(),
+  /** Whose it is. Guests' drafts, and older ones, are those of everybody who uses the phone. */
+  ownerUserId: z.string().optional().catch(undefined),
 });
 export type DraftIndexEntry = z.infer<typeof draftIndexEntrySchema>;
