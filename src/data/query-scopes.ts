@@ -8,6 +8,7 @@ export const queryScopes = {
   orderStats: ['orders', 'stats'],
   orders: ['orders'],
   productManage: ['product-manage'],
+  shops: ['shop'],
   userProfile: ['user-profile'],
 } as const;
 

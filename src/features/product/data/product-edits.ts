@@ -1,6 +1,7 @@
 import type { QueryKey } from '@tanstack/react-query';
 
 import { change } from '@/data/edits';
+import { queryScopes } from '@/data/query-scopes';
 import { useWrite } from '@/data/write';
 import { apiClient } from '@/lib/api-client';
 import { readApiFailure } from '@/lib/api-errors';
@@ -28,6 +29,7 @@ const outdated = (id: string) => (): QueryKey[] => [
   creatorProductKeys.all,
   productKeys.detail(id),
   productKeys.colors(id),
+  queryScopes.shops,
 ];
 
 /** One or more fields; the others stay as they are on the server. */
@@ -56,11 +58,7 @@ export const useUpdateProductTitle = () =>
   useWrite({
     subject: ({ id, title }: NewTitle) => baseSubject(id, { title }),
     send: ({ id, title }) => saveBase(id, { title }),
-    outdates: ({ id }): QueryKey[] => [
-      productKeys.detail(id),
-      productManageKeys.all,
-      creatorProductKeys.all,
-    ],
+    outdates: ({ id }) => outdated(id)(),
     failureLog: 'Update product title failed',
     logTo: getLogger('PRODUCT').error,
   });
@@ -91,6 +89,7 @@ export const useDeleteProduct = () =>
       productManageKeys.lists(),
       creatorProductKeys.all,
       productKeys.detail(id),
+      queryScopes.shops,
     ],
     failureLog: 'Delete product failed',
     logTo,
