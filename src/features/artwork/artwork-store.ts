@@ -3,7 +3,6 @@ import { create } from 'zustand';
 import { emptyWithOwner } from '@/data/unfinished-work';
 import type { CreationSource } from '@/features/creation/creation-source';
 import type { ImageSegmentMode } from '@/features/creation/image-segment';
-import { libraryPlace } from '@/features/quick-design/library-place';
 import { step } from '@/features/quick-design/undo-list';
 
 import {
@@ -220,7 +219,7 @@ export const useArtworkEditorStore = create<State & Actions>()((set, get) => {
         ...document,
         layers: document.layers.map((each) =>
           each.id === layerId && each.sourceUri === layer.sourceUri
-            ? { ...each, ...libraryPlace(sourceAssetId) }
+            ? { ...each, sourceAssetId }
             : each,
         ),
       });

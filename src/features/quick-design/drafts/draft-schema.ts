@@ -17,7 +17,6 @@ const artworkSchema = z
     originUri: z.string().optional(),
     sourceUri: z.string(),
     sourceAssetId: z.string().optional(),
-    sourceAssetOwnerId: z.string().optional(),
     box: size.optional().catch(undefined),
     selectedVariantId: z.string().default(PRODUCT_ARTWORK_SOURCE_ID),
     variants: z.array(variantSchema),

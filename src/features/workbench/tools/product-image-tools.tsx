@@ -1,7 +1,6 @@
 import { View } from 'react-native';
 
 import { Portal } from '@/components/ui/portal';
-import { useViewerId } from '@/data/session';
 import { openCreationAssetLibrary } from '@/features/creation/creation-session-store';
 import type { ImageSegmentMode } from '@/features/creation/image-segment';
 import { useUserAssetLibrary } from '@/features/creation/user-asset-library';
@@ -17,7 +16,6 @@ import {
   selectProductArtworkVariant,
 } from '@/features/quick-design/artwork';
 import { useDesignStore } from '@/features/quick-design/design-store';
-import { assetIdFor } from '@/features/quick-design/library-place';
 
 import { ProductAssetRail } from './product-asset-rail';
 import { productGenerations } from './product-generations';
@@ -41,7 +39,6 @@ export function ProductImageTools({ activeTool, onToolChange }: ProductImageTool
   );
   const designNumber = useDesignStore(({ _designNumber }) => _designNumber);
   const findTarget = picturesOfDesign(designNumber);
-  const viewerId = useViewerId();
   const artwork = selected?.productArtwork;
   const picture = selected && { id: selected.id, originUri: selected.productArtwork.originUri };
 
@@ -52,7 +49,7 @@ export function ProductImageTools({ activeTool, onToolChange }: ProductImageTool
     returnTo: RETURN_TO,
   });
   const library = useUserAssetLibrary();
-  const templates = useTemplateChoices(artwork && assetIdFor(viewerId, artwork));
+  const templates = useTemplateChoices(artwork?.sourceAssetId);
   const styles = useStyleChoices();
   const generations = productGenerations.usePendingGenerations();
   const generators = useImageGenerators({
