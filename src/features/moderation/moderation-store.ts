@@ -13,7 +13,7 @@ const blockSchema = z.object({
   avatar: z.string().optional(),
   blockedAt: z.number(),
   /** Who has blocked them. */
-  ownerId: z.string().optional(),
+  ownerUserId: z.string().optional(),
 });
 export type BlockRecord = z.infer<typeof blockSchema>;
 

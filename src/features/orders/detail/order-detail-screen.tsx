@@ -19,6 +19,7 @@ import { readApiFailure } from '@/lib/api-errors';
 import { queryView } from '@/lib/query-view';
 import { useGoBack } from '@/navigation/go-back';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
+import { useRefreshOnFocus } from '@/navigation/refresh-on-focus';
 import { returnPath } from '@/navigation/return-path';
 import { useRouteParams } from '@/navigation/route-params';
 import { writeClipboard } from '@/platform/clipboard';
@@ -28,7 +29,7 @@ import { CancelOrderDialog, ConfirmReceiptDialog } from '../order-question-dialo
 import { type OrderMutationKind, useOrderAction } from '../mutations';
 import { OrderActionButton } from '../order-action-button';
 import { PaymentModal } from '../payment/payment-modal';
-import { useOrderDetail } from '../queries';
+import { orderKeys, useOrderDetail } from '../queries';
 import type { Order } from '../schema';
 import { BottomActions } from './bottom-actions';
 import { DetailSkeleton } from './detail-skeleton';
@@ -46,6 +47,7 @@ export function OrderDetailScreen() {
   const goBack = useGoBack();
   const query = useOrderDetail(id);
   const { data: order, error, refetch } = query;
+  useRefreshOnFocus(orderKeys.detail(id));
   const ownPath = returnPath`/orders/${id}`;
   useAuthenticatedRoute(ownPath);
   const { recoverAuthentication } = useAuthActionGate(ownPath);
@@ -68,7 +70,7 @@ export function OrderDetailScreen() {
       style={{ paddingTop: top, paddingBottom: bottom }}
     >
       <LoadError
-        className="py-4"
+        className="grow-0 py-4"
         description={readApiFailure(error).message ?? undefined}
         onRetry={() => recoverAuthentication(error) || refetch()}
         retryLabel={_('YvXpzm' /* Try again */)}

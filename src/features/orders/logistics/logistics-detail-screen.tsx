@@ -11,10 +11,11 @@ import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
 import { useGoBack } from '@/navigation/go-back';
+import { useRefreshOnFocus } from '@/navigation/refresh-on-focus';
 import { useOwnPath, useRouteParams } from '@/navigation/route-params';
 import { writeClipboard } from '@/platform/clipboard';
 
-import { useOrderDetail, useOrderLogistics } from '../queries';
+import { orderKeys, useOrderDetail, useOrderLogistics } from '../queries';
 import type { Order } from '../schema';
 import { SectionCard } from '../section-card';
 import { CarrierCard, CarrierCardFallback } from './carrier-card';
@@ -27,6 +28,7 @@ export function LogisticsDetailScreen() {
   const { id = '' } = useRouteParams();
   useAuthenticatedRoute(useOwnPath());
   const { data: order } = useOrderDetail(id);
+  useRefreshOnFocus(orderKeys.detail(id), orderKeys.logistics(id));
   const hasShipped = order?.status === 'SHIPPED' || order?.status === 'RECEIVED';
   return (
     <Frame>

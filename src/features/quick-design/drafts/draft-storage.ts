@@ -1,7 +1,7 @@
 import type { z } from 'zod';
 
-import { isKeptForViewer, keptForViewer } from '@/data/kept-for';
 import { listOf } from '@/data/schema-parts';
+import { getWorkOwnerId } from '@/data/unfinished-work';
 import { storage } from '@/lib/storage';
 import { copyFile, deleteFile, documentFolder, fileExists, safeFileName } from '@/platform/files';
 
@@ -29,18 +29,19 @@ function read<Schema extends z.ZodType>(key: string, schema: Schema): z.output<S
 
 const writeIndex = (entries: DraftIndexEntry[]) => storage.set(INDEX, JSON.stringify(entries));
 
-/** Those of everybody who uses this phone. */
-const readIndex = () => read(INDEX, listOf(draftIndexEntrySchema)) ?? [];
-
-/** The viewer's own. The last saved comes first. */
-export function getDraftList(): DraftIndexEntry[] {
-  return readIndex()
-    .filter(isKeptForViewer)
-    .map((entry) => ({
-      ...entry,
-      thumbnailUri: resolveDraftFileUri(entry.id, entry.thumbnailUri),
-    }));
+function readIndex(): DraftIndexEntry[] {
+  const entries = read(INDEX, listOf(draftIndexEntrySchema)) ?? [];
+  return entries.map((entry) => ({
+    ...entry,
+    thumbnailUri: resolveDraftFileUri(entry.id, entry.thumbnailUri),
+  }));
 }
+
+const isVisible = ({ ownerUserId }: DraftIndexEntry) =>
+  ownerUserId === undefined || ownerUserId === getWorkOwnerId();
+
+/** Those that the user may see. The last saved comes first. */
+export const getDraftList = () => readIndex().filter(isVisible);
 
 type DraftMeta = Pick<DraftIndexEntry, 'name' | 'category' | 'thumbnailUri'>;
 
@@ -52,7 +53,7 @@ export function saveDraft(
   data: DraftData,
   meta: DraftMeta,
   existingId?: string | null,
-  /** Beyond it, the drafts saved least recently are deleted. */
+  /** Beyond it, the user's drafts saved least recently are deleted. */
   most = MAX_DRAFTS,
 ): string {
   const now = Date.now();
@@ -64,10 +65,11 @@ export function saveDraft(
   const entries = readIndex();
   const createdAt = entries.find((entry) => entry.id === id)?.createdAt ?? now;
   const others = entries.filter((entry) => entry.id !== id);
-  const dropped = others.filter(isKeptForViewer).slice(most - 1);
-  const entry = { ...meta, ...keptForViewer(), id, thumbnailUri, updatedAt: now, createdAt };
+  const dropped = others.filter(isVisible).slice(most - 1);
+  const ownerUserId = getWorkOwnerId() ?? undefined;
+  const entry = { ...meta, id, thumbnailUri, updatedAt: now, createdAt, ownerUserId };
   writeIndex([entry, ...others.filter((other) => !dropped.includes(other))]);
-  dropped.forEach(({ id: droppedId }) => deleteContent(droppedId));
+  dropped.forEach((draft) => deleteContent(draft.id));
   return id;
 }
 
