@@ -5,6 +5,7 @@ import { queryScopes } from '@/data/query-scopes';
 import { readData } from '@/data/read-data';
 import { listOf, text } from '@/data/schema-parts';
 import { useViewerId } from '@/data/session';
+import { useUntilAnswered } from '@/data/until-answered';
 import { apiClient } from '@/lib/api-client';
 
 // With the viewer's id at their end, an answer that comes late fills in nobody else's page. Whoever
@@ -71,7 +72,9 @@ const avatarLibraryQuery = (viewerId: string) =>
   });
 
 /** The signed-in user as they present themselves. */
-export const useUserProfile = () => useQuery(userProfileQuery(useViewerId() ?? ''));
-export const useUsernameInfo = () => useQuery(usernameQuery(useViewerId() ?? ''));
+export const useUserProfile = () =>
+  useUntilAnswered(useQuery(userProfileQuery(useViewerId() ?? '')));
+export const useUsernameInfo = () => useUntilAnswered(useQuery(usernameQuery(useViewerId() ?? '')));
 /** Pictures for people who have none of their own. */
-export const useAvatarLibrary = () => useQuery(avatarLibraryQuery(useViewerId() ?? ''));
+export const useAvatarLibrary = () =>
+  useUntilAnswered(useQuery(avatarLibraryQuery(useViewerId() ?? '')));

@@ -15,6 +15,7 @@ import { showToast } from '@/components/ui/toast';
 import { APP_BAR_LAYOUT } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 import { useOwnerNumber } from '@/data/owner-number';
+import { useUntilAnswered } from '@/data/until-answered';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useGalleryTemplate } from '@/features/gallery/templates/template-queries';
 import { useGalleryWork } from '@/features/gallery/works/work-queries';
@@ -78,7 +79,7 @@ export function TemplateEditorScreen({ initialMode = 'quick' }: TemplateEditorSc
   );
   const quote = useTemplateQuote(id, sourceWorkId, gate);
   const owner = useOwnerNumber();
-  const latestTemplate = useKept(useGalleryTemplate(id).data);
+  const latestTemplate = useKept(useUntilAnswered(useGalleryTemplate(id)).data);
   const { data, isLoading } = useGalleryWork(sourceWorkId);
   const work = useKept(data);
   const template = resolveTemplateForSourceWork(latestTemplate, work);

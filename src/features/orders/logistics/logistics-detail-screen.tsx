@@ -9,6 +9,7 @@ import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
 import { TitleBar } from '@/components/ui/title-bar';
 import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
+import { useUntilAnswered } from '@/data/until-answered';
 import { useGoBack } from '@/navigation/go-back';
 import { useRouteParams } from '@/navigation/route-params';
 import { writeClipboard } from '@/platform/clipboard';
@@ -24,7 +25,7 @@ import { TimelineSkeleton, TrackTimeline } from './track-timeline';
 /** Where the parcel of an order is. */
 export function LogisticsDetailScreen() {
   const { id = '' } = useRouteParams();
-  const { data: order } = useOrderDetail(id);
+  const { data: order } = useUntilAnswered(useOrderDetail(id));
   const hasShipped = order?.status === 'SHIPPED' || order?.status === 'RECEIVED';
   return (
     <Frame>

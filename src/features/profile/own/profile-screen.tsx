@@ -10,6 +10,7 @@ import Animated, { useSharedValue } from 'react-native-reanimated';
 
 import { ScreenTheme } from '@/components/ui/screen-theme';
 import { useViewerId } from '@/data/session';
+import { useUntilAnswered } from '@/data/until-answered';
 import {
   useGalleryFollowCounts,
   useGalleryUserProfile,
@@ -79,7 +80,7 @@ function Profile({ viewerId }: { viewerId: string }) {
 
   const profile = useUserProfile();
   const username = useUsernameInfo();
-  const galleryProfile = useGalleryUserProfile(username.data?.username ?? '');
+  const galleryProfile = useUntilAnswered(useGalleryUserProfile(username.data?.username ?? ''));
   const follows = useGalleryFollowCounts(viewerId);
   useRefetchWhenFocused(follows, isFocused);
 
@@ -151,7 +152,7 @@ function Profile({ viewerId }: { viewerId: string }) {
           following: follows.data?.following ?? 0,
         }}
         headerOffset={headerOffset}
-        isLoading={profile.isPending}
+        isLoading={!profile.data}
         layout={layout}
         onContentHeightChange={setContentHeight}
         onSectionChange={openSection}
