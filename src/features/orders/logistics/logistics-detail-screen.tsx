@@ -9,6 +9,7 @@ import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
 import { TitleBar } from '@/components/ui/title-bar';
 import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
+import { useUntilAnswered } from '@/data/until-answered';
 import { useGoBack } from '@/navigation/go-back';
 import { useRefreshOnFocus } from '@/navigation/refresh-on-focus';
 import { useRouteParams } from '@/navigation/route-params';
@@ -25,7 +26,7 @@ import { TimelineSkeleton, TrackTimeline } from './track-timeline';
 /** Where the parcel of an order is. */
 export function LogisticsDetailScreen() {
   const { id = '' } = useRouteParams();
-  const { data: order } = useOrderDetail(id);
+  const { data: order } = useUntilAnswered(useOrderDetail(id));
   useRefreshOnFocus(orderKeys.detail(id), orderKeys.logistics(id));
   const hasShipped = order?.status === 'SHIPPED' || order?.status === 'RECEIVED';
   return (
