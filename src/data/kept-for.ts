@@ -1,18 +1,21 @@
 import { getViewerId, useViewerId } from './session';
 
-/** The field by which a record on this phone says whose it is. A guest's has none. */
-export type KeptFor = { ownerUserId?: string };
+/** The fields by which a record on this phone says whose it is; none for a guest's. */
+export type KeptFor = { ownerId?: string };
 
-export const keptForViewer = (): KeptFor => ({ ownerUserId: getViewerId() ?? undefined });
+export const keptForViewer = (): KeptFor => ({ ownerId: getViewerId() ?? undefined });
 
 /**
- * The record, or null while it is somebody else's: it waits for its owner, hidden from others who
- * use this phone. What a guest has left is open to everybody.
+ * Whether the viewer may see a record on this phone. What belongs to one person stays for their next
+ * visit, hidden from others who sign in here. What a guest has made is open to everybody.
  */
-export function useKeptForViewer<Kept extends KeptFor>(record: Kept | null): Kept | null {
-  const viewerId = useViewerId();
-  const ownerUserId = record?.ownerUserId;
+export function isKeptFor(viewerId: string | null | undefined, { ownerId }: KeptFor): boolean {
   // While nobody can tell who it is, as after an offline start, it is the last one still.
-  const isVisible = !ownerUserId || viewerId === undefined || ownerUserId === viewerId;
-  return isVisible ? record : null;
+  return ownerId === undefined || viewerId === undefined || ownerId === viewerId;
+}
+
+/** The record, or null while it is somebody else's. */
+export function useKeptForViewer<Record extends KeptFor>(record: Record | null): Record | null {
+  const viewerId = useViewerId();
+  return record && isKeptFor(viewerId, record) ? record : null;
 }

@@ -1,8 +1,8 @@
 import { useQuery } from '@tanstack/react-query';
 import { useEffect } from 'react';
 
-import { useKeptForViewer } from '@/data/kept-for';
-import { useSession } from '@/data/session';
+import { isKeptFor } from '@/data/kept-for';
+import { useSession, useViewerId } from '@/data/session';
 import { FEATURES } from '@/lib/feature-switches';
 
 import { fetchBlocks, moderationKeys } from './moderation-api';
@@ -22,16 +22,17 @@ export function useBlockedUsersSync() {
   useEffect(() => {
     // An equal list stays the same object, so what the user has changed since is kept.
     if (!data) return;
-    const blocks = data.map((block) => ({ ...block, ownerUserId: viewerId }));
+    const blocks = data.map((block) => ({ ...block, ownerId: viewerId }));
     useModerationStore.getState().hydrateBlocks(blocks);
   }, [data, viewerId]);
   return query;
 }
 
 /** Whether the viewer has blocked this person. The list of the one before stays on the phone. */
-export function useIsBlocked(userId: string): boolean {
-  const block = useModerationStore(({ blocks }) =>
-    Object.hasOwn(blocks, userId) ? blocks[userId] : undefined,
-  );
-  return useKeptForViewer(block ?? null) !== null;
+export function useIsBlocked(userId: string | null | undefined): boolean {
+  const viewerId = useViewerId();
+  return useModerationStore(({ blocks }) => {
+    const block = userId && Object.hasOwn(blocks, userId) ? blocks[userId] : undefined;
+    return block !== undefined && isKeptFor(viewerId, block);
+  });
 }

@@ -13,7 +13,7 @@ const blockSchema = z.object({
   avatar: z.string().optional(),
   blockedAt: z.number(),
   /** Who has blocked them. */
-  ownerUserId: z.string().optional(),
+  ownerId: z.string().optional(),
 });
 export type BlockRecord = z.infer<typeof blockSchema>;
 

@@ -65,7 +65,7 @@ test("the server's list takes the place of this phone's, for each user anew", as
     name: '舒遥',
     avatar: expect.any(String),
     blockedAt: expect.any(Number),
-    ownerUserId: app.people.named('linxi').id,
+    ownerId: app.people.named('linxi').id,
   });
 
   // A list that was read while the block was being lifted still has it.

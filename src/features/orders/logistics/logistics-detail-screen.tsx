@@ -9,6 +9,7 @@ import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
 import { TitleBar } from '@/components/ui/title-bar';
 import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
+import { useUntilAnswered } from '@/data/until-answered';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
 import { useGoBack } from '@/navigation/go-back';
 import { useRefreshOnFocus } from '@/navigation/refresh-on-focus';
@@ -27,7 +28,7 @@ import { TimelineSkeleton, TrackTimeline } from './track-timeline';
 export function LogisticsDetailScreen() {
   const { id = '' } = useRouteParams();
   useAuthenticatedRoute(useOwnPath());
-  const { data: order } = useOrderDetail(id);
+  const { data: order } = useUntilAnswered(useOrderDetail(id));
   useRefreshOnFocus(orderKeys.detail(id), orderKeys.logistics(id));
   const hasShipped = order?.status === 'SHIPPED' || order?.status === 'RECEIVED';
   return (

@@ -15,7 +15,7 @@ const bodyInfoSchema = z.object({
 });
 export type BodyInfo = z.infer<typeof bodyInfoSchema>;
 
-const keptSchema = bodyInfoSchema.extend({ ownerUserId: z.string().optional() });
+const keptSchema = bodyInfoSchema.extend({ ownerId: z.string().optional() });
 
 /** Where the shopper starts who has not told yet. */
 export const USUAL_BODY_INFO: BodyInfo = { gender: 'female', height: 165, weight: 55 };
