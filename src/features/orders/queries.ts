@@ -5,6 +5,7 @@ import { checkData, readData } from '@/data/read-data';
 import { apiClient } from '@/lib/api-client';
 import { readApiFailure } from '@/lib/api-errors';
 import { apiPath } from '@/lib/api-path';
+import { retryUnlessGone } from '@/lib/query-client';
 
 import {
   nextOffset,
@@ -69,6 +70,7 @@ export const useOrderDetail = (id: string) =>
       readData(orderSchema, apiClient.get(apiPath`/orders/${id}`, { signal })),
     refetchOnWindowFocus: whenUnpaid,
     enabled: id !== '',
+    retry: retryUnlessGone,
   });
 
 export const useOrderStats = (filters?: OrderQueryFilters) =>
