@@ -11,7 +11,7 @@ import { usePagerController } from '@/components/ui/pager-controller';
 import { SearchField } from '@/components/ui/search-field';
 import { APP_BAR_LAYOUT } from '@/components/ui/tokens';
 import { useGoBack } from '@/navigation/go-back';
-import { useRefreshOnFocus } from '@/navigation/refresh-on-focus';
+import { useRefreshOldOnFocus } from '@/navigation/refresh-on-focus';
 import { useRouteParams } from '@/navigation/route-params';
 import { PageView } from '@/platform/page-view';
 
@@ -58,7 +58,7 @@ export function OrdersScreen() {
     setPaying(true);
   };
   const { data: stats, refetch: refetchStats } = useOrderStats(listFilters);
-  useRefreshOnFocus(orderKeys.lists(), orderKeys.statsRoot());
+  useRefreshOldOnFocus(orderKeys.lists(), orderKeys.statsRoot());
 
   const toggleFilter = () => {
     Keyboard.dismiss();
