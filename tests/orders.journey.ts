@@ -154,8 +154,8 @@ journey('a guest is led to sign in, and back to the orders', async ({ page, back
   backend.expectRefusal('GET /orders');
   backend.expectRefusal('GET /orders/stats');
   await page.goto('/orders');
-  await expect(page.getByText('Please sign in first').first()).toBeVisible();
-  await page.getByRole('button', { name: 'Retry' }).first().click();
+  await expect(page.getByText('Sign in first').first()).toBeVisible();
+  await page.getByRole('button', { name: 'Sign in' }).first().click();
   await expect(page).toHaveURL(/\/login\?.*redirect=%2Forders/);
 });
 

@@ -48,6 +48,7 @@ function List<Item>({
   data,
   horizontal,
   keyExtractor,
+  contentContainerStyle,
   onScroll,
   onEndReached,
   ...props
@@ -102,6 +103,9 @@ function List<Item>({
       horizontal={horizontal}
       keyExtractor={forMissingItems(keyExtractor)}
       maintainVisibleContentPosition={KEEP_OFFSET}
+
+      // What stands in place of the items has the whole height to itself.
+      contentContainerStyle={[contentContainerStyle, !data?.length && styles.empty]}
       renderScrollComponent={horizontal ? undefined : (SheetScrollView ?? undefined)}
       scrollEventThrottle={1}
       onScroll={handleScroll}
@@ -114,6 +118,8 @@ function List<Item>({
 
 /** New items push the others down. Otherwise they would hide above them, also at the very top. */
 const KEEP_OFFSET = { disabled: true };
+
+const styles = StyleSheet.create({ empty: { flexGrow: 1 } });
 
 function isAtEnd<Item>(list: FlashListRef<Item> | null): boolean {
   if (!list) return false;

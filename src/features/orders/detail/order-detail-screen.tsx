@@ -65,7 +65,7 @@ export function OrderDetailScreen() {
       style={{ paddingTop: top, paddingBottom: bottom }}
     >
       <LoadError
-        className="py-4"
+        className="grow-0 py-4"
         description={readApiFailure(error).message ?? undefined}
         onRetry={() => recoverAuthentication(error) || refetch()}
         retryLabel={_('YvXpzm' /* Try again */)}

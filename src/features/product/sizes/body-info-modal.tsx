@@ -123,16 +123,11 @@ function BodyInfoForm({
         </Question>
       </BottomSheetScrollView>
       <BottomBar className="px-panel-inset">
-        <Button
-          className="flex-1 rounded-full"
-          onPress={reset}
-          testID="body-info-reset"
-          variant="outline"
-        >
+        <Button className="flex-1" onPress={reset} testID="body-info-reset" variant="outline">
           {_('3mjHNG' /* Reset */)}
         </Button>
         <Button
-          className="flex-1 rounded-full"
+          className="flex-1"
           onPress={() => onConfirm(gender, height, weight)}
           testID="body-info-confirm"
           variant="brand"

@@ -79,7 +79,8 @@ export function CollapsingGrid<Item>({
             testID={skeletonTestID}
           />
         ) : (
-          empty
+          // The page is taller than the screen, so its middle would be too far down.
+          <View>{empty}</View>
         )
       }
       ListFooterComponent={items.length > 0 ? <>{footer}</> : null}
