@@ -103,7 +103,6 @@ function List<Item>({
       horizontal={horizontal}
       keyExtractor={forMissingItems(keyExtractor)}
       maintainVisibleContentPosition={KEEP_OFFSET}
-
       // What stands in place of the items has the whole height to itself.
       contentContainerStyle={[contentContainerStyle, !data?.length && styles.empty]}
       renderScrollComponent={horizontal ? undefined : (SheetScrollView ?? undefined)}
