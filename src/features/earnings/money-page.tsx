@@ -7,11 +7,16 @@ import { TitleBar } from '@/components/ui/title-bar';
 import { Typography } from '@/components/ui/typography';
 import { SectionCard } from '@/features/orders/section-card';
 import { useGoBack } from '@/navigation/go-back';
+import { useRefreshOnFocus } from '@/navigation/refresh-on-focus';
+
+import { earningsKeys } from './queries';
 
 type MoneyPageProps = { title: string; trailing?: ReactNode; children: ReactNode };
 
 export function MoneyPage({ title, trailing, children }: MoneyPageProps) {
   const { top } = useSafeAreaInsets();
+  // Money moves by time, and with what buyers do.
+  useRefreshOnFocus(earningsKeys.all);
   return (
     <View className="flex-1 bg-surface-grouped" style={{ paddingTop: top }}>
       <TitleBar onBack={useGoBack()} title={title} trailing={trailing} />

@@ -5,6 +5,7 @@ import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'rea
 import { StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
 
 import { Image } from '@/components/ui/image';
 import { useImageLoadWatchdog } from '@/components/ui/image-load-watchdog';
@@ -54,7 +55,10 @@ function BannerSlidePressable({ item, isCopy, order, size, children }: BannerSli
     if (href && tryLockNavigation()) openChosenLink(href);
   };
   // A drag of the banner must never count as a tap.
-  const tap = Gesture.Tap().maxDistance(8).maxDuration(500).runOnJS(true).onEnd(open);
+  const tap = Gesture.Tap()
+    .maxDistance(8)
+    .maxDuration(500)
+    .onEnd(() => scheduleOnRN(open));
   return (
     <GestureDetector gesture={tap} touchAction="auto">
       <View

@@ -1,4 +1,4 @@
-import { queryOptions, useQuery } from '@tanstack/react-query';
+import { useQuery } from '@tanstack/react-query';
 import { z } from 'zod';
 
 import { queryScopes } from '@/data/query-scopes';
@@ -53,25 +53,27 @@ const avatarLibrarySchema = z.object({
 export type AvatarLibrary = z.infer<typeof avatarLibrarySchema>;
 export type LibraryAvatar = AvatarLibrary['series'][number]['avatars'][number];
 
-const userProfileQuery = (viewerId: string) =>
-  queryOptions({
-    queryKey: [...userProfileKeys.detail(), viewerId] as const,
+const ofViewer = (key: readonly string[], viewerId: ReturnType<typeof useViewerId>) => ({
+  queryKey: [...key, viewerId ?? ''],
+  // Asked before it is known who is signed in, it would only have to be asked again.
+  enabled: viewerId !== undefined,
+});
+
+/** The signed-in user as they present themselves. */
+export const useUserProfile = () =>
+  useQuery({
+    ...ofViewer(userProfileKeys.detail(), useViewerId()),
     queryFn: () => readData(userProfileSchema, apiClient.get('/user/profile')),
   });
-const usernameQuery = (viewerId: string) =>
-  queryOptions({
-    queryKey: [...usernameKeys.info(), viewerId] as const,
+export const useUsernameInfo = () =>
+  useQuery({
+    ...ofViewer(usernameKeys.info(), useViewerId()),
     queryFn: () => readData(usernameSchema, apiClient.get('/username')),
   });
-const avatarLibraryQuery = (viewerId: string) =>
-  queryOptions({
-    queryKey: [...avatarKeys.library(), viewerId] as const,
+/** Pictures for people who have none of their own. */
+export const useAvatarLibrary = () =>
+  useQuery({
+    ...ofViewer(avatarKeys.library(), useViewerId()),
     queryFn: () => readData(avatarLibrarySchema, apiClient.get('/avatars')),
     staleTime: 5 * 60_000,
   });
-
-/** The signed-in user as they present themselves. */
-export const useUserProfile = () => useQuery(userProfileQuery(useViewerId() ?? ''));
-export const useUsernameInfo = () => useQuery(usernameQuery(useViewerId() ?? ''));
-/** Pictures for people who have none of their own. */
-export const useAvatarLibrary = () => useQuery(avatarLibraryQuery(useViewerId() ?? ''));

@@ -17,6 +17,7 @@ import { openCustomerService } from '@/features/customer-service/customer-servic
 import { readApiFailure } from '@/lib/api-errors';
 import { useGoBack } from '@/navigation/go-back';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
+import { useRefreshOnFocus } from '@/navigation/refresh-on-focus';
 import { returnPath } from '@/navigation/return-path';
 import { useRouteParams } from '@/navigation/route-params';
 import { writeClipboard } from '@/platform/clipboard';
@@ -26,7 +27,7 @@ import { CancelOrderDialog, ConfirmReceiptDialog } from '../order-question-dialo
 import { type OrderMutationKind, useOrderAction } from '../mutations';
 import { OrderActionButton } from '../order-action-button';
 import { PaymentModal } from '../payment/payment-modal';
-import { useOrderDetail } from '../queries';
+import { orderKeys, useOrderDetail } from '../queries';
 import type { Order } from '../schema';
 import { BottomActions } from './bottom-actions';
 import { DetailSkeleton } from './detail-skeleton';
@@ -43,6 +44,7 @@ export function OrderDetailScreen() {
   const [asksToPay, setAsksToPay] = useState(showPay === '1');
   const goBack = useGoBack();
   const { data: order, isError, error, refetch } = useOrderDetail(id);
+  useRefreshOnFocus(orderKeys.detail(id));
   const { recoverAuthentication } = useAuthActionGate(returnPath`/orders/${id}`);
   if (order) {
     // Another order on the same screen begins anew.

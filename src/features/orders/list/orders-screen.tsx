@@ -11,11 +11,12 @@ import { usePagerController } from '@/components/ui/pager-controller';
 import { SearchField } from '@/components/ui/search-field';
 import { APP_BAR_LAYOUT } from '@/components/ui/tokens';
 import { useGoBack } from '@/navigation/go-back';
+import { useRefreshOnFocus } from '@/navigation/refresh-on-focus';
 import { useRouteParams } from '@/navigation/route-params';
 import { PageView } from '@/platform/page-view';
 
 import { PaymentModal } from '../payment/payment-modal';
-import { type OrderQueryFilters, useOrderStats } from '../queries';
+import { orderKeys, type OrderQueryFilters, useOrderStats } from '../queries';
 import type { Order } from '../schema';
 import { ORDER_TABS, type OrderTab } from '../statuses';
 import { isFiltered, NO_FILTER, toQueryFilters } from './filter';
@@ -57,6 +58,7 @@ export function OrdersScreen() {
     setPaying(true);
   };
   const { data: stats, refetch: refetchStats } = useOrderStats(listFilters);
+  useRefreshOnFocus(orderKeys.lists(), orderKeys.statsRoot());
 
   const toggleFilter = () => {
     Keyboard.dismiss();

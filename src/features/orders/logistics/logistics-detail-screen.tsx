@@ -10,10 +10,11 @@ import { TitleBar } from '@/components/ui/title-bar';
 import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { useGoBack } from '@/navigation/go-back';
+import { useRefreshOnFocus } from '@/navigation/refresh-on-focus';
 import { useRouteParams } from '@/navigation/route-params';
 import { writeClipboard } from '@/platform/clipboard';
 
-import { useOrderDetail, useOrderLogistics } from '../queries';
+import { orderKeys, useOrderDetail, useOrderLogistics } from '../queries';
 import type { Order } from '../schema';
 import { SectionCard } from '../section-card';
 import { CarrierCard, CarrierCardFallback } from './carrier-card';
@@ -25,6 +26,7 @@ import { TimelineSkeleton, TrackTimeline } from './track-timeline';
 export function LogisticsDetailScreen() {
   const { id = '' } = useRouteParams();
   const { data: order } = useOrderDetail(id);
+  useRefreshOnFocus(orderKeys.detail(id), orderKeys.logistics(id));
   const hasShipped = order?.status === 'SHIPPED' || order?.status === 'RECEIVED';
   return (
     <Frame>

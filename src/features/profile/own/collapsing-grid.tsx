@@ -91,7 +91,6 @@ export function CollapsingGrid<Item>({
       }}
       data={items}
       keyExtractor={keyOf}
-      maintainVisibleContentPosition={KEEP_OFFSET}
       numColumns={columns}
       onLoad={onScrollableReady}
       onScroll={onScroll}
@@ -138,8 +137,6 @@ export const SkeletonGrid = ({ count, cellWidth, renderCell, testID }: SkeletonG
     ))}
   </SkeletonPulseGroup>
 );
-
-const KEEP_OFFSET = { disabled: true };
 
 const styles = StyleSheet.create({
   skeletons: { flexDirection: 'row', flexWrap: 'wrap', gap: GRID_GAP },

@@ -9,7 +9,9 @@ import { View } from 'react-native';
 import Animated, { useSharedValue } from 'react-native-reanimated';
 
 import { ScreenTheme } from '@/components/ui/screen-theme';
+import { queryScopes } from '@/data/query-scopes';
 import { useViewerId } from '@/data/session';
+import { galleryKeys } from '@/features/gallery/keys';
 import {
   useGalleryFollowCounts,
   useGalleryUserProfile,
@@ -19,6 +21,7 @@ import { useUsernameInfo, useUserProfile } from '@/features/people/own-profile';
 import { useShopOwner } from '@/features/people/shops';
 import { ShopShareSheet } from '@/features/sharing/shop-share-sheet';
 import { openTab } from '@/navigation/open-tab';
+import { useRefreshOldOnFocus } from '@/navigation/refresh-on-focus';
 import { useClearRouteParam, useRouteParams } from '@/navigation/route-params';
 import { PageView } from '@/platform/page-view';
 
@@ -81,7 +84,7 @@ function Profile({ viewerId }: { viewerId: string }) {
   const username = useUsernameInfo();
   const galleryProfile = useGalleryUserProfile(username.data?.username ?? '');
   const follows = useGalleryFollowCounts(viewerId);
-  useRefetchWhenFocused(follows, isFocused);
+  useRefreshOldOnFocus(galleryKeys.followCounts(viewerId), queryScopes.creatorProducts);
 
   const [contentHeight, setContentHeight] = useState<number>();
   const layout = useProfileHeaderLayout(profile.data?.creatorVerified === false, contentHeight);
@@ -198,17 +201,6 @@ function useSectionParam(open: (section: ProfileSection) => void, isFocused: boo
   useEffect(() => {
     if (isFocused && section) apply();
   }, [isFocused, section]);
-}
-
-type Refetchable = { isStale: boolean; refetch: () => unknown };
-
-function useRefetchWhenFocused({ isStale, refetch }: Refetchable, isFocused: boolean) {
-  const refetchIfStale = useEffectEvent(() => {
-    if (isStale) void refetch();
-  });
-  useEffect(() => {
-    if (isFocused) refetchIfStale();
-  }, [isFocused]);
 }
 
 /** People without a shop have nothing to share; until that is known, the action waits. */

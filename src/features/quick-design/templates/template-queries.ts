@@ -5,6 +5,7 @@ import { readData } from '@/data/read-data';
 import { listOf } from '@/data/schema-parts';
 import { apiClient } from '@/lib/api-client';
 import { apiPath } from '@/lib/api-path';
+import { retryUnlessGone } from '@/lib/query-client';
 
 import { designKeys } from './template-keys';
 import { printOnDemandTemplateSchema, productTemplateSchema } from './template-schema';
@@ -20,6 +21,7 @@ export const productTemplateQuery = (slug: string) =>
   queryOptions({
     ...shared,
     queryKey: designKeys.template(slug),
+    retry: retryUnlessGone,
     // The slug can come from a link.
     queryFn: ({ signal }) =>
       readData(

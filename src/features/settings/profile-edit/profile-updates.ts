@@ -31,14 +31,14 @@ const UPLOAD = { timeoutMs: 60_000 };
 /** Everything that carries a copy of the user's picture. */
 const AVATAR_COPIES = [
   ['gallery'],
-  ['search', 'results'],
-  ['shop'],
+  queryScopes.searchResults,
+  queryScopes.shops,
   ['products', 'detail'],
   ['cart', 'detail'],
   ['checkout', 'preview'],
   ['orders', 'list'],
   ['orders', 'detail'],
-  ['cart-share', 'detail'],
+  queryScopes.sharedCarts,
   ['moderation', 'blocks'],
 ];
 
