@@ -42,7 +42,7 @@ journey(
     await expect(page.getByTestId('product-price')).toContainText('¥99');
     await goBackTo(page, '/profile');
 
-    await button(page, 'Manage products').click();
+    await button(page, 'My shop').click();
     await button(page, /May in a vase/).click();
     await button(page, /^Price/).click();
     await page.getByRole('textbox').fill('129');
