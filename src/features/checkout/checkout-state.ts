@@ -5,10 +5,11 @@ import { refreshQueries } from '@/data/write';
 import { useBuyingAddress } from '@/features/address/buying-address';
 import { addressKeys } from '@/features/address/queries';
 import { productKeys } from '@/features/product/data/queries';
+import { isRefusal } from '@/lib/idempotent-request';
 import { useRouteParams } from '@/navigation/route-params';
 
 import { useCheckoutItems, useCheckoutStore } from './checkout-store';
-import { isRefusal, useCheckoutPreview } from './queries';
+import { useCheckoutPreview } from './queries';
 import {
   blockingWarning,
   buildCheckoutPreviewInput,

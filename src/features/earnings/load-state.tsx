@@ -6,7 +6,7 @@ import { LoadError } from '@/components/ui/load-error';
 import { SignInNotice } from '@/features/auth/sign-in-notice';
 import { isUnauthorizedError, readApiFailure } from '@/lib/api-errors';
 
-type Query = Pick<UseQueryResult, 'data' | 'error' | 'isPaused' | 'errorUpdateCount' | 'refetch'>;
+type Query = Pick<UseQueryResult, 'data' | 'error' | 'errorUpdateCount' | 'refetch'>;
 
 /**
  * What a page of money shows of a query. An old amount behind a failure could be taken for the
@@ -18,8 +18,8 @@ export function moneyView(query: Query): 'loading' | 'failed' | 'ready' {
 }
 
 /** Why there is nothing to show yet. */
-export const emptyView = ({ error, isPaused, errorUpdateCount }: Query): 'loading' | 'failed' =>
-  error || isPaused || errorUpdateCount > 0 ? 'failed' : 'loading';
+export const emptyView = ({ error, errorUpdateCount }: Query): 'loading' | 'failed' =>
+  error || errorUpdateCount > 0 ? 'failed' : 'loading';
 
 type MoneyErrorProps = {
   query: Omit<Query, 'refetch'>;

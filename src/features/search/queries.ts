@@ -51,8 +51,6 @@ export function useSearchInfinite({
     getNextPageParam: (page) => nextOffset(page, type),
     staleTime: 30_000,
     enabled: enabled && search.q !== '',
-    // Offline it fails, and the screen can say so.
-    networkMode: 'always',
   });
 }
 

@@ -35,8 +35,7 @@ export function EarningsScreen() {
   const refresh = () => Promise.all(queries.map((query) => query.refetch()));
   const title = _('fp3l5l' /* Earnings */);
 
-  // Without a network, the outline of the wallet waits for it.
-  if (!wallet.isPaused && moneyView(wallet) === 'failed') {
+  if (moneyView(wallet) === 'failed') {
     return (
       <MoneyPage title={title}>
         <MoneyError onRetry={refresh} path="/earnings" query={wallet} />

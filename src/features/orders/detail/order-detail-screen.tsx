@@ -13,8 +13,10 @@ import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { useOrderAfterSales } from '@/features/after-sales/order-after-sales';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
+import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
 import { openCustomerService } from '@/features/customer-service/customer-service';
 import { readApiFailure } from '@/lib/api-errors';
+import { queryView } from '@/lib/query-view';
 import { useGoBack } from '@/navigation/go-back';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 import { useRefreshOnFocus } from '@/navigation/refresh-on-focus';
@@ -43,9 +45,12 @@ export function OrderDetailScreen() {
   // Whoever has just ordered comes here to pay, and is asked once: not after signing in anew.
   const [asksToPay, setAsksToPay] = useState(showPay === '1');
   const goBack = useGoBack();
-  const { data: order, isError, error, refetch } = useOrderDetail(id);
+  const query = useOrderDetail(id);
+  const { data: order, error, refetch } = query;
   useRefreshOnFocus(orderKeys.detail(id));
-  const { recoverAuthentication } = useAuthActionGate(returnPath`/orders/${id}`);
+  const ownPath = returnPath`/orders/${id}`;
+  useAuthenticatedRoute(ownPath);
+  const { recoverAuthentication } = useAuthActionGate(ownPath);
   if (order) {
     // Another order on the same screen begins anew.
     return (
@@ -58,7 +63,7 @@ export function OrderDetailScreen() {
       />
     );
   }
-  if (!isError) return <DetailSkeleton insetTop={top} />;
+  if (queryView(query) === 'loading') return <DetailSkeleton insetTop={top} />;
   return (
     <View
       className="flex-1 items-center justify-center bg-surface-grouped"

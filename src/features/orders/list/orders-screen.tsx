@@ -10,9 +10,10 @@ import { Icon } from '@/components/ui/icon';
 import { usePagerController } from '@/components/ui/pager-controller';
 import { SearchField } from '@/components/ui/search-field';
 import { APP_BAR_LAYOUT } from '@/components/ui/tokens';
+import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
 import { useGoBack } from '@/navigation/go-back';
 import { useRefreshOnFocus } from '@/navigation/refresh-on-focus';
-import { useRouteParams } from '@/navigation/route-params';
+import { useOwnPath, useRouteParams } from '@/navigation/route-params';
 import { PageView } from '@/platform/page-view';
 
 import { PaymentModal } from '../payment/payment-modal';
@@ -30,6 +31,7 @@ const getTabNeighborhood = (index: number): OrderTab[] =>
 export function OrdersScreen() {
   const { top } = useSafeAreaInsets();
   const { initialTab } = useRouteParams();
+  useAuthenticatedRoute(useOwnPath());
   const [initialIndex] = useState(() =>
     Math.max(
       ORDER_TABS.findIndex((tab) => tab === initialTab),

@@ -9,9 +9,11 @@ import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
 import { TitleBar } from '@/components/ui/title-bar';
 import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
+import { useUntilAnswered } from '@/data/until-answered';
+import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
 import { useGoBack } from '@/navigation/go-back';
 import { useRefreshOnFocus } from '@/navigation/refresh-on-focus';
-import { useRouteParams } from '@/navigation/route-params';
+import { useOwnPath, useRouteParams } from '@/navigation/route-params';
 import { writeClipboard } from '@/platform/clipboard';
 
 import { orderKeys, useOrderDetail, useOrderLogistics } from '../queries';
@@ -25,7 +27,8 @@ import { TimelineSkeleton, TrackTimeline } from './track-timeline';
 /** Where the parcel of an order is. */
 export function LogisticsDetailScreen() {
   const { id = '' } = useRouteParams();
-  const { data: order } = useOrderDetail(id);
+  useAuthenticatedRoute(useOwnPath());
+  const { data: order } = useUntilAnswered(useOrderDetail(id));
   useRefreshOnFocus(orderKeys.detail(id), orderKeys.logistics(id));
   const hasShipped = order?.status === 'SHIPPED' || order?.status === 'RECEIVED';
   return (

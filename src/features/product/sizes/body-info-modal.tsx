@@ -9,7 +9,7 @@ import { SheetHeader } from '@/components/ui/sheet-header';
 import { Typography } from '@/components/ui/typography';
 
 import { OptionChip } from '../option-chip';
-import { type BodyInfo, USUAL_BODY_INFO, useBodyInfoStore } from './body-info-store';
+import { type BodyInfo, USUAL_BODY_INFO, useBodyInfo, useBodyInfoStore } from './body-info-store';
 import { RulerPicker } from './ruler-picker';
 
 type BodyInfoModalProps = {
@@ -39,8 +39,8 @@ type EditorProps = { visible: boolean; onClose: () => void; screenWidth: number 
 
 /** The same, for what the device knows of the shopper. */
 export function BodyInfoEditor({ onClose, ...props }: EditorProps) {
-  const { bodyInfo, setBodyInfo } = useBodyInfoStore();
-  const { gender, height, weight } = bodyInfo ?? USUAL_BODY_INFO;
+  const { setBodyInfo } = useBodyInfoStore();
+  const { gender, height, weight } = useBodyInfo() ?? USUAL_BODY_INFO;
   return (
     <BodyInfoModal
       {...props}

@@ -11,6 +11,7 @@ import Animated, { useSharedValue } from 'react-native-reanimated';
 import { ScreenTheme } from '@/components/ui/screen-theme';
 import { queryScopes } from '@/data/query-scopes';
 import { useViewerId } from '@/data/session';
+import { useUntilAnswered } from '@/data/until-answered';
 import { galleryKeys } from '@/features/gallery/keys';
 import {
   useGalleryFollowCounts,
@@ -82,7 +83,7 @@ function Profile({ viewerId }: { viewerId: string }) {
 
   const profile = useUserProfile();
   const username = useUsernameInfo();
-  const galleryProfile = useGalleryUserProfile(username.data?.username ?? '');
+  const galleryProfile = useUntilAnswered(useGalleryUserProfile(username.data?.username ?? ''));
   const follows = useGalleryFollowCounts(viewerId);
   useRefreshOldOnFocus(galleryKeys.followCounts(viewerId), queryScopes.creatorProducts);
 
@@ -154,7 +155,7 @@ function Profile({ viewerId }: { viewerId: string }) {
           following: follows.data?.following ?? 0,
         }}
         headerOffset={headerOffset}
-        isLoading={profile.isPending}
+        isLoading={!profile.data}
         layout={layout}
         onContentHeightChange={setContentHeight}
         onSectionChange={openSection}
