@@ -151,7 +151,7 @@ journey(
     });
     await page.getByTestId('landing-batch-add').click();
     await expect(page.getByText('Added 0 items to cart, 3 no longer available')).toBeVisible();
-    await expect(page.getByTestId('landing-batch-add')).toBeVisible();
+    await expect(button(page, 'Nothing here can be bought')).toBeDisabled();
 
     backend.expectRefusal('GET /cart/share-collections/*');
     await page.goto('/share/cart/..%2F..%2Forders%2Forder-1');

@@ -71,15 +71,13 @@ function FullScreenError({ onRetry }: { onRetry: () => unknown }) {
   const { _ } = useLingui();
   return (
     <CreatorPage>
-      <View className="grow justify-center">
-        <LoadError
-          description={_('rvGsgQ' /* Check your connection, or try again later */)}
-          icon={WarningCircleIcon}
-          onRetry={onRetry}
-          retryLabel={_('YvXpzm' /* Try again */)}
-          title={_('ACUvQ3' /* Loading failed */)}
-        />
-      </View>
+      <LoadError
+        description={_('rvGsgQ' /* Check your connection, or try again later */)}
+        icon={WarningCircleIcon}
+        onRetry={onRetry}
+        retryLabel={_('YvXpzm' /* Try again */)}
+        title={_('ACUvQ3' /* Loading failed */)}
+      />
     </CreatorPage>
   );
 }

@@ -5,6 +5,7 @@ import { queryScopes } from '@/data/query-scopes';
 import { readData } from '@/data/read-data';
 import { listOf, text } from '@/data/schema-parts';
 import { useViewerId } from '@/data/session';
+import { useUntilAnswered } from '@/data/until-answered';
 import { apiClient } from '@/lib/api-client';
 
 // With the viewer's id at their end, an answer that comes late fills in nobody else's page. Whoever
@@ -61,19 +62,25 @@ const ofViewer = (key: readonly string[], viewerId: ReturnType<typeof useViewerI
 
 /** The signed-in user as they present themselves. */
 export const useUserProfile = () =>
-  useQuery({
-    ...ofViewer(userProfileKeys.detail(), useViewerId()),
-    queryFn: () => readData(userProfileSchema, apiClient.get('/user/profile')),
-  });
+  useUntilAnswered(
+    useQuery({
+      ...ofViewer(userProfileKeys.detail(), useViewerId()),
+      queryFn: () => readData(userProfileSchema, apiClient.get('/user/profile')),
+    }),
+  );
 export const useUsernameInfo = () =>
-  useQuery({
-    ...ofViewer(usernameKeys.info(), useViewerId()),
-    queryFn: () => readData(usernameSchema, apiClient.get('/username')),
-  });
+  useUntilAnswered(
+    useQuery({
+      ...ofViewer(usernameKeys.info(), useViewerId()),
+      queryFn: () => readData(usernameSchema, apiClient.get('/username')),
+    }),
+  );
 /** Pictures for people who have none of their own. */
 export const useAvatarLibrary = () =>
-  useQuery({
-    ...ofViewer(avatarKeys.library(), useViewerId()),
-    queryFn: () => readData(avatarLibrarySchema, apiClient.get('/avatars')),
-    staleTime: 5 * 60_000,
-  });
+  useUntilAnswered(
+    useQuery({
+      ...ofViewer(avatarKeys.library(), useViewerId()),
+      queryFn: () => readData(avatarLibrarySchema, apiClient.get('/avatars')),
+      staleTime: 5 * 60_000,
+    }),
+  );

@@ -2,14 +2,16 @@ import { useInfiniteQuery, useQuery } from '@tanstack/react-query';
 import { z } from 'zod';
 
 import { cursorPages } from '@/data/paging';
+import { queryScopes } from '@/data/query-scopes';
 import { readData } from '@/data/read-data';
 import { pageOf, text } from '@/data/schema-parts';
+import { useUntilAnswered } from '@/data/until-answered';
 import { apiClient } from '@/lib/api-client';
 import { apiPath } from '@/lib/api-path';
 import { retryUnlessGone } from '@/lib/query-client';
 
 export const shopKeys = {
-  all: ['shop'] as const,
+  all: queryScopes.shops,
   detail: (username: string) => [...shopKeys.all, 'detail', username] as const,
   products: (username: string) => [...shopKeys.all, 'products', username] as const,
 };
@@ -39,12 +41,14 @@ const PAGE_SIZE = '20';
 
 /** Fails for people without a shop. */
 export const useShopOwner = (username: string) =>
-  useQuery({
-    queryKey: shopKeys.detail(username),
-    queryFn: () => readData(shopOwnerSchema, apiClient.get(apiPath`/shop/${username}`)),
-    retry: retryUnlessGone,
-    enabled: username !== '',
-  });
+  useUntilAnswered(
+    useQuery({
+      queryKey: shopKeys.detail(username),
+      queryFn: () => readData(shopOwnerSchema, apiClient.get(apiPath`/shop/${username}`)),
+      retry: retryUnlessGone,
+      enabled: username !== '',
+    }),
+  );
 
 /** What a creator shows to everybody, page by page. */
 export const useShopProducts = (username: string, enabled = true) =>

@@ -8,10 +8,10 @@ import { View } from 'react-native';
 
 import { BottomSheet } from '@/components/ui/bottom-sheet';
 import { cn } from '@/components/ui/class-names';
-import { type IconGlyph } from '@/components/ui/icon';
+import type { IconGlyph } from '@/components/ui/icon';
 import { ImageViewerModal } from '@/components/ui/image-viewer';
 import { AddPhotoTile, PhotoGrid, PhotoTile } from '@/components/ui/photo-grid';
-import { SheetRow } from '@/components/ui/sheet-row';
+import { SheetAction } from '@/components/ui/sheet-action';
 import { Typography } from '@/components/ui/typography';
 
 import { afterSalesErrorMessage, needsIdentityRecovery } from '../errors';
@@ -225,7 +225,7 @@ function AddTile({ blocked, picking, onChoose }: AddTileProps) {
         visible={isOpen}
       >
         {sources.map(([source, glyph, label]) => (
-          <SheetRow
+          <SheetAction
             disabled={blocked || !isOpen}
             icon={glyph}
             key={source}

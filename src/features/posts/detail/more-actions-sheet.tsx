@@ -7,8 +7,8 @@ import { View } from 'react-native';
 import { useAfterDismissAction } from '@/components/ui/after-dismiss-action';
 import { BottomSheet, BottomSheetScrollView } from '@/components/ui/bottom-sheet';
 import { Button } from '@/components/ui/button';
+import { SheetAction } from '@/components/ui/sheet-action';
 import { SheetHeader } from '@/components/ui/sheet-header';
-import { SheetRow } from '@/components/ui/sheet-row';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
 type GalleryDetailMoreActionsSheetProps = {
@@ -66,9 +66,9 @@ export function GalleryDetailMoreActionsSheet({
       <SheetHeader align="center" title={title} />
       <BottomSheetScrollView className="shrink">
         {onRecreate && (
-          <SheetRow
+          <SheetAction
             description={_('WIVQwh' /* Make another one from the same template */)}
-            disabled={deletePending}
+            disabled={recreatePending || deletePending}
             icon={SparkleIcon}
             label={_('H0kVOc' /* Recreate */)}
             onPress={() => closeThen(onRecreate)}
@@ -76,7 +76,8 @@ export function GalleryDetailMoreActionsSheet({
           />
         )}
         {canDelete && (
-          <SheetRow
+          <SheetAction
+            disabled={deletePending}
             icon={TrashIcon}
             label={_('tGxdbR' /* Delete */)}
             onPress={() => closeThen(onDelete)}
@@ -85,7 +86,7 @@ export function GalleryDetailMoreActionsSheet({
           />
         )}
         {canReport && (
-          <SheetRow
+          <SheetAction
             icon={WarningIcon}
             label={_('6kNR_H' /* Report */)}
             onPress={() => closeThen(openReport)}

@@ -5,8 +5,8 @@ import { View } from 'react-native';
 
 import { BottomSheet } from '@/components/ui/bottom-sheet';
 import { Button } from '@/components/ui/button';
+import { SheetAction } from '@/components/ui/sheet-action';
 import { SheetHeader } from '@/components/ui/sheet-header';
-import { SheetRow } from '@/components/ui/sheet-row';
 import { getAllowedProductTransitions } from '@/features/product/data/availability';
 import type { ManagedProductStatus } from '@/features/product/data/managed-product';
 
@@ -57,13 +57,13 @@ export function ChangeStatusSheet({
         title={title}
       />
       {targets.map((target) => (
-        <SheetRow
-          pending={isSaving && target === pendingStatus}
+        <SheetAction
           disabled={isSaving}
           icon={target === 'LISTED' ? CheckCircleIcon : PauseCircleIcon}
           key={target}
           label={labelOf(target)}
           onPress={() => onSelect(target)}
+          pending={isSaving && target === pendingStatus}
         />
       ))}
       <View className="px-panel-inset pt-2 pb-3">

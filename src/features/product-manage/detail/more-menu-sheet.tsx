@@ -6,8 +6,8 @@ import { View } from 'react-native';
 import { useAfterDismissAction } from '@/components/ui/after-dismiss-action';
 import { BottomSheet } from '@/components/ui/bottom-sheet';
 import { Button } from '@/components/ui/button';
+import { SheetAction } from '@/components/ui/sheet-action';
 import { SheetHeader } from '@/components/ui/sheet-header';
-import { SheetRow } from '@/components/ui/sheet-row';
 
 type MoreMenuSheetProps = {
   visible: boolean;
@@ -43,21 +43,21 @@ export function MoreMenuSheet({
     >
       <SheetHeader align="center" title={title} />
       {canChangeStatus && (
-        <SheetRow
+        <SheetAction
           icon={ArrowsLeftRightIcon}
           label={_('95b9mx' /* Change listing status */)}
           onPress={() => closeThen(onChangeStatus)}
         />
       )}
       {canDelete && (
-        <SheetRow
-          pending={isDeleting}
+        <SheetAction
           icon={TrashIcon}
           label={_('ZDzvK5' /* Delete product */)}
           onPress={() => {
             onClose();
             onDelete();
           }}
+          pending={isDeleting}
           tone="danger"
         />
       )}

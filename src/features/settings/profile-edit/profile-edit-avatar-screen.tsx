@@ -106,7 +106,7 @@ export function ProfileEditAvatarScreen() {
       </View>
       <ScrollView
         className="flex-1"
-        contentContainerClassName="px-page-gutter"
+        contentContainerClassName="grow px-page-gutter"
         contentContainerStyle={{ paddingBottom: bottom + 24 }}
         showsVerticalScrollIndicator={false}
       >

@@ -29,8 +29,8 @@ import { ProductRowStates } from './product-row-states';
 import { ProgressStates } from './progress-states';
 import { RadioGroupStates } from './radio-group-states';
 import { ScrollHeaderStates } from './scroll-header-states';
+import { SheetActionStates } from './sheet-action-states';
 import { SheetHeaderStates } from './sheet-header-states';
-import { SheetRowStates } from './sheet-row-states';
 import { SkeletonStates } from './skeleton-states';
 import { SnappingScrollerStates } from './snapping-scroller-states';
 import { SpinnerStates } from './spinner-states';
@@ -77,7 +77,7 @@ export const STATE_SECTIONS: StateSectionEntry[] = [
   { title: 'Radio group', Content: RadioGroupStates },
   { title: 'Scroll header', Content: ScrollHeaderStates },
   { title: 'Sheet header', Content: SheetHeaderStates },
-  { title: 'Sheet row', Content: SheetRowStates },
+  { title: 'Sheet action', Content: SheetActionStates },
   { title: 'Skeleton', Content: SkeletonStates },
   { title: 'Snapping scroller', Content: SnappingScrollerStates, themes: ['dark'] },
   { title: 'Spinner', Content: SpinnerStates },

@@ -1,4 +1,4 @@
-import { Pressable, View } from 'react-native';
+import { Pressable, type PressableProps, View } from 'react-native';
 
 import { ariaState } from './accessibility-state';
 import { cn } from './class-names';
@@ -6,28 +6,28 @@ import { Icon, type IconGlyph } from './icon';
 import { Spinner } from './spinner';
 import { Typography } from './typography';
 
-type SheetRowProps = {
+export type SheetActionProps = Pick<PressableProps, 'onPress' | 'testID'> & {
   icon: IconGlyph;
   label: string;
+  /** A second, quieter line. */
   description?: string;
   tone?: 'danger';
-  /** What it began has not ended yet; presses do nothing. */
+  /** What it began has not ended yet. */
   pending?: boolean;
   disabled?: boolean;
-  onPress: () => void;
 };
 
-/** One of the actions that a sheet offers, as wide as the sheet. */
-export function SheetRow({
+/** One of the things that a sheet offers to do. It reaches from edge to edge. */
+export function SheetAction({
   icon,
   label,
   description,
   tone,
   pending = false,
   disabled = false,
-  onPress,
-}: SheetRowProps) {
-  const color = tone === 'danger' ? 'text-on-danger-soft' : 'text-foreground';
+  ...props
+}: SheetActionProps) {
+  const color = tone === 'danger' ? 'text-on-danger-soft dark:text-destructive' : 'text-foreground';
   return (
     <Pressable
       {...ariaState({ busy: pending, disabled: disabled || pending })}
@@ -35,15 +35,15 @@ export function SheetRow({
       accessibilityLabel={label}
       className={cn(
         'min-h-14 flex-row items-center gap-3 px-panel-inset py-2 active:bg-surface-pressed',
-        disabled && !pending && 'opacity-disabled',
+        pending ? 'bg-muted-surface' : disabled && 'opacity-disabled',
       )}
       disabled={disabled || pending}
-      onPress={onPress}
       role="button"
+      {...props}
     >
       <Icon as={icon} className={color} />
       <View className="flex-1">
-        <Typography className={color}>{label}</Typography>
+        <Typography className={cn('text-base', color)}>{label}</Typography>
         {description && (
           <Typography className="text-xs text-muted-foreground">{description}</Typography>
         )}
