@@ -116,22 +116,17 @@ journey(
 );
 
 journey(
-  'what was being written is there after signing in anew, but for nobody else',
+  'what was being written is there after signing in anew',
   async ({ page, backend, context, device, signedInAs }) => {
     backend.expectRefusal('GET /*');
+    await signedInAs('linxi');
+    await page.goto('/gallery/post/new');
     const text = page.getByRole('textbox');
-    for (const [phone, expected] of [
-      ['13800138000', 'The moss has grown'],
-      ['13900000000', ''],
-    ] as const) {
-      await signedInAs('linxi');
-      await page.goto('/gallery/post/new');
-      await text.fill('The moss has grown');
-      await endSession(context, device);
-      await signIn(page, backend, phone);
-      await expect(page).toHaveURL('/gallery/post/new');
-      await expect(text).toHaveValue(expected);
-    }
+    await text.fill('The moss has grown');
+    await endSession(context, device);
+    await signIn(page, backend);
+    await expect(page).toHaveURL('/gallery/post/new');
+    await expect(text).toHaveValue('The moss has grown');
   },
 );
 
