@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { expect, journey } from './support/journey';
+import { signIn } from './support/sign-in';
 
 /** A tap counts once the app knows who is signed in. */
 const openProfile = (page: Page) =>
@@ -36,6 +37,8 @@ journey(
 
     await device.goOffline();
     await backend.reset();
+    // What was being read is asked for once more, in the session that is gone.
+    backend.expectRefusal('GET /*');
     await device.goOnline();
     await expect(page).toHaveURL('/login?reason=expired');
   },
@@ -75,5 +78,22 @@ journey(
     await page.getByRole('button', { name: 'Close' }).click();
     await expect(page.getByTestId('follow-list-screen')).toBeVisible();
     await expect(people).toHaveCount(0);
+  },
+);
+
+journey(
+  'what was being written outlasts the end of the session',
+  async ({ page, context, backend, device, signedInAs }) => {
+    await signedInAs('linxi');
+    await page.goto('/address/edit');
+    const recipient = page.getByRole('textbox', { name: 'Recipient' });
+    await recipient.fill('陈静');
+
+    await device.toBackground();
+    await context.clearCookies();
+    await device.toForeground();
+    await expect(page.getByText('Session expired, please log in again')).toBeVisible();
+    await signIn(page, backend);
+    await expect(recipient).toHaveValue('陈静');
   },
 );
