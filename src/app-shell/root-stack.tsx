@@ -1,6 +1,7 @@
 import { Stack } from 'expo-router';
-import type { ComponentProps } from 'react';
+import { type ComponentProps, Fragment, type ReactElement } from 'react';
 
+import { useOwnerNumber } from '@/data/owner-number';
 import { NAVIGATION_SCREEN_OPTIONS } from '@/navigation/screen-options';
 
 type ScreenOptions = ComponentProps<typeof Stack.Screen>['options'];
@@ -26,9 +27,22 @@ const SCREENS: Record<string, ScreenOptions> = {
   'quick-design/index': NAVIGATION_SCREEN_OPTIONS.embeddedProtectedTask,
 };
 
+/** Begins anew for another person, who must not find what the one before has filled in. */
+const OwnScreen = ({ children }: { children: ReactElement }) => (
+  <Fragment key={useOwnerNumber()}>{children}</Fragment>
+);
+
+/** Sign-in has still to lead back, and the tabs would forget which of them is open. */
+const SHARED = ['(auth)', '(tabs)'];
+
 export function RootStack() {
   return (
-    <Stack screenOptions={NAVIGATION_SCREEN_OPTIONS.page}>
+    <Stack
+      screenLayout={({ route, children }) =>
+        SHARED.includes(route.name) ? children : <OwnScreen>{children}</OwnScreen>
+      }
+      screenOptions={NAVIGATION_SCREEN_OPTIONS.page}
+    >
       {Object.entries(SCREENS).map(([name, options]) => (
         <Stack.Screen key={name} name={name} options={options} />
       ))}

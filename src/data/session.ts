@@ -7,6 +7,7 @@ import { emptyQueryCache, useNetwork } from '@/lib/query-client';
 import { sessionCache } from '@/platform/session-store';
 
 import { authClient } from './auth-client';
+import { handOverWork } from './unfinished-work';
 
 const sessionSchema = z.looseObject({
   session: z.looseObject({ id: z.string(), expiresAt: z.string() }),
@@ -44,7 +45,21 @@ const liveSession = authClient.$store.atoms.session as unknown as {
 const isSession = (data: Partial<Session> | null): data is Session => Boolean(data?.user);
 const readSession = () => (isSession(liveSession.value.data) ? liveSession.value.data : null);
 
-const subscribe = (onChange: () => void) => liveSession.listen(onChange);
+/** Ahead of all screens: those of the next person must not find anything of the last one. */
+function followOwner(): void {
+  const userId = readSession()?.user.id;
+  if (userId) handOverWork(userId);
+}
+
+let isFollowing = false;
+function subscribe(onChange: () => void): () => void {
+  if (!isFollowing) {
+    isFollowing = true;
+    followOwner();
+    liveSession.listen(followOwner);
+  }
+  return liveSession.listen(onChange);
+}
 const readLiveSession = () => liveSession.value;
 
 let lastAnswer: Pick<LiveSession, 'isPending' | 'error'> = { isPending: true, error: null };
@@ -218,11 +233,13 @@ async function readNewSession(): Promise<{ data: Session | null; error: LiveSess
 
 export async function signOut(): Promise<void> {
   const former = readSession();
-  emptyQueryCache();
   accountChanges += 1;
   const changes = accountChanges;
   try {
-    const { error } = await authClient.signOut();
+    const answer = authClient.signOut();
+    // Open screens read anew, and the sign-out would have to wait for all of them.
+    emptyQueryCache();
+    const { error } = await answer;
     if (error) throw Object.assign(new Error(error.message ?? 'Sign-out was refused'), error);
   } catch (error) {
     // The client forgets the user before it asks, though the cookie still opens the account.
@@ -232,5 +249,6 @@ export async function signOut(): Promise<void> {
     // What screens have read meanwhile may still be the user's.
     emptyQueryCache();
   }
+  if (accountChanges === changes) handOverWork(null);
   logger.info('Signed out, query cache cleared');
 }

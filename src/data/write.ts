@@ -7,8 +7,8 @@ import {
 
 import { mayHaveActed } from '@/lib/idempotent-request';
 import type { Logger } from '@/lib/logger';
-import { settleWithin } from '@/lib/one-run';
 import { queryClient } from '@/lib/query-client';
+import { settleWithin } from '@/lib/time-limit';
 
 import { type Change, createEdits } from './edits';
 import { getViewerId, trackViewer } from './session';

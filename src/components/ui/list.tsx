@@ -48,6 +48,7 @@ function List<Item>({
   data,
   horizontal,
   keyExtractor,
+  contentContainerStyle,
   onScroll,
   onEndReached,
   ...props
@@ -101,6 +102,9 @@ function List<Item>({
       data={useSameArray(data)}
       horizontal={horizontal}
       keyExtractor={forMissingItems(keyExtractor)}
+      // What stands in place of the items has the whole height to itself.
+      contentContainerStyle={[contentContainerStyle, !data?.length && styles.empty]}
+      maintainVisibleContentPosition={KEEP_OFFSET}
       renderScrollComponent={horizontal ? undefined : (SheetScrollView ?? undefined)}
       scrollEventThrottle={1}
       onScroll={handleScroll}
@@ -110,6 +114,11 @@ function List<Item>({
     />
   );
 }
+
+const styles = StyleSheet.create({ empty: { flexGrow: 1 } });
+
+/** New items push the others down. Otherwise they would hide above them, also at the very top. */
+const KEEP_OFFSET = { disabled: true };
 
 function isAtEnd<Item>(list: FlashListRef<Item> | null): boolean {
   if (!list) return false;

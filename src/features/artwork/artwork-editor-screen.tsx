@@ -16,12 +16,10 @@ import {
   SIZE_TOKENS,
   SPACING_TOKENS,
 } from '@/components/ui/tokens';
-import { useViewerId } from '@/data/session';
 import { openCreationAssetLibrary } from '@/features/creation/creation-session-store';
 import { EditorHistoryControls, TouchShield } from '@/features/image-tools/editor-canvas-actions';
 import { ImageTemplateBatchButton } from '@/features/image-tools/image-template-controls';
 import { useStyleChoices, useTemplateChoices } from '@/features/image-tools/use-template-choices';
-import { assetIdFor } from '@/features/quick-design/library-place';
 import { useRestartHold } from '@/lib/restart-hold';
 import { useGoBack } from '@/navigation/go-back';
 
@@ -92,9 +90,8 @@ export function ArtworkEditorScreen({
   const [tool, setTool] = useState<ArtworkTool>('cutout');
   const [room, setRoom] = useState<Size>({ width: 0, height: 0 });
   const images = useMeasuredImages(sourceKey);
-  const viewerId = useViewerId();
   const selected = layers.find(({ id }) => id === selectedLayerId);
-  const templates = useTemplateChoices(selected && assetIdFor(viewerId, selected));
+  const templates = useTemplateChoices(selected?.sourceAssetId ?? undefined);
   const styles = useStyleChoices();
   // Also while the finished picture shows.
   const generations = artworkGenerations.usePendingGenerations();

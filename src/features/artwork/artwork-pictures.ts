@@ -1,15 +1,13 @@
-import { getViewerId } from '@/data/session';
 import { createPendingGenerations } from '@/features/image-tools/pending-generations';
 import type { FindTarget } from '@/features/image-tools/picture-target';
-import { assetIdFor } from '@/features/quick-design/library-place';
 import { i18n } from '@/lib/i18n/i18n';
 
 import { useArtworkEditorStore } from './artwork-store';
 import { resolveArtworkProcessingSourceUri } from './document';
 
-/** Where images that are no layer's first one are in libraries, by user, layer and image. */
+/** Where images that are no layer's first one are in the user's library, by layer and image. */
 const knownAssets = new Map<string, string>();
-const keyOf = (id: string, uri: string) => `${getViewerId()} ${id} ${uri}`;
+const keyOf = (id: string, uri: string) => `${id} ${uri}`;
 
 /** A layer is the one that a tool began with for as long as it has the same first image. */
 export const findLayer: FindTarget = (id, originUri) => {
@@ -21,7 +19,9 @@ export const findLayer: FindTarget = (id, originUri) => {
     imageFor: (tool) =>
       tool === 'template' ? layer.sourceUri : resolveArtworkProcessingSourceUri(layer, tool),
     assetIdOf: (uri) =>
-      uri === layer.sourceUri ? assetIdFor(getViewerId(), layer) : knownAssets.get(keyOf(id, uri)),
+      uri === layer.sourceUri
+        ? (layer.sourceAssetId ?? undefined)
+        : knownAssets.get(keyOf(id, uri)),
     rememberAsset: (uri, assetId) => {
       if (uri === layer.sourceUri) store.setLayerSourceAssetId(id, assetId, originUri);
       else knownAssets.set(keyOf(id, uri), assetId);

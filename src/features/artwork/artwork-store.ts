@@ -1,8 +1,8 @@
 import { create } from 'zustand';
 
+import { emptyWithOwner } from '@/data/unfinished-work';
 import type { CreationSource } from '@/features/creation/creation-source';
 import type { ImageSegmentMode } from '@/features/creation/image-segment';
-import { libraryPlace } from '@/features/quick-design/library-place';
 import { step } from '@/features/quick-design/undo-list';
 
 import {
@@ -219,7 +219,7 @@ export const useArtworkEditorStore = create<State & Actions>()((set, get) => {
         ...document,
         layers: document.layers.map((each) =>
           each.id === layerId && each.sourceUri === layer.sourceUri
-            ? { ...each, ...libraryPlace(sourceAssetId) }
+            ? { ...each, sourceAssetId }
             : each,
         ),
       });
@@ -288,3 +288,5 @@ export const useArtworkEditorStore = create<State & Actions>()((set, get) => {
     reset: () => set(EMPTY),
   };
 });
+
+emptyWithOwner(() => useArtworkEditorStore.setState({ ...EMPTY, draftsByReference: {} }));

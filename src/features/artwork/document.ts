@@ -1,6 +1,5 @@
 import type { CreationSource } from '@/features/creation/creation-source';
 import type { ImageTemplateChoice } from '@/features/image-tools/template-choices';
-import { libraryPlace } from '@/features/quick-design/library-place';
 import { addEntry } from '@/features/quick-design/undo-list';
 import { isImageMimeType } from '@/lib/image-media-type';
 
@@ -33,9 +32,8 @@ export type ArtworkGenerationJob = {
 export type ArtworkLayer = {
   id: string;
   name: string;
-  /** Where the first image is in a user's library, and whose that is. */
+  /** Where the first image is in the user's library. */
   sourceAssetId: string | null;
-  sourceAssetOwnerId?: string;
   sourceUri: string;
   cutoutUri: string | null;
   cutoutInputUri: string | null;
@@ -106,12 +104,10 @@ export function createLayer(source: string | CreationSource, name: string): Artw
   lastNumber += 1;
   const { uri, width, height, contentType, userAsset } =
     typeof source === 'string' ? ({ uri: source } as CreationSource) : source;
-  const assetId = isImageMimeType(contentType) ? userAsset?.assetId : undefined;
   return {
     id: `artwork-layer-${Date.now()}-${lastNumber}`,
     name,
-    sourceAssetId: null,
-    ...libraryPlace(assetId),
+    sourceAssetId: (isImageMimeType(contentType) && userAsset?.assetId) || null,
     sourceUri: uri,
     ...NO_CUTOUTS,
     templateResults: [],

@@ -1,5 +1,7 @@
 import { create } from 'zustand';
 
+import { emptyWithOwner } from '@/data/unfinished-work';
+
 import type { CreationSource, UserAssetReference } from './creation-source';
 
 export type CreationRequest = {
@@ -77,6 +79,8 @@ export const useCreationSessionStore = create<Session & Actions>()((set) => ({
   setPendingArtworkLayer: (pendingArtworkLayer) => set({ pendingArtworkLayer }),
   reset: () => set(INITIAL),
 }));
+
+emptyWithOwner(() => useCreationSessionStore.getState().reset());
 
 export const openCreationAssetLibrary = (target: AssetLibraryTarget) =>
   useCreationSessionStore.getState().openAssetLibrary(target);

@@ -3,8 +3,8 @@ import type { UseQueryResult } from '@tanstack/react-query';
 import { useState } from 'react';
 
 import { LoadError } from '@/components/ui/load-error';
-import { useAuthActionGate } from '@/features/auth/auth-gate';
-import { readApiFailure } from '@/lib/api-errors';
+import { SignInNotice } from '@/features/auth/sign-in-notice';
+import { isUnauthorizedError, readApiFailure } from '@/lib/api-errors';
 
 type Query = Pick<UseQueryResult, 'data' | 'error' | 'errorUpdateCount' | 'refetch'>;
 
@@ -31,14 +31,14 @@ type MoneyErrorProps = {
 
 export function MoneyError({ query: { error }, onRetry, path }: MoneyErrorProps) {
   const { _ } = useLingui();
-  const { recoverAuthentication } = useAuthActionGate(path);
   // During another try, the query has forgotten what failed before.
   const [lastError, setLastError] = useState(error);
   if (error && error !== lastError) setLastError(error);
+  if (isUnauthorizedError(lastError)) return <SignInNotice error={lastError} path={path} />;
   return (
     <LoadError
       description={readApiFailure(lastError).message ?? undefined}
-      onRetry={() => recoverAuthentication(lastError) || onRetry()}
+      onRetry={onRetry}
       title={_('ACUvQ3' /* Loading failed */)}
     />
   );

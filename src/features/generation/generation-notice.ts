@@ -99,7 +99,11 @@ function tellCompleted(tasks: GalleryTask[]): void {
     })),
   );
   tasks.forEach(({ id }) => void dismissPendingTaskNotification(id));
-  void refreshQueries([galleryKeys.publications(), galleryKeys.inbox()]);
+  void refreshQueries([
+    galleryKeys.publications(),
+    galleryKeys.userAssetsAll(),
+    galleryKeys.inbox(),
+  ]);
 }
 
 /** Follows the user's generations for as long as the app runs. */

@@ -1,7 +1,8 @@
 import { type Mutation, useMutationState, useQueryClient } from '@tanstack/react-query';
 
 import { showToast } from '@/components/ui/toast';
-import { trackViewer } from '@/data/session';
+import { getViewerId, trackViewer } from '@/data/session';
+import { useAuthActionGate } from '@/features/auth/auth-gate';
 import {
   imageSegmentKey,
   type ImageSegmentMode,
@@ -18,12 +19,19 @@ const logger = getLogger('EDITOR');
 
 const requestOf = ({ state }: Mutation) => state.variables as ImageSegmentRequest;
 
+type Options = {
+  documentId: string;
+  findTarget: FindTarget;
+  /** Where to come back to from sign-in. */
+  returnTo: string;
+};
+
 /** Cuts out one picture of a document, and shows what came of it. It goes on without the screen. */
 export function useCutOutRun(
-  documentId: string,
-  findTarget: FindTarget,
+  { documentId, findTarget, returnTo }: Options,
   logFailure: (details: object) => void,
 ) {
+  const gate = useAuthActionGate(returnTo);
   const { mutateAsync: segment } = useImageSegment();
   return async (id: string, originUri: string, mode: ImageSegmentMode): Promise<void> => {
     const fileUri = findTarget(id, originUri)?.imageFor('cutout');
@@ -38,15 +46,20 @@ export function useCutOutRun(
       showToast(i18n._('18iyn4' /* Cutout complete */));
     } catch (error) {
       logFailure({ mode, error });
-      if (findAgain()) showToast({ text: failureText(error), preset: 'error' });
+      if (!findAgain()) return;
+      // A guest is told what signing in is for.
+      if (!getViewerId() || !gate.recoverAuthentication(error)) {
+        showToast({ text: failureText(error), preset: 'error' });
+      }
     }
   };
 }
 
 /** Cuts out pictures of a document, one at a time. The screen finds what runs when it comes back. */
-export function useCutOut(documentId: string, findTarget: FindTarget) {
+export function useCutOut(options: Options) {
+  const { documentId } = options;
   const queryClient = useQueryClient();
-  const run = useCutOutRun(documentId, findTarget, (details) =>
+  const run = useCutOutRun(options, (details) =>
     logger.warn('Product image segmentation failed', details),
   );
   const running = {

@@ -1,7 +1,6 @@
 import { useRef, useState } from 'react';
 
 import { showToast } from '@/components/ui/toast';
-import { useOwnerNumber } from '@/data/owner-number';
 import { getViewerId, trackViewer } from '@/data/session';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { getGalleryTaskRequestFailure } from '@/features/gallery/tasks/task-failures';
@@ -55,8 +54,7 @@ export function useImageGenerators({
   const gate = useAuthActionGate(returnTo);
   const getAssetId = usePictureAsset(findTarget);
   const { mutateAsync: createTask } = useCreateGalleryTask();
-  const owner = useOwnerNumber();
-  const [opened, setOpened] = useState<{ request: TemplateGenerationRequest; owner: number }>();
+  const [opened, setOpened] = useState<TemplateGenerationRequest | null>(null);
   const [styleRequest, setStyleRequest] = useState<ImageStyleConfirmationRequest | null>(null);
   const [preparing, setPreparing] = useState<ImageTemplateChoice | null>(null);
   const lastChoice = useRef<ImageTemplateChoice>(null);
@@ -110,9 +108,10 @@ export function useImageGenerators({
           keep({ taskId, template, kind: 'template' });
         },
       };
-      setOpened({ request, owner });
+      setOpened(request);
     } catch (error) {
       logger.warn(prepareFailure, { templateId: choice.id, error });
+      if (isSameViewer() && gate.recoverAuthentication(error)) return;
       // An upload also fails when its picture is gone by then.
       if (!isSameViewer() || (changedText && isGone(picture, 'template'))) return;
       const text = i18n._('X7fSL9' /* Couldn't prepare the image. Please try again. */);
@@ -171,11 +170,7 @@ export function useImageGenerators({
 
   const sheets = (
     <>
-      <TemplateGenerationSheet
-        onClose={() => setOpened(undefined)}
-        // Its picture is in the library of the user who opened it.
-        request={opened?.owner === owner ? opened.request : null}
-      />
+      <TemplateGenerationSheet onClose={() => setOpened(null)} request={opened} />
       <ImageStyleConfirmationSheet onClose={() => setStyleRequest(null)} request={styleRequest} />
     </>
   );

@@ -2,6 +2,7 @@ import { useInfiniteQuery, useQuery } from '@tanstack/react-query';
 import { z } from 'zod';
 
 import { cursorPages } from '@/data/paging';
+import { queryScopes } from '@/data/query-scopes';
 import { readData } from '@/data/read-data';
 import { pageOf, text } from '@/data/schema-parts';
 import { useUntilAnswered } from '@/data/until-answered';
@@ -10,7 +11,7 @@ import { apiPath } from '@/lib/api-path';
 import { retryUnlessGone } from '@/lib/query-client';
 
 export const shopKeys = {
-  all: ['shop'] as const,
+  all: queryScopes.shops,
   detail: (username: string) => [...shopKeys.all, 'detail', username] as const,
   products: (username: string) => [...shopKeys.all, 'products', username] as const,
 };
@@ -22,7 +23,6 @@ const shopOwnerSchema = z.object({
   name: text,
   image: text,
 });
-export type ShopOwner = z.infer<typeof shopOwnerSchema>;
 
 const length = z.number().nullish().catch(null);
 const shopProductSchema = z.object({

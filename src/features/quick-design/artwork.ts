@@ -1,5 +1,3 @@
-import { libraryPlace } from './library-place';
-
 export type PictureSize = { width: number; height: number };
 
 export type ArtworkVariantKind =
@@ -23,9 +21,8 @@ export type ProductArtwork = {
    */
   originUri: string;
   sourceUri: string;
-  /** The source in a user's library, and whose that is: a design outlives a change of account. */
+  /** The source in the user's library. */
   sourceAssetId?: string;
-  sourceAssetOwnerId?: string;
   /**
    * The pixel size of the source, once it is known. Placements count in these pixels, and every
    * variant is drawn whole and centred in this box, so one with fewer pixels is not printed smaller.
@@ -43,7 +40,7 @@ export const createProductArtwork = (
 ): ProductArtwork => ({
   originUri: sourceUri,
   sourceUri,
-  ...libraryPlace(sourceAssetId),
+  sourceAssetId,
   selectedVariantId: PRODUCT_ARTWORK_SOURCE_ID,
   variants: [{ id: PRODUCT_ARTWORK_SOURCE_ID, kind: 'source', uri: sourceUri }],
 });

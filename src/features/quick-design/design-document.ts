@@ -12,7 +12,6 @@ import {
   UNPLACED,
 } from './design-instance';
 import type { DraftInstance } from './drafts/draft-schema';
-import { libraryPlace } from './library-place';
 import { type Side, SIDES } from './sides';
 
 export type BgRemovalResult = { id: string; label: string; imageUri: string; isOriginal: boolean };
@@ -235,7 +234,7 @@ export function seedSingleImage(
     if (first.imageUri !== uri) return { id: first.id, imageUri: uri, productArtwork, ...UNPLACED };
     return !sourceAssetId || first.productArtwork.sourceAssetId === sourceAssetId
       ? first
-      : { ...first, productArtwork: { ...first.productArtwork, ...libraryPlace(sourceAssetId) } };
+      : { ...first, productArtwork: { ...first.productArtwork, sourceAssetId } };
   };
   const next: InstancesBySide = { front: [only('front')], back: [only('back')] };
   return {
@@ -371,7 +370,7 @@ export function setArtworkAsset(
       instance.id === id
         ? {
             ...instance,
-            productArtwork: { ...instance.productArtwork, ...libraryPlace(sourceAssetId) },
+            productArtwork: { ...instance.productArtwork, sourceAssetId },
           }
         : instance,
     ),

@@ -1,4 +1,5 @@
 import { showAlert } from '@/components/ui/alert-dialog';
+import { emptyWithOwner } from '@/data/unfinished-work';
 import { twoDigits } from '@/lib/dates';
 import { i18n } from '@/lib/i18n/i18n';
 
@@ -49,6 +50,12 @@ export function keepEdits(options?: SaveOptions): boolean {
   const { _isDirty, _activeDraftName } = useDesignStore.getState();
   return !_isDirty || saveDraftAs(_activeDraftName ?? defaultDraftName(), options);
 }
+
+// Among the drafts of the one who made it, it can be taken up again.
+emptyWithOwner(() => {
+  keepEdits();
+  useDesignStore.getState().reset();
+});
 
 /** The user does not want the design. A draft without a name was never asked for. */
 export function discardEdits(): void {

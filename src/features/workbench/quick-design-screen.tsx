@@ -24,12 +24,14 @@ import { useProductRendersReady } from '@/features/mockup-renderer/product-rende
 import { ConfirmStep } from '@/features/product-generation/confirm-step';
 import { GenerateStep } from '@/features/product-generation/generate-step';
 import { getCreationRun } from '@/features/quick-design/creation-run';
+import { useProductDetail } from '@/features/product/data/queries';
 import { computeProductGenerationSignature } from '@/features/quick-design/design-signatures';
 import { useDesignStore } from '@/features/quick-design/design-store';
 import { defaultDraftName, discardEdits, saveDraftAs } from '@/features/quick-design/open-design';
 import type { Side } from '@/features/quick-design/sides';
 import { useProductTemplate } from '@/features/quick-design/templates/template-queries';
 import { usePrintCombo } from '@/features/quick-design/templates/use-print-combo';
+import { readApiFailure } from '@/lib/api-errors';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 import { useScreenBackButton } from '@/navigation/screen-back-button';
 
@@ -218,12 +220,13 @@ function CreateAction() {
   const { effectiveKey, surfaces } = usePrintCombo();
   const colors = useDesignStore(({ selectedProductColors }) => selectedProductColors);
   const productId = useDesignStore(({ createdProductId }) => createdProductId);
-  const isReusable = useDesignStore(
+  const isUnchanged = useDesignStore(
     (design) =>
-      design.createdProductId !== null &&
       design.generatedProductSignature ===
-        computeProductGenerationSignature({ ...design, printComboKey: effectiveKey, surfaces }),
+      computeProductGenerationSignature({ ...design, printComboKey: effectiveKey, surfaces }),
   );
+  const isDeleted = readApiFailure(useProductDetail(productId).error).status === 404;
+  const isReusable = productId !== null && isUnchanged && !isDeleted;
   const isReady = useProductRendersReady();
   const isRendering = colors.length > 0 && !isReusable && !isReady;
 

@@ -31,13 +31,18 @@ export function useDesignGuard(onKept: () => void): void {
   );
 
   useEffect(() => {
+    // If the system ends the app now, or somebody else signs in on the next screen, the design is
+    // among the drafts. Otherwise nothing changes, and the user is still asked what becomes of it.
+    const keepForNow = () => void keepEdits({ isProvisional: true });
     const subscription = AppState.addEventListener('change', (state) => {
-      // If the system ends the app now, the design is among the drafts. Otherwise nothing changes,
-      // and the user is still asked what becomes of it.
-      if (state === 'background') keepEdits({ isProvisional: true });
+      if (state === 'background') keepForNow();
     });
-    return () => subscription.remove();
-  }, []);
+    const stopListening = navigation.addListener('blur', keepForNow);
+    return () => {
+      subscription.remove();
+      stopListening();
+    };
+  }, [navigation]);
 
   // Two screens cannot share one store, so a covered one goes when another design begins.
   useEffect(

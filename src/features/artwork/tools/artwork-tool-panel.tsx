@@ -29,6 +29,8 @@ import { ArtworkPatternRail } from './pattern-rail';
 import { RatioOptions } from './ratio-options';
 import { ArtworkStylePanel } from './style-panel';
 
+const RETURN_TO = '/artwork-editor';
+
 export type ArtworkTool = CreationTool<'artwork'>;
 
 type ArtworkToolPanelProps = {
@@ -64,7 +66,7 @@ export function ArtworkToolPanel({
   const library = useUserAssetLibrary();
   const generators = useImageGenerators({
     findTarget: findLayer,
-    returnTo: '/artwork-editor',
+    returnTo: RETURN_TO,
     enqueue: artworkGenerations.enqueue,
     onEnqueued: () => onToolChange('pattern'),
     changedText: CHANGED,
@@ -149,8 +151,9 @@ export function ArtworkToolPanel({
  * opened again meanwhile; another document has its own.
  */
 function useArtworkCutOut() {
-  const run = useCutOutRun('artwork', findLayer, (details) =>
-    getLogger('EDITOR').error('Artwork segmentation failed', details),
+  const run = useCutOutRun(
+    { documentId: 'artwork', findTarget: findLayer, returnTo: RETURN_TO },
+    (details) => getLogger('EDITOR').error('Artwork segmentation failed', details),
   );
   return async ({ id, sourceUri }: ArtworkLayer, mode: ImageSegmentMode) => {
     const { segmentingLayerId, setSegmentingLayer } = useArtworkEditorStore.getState();

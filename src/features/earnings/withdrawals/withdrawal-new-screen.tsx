@@ -131,9 +131,9 @@ export function WithdrawalNewScreen() {
             {_('uMXg8N' /* We hold the amount while we review it, then pay it out. … */)}
           </Typography>
         </ScrollView>
-        <BottomBar className="pt-3">
+        <BottomBar>
           <Button
-            className="flex-1 rounded-full"
+            className="flex-1"
             disabled={!isValid}
             onPress={submit}
             pending={isBusy}

@@ -34,7 +34,9 @@ export const useCreateGalleryPost = () =>
       galleryKeys.drafts(),
       galleryKeys.posts(),
       galleryKeys.publications(),
-      ...(status === 'PUBLISHED' ? [galleryKeys.feedAll(), galleryKeys.communityPostsAll()] : []),
+      ...(status === 'PUBLISHED'
+        ? [galleryKeys.feedAll(), galleryKeys.communityPostsAll(), galleryKeys.users()]
+        : []),
     ],
   });
 

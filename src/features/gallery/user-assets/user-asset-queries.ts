@@ -11,15 +11,17 @@ const assetPageSchema = pageOf(userAssetSchema);
 
 /** The pictures that the viewer uploaded or generated, the last used first. */
 export function useUserAssets(limit = 30, enabled = true) {
-  return useInfiniteQuery(
-    galleryPages({
+  return useInfiniteQuery({
+    ...galleryPages({
       queryKey: galleryKeys.userAssets(limit),
       path: () => '/api/user-assets',
       params: () => ({ limit: String(limit) }),
       page: assetPageSchema,
       enabled: useAuthenticatedGalleryQueryEnabled(enabled),
     }),
-  );
+    // A generation may have ended while no screen followed it.
+    refetchOnMount: 'always',
+  });
 }
 
 /** For after a generation: fails when the library could not be read again. */

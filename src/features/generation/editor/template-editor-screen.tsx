@@ -14,7 +14,6 @@ import { TitleBar } from '@/components/ui/title-bar';
 import { showToast } from '@/components/ui/toast';
 import { APP_BAR_LAYOUT } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
-import { useOwnerNumber } from '@/data/owner-number';
 import { useUntilAnswered } from '@/data/until-answered';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useGalleryTemplate } from '@/features/gallery/templates/template-queries';
@@ -78,7 +77,6 @@ export function TemplateEditorScreen({ initialMode = 'quick' }: TemplateEditorSc
       : returnPath`/gallery/template/${id}`,
   );
   const quote = useTemplateQuote(id, sourceWorkId, gate);
-  const owner = useOwnerNumber();
   const latestTemplate = useKept(useUntilAnswered(useGalleryTemplate(id)).data);
   const { data, isLoading } = useGalleryWork(sourceWorkId);
   const work = useKept(data);
@@ -90,7 +88,7 @@ export function TemplateEditorScreen({ initialMode = 'quick' }: TemplateEditorSc
   const visit = { ...reasons, initialMode, initialPrompt };
   return (
     <OpenedEditor
-      key={JSON.stringify([owner, id, restored && taskId, ...Object.values(visit)])}
+      key={JSON.stringify([id, restored && taskId, ...Object.values(visit)])}
       gate={gate}
       quote={quote}
       restored={restored}

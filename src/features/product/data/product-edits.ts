@@ -1,6 +1,7 @@
 import type { QueryKey } from '@tanstack/react-query';
 
 import { change } from '@/data/edits';
+import { queryScopes } from '@/data/query-scopes';
 import { useWrite } from '@/data/write';
 import { apiClient } from '@/lib/api-client';
 import { readApiFailure } from '@/lib/api-errors';
@@ -21,7 +22,22 @@ const logTo = getLogger('PRODUCT_MANAGE').error;
 
 const edited = (id: string, edit: (product: ManagedProduct) => ManagedProduct) =>
   change(managedProductQuery(id).queryKey, ({ data }) => ({ data: edit(data) }));
-const outdated = (id: string) => () => [productManageKeys.detail(id), productManageKeys.lists()];
+
+/** Everybody else who shows the product, with its price and whether it is for sale. */
+const COPIES = [
+  productKeys.all,
+  creatorProductKeys.all,
+  queryScopes.browseHistory,
+  queryScopes.cart,
+  queryScopes.searchResults,
+  queryScopes.sharedCarts,
+  queryScopes.shops,
+];
+const outdated = (id: string) => () => [
+  productManageKeys.detail(id),
+  productManageKeys.lists(),
+  ...COPIES,
+];
 
 /** One or more fields; the others stay as they are on the server. */
 export type BaseFields = Partial<Pick<ManagedProduct, 'title' | 'description' | 'price'>>;
@@ -44,16 +60,12 @@ export const useUpdateProductBase = (id: string) =>
 
 type NewTitle = { id: string; title: string };
 
-/** For those who share a product: its own page and the profile show the new title, too. */
+/** For those who share a product. */
 export const useUpdateProductTitle = () =>
   useWrite({
     subject: ({ id, title }: NewTitle) => baseSubject(id, { title }),
     send: ({ id, title }) => saveBase(id, { title }),
-    outdates: ({ id }): QueryKey[] => [
-      productKeys.detail(id),
-      productManageKeys.all,
-      creatorProductKeys.all,
-    ],
+    outdates: ({ id }) => outdated(id)(),
     failureLog: 'Update product title failed',
     logTo: getLogger('PRODUCT').error,
   });
@@ -80,7 +92,7 @@ export const useDeleteProduct = () =>
       }
       forgetOnceClosed(productManageKeys.detail(id));
     },
-    outdates: () => [productManageKeys.lists(), creatorProductKeys.all],
+    outdates: () => [productManageKeys.lists(), ...COPIES],
     failureLog: 'Delete product failed',
     logTo,
   });

@@ -17,7 +17,6 @@ const artworkSchema = z
     originUri: z.string().optional(),
     sourceUri: z.string(),
     sourceAssetId: z.string().optional(),
-    sourceAssetOwnerId: z.string().optional(),
     box: size.optional().catch(undefined),
     selectedVariantId: z.string().default(PRODUCT_ARTWORK_SOURCE_ID),
     variants: z.array(variantSchema),
@@ -76,5 +75,7 @@ export const draftIndexEntrySchema = z.object({
   thumbnailUri: z.string().default(''),
   updatedAt: z.number(),
   createdAt: z.number(),
+  /** Whose it is. Guests' drafts, and older ones, are those of everybody who uses the phone. */
+  ownerId: z.string().optional().catch(undefined),
 });
 export type DraftIndexEntry = z.infer<typeof draftIndexEntrySchema>;

@@ -1,6 +1,8 @@
 import type { z } from 'zod';
 
+import { isKeptFor } from '@/data/kept-for';
 import { listOf } from '@/data/schema-parts';
+import { getWorkOwnerId } from '@/data/unfinished-work';
 import { storage } from '@/lib/storage';
 import { copyFile, deleteFile, documentFolder, fileExists, safeFileName } from '@/platform/files';
 
@@ -28,14 +30,18 @@ function read<Schema extends z.ZodType>(key: string, schema: Schema): z.output<S
 
 const writeIndex = (entries: DraftIndexEntry[]) => storage.set(INDEX, JSON.stringify(entries));
 
-/** The last saved comes first. */
-export function getDraftList(): DraftIndexEntry[] {
+function readIndex(): DraftIndexEntry[] {
   const entries = read(INDEX, listOf(draftIndexEntrySchema)) ?? [];
   return entries.map((entry) => ({
     ...entry,
     thumbnailUri: resolveDraftFileUri(entry.id, entry.thumbnailUri),
   }));
 }
+
+const isVisible = (entry: DraftIndexEntry) => isKeptFor(getWorkOwnerId(), entry);
+
+/** Those that the user may see. The last saved comes first. */
+export const getDraftList = () => readIndex().filter(isVisible);
 
 type DraftMeta = Pick<DraftIndexEntry, 'name' | 'category' | 'thumbnailUri'>;
 
@@ -47,7 +53,7 @@ export function saveDraft(
   data: DraftData,
   meta: DraftMeta,
   existingId?: string | null,
-  /** Beyond it, the drafts saved least recently are deleted. */
+  /** Beyond it, the user's drafts saved least recently are deleted. */
   most = MAX_DRAFTS,
 ): string {
   const now = Date.now();
@@ -56,12 +62,14 @@ export function saveDraft(
   const thumbnailUri = keepPicture(id, meta.thumbnailUri, THUMBNAIL);
   storage.set(dataKey(id), JSON.stringify(kept));
 
-  const entries = getDraftList();
+  const entries = readIndex();
   const createdAt = entries.find((entry) => entry.id === id)?.createdAt ?? now;
   const others = entries.filter((entry) => entry.id !== id);
-  const entry = { ...meta, id, thumbnailUri, updatedAt: now, createdAt };
-  writeIndex([entry, ...others.slice(0, most - 1)]);
-  others.slice(most - 1).forEach((dropped) => deleteContent(dropped.id));
+  const dropped = others.filter(isVisible).slice(most - 1);
+  const ownerId = getWorkOwnerId() ?? undefined;
+  const entry = { ...meta, id, thumbnailUri, updatedAt: now, createdAt, ownerId };
+  writeIndex([entry, ...others.filter((other) => !dropped.includes(other))]);
+  dropped.forEach((draft) => deleteContent(draft.id));
   return id;
 }
 
@@ -71,14 +79,14 @@ export function loadDraft(id: string): DraftData | null {
 }
 
 export function renameDraft(id: string, name: string): void {
-  const entries = getDraftList();
+  const entries = readIndex();
   if (!entries.some((entry) => entry.id === id)) return;
   const updatedAt = Date.now();
   writeIndex(entries.map((entry) => (entry.id === id ? { ...entry, name, updatedAt } : entry)));
 }
 
 export function deleteDraft(id: string): void {
-  writeIndex(getDraftList().filter((entry) => entry.id !== id));
+  writeIndex(readIndex().filter((entry) => entry.id !== id));
   deleteContent(id);
 }
 

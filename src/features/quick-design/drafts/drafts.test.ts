@@ -1,3 +1,4 @@
+import { handOverWork } from '@/data/unfinished-work';
 import { initI18n } from '@/lib/i18n/i18n';
 import { queryClient } from '@/lib/query-client';
 import { storage } from '@/lib/storage';
@@ -180,6 +181,30 @@ test('the eleventh draft takes the place of the one saved least recently', () =>
   expect(fileExists(`${documentFolder}drafts/${ids[0]}`)).toBe(false);
   deleteDraft(ids[1]!);
   expect([getDraftList().length, loadDraft(ids[1]!)]).toEqual([MAX_DRAFTS - 1, null]);
+});
+
+test('people who share a phone keep their drafts, and see none of the others', () => {
+  const save = (name: string) => {
+    design().reset();
+    design().setOriginalImage(picture(`${name}.png`));
+    return design().saveDraft(name);
+  };
+  const names = () => getDraftList().map((entry) => entry.name);
+  save('Guest');
+  handOverWork('linxi');
+  save('Moon');
+  design().reset();
+  designTwoSides();
+  design().addProductArtworkLayer('a');
+  handOverWork('akin');
+  expect(design().instancesBySide).toEqual({ front: [], back: [] });
+  expect(names()).toEqual(['Guest']);
+  for (let number = 0; number < MAX_DRAFTS; number += 1) save(`Sun ${number}`);
+  expect(names()).not.toContain('Guest');
+  handOverWork('linxi');
+  expect(names()).toEqual([expect.stringMatching(/^Draft|^草稿/), 'Moon']);
+  handOverWork(null);
+  expect(names()).toEqual([]);
 });
 
 test('a damaged entry costs that draft and not the list', () => {

@@ -6,6 +6,7 @@ import { listOf } from '@/data/schema-parts';
 import { useUntilAnswered } from '@/data/until-answered';
 import { apiClient } from '@/lib/api-client';
 import { apiPath } from '@/lib/api-path';
+import { retryUnlessGone } from '@/lib/query-client';
 
 import { designKeys } from './template-keys';
 import { printOnDemandTemplateSchema, productTemplateSchema } from './template-schema';
@@ -20,6 +21,7 @@ export const productTemplateQuery = (slug: string) =>
   queryOptions({
     staleTime: ONE_HOUR_MS,
     queryKey: designKeys.template(slug),
+    retry: retryUnlessGone,
     // The slug can come from a link.
     queryFn: ({ signal }) =>
       readData(

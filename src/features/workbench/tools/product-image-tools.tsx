@@ -1,7 +1,6 @@
 import { View } from 'react-native';
 
 import { Portal } from '@/components/ui/portal';
-import { useViewerId } from '@/data/session';
 import { openCreationAssetLibrary } from '@/features/creation/creation-session-store';
 import type { ImageSegmentMode } from '@/features/creation/image-segment';
 import { useUserAssetLibrary } from '@/features/creation/user-asset-library';
@@ -17,12 +16,13 @@ import {
   selectProductArtworkVariant,
 } from '@/features/quick-design/artwork';
 import { useDesignStore } from '@/features/quick-design/design-store';
-import { assetIdFor } from '@/features/quick-design/library-place';
 
 import { ProductAssetRail } from './product-asset-rail';
 import { productGenerations } from './product-generations';
 import { picturesOfDesign } from './product-pictures';
 import { ProductStylePanel } from './product-style-panel';
+
+const RETURN_TO = '/quick-design';
 
 export type ProductImageTool = 'cutout' | 'template' | 'pattern' | 'style';
 
@@ -39,19 +39,22 @@ export function ProductImageTools({ activeTool, onToolChange }: ProductImageTool
   );
   const designNumber = useDesignStore(({ _designNumber }) => _designNumber);
   const findTarget = picturesOfDesign(designNumber);
-  const viewerId = useViewerId();
   const artwork = selected?.productArtwork;
   const picture = selected && { id: selected.id, originUri: selected.productArtwork.originUri };
 
   // All of it is asked for at once, so that it is there when its tab opens.
-  const { cutOut, runningMode } = useCutOut(`design-${designNumber}`, findTarget);
+  const { cutOut, runningMode } = useCutOut({
+    documentId: `design-${designNumber}`,
+    findTarget,
+    returnTo: RETURN_TO,
+  });
   const library = useUserAssetLibrary();
-  const templates = useTemplateChoices(artwork && assetIdFor(viewerId, artwork));
+  const templates = useTemplateChoices(artwork?.sourceAssetId);
   const styles = useStyleChoices();
   const generations = productGenerations.usePendingGenerations();
   const generators = useImageGenerators({
     findTarget,
-    returnTo: '/quick-design',
+    returnTo: RETURN_TO,
     enqueue: productGenerations.enqueue,
     onEnqueued: () => onToolChange('pattern'),
   });

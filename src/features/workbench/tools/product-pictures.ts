@@ -1,4 +1,3 @@
-import { getViewerId } from '@/data/session';
 import type { FindTarget } from '@/features/image-tools/picture-target';
 import {
   type ArtworkVariant,
@@ -6,7 +5,6 @@ import {
   upsertProductArtworkVariant,
 } from '@/features/quick-design/artwork';
 import { useDesignStore } from '@/features/quick-design/design-store';
-import { assetIdFor } from '@/features/quick-design/library-place';
 import { SIDES } from '@/features/quick-design/sides';
 
 /** The pictures of one design. They are gone as soon as another design is open. */
@@ -26,8 +24,7 @@ export const picturesOfDesign =
     return {
       // A cut-out of something generated would lose what the user photographed.
       imageFor: (tool) => (tool === 'cutout' ? artwork.sourceUri : imageUri),
-      assetIdOf: (uri) =>
-        uri === artwork.sourceUri ? assetIdFor(getViewerId(), artwork) : undefined,
+      assetIdOf: (uri) => (uri === artwork.sourceUri ? artwork.sourceAssetId : undefined),
       rememberAsset: (uri, sourceAssetId) => {
         if (uri === artwork.sourceUri) setArtworkAsset(id, sourceAssetId);
       },

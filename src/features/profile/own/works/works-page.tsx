@@ -1,10 +1,13 @@
 import { useLingui } from '@lingui/react';
 import { ImagesIcon } from 'phosphor-react-native/src/icons/Images';
+import { useEffect } from 'react';
 
 import { EmptyState } from '@/components/ui/empty-state';
 import { ListEnd } from '@/components/ui/list-end';
 import { LoadError } from '@/components/ui/load-error';
 import { useUntilAnswered } from '@/data/until-answered';
+import { refreshQueries } from '@/data/write';
+import { galleryKeys } from '@/features/gallery/keys';
 import { useMyGalleryTasks } from '@/features/gallery/tasks/task-queries';
 import { useMyGalleryWorks } from '@/features/gallery/works/work-queries';
 import { formatDate } from '@/lib/dates';
@@ -25,6 +28,9 @@ export function WorksPage({ page }: { page: ProfilePage }) {
   const views = [queryView(works), queryView(tasks)];
   const isLoading = views.includes('loading');
   const refresh = () => Promise.all([works.refetch(), tasks.refetch()]);
+  // With half of them, the grid would change under the finger.
+  const creations = isLoading ? [] : mergeCreations(works.data ?? [], tasks.data?.items ?? []);
+  useReadNewWorks(creations);
   return (
     <CollapsingGrid
       empty={
@@ -37,8 +43,7 @@ export function WorksPage({ page }: { page: ProfilePage }) {
       footer={<ListEnd />}
       getItemType={({ kind }) => kind}
       isLoading={isLoading}
-      // With half of them, the grid would change under the finger.
-      items={isLoading ? [] : mergeCreations(works.data ?? [], tasks.data?.items ?? [])}
+      items={creations}
       keyOf={({ key }) => key}
       onRefresh={refresh}
       page={page}
@@ -49,6 +54,14 @@ export function WorksPage({ page }: { page: ProfilePage }) {
       testID="gallery-creations-scroll"
     />
   );
+}
+
+/** Editors have pictures made, too, and nobody but this page may be there when they end. */
+function useReadNewWorks(creations: Creation[]): void {
+  const missing = creations.flatMap(({ kind, key }) => (kind === 'finished' ? key : [])).join();
+  useEffect(() => {
+    if (missing) void refreshQueries([galleryKeys.publications(), galleryKeys.userAssetsAll()]);
+  }, [missing]);
 }
 
 function CreationCard({ creation }: { creation: Creation }) {
