@@ -30,7 +30,7 @@ journey(
     await page.goto('/');
     await openMe(page);
     await expect(page.getByTestId('profile-products').getByRole('button').first()).toBeVisible();
-    await button(page, 'Manage products').click();
+    await button(page, 'My shop').click();
     await expect(page.getByRole('button', { name: /Listed/ }).first()).toBeVisible();
     await page.goBack();
     await page.getByRole('tab', { name: 'Home' }).click();
@@ -45,7 +45,7 @@ journey(
     await page.request.delete('/api/beta-products/made-1');
     backend.expectRefusal('GET /products/made-1');
     await show();
-    await expect(page.getByText("This product didn't load")).toBeVisible();
+    await expect(page.getByText("Couldn't load this product")).toBeVisible();
     await button(page, 'Back').click();
     await button(page, 'Create it again').click();
     await expect(page).toHaveURL(/\/product\/mockup\/made-2/);
@@ -55,7 +55,7 @@ journey(
 
     await openMe(page);
     await expect(card).toHaveCount(1);
-    await button(page, 'Manage products').click();
+    await button(page, 'My shop').click();
     await managed.click();
     await button(page, 'Change status').click();
     await button(page, 'For sale').click();

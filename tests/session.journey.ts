@@ -169,3 +169,21 @@ journey(
     await expect(page.getByRole('tab', { name: 'Home', selected: true })).toBeVisible();
   },
 );
+
+journey(
+  'who signs in again comes back to the page in front, not to one below',
+  async ({ page, context, backend, signedInAs }) => {
+    backend.expectRefusal('GET /*');
+    backend.expectRefusal('POST /gallery/follows');
+    await signedInAs('linxi');
+    await page.goto('/gallery/follows');
+    await page.getByRole('button', { name: "View 舒遥's profile" }).click();
+    await expect(page.getByRole('heading', { name: '舒遥' })).toBeVisible();
+    await context.clearCookies();
+    await page.getByRole('button', { name: 'Follow 舒遥' }).last().click();
+    await expect(page.getByText('Session expired, please log in again')).toBeVisible();
+    await page.getByRole('button', { name: 'Sign in with phone' }).click();
+    await page.getByRole('button', { name: 'Sign in', exact: true }).click();
+    await expect(page).toHaveURL('/gallery/author/shuyao');
+  },
+);

@@ -23,7 +23,6 @@ const shopOwnerSchema = z.object({
   name: text,
   image: text,
 });
-export type ShopOwner = z.infer<typeof shopOwnerSchema>;
 
 const length = z.number().nullish().catch(null);
 const shopProductSchema = z.object({

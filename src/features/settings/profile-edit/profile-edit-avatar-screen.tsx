@@ -119,7 +119,10 @@ export function ProfileEditAvatarScreen() {
             series={shown}
           />
         ) : (
-          <EmptyState icon={ImagesIcon} title={_('aJokLF' /* No avatars to choose from */)} />
+          <EmptyState
+            icon={ImagesIcon}
+            title={_('aJokLF' /* No avatars to choose from right now */)}
+          />
         )}
       </ScrollView>
     </ProfileFieldEditShell>
