@@ -5,6 +5,7 @@ import { checkData, readData } from '@/data/read-data';
 import { apiClient } from '@/lib/api-client';
 import { readApiFailure } from '@/lib/api-errors';
 import { apiPath } from '@/lib/api-path';
+import { mayTryAgain } from '@/lib/query-client';
 
 import {
   nextOffset,
@@ -53,7 +54,7 @@ export function useOrders(tab: OrderTab, filters?: OrderQueryFilters, enabled = 
       return checkData(orderListPageSchema, await apiClient.get('/orders', { params, signal }));
     },
     getNextPageParam: nextOffset,
-    retry: (failures, error) => failures < 1 && !isRefusal(error),
+    retry: (failures, error) => failures < 1 && mayTryAgain(failures, error) && !isRefusal(error),
     enabled,
   });
 }
