@@ -84,6 +84,21 @@ journey(
   },
 );
 
+journey(
+  'a workbench that opens late stays away from other screens',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    await page.goto('/');
+    await expect(page.getByTestId('home-tool-card-quick-design')).toBeVisible();
+    await backend.failNext('GET /auth/get-session', { delay: 1500, times: 3 });
+    await page.getByTestId('home-tool-card-quick-design').click();
+    await page.getByText('View all').click();
+    await expect(page).toHaveURL('/gallery/topics');
+    await page.waitForTimeout(2500);
+    await expect(page).toHaveURL('/gallery/topics');
+  },
+);
+
 journey('a guest who presses twice is asked once to sign in', async ({ page, backend }) => {
   await page.goto('/');
   const card = page.getByTestId('home-tool-card-quick-design');

@@ -125,3 +125,15 @@ journey('a guest signs in before the quiz, and comes back to its door', async ({
   await page.goto('/meme/mbti/avatar?kind=sbti&code=ZZZZ');
   await expect(page).toHaveURL(/login\?redirect=%2Fmeme%2Fmbti$/);
 });
+
+journey('signing in for an avatar leaves the memes below in place', async ({ page }) => {
+  const feed = page.getByTestId('meme-home-feed');
+  await page.goto('/meme');
+  await page.getByTestId('meme-series-section-series-personality-header').click();
+  await button(page, 'Start the quiz').click();
+  await button(page, 'Sign in with phone').click();
+  await button(page, 'Sign in').click();
+  await expect(page).toHaveURL(/\/meme\/mbti/);
+  await button(page, 'Back').click();
+  await expect(feed.getByRole('button').first()).toBeVisible();
+});

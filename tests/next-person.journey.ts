@@ -90,3 +90,29 @@ journey(
     await expect(page.getByText('0 / 9')).toBeVisible();
   },
 );
+
+journey(
+  'blocks and measurements wait for whom they belong to',
+  async ({ page, context, backend, signedInAs }) => {
+    await backend.seed({ moderationBlocks: { linxi: ['qiudaoyu'] } });
+    const block = page.getByText('You have blocked this creator');
+    const measurements = button(page, /165cm 55kg/);
+    await page.goto('/product/koi-tee');
+    await expect(block).toBeVisible();
+    await button(page, 'Enter body measurements').click();
+    await button(page, 'Confirm').click();
+    await expect(measurements).toBeVisible();
+
+    // The app still trusts the session that it had.
+    backend.expectRefusal('GET /*');
+    await context.clearCookies();
+    await page.reload();
+    await expect(button(page, 'Enter body measurements')).toBeVisible();
+    await expect(block).toBeHidden();
+
+    await signedInAs('linxi');
+    await page.reload();
+    await expect(block).toBeVisible();
+    await expect(measurements).toBeVisible();
+  },
+);

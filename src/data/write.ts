@@ -5,6 +5,7 @@ import {
   type UseMutationOptions,
 } from '@tanstack/react-query';
 
+import { isUnauthorizedError } from '@/lib/api-errors';
 import { mayHaveActed } from '@/lib/idempotent-request';
 import type { Logger } from '@/lib/logger';
 import { queryClient } from '@/lib/query-client';
@@ -77,6 +78,8 @@ export function useWrite<Input = void, Answer = unknown>(write: Write<Input, Ans
       if (!run) return;
       run.edit.refuse(run.truth);
       await run.write.onError?.(error, input);
+      // Until somebody signs in, nothing can be read either.
+      if (isUnauthorizedError(error)) return;
       const isOpen = mayHaveActed(error);
       // What was refused was offered on a screen, so that screen is out of date.
       const outdated = isOpen || run.preview.length > 0 ? run.write.outdates?.(input) : undefined;

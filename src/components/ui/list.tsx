@@ -47,6 +47,7 @@ function List<Item>({
   ref,
   data,
   horizontal,
+  getItemType,
   keyExtractor,
   contentContainerStyle,
   onScroll,
@@ -100,6 +101,7 @@ function List<Item>({
     <RecyclingList
       ref={list}
       data={useSameArray(data)}
+      getItemType={forMissingItems(getItemType)}
       horizontal={horizontal}
       keyExtractor={forMissingItems(keyExtractor)}
       // What stands in place of the items has the whole height to itself.
@@ -129,11 +131,11 @@ function isAtEnd<Item>(list: FlashListRef<Item> | null): boolean {
   return visible > 0 && seen >= end - (list.props.onEndReachedThreshold ?? 0.5) * visible;
 }
 
-/** When its items grow fewer, the list asks for the keys of some that are no longer there. */
-function forMissingItems<Item>(keyExtractor: ListProps<Item>['keyExtractor']) {
-  if (!keyExtractor) return undefined;
+/** When its items grow fewer, the list asks for keys and types of some that are no longer there. */
+function forMissingItems<Item, Answer>(ask: ((item: Item, index: number) => Answer) | undefined) {
+  if (!ask) return undefined;
   return (item: Item | undefined, index: number) =>
-    item === undefined ? String(index) : keyExtractor(item, index);
+    item === undefined ? String(index) : ask(item, index);
 }
 
 /** The first of several arrays with the same items: for a new one the list reports its end anew. */

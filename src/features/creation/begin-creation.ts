@@ -6,6 +6,7 @@ import { useDesignStore } from '@/features/quick-design/design-store';
 import { openDesign } from '@/features/quick-design/open-design';
 import { getLogger } from '@/lib/logger';
 import { tryLockNavigation } from '@/navigation/navigation-lock';
+import { topScreen } from '@/navigation/top-screen';
 
 import {
   type ArtworkExportResult,
@@ -49,9 +50,11 @@ let lastRequest = 0;
 export async function requireAuthenticatedSession(returnTo?: string): Promise<boolean> {
   lastRequest += 1;
   const request = lastRequest;
+  const from = topScreen()?.key;
   const session = await getSessionCached();
-  // On a slow network people press twice, and only the last press may lead anywhere.
-  if (request !== lastRequest) return false;
+  // On a slow network people press twice, or go elsewhere. Only the last press may lead anywhere, and
+  // only from where it was made.
+  if (request !== lastRequest || topScreen()?.key !== from) return false;
   if (session?.user.id) return true;
   if (tryLockNavigation()) router.push(getAuthLoginHref(returnTo));
   return false;

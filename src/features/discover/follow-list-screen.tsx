@@ -1,10 +1,10 @@
 import { useLingui } from '@lingui/react';
-import { useRouter } from 'expo-router';
+import { useIsFocused, useRouter } from 'expo-router';
 import { LockSimpleIcon } from 'phosphor-react-native/src/icons/LockSimple';
 import { UserIcon } from 'phosphor-react-native/src/icons/User';
 import { UserPlusIcon } from 'phosphor-react-native/src/icons/UserPlus';
 import { UsersIcon } from 'phosphor-react-native/src/icons/Users';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -58,13 +58,20 @@ export function FollowListScreen() {
   const theirs = useGalleryUserFollows(username, direction);
   const query = isOwn ? (direction === 'following' ? following : followers) : theirs;
 
-  // The user's own lists need an account. Asks only once, so that a guest can still go back.
+  // The user's own lists need an account. Asks only once, so that a guest can still go back, and not
+  // over another screen, which asks by itself.
   const { status, run } = useAuthActionGate(RETURN_TO);
   const isBarred = isOwn && status === 'guest';
-  const askToSignIn = useEffectEvent(() => run(() => {}));
+  const isFocused = useIsFocused();
+  const hasAsked = useRef(false);
+  const askToSignIn = useEffectEvent(() => {
+    hasAsked.current = true;
+    run(() => {});
+  });
   useEffect(() => {
-    if (isBarred) askToSignIn();
-  }, [isBarred]);
+    if (!isBarred) hasAsked.current = false;
+    else if (isFocused && !hasAsked.current) askToSignIn();
+  }, [isBarred, isFocused]);
 
   const title =
     params.name ||
