@@ -32,7 +32,7 @@ class ScreenQueryClient extends QueryClient {
  * Three tries in all. Offline, or after the long wait for an answer that never came, the others would
  * only delay what the screen has to say.
  */
-const mayTryAgain = (failures: number, error: unknown) =>
+export const mayTryAgain = (failures: number, error: unknown) =>
   failures < 2 && onlineManager.isOnline() && !(error instanceof NoAnswerError);
 
 export const queryClient = new ScreenQueryClient({

@@ -6,7 +6,7 @@ import { tellLists } from '@/data/tell-lists';
 import { apiClient } from '@/lib/api-client';
 import { readApiFailure } from '@/lib/api-errors';
 import { apiPath } from '@/lib/api-path';
-import { retryUnlessGone } from '@/lib/query-client';
+import { mayTryAgain, retryUnlessGone } from '@/lib/query-client';
 
 import {
   nextOffset,
@@ -55,7 +55,7 @@ export function useOrders(tab: OrderTab, filters?: OrderQueryFilters, enabled = 
       return checkData(orderListPageSchema, await apiClient.get('/orders', { params, signal }));
     },
     getNextPageParam: nextOffset,
-    retry: (failures, error) => failures < 1 && !isRefusal(error),
+    retry: (failures, error) => failures < 1 && mayTryAgain(failures, error) && !isRefusal(error),
     enabled,
   });
 }

@@ -7,6 +7,7 @@ import { cartShareKeys } from '@/features/sharing/share-collections';
 import { apiClient } from '@/lib/api-client';
 import { isApiErrorCode } from '@/lib/api-errors';
 import { apiPath } from '@/lib/api-path';
+import { mayTryAgain } from '@/lib/query-client';
 
 const words = z.string().catch('');
 
@@ -48,6 +49,6 @@ export const useShareCollection = (id = '') =>
     queryKey: cartShareKeys.detail(id),
     queryFn: ({ signal }) =>
       readData(collectionSchema, apiClient.get(apiPath`/cart/share-collections/${id}`, { signal })),
-    retry: (failures, error) => failures < 2 && !isGone(error),
+    retry: (failures, error) => mayTryAgain(failures, error) && !isGone(error),
     enabled: id !== '',
   });

@@ -3,6 +3,7 @@ import { useInfiniteQuery } from '@tanstack/react-query';
 import { galleryPages } from '@/features/gallery/gallery-pages';
 import { pageOf } from '@/data/schema-parts';
 import { galleryKeys } from '@/features/gallery/keys';
+import { mayTryAgain } from '@/lib/query-client';
 
 import { featureSummarySchema } from './topic-schema';
 
@@ -26,7 +27,7 @@ export const homeFeaturesQuery = (limit = 3) => ({
     page: featurePageSchema,
   }),
   // Home is never gone, whatever an answer says while a server restarts.
-  retry: 2,
+  retry: mayTryAgain,
 });
 
 export const useHomeGalleryFeatures = (limit?: number) =>

@@ -21,6 +21,7 @@ import { ProfileReminderBanner } from '@/features/onboarding/profile-reminder-ba
 import { useUsernameInfo, useUserProfile } from '@/features/people/own-profile';
 import { useShopOwner } from '@/features/people/shops';
 import { ShopShareSheet } from '@/features/sharing/shop-share-sheet';
+import { queryView } from '@/lib/query-view';
 import { openTab } from '@/navigation/open-tab';
 import { useRefreshOldOnFocus } from '@/navigation/refresh-on-focus';
 import { useClearRouteParam, useRouteParams } from '@/navigation/route-params';
@@ -82,6 +83,7 @@ function Profile({ viewerId }: { viewerId: string }) {
   );
 
   const profile = useUserProfile();
+  const view = queryView(profile);
   const username = useUsernameInfo();
   const galleryProfile = useUntilAnswered(useGalleryUserProfile(username.data?.username ?? ''));
   const follows = useGalleryFollowCounts(viewerId);
@@ -155,7 +157,7 @@ function Profile({ viewerId }: { viewerId: string }) {
           following: follows.data?.following ?? 0,
         }}
         headerOffset={headerOffset}
-        isLoading={!profile.data}
+        isLoading={view === 'loading' || view === 'offline'}
         layout={layout}
         onContentHeightChange={setContentHeight}
         onSectionChange={openSection}
