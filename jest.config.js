@@ -2,9 +2,10 @@ const expo = require('jest-expo/jest-preset');
 
 const [, ...ignored] = expo.transformIgnorePatterns;
 
-// The preset takes the files and branches of iOS.
+// The preset takes the files and branches of iOS, and compiles for an older engine.
 const [babel, options] = expo.transform['\\.[jt]sx?$'];
-const caller = { ...options.caller, platform: 'android', supportsReactCompiler: true };
+const target = { platform: 'android', engine: 'hermes' };
+const caller = { ...options.caller, ...target, supportsReactCompiler: true };
 const source = [babel, { ...options, caller }];
 
 module.exports = {
@@ -23,7 +24,8 @@ module.exports = {
   },
   haste: { ...expo.haste, defaultPlatform: 'android' },
   transform: { ...expo.transform, '\\.[jt]sx?$': source, '\\.mjs$': source },
-  transformIgnorePatterns: ignored,
+  // What Node takes as it is need not be compiled.
+  transformIgnorePatterns: [...ignored, '/node_modules/(.+/cjs|lodash|opentype\\.js|semver)/'],
   // A busy machine is no reason to fail.
   testTimeout: 180_000,
   // The query client keeps timers that would hold a finished run for minutes.

@@ -47,7 +47,7 @@ journey(
     await signedInAs('linxi');
     await backend.failNext('GET /addresses', { status: 500, times: 3 });
     await page.goto('/address');
-    await page.getByRole('button', { name: 'Retry' }).click();
+    await page.getByRole('button', { name: 'Try again' }).click();
     await expect(card(page, HOME)).toBeVisible();
   },
 );

@@ -250,7 +250,7 @@ journey('a long list comes in pages', async ({ page, backend, signedInAs }) => {
   await button(page, 'Try again').click();
   await expect(async () => {
     await scrollDown();
-    await expect(page.getByText("That's all of your requests")).toBeVisible({ timeout: 500 });
+    await expect(page.getByText('No more items')).toBeVisible({ timeout: 500 });
   }).toPass();
 
   await page.getByRole('tab', { name: 'Completed' }).click();

@@ -286,7 +286,7 @@ journey('a tag that could not be loaded does not count as empty', async ({ page,
   await page.goto(`/gallery/tag/${encodeURIComponent('返图')}`);
   await expect(page.getByText('Failed to load posts')).toBeVisible();
   await expect(page.getByText(/\d posts/)).toBeHidden();
-  await page.getByRole('button', { name: 'Retry' }).click();
+  await page.getByRole('button', { name: 'Try again' }).click();
   await expect(tiles(page).first()).toBeVisible();
 });
 
@@ -340,7 +340,7 @@ journey(
     backend.expectRefusal('GET /gallery/users/:username/follows');
     await page.goto('/gallery/follows?username=nobody');
     await expect(page.getByText('This user no longer exists')).toBeVisible();
-    await expect(page.getByRole('button', { name: 'Retry' })).toBeHidden();
+    await expect(page.getByRole('button', { name: 'Try again' })).toBeHidden();
     expect(await backend.calls('GET /gallery/users/:username/follows')).toHaveLength(1);
 
     await backend.seed({ galleryPeople: { following: { linxi: [] } } });

@@ -55,7 +55,7 @@ journey('topics load again after a failure, and lead to their page', async ({ pa
   // The first request and its two repeats.
   await backend.failNext('GET /gallery/home/features', { status: 503, times: 3 });
   await page.goto('/');
-  await page.getByRole('button', { name: 'Retry' }).click({ timeout: 15_000 });
+  await page.getByRole('button', { name: 'Try again' }).click({ timeout: 15_000 });
   await page
     .getByRole('button', { name: /^View topic/ })
     .first()

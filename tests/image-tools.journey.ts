@@ -1,4 +1,4 @@
-import { openWorkbench, placePhoto } from './support/creation';
+import { openOwnPictures, openWorkbench, placePhoto } from './support/creation';
 import { expect, journey } from './support/journey';
 
 // The server answers that a cut-out failed, which is no failed call.
@@ -42,9 +42,8 @@ journey(
   'a cut-out is paid once, however often the network fails meanwhile',
   async ({ page, backend }) => {
     const route = 'POST /image/segmentations';
-    await openWorkbench(page);
-    await page.getByRole('tab', { name: 'My images' }).click();
-    await page.getByTestId('product-artwork-asset-strip').getByRole('button').nth(1).click();
+    const rail = await openOwnPictures(page);
+    await rail.getByRole('button').nth(1).click();
     await page.getByRole('tab', { name: 'Cutout' }).click();
     const subject = page.getByRole('button', { name: 'Subject', exact: true });
 
@@ -68,9 +67,8 @@ journey(
   async ({ page, backend }) => {
     const route = 'POST /image/segmentations';
     await backend.seed({ imageLibrary: { nextCutOuts: ['failed'] } });
-    await openWorkbench(page);
-    await page.getByRole('tab', { name: 'My images' }).click();
-    await page.getByTestId('product-artwork-asset-strip').getByRole('button').nth(1).click();
+    const rail = await openOwnPictures(page);
+    await rail.getByRole('button').nth(1).click();
     await page.getByRole('tab', { name: 'Cutout' }).click();
     const subject = page.getByRole('button', { name: 'Subject', exact: true });
 
@@ -92,9 +90,7 @@ journey(
   async ({ page, backend }) => {
     const route = 'POST /gallery/tasks';
     await backend.seed({ galleryTasks: { next: [{ duration: 60_000 }] } });
-    await openWorkbench(page);
-    await page.getByRole('tab', { name: 'My images' }).click();
-    const rail = page.getByTestId('product-artwork-asset-strip');
+    const rail = await openOwnPictures(page);
     await rail.getByRole('button').nth(1).click();
     await page.getByRole('tab', { name: 'Styles' }).click();
     const styles = page.getByTestId('product-image-tool-style');

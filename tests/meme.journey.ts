@@ -131,7 +131,7 @@ journey('a canvas that does not open can be tried again', async ({ page, backend
 journey('the hub and its pages say what is missing', async ({ page, backend }) => {
   await backend.failNext('GET /meme/home', { status: 500, times: 3 });
   await page.goto('/meme');
-  await button(page, 'Retry').click({ timeout: 15_000 });
+  await button(page, 'Try again').click({ timeout: 15_000 });
   await page.getByTestId('meme-collection-section-monday-header').click();
   await expect(page.getByText('Survive Monday, and Friday is a day closer')).toBeVisible();
   // Its words are too long for the first two templates.

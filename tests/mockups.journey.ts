@@ -33,7 +33,7 @@ journey(
     await page.getByRole('tab', { name: 'My images' }).click();
     await page.getByRole('button', { name: 'Little forest lamps' }).click();
     await page.getByRole('button', { name: 'Next' }).click();
-    const retry = page.getByRole('button', { name: 'Retry' });
+    const retry = page.getByRole('button', { name: 'Try again' });
     await expect(retry).toBeVisible();
     const { length: before } = await backend.calls(route);
     await retry.click();

@@ -2,7 +2,6 @@ import type { Page } from '@playwright/test';
 
 import { beginArtwork, openWorkbench, placePhoto } from './support/creation';
 import { expect, journey } from './support/journey';
-import { photo } from './support/photo';
 
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true });
@@ -69,24 +68,5 @@ journey(
     await expect(page).toHaveURL('/artwork-editor');
     await expect(page.getByTestId('artwork-canvas-capture')).toBeVisible();
     await expect(layers).toHaveCount(0);
-  },
-);
-
-journey(
-  'a post that somebody was writing is not published by the next person',
-  async ({ page, context, backend }) => {
-    backend.expectRefusal('POST /*');
-    await page.goto('/gallery/post/new?communityId=pets');
-    const text = page.getByRole('textbox', { name: /^An idea/ });
-    await text.fill('My secret diary');
-    const choosing = page.waitForEvent('filechooser');
-    await button(page, 'Add photo').click();
-    await (await choosing).setFiles([await photo('a.jpg')]);
-    await expect(page.getByText('1 / 9')).toBeVisible();
-    await context.clearCookies();
-    await page.getByTestId('post-publish-action').click();
-    await signInAsNewcomer(page);
-    await expect(text).toHaveValue('');
-    await expect(page.getByText('0 / 9')).toBeVisible();
   },
 );

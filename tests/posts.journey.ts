@@ -229,7 +229,7 @@ journey('what cannot be read or answered says so', async ({ page, backend }) => 
   await backend.seed({ galleryPosts: { posts: [{ ...note, commentsEnabled: false }] } });
   await backend.failNext('GET /gallery/posts/:id', { status: 500, times: 3 });
   await page.goto('/gallery/post/note');
-  await button(page, 'Retry').click({ timeout: 10_000 });
+  await button(page, 'Try again').click({ timeout: 10_000 });
   await expect(page.getByText('The author turned off comments')).toBeVisible();
   await expect(button(page, 'Write a comment')).toBeHidden();
 });

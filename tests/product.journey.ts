@@ -111,16 +111,16 @@ journey(
     await backend.failNext('GET /products/koi-tee', { status: 503, times: 3 });
     await page.goto('/search?q=Koi pond');
     await page.getByTestId('search-product-koi-tee').click();
-    await expect(page.getByText("This product didn't load")).toBeVisible({ timeout: 9000 });
+    await expect(page.getByText("Couldn't load this product")).toBeVisible({ timeout: 9000 });
     // Opened once more, it is on its way again, and nothing has failed yet.
     await button(page, 'Back').click();
     await backend.failNext('GET /products/koi-tee', { status: 503, times: 3, delay: 500 });
     await page.getByTestId('search-product-koi-tee').click();
     await expect(page.getByTestId('product-skeleton')).toBeVisible();
-    await expect(page.getByText("This product didn't load")).toBeVisible({ timeout: 9000 });
+    await expect(page.getByText("Couldn't load this product")).toBeVisible({ timeout: 9000 });
     const answer = await backend.holdNext('GET /products/koi-tee');
     await button(page, 'Try again').click();
-    await expect(page.getByText("This product didn't load")).toBeVisible();
+    await expect(page.getByText("Couldn't load this product")).toBeVisible();
     await answer();
     await expect(page.getByRole('heading', { name: 'Koi pond heavyweight tee' })).toBeVisible();
 

@@ -196,3 +196,32 @@ journey(
     await expect(following).not.toBeChecked();
   },
 );
+
+journey(
+  'a new name stands in lists that were read before it',
+  async ({ page, backend, signedInAs }) => {
+    const works = [{ id: 'moon', author: 'linxi', title: 'Moon', status: 'PUBLISHED' as const }];
+    const posts = [{ id: 'note', author: 'linxi', workIds: ['moon'] }];
+    await backend.seed({ galleryWorks: { works }, galleryPosts: { clear: true, posts } });
+    await signedInAs('linxi');
+    await page.goto('/discover');
+    const tab = (name: string) =>
+      page.getByRole('tablist').last().getByRole('tab', { name, exact: true });
+    await expect(page.getByText('林溪')).toBeVisible();
+    // Until the app knows who is signed in, a press does nothing.
+    await expect(tab('Messages')).toContainText(/\d/);
+    await tab('Me').click();
+    await button(page, 'Settings').click();
+    await button(page, 'Edit profile').click();
+    await button(page, 'Nickname, 林溪').click();
+    await page.getByRole('textbox', { name: 'Enter nickname' }).fill('Lin Xi');
+    await button(page, 'Save').click();
+    await expect(button(page, 'Nickname, Lin Xi')).toBeVisible();
+    await button(page, 'Back').last().click();
+    await expect(button(page, 'Edit profile')).toBeVisible();
+    await button(page, 'Back').last().click();
+    await tab('Discover').click();
+    await expect(page.getByText('Lin Xi').last()).toBeVisible();
+    await expect(page.getByText('林溪')).toHaveCount(0);
+  },
+);

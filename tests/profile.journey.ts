@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import { seededRandom } from '../backend/art/random';
 import { expect, journey } from './support/journey';
 
 journey.beforeEach(({ signedInAs }) => signedInAs('linxi'));
@@ -81,22 +82,13 @@ journey('a section loads no other than its neighbours', async ({ page, backend }
   expect(await backend.calls('GET /creator/products')).toHaveLength(0);
 });
 
-/** The same numbers each time, so that a failure can be looked at again. */
-function createDice(seed: number) {
-  let state = seed;
-  return (sides: number) => {
-    state = (state * 48_271) % 2_147_483_647;
-    return state % sides;
-  };
-}
-
 for (const seed of [3, 71]) {
   journey(
     `swiped and left at random (${seed}), tab, page and header agree`,
     async ({ page, touch }) => {
       await page.goto('/profile');
       await expect(page.getByTestId(/^product-grid-card-/).first()).toBeVisible();
-      const roll = createDice(seed);
+      const { chance, pick, whole } = seededRandom(String(seed));
       const bottomTab = (name: string) =>
         page.getByRole('tablist').last().getByRole('tab', { name, exact: true });
       const leave = async () => {
@@ -107,25 +99,23 @@ for (const seed of [3, 71]) {
         touch.drag(
           { x: 195 - distance / 2, y: 600 },
           { x: 195 + distance / 2, y: 600 },
-          {
-            isQuick: roll(2) === 0,
-          },
+          { isQuick: chance(0.5) },
         );
       const names = Object.keys(SECTIONS) as Section[];
       const acts = [
         () => swipe(-300),
         () => swipe(300),
-        () => swipe(roll(2) ? 90 : -90),
-        () => sectionTab(page, names[roll(4)]!).click(),
-        () => touch.drag({ x: 195, y: 650 }, { x: 195, y: 650 - 100 - roll(400) }),
-        () => touch.drag({ x: 195, y: 300 }, { x: 195, y: 300 + 50 + roll(300) }),
+        () => swipe(pick([90, -90])),
+        () => sectionTab(page, pick(names)).click(),
+        () => touch.drag({ x: 195, y: 650 }, { x: 195, y: 650 - whole(100, 500) }),
+        () => touch.drag({ x: 195, y: 300 }, { x: 195, y: 300 + whole(50, 350) }),
         leave,
-        () => page.setViewportSize({ width: roll(2) ? 390 : 700, height: 844 }),
+        () => page.setViewportSize({ width: pick([390, 700]), height: 844 }),
       ];
       const told: string[] = [];
       for (let round = 0; round < 10; round += 1) {
         for (let step = 0; step < 4; step += 1) {
-          const act = roll(acts.length);
+          const act = whole(0, acts.length - 1);
           told.push(String(act));
           await acts[act]!();
         }

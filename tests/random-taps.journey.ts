@@ -11,7 +11,7 @@ const BEGINNINGS = [
   ['Messages'],
   ['Me', 'Cart'],
   ['Me', 'Orders'],
-  ['Me', 'Manage products'],
+  ['Me', 'My shop'],
   ['Me', 'Settings'],
 ] as const;
 /** Whoever signs out or reads another language cannot be compared with who began. */
@@ -141,7 +141,7 @@ journey.describe(() => {
         for (const [entry, path] of Object.entries({
           Orders: '/orders',
           Cart: '/cart',
-          'Manage products': '/products/manage',
+          'My shop': '/products/manage',
           Earnings: '/earnings',
           Settings: '/settings',
         })) {

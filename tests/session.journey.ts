@@ -1,6 +1,8 @@
-import type { Page } from '@playwright/test';
+import type { BrowserContext, Page } from '@playwright/test';
 
+import type { Device } from './support/device';
 import { expect, journey } from './support/journey';
+import { signIn } from './support/sign-in';
 
 /** A tap counts once the app knows who is signed in. */
 const openProfile = (page: Page) =>
@@ -36,6 +38,7 @@ journey(
 
     await device.goOffline();
     await backend.reset();
+    backend.expectRefusal('GET /*');
     await device.goOnline();
     await expect(page).toHaveURL('/login?reason=expired');
   },
@@ -93,5 +96,99 @@ journey(
     await page.getByRole('button', { name: 'Sign in with phone' }).click();
     await page.getByRole('button', { name: 'Sign in', exact: true }).click();
     await expect(page).toHaveURL('/gallery/author/shuyao');
+  },
+);
+
+/** The server has ended the session, and the app learns it on coming back. */
+async function endSession(context: BrowserContext, device: Device): Promise<void> {
+  await device.toBackground();
+  await context.clearCookies();
+  await device.toForeground();
+}
+
+journey(
+  'who would rather not sign in again is asked once, and then Home',
+  async ({ page, backend, context, device, signedInAs }) => {
+    backend.expectRefusal('GET /*');
+    backend.expectRefusal('POST /inbox/*');
+    const messages = page.getByRole('tab', { name: 'Messages' });
+    for (const end of [
+      () => endSession(context, device),
+      async () => {
+        await context.clearCookies();
+        await page.getByRole('button', { name: 'Mark all as read' }).click();
+      },
+    ]) {
+      await signedInAs('linxi');
+      await page.goto('/');
+      await expect(messages).toContainText(/\d/);
+      await messages.click();
+      await expect(page.getByTestId('inbox-all').getByRole('button').first()).toBeVisible();
+      await end();
+      await expect(page.getByText('Session expired, please log in again')).toBeVisible();
+      await page.goBack();
+      await expect(page.getByRole('tab', { name: 'Home', selected: true })).toBeVisible();
+      await expect(page).toHaveURL('/');
+    }
+  },
+);
+
+journey(
+  'what was being written is there after signing in anew, but for nobody else',
+  async ({ page, backend, context, device, signedInAs }) => {
+    backend.expectRefusal('GET /*');
+    const text = page.getByRole('textbox');
+    for (const [phone, expected] of [
+      ['13800138000', 'The moss has grown'],
+      ['13900000000', ''],
+    ] as const) {
+      await signedInAs('linxi');
+      await page.goto('/gallery/post/new');
+      await text.fill('The moss has grown');
+      await endSession(context, device);
+      await signIn(page, backend, phone);
+      await expect(page).toHaveURL('/gallery/post/new');
+      await expect(text).toHaveValue(expected);
+    }
+  },
+);
+
+journey(
+  'a notice about an order leads a guest there by way of sign-in',
+  async ({ page, backend, device }) => {
+    // The order is asked for before the screen gives way to sign-in.
+    backend.expectRefusal('GET /orders/*');
+    await device.set('push.keys', { appKey: 'key', appSecret: 'secret' });
+    await device.set('notifications.permission', 'granted');
+    await page.goto('/');
+    await expect(page.getByRole('tab', { name: 'Messages' })).toBeVisible();
+    const extra = JSON.stringify({ url: '/orders/logistics/order-1' });
+    await device.emit('push.onNotificationOpened', { title: 'Parvelo', extra });
+    await signIn(page, backend);
+    await expect(page).toHaveURL('/orders/logistics/order-1');
+    await page.getByRole('button', { name: 'Back', exact: true }).click();
+    await expect(page.getByRole('tab', { name: 'Home', selected: true })).toBeVisible();
+  },
+);
+
+journey(
+  'who signs in above sign-in, where a link has led, does not come back to it',
+  async ({ page, device }) => {
+    const open = (name: string) => page.getByRole('button', { name, exact: true }).last().click();
+    await page.goto('/login?redirect=/profile');
+    await expect(page.getByRole('button', { name: 'Sign in with phone' })).toBeEnabled();
+    const extInfo = JSON.stringify({ v: 1, path: '/product/koi-tee' });
+    await device.emit('wechat.onLaunchFromWeChat', { extInfo });
+    await open('More');
+    await open('Report');
+    await open('Sign in with phone');
+    await open('Sign in');
+    await expect(page.getByText('Choose a reason')).toBeVisible();
+    await open('Back');
+    await expect(page).toHaveURL(/\/product\/koi-tee/);
+    // Sooner, it would count as the second press of a double one.
+    await page.waitForTimeout(600);
+    await open('Back');
+    await expect(page.getByRole('tab', { name: 'Home', selected: true })).toBeVisible();
   },
 );

@@ -59,6 +59,8 @@ journey(
     await signedInAs('linxi');
     await page.goto('/settings');
     await expect(button(page, 'Invite code')).toBeVisible();
+    await page.goto(`/settings/invite-code?code=${'MOSS10'.repeat(7)}`);
+    await expect(page.getByText('Invite codes have at most 40 characters')).toBeVisible();
     await page.goto('/settings/invite-code?code=MOSS10&autobind=1');
     const field = page.getByRole('textbox', { name: 'Enter the invite code' });
     await expect(field).toHaveValue('MOSS10');

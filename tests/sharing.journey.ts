@@ -33,9 +33,10 @@ journey('posters of a product lead to it', async ({ page, signedInAs, backend, d
 });
 
 journey('a poster without its picture is not saved', async ({ page, backend, device }) => {
-  await backend.failNext('GET /pictures/*', { status: 503, times: 1000 });
+  await backend.failNext('GET /pictures/*', { status: 503, delay: 3000, times: 1000 });
   await openShareSheet(page, 'hills-hoodie');
   await button(page, 'Save poster').click();
+  await expect(button(page, 'Save poster')).toHaveAttribute('aria-busy', 'true');
   await expect(page.getByText("Couldn't save the picture. Please try again.")).toBeVisible();
   expect(await device.calls('photos.save')).toHaveLength(0);
 });
@@ -150,7 +151,7 @@ journey(
     });
     await page.getByTestId('landing-batch-add').click();
     await expect(page.getByText('Added 0 items to cart, 3 no longer available')).toBeVisible();
-    await expect(page.getByTestId('landing-batch-add')).toBeVisible();
+    await expect(button(page, 'Nothing here can be bought')).toBeDisabled();
 
     backend.expectRefusal('GET /cart/share-collections/*');
     await page.goto('/share/cart/..%2F..%2Forders%2Forder-1');

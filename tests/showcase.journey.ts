@@ -153,7 +153,7 @@ journey(
     await page.goto('/');
     await device.goOffline();
     await page.goto('/product/mockup/koi-tee');
-    await expect(page.getByText("This product didn't load")).toBeVisible();
+    await expect(page.getByText("Couldn't load this product")).toBeVisible();
     await device.goOnline();
     await expect(page.getByTestId('product-sheet-shared-title')).toContainText('Koi pond');
   },

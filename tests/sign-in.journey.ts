@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { expect, journey } from './support/journey';
+import type { Backend } from './support/stand-in';
 
 const SEND = 'POST /auth/phone-number/send-otp';
 const VERIFY = 'POST /auth/phone-number/verify';
@@ -17,6 +18,15 @@ async function askForCode(page: Page, phone = PHONE) {
   await button(page, 'Get code').click();
   await button(page, 'Agree and continue').click();
   await expect(codeField(page)).toBeFocused();
+}
+
+/** As when its first answer is lost. */
+async function enterCodeTwice(page: Page, backend: Backend) {
+  const code = await backend.codeFor(PHONE);
+  await backend.loseNextAnswer(VERIFY);
+  await codeField(page).fill(code);
+  await expect(page.getByText('Network error. Please check your connection.')).toBeVisible();
+  await codeField(page).fill(code);
 }
 
 journey(
@@ -122,11 +132,7 @@ journey('a code whose answer was lost can be entered again', async ({ page, back
   await button(page, 'Sign in with phone').click();
   await button(page, 'Other methods').click();
   await askForCode(page);
-  const code = await backend.codeFor(PHONE);
-  await backend.loseNextAnswer(VERIFY);
-  await codeField(page).fill(code);
-  await expect(page.getByText('Network error. Please check your connection.')).toBeVisible();
-  await codeField(page).fill(code);
+  await enterCodeTwice(page, backend);
   await expect(page).toHaveURL('/profile');
 });
 
@@ -240,11 +246,7 @@ journey('a WeChat user binds a number that is still free', async ({ page, backen
   await expect(page.getByText('Phone number already in use')).toBeVisible();
   await button(page, 'Back').last().click();
   await askForBindingCode(page);
-  const code = await backend.codeFor(PHONE);
-  await backend.loseNextAnswer(VERIFY);
-  await codeField(page).fill(code);
-  await expect(page.getByText('Network error. Please check your connection.')).toBeVisible();
-  await codeField(page).fill(code);
+  await enterCodeTwice(page, backend);
   await expect(page).toHaveURL('/profile');
 });
 

@@ -1,4 +1,4 @@
-import { openWorkbench } from './support/creation';
+import { openOwnPictures } from './support/creation';
 import { expect, journey } from './support/journey';
 
 const CREATE = 'POST /gallery/tasks';
@@ -8,9 +8,7 @@ journey(
   async ({ page, backend, signedInAs }) => {
     await signedInAs('linxi');
     await backend.seed({ galleryTasks: { next: [{ duration: 3000 }] } });
-    await openWorkbench(page);
-    await page.getByRole('tab', { name: 'My images' }).click();
-    const rail = page.getByTestId('product-artwork-asset-strip');
+    const rail = await openOwnPictures(page);
     await rail.getByRole('button').nth(1).click();
     await page.getByRole('tab', { name: 'Templates' }).click();
     const tool = page.getByTestId('product-image-tool-template');
@@ -46,9 +44,7 @@ journey(
   'whoever signs in next goes on with the picture, here in a template that is a form',
   async ({ page, backend, device, signedInAs }) => {
     await signedInAs('linxi');
-    await openWorkbench(page);
-    await page.getByRole('tab', { name: 'My images' }).click();
-    const rail = page.getByTestId('product-artwork-asset-strip');
+    const rail = await openOwnPictures(page);
     await rail.getByRole('button', { name: 'Eat well today' }).click();
     await signedInAs('akin');
     // The app asks for its user when it comes back, though not every few seconds.

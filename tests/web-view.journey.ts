@@ -150,6 +150,6 @@ journey('a page that does not load can be tried again', async ({ page, backend }
   await page.goto(webView(`${backend.origin}/help`));
   await expect(page.getByText('Loading failed')).toBeVisible();
   await page.unroute('**/help');
-  await page.getByRole('button', { name: 'Retry' }).click();
+  await page.getByRole('button', { name: 'Try again' }).click();
   await expect(site(page).getByText('How can we help?')).toBeVisible();
 });

@@ -1,4 +1,4 @@
-import { drawMockups, openWorkbench, placePhoto } from './support/creation';
+import { drawMockups, openOwnPictures, openWorkbench, placePhoto } from './support/creation';
 import { expect, journey } from './support/journey';
 
 journey.beforeEach(async ({ signedInAs, device }) => {
@@ -34,9 +34,7 @@ journey(
   async ({ page, backend }) => {
     const route = 'POST /beta-products/print-on-demand';
     const create = async () => {
-      await openWorkbench(page);
-      await page.getByRole('tab', { name: 'My images' }).click();
-      const rail = page.getByTestId('product-artwork-asset-strip');
+      const rail = await openOwnPictures(page);
       await rail.getByRole('button', { name: 'Little forest lamps' }).click();
       await expect(page.getByTestId('product-pattern-delete')).toBeVisible();
       await drawMockups(page);
@@ -134,9 +132,7 @@ journey('the preview shows the design once the photographs are there', async ({ 
     await photographs;
     await route.continue();
   });
-  await openWorkbench(page);
-  await page.getByRole('tab', { name: 'My images' }).click();
-  const rail = page.getByTestId('product-artwork-asset-strip');
+  const rail = await openOwnPictures(page);
   const asset = rail.getByRole('button', { name: 'Little forest lamps' });
   await asset.click();
   await expect(page.getByTestId('product-pattern-delete')).toBeVisible();

@@ -3,6 +3,7 @@ import { z } from 'zod';
 
 import { ok, readForm, type Call } from '../core/answers';
 import type { Feature } from '../core/feature';
+import { webPage } from '../core/web-page';
 
 /**
  * Pages of the website that the app shows inside itself. They use the app as the real ones do, and
@@ -30,30 +31,18 @@ function wordingFor(call: Call): Wording {
 
 type Page = { title: string; theme: 'light' | 'dark'; body: unknown; script: string };
 
-function document({ title, theme, body, script }: Page) {
-  return html`<!doctype html>
-    <html class="${theme}">
-      <head>
-        <meta charset="utf-8" />
-        <meta name="viewport" content="width=device-width, initial-scale=1, viewport-fit=cover" />
-        <script>
-          // The browser twin of the app's web view has no other way to run its script first.
-          frameElement?.dispatchEvent(new Event('documentstart'));
-        </script>
-        <title>${title}</title>
-        <style>
-          ${raw(STYLE)}
-        </style>
-      </head>
-      <body>
-        ${body}
-        <script>
-          ${raw(BRIDGE)};
-          ${raw(script)};
-        </script>
-      </body>
-    </html>`;
-}
+const document = ({ title, theme, body, script }: Page) =>
+  webPage({
+    title,
+    theme,
+    viewport: 'viewport-fit=cover',
+    style: STYLE,
+    body: html`${body}
+      <script>
+        ${raw(BRIDGE)};
+        ${raw(script)};
+      </script>`,
+  });
 
 const STYLE = `
   .light { --page: #fff; --card: #f7f8f8; --text: #18181b; --quiet: #5e777b; --line: #d3e1e3;

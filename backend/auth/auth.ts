@@ -1,7 +1,7 @@
 import { randomBytes, randomInt } from 'node:crypto';
 
 import { expo } from '@better-auth/expo';
-import { betterAuth, type BetterAuthPlugin } from 'better-auth';
+import type { BetterAuthPlugin } from 'better-auth';
 import { memoryAdapter } from 'better-auth/adapters/memory';
 import {
   APIError,
@@ -11,7 +11,9 @@ import {
   sessionMiddleware,
 } from 'better-auth/api';
 import { setSessionCookie } from 'better-auth/cookies';
-import { phoneNumber, username } from 'better-auth/plugins';
+import { betterAuth } from 'better-auth/minimal';
+import { phoneNumber } from 'better-auth/plugins/phone-number';
+import { username } from 'better-auth/plugins/username';
 import { z } from 'zod';
 
 import { hashPassword, isPassword } from '../core/password';

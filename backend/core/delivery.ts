@@ -1,3 +1,8 @@
+import { createHash } from 'node:crypto';
+import { mkdirSync } from 'node:fs';
+import { readFile, rename, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
+
 import sharp from 'sharp';
 
 import { picture, type Drawn } from '../art/picture';
@@ -54,6 +59,27 @@ function remember(key: string, make: () => Promise<Buffer>): Promise<Buffer> {
   return file;
 }
 
+let folder: string | undefined;
+
+/** What is drawn from now on stays there for other stand-ins, beside this one or after it. */
+export function sharePictures(path: string): void {
+  mkdirSync(path, { recursive: true });
+  folder = path;
+}
+
+async function readOrDraw(key: string, draw: () => Promise<Buffer>): Promise<Buffer> {
+  if (!folder) return draw();
+  const path = join(folder, createHash('sha1').update(key).digest('hex'));
+  const known = await readFile(path).catch(() => null);
+  if (known) return known;
+  const file = await draw();
+  // Nobody reads it before it is whole.
+  const unfinished = `${path}.${process.pid}`;
+  await writeFile(unfinished, file);
+  await rename(unfinished, path);
+  return file;
+}
+
 /**
  * A picture in the size and form that was asked for, never larger than it is. `name` tells pictures
  * apart; `open` is called only when this one is not at hand.
@@ -63,7 +89,8 @@ export async function deliver(
   open: () => Promise<Drawn | Buffer | undefined>,
   { width, quality = 80, type = 'jpeg' }: Size,
 ): Promise<Response> {
-  const file = await remember([name, width, quality, type].join(' '), async () => {
+  const key = [name, width, quality, type].join(' ');
+  const draw = async () => {
     const source = await open();
     if (!source) throw new Refusal('NOT_FOUND');
     const image = Buffer.isBuffer(source)
@@ -75,7 +102,8 @@ export async function deliver(
       return image.flatten({ background: '#FFFFFF' }).jpeg({ quality }).toBuffer();
     if (type === 'png') return image.png({ compressionLevel: 6 }).toBuffer();
     return image.webp({ quality, effort: 1 }).toBuffer();
-  });
+  };
+  const file = await remember(key, () => readOrDraw(key, draw));
   return new Response(new Uint8Array(file), {
     headers: { 'Content-Type': `image/${type}`, 'Cache-Control': 'public, max-age=86400' },
   });

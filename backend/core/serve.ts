@@ -7,6 +7,7 @@ import { Hono } from 'hono';
 
 import type { Env } from './answers';
 import { createControls } from './controls';
+import { sharePictures } from './delivery';
 import type { Feature } from './feature';
 import { USUAL_PASSWORD } from './people';
 import { createStandIn } from './stand-in';
@@ -22,6 +23,8 @@ const { values: options } = parseArgs({
     build: { type: 'string', default: 'dist/web' },
     /** Port of a running Metro, to serve the app from there in place of the build. */
     metro: { type: 'string' },
+    /** Folder in which several stand-ins share the pictures that they have drawn. */
+    pictures: { type: 'string' },
     /** No limits on repeated sign-in tries, and whoever signs up knows the app already. */
     generous: { type: 'boolean', default: false },
   },
@@ -46,6 +49,7 @@ export function serveStandIn(features: Record<string, Feature>): void {
         metroPort ? serveFromMetro(app, metroPort) : serveBuild(app, options.build),
     });
   let current = create();
+  if (options.pictures) sharePictures(options.pictures);
 
   const root = new Hono<Env>();
   if (process.env.NODE_ENV !== 'production') {

@@ -1,16 +1,15 @@
 import { z } from 'zod';
 
-import { type Call, ok, readQuery, signedIn } from '../core/answers';
+import { ok, readQuery, signedIn } from '../core/answers';
 import type { Feature } from '../core/feature';
 import { pageByNumber } from '../core/paging';
-import { Refusal } from '../core/refusal';
 import { createIdentities } from './identity';
 import { moneyText, timeText } from './money-text';
+import { serveRecords } from './records';
 import { createEarnings, type Earning } from './sales';
 import { createWallets, type MoneyEvent } from './wallets';
 
 const filterSchema = z.object({
-  status: z.string().optional(),
   recordType: z.string().optional(),
   walletField: z.string().optional(),
 });
@@ -56,7 +55,6 @@ export const earnings: Feature<Seed> = (parts) => {
       ...otherEarnings.get(earning.id),
     };
   };
-  const mine = (call: Call) => store.of(signedIn(call).id).map(answer);
 
   api.get('/wallet/me', (call) => {
     const { id, createdAt } = signedIn(call);
@@ -93,20 +91,7 @@ export const earnings: Feature<Seed> = (parts) => {
       ...page,
     });
   });
-  api.get('/earnings', (call) => {
-    const { status } = readQuery(call, filterSchema);
-    return ok(
-      pageByNumber(
-        call,
-        mine(call).filter((one) => !status || one.status === status),
-      ),
-    );
-  });
-  api.get('/earnings/:id', (call) => {
-    const earning = mine(call).find(({ id }) => id === call.req.param('id'));
-    if (!earning) throw new Refusal('NOT_FOUND');
-    return ok(earning);
-  });
+  serveRecords(api, '/earnings', (call) => store.of(signedIn(call).id).map(answer));
 
   return {
     seed({ wallets: answers = {}, booked = {}, earnings: fields = {} }) {

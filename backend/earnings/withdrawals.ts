@@ -1,14 +1,14 @@
 import { z } from 'zod';
 
-import { type Call, ok, readBody, readQuery, signedIn } from '../core/answers';
+import { type Call, ok, readBody, signedIn } from '../core/answers';
 import type { Feature } from '../core/feature';
-import { pageByNumber } from '../core/paging';
 import { Refusal } from '../core/refusal';
 import { bilingual } from '../core/wording';
 import { createInbox } from '../gallery/inbox';
 import { createIdentities, maskName } from './identity';
 import { moneyText, timeText } from './money-text';
 import { type AccountSnapshot, createPayoutAccounts, snapshotOf } from './payout-accounts';
+import { serveRecords } from './records';
 import { createWallets } from './wallets';
 
 /** Quick, so that whoever tries the app out sees the money arrive. */
@@ -164,20 +164,7 @@ export const withdrawals: Feature<Seed> = (parts) => {
     return [...own.toReversed(), ...(records.get(id) ?? [])];
   }
 
-  api.get('/withdrawals', (call) => {
-    const { status } = readQuery(call, z.object({ status: z.string().optional() }));
-    return ok(
-      pageByNumber(
-        call,
-        mine(call).filter((one) => !status || one.status === status),
-      ),
-    );
-  });
-  api.get('/withdrawals/:id', (call) => {
-    const found = mine(call).find(({ id }) => id === call.req.param('id'));
-    if (!found) throw new Refusal('NOT_FOUND');
-    return ok(found);
-  });
+  serveRecords(api, '/withdrawals', mine);
   api.post('/withdrawals', async (call) => {
     const { id } = signedIn(call);
     const { amount, payoutAccountId, remark } = await readBody(call, newWithdrawalSchema);

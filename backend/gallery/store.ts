@@ -228,12 +228,12 @@ const FIRST_WORKS = [
   ['night', '哪一扇是你的窗', artPicture({ style: 'city', seed: 'night' }, 1)],
   [
     'news',
-    bilingual('沙色帆布袋', 'The sand-coloured tote'),
+    bilingual('沙色帆布包', 'The sand-coloured tote'),
     productPicture({ product: 'tote', colour: 'sand' }, { style: 'badge', seed: 5 }),
   ],
 ] as const;
 const ANNOUNCEMENTS = bilingualLines(`
-  新到沙色帆布袋，布更厚，印面更大。已有的设计会自动适配。 = New: a tote in sand, with thicker cloth and a larger print. Your designs will fit it.
+  新到沙色帆布包，布更厚，印面更大。已有的设计会自动适配。 = New: a tote in sand, with thicker cloth and a larger print. Your designs will fit it.
   周三凌晨两点到四点维护，期间不能生成和下单。 = Maintenance on Wednesday, 2 to 4 a.m. No generating or ordering meanwhile.
   打样满三件免运费，到月底为止。 = Free delivery for three samples or more, until the end of the month.
 `);

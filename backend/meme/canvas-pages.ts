@@ -1,8 +1,9 @@
 import { readFile } from 'node:fs/promises';
 
 import { html, raw } from 'hono/html';
-import { Refusal } from '../core/refusal';
 
+import { Refusal } from '../core/refusal';
+import { webPage } from '../core/web-page';
 import type { PageContent } from './drawing/canvas-page';
 
 const FONT_PACKAGES: Record<string, string> = {
@@ -65,28 +66,16 @@ const asFile = (content: string | Buffer, type: string, caching: string) =>
 export async function canvasPage(title: string, content: PageContent) {
   // A text with "</script>" in it must not end the element.
   const json = JSON.stringify(content).replaceAll('<', '\\u003c');
-  return html`<!doctype html>
-    <html>
-      <head>
-        <meta charset="utf-8" />
-        <meta name="viewport" content="width=device-width, initial-scale=1, user-scalable=no" />
-        <script>
-          // The browser twin of the app's web view has no other way to run its script first.
-          frameElement?.dispatchEvent(new Event('documentstart'));
-        </script>
-        <title>${title}</title>
-        <style>
-          ${raw(await fontFaces())} ${raw(STYLE)}
-        </style>
-      </head>
-      <body>
-        <canvas></canvas>
-        <script id="content" type="application/json">
-          ${raw(json)}
-        </script>
-        <script src="/canvas/page.js"></script>
-      </body>
-    </html>`;
+  return webPage({
+    title,
+    viewport: 'user-scalable=no',
+    style: (await fontFaces()) + STYLE,
+    body: html`<canvas></canvas>
+      <script id="content" type="application/json">
+        ${raw(json)}
+      </script>
+      <script src="/canvas/page.js"></script>`,
+  });
 }
 
 const STYLE = `

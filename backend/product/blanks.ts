@@ -84,9 +84,9 @@ export const BLANKS = {
       洗涤 冷水机洗，低温烘干 = Care Cold machine wash, tumble dry low`),
   },
   tote: {
-    category: ['CANVAS_BAG', bilingual('帆布包', 'Canvas bag'), 'canvasbag'],
+    category: ['CANVAS_BAG', bilingual('帆布包', 'Tote bag'), 'canvasbag'],
     drawing: 'tote',
-    name: bilingual('帆布包', 'Canvas bag'),
+    name: bilingual('帆布包', 'Tote bag'),
     price: 59_00,
     sizes: [ONE_SIZE],
     materials: NO_CHOICE,

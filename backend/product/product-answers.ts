@@ -91,7 +91,7 @@ export function shopCardAnswer({ people, shared }: Parts, product: ShopProduct) 
     id: product.id,
     status: product.status,
     title: product.title,
-    price: toYuan(product.price).toFixed(2),
+    price: String(toYuan(product.price)),
     salesCount: product.totalSales ?? 0,
     mainImageUrl: image?.url ?? null,
     mainImageWidth: image?.width ?? null,

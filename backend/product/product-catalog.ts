@@ -5,8 +5,8 @@ import { BLANKS, MATERIALS } from './blanks';
 
 const CATEGORIES = [
   ...Object.values(BLANKS).map(({ category }) => category),
-  ['CUSHION', bilingual('抱枕', 'Cushions'), 'cushion'],
-  ['STICKER', bilingual('贴纸', 'Stickers'), 'sticker'],
+  ['CUSHION', bilingual('抱枕', 'Cushion'), 'cushion'],
+  ['STICKER', bilingual('贴纸', 'Sticker'), 'sticker'],
 ] as const;
 
 /** The words that all products share. */

@@ -123,7 +123,7 @@ export const PRODUCTS: Product[] = [
   },
   {
     slug: 'canvasbag',
-    name: bilingual('帆布袋', 'Tote bag'),
+    name: bilingual('帆布包', 'Tote bag'),
     price: 49,
     costPrice: 19,
     sellingPoint: bilingual('装得下一台电脑和一棵白菜', 'Holds a laptop and a cabbage'),
@@ -132,7 +132,7 @@ export const PRODUCTS: Product[] = [
   },
   {
     slug: 'cushion',
-    name: bilingual('靠枕', 'Cushion'),
+    name: bilingual('抱枕', 'Cushion'),
     price: 79,
     costPrice: 31,
     sellingPoint: null,
@@ -146,7 +146,7 @@ export const PRODUCTS: Product[] = [
   },
   {
     slug: 'sticker',
-    name: bilingual('防水贴', 'Sticker'),
+    name: bilingual('贴纸', 'Sticker'),
     price: 9.9,
     costPrice: 2,
     sellingPoint: null,

@@ -4,18 +4,12 @@ import { ImageIcon as ImageIcon } from 'phosphor-react-native/src/icons/Image';
 import { XIcon } from 'phosphor-react-native/src/icons/X';
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { AppState, Pressable, StyleSheet, View } from 'react-native';
-import Animated, {
-  Easing,
-  useAnimatedStyle,
-  useReducedMotion,
-  useSharedValue,
-  withRepeat,
-  withTiming,
-} from 'react-native-reanimated';
+import Animated, { useAnimatedStyle, useReducedMotion } from 'react-native-reanimated';
 import { useSafeAreaFrame, useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Icon, type IconGlyph } from '@/components/ui/icon';
 import { PillAction } from '@/components/ui/pill-action';
+import { useSwing } from '@/components/ui/swing';
 import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { ensureCameraPermission } from '@/features/pictures/media-permissions';
@@ -27,7 +21,7 @@ import { deleteFile } from '@/platform/files';
 import { openAppSettings } from '@/platform/open-url';
 import { QrCamera, readQrCodes } from '@/platform/qr-camera';
 
-const SWEEP = { duration: 2200, easing: Easing.inOut(Easing.ease) };
+const SWEEP_MS = 2200;
 const SWEEP_THICKNESS = 2;
 /** Toasts have their place below the buttons, where the window is high enough. */
 const TOAST_SPACE = 132;
@@ -197,12 +191,10 @@ const CORNERS = [
 /** The sweep shows that somebody looks; what stands in its place says why nobody does. */
 function ScanFrame({ size, children }: { size: number; children: ReactNode }) {
   const isStill = useReducedMotion();
-  const position = useSharedValue(0);
-  useEffect(() => {
-    position.set(0);
-    position.set(withRepeat(withTiming(size - SWEEP_THICKNESS, SWEEP), -1, true));
-  }, [position, size]);
-  const sweepStyle = useAnimatedStyle(() => ({ transform: [{ translateY: position.get() }] }));
+  const phase = useSwing(SWEEP_MS);
+  const sweepStyle = useAnimatedStyle(() => ({
+    transform: [{ translateY: phase.get() * (size - SWEEP_THICKNESS) }],
+  }));
   return (
     <View style={{ width: size, height: size }}>
       {CORNERS.map((corner) => (

@@ -54,6 +54,9 @@ async function fetchInTime(url: string | URL | Request, options?: RequestInit): 
     const text = await readBody(response, signal);
     // When a connection breaks, Android reports an empty answer, which would read as "signed out".
     if (response.ok && !text) throw new Error('The answer broke off');
+    if (response.ok && response.url.includes('/get-session') && !isAboutSession(text)) {
+      throw new Error('Somebody else answered');
+    }
     return Object.assign(response, { text: async () => text });
   } catch (error) {
     // Though the answer is lost, the server may have signed somebody in or out.
@@ -61,6 +64,12 @@ async function fetchInTime(url: string | URL | Request, options?: RequestInit): 
       authClient.$store.notify('$sessionSignal');
     throw error;
   }
+}
+
+/** A guest's answer is null or empty. What a proxy or a failing server makes up instead must sign nobody out. */
+function isAboutSession(text: string): boolean {
+  const fields = Object.keys(JSON.parse(text) ?? {});
+  return fields.length === 0 || fields.includes('session');
 }
 
 /** The one authentication client. Its operations throw only when the server cannot be reached. */

@@ -1,5 +1,6 @@
 /** The beginnings of keys under which several features read, so that each can refresh the others. */
 export const queryScopes = {
+  browseHistory: ['browse-history'],
   cart: ['cart'],
   creatorProducts: ['creator-products'],
   galleryUserProfiles: ['gallery', 'users', 'profiles'],
@@ -8,9 +9,14 @@ export const queryScopes = {
   orderStats: ['orders', 'stats'],
   orders: ['orders'],
   productManage: ['product-manage'],
+  searchResults: ['search', 'results'],
+  sharedCarts: ['cart-share', 'detail'],
   shops: ['shop'],
   userProfile: ['user-profile'],
 } as const;
 
 /** What a creator has reached so far: a new product, an order and a payment change it. */
 export const CREATOR_GROWTH_QUERY_ROOT = ['creator-growth'] as const;
+
+/** What a payment changes besides the order. The buyer also gets a message about it. */
+export const PAYMENT_NEWS = [CREATOR_GROWTH_QUERY_ROOT, queryScopes.inbox];

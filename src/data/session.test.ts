@@ -164,9 +164,15 @@ test("an answer without a user is nobody's session", async () => {
   stop();
 });
 
-test('an answer whose text got lost signs nobody out', async () => {
+test.each([
+  ['whose text got lost', ''],
+  ['that is a page', '<html>Welcome aboard</html>'],
+  ['about something else', '{"success":true,"data":{}}'],
+])('an answer %s signs nobody out', async (_case, text) => {
   const session = await signIn();
-  const stop = await startAppWith((answer) => void answer.end());
+  const stop = await startAppWith((answer) => {
+    answer.setHeader('Content-Type', 'application/json').end(text);
+  });
   await app.refreshSession();
   expect(app.getViewerId()).toBe(session?.user.id);
   stop();

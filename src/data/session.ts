@@ -233,11 +233,13 @@ async function readNewSession(): Promise<{ data: Session | null; error: LiveSess
 
 export async function signOut(): Promise<void> {
   const former = readSession();
-  emptyQueryCache();
   accountChanges += 1;
   const changes = accountChanges;
   try {
-    const { error } = await authClient.signOut();
+    const answer = authClient.signOut();
+    // Open screens read anew, and the sign-out would have to wait for all of them.
+    emptyQueryCache();
+    const { error } = await answer;
     if (error) throw Object.assign(new Error(error.message ?? 'Sign-out was refused'), error);
   } catch (error) {
     // The client forgets the user before it asks, though the cookie still opens the account.

@@ -8,8 +8,8 @@ import {
 import { isUnauthorizedError } from '@/lib/api-errors';
 import { mayHaveActed } from '@/lib/idempotent-request';
 import type { Logger } from '@/lib/logger';
-import { settleWithin } from '@/lib/one-run';
 import { queryClient } from '@/lib/query-client';
+import { settleWithin } from '@/lib/time-limit';
 
 import { type Change, createEdits } from './edits';
 import { getViewerId, trackViewer } from './session';

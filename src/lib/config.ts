@@ -52,7 +52,6 @@ export const WECHAT_CORP_ID = process.env.EXPO_PUBLIC_WECHAT_CORP_ID || '';
 export const MINI_PROGRAM_ORIGINAL_ID = process.env.EXPO_PUBLIC_WECHAT_MINI_PROGRAM_ID || '';
 export const WECHAT_LEGACY_SERVICE_URL = process.env.EXPO_PUBLIC_WECHAT_LEGACY_SERVICE_URL || '';
 export const ALIPAY_APP_ID = process.env.EXPO_PUBLIC_ALIPAY_APP_ID || '';
-export const AMAP_API_KEY = process.env.EXPO_PUBLIC_AMAP_API_KEY || '';
 export const PHONE_AUTH_SECRET = process.env.EXPO_PUBLIC_PHONE_AUTH_SECRET || '';
 /** Our own accounts in other apps. */
 export const XIAOHONGSHU_ACCOUNT_ID = process.env.EXPO_PUBLIC_XIAOHONGSHU_ACCOUNT_ID || '';

@@ -72,6 +72,10 @@ export function mayHaveActed(error: unknown): boolean {
   return status >= 500 || status === 408;
 }
 
+/** True when the same question would get the same answer. A busy server only puts it off. */
+export const isRefusal = (error: unknown): boolean =>
+  !mayHaveActed(error) && readApiFailure(error).status !== 429;
+
 /** True when the server may have acted, or may still accept the same request. */
 export function shouldRetainAfterError(error: unknown): boolean {
   // Signed out, too early, too many: the same request is sent again a little later.

@@ -1,4 +1,4 @@
-import { type RefObject, useRef } from 'react';
+import { type RefObject, useRef, useState } from 'react';
 
 /**
  * The action, except that nothing happens while an earlier run of it has not ended. Two presses
@@ -11,6 +11,20 @@ export function useOneRun<Args extends unknown[]>(
   return (...args) => runAlone(isRunning, () => action(...args));
 }
 
+/** The same, with whether a run is under way, for its button to show. */
+export function useBusyRun<Args extends unknown[]>(action: (...args: Args) => Promise<unknown>) {
+  const [isBusy, setIsBusy] = useState(false);
+  const run = useOneRun(async (...args: Args) => {
+    setIsBusy(true);
+    try {
+      await action(...args);
+    } finally {
+      setIsBusy(false);
+    }
+  });
+  return [run, isBusy] as const;
+}
+
 async function runAlone(isRunning: RefObject<boolean>, run: () => unknown): Promise<void> {
   if (isRunning.current) return;
   isRunning.current = true;
@@ -19,15 +33,4 @@ async function runAlone(isRunning: RefObject<boolean>, run: () => unknown): Prom
   } finally {
     isRunning.current = false;
   }
-}
-
-/** Waits for the promise, but not for ever and whatever becomes of it: for refetches after a write. */
-export async function settleWithin(ms: number, promise: Promise<unknown>): Promise<void> {
-  let stop = () => {};
-  const timeIsUp = new Promise((resolve) => {
-    const timer = setTimeout(resolve, ms);
-    stop = () => clearTimeout(timer);
-  });
-  await Promise.race([promise.catch(() => {}), timeIsUp]);
-  stop();
 }

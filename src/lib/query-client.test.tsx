@@ -97,11 +97,30 @@ test('offline, an order fails at once and a like waits, though not for the next 
   expect(send).toHaveBeenCalledTimes(1);
 });
 
+test('offline, a first read fails at once, what was read stays, and both are read with the network', async () => {
+  onlineManager.setOnline(false);
+  queryClient.setQueryData(['old'], 'old', { updatedAt: 1 });
+  const queryFn = jest.fn().mockRejectedValue(new Error('no network'));
+  const { result } = await renderHook(
+    () => [useQuery({ queryKey: ['new'], queryFn }), useQuery({ queryKey: ['old'], queryFn })],
+    { wrapper },
+  );
+  await waitFor(() => expect(result.current[0]?.isError).toBe(true));
+  expect(queryFn).toHaveBeenCalledTimes(1);
+  expect(result.current[1]).toMatchObject({ data: 'old', isError: false });
+  expect(result.current.map((query) => queryView(query as UseQueryResult))).toEqual([
+    'offline',
+    'ready',
+  ]);
+  queryFn.mockResolvedValue('fresh');
+  await act(async () => onlineManager.setOnline(true));
+  await waitFor(() => expect(result.current.map(({ data }) => data)).toEqual(['fresh', 'fresh']));
+});
+
 test.each([
-  [{ data: null, isError: true, isPaused: true }, 'ready'],
-  [{ data: undefined, isError: true, isPaused: false }, 'failed'],
-  [{ data: undefined, isError: false, isPaused: true }, 'offline'],
-  [{ data: undefined, isError: false, isPaused: false }, 'loading'],
+  [{ data: null, isError: true }, 'ready'],
+  [{ data: undefined, isError: true }, 'failed'],
+  [{ data: undefined, isError: false }, 'loading'],
 ])('a query of %j is %s', (query, view) => {
   expect(queryView(query as UseQueryResult)).toBe(view);
 });

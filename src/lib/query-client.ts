@@ -1,4 +1,4 @@
-import { onlineManager, QueryClient } from '@tanstack/react-query';
+import { hashKey, onlineManager, QueryClient, type QueryKey } from '@tanstack/react-query';
 import { useSyncExternalStore } from 'react';
 
 import { readApiFailure } from './api-errors';
@@ -16,11 +16,26 @@ declare module '@tanstack/react-query' {
   }
 }
 
-export const queryClient = new QueryClient({
+class ScreenQueryClient extends QueryClient {
+  /**
+   * Held back while offline, a first read would leave its screen loading without an end. It fails
+   * instead, so that the screen can say so. What is on screen stays until the network is back.
+   */
+  override getQueryDefaults(queryKey: QueryKey) {
+    const isRead = this.getQueryCache().get(hashKey(queryKey))?.state.data !== undefined;
+    const networkMode = isRead ? ('online' as const) : ('always' as const);
+    return { ...super.getQueryDefaults(queryKey), networkMode };
+  }
+}
+
+/** Three tries in all. Offline, the others would only delay what the screen has to say. */
+const mayTryAgain = (failures: number) => failures < 2 && onlineManager.isOnline();
+
+export const queryClient = new ScreenQueryClient({
   defaultOptions: {
     queries: {
       staleTime: 60_000,
-      retry: 2,
+      retry: mayTryAgain,
       // Said outright, because a query that runs offline too would otherwise lose it.
       refetchOnReconnect: true,
     },
@@ -40,7 +55,9 @@ const FINAL_REFUSALS = [400, 403, 404, 'FORBIDDEN', 'NOT_FOUND'];
  */
 export function retryUnlessGone(failures: number, error: unknown): boolean {
   const { status, code } = readApiFailure(error);
-  return failures < 2 && ![status, code].some((one) => one && FINAL_REFUSALS.includes(one));
+  return (
+    mayTryAgain(failures) && ![status, code].some((one) => one && FINAL_REFUSALS.includes(one))
+  );
 }
 
 queryClient.getQueryCache().subscribe((event) => {

@@ -1,6 +1,10 @@
-import type { UseInfiniteQueryResult, UseQueryResult } from '@tanstack/react-query';
+import {
+  onlineManager,
+  type UseInfiniteQueryResult,
+  type UseQueryResult,
+} from '@tanstack/react-query';
 
-type AnyQuery = Pick<UseQueryResult | UseInfiniteQueryResult, 'data' | 'isError' | 'isPaused'>;
+type AnyQuery = Pick<UseQueryResult | UseInfiniteQueryResult, 'data' | 'isError'>;
 
 /**
  * What a screen has to show for a query. Data that was loaded once stays worth showing, whatever
@@ -8,6 +12,6 @@ type AnyQuery = Pick<UseQueryResult | UseInfiniteQueryResult, 'data' | 'isError'
  */
 export function queryView(query: AnyQuery): 'ready' | 'failed' | 'offline' | 'loading' {
   if (query.data !== undefined) return 'ready';
-  if (query.isError) return 'failed';
-  return query.isPaused ? 'offline' : 'loading';
+  if (!onlineManager.isOnline()) return 'offline';
+  return query.isError ? 'failed' : 'loading';
 }

@@ -1,5 +1,7 @@
 import { useNavigation, useRoute } from 'expo-router/react-navigation';
 
+import { returnPathWith } from './return-path';
+
 type RouteParams = Record<string, string | undefined>;
 
 /**
@@ -14,6 +16,18 @@ export function useRouteParams(): RouteParams {
       return [name, typeof single === 'string' ? single : undefined];
     }),
   );
+}
+
+/** The path of this screen with all of its parameters, to come back to after signing in. */
+export function useOwnPath(): string {
+  const { name } = useRoute();
+  const params = useRouteParams();
+  const isInPath = (key: string) => name.includes(`[${key}]`);
+  const path = name
+    .replace(/\/index$/, '')
+    .replace(/\[(\w+)\]/g, (_place, key: string) => encodeURIComponent(params[key] ?? ''));
+  const others = Object.entries(params).filter(([key]) => !isInPath(key));
+  return returnPathWith(`/${path}`, Object.fromEntries(others));
 }
 
 /** Removes a parameter once it has done its work, so that it does not do it again. */

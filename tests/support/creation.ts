@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 
 import { expect } from './journey';
 
@@ -18,6 +18,13 @@ export async function beginArtwork(page: Page): Promise<void> {
 export async function openWorkbench(page: Page): Promise<void> {
   await page.goto('/');
   await page.getByTestId('home-tool-card-quick-design').click();
+}
+
+/** The user's own pictures, in the workbench. */
+export async function openOwnPictures(page: Page): Promise<Locator> {
+  await openWorkbench(page);
+  await page.getByRole('tab', { name: 'My images' }).click();
+  return page.getByTestId('product-artwork-asset-strip');
 }
 
 /** Puts a photo of the phone on the product that lies open in the workbench. */

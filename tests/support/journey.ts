@@ -1,3 +1,5 @@
+import { join } from 'node:path';
+
 import { test } from '@playwright/test';
 
 import { createDevice, type Device } from './device';
@@ -42,8 +44,9 @@ export const journey = test.extend<Options & Fixtures, { standIn: Backend }>({
 
   standIn: [
     // eslint-disable-next-line no-empty-pattern -- the runner insists on this form
-    async ({}, provide) => {
-      const standIn = await startStandIn();
+    async ({}, provide, { project }) => {
+      // After a failed journey a new stand-in starts, and need not draw everything once more.
+      const standIn = await startStandIn(['--pictures', join(project.outputDir, 'pictures')]);
       await provide(standIn);
       standIn.stop();
     },

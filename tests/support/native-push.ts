@@ -8,6 +8,8 @@ export const pushService = {
   account: null as string | null,
   tags: new Set<string>(),
   delay: () => 0,
+  /** A call does nothing before this. */
+  connection: Promise.resolve(),
   fate: (): Fate => 'done',
 };
 
@@ -15,6 +17,7 @@ const operation =
   <Details extends unknown[]>(act: (...details: Details) => void) =>
   async (...details: Details) => {
     const fate = pushService.fate();
+    await pushService.connection;
     for (let turns = pushService.delay(); turns > 0; turns -= 1) await Promise.resolve();
     if (fate === 'done' || fate === 'lost answer') act(...details);
     if (fate === 'unreachable' || fate === 'lost answer') throw new Error(fate);

@@ -152,7 +152,7 @@ function AlertButtons({ actions }: { actions: AlertAction[] }) {
           key={index}
           variant={VARIANTS[action.style ?? 'default']}
           onPress={() => closeAlert(action)}
-          className={cn('rounded-full', fit && 'flex-1', isCancel(action) && 'border-input')}
+          className={cn(fit && 'flex-1', isCancel(action) && 'border-input')}
           style={{ paddingHorizontal: BUTTON_PADDING }}
         >
           <ButtonLabel

@@ -1,6 +1,6 @@
 import { StyleSheet, View, type ViewProps } from 'react-native';
 
-import { Button, type ButtonProps } from './button';
+import { Button, type ButtonProps, PillButtonsContext } from './button';
 import { cn } from './class-names';
 import { TypographyScaleRoleContext } from './font-scale';
 import { APP_BAR_ACTION_OPTICAL_INSET, APP_BAR_LAYOUT } from './tokens';
@@ -9,11 +9,13 @@ import { APP_BAR_ACTION_OPTICAL_INSET, APP_BAR_LAYOUT } from './tokens';
 export function AppBar({ className, style, ...props }: ViewProps) {
   return (
     <TypographyScaleRoleContext value="chrome">
-      <View
-        className={cn('flex-row items-center px-page-gutter', className)}
-        style={StyleSheet.flatten([style, styles.bar])}
-        {...props}
-      />
+      <PillButtonsContext value={true}>
+        <View
+          className={cn('flex-row items-center px-page-gutter', className)}
+          style={StyleSheet.flatten([style, styles.bar])}
+          {...props}
+        />
+      </PillButtonsContext>
     </TypographyScaleRoleContext>
   );
 }

@@ -3,6 +3,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useKeyboardMetrics } from '@/platform/keyboard';
 
+import { PillButtonsContext } from './button';
 import { cn } from './class-names';
 
 export type BottomBarProps = ViewProps & {
@@ -17,13 +18,15 @@ export function BottomBar({ leastInset = 12, className, style, ...props }: Botto
   // An open keyboard already covers what the system keeps.
   const bottom = keyboard.visible ? leastInset : Math.max(insets.bottom, leastInset);
   return (
-    <View
-      className={cn(
-        'flex-row items-center gap-3 border-t border-border bg-card px-page-gutter pt-2',
-        className,
-      )}
-      style={[{ paddingBottom: bottom }, style]}
-      {...props}
-    />
+    <PillButtonsContext value={true}>
+      <View
+        className={cn(
+          'flex-row items-center gap-3 border-t border-border bg-card px-page-gutter pt-2',
+          className,
+        )}
+        style={[{ paddingBottom: bottom }, style]}
+        {...props}
+      />
+    </PillButtonsContext>
   );
 }

@@ -11,6 +11,7 @@ import {
 import { ScopedTheme, useUniwind, withUniwind } from 'uniwind';
 
 import { useAppBackdropBlurTarget } from './backdrop-blur';
+import { PillButtonsContext } from './button';
 import { BottomSheetSurface, type SheetLook } from './parts/bottom-sheet-surface';
 import { Portal } from './portal';
 import type { ThemeName } from './screen-theme';
@@ -98,7 +99,7 @@ export function BottomSheet({
           onCloseRequest={requestClose}
           onDown={finishClosing}
         >
-          {children}
+          <PillButtonsContext value={true}>{children}</PillButtonsContext>
         </BottomSheetSurface>
       </ScopedTheme>
     </Portal>

@@ -3,7 +3,7 @@ import { Children, createContext, type ReactNode, useContext } from 'react';
 import { type PressableProps, type Role, Text, type TextProps, View } from 'react-native';
 
 import { ariaState } from './accessibility-state';
-import { bareClasses, cn } from './class-names';
+import { bareClasses, cn, hasCornerClass } from './class-names';
 import { useControlLabelFontScaleCeiling } from './font-scale';
 import {
   type ControlForeground,
@@ -99,6 +99,9 @@ const SMALL_HIT_SLOP = (MINIMUM_TOUCH_TARGET - 40) / 2;
 
 const PRESS_ANIMATION = { scale: { timingConfig: { duration: MOTION_TOKENS.pressOut } } };
 
+/** In bars, sheets and dialogs, buttons are pills. */
+export const PillButtonsContext = createContext(false);
+
 const LabelColorContext = createContext<string | undefined>(undefined);
 
 export type ButtonProps = Omit<PressableProps, 'children' | 'disabled' | 'role'> & {
@@ -135,7 +138,11 @@ function ButtonRoot({
   const isMuted = disabled && !hasOwnColors && FILLED.includes(variant);
   const surface = isMuted ? 'bg-muted-surface!' : BUTTON_SURFACE_CLASS_NAME[variant];
   const colors = foreground ?? (isMuted ? DISABLED_FOREGROUND : BUTTON_FOREGROUND[variant]);
-  const isRound = size === 'icon' || ownClasses.includes('rounded-full');
+  const isPill = useContext(PillButtonsContext);
+  const isRound =
+    size === 'icon' ||
+    ownClasses.includes('rounded-full') ||
+    (isPill && !hasCornerClass(className));
   const hasHeight = ownClasses.some((name) => /^(h|size)-/.test(name));
   /** Some buttons fade less than others. */
   const hasOpacity = /(^|\s)opacity-/.test(className ?? '');

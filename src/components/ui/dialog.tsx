@@ -25,7 +25,7 @@ import { useSafeAreaFrame, useSafeAreaInsets } from 'react-native-safe-area-cont
 import { useBackButton } from '@/platform/back-button';
 import { useKeyboardMetrics } from '@/platform/keyboard';
 
-import { Button, type ButtonProps } from './button';
+import { Button, type ButtonProps, PillButtonsContext } from './button';
 import { cn } from './class-names';
 import { Icon } from './icon';
 import { useOpenOverlay } from './open-overlays';
@@ -115,13 +115,15 @@ export function DialogPanel({ isSwipeable = false, ...props }: DialogPanelProps)
   // The kit hears the phone's button too, but not what stands for it in the browser.
   useBackButton(() => onOpenChange(false), isOpen);
   return (
-    <KitDialog.Content
-      animation={PANEL_MOTION}
-      background={null}
-      importantForAccessibility={isTopmost ? 'yes' : 'no-hide-descendants'}
-      isSwipeable={isSwipeable}
-      {...props}
-    />
+    <PillButtonsContext value={true}>
+      <KitDialog.Content
+        animation={PANEL_MOTION}
+        background={null}
+        importantForAccessibility={isTopmost ? 'yes' : 'no-hide-descendants'}
+        isSwipeable={isSwipeable}
+        {...props}
+      />
+    </PillButtonsContext>
   );
 }
 

@@ -16,6 +16,7 @@ export type EmptyStateProps = ViewProps & {
   children?: ReactNode;
 };
 
+/** On a page it stands a little above the middle of the room that is left. */
 export function EmptyState({
   icon,
   title,
@@ -26,7 +27,14 @@ export function EmptyState({
   ...props
 }: EmptyStateProps) {
   return (
-    <View className={cn('items-center px-8 py-16', className)} {...props}>
+    <View
+      className={cn(
+        'items-center px-8',
+        isOnCard ? 'py-16' : 'grow justify-center pt-16 pb-24',
+        className,
+      )}
+      {...props}
+    >
       <View
         className={cn(
           'size-16 items-center justify-center rounded-full',

@@ -49,6 +49,7 @@ function List<Item>({
   horizontal,
   getItemType,
   keyExtractor,
+  contentContainerStyle,
   onScroll,
   onEndReached,
   ...props
@@ -103,6 +104,9 @@ function List<Item>({
       getItemType={forMissingItems(getItemType)}
       horizontal={horizontal}
       keyExtractor={forMissingItems(keyExtractor)}
+      // What stands in place of the items has the whole height to itself.
+      contentContainerStyle={[contentContainerStyle, !data?.length && styles.empty]}
+      maintainVisibleContentPosition={KEEP_OFFSET}
       renderScrollComponent={horizontal ? undefined : (SheetScrollView ?? undefined)}
       scrollEventThrottle={1}
       onScroll={handleScroll}
@@ -112,6 +116,11 @@ function List<Item>({
     />
   );
 }
+
+const styles = StyleSheet.create({ empty: { flexGrow: 1 } });
+
+/** New items push the others down. Otherwise they would hide above them, also at the very top. */
+const KEEP_OFFSET = { disabled: true };
 
 function isAtEnd<Item>(list: FlashListRef<Item> | null): boolean {
   if (!list) return false;

@@ -33,7 +33,7 @@ export function LoadError({ description, onRetry, retryLabel, ...props }: LoadEr
       {...props}
     >
       <PillAction onPress={retry} pending={isRetrying}>
-        {retryLabel ?? _('jKkiBC' /* Retry */)}
+        {retryLabel ?? _('jKkiBC' /* Try again */)}
       </PillAction>
     </EmptyState>
   );

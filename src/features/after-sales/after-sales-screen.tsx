@@ -5,11 +5,13 @@ import { CaretRightIcon } from 'phosphor-react-native/src/icons/CaretRight';
 import { HandArrowUpIcon } from 'phosphor-react-native/src/icons/HandArrowUp';
 import { useRef, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Button } from '@/components/ui/button';
 import { EmptyState } from '@/components/ui/empty-state';
 import { Icon } from '@/components/ui/icon';
 import { FlashList } from '@/components/ui/list';
+import { ListEnd } from '@/components/ui/list-end';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { SPACING_TOKENS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
@@ -50,6 +52,7 @@ type ListContentProps = { userId: string; orderId?: string; redirect: string };
 
 function ListContent({ userId, orderId, redirect }: ListContentProps) {
   const { _ } = useLingui();
+  const { bottom } = useSafeAreaInsets();
   const queryClient = useQueryClient();
   const list = useRef<FlashListRef<AfterSaleApplication>>(null);
   const [group, setGroup] = useState<AfterSaleGroup>('all');
@@ -115,9 +118,7 @@ function ListContent({ userId, orderId, redirect }: ListContentProps) {
           ) : isFetchNextPageError ? (
             <ErrorState {...failure} retry={append} />
           ) : rows.length > 0 && !hasNextPage ? (
-            <Typography align="center" className="py-4" color="muted" type="body-xs">
-              {_('bDmYDC' /* That's all of your requests */)}
-            </Typography>
+            <ListEnd />
           ) : null
         }
         ListHeaderComponent={
@@ -127,7 +128,7 @@ function ListContent({ userId, orderId, redirect }: ListContentProps) {
             </View>
           ) : null
         }
-        contentContainerStyle={styles.content}
+        contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}
         data={rows}
         keyExtractor={({ id }) => id}
         onEndReached={isFetchNextPageError ? null : append}
@@ -184,6 +185,6 @@ function RequestCard({ request }: { request: AfterSaleApplication }) {
 const styles = StyleSheet.create({
   content: {
     paddingHorizontal: SPACING_TOKENS.pageGutter,
-    paddingVertical: SPACING_TOKENS.rowGap,
+    paddingTop: SPACING_TOKENS.rowGap,
   },
 });

@@ -5,11 +5,10 @@ import { UserCircleIcon } from 'phosphor-react-native/src/icons/UserCircle';
 import { Fragment, type ReactNode, useRef } from 'react';
 import { Pressable, View, type ViewProps } from 'react-native';
 
-import { AppBar } from '@/components/ui/app-bar';
-import { BackAction } from '@/components/ui/back-action';
 import { Button } from '@/components/ui/button';
 import { EmptyState } from '@/components/ui/empty-state';
 import { Spinner } from '@/components/ui/spinner';
+import { TitleBar } from '@/components/ui/title-bar';
 import { Typography } from '@/components/ui/typography';
 import { useSession } from '@/data/session';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
@@ -29,14 +28,13 @@ type AfterSalesPageProps = {
 export function AfterSalesPage({ title, children, action, onBack }: AfterSalesPageProps) {
   const goBack = useBackToOrders();
   return (
-    <View className="flex-1 bg-surface-grouped py-safe">
-      <AppBar className="gap-1 bg-background">
-        <BackAction onPress={onBack ?? goBack} />
-        <Typography className="flex-1 text-lg" numberOfLines={1} role="heading" weight="bold">
-          {title}
-        </Typography>
-        {action}
-      </AppBar>
+    <View className="flex-1 bg-surface-grouped pt-safe">
+      <TitleBar
+        className="bg-background"
+        onBack={onBack ?? goBack}
+        title={title}
+        trailing={action}
+      />
       {children}
     </View>
   );

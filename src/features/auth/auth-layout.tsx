@@ -1,8 +1,16 @@
 import { Stack } from 'expo-router';
+import { useFocusEffect } from 'expo-router/react-navigation';
+import { useCallback, useRef } from 'react';
 
+import { getViewerId } from '@/data/session';
 import { NAVIGATION_SCREEN_OPTIONS } from '@/navigation/screen-options';
 
+import { useNoteSignInEnd } from './authenticated-route';
+import { useFinishAuthFlow } from './finish-auth-flow';
+
 export function AuthLayout() {
+  useNoteSignInEnd();
+  useLeaveAfterSignInElsewhere();
   return (
     <Stack screenOptions={NAVIGATION_SCREEN_OPTIONS.page}>
       <Stack.Screen name="login" />
@@ -14,5 +22,20 @@ export function AuthLayout() {
       <Stack.Screen name="bind-verify-code" />
       <Stack.Screen name="legal-doc/[slug]" />
     </Stack>
+  );
+}
+
+/** A link can open a screen above sign-in, from which the user signs in as well and then comes back. */
+function useLeaveAfterSignInElsewhere(): void {
+  const finish = useFinishAuthFlow();
+  const wasLeftByGuest = useRef(false);
+  useFocusEffect(
+    useCallback(() => {
+      // A browser has not yet ended the step back that led here, and would go one too far.
+      if (wasLeftByGuest.current && getViewerId()) setTimeout(() => finish(undefined), 0);
+      return () => {
+        wasLeftByGuest.current = !getViewerId();
+      };
+    }, [finish]),
   );
 }

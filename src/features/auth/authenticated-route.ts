@@ -1,24 +1,63 @@
+import { router } from 'expo-router';
 import { useFocusEffect } from 'expo-router/react-navigation';
-import { useCallback } from 'react';
+import { useCallback, useEffect, useRef } from 'react';
 
 import { useSession } from '@/data/session';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
+import { isWithin } from '@/navigation/navigation-lock';
+import { openTab } from '@/navigation/open-tab';
+import { topScreen } from '@/navigation/top-screen';
 
+import { noteSignInOrigin } from './finish-auth-flow';
 import { getAuthLoginHref } from './login-link';
 
-/** For screens that only a signed-in user may see: a guest is sent to sign-in and then back here. */
+/** A screen that gains focus so soon after sign-in has closed was below it. */
+const RETURN_MS = 500;
+
+let signInClosedAt: number | null = null;
+
+/** Runs for as long as sign-in is open, so that nobody who leaves it is asked again at once. */
+export function useNoteSignInEnd(): void {
+  useEffect(
+    () => () => {
+      signInClosedAt = Date.now();
+    },
+    [],
+  );
+}
+
+/**
+ * For screens that only a signed-in user may see: a guest is sent to sign-in and then back here.
+ * Whoever would rather not sign in comes to the next screen below that is open to guests.
+ */
 export function useAuthenticatedRoute(
   returnTo: string,
 ): 'resolving' | 'authenticated' | 'redirecting' {
   // Before the redirect below: its focus step frees the lock that the opening of this screen took.
   const navigation = useGuardedNavigation();
   const { data, isPending } = useSession();
-  const state = isPending ? 'resolving' : data?.user.id ? 'authenticated' : 'redirecting';
+  const userId = data?.user.id;
+  const state = isPending ? 'resolving' : userId ? 'authenticated' : 'redirecting';
+  const lastUserId = useRef<string>(undefined);
   // Only while focused, because the router replaces whatever screen is on top.
   useFocusEffect(
     useCallback(() => {
-      if (state === 'redirecting') navigation.replace(getAuthLoginHref(returnTo));
-    }, [state, returnTo, navigation]),
+      const isTab = topScreen()?.name === '(tabs)';
+      if (userId) {
+        lastUserId.current = userId;
+      } else if (state === 'redirecting' && isWithin(signInClosedAt, RETURN_MS)) {
+        // The next one below may need an account as well.
+        signInClosedAt = Date.now();
+        if (isTab || !router.canGoBack()) openTab('/');
+        else router.back();
+      } else if (state === 'redirecting' && (lastUserId.current || isTab)) {
+        // What has been typed is still there after signing in, and so are the other tabs.
+        noteSignInOrigin();
+        navigation.push(getAuthLoginHref(returnTo, lastUserId.current ? 'expired' : undefined));
+      } else if (state === 'redirecting') {
+        navigation.replace(getAuthLoginHref(returnTo));
+      }
+    }, [state, userId, returnTo, navigation]),
   );
   return state;
 }

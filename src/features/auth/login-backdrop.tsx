@@ -1,9 +1,10 @@
-import { useVideoPlayer, VideoView } from 'expo-video';
+import { useVideoPlayer } from 'expo-video';
 import { useEffect, useState } from 'react';
 import { AppState, StyleSheet, View } from 'react-native';
 import { useReducedMotion } from 'react-native-reanimated';
 
 import { Image } from '@/components/ui/image';
+import { SilentFilm } from '@/components/ui/silent-film';
 
 import poster from '../../../assets/images/login-bg-poster.webp';
 import film from '../../../assets/videos/login-bg.mp4';
@@ -42,15 +43,5 @@ function Film({ onFirstFrame }: { onFirstFrame: () => void }) {
     });
     return () => subscription.remove();
   }, [player]);
-  return (
-    <VideoView
-      contentFit="cover"
-      nativeControls={false}
-      onFirstFrameRender={onFirstFrame}
-      player={player}
-      style={StyleSheet.absoluteFill}
-      surfaceType="textureView"
-      useExoShutter={false}
-    />
-  );
+  return <SilentFilm onFirstFrame={onFirstFrame} player={player} />;
 }

@@ -1,9 +1,10 @@
+import { queryScopes } from '@/data/query-scopes';
 import { useWrite } from '@/data/write';
 import { apiClient } from '@/lib/api-client';
 import { getLogger } from '@/lib/logger';
 
 export const browseHistoryKeys = {
-  all: ['browse-history'] as const,
+  all: queryScopes.browseHistory,
   lists: () => ['browse-history', 'list'] as const,
 };
 

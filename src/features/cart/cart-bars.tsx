@@ -117,7 +117,7 @@ function CheckoutAction({
         <PriceText amount={selectedAmount.toFixed(2)} smallDecimals testID="cart-total" />
       </View>
       <Button
-        className={cn('rounded-full', isNarrow ? 'px-3' : 'px-4')}
+        className={isNarrow ? 'px-3' : 'px-4'}
         disabled={selectedCount === 0}
         onPress={onCheckout}
         size={isNarrow ? 'sm' : 'default'}
@@ -143,7 +143,7 @@ function ManageActions({ count, ...props }: ManageActionsProps) {
   return (
     <View className="flex-row gap-2">
       <Button
-        className={cn('rounded-full px-3', !isEmpty && 'border-primary')}
+        className={cn('px-3', !isEmpty && 'border-primary')}
         disabled={isEmpty}
         onPress={props.onShareSelected}
         pending={props.isSharing}
@@ -160,7 +160,7 @@ function ManageActions({ count, ...props }: ManageActionsProps) {
         </ButtonLabel>
       </Button>
       <Button
-        className="rounded-full px-3"
+        className="px-3"
         disabled={isEmpty}
         onPress={props.onDeleteSelected}
         pending={props.isDeleting && !isEmpty}

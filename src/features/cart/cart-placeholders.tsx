@@ -9,13 +9,11 @@ import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
 export function CartEmpty() {
   const { _ } = useLingui();
   return (
-    <View className="flex-1 justify-center pb-16">
-      <EmptyState
-        description={_('b54oFO' /* Add what you like, and check out together */)}
-        icon={ShoppingCartIcon}
-        title={_('W4VSmQ' /* No products yet */)}
-      />
-    </View>
+    <EmptyState
+      description={_('b54oFO' /* Add what you like, and check out together */)}
+      icon={ShoppingCartIcon}
+      title={_('W4VSmQ' /* No products yet */)}
+    />
   );
 }
 

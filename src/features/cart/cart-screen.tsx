@@ -12,6 +12,7 @@ import { useOneRun } from '@/lib/one-run';
 import { queryClient } from '@/lib/query-client';
 import { useGoBack } from '@/navigation/go-back';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
+import { useRefreshOnFocus } from '@/navigation/refresh-on-focus';
 
 import { CartBottomBar, CartHeader } from './cart-bars';
 import { CartList } from './cart-list';
@@ -24,7 +25,7 @@ import {
   useDeleteCartItem,
   useUpdateCartItem,
 } from './mutations';
-import { cartDetail, useCart } from './queries';
+import { cartDetail, cartKeys, useCart } from './queries';
 import { type CartItem, isBuyable, isChosen, toCheckoutItem } from './schema';
 import { useShareSelection } from './share-selection';
 
@@ -35,6 +36,7 @@ export function CartScreen() {
   const navigation = useGuardedNavigation();
   const { isPending: isSessionPending } = useSession();
   const { data: cart, isLoading, refetch } = useCart();
+  useRefreshOnFocus(cartKeys.all);
   const { mutate: updateItem } = useUpdateCartItem();
   const { mutate: deleteItem } = useDeleteCartItem();
   const { mutate: deleteItems, isPending: isDeleting } = useBatchDeleteCartItems();

@@ -2,6 +2,7 @@ import { queryOptions, useQuery } from '@tanstack/react-query';
 
 import { queryScopes } from '@/data/query-scopes';
 import { useIsSignedIn } from '@/data/signed-in';
+import { useUntilAnswered } from '@/data/until-answered';
 
 import { fetchCart } from './api';
 
@@ -13,7 +14,7 @@ export const cartKeys = {
 export const cartDetail = queryOptions({ queryKey: cartKeys.detail(), queryFn: fetchCart });
 
 export const useCart = (enabled = true) =>
-  useQuery({ ...cartDetail, enabled: useIsSignedIn(enabled) });
+  useUntilAnswered(useQuery({ ...cartDetail, enabled: useIsSignedIn(enabled) }));
 
 /** How many lines the cart has, for badges. It follows every edit at once. */
 export function useCartCount(): number {

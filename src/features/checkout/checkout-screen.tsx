@@ -67,7 +67,7 @@ export function CheckoutScreen() {
 
   if (items.length === 0) {
     return (
-      <View className="flex-1 justify-center bg-background">
+      <View className="flex-1 bg-background">
         <EmptyState icon={ShoppingCartIcon} title={_('dz1nVY' /* Nothing to check out */)}>
           <PillAction onPress={goBack}>{_('CnuXDM' /* Back to Product */)}</PillAction>
         </EmptyState>

@@ -159,7 +159,7 @@ export function CheckoutBottomBar({ total, onSubmit, disabled, loading }: Checko
         />
       </View>
       <Button
-        className={cn('min-w-32 rounded-full bg-primary!', (disabled || loading) && 'opacity-50!')}
+        className={cn('min-w-32 bg-primary!', (disabled || loading) && 'opacity-50!')}
         disabled={disabled || loading}
         onPress={onSubmit}
         pending={loading}

@@ -4,10 +4,12 @@ import { useStoreOwner } from '@/data/store-owner';
 import { refreshQueries } from '@/data/write';
 import { useBuyingAddress } from '@/features/address/buying-address';
 import { addressKeys } from '@/features/address/queries';
+import { productKeys } from '@/features/product/data/queries';
+import { isRefusal } from '@/lib/idempotent-request';
 import { useRouteParams } from '@/navigation/route-params';
 
 import { useCheckoutItems, useCheckoutStore } from './checkout-store';
-import { isRefusal, useCheckoutPreview } from './queries';
+import { useCheckoutPreview } from './queries';
 import {
   blockingWarning,
   buildCheckoutPreviewInput,
@@ -53,6 +55,11 @@ export function useCheckoutState() {
   }, [isRefused]);
   const isFetchingPreview = isFetching || isChanging;
   const preview = resolvedPreview?.preview;
+  const isBlocked = blockingWarning(preview) !== undefined;
+  useEffect(() => {
+    // The product's page would go on offering what cannot be bought.
+    if (isBlocked) void refreshQueries([productKeys.details()]);
+  }, [isBlocked]);
   const submission = getCheckoutSubmissionInput({
     currentPreviewInput: previewInput,
     resolvedPreview,
@@ -76,7 +83,7 @@ export function useCheckoutState() {
     previewInput,
     resolvedPreview,
     isFetchingPreview,
-    canSubmit: submission !== null && !blockingWarning(preview),
+    canSubmit: submission !== null && !isBlocked,
   };
 }
 

@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { CREATOR_GROWTH_QUERY_ROOT, queryScopes } from '@/data/query-scopes';
+import { PAYMENT_NEWS, queryScopes } from '@/data/query-scopes';
 import { readData } from '@/data/read-data';
 import { refreshQueries, useWrite } from '@/data/write';
 import { productKeys } from '@/features/product/data/queries';
@@ -62,13 +62,14 @@ export const useCreateOrder = () =>
     failureLog: 'Create order failed',
     send: async (input: CreateOrderInput) => {
       const order = await createOrder(input);
-      if (order.nextAction === 'ORDER_CONFIRMED') void refreshQueries([CREATOR_GROWTH_QUERY_ROOT]);
+      if (order.nextAction === 'ORDER_CONFIRMED') void refreshQueries(PAYMENT_NEWS);
       return order;
     },
     outdates: () => [
       queryScopes.orderLists,
       queryScopes.orderStats,
       queryScopes.cart,
+      productKeys.details(),
       productKeys.promoPreviewAll(),
     ],
   });

@@ -7,11 +7,12 @@ import { showToast } from '@/components/ui/toast';
 import { trackViewer } from '@/data/session';
 import { refreshQueries } from '@/data/write';
 import { addressKeys } from '@/features/address/queries';
+import { productKeys } from '@/features/product/data/queries';
 import { i18n } from '@/lib/i18n/i18n';
 import { queryClient } from '@/lib/query-client';
 
 import { CREATE_ORDER_KEY, type CreatedOrder, useCreateOrder } from './create-order';
-import { checkoutPreview } from './queries';
+import { checkoutKeys, checkoutPreview } from './queries';
 import { getCommerceRecoveryAction } from './recovery-action';
 import {
   blockingWarning,
@@ -83,8 +84,8 @@ export function useOrderAttempts({
       case 'reauthenticate':
         return onUnauthorized?.(error);
       default:
-        // The address may have been deleted on another phone, and is then no longer offered here.
-        if (code) void refreshQueries([addressKeys.all]);
+        // The address or a product may be gone since, and is then no longer offered here.
+        if (code) void refreshQueries([addressKeys.all, checkoutKeys.all, productKeys.details()]);
         showError(message ?? _('_70GiS' /* Something went wrong with the order */));
     }
   };

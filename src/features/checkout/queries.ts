@@ -3,8 +3,7 @@ import { queryOptions, skipToken, useQuery } from '@tanstack/react-query';
 import { readData } from '@/data/read-data';
 import { addressKeys } from '@/features/address/queries';
 import { apiClient } from '@/lib/api-client';
-import { readApiFailure } from '@/lib/api-errors';
-import { mayHaveActed } from '@/lib/idempotent-request';
+import { isRefusal } from '@/lib/idempotent-request';
 import { retryUnlessGone } from '@/lib/query-client';
 
 import {
@@ -52,7 +51,3 @@ export function useCheckoutPreview(input: CheckoutPreviewInput | null, enabled =
       state.status === 'error' && !isRefusal(state.error) && TRY_AGAIN_MS,
   });
 }
-
-/** True when the same question would get the same answer. A busy server only puts it off. */
-export const isRefusal = (error: unknown): boolean =>
-  !mayHaveActed(error) && readApiFailure(error).status !== 429;

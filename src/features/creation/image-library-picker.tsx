@@ -92,7 +92,6 @@ function AlbumTabs({ tab, onTabChange, photoLibrary, showMaterials, isBusy }: Al
         data={tabs}
         horizontal
         keyExtractor={({ key }) => key}
-        maintainVisibleContentPosition={{ disabled: true }}
         showsHorizontalScrollIndicator={false}
         renderItem={({ item: { title, selected, onPress } }) => (
           <View className="h-12 justify-center pr-2">

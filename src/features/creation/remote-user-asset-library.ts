@@ -68,14 +68,13 @@ function useRemoteUserAssetLibrary(): UserAssetLibraryController {
   // A page may hold nothing but films, and the pictures come after it.
   const isSearching = useFetchUntilVisible(items.length, assets);
   const loadNextPage = pageLoader(assets);
-  const isOffline = assets.fetchStatus === 'paused';
 
   const { data: session, isPending: isSessionPending } = useSession();
   const firstStatus = () => {
     if (items.length > 0) return 'ready';
     // A guest has none, and nothing is being read.
     if (!session && !isSessionPending) return 'empty';
-    if (isError || (!data && isOffline)) return 'error';
+    if (isError) return 'error';
     return !data || isSearching ? 'loading' : 'empty';
   };
   const moreStatus = () => {

@@ -1,7 +1,7 @@
 import { useLingui } from '@lingui/react';
 import { CopyIcon } from 'phosphor-react-native/src/icons/Copy';
 import { DownloadSimpleIcon } from 'phosphor-react-native/src/icons/DownloadSimple';
-import { type ReactNode, useState } from 'react';
+import type { ReactNode } from 'react';
 import { Pressable, View } from 'react-native';
 import { z } from 'zod';
 
@@ -14,7 +14,7 @@ import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { openCustomerService } from '@/features/customer-service/customer-service';
 import { saveQrAndOpenWeChat } from '@/features/sharing/save-qr';
-import { useOneRun } from '@/lib/one-run';
+import { useBusyRun } from '@/lib/one-run';
 import { writeClipboard } from '@/platform/clipboard';
 
 const notBlank = z.string().refine((text) => text.trim() !== '');
@@ -67,12 +67,7 @@ type CommunityProps = Pick<z.infer<typeof communitySchema>, 'imageUrl' | 'contac
 
 function Community({ imageUrl, contactFallback }: CommunityProps) {
   const { _ } = useLingui();
-  const [isSaving, setSaving] = useState(false);
-  const save = useOneRun(async () => {
-    setSaving(true);
-    await saveQrAndOpenWeChat(imageUrl);
-    setSaving(false);
-  });
+  const [save, isSaving] = useBusyRun(() => saveQrAndOpenWeChat(imageUrl));
   const copyContact = async () => {
     await writeClipboard(contactFallback ?? '');
     showToast(_('yMhBWs' /* Contact copied */));

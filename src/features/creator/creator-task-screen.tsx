@@ -8,7 +8,7 @@ import { Spinner } from '@/components/ui/spinner';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
 import { getCommerceRecoveryAction } from '@/features/checkout/recovery-action';
-import { useOneRun } from '@/lib/one-run';
+import { useBusyRun } from '@/lib/one-run';
 import { queryView } from '@/lib/query-view';
 
 import { CreatorApprovedScreen } from './creator-approved-screen';
@@ -41,11 +41,9 @@ function useUpgrade() {
   const { _ } = useLingui();
   const becomeCreator = useBecomeCreator();
   const { recoverAuthentication } = useAuthActionGate(PATH);
-  const [isRunning, setRunning] = useState(false);
   const [error, setError] = useState<string | null>(null);
-  const run = useOneRun(async () => {
+  const [run, isRunning] = useBusyRun(async () => {
     setError(null);
-    setRunning(true);
     try {
       await becomeCreator();
     } catch (failure) {
@@ -57,7 +55,6 @@ function useUpgrade() {
         );
       }
     }
-    setRunning(false);
   });
   return { run, isRunning, error };
 }
@@ -74,15 +71,13 @@ function FullScreenError({ onRetry }: { onRetry: () => unknown }) {
   const { _ } = useLingui();
   return (
     <CreatorPage>
-      <View className="grow justify-center">
-        <LoadError
-          description={_('rvGsgQ' /* Check your connection, or try again later */)}
-          icon={WarningCircleIcon}
-          onRetry={onRetry}
-          retryLabel={_('YvXpzm' /* Try again */)}
-          title={_('ACUvQ3' /* Loading failed */)}
-        />
-      </View>
+      <LoadError
+        description={_('rvGsgQ' /* Check your connection, or try again later */)}
+        icon={WarningCircleIcon}
+        onRetry={onRetry}
+        retryLabel={_('YvXpzm' /* Try again */)}
+        title={_('ACUvQ3' /* Loading failed */)}
+      />
     </CreatorPage>
   );
 }

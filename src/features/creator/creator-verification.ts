@@ -10,7 +10,7 @@ import { apiClient } from '@/lib/api-client';
 import { isApiErrorCode } from '@/lib/api-errors';
 import { mayHaveActed } from '@/lib/idempotent-request';
 import { getLogger } from '@/lib/logger';
-import { settleWithin } from '@/lib/one-run';
+import { settleWithin } from '@/lib/time-limit';
 
 export const creatorVerificationKeys = {
   all: ['creator-verification'] as const,

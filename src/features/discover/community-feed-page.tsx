@@ -153,7 +153,6 @@ export function CommunityFeedPage({
         contentContainerStyle={styles.content}
         data={posts}
         keyExtractor={idOf}
-        maintainVisibleContentPosition={STAY_WHERE_IT_IS}
         onEndReached={() => active && loadMore()}
         onEndReachedThreshold={0.45}
         refreshControl={
@@ -257,5 +256,4 @@ function FeedHeader({
 }
 
 const idOf = ({ id }: GalleryPost) => id;
-const STAY_WHERE_IT_IS = { disabled: true };
 const styles = StyleSheet.create({ content: { paddingBottom: 20 } });

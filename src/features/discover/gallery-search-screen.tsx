@@ -14,6 +14,7 @@ import { SearchAppBar } from '@/components/ui/search-app-bar';
 import { Spinner } from '@/components/ui/spinner';
 import { Typography } from '@/components/ui/typography';
 import { useFetchUntilVisible } from '@/data/paging';
+import { useUntilAnswered } from '@/data/until-answered';
 import { useGalleryWorkSearch, useHotGalleryTags } from '@/features/gallery/feeds/feed-queries';
 import {
   GALLERY_MASONRY_CELL_INSET,
@@ -176,7 +177,7 @@ function GallerySearchEmptyState({ query, pending, error, onRetry }: GallerySear
 function HotTags() {
   const { _ } = useLingui();
   const navigation = useGuardedNavigation();
-  const tags = useHotGalleryTags().data ?? [];
+  const tags = useUntilAnswered(useHotGalleryTags()).data ?? [];
   return (
     <View className="max-w-dialog flex-row flex-wrap justify-center gap-x-2 gap-y-3">
       {tags.map(({ name }) => (

@@ -3,10 +3,10 @@ import type { UseQueryResult } from '@tanstack/react-query';
 import { useState } from 'react';
 
 import { LoadError } from '@/components/ui/load-error';
-import { useAuthActionGate } from '@/features/auth/auth-gate';
-import { readApiFailure } from '@/lib/api-errors';
+import { SignInNotice } from '@/features/auth/sign-in-notice';
+import { isUnauthorizedError, readApiFailure } from '@/lib/api-errors';
 
-type Query = Pick<UseQueryResult, 'data' | 'error' | 'isPaused' | 'errorUpdateCount' | 'refetch'>;
+type Query = Pick<UseQueryResult, 'data' | 'error' | 'errorUpdateCount' | 'refetch'>;
 
 /**
  * What a page of money shows of a query. An old amount behind a failure could be taken for the
@@ -18,8 +18,8 @@ export function moneyView(query: Query): 'loading' | 'failed' | 'ready' {
 }
 
 /** Why there is nothing to show yet. */
-export const emptyView = ({ error, isPaused, errorUpdateCount }: Query): 'loading' | 'failed' =>
-  error || isPaused || errorUpdateCount > 0 ? 'failed' : 'loading';
+export const emptyView = ({ error, errorUpdateCount }: Query): 'loading' | 'failed' =>
+  error || errorUpdateCount > 0 ? 'failed' : 'loading';
 
 type MoneyErrorProps = {
   query: Omit<Query, 'refetch'>;
@@ -31,14 +31,14 @@ type MoneyErrorProps = {
 
 export function MoneyError({ query: { error }, onRetry, path }: MoneyErrorProps) {
   const { _ } = useLingui();
-  const { recoverAuthentication } = useAuthActionGate(path);
   // During another try, the query has forgotten what failed before.
   const [lastError, setLastError] = useState(error);
   if (error && error !== lastError) setLastError(error);
+  if (isUnauthorizedError(lastError)) return <SignInNotice error={lastError} path={path} />;
   return (
     <LoadError
       description={readApiFailure(lastError).message ?? undefined}
-      onRetry={() => recoverAuthentication(lastError) || onRetry()}
+      onRetry={onRetry}
       title={_('ACUvQ3' /* Loading failed */)}
     />
   );

@@ -1,18 +1,11 @@
-import {
-  type InfiniteData,
-  type QueryKey,
-  useInfiniteQuery,
-  useQuery,
-} from '@tanstack/react-query';
+import { useInfiniteQuery, useQuery } from '@tanstack/react-query';
 import type { z } from 'zod';
 
 import { nextPageNumber } from '@/data/paging';
 import { readData } from '@/data/read-data';
 import { listOf, numberedPageOf } from '@/data/schema-parts';
-import { refreshQueries } from '@/data/write';
 import { apiClient } from '@/lib/api-client';
 import { apiPath } from '@/lib/api-path';
-import { queryClient } from '@/lib/query-client';
 
 import {
   balanceRecordSchema,
@@ -58,18 +51,6 @@ const pollWhile =
   ({ state }: { state: { data?: { status: string } } }) =>
     statuses.includes(state.data?.status ?? '') && interval;
 
-type Tracked = { id: string; status: string };
-
-/** A record's own page can know more than the lists that led to it, which are then read again. */
-function tellLists<Item extends Tracked>(record: Item, lists: QueryKey): Item {
-  const known = queryClient.getQueriesData<InfiniteData<{ items: Tracked[] }>>({ queryKey: lists });
-  const isOld = ({ id, status }: Tracked) => id === record.id && status !== record.status;
-  if (known.some(([, data]) => data?.pages.some(({ items }) => items.some(isOld)))) {
-    void refreshQueries([lists]);
-  }
-  return record;
-}
-
 export const useKycStatus = (enabled = true) =>
   useQuery({
     queryKey: earningsKeys.kyc,
@@ -96,10 +77,8 @@ export const usePayoutAccounts = (enabled = true) =>
 export const useEarningDetail = (id = '') =>
   useQuery({
     queryKey: earningsKeys.earningDetail(id),
-    queryFn: async ({ signal }) => {
-      const answer = apiClient.get(apiPath`/earnings/${id}`, { signal });
-      return tellLists(await readData(earningSchema, answer), earningsKeys.earningList());
-    },
+    queryFn: ({ signal }) =>
+      readData(earningSchema, apiClient.get(apiPath`/earnings/${id}`, { signal })),
     refetchInterval: pollWhile(['PENDING_SETTLEMENT', 'FROZEN'], SETTLEMENT_POLL_MS),
     enabled: id !== '',
   });
@@ -107,10 +86,8 @@ export const useEarningDetail = (id = '') =>
 export const useWithdrawalDetail = (id = '') =>
   useQuery({
     queryKey: earningsKeys.withdrawalDetail(id),
-    queryFn: async ({ signal }) => {
-      const answer = apiClient.get(apiPath`/withdrawals/${id}`, { signal });
-      return tellLists(await readData(withdrawalSchema, answer), earningsKeys.withdrawalList());
-    },
+    queryFn: ({ signal }) =>
+      readData(withdrawalSchema, apiClient.get(apiPath`/withdrawals/${id}`, { signal })),
     refetchInterval: pollWhile(['PENDING', 'APPROVED'], REVIEW_POLL_MS),
     enabled: id !== '',
   });

@@ -188,7 +188,7 @@ function GenerationSheet({ request, isOpen, sent, onClose, onGone }: GenerationS
         void receive(input, pictures.upload(input.id, fileUri, place(input)));
     } catch {
       if (now.current.isLive)
-        showError(_('a17rj_' /* This picture can't be read. Try another one. */));
+        showError(_('a17rj_' /* Couldn't read this picture. Try another one. */));
     }
   };
   const pickImage = (input: TemplateInput, from: PictureSource) =>

@@ -83,11 +83,11 @@ type MaterialsProps = { tile: number; onSelect: (asset: UserAsset) => void };
 function Materials({ tile, onSelect }: MaterialsProps) {
   const { _ } = useLingui();
   const assets = useUserAssets(PAGE);
-  const { data, isError, isFetchingNextPage, fetchStatus, refetch } = assets;
+  const { data, isError, isFetchingNextPage, refetch } = assets;
   const items = data?.pages.flatMap((page) => page.items) ?? [];
 
   if (items.length === 0) {
-    if (isError || (!data && fetchStatus === 'paused')) {
+    if (isError) {
       return (
         <Notice icon={WarningCircleIcon} text={_('UM5WFg' /* Couldn't load your library */)}>
           <Button

@@ -1,13 +1,15 @@
 import { useLingui } from '@lingui/react';
 import { useEventListener } from 'expo';
-import { useVideoPlayer, type VideoPlayer, type VideoThumbnail, VideoView } from 'expo-video';
+import { useVideoPlayer, type VideoPlayer, type VideoThumbnail } from 'expo-video';
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
 
 import { Image } from '@/components/ui/image';
 import { useImageLoadWatchdog } from '@/components/ui/image-load-watchdog';
+import { SilentFilm } from '@/components/ui/silent-film';
 import { MOTION_TOKENS } from '@/components/ui/tokens';
 import { toAppUrlHref } from '@/navigation/app-links';
 import { tryLockNavigation } from '@/navigation/navigation-lock';
@@ -54,7 +56,10 @@ function BannerSlidePressable({ item, isCopy, order, size, children }: BannerSli
     if (href && tryLockNavigation()) openChosenLink(href);
   };
   // A drag of the banner must never count as a tap.
-  const tap = Gesture.Tap().maxDistance(8).maxDuration(500).runOnJS(true).onEnd(open);
+  const tap = Gesture.Tap()
+    .maxDistance(8)
+    .maxDuration(500)
+    .onEnd(() => scheduleOnRN(open));
   return (
     <GestureDetector gesture={tap} touchAction="auto">
       <View
@@ -158,15 +163,7 @@ function BannerSlideVideo({
 
   return (
     <View className="size-full bg-muted-surface">
-      <VideoView
-        contentFit="cover"
-        nativeControls={false}
-        onFirstFrameRender={uncover}
-        player={player}
-        style={StyleSheet.absoluteFill}
-        surfaceType="textureView"
-        useExoShutter={false}
-      />
+      <SilentFilm onFirstFrame={uncover} player={player} />
       <Animated.View
         className="pointer-events-none bg-muted-surface"
         style={[StyleSheet.absoluteFill, posterStyle]}

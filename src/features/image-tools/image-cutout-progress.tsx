@@ -1,40 +1,19 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import Animated, {
-  cancelAnimation,
-  Easing,
-  ReduceMotion,
-  useAnimatedStyle,
-  useSharedValue,
-  withRepeat,
-  withTiming,
-} from 'react-native-reanimated';
+import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { useCSSVariable } from 'uniwind';
 
 import { Gradient } from '@/components/ui/gradient';
+import { useSwing } from '@/components/ui/swing';
 import { MOTION_TOKENS } from '@/components/ui/tokens';
-import { useIsInFront } from '@/lib/app-in-front';
 
-const SWEEP = {
-  duration: 8 * MOTION_TOKENS.transition,
-  easing: Easing.inOut(Easing.quad),
-  reduceMotion: ReduceMotion.System,
-};
+const SWEEP_MS = 8 * MOTION_TOKENS.transition;
 
 /** Lies over a picture while its subject is cut out: a band of light that sweeps down and up. */
 export function ImageCutoutProgress({ testIDPrefix }: { testIDPrefix: string }) {
   const brand = String(useCSSVariable('--color-action-brand'));
-  const isInFront = useIsInFront();
   const [height, setHeight] = useState(0);
-  const phase = useSharedValue(0);
-  useEffect(() => {
-    if (!isInFront || height === 0) return;
-    phase.set(withRepeat(withTiming(1, SWEEP), -1, true, undefined, ReduceMotion.System));
-    return () => {
-      cancelAnimation(phase);
-      phase.set(0);
-    };
-  }, [isInFront, height, phase]);
+  const phase = useSwing(SWEEP_MS);
   const scan = useAnimatedStyle(() => ({
     transform: [{ translateY: height * (1.5 * phase.get() - 0.5) }],
   }));

@@ -39,6 +39,7 @@ export function ImageTemplateBatchButton({
       <Button
         accessibilityLabel={label}
         accessibilityState={{ busy: loading }}
+        className="rounded-full"
         disabled={isOff}
         hitSlop={4}
         onPress={onPress}

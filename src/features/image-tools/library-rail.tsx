@@ -80,7 +80,6 @@ export function LibraryRail({
         ItemSeparatorComponent={Gap}
         keyExtractor={({ id }) => id}
         ListFooterComponent={footer()}
-        maintainVisibleContentPosition={{ disabled: true }}
         onEndReached={() =>
           hasMore && status === 'ready' && moreStatus === 'idle' ? loadMore() : false
         }

@@ -36,7 +36,7 @@ export function MockupLoadState({ error, topInset, onBack, onRetry }: MockupLoad
               <Icon as={CloudSlashIcon} className="text-destructive" size={34} />
             </View>
             <Typography align="center" className="mt-5 text-lg" role="heading" weight="bold">
-              {_('x7M1BJ' /* This product didn't load */)}
+              {_('x7M1BJ' /* Couldn't load this product */)}
             </Typography>
             <Typography align="center" className="mt-1 max-w-dialog" color="muted" type="body-sm">
               {_('j1ms3z' /* Check your connection and try again */)}
@@ -47,7 +47,7 @@ export function MockupLoadState({ error, topInset, onBack, onRetry }: MockupLoad
               onPress={onRetry}
               variant="primary"
             >
-              {_('jKkiBC' /* Retry */)}
+              {_('jKkiBC' /* Try again */)}
             </PillAction>
           </>
         ) : (

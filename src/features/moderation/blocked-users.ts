@@ -1,7 +1,8 @@
 import { useQuery } from '@tanstack/react-query';
 import { useEffect } from 'react';
 
-import { useSession } from '@/data/session';
+import { isKeptFor } from '@/data/kept-for';
+import { useSession, useViewerId } from '@/data/session';
 import { FEATURES } from '@/lib/feature-switches';
 
 import { fetchBlocks, moderationKeys } from './moderation-api';
@@ -20,7 +21,18 @@ export function useBlockedUsersSync() {
   const { data } = query;
   useEffect(() => {
     // An equal list stays the same object, so what the user has changed since is kept.
-    if (data) useModerationStore.getState().hydrateBlocks(data);
-  }, [data]);
+    if (!data) return;
+    const blocks = data.map((block) => ({ ...block, ownerId: viewerId }));
+    useModerationStore.getState().hydrateBlocks(blocks);
+  }, [data, viewerId]);
   return query;
+}
+
+/** Whether the viewer has blocked this person. The list of the one before stays on the phone. */
+export function useIsBlocked(userId: string | null | undefined): boolean {
+  const viewerId = useViewerId();
+  return useModerationStore(({ blocks }) => {
+    const block = userId && Object.hasOwn(blocks, userId) ? blocks[userId] : undefined;
+    return block !== undefined && isKeptFor(viewerId, block);
+  });
 }

@@ -12,6 +12,8 @@ const blockSchema = z.object({
   name: z.string(),
   avatar: z.string().optional(),
   blockedAt: z.number(),
+  /** Who has blocked them. */
+  ownerId: z.string().optional(),
 });
 export type BlockRecord = z.infer<typeof blockSchema>;
 

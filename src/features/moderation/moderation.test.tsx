@@ -65,6 +65,7 @@ test("the server's list takes the place of this phone's, for each user anew", as
     name: '舒遥',
     avatar: expect.any(String),
     blockedAt: expect.any(Number),
+    ownerId: app.people.named('linxi').id,
   });
 
   // A list that was read while the block was being lifted still has it.

@@ -144,7 +144,7 @@ export function ReportScreen() {
         </View>
       </ScrollView>
       <BottomBar>
-        <Button className="flex-1 rounded-full" disabled={isSending} onPress={submit}>
+        <Button className="flex-1" disabled={isSending} onPress={submit}>
           {isSending ? _('s6DgBI' /* Submitting */) : _('qZOPAd' /* Submit report */)}
         </Button>
       </BottomBar>

@@ -3,6 +3,7 @@ import { usePathname } from 'expo-router';
 
 import { showAlert } from '@/components/ui/alert-dialog';
 import { showToast } from '@/components/ui/toast';
+import { keptForViewer } from '@/data/kept-for';
 import { trackViewer } from '@/data/session';
 import { useWrite } from '@/data/write';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
@@ -29,7 +30,7 @@ export const useBlockUser = () =>
     send: async ({ userId, name, avatar }) => {
       const { addBlock, removeBlock } = useModerationStore.getState();
       const isSameViewer = trackViewer();
-      const block = { userId, name, avatar, blockedAt: Date.now() };
+      const block = { userId, name, avatar, blockedAt: Date.now(), ...keptForViewer() };
       addBlock(block);
       try {
         await blockUserGateway(userId);

@@ -14,6 +14,7 @@ import { PagerTabStrip } from '@/components/ui/pager-tab-strip';
 import { Spinner } from '@/components/ui/spinner';
 import { showToast } from '@/components/ui/toast';
 import { APP_BAR_LAYOUT } from '@/components/ui/tokens';
+import { queryScopes } from '@/data/query-scopes';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
 import { useInboxMessages, useInboxUnreadCount } from '@/features/gallery/inbox/inbox-queries';
@@ -24,6 +25,7 @@ import type { RouterDestination } from '@/navigation/app-links';
 import { useGoBack } from '@/navigation/go-back';
 import { tryLockNavigation } from '@/navigation/navigation-lock';
 import { openChosenLink } from '@/navigation/open-link';
+import { useRefreshOnFocus } from '@/navigation/refresh-on-focus';
 import { PageView } from '@/platform/page-view';
 
 import { INBOX_TABS, resolveInboxActorHref, resolveInboxMessageHref } from './inbox-messages';
@@ -66,7 +68,7 @@ function Inbox({ showBackButton }: Required<MessagesScreenProps>) {
     Promise.all(
       [all, interaction, system, unread].map(({ refetch }) => refetch({ cancelRefetch: false })),
     );
-  useRefreshOnFocus(refresh);
+  useRefreshOnFocus(queryScopes.inbox);
   const { isMarking, markRead } = useMarkRead([all, interaction, system, unread]);
   const unreadCount = unread.data ?? messagesOf(all).filter(({ readAt }) => !readAt).length;
 
@@ -136,15 +138,6 @@ function Inbox({ showBackButton }: Required<MessagesScreenProps>) {
       </PageView>
     </>
   );
-}
-
-/** Whoever comes back to the screen sees what is new. */
-function useRefreshOnFocus(refresh: () => unknown) {
-  const isFocused = useIsFocused();
-  const refreshNow = useEffectEvent(refresh);
-  useEffect(() => {
-    if (isFocused) refreshNow();
-  }, [isFocused]);
 }
 
 /** A session that has ended leads to sign-in, wherever the server says so. */

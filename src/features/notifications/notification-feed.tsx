@@ -46,8 +46,6 @@ export function NotificationFeed({
         ListFooterComponent={<NextPageFooter query={query} />}
         data={messagesOf(query)}
         keyExtractor={({ id }) => id}
-        // New messages push the others down instead of hiding above them.
-        maintainVisibleContentPosition={{ disabled: true }}
         onEndReached={pageLoader(query)}
         onEndReachedThreshold={0.4}
         ref={listRef}

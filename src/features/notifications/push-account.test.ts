@@ -31,3 +31,19 @@ test('after any series of sign-ins and failures, the notices go to who is signed
     expect([round, pushService.account]).toEqual([round, user]);
   }
 });
+
+test('a service that never answers holds up nobody, and its late word is not the last', async () => {
+  jest.useFakeTimers();
+  let connect = () => {};
+  pushService.connection = new Promise((resolve) => (connect = resolve));
+  const first = syncBinding('aju');
+  await jest.advanceTimersByTimeAsync(60_000);
+  await first;
+  pushService.connection = Promise.resolve();
+  await syncBinding('linxi');
+  expect(pushService.account).toBe('linxi');
+  connect();
+  await jest.advanceTimersByTimeAsync(0);
+  expect(pushService.account).toBe('linxi');
+  jest.useRealTimers();
+});

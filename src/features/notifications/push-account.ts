@@ -1,6 +1,10 @@
 import { getLogger } from '@/lib/logger';
+import { resultWithin } from '@/lib/time-limit';
 import { push } from '@/platform/push';
 import { PUSH_SUCCESS_CODE } from '@/platform/push-codes';
+
+/** The push service may never answer. */
+const LONGEST_CALL_MS = 30_000;
 
 const logger = getLogger('PUSH');
 
@@ -43,7 +47,17 @@ async function succeeds(
   details?: object,
 ): Promise<boolean> {
   try {
-    const result = await call();
+    const answer = call();
+    const result = await resultWithin(LONGEST_CALL_MS, answer);
+    if (result === 'late') {
+      // It may still act, and then for somebody who has left since.
+      const bindAnew = () => {
+        boundUserId = undefined;
+        return syncBinding(wantedUserId);
+      };
+      void answer.then(bindAnew, bindAnew);
+      throw new Error('No answer');
+    }
     if (result.code === PUSH_SUCCESS_CODE) {
       logger.info(`${name} success`, details);
       return true;

@@ -16,7 +16,7 @@ import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { filterImageItems, useAppItems } from '@/features/app-items/app-items';
 import { saveQrAndOpenWeChat } from '@/features/sharing/save-qr';
-import { useOneRun } from '@/lib/one-run';
+import { useBusyRun } from '@/lib/one-run';
 
 import { DouyinIcon, XiaohongshuIcon } from './social-icons';
 import { openParveloSocialProfile, type SocialPlatform } from './social-profiles';
@@ -105,7 +105,6 @@ function QrStep({ onCompleted }: { onCompleted: () => void }) {
   const [shown, forPhotos = shown] = filterImageItems(items).flatMap(({ imageUrl }) =>
     imageUrl ? [imageUrl] : [],
   );
-  const [isSaving, setSaving] = useState(false);
   const isOpen = useRef(true);
   useEffect(() => {
     isOpen.current = true;
@@ -113,11 +112,8 @@ function QrStep({ onCompleted }: { onCompleted: () => void }) {
       isOpen.current = false;
     };
   }, []);
-  const save = useOneRun(async () => {
-    if (!forPhotos) return;
-    setSaving(true);
-    const isSaved = await saveQrAndOpenWeChat(forPhotos);
-    setSaving(false);
+  const [save, isSaving] = useBusyRun(async () => {
+    const isSaved = forPhotos !== undefined && (await saveQrAndOpenWeChat(forPhotos));
     // By then the invitation may have been closed and opened again.
     if (isSaved && isOpen.current) onCompleted();
   });

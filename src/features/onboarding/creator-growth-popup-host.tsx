@@ -10,6 +10,7 @@ import { isApiErrorCode } from '@/lib/api-errors';
 import { getLogger } from '@/lib/logger';
 import { useNativeForceUpdateActive } from '@/lib/native-force-update';
 import { usePrivacyConsent } from '@/lib/privacy-consent';
+import { resultWithin } from '@/lib/time-limit';
 import { openLink } from '@/navigation/open-link';
 
 import { CampaignPopup } from './campaigns/campaign-popup';
@@ -156,20 +157,6 @@ export function CreatorGrowthPopupHost({ suspended = false }: { suspended?: bool
       submitting={phase?.step === 'answering'}
     />
   );
-}
-
-/** Without a result in time, the answer is on its way and nobody waits for it any longer. */
-async function resultWithin<Result>(
-  ms: number,
-  promise: Promise<Result>,
-): Promise<Result | 'late'> {
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const timeIsUp = new Promise<'late'>((resolve) => {
-    timer = setTimeout(resolve, ms, 'late');
-  });
-  const result = await Promise.race([promise, timeIsUp]);
-  clearTimeout(timer);
-  return result;
 }
 
 /** Tells once of each failed read, and of each event that this version of the app cannot show. */

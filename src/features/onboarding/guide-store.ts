@@ -2,6 +2,7 @@ import { Dimensions } from 'react-native';
 import { create } from 'zustand';
 
 import { getLogger } from '@/lib/logger';
+import { resultWithin } from '@/lib/time-limit';
 
 import { type GuideKey, GUIDES } from './guide-table';
 
@@ -50,17 +51,11 @@ function isOnScreen({ x, y, width, height }: Rect): boolean {
 /** Null also for an anchor that gives no answer, or one outside the window. */
 async function measureAnchor(measure: Measure | undefined): Promise<Rect | null> {
   if (!measure) return null;
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const timeIsUp = new Promise<null>((resolve) => {
-    timer = setTimeout(resolve, LONGEST_MEASURE_MS, null);
-  });
   try {
-    const rect = await Promise.race([measure(), timeIsUp]);
-    return rect && isOnScreen(rect) ? rect : null;
+    const rect = await resultWithin(LONGEST_MEASURE_MS, measure());
+    return rect && rect !== 'late' && isOnScreen(rect) ? rect : null;
   } catch {
     return null;
-  } finally {
-    clearTimeout(timer);
   }
 }
 

@@ -1,15 +1,9 @@
-import { useEffect } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import Animated, {
-  cancelAnimation,
-  Easing,
-  useAnimatedStyle,
-  useSharedValue,
-  withRepeat,
-  withTiming,
-} from 'react-native-reanimated';
+import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaFrame } from 'react-native-safe-area-context';
 import Svg, { Path } from 'react-native-svg';
+
+import { useSwing } from '@/components/ui/swing';
 
 import type { Rect } from './guide-store';
 
@@ -81,12 +75,7 @@ export function SpotlightMask({ rect }: { rect: Rect }) {
 }
 
 function Ring({ place }: { place: { left: number; top: number; width: number; height: number } }) {
-  const pulse = useSharedValue(0);
-  useEffect(() => {
-    const easing = Easing.inOut(Easing.ease);
-    pulse.set(withRepeat(withTiming(1, { duration: PULSE_MS, easing }), -1, true));
-    return () => cancelAnimation(pulse);
-  }, [pulse]);
+  const pulse = useSwing(PULSE_MS);
   const glow = useAnimatedStyle(() => ({
     opacity: 0.75 + 0.25 * pulse.get(),
     transform: [{ scale: 1 + 0.015 * pulse.get() }],

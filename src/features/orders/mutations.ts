@@ -6,7 +6,9 @@ import { readData } from '@/data/read-data';
 import { refreshQueries, useWrite } from '@/data/write';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { hasStatus } from '@/features/checkout/has-status';
+import { checkoutKeys } from '@/features/checkout/queries';
 import { getCommerceRecoveryAction } from '@/features/checkout/recovery-action';
+import { productKeys } from '@/features/product/data/queries';
 import { apiClient } from '@/lib/api-client';
 import { apiPath } from '@/lib/api-path';
 import { i18n } from '@/lib/i18n/i18n';
@@ -36,7 +38,11 @@ const useOrderChange = (kind: OrderMutationKind, reached: string) =>
         if (!mayHaveActed(error) || !(await hasStatus(orderId, reached))) throw error;
       }
     },
-    outdates: placesOf,
+    outdates: (orderId) => [
+      ...placesOf(orderId),
+      // A cancelled order gives back its coupon and its pieces of a sale.
+      ...(kind === 'cancel' ? [checkoutKeys.all, productKeys.promoPreviewAll()] : []),
+    ],
     waitsForReads: true,
     onError: (error, orderId) =>
       getCommerceRecoveryAction(error).kind === 'refresh-order' &&

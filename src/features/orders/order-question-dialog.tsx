@@ -47,7 +47,7 @@ function OrderQuestionDialog({
         </DialogHeader>
         <DialogFooter className="flex-row">
           <Button
-            className="flex-1"
+            className="flex-1 border-input"
             disabled={isPending}
             onPress={() => onOpenChange(false)}
             variant="outline"

@@ -67,7 +67,6 @@ export const useOrderDetail = (id: string) =>
     queryKey: orderKeys.detail(id),
     queryFn: ({ signal }) =>
       readData(orderSchema, apiClient.get(apiPath`/orders/${id}`, { signal })),
-    refetchOnMount: whenUnpaid,
     refetchOnWindowFocus: whenUnpaid,
     enabled: id !== '',
   });

@@ -1,10 +1,11 @@
-import { queryOptions, useQuery } from '@tanstack/react-query';
+import { useQuery } from '@tanstack/react-query';
 import { z } from 'zod';
 
 import { queryScopes } from '@/data/query-scopes';
 import { readData } from '@/data/read-data';
 import { listOf, text } from '@/data/schema-parts';
 import { useViewerId } from '@/data/session';
+import { useUntilAnswered } from '@/data/until-answered';
 import { apiClient } from '@/lib/api-client';
 
 // With the viewer's id at their end, an answer that comes late fills in nobody else's page. Whoever
@@ -53,25 +54,33 @@ const avatarLibrarySchema = z.object({
 export type AvatarLibrary = z.infer<typeof avatarLibrarySchema>;
 export type LibraryAvatar = AvatarLibrary['series'][number]['avatars'][number];
 
-const userProfileQuery = (viewerId: string) =>
-  queryOptions({
-    queryKey: [...userProfileKeys.detail(), viewerId] as const,
-    queryFn: () => readData(userProfileSchema, apiClient.get('/user/profile')),
-  });
-const usernameQuery = (viewerId: string) =>
-  queryOptions({
-    queryKey: [...usernameKeys.info(), viewerId] as const,
-    queryFn: () => readData(usernameSchema, apiClient.get('/username')),
-  });
-const avatarLibraryQuery = (viewerId: string) =>
-  queryOptions({
-    queryKey: [...avatarKeys.library(), viewerId] as const,
-    queryFn: () => readData(avatarLibrarySchema, apiClient.get('/avatars')),
-    staleTime: 5 * 60_000,
-  });
+const ofViewer = (key: readonly string[], viewerId: ReturnType<typeof useViewerId>) => ({
+  queryKey: [...key, viewerId ?? ''],
+  // Asked before it is known who is signed in, it would only have to be asked again.
+  enabled: viewerId !== undefined,
+});
 
 /** The signed-in user as they present themselves. */
-export const useUserProfile = () => useQuery(userProfileQuery(useViewerId() ?? ''));
-export const useUsernameInfo = () => useQuery(usernameQuery(useViewerId() ?? ''));
+export const useUserProfile = () =>
+  useUntilAnswered(
+    useQuery({
+      ...ofViewer(userProfileKeys.detail(), useViewerId()),
+      queryFn: () => readData(userProfileSchema, apiClient.get('/user/profile')),
+    }),
+  );
+export const useUsernameInfo = () =>
+  useUntilAnswered(
+    useQuery({
+      ...ofViewer(usernameKeys.info(), useViewerId()),
+      queryFn: () => readData(usernameSchema, apiClient.get('/username')),
+    }),
+  );
 /** Pictures for people who have none of their own. */
-export const useAvatarLibrary = () => useQuery(avatarLibraryQuery(useViewerId() ?? ''));
+export const useAvatarLibrary = () =>
+  useUntilAnswered(
+    useQuery({
+      ...ofViewer(avatarKeys.library(), useViewerId()),
+      queryFn: () => readData(avatarLibrarySchema, apiClient.get('/avatars')),
+      staleTime: 5 * 60_000,
+    }),
+  );

@@ -5,6 +5,7 @@ import { cursorPages } from '@/data/paging';
 import { queryScopes } from '@/data/query-scopes';
 import { readData } from '@/data/read-data';
 import { pageOf, text } from '@/data/schema-parts';
+import { useUntilAnswered } from '@/data/until-answered';
 import { apiClient } from '@/lib/api-client';
 import { apiPath } from '@/lib/api-path';
 import { retryUnlessGone } from '@/lib/query-client';
@@ -22,7 +23,6 @@ const shopOwnerSchema = z.object({
   name: text,
   image: text,
 });
-export type ShopOwner = z.infer<typeof shopOwnerSchema>;
 
 const length = z.number().nullish().catch(null);
 const shopProductSchema = z.object({
@@ -41,12 +41,14 @@ const PAGE_SIZE = '20';
 
 /** Fails for people without a shop. */
 export const useShopOwner = (username: string) =>
-  useQuery({
-    queryKey: shopKeys.detail(username),
-    queryFn: () => readData(shopOwnerSchema, apiClient.get(apiPath`/shop/${username}`)),
-    retry: retryUnlessGone,
-    enabled: username !== '',
-  });
+  useUntilAnswered(
+    useQuery({
+      queryKey: shopKeys.detail(username),
+      queryFn: () => readData(shopOwnerSchema, apiClient.get(apiPath`/shop/${username}`)),
+      retry: retryUnlessGone,
+      enabled: username !== '',
+    }),
+  );
 
 /** What a creator shows to everybody, page by page. */
 export const useShopProducts = (username: string, enabled = true) =>

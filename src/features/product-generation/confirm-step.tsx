@@ -90,8 +90,6 @@ export function ConfirmStep() {
           contentContainerStyle={{ paddingHorizontal: 16 - CARD_GAP / 2 }}
           data={cards}
           keyExtractor={({ item }) => item.id}
-          // A colour that was chosen again is to be seen.
-          maintainVisibleContentPosition={{ disabled: true }}
           numColumns={2}
           renderItem={({ item }) => <PreviewCard card={item} onPress={setOpenedAt} />}
           showsVerticalScrollIndicator={false}

@@ -6,8 +6,13 @@ import { useSession } from '@/data/session';
 export function useDefaultProductTitle() {
   const { _ } = useLingui();
   const user = useSession().data?.user;
-  const defaultProductTitleOwner =
-    user?.name?.trim() || user?.username?.trim() || _('oOHcmC' /* Me */);
+  const defaultProductTitleOwner = user?.name?.trim() || user?.username?.trim();
+  if (!defaultProductTitleOwner) {
+    return {
+      title: _('XSlajc' /* My made-to-order item */),
+      placeholder: _('boBZdT' /* Default: My made-to-order item */),
+    };
+  }
   return {
     title: _('OhM5tU' /* {defaultProductTitleOwner}'s made-to-order item */, {
       defaultProductTitleOwner,

@@ -1,6 +1,7 @@
 import { useInfiniteQuery, useQuery } from '@tanstack/react-query';
 import { z } from 'zod';
 
+import { queryScopes } from '@/data/query-scopes';
 import { readData } from '@/data/read-data';
 import { useIsSignedIn } from '@/data/signed-in';
 import { useWrite } from '@/data/write';
@@ -22,8 +23,8 @@ type Search = { q: string; type: SearchResultType; sort: SearchSort };
 
 export const searchKeys = {
   all: ['search'],
-  results: () => ['search', 'results'],
-  result: (search: Search) => ['search', 'results', search],
+  results: () => queryScopes.searchResults,
+  result: (search: Search) => [...queryScopes.searchResults, search],
   history: () => ['search', 'history'],
   hot: () => ['search', 'hot'],
   suggest: (q: string) => ['search', 'suggest', q],
@@ -50,8 +51,6 @@ export function useSearchInfinite({
     getNextPageParam: (page) => nextOffset(page, type),
     staleTime: 30_000,
     enabled: enabled && search.q !== '',
-    // Offline it fails, and the screen can say so.
-    networkMode: 'always',
   });
 }
 

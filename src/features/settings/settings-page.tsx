@@ -28,7 +28,7 @@ export function SettingsPage({ title, testID, className, children }: SettingsPag
     >
       <TitleBar onBack={goBack} title={title} />
       <ScrollView
-        contentContainerClassName="px-page-gutter pt-2"
+        contentContainerClassName="grow px-page-gutter pt-2"
         contentContainerStyle={{ paddingBottom: bottom + 32 }}
         keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={false}

@@ -42,7 +42,6 @@ export function ShareLandingScreen() {
     if (id === '' || isGone(error)) {
       return (
         <EmptyState
-          className="flex-1 justify-center pb-24"
           icon={BagIcon}
           title={_('9WSCVf' /* Collection not found or has been removed */)}
         >
@@ -55,10 +54,9 @@ export function ShareLandingScreen() {
     if (isError || !data) {
       return (
         <LoadError
-          className="flex-1 justify-center pb-24"
           onRetry={refetch}
           retryLabel={_('YvXpzm' /* Try again */)}
-          title={_('yGmBDl' /* The shared cart didn't load */)}
+          title={_('yGmBDl' /* Couldn't load the shared cart */)}
         />
       );
     }
@@ -130,17 +128,12 @@ function LandingBar({ cart, onOpenCart }: { cart: Cart; onOpenCart: () => void }
   return (
     <BottomBar>
       {hasAddedAll ? (
-        <Button
-          className="flex-1 rounded-full"
-          onPress={onOpenCart}
-          testID="landing-go-cart"
-          variant="outline"
-        >
+        <Button className="flex-1" onPress={onOpenCart} testID="landing-go-cart" variant="outline">
           <ButtonLabel>{_('lF7Wd3' /* Go to cart */)}</ButtonLabel>
         </Button>
       ) : (
         <Button
-          className="flex-1 rounded-full"
+          className="flex-1"
           disabled={validCount === 0}
           onPress={cart.addAll}
           pending={isAddingAll}

@@ -1,5 +1,5 @@
 import { useLingui } from '@lingui/react';
-import type { ComponentProps } from 'react';
+import { type ComponentProps, useState } from 'react';
 
 import { BottomSheet } from '@/components/ui/bottom-sheet';
 import { SheetHeader } from '@/components/ui/sheet-header';
@@ -9,7 +9,7 @@ import type { WeChatScene } from '@/platform/wechat';
 import type { Poster } from './poster';
 import { saveToPhotos } from './save-to-photos';
 import { reportShareFailure, shareImageToWechat, shareImageViaSystem } from './share-actions';
-import { ShareChannelRow } from './share-channels';
+import { type Channel, ShareChannelRow } from './share-channels';
 
 type PosterActionsSheetProps = Pick<ComponentProps<typeof BottomSheet>, 'floatingAccessory'> & {
   visible: boolean;
@@ -34,6 +34,7 @@ export function PosterActionsSheet({
   floatingAccessory,
 }: PosterActionsSheetProps) {
   const { _ } = useLingui();
+  const [pending, setPending] = useState<Channel | null>(null);
   const heading = _('X_wLDf' /* Share with friends */);
   const capture = async () => {
     const poster = getPoster();
@@ -60,7 +61,11 @@ export function PosterActionsSheet({
     }
   };
   // Two taps would save two pictures, and the system refuses a second list of apps.
-  const run = useOneRun((action: () => Promise<void>) => action());
+  const run = useOneRun(async (channel: Channel, action: () => Promise<void>) => {
+    setPending(channel);
+    await action();
+    setPending(null);
+  });
 
   return (
     <BottomSheet
@@ -72,12 +77,13 @@ export function PosterActionsSheet({
       <SheetHeader onClose={onClose} title={heading} />
       <ShareChannelRow
         actions={{
-          wechat: () => void run(() => send('session')),
-          moments: () => void run(() => send('timeline')),
-          save: () => void run(save),
-          system: () => void run(shareWithSystem),
+          wechat: () => void run('wechat', () => send('session')),
+          moments: () => void run('moments', () => send('timeline')),
+          save: () => void run('save', save),
+          system: () => void run('system', shareWithSystem),
         }}
         announces={announces}
+        pending={pending}
       />
     </BottomSheet>
   );

@@ -2,11 +2,13 @@ import { useLingui } from '@lingui/react';
 import { DownloadSimpleIcon } from 'phosphor-react-native/src/icons/DownloadSimple';
 import { Pressable, View } from 'react-native';
 
+import { ariaState } from '@/components/ui/accessibility-state';
 import { Icon } from '@/components/ui/icon';
 import { Image } from '@/components/ui/image';
 import { PriceText } from '@/components/ui/price-text';
+import { Spinner } from '@/components/ui/spinner';
 import { Typography } from '@/components/ui/typography';
-import { useOneRun } from '@/lib/one-run';
+import { useBusyRun } from '@/lib/one-run';
 
 type ProductPreviewProps = {
   imageUrl: string;
@@ -23,7 +25,7 @@ export function ProductPreview({
   onSavePoster,
 }: ProductPreviewProps) {
   const { _ } = useLingui();
-  const savePoster = useOneRun(onSavePoster);
+  const [savePoster, isSaving] = useBusyRun(onSavePoster);
   return (
     <View className="w-[55%] overflow-hidden rounded-card-compact bg-card">
       <Image
@@ -40,13 +42,19 @@ export function ProductPreview({
       </View>
       {imageUrl !== '' && (
         <Pressable
+          {...ariaState({ busy: isSaving, disabled: isSaving })}
           accessibilityLabel={_('j7uUMg' /* Save poster */)}
           className="absolute top-2 right-2 size-8 items-center justify-center rounded-full bg-black/40 active:opacity-pressed"
+          disabled={isSaving}
           hitSlop={8}
           onPress={() => void savePoster()}
           role="button"
         >
-          <Icon as={DownloadSimpleIcon} color="#FFFFFF" size={18} />
+          {isSaving ? (
+            <Spinner color="#FFFFFF" size="sm" />
+          ) : (
+            <Icon as={DownloadSimpleIcon} color="#FFFFFF" size={18} />
+          )}
         </Pressable>
       )}
     </View>

@@ -99,3 +99,22 @@ export async function copyLink(url: string, failure = 'Copy link failed'): Promi
     return false;
   }
 }
+
+type Subject = SharedLink & {
+  /** What WeChat shows of it. */
+  card: () => Omit<SharedPage, 'webpageUrl'>;
+  /** For the log. */
+  copyFailure?: string;
+};
+
+/** The ways to send on what has a page of its own. None of them rejects. */
+export function waysToShare({ card, copyFailure, ...link }: Subject) {
+  const sendCard = (scene: WeChatScene) =>
+    shareMiniProgram({ ...card(), webpageUrl: link.url }, scene);
+  return {
+    shareToWechat: () => sendCard('session'),
+    shareToMoments: () => sendCard('timeline'),
+    shareViaSystem: () => shareLinkViaSystem(link),
+    copyLink: () => copyLink(link.url, copyFailure),
+  };
+}

@@ -23,7 +23,7 @@ const CHANNELS = {
   save: { label: 'e28MsP' /* Save image */, icon: DownloadSimpleIcon, brandColor: '#666666' },
   system: { label: 'RzpL6g' /* More */, icon: DotsThreeIcon, brandColor: '#8E8E93' },
 };
-type Channel = keyof typeof CHANNELS;
+export type Channel = keyof typeof CHANNELS;
 const ALL = Object.keys(CHANNELS) as Channel[];
 /** Nobody can send anything there yet. */
 const ANNOUNCED: Channel[] = ['qq', 'qqzone', 'weibo'];
@@ -33,10 +33,12 @@ type ShareChannelRowProps = {
   actions: Partial<Record<Channel, () => void>>;
   /** Whether the row also announces the apps that are still to come. */
   announces?: boolean;
+  /** The one that is being prepared. */
+  pending?: Channel | null;
 };
 
 /** The ways to send something on, side by side. */
-export function ShareChannelRow({ actions, announces = true }: ShareChannelRowProps) {
+export function ShareChannelRow({ actions, announces = true, pending }: ShareChannelRowProps) {
   const { _ } = useLingui();
   const announce = () => showToast({ text: _('zZ4FqI' /* Not available yet */), preset: 'info' });
   const actionOf = (channel: Channel) =>
@@ -51,7 +53,17 @@ export function ShareChannelRow({ actions, announces = true }: ShareChannelRowPr
       {ALL.map((channel) => {
         const onPress = actionOf(channel);
         const { label, ...look } = CHANNELS[channel];
-        return onPress && <ToolButton {...look} key={channel} label={_(label)} onPress={onPress} />;
+        return (
+          onPress && (
+            <ToolButton
+              {...look}
+              key={channel}
+              label={_(label)}
+              onPress={onPress}
+              pending={channel === pending}
+            />
+          )
+        );
       })}
     </ScrollView>
   );

@@ -8,12 +8,14 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useUniwind } from 'uniwind';
 
+import { ariaState } from '@/components/ui/accessibility-state';
 import { useAfterDismissAction } from '@/components/ui/after-dismiss-action';
 import { Icon, type IconGlyph } from '@/components/ui/icon';
 import { ShareIcon } from '@/components/ui/share-icon';
+import { Spinner } from '@/components/ui/spinner';
 import { Typography } from '@/components/ui/typography';
 import { useUsernameInfo, useUserProfile } from '@/features/people/own-profile';
-import { useOneRun } from '@/lib/one-run';
+import { useBusyRun } from '@/lib/one-run';
 import { useGoBack } from '@/navigation/go-back';
 import { ImageView } from '@/platform/image-view';
 
@@ -67,15 +69,16 @@ export function ShopQrScreen() {
     if (!username || !profile) throw new Error('The profile has not loaded');
     return posters[isBack ? 'back' : 'front'].capture();
   };
-  const save = useOneRun(() => saveToPhotos(capture, { failure: 'Save shop QR failed' }));
-  const share = (send: (file: string) => Promise<void>) =>
-    closeThen(async () => {
-      try {
-        await send(await capture());
-      } catch (error) {
-        reportShareFailure('Capture shop QR card failed', error);
-      }
-    });
+  const [save, isSaving] = useBusyRun(() =>
+    saveToPhotos(capture, { failure: 'Save shop QR failed' }),
+  );
+  const [send, isSending] = useBusyRun(async (to: (file: string) => Promise<void>) => {
+    try {
+      await to(await capture());
+    } catch (error) {
+      reportShareFailure('Capture shop QR card failed', error);
+    }
+  });
 
   const background = BACKGROUNDS[theme === 'dark' ? 'dark' : 'light'];
   return (
@@ -123,11 +126,13 @@ export function ShopQrScreen() {
           icon={DownloadSimpleIcon}
           label={_('jBG25x' /* Save */)}
           onPress={() => void save()}
+          pending={isSaving}
         />
         <ActionButton
           icon={ShareIcon}
           label={_('HyJh51' /* Share */)}
           onPress={() => setIsSharing(true)}
+          pending={isSending}
         />
       </View>
       {width > 0 && (
@@ -142,9 +147,12 @@ export function ShopQrScreen() {
       )}
       <ShareChannelsSheet
         actions={{
-          wechat: () => share((file) => shareImageToWechat(file, 'session')),
-          moments: () => share((file) => shareImageToWechat(file, 'timeline')),
-          system: () => share((file) => shareImageViaSystem(file, _('c2RkpT' /* Share my card */))),
+          wechat: () => closeThen(() => send((file) => shareImageToWechat(file, 'session'))),
+          moments: () => closeThen(() => send((file) => shareImageToWechat(file, 'timeline'))),
+          system: () =>
+            closeThen(() =>
+              send((file) => shareImageViaSystem(file, _('c2RkpT' /* Share my card */))),
+            ),
         }}
         onClose={() => setIsSharing(false)}
         onDismissed={onDismissed}
@@ -154,17 +162,24 @@ export function ShopQrScreen() {
   );
 }
 
-type ActionButtonProps = { icon: IconGlyph; label: string; onPress: () => void };
+type ActionButtonProps = {
+  icon: IconGlyph;
+  label: string;
+  onPress: () => void;
+  pending?: boolean;
+};
 
-const ActionButton = ({ icon, label, onPress }: ActionButtonProps) => (
+const ActionButton = ({ icon, label, onPress, pending = false }: ActionButtonProps) => (
   <Pressable
+    {...ariaState({ busy: pending, disabled: pending })}
     accessibilityLabel={label}
+    disabled={pending}
     className="items-center gap-2 active:opacity-pressed"
     onPress={onPress}
     role="button"
   >
     <View className="size-14 items-center justify-center rounded-full bg-white">
-      <Icon as={icon} color="#475569" size={22} />
+      {pending ? <Spinner color="#475569" /> : <Icon as={icon} color="#475569" size={22} />}
     </View>
     <Typography className="text-xs text-muted-foreground">{label}</Typography>
   </Pressable>

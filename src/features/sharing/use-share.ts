@@ -1,8 +1,7 @@
 import { i18n } from '@/lib/i18n/i18n';
 import { SITE_ORIGIN } from '@/lib/config';
-import type { WeChatScene } from '@/platform/wechat';
 
-import { copyLink, shareLinkViaSystem, shareMiniProgram } from './share-actions';
+import { waysToShare } from './share-actions';
 import { downloadShareImage } from './share-images';
 
 export type SharedProduct = {
@@ -26,33 +25,20 @@ export const getProductUrl = (productId: string): string =>
   `${SITE_ORIGIN}/product/${encodeURIComponent(productId)}`;
 
 /** The ways to send a product on. None of them rejects. */
-export function useShare({ productId, title, imageUrl }: SharedProduct) {
-  const url = getProductUrl(productId);
-  const share = (scene: WeChatScene) =>
-    shareMiniProgram(
-      {
-        what: 'mini program',
-        path: `/pages/product/detail/index?id=${encodeURIComponent(productId)}`,
-        webpageUrl: url,
-        title: `${pickPhrase(PHRASES)}「${title}」`,
-        thumbnail: imageUrl
-          ? () => downloadShareImage(imageUrl, 'mini-program-thumbnail')
-          : undefined,
-      },
-      scene,
-    );
-  return {
-    shareToWechat: () => share('session'),
-    shareToMoments: () => share('timeline'),
-    shareViaSystem: () =>
-      shareLinkViaSystem({
-        url,
-        message: title,
-        dialogTitle: i18n._('jA_29v' /* Share product */),
-      }),
-    copyLink: () => copyLink(url),
-  };
-}
+export const useShare = ({ productId, title, imageUrl }: SharedProduct) =>
+  waysToShare({
+    url: getProductUrl(productId),
+    message: title,
+    dialogTitle: i18n._('jA_29v' /* Share product */),
+    card: () => ({
+      what: 'mini program',
+      path: `/pages/product/detail/index?id=${encodeURIComponent(productId)}`,
+      title: `${pickPhrase(PHRASES)}「${title}」`,
+      thumbnail: imageUrl
+        ? () => downloadShareImage(imageUrl, 'mini-program-thumbnail')
+        : undefined,
+    }),
+  });
 
 export const pickPhrase = (phrases: string[]): string =>
   i18n._(phrases[Math.floor(Math.random() * phrases.length)] ?? '');

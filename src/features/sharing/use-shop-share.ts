@@ -1,8 +1,7 @@
 import { SITE_ORIGIN } from '@/lib/config';
 import { i18n } from '@/lib/i18n/i18n';
-import type { WeChatScene } from '@/platform/wechat';
 
-import { copyLink, shareLinkViaSystem, shareMiniProgram } from './share-actions';
+import { waysToShare } from './share-actions';
 import { downloadShareImage } from './share-images';
 
 export type SharedShop = {
@@ -17,24 +16,16 @@ export type SharedShop = {
 export const getShopUrl = (username: string): string => `${SITE_ORIGIN}/shop/${username}`;
 
 /** The ways to send a shop on. None of them rejects. */
-export function useShopShare({ username, name, image }: SharedShop) {
-  const url = getShopUrl(username);
-  const share = (scene: WeChatScene) =>
-    shareMiniProgram(
-      {
-        what: 'shop mini program',
-        path: `/pages/shop/index?username=${username}`,
-        webpageUrl: url,
-        title: name,
-        thumbnail: image ? () => downloadShareImage(image, 'mini-program-thumbnail') : undefined,
-      },
-      scene,
-    );
-  return {
-    shareToWechat: () => share('session'),
-    shareToMoments: () => share('timeline'),
-    shareViaSystem: () =>
-      shareLinkViaSystem({ url, message: name, dialogTitle: i18n._('0yiFW8' /* Share shop */) }),
-    copyLink: () => copyLink(url, 'Copy shop link failed'),
-  };
-}
+export const useShopShare = ({ username, name, image }: SharedShop) =>
+  waysToShare({
+    url: getShopUrl(username),
+    message: name,
+    dialogTitle: i18n._('0yiFW8' /* Share shop */),
+    copyFailure: 'Copy shop link failed',
+    card: () => ({
+      what: 'shop mini program',
+      path: `/pages/shop/index?username=${username}`,
+      title: name,
+      thumbnail: image ? () => downloadShareImage(image, 'mini-program-thumbnail') : undefined,
+    }),
+  });

@@ -71,12 +71,9 @@ export async function openWeChatCustomerService(url: string): Promise<boolean> {
     if (!isRegistered) logger.error('WeChat SDK not registered');
     if (!(await ensureWechatReady())) return false;
     const isOpen = await wechat.openCustomerServiceChat(WECHAT_CORP_ID, url);
-    return (
-      isOpen ||
-      refuse(i18n._('TrCY2G' /* WeChat didn't open customer service. Please try again. */))
-    );
+    return isOpen || refuse(i18n._('TrCY2G' /* WeChat didn't open support. Please try again. */));
   } catch (error) {
     logger.error('Failed to open customer service', error);
-    return refuse(i18n._('QU2tL9' /* Couldn't open customer service. Please try again later. */));
+    return refuse(i18n._('QU2tL9' /* Couldn't open support. Please try again later. */));
   }
 }

@@ -79,21 +79,13 @@ export function CommunityScreen() {
           <CommunityBar onBack={router.back} />
         </View>
         {isGone ? (
-          <EmptyState
-            className="flex-1 justify-center"
-            icon={StackIcon}
-            title={_('TWsRMU' /* This topic no longer exists */)}
-          >
+          <EmptyState icon={StackIcon} title={_('TWsRMU' /* This topic no longer exists */)}>
             <PillAction onPress={() => navigation.replace('/gallery/topics')}>
               {_('aP285U' /* Featured topics */)}
             </PillAction>
           </EmptyState>
         ) : (
-          <LoadError
-            className="flex-1 justify-center"
-            onRetry={refresh}
-            title={_('ACUvQ3' /* Loading failed */)}
-          />
+          <LoadError onRetry={refresh} title={_('ACUvQ3' /* Loading failed */)} />
         )}
       </View>
     );

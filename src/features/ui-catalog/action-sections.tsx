@@ -12,7 +12,7 @@ const doNothing = () => {};
 
 export function PillActionSection() {
   const { _ } = useLingui();
-  const retry = _('jKkiBC' /* Retry */);
+  const retry = _('jKkiBC' /* Try again */);
   const start = _('hd4VX1' /* Start creating */);
   return (
     <View className="flex-row flex-wrap gap-3">

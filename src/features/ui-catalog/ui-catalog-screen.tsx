@@ -39,7 +39,7 @@ const SECTIONS: Section[] = [
   {
     index: '01',
     title: '9LzWtP' /* Foundation Tokens */,
-    description: 'LvskLh' /* Colours and corner radii */,
+    description: 'LvskLh' /* Colors and corner radii */,
     Content: FoundationSection,
   },
   {
@@ -153,7 +153,7 @@ function CatalogHeader() {
       </Pressable>
       <View className="flex-1">
         <Typography className="text-xl font-black tracking-tight" role="heading">
-          {_('RAQYGH' /* UI catalogue */)}
+          {_('RAQYGH' /* UI catalog */)}
         </Typography>
         <Typography color="muted" type="body-xs">
           {_('qs6h3W' /* Colours, texts and components */)}

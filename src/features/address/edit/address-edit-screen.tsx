@@ -12,6 +12,7 @@ import { Switch } from '@/components/ui/switch';
 import { TitleBar } from '@/components/ui/title-bar';
 import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
+import { useUntilAnswered } from '@/data/until-answered';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
 import { useOneRun } from '@/lib/one-run';
@@ -43,7 +44,7 @@ export function AddressEditScreen() {
   const { recoverAuthentication } = useAuthActionGate(ownPath);
 
   const { id } = params;
-  const { data: addresses } = useAddresses();
+  const { data: addresses } = useUntilAnswered(useAddresses());
   const form = useAddressForm(id ? addresses?.find((address) => address.id === id) : undefined);
   useRestartHold(useFormState({ control: form.control }).isDirty);
   const isFirstAddress = !id && addresses?.length === 0;

@@ -92,7 +92,7 @@ function NearbyPlaces({ onChoose }: { onChoose: (place: MapPlace) => void }) {
           title={
             problem === 'permission'
               ? _('k8ghfs' /* Precise location is needed to show what is nearby */)
-              : _('X-FPBF' /* Nearby addresses didn't load */)
+              : _('X-FPBF' /* Couldn't load nearby addresses */)
           }
         />
       ) : isSearching && places.length === 0 ? (

@@ -2,8 +2,9 @@ import { zodResolver } from '@hookform/resolvers/zod';
 import { useLingui } from '@lingui/react';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { type FieldErrors, useForm, useWatch } from 'react-hook-form';
-import { ScrollView, View } from 'react-native';
+import { ScrollView } from 'react-native';
 
+import { BottomBar } from '@/components/ui/bottom-bar';
 import { Button } from '@/components/ui/button';
 import { KeyboardAvoidingView } from '@/components/ui/keyboard-avoiding-view';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
@@ -125,7 +126,7 @@ export function ApplicationForm(props: ApplicationFormProps) {
         ) : null}
       </ScrollView>
       {(pending || canApply) && (
-        <View className="gap-2 px-page-gutter pt-2 pb-3">
+        <BottomBar className="flex-col items-stretch gap-2">
           {cooldown > 0 && (
             <BarNote>
               {_('l3ih5J' /* You can submit again in {retrySeconds}s */, {
@@ -143,7 +144,7 @@ export function ApplicationForm(props: ApplicationFormProps) {
                 ? _('5u2UeV' /* Confirm original request */)
                 : _('bO8lEr' /* Submit */)}
           </Button>
-        </View>
+        </BottomBar>
       )}
     </KeyboardAvoidingView>
   );

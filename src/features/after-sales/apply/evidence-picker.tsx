@@ -4,13 +4,14 @@ import { CameraIcon } from 'phosphor-react-native/src/icons/Camera';
 import { ClockIcon } from 'phosphor-react-native/src/icons/Clock';
 import { ImagesIcon } from 'phosphor-react-native/src/icons/Images';
 import { useState } from 'react';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 
 import { BottomSheet } from '@/components/ui/bottom-sheet';
 import { cn } from '@/components/ui/class-names';
-import { Icon, type IconGlyph } from '@/components/ui/icon';
+import type { IconGlyph } from '@/components/ui/icon';
 import { ImageViewerModal } from '@/components/ui/image-viewer';
 import { AddPhotoTile, PhotoGrid, PhotoTile } from '@/components/ui/photo-grid';
+import { SheetAction } from '@/components/ui/sheet-action';
 import { Typography } from '@/components/ui/typography';
 
 import { afterSalesErrorMessage, needsIdentityRecovery } from '../errors';
@@ -224,17 +225,13 @@ function AddTile({ blocked, picking, onChoose }: AddTileProps) {
         visible={isOpen}
       >
         {sources.map(([source, glyph, label]) => (
-          <Pressable
-            aria-disabled={blocked || !isOpen}
-            className="min-h-14 flex-row items-center gap-3 px-panel-inset active:bg-surface-pressed disabled:opacity-disabled"
+          <SheetAction
             disabled={blocked || !isOpen}
+            icon={glyph}
             key={source}
+            label={label}
             onPress={() => close(source)}
-            role="button"
-          >
-            <Icon as={glyph} />
-            <Typography>{label}</Typography>
-          </Pressable>
+          />
         ))}
         <SheetCancelRow disabled={!isOpen} onPress={() => close(null)} />
       </BottomSheet>

@@ -1,6 +1,7 @@
 import { useLingui } from '@lingui/react';
 import { StyleSheet, View } from 'react-native';
 
+import { BottomBar } from '@/components/ui/bottom-bar';
 import { Button, ButtonLabel } from '@/components/ui/button';
 import { CustomerServiceIcon } from '@/components/ui/customer-service-icon';
 import { Icon } from '@/components/ui/icon';
@@ -97,15 +98,16 @@ function Progress({ detail, header, refresh }: ProgressProps) {
         renderItem={({ item }) => <Row row={item} status={status} />}
         testID="after-sale-detail-list"
       />
-      <View className="px-page-gutter pt-2 pb-3">
+      <BottomBar>
         <Button
+          className="flex-1"
           onPress={() => openCustomerService({ source: 'order', orderId })}
           variant="secondary"
         >
           <Icon as={CustomerServiceIcon} />
           <ButtonLabel>{_('aGeRLL' /* Contact support */)}</ButtonLabel>
         </Button>
-      </View>
+      </BottomBar>
     </>
   );
 }

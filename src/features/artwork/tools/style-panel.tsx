@@ -54,7 +54,6 @@ export function ArtworkStylePanel({ styles, disabled, onChoose }: ArtworkStylePa
             keyExtractor={({ id }) => id}
             ListFooterComponent={footer()}
             ListFooterComponentStyle={{ marginLeft: choices.length > 0 ? 8 : 0 }}
-            maintainVisibleContentPosition={{ disabled: true }}
             onEndReached={styles.loadMore}
             onEndReachedThreshold={0.5}
             renderItem={({ item }) => (

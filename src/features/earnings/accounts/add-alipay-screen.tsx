@@ -124,9 +124,9 @@ export function AddAlipayScreen() {
             {_('G4PzAz' /* · Check the account: payouts go to this Alipay … */)}
           </Typography>
         </ScrollView>
-        <BottomBar className="pt-3">
+        <BottomBar>
           <Button
-            className="flex-1 rounded-full"
+            className="flex-1"
             disabled={!isValid}
             onPress={() => void submit()}
             pending={isBusy}

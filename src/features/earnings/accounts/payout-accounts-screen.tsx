@@ -88,7 +88,7 @@ function Accounts() {
   const { defaultId, deletedId, setDefault, askToDelete } = useAccountChanges();
   const accounts = query.data ?? [];
   const view = moneyView(query);
-  if (view === 'failed' && !query.isPaused) {
+  if (view === 'failed') {
     return <MoneyError onRetry={query.refetch} path="/earnings/accounts" query={query} />;
   }
   if (view === 'loading') return <SkeletonList />;

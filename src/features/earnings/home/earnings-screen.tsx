@@ -1,8 +1,7 @@
 import { useLingui } from '@lingui/react';
-import { useFocusEffect } from 'expo-router/react-navigation';
 import { CaretRightIcon } from 'phosphor-react-native/src/icons/CaretRight';
 import { TrayIcon } from 'phosphor-react-native/src/icons/Tray';
-import { Fragment, type ReactNode, useCallback } from 'react';
+import { Fragment, type ReactNode } from 'react';
 import { Pressable, ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -11,13 +10,12 @@ import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { Separator } from '@/components/ui/separator';
 import { Skeleton } from '@/components/ui/skeleton';
 import { Typography } from '@/components/ui/typography';
-import { refreshQueries } from '@/data/write';
 import { SectionCard } from '@/features/orders/section-card';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
 import { MoneyError, moneyView } from '../load-state';
 import { CardTitle, MoneyPage } from '../money-page';
-import { earningsKeys, useEarningList, useKycStatus, useWallet } from '../queries';
+import { useEarningList, useKycStatus, useWallet } from '../queries';
 import { EarningRow } from '../records/earning-row';
 import { KycBanner } from './kyc-banner';
 import { QuickGrid } from './quick-grid';
@@ -29,8 +27,6 @@ export function EarningsScreen() {
   const { _ } = useLingui();
   const navigation = useGuardedNavigation();
   const { bottom } = useSafeAreaInsets();
-  // Money has moved while other screens were open.
-  useFocusEffect(useCallback(() => void refreshQueries([earningsKeys.all]), []));
   const wallet = useWallet();
   const needsKyc = wallet.data?.withdrawalRequiresKyc === true;
   const kyc = useKycStatus(needsKyc);
@@ -39,8 +35,7 @@ export function EarningsScreen() {
   const refresh = () => Promise.all(queries.map((query) => query.refetch()));
   const title = _('fp3l5l' /* Earnings */);
 
-  // Without a network, the outline of the wallet waits for it.
-  if (!wallet.isPaused && moneyView(wallet) === 'failed') {
+  if (moneyView(wallet) === 'failed') {
     return (
       <MoneyPage title={title}>
         <MoneyError onRetry={refresh} path="/earnings" query={wallet} />

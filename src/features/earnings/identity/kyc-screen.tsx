@@ -55,7 +55,7 @@ export function KycScreen() {
   return (
     <MoneyPage title={_('Ugk03K' /* Identity verification */)}>
       <ScrollView
-        contentContainerClassName="px-page-gutter pt-3"
+        contentContainerClassName="grow px-page-gutter pt-3"
         contentContainerStyle={{ paddingBottom: bottom + 24 }}
         refreshControl={
           <AsyncRefreshControl onRefresh={query.refetch} refreshing={query.isRefetching} />

@@ -171,7 +171,7 @@ function TimeCard({ earning }: CardProps) {
 
 function OrderCard({ earning: { orderId, betaProductId, creator } }: CardProps) {
   const { _ } = useLingui();
-  const orderLabel = _('ScF14J' /* Order no. */);
+  const orderLabel = _('ScF14J' /* Order number */);
   return (
     <SectionCard className="gap-3">
       <CardTitle>{_('uRBFmw' /* Order information */)}</CardTitle>

@@ -1,4 +1,3 @@
-import { useLingui } from '@lingui/react';
 import type { InfiniteData, UseInfiniteQueryResult } from '@tanstack/react-query';
 import { FileTextIcon } from 'phosphor-react-native/src/icons/FileText';
 import type { ReactNode } from 'react';
@@ -8,9 +7,9 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { cn } from '@/components/ui/class-names';
 import { EmptyState } from '@/components/ui/empty-state';
 import { FlashList } from '@/components/ui/list';
+import { ListEnd, LoadingMore } from '@/components/ui/list-end';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { StatusTabs, type StatusTab } from '@/components/ui/status-tabs';
-import { Typography } from '@/components/ui/typography';
 import { joinPages } from '@/lib/joined-pages';
 
 import { emptyView, MoneyError } from '../load-state';
@@ -66,7 +65,11 @@ export function RecordList<Item extends { id: string }>({
         key={activeTab}
         ListEmptyComponent={emptyState()}
         ListFooterComponent={
-          <ListFooter isAtEnd={items.length > 0 && !hasNextPage} isLoading={isFetchingNextPage} />
+          isFetchingNextPage ? (
+            <LoadingMore />
+          ) : items.length > 0 && !hasNextPage ? (
+            <ListEnd />
+          ) : null
         }
         contentContainerStyle={{ paddingTop: 12, paddingBottom: bottom + 24 }}
         data={items}
@@ -106,13 +109,3 @@ const Band = ({ isFirst, isLast, children }: BandProps) => (
     {!isLast && <View className="h-px bg-border/60" />}
   </View>
 );
-
-function ListFooter({ isLoading, isAtEnd }: { isLoading: boolean; isAtEnd: boolean }) {
-  const { _ } = useLingui();
-  if (!isLoading && !isAtEnd) return null;
-  return (
-    <Typography align="center" className="py-4 text-xs" color="muted">
-      {isLoading ? _('E0Ziad' /* Loading more... */) : _('FPIb9I' /* No more items */)}
-    </Typography>
-  );
-}

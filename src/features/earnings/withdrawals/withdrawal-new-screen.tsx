@@ -15,6 +15,7 @@ import { Textarea } from '@/components/ui/input';
 import { KeyboardAvoidingView } from '@/components/ui/keyboard-avoiding-view';
 import { Skeleton } from '@/components/ui/skeleton';
 import { Typography } from '@/components/ui/typography';
+import { useUntilAnswered } from '@/data/until-answered';
 import { SectionCard } from '@/features/orders/section-card';
 import { useInLanguage } from '@/lib/i18n/use-in-language';
 import { useRestartHold } from '@/lib/restart-hold';
@@ -38,11 +39,11 @@ const MAX_REMARK_LENGTH = 200;
 export function WithdrawalNewScreen() {
   const { _ } = useLingui();
   const navigation = useGuardedNavigation();
-  const wallet = useWallet();
+  const wallet = useUntilAnswered(useWallet());
   const needsKyc = wallet.data?.withdrawalRequiresKyc === true;
   const { data: kyc } = useKycStatus(needsKyc);
   const isBlocked = needsKyc && kyc !== undefined && kyc.status !== 'VERIFIED';
-  const accounts = usePayoutAccounts();
+  const accounts = useUntilAnswered(usePayoutAccounts());
   const { selected, select } = useChosenAccount(accounts.data);
   const [amountText, setAmountText] = useState('');
   const [remark, setRemark] = useState('');
@@ -130,9 +131,9 @@ export function WithdrawalNewScreen() {
             {_('uMXg8N' /* We hold the amount while we review it, then pay it out. … */)}
           </Typography>
         </ScrollView>
-        <BottomBar className="pt-3">
+        <BottomBar>
           <Button
-            className="flex-1 rounded-full"
+            className="flex-1"
             disabled={!isValid}
             onPress={submit}
             pending={isBusy}

@@ -69,7 +69,6 @@ export function useCardMasonryList<Item>({
       getItemType: (item, index, extraData) => getItemType(item, index, extraData) ?? 0,
     }),
     optimizeItemArrangement: allowItemReordering,
-    maintainVisibleContentPosition: { disabled: true },
     ...(pagination && { onEndReached: () => loadNextPage(pagination, stream) }),
     onEndReachedThreshold: 0.4,
   };

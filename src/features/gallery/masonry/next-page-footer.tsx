@@ -27,7 +27,7 @@ export function NextPageFooter({ query }: { query: Paging }) {
   }
   return (
     <View className="items-center py-5">
-      <PillAction onPress={() => void fetchNextPage()}>{_('jKkiBC' /* Retry */)}</PillAction>
+      <PillAction onPress={() => void fetchNextPage()}>{_('jKkiBC' /* Try again */)}</PillAction>
     </View>
   );
 }

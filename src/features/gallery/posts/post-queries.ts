@@ -13,6 +13,7 @@ import { z } from 'zod';
 import { checkData } from '@/data/read-data';
 import { listOf, pageOf } from '@/data/schema-parts';
 import { useViewerId } from '@/data/session';
+import { useUntilAnswered } from '@/data/until-answered';
 import { apiPath } from '@/lib/api-path';
 import { retryUnlessGone } from '@/lib/query-client';
 
@@ -170,16 +171,18 @@ export const galleryFollowCountsSchema = z.object({
 export type FollowCounts = z.infer<typeof galleryFollowCountsSchema>;
 
 export const useGalleryFollowCounts = (targetUserId = '', enabled = true) =>
-  useQuery({
-    queryKey: galleryKeys.followCounts(targetUserId),
-    queryFn: async () =>
-      checkData(
-        galleryFollowCountsSchema,
-        await galleryGet('/api/gallery/follows/counts', { targetUserId }),
-      ),
-    enabled: enabled && targetUserId !== '',
-    staleTime: HALF_A_MINUTE_MS,
-  });
+  useUntilAnswered(
+    useQuery({
+      queryKey: galleryKeys.followCounts(targetUserId),
+      queryFn: async () =>
+        checkData(
+          galleryFollowCountsSchema,
+          await galleryGet('/api/gallery/follows/counts', { targetUserId }),
+        ),
+      enabled: enabled && targetUserId !== '',
+      staleTime: HALF_A_MINUTE_MS,
+    }),
+  );
 
 /** The server sends some of these lists whole and some in pages; we keep pages. */
 const followPageSchema = z.preprocess(

@@ -113,6 +113,4 @@ export const useGalleryTemplate = (id = '') =>
     queryFn: () => fetchTemplate(id),
     enabled: id !== '',
     staleTime: FIVE_MINUTES_MS,
-    // Held back offline, a press on "edit" would open the editor minutes later.
-    networkMode: 'always',
   });

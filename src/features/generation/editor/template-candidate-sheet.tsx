@@ -235,7 +235,7 @@ function CandidateLayout(props: CandidateLayoutProps) {
                 key={index}
                 accessibilityLabel={label}
                 accessibilityState={{ selected: isSelected }}
-                className="w-full justify-start px-4"
+                className="w-full justify-start rounded-control px-4"
                 onPress={() => onChoose(candidate)}
                 variant={isSelected ? 'neutral' : 'secondary'}
               >

@@ -14,6 +14,7 @@ import { TitleBar } from '@/components/ui/title-bar';
 import { showToast } from '@/components/ui/toast';
 import { APP_BAR_LAYOUT } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
+import { useUntilAnswered } from '@/data/until-answered';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useGalleryTemplate } from '@/features/gallery/templates/template-queries';
 import { useGalleryWork } from '@/features/gallery/works/work-queries';
@@ -76,7 +77,7 @@ export function TemplateEditorScreen({ initialMode = 'quick' }: TemplateEditorSc
       : returnPath`/gallery/template/${id}`,
   );
   const quote = useTemplateQuote(id, sourceWorkId, gate);
-  const latestTemplate = useKept(useGalleryTemplate(id).data);
+  const latestTemplate = useKept(useUntilAnswered(useGalleryTemplate(id)).data);
   const { data, isLoading } = useGalleryWork(sourceWorkId);
   const work = useKept(data);
   const template = resolveTemplateForSourceWork(latestTemplate, work);

@@ -73,7 +73,7 @@ export function useTemplatePictures({ template, gate, whenOwn, refocus }: Option
       else refocus();
     } catch (error) {
       logger.error('Failed to pick template editor reference', { source, error });
-      showError(_('a17rj_' /* This picture can't be read. Try another one. */));
+      showError(_('a17rj_' /* Couldn't read this picture. Try another one. */));
       refocus();
     }
   }

@@ -111,7 +111,7 @@ function Slot(props: SlotProps) {
                 accessibilityLabel={candidate.label}
                 accessibilityState={{ selected: isSelected }}
                 className={cn(
-                  'w-full justify-start px-4',
+                  'w-full justify-start rounded-control px-4',
                   isSelected && 'border border-stroke-selected-brand',
                 )}
                 onPress={() => {

@@ -1,7 +1,6 @@
 import { useLingui } from '@lingui/react';
 import { DownloadSimpleIcon } from 'phosphor-react-native/src/icons/DownloadSimple';
 import { TShirtIcon } from 'phosphor-react-native/src/icons/TShirt';
-import { useState } from 'react';
 import { useWindowDimensions, View } from 'react-native';
 
 import { Button } from '@/components/ui/button';
@@ -10,7 +9,7 @@ import { Image } from '@/components/ui/image';
 import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { beginCreation } from '@/features/creation/begin-creation';
-import { useOneRun } from '@/lib/one-run';
+import { useBusyRun } from '@/lib/one-run';
 
 import { Appearing } from '../appearing';
 import { downloadToCache, saveImageToAlbum } from '../meme-files';
@@ -70,9 +69,7 @@ export function AvatarResult({ url, subtitle }: AvatarResultProps) {
 /** Fetches the picture onto the device, and does something with its file. */
 function useWithFile(url: string, act: (uri: string) => unknown) {
   const { _ } = useLingui();
-  const [isBusy, setIsBusy] = useState(false);
-  const run = useOneRun(async () => {
-    setIsBusy(true);
+  const [run, isBusy] = useBusyRun(async () => {
     try {
       await act(await downloadToCache(url));
     } catch {
@@ -80,8 +77,6 @@ function useWithFile(url: string, act: (uri: string) => unknown) {
         text: _('wjJUW4' /* The avatar couldn't be downloaded. Please try again. */),
         preset: 'error',
       });
-    } finally {
-      setIsBusy(false);
     }
   });
   return { isBusy, run };

@@ -1,26 +1,8 @@
-import { useEffect } from 'react';
 import { View } from 'react-native';
-import Animated, {
-  cancelAnimation,
-  Easing,
-  useAnimatedStyle,
-  useSharedValue,
-  withRepeat,
-  withTiming,
-} from 'react-native-reanimated';
+import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 
+import { useSwing } from '@/components/ui/swing';
 import { Typography } from '@/components/ui/typography';
-
-/** Goes from 0 to 1 and back without end; with reduced motion it rests. */
-function useSwing(duration: number) {
-  const progress = useSharedValue(0);
-  useEffect(() => {
-    const swing = { duration, easing: Easing.inOut(Easing.ease) };
-    progress.set(withRepeat(withTiming(1, swing), -1, true));
-    return () => cancelAnimation(progress);
-  }, [progress, duration]);
-  return progress;
-}
 
 const BAR_SHARE = 0.4;
 

@@ -270,9 +270,7 @@ function Failure({ errorCode, isBusy, onPickAnother, onRegenerate }: FailureProp
 
 type NoticeProps = { icon: typeof WarningCircleIcon; title: string; children: ReactNode };
 
-const Notice = (props: NoticeProps) => (
-  <EmptyState aria-live="polite" className="flex-1 justify-center" {...props} />
-);
+const Notice = (props: NoticeProps) => <EmptyState aria-live="polite" {...props} />;
 
 type DrawingProps = { photo: string | null; code: string; isDrawing: boolean };
 

@@ -18,7 +18,7 @@ export function CollectionScreen() {
     <MemeGrid
       empty={{ icon: ImagesIcon, title: _('5AmSGl' /* New content coming soon */) }}
       failure={{
-        title: _('Fwje-O' /* This collection isn't available any more */),
+        title: _('Fwje-O' /* This collection isn't available right now */),
         description: '',
         retryLabel: _('YvXpzm' /* Try again */),
         onRetry: refetch,

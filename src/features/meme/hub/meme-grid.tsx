@@ -48,7 +48,7 @@ export function MemeGrid<Item extends { id: string }>({
         </View>
       );
     }
-    if (!items) return <LoadError className="flex-1 justify-center" {...failure} />;
+    if (!items) return <LoadError {...failure} />;
     return (
       <FlashList
         contentContainerStyle={{ paddingHorizontal: EDGE - GAP / 2, paddingBottom: bottom + 12 }}

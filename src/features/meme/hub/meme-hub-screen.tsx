@@ -64,13 +64,7 @@ function MemeHomeFeed() {
 
 const FeedError = ({ onRetry }: { onRetry: () => unknown }) => {
   const { _ } = useLingui();
-  return (
-    <LoadError
-      description=""
-      onRetry={onRetry}
-      title={_('mqMpia' /* Couldn't load. Please try again. */)}
-    />
-  );
+  return <LoadError description="" onRetry={onRetry} title={_('mqMpia' /* Loading failed */)} />;
 };
 
 function FeedSkeleton() {

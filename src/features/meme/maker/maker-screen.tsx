@@ -90,11 +90,7 @@ export function MakerScreen() {
     if ((isPending && seriesKey) || !isOpen) return <MakerSkeleton canvasSize={canvasSize} />;
     if (!series || !hasTemplates) {
       return (
-        <EmptyState
-          className="flex-1 justify-center"
-          icon={SmileyStickerIcon}
-          title={_('SqQBRB' /* No templates here yet */)}
-        >
+        <EmptyState icon={SmileyStickerIcon} title={_('SqQBRB' /* No templates available */)}>
           <PillAction onPress={() => void refetch()}>{_('YvXpzm' /* Try again */)}</PillAction>
         </EmptyState>
       );

@@ -1,13 +1,12 @@
 import { useLingui } from '@lingui/react';
 import { DownloadSimpleIcon } from 'phosphor-react-native/src/icons/DownloadSimple';
 import { TShirtIcon } from 'phosphor-react-native/src/icons/TShirt';
-import { useState } from 'react';
 import { View } from 'react-native';
 
 import { Button } from '@/components/ui/button';
 import { Icon } from '@/components/ui/icon';
 import { Image } from '@/components/ui/image';
-import { useOneRun } from '@/lib/one-run';
+import { useBusyRun } from '@/lib/one-run';
 
 import { saveImageToAlbum } from '../meme-files';
 import { Appearing } from '../appearing';
@@ -18,12 +17,7 @@ type StickerResultProps = { uri: string; size: number; onPrint: () => void };
 /** The finished meme, to keep or to wear. */
 export function StickerResult({ uri, size, onPrint }: StickerResultProps) {
   const { _ } = useLingui();
-  const [isSaving, setIsSaving] = useState(false);
-  const save = useOneRun(async () => {
-    setIsSaving(true);
-    await saveImageToAlbum(uri);
-    setIsSaving(false);
-  });
+  const [save, isSaving] = useBusyRun(() => saveImageToAlbum(uri));
   return (
     <View className="items-center gap-6">
       <View className="overflow-hidden rounded-card" style={{ width: size, height: size }}>

@@ -151,7 +151,6 @@ export function MbtiQuizScreen() {
     if (!quiz?.questions[position]) {
       return (
         <LoadError
-          className="flex-1 justify-center"
           onRetry={refetch}
           retryLabel={_('YvXpzm' /* Try again */)}
           title={_('obc5L_' /* Couldn't load the questions */)}

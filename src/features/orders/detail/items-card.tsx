@@ -1,14 +1,15 @@
 import { useLingui } from '@lingui/react';
 import { View } from 'react-native';
 
+import { CopyableNumber } from '@/components/ui/copyable-number';
 import { LabelValueRow } from '@/components/ui/label-value-row';
 import { PriceText } from '@/components/ui/price-text';
 import { ProductRow } from '@/components/ui/product-row';
 import { Typography } from '@/components/ui/typography';
 import { CreatorLine } from '@/features/people/creator-line';
 import { formatDate } from '@/lib/dates';
+import { useInLanguage } from '@/lib/i18n/use-in-language';
 
-import { CopyableNumber } from '@/components/ui/copyable-number';
 import { ExpandToggle } from '../expand-toggle';
 import { QuantityText } from '../quantity-text';
 import type { Order, OrderItem } from '../schema';
@@ -78,12 +79,13 @@ function DetailItemRow({ item }: { item: OrderItem }) {
 function PriceBreakdown({ order }: { order: Order }) {
   const { _ } = useLingui();
   const { originalAmount, totalAmount, shippingAmount, discountSnapshot } = order;
+  const discounts = useInLanguage(() => collectDiscountRows(discountSnapshot));
   return (
     <View className="gap-2">
       <LabelValueRow label={_('ya1cUK' /* Subtotal */)}>
         {`¥${(originalAmount ?? totalAmount).toFixed(2)}`}
       </LabelValueRow>
-      {collectDiscountRows(discountSnapshot).map(({ label, amount }, index) => (
+      {discounts.map(({ label, amount }, index) => (
         <View key={index} className="flex-row items-baseline justify-between gap-4">
           <Typography className="shrink" color="muted" numberOfLines={1} type="body-sm">
             {label}
@@ -132,11 +134,15 @@ function OrderInformation({ order }: { order: Order }) {
   const { _ } = useLingui();
   const { orderCreateTime, orderPaidTime, payments } = order;
   const transactionId = payments[0]?.transactionId;
+  const times = useInLanguage(() => ({
+    created: timeText(orderCreateTime),
+    paid: timeText(orderPaidTime),
+  }));
   return (
     <>
-      <LabelValueRow label={_('zX1PUF' /* Ordered */)}>{timeText(orderCreateTime)}</LabelValueRow>
+      <LabelValueRow label={_('zX1PUF' /* Ordered */)}>{times.created}</LabelValueRow>
       {orderPaidTime !== '' && (
-        <LabelValueRow label={_('fZsvii' /* Paid at */)}>{timeText(orderPaidTime)}</LabelValueRow>
+        <LabelValueRow label={_('fZsvii' /* Paid at */)}>{times.paid}</LabelValueRow>
       )}
       {!!transactionId && (
         <LabelValueRow label={_('iRmUf1' /* Transaction number */)} selectable>

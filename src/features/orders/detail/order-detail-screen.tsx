@@ -13,10 +13,13 @@ import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { useOrderAfterSales } from '@/features/after-sales/order-after-sales';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
+import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
 import { openCustomerService } from '@/features/customer-service/customer-service';
 import { readApiFailure } from '@/lib/api-errors';
+import { queryView } from '@/lib/query-view';
 import { useGoBack } from '@/navigation/go-back';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
+import { useRefreshOnFocus } from '@/navigation/refresh-on-focus';
 import { returnPath } from '@/navigation/return-path';
 import { useRouteParams } from '@/navigation/route-params';
 import { writeClipboard } from '@/platform/clipboard';
@@ -26,7 +29,7 @@ import { CancelOrderDialog, ConfirmReceiptDialog } from '../order-question-dialo
 import { type OrderMutationKind, useOrderAction } from '../mutations';
 import { OrderActionButton } from '../order-action-button';
 import { PaymentModal } from '../payment/payment-modal';
-import { useOrderDetail } from '../queries';
+import { orderKeys, useOrderDetail } from '../queries';
 import type { Order } from '../schema';
 import { BottomActions } from './bottom-actions';
 import { DetailSkeleton } from './detail-skeleton';
@@ -42,8 +45,12 @@ export function OrderDetailScreen() {
   // Whoever has just ordered comes here to pay, and is asked once: not after signing in anew.
   const [asksToPay, setAsksToPay] = useState(showPay === '1');
   const goBack = useGoBack();
-  const { data: order, isError, error, refetch } = useOrderDetail(id);
-  const { recoverAuthentication } = useAuthActionGate(returnPath`/orders/${id}`);
+  const query = useOrderDetail(id);
+  const { data: order, error, refetch } = query;
+  useRefreshOnFocus(orderKeys.detail(id));
+  const ownPath = returnPath`/orders/${id}`;
+  useAuthenticatedRoute(ownPath);
+  const { recoverAuthentication } = useAuthActionGate(ownPath);
   if (order) {
     // Another order on the same screen begins anew.
     return (
@@ -56,14 +63,14 @@ export function OrderDetailScreen() {
       />
     );
   }
-  if (!isError) return <DetailSkeleton insetTop={top} />;
+  if (queryView(query) === 'loading') return <DetailSkeleton insetTop={top} />;
   return (
     <View
       className="flex-1 items-center justify-center bg-surface-grouped"
       style={{ paddingTop: top, paddingBottom: bottom }}
     >
       <LoadError
-        className="py-4"
+        className="grow-0 py-4"
         description={readApiFailure(error).message ?? undefined}
         onRetry={() => recoverAuthentication(error) || refetch()}
         retryLabel={_('YvXpzm' /* Try again */)}

@@ -129,10 +129,10 @@ function FilterChoices({
         </Section>
       </ScrollView>
       <View className="flex-row gap-3 px-page-gutter py-4">
-        <Button className="flex-1" onPress={onReset} variant="outline">
+        <Button className="flex-1 rounded-full" onPress={onReset} variant="outline">
           {_('3mjHNG' /* Reset */)}
         </Button>
-        <Button className="flex-1" onPress={onConfirm}>
+        <Button className="flex-1 rounded-full" onPress={onConfirm}>
           {_('6Ql6i3' /* Confirm */)}
         </Button>
       </View>

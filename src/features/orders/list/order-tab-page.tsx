@@ -15,8 +15,8 @@ import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { SkeletonPulseGroup } from '@/components/ui/skeleton';
 import { Typography } from '@/components/ui/typography';
 import { pageLoader } from '@/data/paging';
-import { useAuthActionGate } from '@/features/auth/auth-gate';
-import { apiErrorMessage } from '@/lib/api-errors';
+import { SignInNotice } from '@/features/auth/sign-in-notice';
+import { apiErrorMessage, isUnauthorizedError } from '@/lib/api-errors';
 import { joinPages } from '@/lib/joined-pages';
 import { queryClient } from '@/lib/query-client';
 import { queryView } from '@/lib/query-view';
@@ -217,10 +217,10 @@ function OrderListState({ query, hasKeyword, mayHaveMore, isActive }: OrderListS
 /** Stays in place during another try, which forgets the error that came before. */
 function OrderListError({ query }: Pick<OrderListStateProps, 'query'>) {
   const { _ } = useLingui();
-  const { recoverAuthentication } = useAuthActionGate('/orders');
   const { error, isFetching: isRetrying, refetch } = query;
   const [lastError, setLastError] = useState(error);
   if (error && error !== lastError) setLastError(error);
+  if (isUnauthorizedError(lastError)) return <SignInNotice error={lastError} path="/orders" />;
   return (
     <EmptyState
       aria-live="polite"
@@ -231,10 +231,9 @@ function OrderListError({ query }: Pick<OrderListStateProps, 'query'>) {
       <PillAction
         accessibilityLabel={isRetrying ? undefined : _('hyhdxQ' /* Retry loading your orders */)}
         disabled={isRetrying}
-        // Without an account, signing in is what helps.
-        onPress={() => recoverAuthentication(lastError) || refetch()}
+        onPress={() => refetch()}
       >
-        {isRetrying ? _('onl0yW' /* Retrying... */) : _('jKkiBC' /* Retry */)}
+        {isRetrying ? _('onl0yW' /* Retrying... */) : _('jKkiBC' /* Try again */)}
       </PillAction>
     </EmptyState>
   );

@@ -10,12 +10,14 @@ import { Icon } from '@/components/ui/icon';
 import { usePagerController } from '@/components/ui/pager-controller';
 import { SearchField } from '@/components/ui/search-field';
 import { APP_BAR_LAYOUT } from '@/components/ui/tokens';
+import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
 import { useGoBack } from '@/navigation/go-back';
-import { useRouteParams } from '@/navigation/route-params';
+import { useRefreshOnFocus } from '@/navigation/refresh-on-focus';
+import { useOwnPath, useRouteParams } from '@/navigation/route-params';
 import { PageView } from '@/platform/page-view';
 
 import { PaymentModal } from '../payment/payment-modal';
-import { type OrderQueryFilters, useOrderStats } from '../queries';
+import { orderKeys, type OrderQueryFilters, useOrderStats } from '../queries';
 import type { Order } from '../schema';
 import { ORDER_TABS, type OrderTab } from '../statuses';
 import { isFiltered, NO_FILTER, toQueryFilters } from './filter';
@@ -29,6 +31,7 @@ const getTabNeighborhood = (index: number): OrderTab[] =>
 export function OrdersScreen() {
   const { top } = useSafeAreaInsets();
   const { initialTab } = useRouteParams();
+  useAuthenticatedRoute(useOwnPath());
   const [initialIndex] = useState(() =>
     Math.max(
       ORDER_TABS.findIndex((tab) => tab === initialTab),
@@ -57,6 +60,7 @@ export function OrdersScreen() {
     setPaying(true);
   };
   const { data: stats, refetch: refetchStats } = useOrderStats(listFilters);
+  useRefreshOnFocus(orderKeys.lists(), orderKeys.statsRoot());
 
   const toggleFilter = () => {
     Keyboard.dismiss();

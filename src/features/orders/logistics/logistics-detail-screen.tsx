@@ -9,11 +9,14 @@ import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
 import { TitleBar } from '@/components/ui/title-bar';
 import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
+import { useUntilAnswered } from '@/data/until-answered';
+import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
 import { useGoBack } from '@/navigation/go-back';
-import { useRouteParams } from '@/navigation/route-params';
+import { useRefreshOnFocus } from '@/navigation/refresh-on-focus';
+import { useOwnPath, useRouteParams } from '@/navigation/route-params';
 import { writeClipboard } from '@/platform/clipboard';
 
-import { useOrderDetail, useOrderLogistics } from '../queries';
+import { orderKeys, useOrderDetail, useOrderLogistics } from '../queries';
 import type { Order } from '../schema';
 import { SectionCard } from '../section-card';
 import { CarrierCard, CarrierCardFallback } from './carrier-card';
@@ -24,7 +27,9 @@ import { TimelineSkeleton, TrackTimeline } from './track-timeline';
 /** Where the parcel of an order is. */
 export function LogisticsDetailScreen() {
   const { id = '' } = useRouteParams();
-  const { data: order } = useOrderDetail(id);
+  useAuthenticatedRoute(useOwnPath());
+  const { data: order } = useUntilAnswered(useOrderDetail(id));
+  useRefreshOnFocus(orderKeys.detail(id), orderKeys.logistics(id));
   const hasShipped = order?.status === 'SHIPPED' || order?.status === 'RECEIVED';
   return (
     <Frame>

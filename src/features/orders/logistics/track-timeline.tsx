@@ -9,6 +9,7 @@ import { Icon } from '@/components/ui/icon';
 import { Skeleton } from '@/components/ui/skeleton';
 import { RailStep } from '@/components/ui/step-rail';
 import { Typography } from '@/components/ui/typography';
+import { useInLanguage } from '@/lib/i18n/use-in-language';
 
 import { ExpandToggle } from '../expand-toggle';
 import type { LogisticsTrack } from '../schema';
@@ -109,6 +110,7 @@ function TrackItem({ track, isFirst, isLast }: TrackItemProps) {
   const tone = getLogisticsMainStatusTone(mainStatus);
   const label = LOGISTICS_SUB_STATUS_LABEL.get(subStatus);
   const badge = label ? _(label) : subStatus;
+  const moment = useInLanguage(() => formatLogisticsTime(time));
   const metaClassName = cn('text-xs opacity-60', !isFirst && 'text-muted-foreground');
   return (
     <RailStep
@@ -141,7 +143,7 @@ function TrackItem({ track, isFirst, isLast }: TrackItemProps) {
             <Badge.Label>{badge}</Badge.Label>
           </Badge>
         )}
-        <Typography className={metaClassName}>{formatLogisticsTime(time)}</Typography>
+        <Typography className={metaClassName}>{moment}</Typography>
         {areaName !== '' && <Typography className={metaClassName}>{areaName}</Typography>}
       </View>
     </RailStep>

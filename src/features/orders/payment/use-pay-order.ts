@@ -1,9 +1,9 @@
 import { useRef, useState } from 'react';
 
 import { showToast } from '@/components/ui/toast';
-import { CREATOR_GROWTH_QUERY_ROOT } from '@/data/query-scopes';
+import { PAYMENT_NEWS } from '@/data/query-scopes';
 import { trackViewer } from '@/data/session';
-import { refreshQueries } from '@/data/write';
+import { type Outdated, refreshQueries } from '@/data/write';
 import { getCommerceRecoveryAction } from '@/features/checkout/recovery-action';
 import { ApiError, readApiFailure } from '@/lib/api-errors';
 import { i18n } from '@/lib/i18n/i18n';
@@ -121,16 +121,16 @@ export function usePayOrder(
   return { pay, cancel, phase };
 }
 
-/** The order, the lists that it stands in, and their counts, which nobody waits for. */
-function refreshOrder(orderId: string, ...others: (readonly string[])[]): Promise<void> {
-  void refreshQueries([orderKeys.statsRoot()]);
-  return refreshQueries([orderKeys.detail(orderId), orderKeys.lists(), ...others]);
+/** The order and the lists that it stands in. Nobody waits for their counts and for the others. */
+function refreshOrder(orderId: string, others: Outdated[] = []): Promise<void> {
+  void refreshQueries([orderKeys.statsRoot(), ...others]);
+  return refreshQueries([orderKeys.detail(orderId), orderKeys.lists()]);
 }
 
 async function tellOutcome(orderId: string, outcome: PaymentPollResult): Promise<void> {
   if (outcome.status === 'paid') {
     showToast(i18n._('6jSmWg' /* Payment successful */));
-    return refreshOrder(orderId, CREATOR_GROWTH_QUERY_ROOT);
+    return refreshOrder(orderId, PAYMENT_NEWS);
   }
   if (outcome.status === 'closed') {
     showToast(i18n._('M7LAZf' /* This order is closed */));
@@ -184,7 +184,7 @@ function ownTextOf(error: unknown): string {
 async function verifyNoPayment(orderId: string): Promise<void> {
   try {
     const { status } = await fetchPaymentStatus(orderId);
-    await refreshOrder(orderId, CREATOR_GROWTH_QUERY_ROOT);
+    await refreshOrder(orderId, PAYMENT_NEWS);
     const isRefund = status === 'REFUNDED' || status === 'PARTIAL_REFUNDED';
     if (classifyPaymentOrderStatus(status) === 'paid' && !isRefund) {
       showToast(i18n._('3t928p' /* Order confirmed */));

@@ -97,7 +97,7 @@ export function CommunityPostComposerScreen() {
         trailing={
           <Button
             accessibilityLabel={_('tvEK-e' /* New post */)}
-            className="rounded-full px-4"
+            className="px-4"
             disabled={!isValid || communities.length === 0}
             onPress={submit}
             pending={isBusy}
@@ -198,7 +198,7 @@ function usePublishFailurePresenter(returnTo: string): (error: unknown) => void 
 function PostingLocked({ onBack }: { onBack: () => void }) {
   const { _ } = useLingui();
   return (
-    <View className="flex-1 justify-center bg-background py-safe">
+    <View className="flex-1 bg-background py-safe">
       <EmptyState
         description={_('dnQBbz' /* You can still look around */)}
         icon={LockSimpleIcon}

@@ -78,7 +78,7 @@ export function DetailActions({
   );
 }
 
-const MAIN_ACTION = 'h-12 flex-3 rounded-full px-3';
+const MAIN_ACTION = 'h-12 flex-3 px-3';
 
 type GenerateSameProps = { templateId: string } & Pick<
   DetailActionsProps,
@@ -110,7 +110,7 @@ function GenerateSame({
   });
   return (
     <Button
-      className="h-12 flex-2 rounded-full px-3"
+      className="h-12 flex-2 px-3"
       onPress={generateSame}
       pending={isBusy}
       testID="generate-same-action"

@@ -13,7 +13,7 @@ import { APP_BAR_LAYOUT } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 import { useGoBack } from '@/navigation/go-back';
 
-/** In the middle of the screen, with the way back that the page would have. */
+/** With the way back that the page would have. */
 function MessagePage({ children }: { children: ReactNode }) {
   const { top } = useSafeAreaInsets();
   return (
@@ -21,12 +21,7 @@ function MessagePage({ children }: { children: ReactNode }) {
       <AppBar>
         <BackAction onPress={useGoBack()} />
       </AppBar>
-      <View
-        className="flex-1 items-center justify-center"
-        style={{ paddingBottom: APP_BAR_LAYOUT.height }}
-      >
-        {children}
-      </View>
+      {children}
     </View>
   );
 }
@@ -35,10 +30,15 @@ export function DetailLoading() {
   const { _ } = useLingui();
   return (
     <MessagePage>
-      <Spinner />
-      <Typography className="mt-3 text-sm text-muted-foreground">
-        {_('feQlUW' /* Loading */)}
-      </Typography>
+      <View
+        className="flex-1 items-center justify-center"
+        style={{ paddingBottom: APP_BAR_LAYOUT.height }}
+      >
+        <Spinner />
+        <Typography className="mt-3 text-sm text-muted-foreground">
+          {_('feQlUW' /* Loading */)}
+        </Typography>
+      </View>
     </MessagePage>
   );
 }

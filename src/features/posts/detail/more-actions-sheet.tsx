@@ -2,17 +2,13 @@ import { useLingui } from '@lingui/react';
 import { SparkleIcon } from 'phosphor-react-native/src/icons/Sparkle';
 import { TrashIcon } from 'phosphor-react-native/src/icons/Trash';
 import { WarningIcon } from 'phosphor-react-native/src/icons/Warning';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 
-import { ariaState } from '@/components/ui/accessibility-state';
 import { useAfterDismissAction } from '@/components/ui/after-dismiss-action';
 import { BottomSheet, BottomSheetScrollView } from '@/components/ui/bottom-sheet';
 import { Button } from '@/components/ui/button';
-import { cn } from '@/components/ui/class-names';
-import { Icon, type IconGlyph } from '@/components/ui/icon';
+import { SheetAction } from '@/components/ui/sheet-action';
 import { SheetHeader } from '@/components/ui/sheet-header';
-import { Spinner } from '@/components/ui/spinner';
-import { Typography } from '@/components/ui/typography';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
 type GalleryDetailMoreActionsSheetProps = {
@@ -70,7 +66,7 @@ export function GalleryDetailMoreActionsSheet({
       <SheetHeader align="center" title={title} />
       <BottomSheetScrollView className="shrink">
         {onRecreate && (
-          <ActionRow
+          <SheetAction
             description={_('WIVQwh' /* Make another one from the same template */)}
             disabled={recreatePending || deletePending}
             icon={SparkleIcon}
@@ -80,21 +76,21 @@ export function GalleryDetailMoreActionsSheet({
           />
         )}
         {canDelete && (
-          <ActionRow
+          <SheetAction
             disabled={deletePending}
             icon={TrashIcon}
-            isDangerous
             label={_('tGxdbR' /* Delete */)}
             onPress={() => closeThen(onDelete)}
             pending={deletePending}
+            tone="danger"
           />
         )}
         {canReport && (
-          <ActionRow
+          <SheetAction
             icon={WarningIcon}
-            isDangerous
             label={_('6kNR_H' /* Report */)}
             onPress={() => closeThen(openReport)}
+            tone="danger"
           />
         )}
       </BottomSheetScrollView>
@@ -104,47 +100,5 @@ export function GalleryDetailMoreActionsSheet({
         </Button>
       </View>
     </BottomSheet>
-  );
-}
-
-type ActionRowProps = {
-  icon: IconGlyph;
-  label: string;
-  description?: string;
-  isDangerous?: boolean;
-  disabled?: boolean;
-  pending?: boolean;
-  onPress: () => void;
-};
-
-function ActionRow({
-  icon,
-  label,
-  description,
-  isDangerous = false,
-  disabled = false,
-  pending = false,
-  onPress,
-}: ActionRowProps) {
-  const color = isDangerous ? 'text-destructive' : 'text-foreground';
-  return (
-    <Pressable
-      {...ariaState({ busy: pending, disabled })}
-      accessibilityHint={description}
-      accessibilityLabel={label}
-      className="min-h-14 flex-row items-center gap-3 px-panel-inset py-2 active:bg-surface-pressed disabled:opacity-disabled"
-      disabled={disabled}
-      onPress={onPress}
-      role="button"
-    >
-      <Icon as={icon} className={color} />
-      <View className="flex-1">
-        <Typography className={cn('text-base', color)}>{label}</Typography>
-        {description && (
-          <Typography className="text-xs text-muted-foreground">{description}</Typography>
-        )}
-      </View>
-      {pending && <Spinner colorToken="--color-muted-foreground" size="sm" />}
-    </Pressable>
   );
 }

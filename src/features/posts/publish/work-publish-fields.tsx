@@ -105,7 +105,7 @@ export function WorkPublishFields({ form, work, isPublishing, onPublish }: WorkP
           accessibilityLabel={
             isPublishing ? _('hM4M8-' /* Publishing */) : _('jO5WBT' /* Publish this work */)
           }
-          className="mx-auto max-w-reading flex-1 rounded-full"
+          className="mx-auto max-w-reading flex-1"
           disabled={!hasTitle}
           onPress={onPublish}
           pending={isPublishing}

@@ -1,4 +1,5 @@
 import { useLingui } from '@lingui/react';
+import { CloudSlashIcon } from 'phosphor-react-native/src/icons/CloudSlash';
 import { ImageIcon } from 'phosphor-react-native/src/icons/Image';
 import { useState } from 'react';
 import { useFormState } from 'react-hook-form';
@@ -172,12 +173,12 @@ function WorkPublishMessage({ message, onRetry, pending }: WorkPublishMessagePro
   const { _ } = useLingui();
   const goBack = useGoBack();
   return (
-    <View className="flex-1 justify-center bg-background">
-      <EmptyState icon={ImageIcon} title={message}>
+    <View className="flex-1 bg-background">
+      <EmptyState icon={onRetry ? CloudSlashIcon : ImageIcon} title={message}>
         <View className="items-center gap-2">
           {onRetry && (
             <PillAction onPress={onRetry} pending={pending}>
-              {_('jKkiBC' /* Retry */)}
+              {_('jKkiBC' /* Try again */)}
             </PillAction>
           )}
           <Button onPress={goBack} variant="ghost">

@@ -5,11 +5,10 @@ import { View } from 'react-native';
 
 import { BottomSheet } from '@/components/ui/bottom-sheet';
 import { Button } from '@/components/ui/button';
+import { SheetAction } from '@/components/ui/sheet-action';
 import { SheetHeader } from '@/components/ui/sheet-header';
 import { getAllowedProductTransitions } from '@/features/product/data/availability';
 import type { ManagedProductStatus } from '@/features/product/data/managed-product';
-
-import { SheetRow } from './sheet-row';
 
 type ChangeStatusSheetProps = {
   visible: boolean;
@@ -57,17 +56,17 @@ export function ChangeStatusSheet({
         description={_('zoed4a' /* Buyers see the change right away */)}
         title={title}
       />
-      <View className="gap-2 px-panel-inset pb-3">
-        {targets.map((target) => (
-          <SheetRow
-            busy={isSaving && target === pendingStatus}
-            disabled={isSaving}
-            icon={target === 'LISTED' ? CheckCircleIcon : PauseCircleIcon}
-            key={target}
-            label={labelOf(target)}
-            onPress={() => onSelect(target)}
-          />
-        ))}
+      {targets.map((target) => (
+        <SheetAction
+          disabled={isSaving}
+          icon={target === 'LISTED' ? CheckCircleIcon : PauseCircleIcon}
+          key={target}
+          label={labelOf(target)}
+          onPress={() => onSelect(target)}
+          pending={isSaving && target === pendingStatus}
+        />
+      ))}
+      <View className="px-panel-inset pt-2 pb-3">
         <Button disabled={isSaving} onPress={onClose} variant="secondary">
           {_('jxD-iQ' /* Cancel */)}
         </Button>

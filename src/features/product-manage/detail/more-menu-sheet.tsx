@@ -6,9 +6,8 @@ import { View } from 'react-native';
 import { useAfterDismissAction } from '@/components/ui/after-dismiss-action';
 import { BottomSheet } from '@/components/ui/bottom-sheet';
 import { Button } from '@/components/ui/button';
+import { SheetAction } from '@/components/ui/sheet-action';
 import { SheetHeader } from '@/components/ui/sheet-header';
-
-import { SheetRow } from './sheet-row';
 
 type MoreMenuSheetProps = {
   visible: boolean;
@@ -43,26 +42,26 @@ export function MoreMenuSheet({
       visible={visible}
     >
       <SheetHeader align="center" title={title} />
-      <View className="gap-2 px-panel-inset pb-3">
-        {canChangeStatus && (
-          <SheetRow
-            icon={ArrowsLeftRightIcon}
-            label={_('95b9mx' /* Change listing status */)}
-            onPress={() => closeThen(onChangeStatus)}
-          />
-        )}
-        {canDelete && (
-          <SheetRow
-            busy={isDeleting}
-            icon={TrashIcon}
-            label={_('ZDzvK5' /* Delete product */)}
-            onPress={() => {
-              onClose();
-              onDelete();
-            }}
-            tone="danger"
-          />
-        )}
+      {canChangeStatus && (
+        <SheetAction
+          icon={ArrowsLeftRightIcon}
+          label={_('95b9mx' /* Change listing status */)}
+          onPress={() => closeThen(onChangeStatus)}
+        />
+      )}
+      {canDelete && (
+        <SheetAction
+          icon={TrashIcon}
+          label={_('ZDzvK5' /* Delete product */)}
+          onPress={() => {
+            onClose();
+            onDelete();
+          }}
+          pending={isDeleting}
+          tone="danger"
+        />
+      )}
+      <View className="px-panel-inset pt-2 pb-3">
         <Button disabled={isDeleting} onPress={onClose} variant="secondary">
           {_('jxD-iQ' /* Cancel */)}
         </Button>

@@ -45,7 +45,7 @@ export function ProductManageScreen() {
   if (!status.data?.verified) {
     return (
       <View className="flex-1 bg-background" style={{ paddingTop: top }}>
-        <TitleBar onBack={goBack} title={_('muPF8d' /* Manage products */)} />
+        <TitleBar onBack={goBack} title={_('muPF8d' /* My shop */)} />
         <View className="flex-1 justify-center">
           {['failed', 'offline'].includes(queryView(status)) ? (
             <LoadError
@@ -62,7 +62,7 @@ export function ProductManageScreen() {
   }
   return (
     <View className="flex-1 bg-background" style={{ paddingTop: top }}>
-      <TitleBar className="bg-card" onBack={goBack} title={_('muPF8d' /* Manage products */)} />
+      <TitleBar className="bg-card" onBack={goBack} title={_('muPF8d' /* My shop */)} />
       <StatusTabs
         active={tab}
         labelClassName="text-sm"

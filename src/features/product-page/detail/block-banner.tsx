@@ -4,11 +4,8 @@ import { Pressable, View } from 'react-native';
 
 import { Icon } from '@/components/ui/icon';
 import { Typography } from '@/components/ui/typography';
-import { useModerationStore } from '@/features/moderation/moderation-store';
+import { useIsBlocked } from '@/features/moderation/blocked-users';
 import { useModeration } from '@/features/moderation/use-moderation';
-
-export const useIsBlocked = (userId: string | null | undefined): boolean =>
-  useModerationStore(({ blocks }) => Boolean(userId) && Object.hasOwn(blocks, userId!));
 
 /** Reminds the user of having blocked the creator of this product. */
 export function BlockBanner({ userId }: { userId: string }) {

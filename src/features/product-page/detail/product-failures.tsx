@@ -21,11 +21,10 @@ export function ProductLoadError({ onRetry }: { onRetry: () => Promise<unknown> 
         <BackAction onPress={useGoBack()} />
       </AppBar>
       <LoadError
-        className="flex-1 justify-center pb-24"
         description={_('rvGsgQ' /* Check your connection, or … */)}
         onRetry={onRetry}
         retryLabel={_('YvXpzm' /* Try again */)}
-        title={_('x7M1BJ' /* This product didn't load */)}
+        title={_('x7M1BJ' /* Couldn't load this product */)}
       />
     </View>
   );
@@ -37,7 +36,6 @@ export function ProductNotFound() {
   return (
     <View className="flex-1 bg-background">
       <EmptyState
-        className="flex-1 justify-center"
         description={_('4BBu2i' /* This product may have been removed or delisted */)}
         icon={BagIcon}
         title={_('8_pFBt' /* Product Not Found */)}

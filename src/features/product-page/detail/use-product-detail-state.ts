@@ -12,6 +12,7 @@ import { partitionProductDetailImages } from '@/features/product/data/images';
 import { useCreatorWholesaleUnitPrice } from '@/features/product/data/managed-product';
 import {
   priceOrNull,
+  productKeys,
   useProductColors,
   useProductDetail,
   useSizeTable,
@@ -20,6 +21,7 @@ import type { Product, ProductColor } from '@/features/product/data/schema';
 import { pickPreviewSkuId } from '@/features/product/data/skus';
 import { chooseSku } from '@/features/product/purchase/choose-sku';
 import { useDeepLinkOpenTracking } from '@/navigation/open-tracking';
+import { useRefreshOldOnFocus } from '@/navigation/refresh-on-focus';
 import { useRouteParams } from '@/navigation/route-params';
 
 import { deriveProductDetailPricing } from '../pricing';
@@ -32,6 +34,7 @@ export function useProductDetailState() {
   const { id } = useRouteParams();
   useDeepLinkOpenTracking('product', { id });
   const query = useProductDetail(id);
+  useRefreshOldOnFocus(productKeys.detail(id ?? ''), productKeys.promoPreviewAll());
   const product = query.data && withOrdinaryImages(query.data.data);
   const { data: session, isPending: isPurchaseIdentityPending } = useSession();
   const viewerId = session?.user.id ?? null;
@@ -106,7 +109,7 @@ function useSelection(
   purchaseMode: ReturnType<typeof derivePurchaseMode>,
 ) {
   const catalog = useCatalog();
-  const [selectedColor, setSelectedColor] = useState<string | null>(null);
+  const [chosenColor, setSelectedColor] = useState<string | null>(null);
   const [selectedSize, setSelectedSize] = useState<string | null>(null);
   const [selectedMaterial, setSelectedMaterial] = useState<string | null>(null);
   const colorQuery = useProductColors(id);
@@ -116,6 +119,9 @@ function useSelection(
   const known = colorQuery.data ?? (colorQuery.isError ? NONE : colorsOf(skus));
   const colors = known.filter(({ isActive }) => isActive);
   const ordered = orderColors(colors, images);
+  // The chosen one may leave the shop while somebody looks at it.
+  const isOffered = colors.some(({ colorIdentifier }) => colorIdentifier === chosenColor);
+  const selectedColor = isOffered ? chosenColor : null;
   const activeColor = selectedColor ?? ordered[0]?.colorIdentifier ?? null;
   const choice = { color: activeColor, size: selectedSize, material: selectedMaterial };
   const { sizes, size, materials, material, sku } = chooseSku(skus, choice, catalog.sizeOrder);

@@ -186,7 +186,7 @@ export function SkuPickerModal({
         <BottomBar className="border-t-0 px-panel-inset">
           {mode === 'buy' ? (
             <Button
-              className="flex-1 rounded-full"
+              className="flex-1"
               disabled={isBlocked || buying.isAddressLoading}
               onPress={buying.buy}
               pending={isSelecting || buying.isPending}
@@ -199,7 +199,7 @@ export function SkuPickerModal({
             </Button>
           ) : (
             <Button
-              className="flex-1 rounded-full"
+              className="flex-1"
               disabled={isBlocked}
               onPress={adding.add}
               pending={isSelecting || adding.isPending}

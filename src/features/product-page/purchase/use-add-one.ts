@@ -1,10 +1,11 @@
 import { showToast } from '@/components/ui/toast';
 import { refreshQueries } from '@/data/write';
+import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useAddToCart } from '@/features/cart/mutations';
 import { getCommerceRecoveryAction } from '@/features/checkout/recovery-action';
 import { productKeys } from '@/features/product/data/queries';
 import type { ProductSku } from '@/features/product/data/schema';
-import { apiErrorMessage } from '@/lib/api-errors';
+import { apiErrorMessage, isUnauthorizedError } from '@/lib/api-errors';
 import { i18n } from '@/lib/i18n/i18n';
 import { useOneRun } from '@/lib/one-run';
 
@@ -21,6 +22,7 @@ type Addition = {
 /** Puts one piece into the cart and closes the sheet, which stays after a failure. */
 export function useAddOne({ sku, visible, onClose }: Addition) {
   const { mutateAsync, isPending } = useAddToCart();
+  const gate = useAuthActionGate();
   const lateClose = useLateClose(visible, onClose);
   const add = useOneRun(async () => {
     if (!sku) return;
@@ -29,6 +31,8 @@ export function useAddOne({ sku, visible, onClose }: Addition) {
       await mutateAsync({ skuId: sku.id, quantity: 1 });
     } catch (error) {
       showAddFailure(error);
+      // After signing in, the sheet is as it was.
+      if (isUnauthorizedError(error)) gate.run(() => gate.recoverAuthentication(error));
       return;
     }
     emitCartAdded();

@@ -4,6 +4,7 @@ import { z } from 'zod';
 import { queryScopes } from '@/data/query-scopes';
 import { checkData } from '@/data/read-data';
 import { listOf, text } from '@/data/schema-parts';
+import { useUntilAnswered } from '@/data/until-answered';
 import { apiClient } from '@/lib/api-client';
 
 import { priceSummarySchema } from './card-price';
@@ -66,7 +67,7 @@ const ownProducts = <Key extends readonly unknown[]>(
 
 /** For the profile. */
 export const useCreatorProducts = (enabled = true) =>
-  useInfiniteQuery({ ...ownProducts(creatorProductKeys.lists()), enabled });
+  useUntilAnswered(useInfiniteQuery({ ...ownProducts(creatorProductKeys.lists()), enabled }));
 
 /** For the list in which creators manage them. A filter's status goes before the tab's. */
 export function useManageProducts(tab: ProductManageTab, filters?: ProductFilters, enabled = true) {

@@ -22,14 +22,21 @@ const logTo = getLogger('PRODUCT_MANAGE').error;
 
 const edited = (id: string, edit: (product: ManagedProduct) => ManagedProduct) =>
   change(managedProductQuery(id).queryKey, ({ data }) => ({ data: edit(data) }));
-/** Wherever its owner has seen it. */
-const outdated = (id: string) => (): QueryKey[] => [
+
+/** Everybody else who shows the product, with its price and whether it is for sale. */
+const COPIES = [
+  productKeys.all,
+  creatorProductKeys.all,
+  queryScopes.browseHistory,
+  queryScopes.cart,
+  queryScopes.searchResults,
+  queryScopes.sharedCarts,
+  queryScopes.shops,
+];
+const outdated = (id: string) => () => [
   productManageKeys.detail(id),
   productManageKeys.lists(),
-  creatorProductKeys.all,
-  productKeys.detail(id),
-  productKeys.colors(id),
-  queryScopes.shops,
+  ...COPIES,
 ];
 
 /** One or more fields; the others stay as they are on the server. */
@@ -53,7 +60,7 @@ export const useUpdateProductBase = (id: string) =>
 
 type NewTitle = { id: string; title: string };
 
-/** For those who share a product: its own page and the profile show the new title, too. */
+/** For those who share a product. */
 export const useUpdateProductTitle = () =>
   useWrite({
     subject: ({ id, title }: NewTitle) => baseSubject(id, { title }),
@@ -85,12 +92,7 @@ export const useDeleteProduct = () =>
       }
       forgetOnceClosed(productManageKeys.detail(id));
     },
-    outdates: (id): QueryKey[] => [
-      productManageKeys.lists(),
-      creatorProductKeys.all,
-      productKeys.detail(id),
-      queryScopes.shops,
-    ],
+    outdates: () => [productManageKeys.lists(), ...COPIES],
     failureLog: 'Delete product failed',
     logTo,
   });

@@ -9,7 +9,7 @@ import { SheetHeader } from '@/components/ui/sheet-header';
 import { Typography } from '@/components/ui/typography';
 
 import { OptionChip } from '../option-chip';
-import { type BodyInfo, USUAL_BODY_INFO, useBodyInfoStore } from './body-info-store';
+import { type BodyInfo, USUAL_BODY_INFO, useBodyInfo, useBodyInfoStore } from './body-info-store';
 import { RulerPicker } from './ruler-picker';
 
 type BodyInfoModalProps = {
@@ -39,8 +39,8 @@ type EditorProps = { visible: boolean; onClose: () => void; screenWidth: number 
 
 /** The same, for what the device knows of the shopper. */
 export function BodyInfoEditor({ onClose, ...props }: EditorProps) {
-  const { bodyInfo, setBodyInfo } = useBodyInfoStore();
-  const { gender, height, weight } = bodyInfo ?? USUAL_BODY_INFO;
+  const { setBodyInfo } = useBodyInfoStore();
+  const { gender, height, weight } = useBodyInfo() ?? USUAL_BODY_INFO;
   return (
     <BodyInfoModal
       {...props}
@@ -123,16 +123,11 @@ function BodyInfoForm({
         </Question>
       </BottomSheetScrollView>
       <BottomBar className="px-panel-inset">
-        <Button
-          className="flex-1 rounded-full"
-          onPress={reset}
-          testID="body-info-reset"
-          variant="outline"
-        >
+        <Button className="flex-1" onPress={reset} testID="body-info-reset" variant="outline">
           {_('3mjHNG' /* Reset */)}
         </Button>
         <Button
-          className="flex-1 rounded-full"
+          className="flex-1"
           onPress={() => onConfirm(gender, height, weight)}
           testID="body-info-confirm"
           variant="brand"

@@ -1,6 +1,7 @@
 import { z } from 'zod';
 import { create } from 'zustand';
 
+import { type KeptFor, keptForViewer, useKeptForViewer } from '@/data/kept-for';
 import { storage } from '@/lib/storage';
 
 const KEY = 'body-info';
@@ -14,19 +15,21 @@ const bodyInfoSchema = z.object({
 });
 export type BodyInfo = z.infer<typeof bodyInfoSchema>;
 
+const keptSchema = bodyInfoSchema.extend({ ownerId: z.string().optional() });
+
 /** Where the shopper starts who has not told yet. */
 export const USUAL_BODY_INFO: BodyInfo = { gender: 'female', height: 165, weight: 55 };
 
-export function loadBodyInfo(): BodyInfo | null {
+export function loadBodyInfo(): (BodyInfo & KeptFor) | null {
   try {
-    return bodyInfoSchema.safeParse(JSON.parse(storage.getString(KEY) ?? '')).data ?? null;
+    return keptSchema.safeParse(JSON.parse(storage.getString(KEY) ?? '')).data ?? null;
   } catch {
     return null;
   }
 }
 
 type BodyInfoStore = {
-  bodyInfo: BodyInfo | null;
+  bodyInfo: (BodyInfo & KeptFor) | null;
   setBodyInfo: (bodyInfo: BodyInfo) => void;
   clearBodyInfo: () => void;
 };
@@ -34,7 +37,8 @@ type BodyInfoStore = {
 /** What sizes are recommended by. It stays on the device. */
 export const useBodyInfoStore = create<BodyInfoStore>()((set) => ({
   bodyInfo: loadBodyInfo(),
-  setBodyInfo: (bodyInfo) => {
+  setBodyInfo: (measurements) => {
+    const bodyInfo = { ...measurements, ...keptForViewer() };
     storage.set(KEY, JSON.stringify(bodyInfo));
     set({ bodyInfo });
   },
@@ -43,3 +47,7 @@ export const useBodyInfoStore = create<BodyInfoStore>()((set) => ({
     set({ bodyInfo: null });
   },
 }));
+
+/** Null also when they are those of somebody else who uses this phone. */
+export const useBodyInfo = (): BodyInfo | null =>
+  useKeptForViewer(useBodyInfoStore((state) => state.bodyInfo));

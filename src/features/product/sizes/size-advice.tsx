@@ -6,7 +6,7 @@ import { Pressable, Text, View } from 'react-native';
 import { Icon } from '@/components/ui/icon';
 import { Typography } from '@/components/ui/typography';
 
-import { useBodyInfoStore } from './body-info-store';
+import { useBodyInfo } from './body-info-store';
 
 type BodyInfoLinkProps = {
   /** What it says while nothing is known of the shopper. */
@@ -17,7 +17,7 @@ type BodyInfoLinkProps = {
 /** Says by which measurements sizes are recommended, and leads to them. */
 export function BodyInfoLink({ invitation, onPress }: BodyInfoLinkProps) {
   const { _ } = useLingui();
-  const bodyInfo = useBodyInfoStore((state) => state.bodyInfo);
+  const bodyInfo = useBodyInfo();
   const genderLabel =
     bodyInfo?.gender === 'female' ? _('MQVTwA' /* Women */) : _('Un_DW0' /* Men */);
   return (

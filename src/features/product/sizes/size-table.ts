@@ -4,7 +4,7 @@ import {
   type SizeTable,
   type SizeTableRow,
 } from '../data/size-table';
-import { type BodyInfo, useBodyInfoStore } from './body-info-store';
+import { type BodyInfo, useBodyInfo } from './body-info-store';
 
 type Table = SizeTable | null | undefined;
 
@@ -28,7 +28,7 @@ export function hasSizeRecommendationData(table: Table, gender?: BodyInfo['gende
 
 /** The size that fits the shopper, as far as the device knows them and the table tells. */
 export function useRecommendedSize(table: Table): string | null {
-  const bodyInfo = useBodyInfoStore((state) => state.bodyInfo);
+  const bodyInfo = useBodyInfo();
   if (!bodyInfo) return null;
   const grid = table?.suggestion?.[bodyInfo.gender];
   return isUsable(grid) ? getRecommendedSize(bodyInfo.height, bodyInfo.weight, grid) : null;

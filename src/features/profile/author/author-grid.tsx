@@ -69,13 +69,18 @@ export function AuthorGrid<Item extends { id: string }>({
           <View className="items-center py-14">
             <Spinner />
           </View>
-        ) : view === 'ready' ? (
-          empty
         ) : (
-          <LoadError
-            onRetry={query.refetch}
-            title={_('92DSh3' /* Failed to load creator profile */)}
-          />
+          // The page is taller than the screen, so its middle would be too far down.
+          <View>
+            {view === 'ready' ? (
+              empty
+            ) : (
+              <LoadError
+                onRetry={query.refetch}
+                title={_('92DSh3' /* Failed to load creator profile */)}
+              />
+            )}
+          </View>
         )
       }
       ListFooterComponent={

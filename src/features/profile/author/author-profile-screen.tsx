@@ -65,9 +65,11 @@ export function AuthorProfileScreen() {
   }
   return (
     <ScreenTheme theme="dark">
-      <View className="flex-1 items-center justify-center bg-background">
+      <View className="flex-1 bg-background">
         {queryView(profile) === 'loading' && username !== '' ? (
-          <Spinner />
+          <View className="flex-1 items-center justify-center">
+            <Spinner />
+          </View>
         ) : (
           <LoadError
             onRetry={profile.refetch}

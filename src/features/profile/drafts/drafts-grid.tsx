@@ -52,7 +52,7 @@ export function DraftsGrid() {
   if (drafts.length === 0) {
     return (
       <EmptyState
-        className="py-10"
+        className="grow-0 py-10"
         description={_('drfHnt' /* Designs you save for later are kept here */)}
         icon={PaintBrushIcon}
         title={_('0dL8co' /* No drafts yet */)}

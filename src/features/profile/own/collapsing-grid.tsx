@@ -79,7 +79,8 @@ export function CollapsingGrid<Item>({
             testID={skeletonTestID}
           />
         ) : (
-          empty
+          // The page is taller than the screen, so its middle would be too far down.
+          <View>{empty}</View>
         )
       }
       ListFooterComponent={items.length > 0 ? <>{footer}</> : null}
@@ -90,7 +91,6 @@ export function CollapsingGrid<Item>({
       }}
       data={items}
       keyExtractor={keyOf}
-      maintainVisibleContentPosition={KEEP_OFFSET}
       numColumns={columns}
       onLoad={onScrollableReady}
       onScroll={onScroll}
@@ -137,8 +137,6 @@ export const SkeletonGrid = ({ count, cellWidth, renderCell, testID }: SkeletonG
     ))}
   </SkeletonPulseGroup>
 );
-
-const KEEP_OFFSET = { disabled: true };
 
 const styles = StyleSheet.create({
   skeletons: { flexDirection: 'row', flexWrap: 'wrap', gap: GRID_GAP },

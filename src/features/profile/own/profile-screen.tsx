@@ -9,7 +9,10 @@ import { View } from 'react-native';
 import Animated, { useSharedValue } from 'react-native-reanimated';
 
 import { ScreenTheme } from '@/components/ui/screen-theme';
+import { queryScopes } from '@/data/query-scopes';
 import { useViewerId } from '@/data/session';
+import { useUntilAnswered } from '@/data/until-answered';
+import { galleryKeys } from '@/features/gallery/keys';
 import {
   useGalleryFollowCounts,
   useGalleryUserProfile,
@@ -19,6 +22,7 @@ import { useUsernameInfo, useUserProfile } from '@/features/people/own-profile';
 import { useShopOwner } from '@/features/people/shops';
 import { ShopShareSheet } from '@/features/sharing/shop-share-sheet';
 import { openTab } from '@/navigation/open-tab';
+import { useRefreshOldOnFocus } from '@/navigation/refresh-on-focus';
 import { useClearRouteParam, useRouteParams } from '@/navigation/route-params';
 import { PageView } from '@/platform/page-view';
 
@@ -79,9 +83,9 @@ function Profile({ viewerId }: { viewerId: string }) {
 
   const profile = useUserProfile();
   const username = useUsernameInfo();
-  const galleryProfile = useGalleryUserProfile(username.data?.username ?? '');
+  const galleryProfile = useUntilAnswered(useGalleryUserProfile(username.data?.username ?? ''));
   const follows = useGalleryFollowCounts(viewerId);
-  useRefetchWhenFocused(follows, isFocused);
+  useRefreshOldOnFocus(galleryKeys.followCounts(viewerId), queryScopes.creatorProducts);
 
   const [contentHeight, setContentHeight] = useState<number>();
   const layout = useProfileHeaderLayout(profile.data?.creatorVerified === false, contentHeight);
@@ -151,7 +155,7 @@ function Profile({ viewerId }: { viewerId: string }) {
           following: follows.data?.following ?? 0,
         }}
         headerOffset={headerOffset}
-        isLoading={profile.isPending}
+        isLoading={!profile.data}
         layout={layout}
         onContentHeightChange={setContentHeight}
         onSectionChange={openSection}
@@ -198,17 +202,6 @@ function useSectionParam(open: (section: ProfileSection) => void, isFocused: boo
   useEffect(() => {
     if (isFocused && section) apply();
   }, [isFocused, section]);
-}
-
-type Refetchable = { isStale: boolean; refetch: () => unknown };
-
-function useRefetchWhenFocused({ isStale, refetch }: Refetchable, isFocused: boolean) {
-  const refetchIfStale = useEffectEvent(() => {
-    if (isStale) void refetch();
-  });
-  useEffect(() => {
-    if (isFocused) refetchIfStale();
-  }, [isFocused]);
 }
 
 /** People without a shop have nothing to share; until that is known, the action waits. */

@@ -76,6 +76,6 @@ export const draftIndexEntrySchema = z.object({
   updatedAt: z.number(),
   createdAt: z.number(),
   /** Whose it is. Guests' drafts, and older ones, are those of everybody who uses the phone. */
-  ownerUserId: z.string().optional().catch(undefined),
+  ownerId: z.string().optional().catch(undefined),
 });
 export type DraftIndexEntry = z.infer<typeof draftIndexEntrySchema>;

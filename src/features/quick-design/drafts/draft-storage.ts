@@ -1,5 +1,6 @@
 import type { z } from 'zod';
 
+import { isKeptFor } from '@/data/kept-for';
 import { listOf } from '@/data/schema-parts';
 import { getWorkOwnerId } from '@/data/unfinished-work';
 import { storage } from '@/lib/storage';
@@ -37,8 +38,7 @@ function readIndex(): DraftIndexEntry[] {
   }));
 }
 
-const isVisible = ({ ownerUserId }: DraftIndexEntry) =>
-  ownerUserId === undefined || ownerUserId === getWorkOwnerId();
+const isVisible = (entry: DraftIndexEntry) => isKeptFor(getWorkOwnerId(), entry);
 
 /** Those that the user may see. The last saved comes first. */
 export const getDraftList = () => readIndex().filter(isVisible);
@@ -66,8 +66,8 @@ export function saveDraft(
   const createdAt = entries.find((entry) => entry.id === id)?.createdAt ?? now;
   const others = entries.filter((entry) => entry.id !== id);
   const dropped = others.filter(isVisible).slice(most - 1);
-  const ownerUserId = getWorkOwnerId() ?? undefined;
-  const entry = { ...meta, id, thumbnailUri, updatedAt: now, createdAt, ownerUserId };
+  const ownerId = getWorkOwnerId() ?? undefined;
+  const entry = { ...meta, id, thumbnailUri, updatedAt: now, createdAt, ownerId };
   writeIndex([entry, ...others.filter((other) => !dropped.includes(other))]);
   dropped.forEach((draft) => deleteContent(draft.id));
   return id;

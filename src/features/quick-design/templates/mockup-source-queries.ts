@@ -38,7 +38,6 @@ export const mockupSourcesQuery = (category: string, kind?: string) =>
     queryKey: mockupSourceKeys.list(category, kind),
     queryFn: () => fetchMockups(category, kind),
     staleTime: 3_600_000,
-    networkMode: 'always',
   });
 
 /** The photographs of a product that designs are put onto. */

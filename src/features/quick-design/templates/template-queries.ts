@@ -3,6 +3,7 @@ import { z } from 'zod';
 
 import { readData } from '@/data/read-data';
 import { listOf } from '@/data/schema-parts';
+import { useUntilAnswered } from '@/data/until-answered';
 import { apiClient } from '@/lib/api-client';
 import { apiPath } from '@/lib/api-path';
 import { retryUnlessGone } from '@/lib/query-client';
@@ -13,13 +14,12 @@ import { printOnDemandTemplateSchema, productTemplateSchema } from './template-s
 const listOfTemplates = <Template extends z.ZodType>(template: Template) =>
   z.looseObject({ templates: listOf(template) });
 
-// Held back while the device counts as offline, the workbench would wait without a way out.
-const shared = { staleTime: 3_600_000, networkMode: 'always' } as const;
+const ONE_HOUR_MS = 3_600_000;
 
 /** Also for code that needs a product before it goes on: `queryClient.ensureQueryData`. */
 export const productTemplateQuery = (slug: string) =>
   queryOptions({
-    ...shared,
+    staleTime: ONE_HOUR_MS,
     queryKey: designKeys.template(slug),
     retry: retryUnlessGone,
     // The slug can come from a link.
@@ -31,11 +31,11 @@ export const productTemplateQuery = (slug: string) =>
   });
 
 export const useProductTemplate = (slug?: string | null) =>
-  useQuery({ ...productTemplateQuery(slug ?? ''), enabled: Boolean(slug) });
+  useUntilAnswered(useQuery({ ...productTemplateQuery(slug ?? ''), enabled: Boolean(slug) }));
 
 export const useProductTemplates = () =>
   useQuery({
-    ...shared,
+    staleTime: ONE_HOUR_MS,
     queryKey: designKeys.templates(),
     queryFn: async ({ signal }) => {
       const call = apiClient.get('/product-templates', { signal });
@@ -46,7 +46,7 @@ export const useProductTemplates = () =>
 /** The products that can be made to order. */
 export const usePrintOnDemandTemplates = (enabled = true) =>
   useQuery({
-    ...shared,
+    staleTime: ONE_HOUR_MS,
     queryKey: designKeys.podTemplates(),
     queryFn: async ({ signal }) => {
       const call = apiClient.get('/print-on-demand/templates', { signal });

@@ -37,7 +37,7 @@ export function InviteCodeScreen() {
   const { code: givenCode = '' } = useRouteParams();
   const [gift, setGift] = useState<Gift | null>(null);
 
-  const { control, handleSubmit, setError } = useForm({
+  const { control, handleSubmit, setError, trigger } = useForm({
     mode: 'onChange',
     defaultValues: { code: givenCode },
     resolver: (...check) => zodResolver(createInviteCodeSchema())(...check),
@@ -85,6 +85,8 @@ export function InviteCodeScreen() {
   const bindChosenCode = useEffectEvent(() => {
     if (hasAsked.current) return;
     hasAsked.current = true;
+    // A link can bring what nobody could type here.
+    if (givenCode) void trigger();
     if (mayBindByItself(givenCode)) void bind(givenCode);
   });
   useEffect(() => bindChosenCode(), []);

@@ -106,7 +106,7 @@ export function ProfileEditAvatarScreen() {
       </View>
       <ScrollView
         className="flex-1"
-        contentContainerClassName="px-page-gutter"
+        contentContainerClassName="grow px-page-gutter"
         contentContainerStyle={{ paddingBottom: bottom + 24 }}
         showsVerticalScrollIndicator={false}
       >
@@ -119,7 +119,10 @@ export function ProfileEditAvatarScreen() {
             series={shown}
           />
         ) : (
-          <EmptyState icon={ImagesIcon} title={_('aJokLF' /* No avatars to choose from */)} />
+          <EmptyState
+            icon={ImagesIcon}
+            title={_('aJokLF' /* No avatars to choose from right now */)}
+          />
         )}
       </ScrollView>
     </ProfileFieldEditShell>

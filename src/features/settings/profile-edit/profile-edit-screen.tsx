@@ -16,6 +16,7 @@ import { cn } from '@/components/ui/class-names';
 import { Icon, type IconGlyph } from '@/components/ui/icon';
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
 import { Typography } from '@/components/ui/typography';
+import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
 import { useCreatorVerificationStatus } from '@/features/creator/creator-verification';
 import { useUsernameInfo, useUserProfile } from '@/features/people/own-profile';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
@@ -27,6 +28,7 @@ const DIVIDER = 'ml-12 h-px bg-border';
 export function ProfileEditScreen() {
   const { _ } = useLingui();
   const navigation = useGuardedNavigation();
+  useAuthenticatedRoute('/settings/profile-edit');
   const profile = useUserProfile();
   const username = useUsernameInfo();
   const { image, name, galleryBanner, description } = profile.data ?? {};

@@ -6,7 +6,9 @@ import { Button } from '@/components/ui/button';
 import { KeyboardAvoidingView } from '@/components/ui/keyboard-avoiding-view';
 import { TitleBar } from '@/components/ui/title-bar';
 import { Typography } from '@/components/ui/typography';
+import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
 import { useGoBack } from '@/navigation/go-back';
+import { useOwnPath } from '@/navigation/route-params';
 
 type ProfileFieldEditShellProps = {
   title: string;
@@ -19,6 +21,7 @@ type ProfileFieldEditShellProps = {
 export function ProfileFieldEditShell({ title, children, ...save }: ProfileFieldEditShellProps) {
   const { _ } = useLingui();
   const { top } = useSafeAreaInsets();
+  useAuthenticatedRoute(useOwnPath());
   const goBack = useGoBack();
   const saveAction = !save.hideSave && (
     <Button

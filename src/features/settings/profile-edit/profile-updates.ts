@@ -28,17 +28,17 @@ type ProfileFields =
 /** Long enough for a cropped photo over a slow connection. */
 const UPLOAD = { timeoutMs: 60_000 };
 
-/** Everything that carries a copy of the user's picture. */
-const AVATAR_COPIES = [
+/** Everything that carries a copy of the user's picture and name. */
+const COPIES = [
   ['gallery'],
-  ['search', 'results'],
-  ['shop'],
+  queryScopes.searchResults,
+  queryScopes.shops,
   ['products', 'detail'],
   ['cart', 'detail'],
   ['checkout', 'preview'],
   ['orders', 'list'],
   ['orders', 'detail'],
-  ['cart-share', 'detail'],
+  queryScopes.sharedCarts,
   ['moderation', 'blocks'],
 ];
 
@@ -60,6 +60,7 @@ export const useUpdateProfile = () =>
     outdates: (fields) => [
       queryScopes.galleryUserProfiles,
       ...(isPublic(fields) ? [] : [userProfileKeys.detail()]),
+      ...('name' in fields ? COPIES : []),
     ],
   });
 
@@ -84,7 +85,7 @@ export const useChangeUsername = () =>
     send: (username: string) =>
       readData(usernameAnswer, apiClient.put('/username', { body: { username } })),
     apply: (answer) => [change(usernameKeys.info(), (): UsernameInfo => answer)],
-    outdates: () => [queryScopes.galleryUserProfiles],
+    outdates: () => COPIES,
     onError: (error) => {
       // As a rule it was this very change, whose answer was lost.
       if (mayHaveActed(error) || extractApiErrorCode(error) === 'ALREADY_CHANGED') {
@@ -115,7 +116,7 @@ const useAvatarChange = <Input>(
       return answer;
     },
     apply: ({ image }) => (image ? inOwnProfile({ image }) : []),
-    outdates: () => [userProfileKeys.detail(), ...AVATAR_COPIES, ...further],
+    outdates: () => [userProfileKeys.detail(), ...COPIES, ...further],
     waitsForReads: true,
     onError: (error) => {
       if (mayHaveActed(error)) void refreshSession();

@@ -17,7 +17,7 @@ export function BottomBarStates() {
     <>
       <State name="One action">
         <BottomBar>
-          <Button className="flex-1 rounded-full" onPress={save} pending={isSaving}>
+          <Button className="flex-1" onPress={save} pending={isSaving}>
             Save address
           </Button>
         </BottomBar>
@@ -25,7 +25,7 @@ export function BottomBarStates() {
       <State name="An amount and an action">
         <BottomBar className="justify-between">
           <PriceText amount="128.00" size="lg" smallDecimals />
-          <Button className="rounded-full px-8" variant="brand">
+          <Button className="px-8" variant="brand">
             Confirm order
           </Button>
         </BottomBar>
@@ -35,10 +35,10 @@ export function BottomBarStates() {
           <Button accessibilityLabel="Customer service" size="icon" variant="ghost">
             <Icon as={ChatCircleDotsIcon} size={24} />
           </Button>
-          <Button className="flex-1 rounded-full" variant="outline">
+          <Button className="flex-1" variant="outline">
             Add to cart
           </Button>
-          <Button className="flex-1 rounded-full">Buy now</Button>
+          <Button className="flex-1">Buy now</Button>
         </BottomBar>
       </State>
     </>

@@ -78,7 +78,6 @@ function Posts() {
         <FlashList
           key={look}
           data={POSTS}
-          maintainVisibleContentPosition={{ disabled: true }}
           masonry
           nestedScrollEnabled
           numColumns={2}

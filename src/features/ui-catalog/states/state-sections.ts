@@ -29,6 +29,7 @@ import { ProductRowStates } from './product-row-states';
 import { ProgressStates } from './progress-states';
 import { RadioGroupStates } from './radio-group-states';
 import { ScrollHeaderStates } from './scroll-header-states';
+import { SheetActionStates } from './sheet-action-states';
 import { SheetHeaderStates } from './sheet-header-states';
 import { SkeletonStates } from './skeleton-states';
 import { SnappingScrollerStates } from './snapping-scroller-states';
@@ -76,6 +77,7 @@ export const STATE_SECTIONS: StateSectionEntry[] = [
   { title: 'Radio group', Content: RadioGroupStates },
   { title: 'Scroll header', Content: ScrollHeaderStates },
   { title: 'Sheet header', Content: SheetHeaderStates },
+  { title: 'Sheet action', Content: SheetActionStates },
   { title: 'Skeleton', Content: SkeletonStates },
   { title: 'Snapping scroller', Content: SnappingScrollerStates, themes: ['dark'] },
   { title: 'Spinner', Content: SpinnerStates },

@@ -270,6 +270,7 @@ function Editor({ bottomInset, template, canvasConfig }: EditorProps) {
           >
             <PortalHost name="product-canvas-actions" />
             <Button
+              className="rounded-full"
               disabled={isEmpty}
               hitSlop={4}
               onPress={() => {

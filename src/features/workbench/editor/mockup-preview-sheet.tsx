@@ -126,11 +126,18 @@ type PreviewPageProps = {
 };
 
 function PreviewPage({ source, url, height, onPress }: PreviewPageProps) {
+  const { _ } = useLingui();
   const { side, id, imageUrl } = source;
   const key = `${side}:${id}:${url ? `composite:${url}` : `base:${imageUrl}`}`;
   const { attempt, onLoaded, onErrored } = useImageLoadWatchdog(key);
   return (
-    <Pressable disabled={!url} onPress={onPress} style={{ height }}>
+    <Pressable
+      accessibilityLabel={_('wadtVl' /* View full screen */)}
+      disabled={!url}
+      onPress={onPress}
+      role="button"
+      style={{ height }}
+    >
       <Image
         className="size-full"
         contentFit="contain"

@@ -66,7 +66,6 @@ export function ProductStylePanel({
           ItemSeparatorComponent={Gap}
           keyExtractor={({ id }) => id}
           ListFooterComponent={footer()}
-          maintainVisibleContentPosition={{ disabled: true }}
           onEndReached={onLoadMore}
           onEndReachedThreshold={0.5}
           renderItem={({ item }) => (

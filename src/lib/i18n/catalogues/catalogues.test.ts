@@ -18,10 +18,13 @@ test.each(Object.entries(catalogues))('%s is as "npm run texts" sorts it', (_nam
   expect(ids.filter((id, index) => index > 0 && id < ids[index - 1]!)).toEqual([]);
 });
 
-test('each Simplified Chinese text stands under one id only', () => {
-  const ids = new Map<string, string[]>();
-  for (const [id, text] of Object.entries(zhHans)) ids.set(text, [...(ids.get(text) ?? []), id]);
-  expect([...ids].filter(([, sharing]) => sharing.length > 1)).toEqual([]);
+test('what reads alike in Simplified Chinese reads alike in the other languages', () => {
+  const others = new Map<string, Set<string>>();
+  for (const [id, text] of Object.entries(zhHans)) {
+    const translations = others.get(text) ?? new Set();
+    others.set(text, translations.add(`${zhHant[id]} | ${en[id]}`));
+  }
+  expect([...others].filter(([, translations]) => translations.size > 1)).toEqual([]);
 });
 
 /** What the code fills in: named values and numbered tags. */

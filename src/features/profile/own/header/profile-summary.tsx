@@ -157,7 +157,7 @@ function QuickEntries({ canManage, isStacked }: QuickEntriesProps) {
           icon={PackageIcon}
           iconSize={12.9}
           isStacked={isStacked}
-          label={_('muPF8d' /* Manage products */)}
+          label={_('muPF8d' /* My shop */)}
           onPress={() => navigation.push('/products/manage')}
         />
       )}

@@ -10,6 +10,7 @@ import { ListEnd } from '@/components/ui/list-end';
 import { LoadError } from '@/components/ui/load-error';
 import { Skeleton } from '@/components/ui/skeleton';
 import { pageLoader, useFetchUntilVisible } from '@/data/paging';
+import { useUntilAnswered } from '@/data/until-answered';
 import { NextPageSpinner } from '@/features/gallery/masonry/next-page-footer';
 import type { UserAsset } from '@/features/gallery/user-assets/schema';
 import { useUserAssets } from '@/features/gallery/user-assets/user-asset-queries';
@@ -24,7 +25,7 @@ import { CollapsingGrid, type ProfilePage } from '../collapsing-grid';
 /** The pictures that the user has uploaded or generated. */
 export function MaterialsPage({ page }: { page: ProfilePage }) {
   const { _ } = useLingui();
-  const query = useUserAssets();
+  const query = useUntilAnswered(useUserAssets());
   const pictures = joinPages(query.data?.pages, picturesOf);
   const isSearching = useFetchUntilVisible(pictures.length, query);
   const view = queryView(query);

@@ -5,6 +5,7 @@ import { useEffect } from 'react';
 import { EmptyState } from '@/components/ui/empty-state';
 import { ListEnd } from '@/components/ui/list-end';
 import { LoadError } from '@/components/ui/load-error';
+import { useUntilAnswered } from '@/data/until-answered';
 import { refreshQueries } from '@/data/write';
 import { galleryKeys } from '@/features/gallery/keys';
 import { useMyGalleryTasks } from '@/features/gallery/tasks/task-queries';
@@ -22,8 +23,8 @@ import { ProfileWorkGridCard, ProfileWorkGridCardSkeleton } from './work-card';
 /** What the user has generated, and what is being generated now. */
 export function WorksPage({ page }: { page: ProfilePage }) {
   const { _ } = useLingui();
-  const works = useMyGalleryWorks();
-  const tasks = useMyGalleryTasks();
+  const works = useUntilAnswered(useMyGalleryWorks());
+  const tasks = useUntilAnswered(useMyGalleryTasks());
   const views = [queryView(works), queryView(tasks)];
   const isLoading = views.includes('loading');
   const refresh = () => Promise.all([works.refetch(), tasks.refetch()]);

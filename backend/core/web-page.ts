@@ -1,0 +1,31 @@
+import { html, raw } from 'hono/html';
+
+type WebPage = {
+  title: string;
+  /** Class of the whole document. */
+  theme?: string;
+  viewport: string;
+  style: string;
+  body: unknown;
+};
+
+/** A page that the app shows inside itself. */
+export const webPage = ({ title, theme = '', viewport, style, body }: WebPage) =>
+  html`<!doctype html>
+    <html class="${theme}">
+      <head>
+        <meta charset="utf-8" />
+        <meta name="viewport" content="width=device-width, initial-scale=1, ${viewport}" />
+        <script>
+          // The browser twin of the app's web view has no other way to run its script first.
+          frameElement?.dispatchEvent(new Event('documentstart'));
+        </script>
+        <title>${title}</title>
+        <style>
+          ${raw(style)}
+        </style>
+      </head>
+      <body>
+        ${body}
+      </body>
+    </html>`;

@@ -1,0 +1,23 @@
+/** What the promise brings, or "late" if it takes longer. It goes on all the same. */
+export async function resultWithin<Result>(
+  ms: number,
+  promise: Promise<Result>,
+): Promise<Result | 'late'> {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const timeIsUp = new Promise<'late'>((resolve) => {
+    timer = setTimeout(resolve, ms, 'late');
+  });
+  try {
+    return await Promise.race([promise, timeIsUp]);
+  } finally {
+    clearTimeout(timer);
+  }
+}
+
+/** Waits for the promise, but not for ever and whatever becomes of it: for refetches after a write. */
+export async function settleWithin(ms: number, promise: Promise<unknown>): Promise<void> {
+  await resultWithin(
+    ms,
+    promise.catch(() => {}),
+  );
+}

@@ -1,0 +1,35 @@
+import type { QueryKey } from '@tanstack/react-query';
+import { useIsFocused } from 'expo-router';
+import { useEffect, useEffectEvent } from 'react';
+
+import { queryClient } from '@/lib/query-client';
+
+/** What is being read already is not read twice. */
+const ONCE = { cancelRefetch: false };
+
+/**
+ * Whoever comes to the screen, or back to it, sees what has changed meanwhile: on another phone, or
+ * by time.
+ */
+export function useRefreshOnFocus(...queryKeys: QueryKey[]): void {
+  useOnFocus(() => {
+    for (const queryKey of queryKeys) void queryClient.invalidateQueries({ queryKey }, ONCE);
+  });
+}
+
+/** The same for what seldom changes: only what has grown old is read again. */
+export function useRefreshOldOnFocus(...queryKeys: QueryKey[]): void {
+  useOnFocus(() => {
+    for (const queryKey of queryKeys) {
+      void queryClient.refetchQueries({ queryKey, type: 'active', stale: true }, ONCE);
+    }
+  });
+}
+
+function useOnFocus(act: () => void): void {
+  const isFocused = useIsFocused();
+  const actNow = useEffectEvent(act);
+  useEffect(() => {
+    if (isFocused) actNow();
+  }, [isFocused]);
+}
