@@ -75,13 +75,19 @@ journey(
     await page.goto('/settings/account-security');
     await button(page, 'Close account').click();
     await button(page, 'Got it, continue cancellation').click();
-    await expect(page.getByText('To have it closed, write to customer service')).toBeVisible();
+    await expect(page.getByText('To have it closed, contact support')).toBeVisible();
     await button(page, 'Go back').click();
+    await backend.failNext('POST /auth/sign-out', 500);
+    await button(page, 'Got it, continue cancellation').click();
+    await button(page, 'Sign out now').click();
+    await expect(page.getByText("That didn't work. Please try again.")).toBeVisible();
+
+    await page.goto('/settings/account-deletion');
     await button(page, 'Got it, continue cancellation').click();
     await button(page, 'Sign out now').click();
     await expect(page.getByRole('tablist')).toBeVisible();
     // Nobody waits for it, and a page that is left takes it along.
-    await expect.poll(() => backend.calls('POST /auth/sign-out')).toHaveLength(1);
+    await expect.poll(() => backend.calls('POST /auth/sign-out')).toHaveLength(2);
     await page.goto('/settings');
     await expect(button(page, 'Language')).toBeVisible();
     await expect(button(page, 'Edit profile')).toBeHidden();

@@ -161,9 +161,12 @@ journey('without a network the layers stay in sight', async ({ page, device }) =
 
   await addLayer(page, 2);
   await page.getByRole('tab', { name: 'Templates' }).click();
-  await expect(page.getByRole('progressbar', { name: /^Finding/ })).toBeVisible();
+  // Nobody can look for those that suit the layer, so the popular ones take their place.
+  const templates = page.getByTestId(/^artwork-template-trigger/);
+  await expect(templates.first()).toBeVisible();
+  const popular = await templates.first().getAttribute('aria-label');
   await device.goOnline();
-  await expect(page.getByTestId(/^artwork-template-trigger/).first()).toBeVisible();
+  await expect(templates.first()).not.toHaveAccessibleName(popular!);
 });
 
 journey('while a photo is prepared for a template, no other opens', async ({ page, backend }) => {

@@ -66,7 +66,7 @@ journey(
       }).toPass();
       await button(page, 'Delete').click();
     };
-    await backend.failNext('DELETE /cart/items/:id', { status: 409, delay: 500 });
+    await backend.failNext('DELETE /cart/items/:id', { status: 409, delay: 2500 });
     await slide();
     await expect(total(page)).toHaveText('¥199.00');
     await expect(total(page)).toHaveText('¥397.00');
@@ -76,6 +76,16 @@ journey(
     await expect(total(page)).toHaveText('¥199.00');
   },
 );
+
+journey('a cart that cannot be read does not look empty', async ({ page, signedInAs, backend }) => {
+  await signedInAs('linxi');
+  await page.goto('/profile');
+  await backend.failNext('GET /cart', { status: 500, times: 3 });
+  await button(page, 'Cart').click();
+  await expect(page.getByText('Loading failed')).toBeVisible();
+  // It goes on trying by itself.
+  await expect(total(page)).toHaveText('¥397.00');
+});
 
 journey(
   'a selection is shared by a link, unless it is too long',

@@ -130,7 +130,7 @@ journey(
     await button(page, 'Mark all as read').click();
     await expect(unreadDots(page)).toHaveCount(0);
     await expect(button(page, 'Mark all as read')).toBeDisabled();
-    expect(await unreadCount(page)).toBe(0);
+    await expect.poll(() => unreadCount(page)).toBe(0);
   },
 );
 

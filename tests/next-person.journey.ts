@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { beginArtwork, openWorkbench, placePhoto } from './support/creation';
 import { expect, journey } from './support/journey';
+import { photo } from './support/photo';
 
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true });
@@ -68,5 +69,50 @@ journey(
     await expect(page).toHaveURL('/artwork-editor');
     await expect(page.getByTestId('artwork-canvas-capture')).toBeVisible();
     await expect(layers).toHaveCount(0);
+  },
+);
+
+journey(
+  'a post that somebody was writing is not published by the next person',
+  async ({ page, context, backend }) => {
+    backend.expectRefusal('POST /*');
+    await page.goto('/gallery/post/new?communityId=pets');
+    const text = page.getByRole('textbox', { name: /^An idea/ });
+    await text.fill('My secret diary');
+    const choosing = page.waitForEvent('filechooser');
+    await button(page, 'Add photo').click();
+    await (await choosing).setFiles([await photo('a.jpg')]);
+    await expect(page.getByText('1 / 9')).toBeVisible();
+    await context.clearCookies();
+    await page.getByTestId('post-publish-action').click();
+    await signInAsNewcomer(page);
+    await expect(text).toHaveValue('');
+    await expect(page.getByText('0 / 9')).toBeVisible();
+  },
+);
+
+journey(
+  'blocks and measurements wait for whom they belong to',
+  async ({ page, context, backend, signedInAs }) => {
+    await backend.seed({ moderationBlocks: { linxi: ['qiudaoyu'] } });
+    const block = page.getByText('You have blocked this creator');
+    const measurements = button(page, /165cm 55kg/);
+    await page.goto('/product/koi-tee');
+    await expect(block).toBeVisible();
+    await button(page, 'Enter body measurements').click();
+    await button(page, 'Confirm').click();
+    await expect(measurements).toBeVisible();
+
+    // The app still trusts the session that it had.
+    backend.expectRefusal('GET /*');
+    await context.clearCookies();
+    await page.reload();
+    await expect(button(page, 'Enter body measurements')).toBeVisible();
+    await expect(block).toBeHidden();
+
+    await signedInAs('linxi');
+    await page.reload();
+    await expect(block).toBeVisible();
+    await expect(measurements).toBeVisible();
   },
 );

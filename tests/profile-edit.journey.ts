@@ -219,6 +219,8 @@ journey(
     await expect(button(page, 'Nickname, Lin Xi')).toBeVisible();
     await button(page, 'Back').last().click();
     await expect(button(page, 'Edit profile')).toBeVisible();
+    // Sooner, it would count as the second press of a double one.
+    await page.waitForTimeout(600);
     await button(page, 'Back').last().click();
     await tab('Discover').click();
     await expect(page.getByText('Lin Xi').last()).toBeVisible();

@@ -81,24 +81,6 @@ journey(
   },
 );
 
-journey(
-  'who signs in again comes back to the page in front, not to one below',
-  async ({ page, context, backend, signedInAs }) => {
-    backend.expectRefusal('GET /*');
-    backend.expectRefusal('POST /gallery/follows');
-    await signedInAs('linxi');
-    await page.goto('/gallery/follows');
-    await page.getByRole('button', { name: "View 舒遥's profile" }).click();
-    await expect(page.getByRole('heading', { name: '舒遥' })).toBeVisible();
-    await context.clearCookies();
-    await page.getByRole('button', { name: 'Follow 舒遥' }).last().click();
-    await expect(page.getByText('Session expired, please log in again')).toBeVisible();
-    await page.getByRole('button', { name: 'Sign in with phone' }).click();
-    await page.getByRole('button', { name: 'Sign in', exact: true }).click();
-    await expect(page).toHaveURL('/gallery/author/shuyao');
-  },
-);
-
 /** The server has ended the session, and the app learns it on coming back. */
 async function endSession(context: BrowserContext, device: Device): Promise<void> {
   await device.toBackground();
@@ -134,22 +116,17 @@ journey(
 );
 
 journey(
-  'what was being written is there after signing in anew, but for nobody else',
+  'what was being written is there after signing in anew',
   async ({ page, backend, context, device, signedInAs }) => {
     backend.expectRefusal('GET /*');
+    await signedInAs('linxi');
+    await page.goto('/gallery/post/new');
     const text = page.getByRole('textbox');
-    for (const [phone, expected] of [
-      ['13800138000', 'The moss has grown'],
-      ['13900000000', ''],
-    ] as const) {
-      await signedInAs('linxi');
-      await page.goto('/gallery/post/new');
-      await text.fill('The moss has grown');
-      await endSession(context, device);
-      await signIn(page, backend, phone);
-      await expect(page).toHaveURL('/gallery/post/new');
-      await expect(text).toHaveValue(expected);
-    }
+    await text.fill('The moss has grown');
+    await endSession(context, device);
+    await signIn(page, backend);
+    await expect(page).toHaveURL('/gallery/post/new');
+    await expect(text).toHaveValue('The moss has grown');
   },
 );
 
@@ -190,5 +167,23 @@ journey(
     await page.waitForTimeout(600);
     await open('Back');
     await expect(page.getByRole('tab', { name: 'Home', selected: true })).toBeVisible();
+  },
+);
+
+journey(
+  'who signs in again comes back to the page in front, not to one below',
+  async ({ page, context, backend, signedInAs }) => {
+    backend.expectRefusal('GET /*');
+    backend.expectRefusal('POST /gallery/follows');
+    await signedInAs('linxi');
+    await page.goto('/gallery/follows');
+    await page.getByRole('button', { name: "View 舒遥's profile" }).click();
+    await expect(page.getByRole('heading', { name: '舒遥' })).toBeVisible();
+    await context.clearCookies();
+    await page.getByRole('button', { name: 'Follow 舒遥' }).last().click();
+    await expect(page.getByText('Session expired, please log in again')).toBeVisible();
+    await page.getByRole('button', { name: 'Sign in with phone' }).click();
+    await page.getByRole('button', { name: 'Sign in', exact: true }).click();
+    await expect(page).toHaveURL('/gallery/author/shuyao');
   },
 );

@@ -14,8 +14,6 @@ export function isKeptFor(viewerId: string | null | undefined, { ownerId }: Kept
   return ownerId === undefined || viewerId === undefined || ownerId === viewerId;
 }
 
-export const isKeptForViewer = (record: KeptFor): boolean => isKeptFor(getViewerId(), record);
-
 /** The record, or null while it is somebody else's. */
 export function useKeptForViewer<Record extends KeptFor>(record: Record | null): Record | null {
   const viewerId = useViewerId();

@@ -3,6 +3,7 @@ import type { Feature } from '../../backend/core/feature';
 import { startStandIn } from '../../tests/support/unit-stand-in';
 import { cacheFolder, deleteFile, writeFile } from '../platform/files';
 import { apiClient } from './api-client';
+import { NoAnswerError } from './api-errors';
 import { setClientDeviceMetadataEnabled } from './client-metadata';
 import { executeIdempotentRequest } from './idempotent-request';
 import { setCookieReader } from './request-policy';
@@ -87,7 +88,7 @@ test.each(['/empty', '/page', '/elsewhere'])(
 
 test('a call ends when its time is up or its caller gives up', async () => {
   const held = standIn.switches.arm('GET /palettes', { hold: true, times: 2 });
-  await expect(apiClient.get('/palettes', { timeoutMs: 20 })).rejects.toThrow();
+  await expect(apiClient.get('/palettes', { timeoutMs: 20 })).rejects.toThrow(NoAnswerError);
   const controller = new AbortController();
   const call = apiClient.get('/palettes', { signal: controller.signal, timeoutMs: null });
   setTimeout(() => controller.abort(), 20);

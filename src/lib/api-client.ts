@@ -1,7 +1,12 @@
 import { postFile } from '@/platform/files';
 import { createRequestSignal } from '@/platform/request-signal';
 
-import { ApiError, ContentModerationRetryGate, parseRetryAfterSeconds } from './api-errors';
+import {
+  ApiError,
+  ContentModerationRetryGate,
+  NoAnswerError,
+  parseRetryAfterSeconds,
+} from './api-errors';
 import { API_BASE_URL } from './config';
 import { getLogger } from './logger';
 import { readBody, requestHeaders, sendRequest } from './request-policy';
@@ -35,15 +40,20 @@ async function request(method: string, path: string, options: RequestOptions = {
   logger.debug(`${method} ${path}`);
   const startedAt = Date.now();
   const callSignal = createRequestSignal(signal, timeoutMs);
-  const response = await sendRequest(`${API_BASE_URL}${path}${query}`, {
+  const call = sendRequest(`${API_BASE_URL}${path}${query}`, {
     ...others,
     method,
     headers: sentHeaders,
     signal: callSignal,
     body: body ? JSON.stringify(body) : undefined,
   });
+  const [response, text] = await call
+    .then(async (answer) => [answer, await readBody(answer, callSignal)] as const)
+    .catch((error) => {
+      const isOverdue = callSignal.aborted && !signal?.aborted;
+      throw isOverdue ? new NoAnswerError('No answer in time', { cause: error }) : error;
+    });
   const duration = `${Date.now() - startedAt}ms`;
-  const text = await readBody(response, callSignal);
   if (!response.ok) throw refusal(method, path, '', response, text, duration);
   logger.info(`${method} ${path}`, { status: response.status, duration });
   return JSON.parse(text) as unknown;

@@ -12,6 +12,11 @@ export class ApiError extends Error {
   }
 }
 
+/** The server has let the time limit of the call pass. It may have acted all the same. */
+export class NoAnswerError extends Error {
+  override readonly name = 'NoAnswerError';
+}
+
 export type ApiFailure = {
   code: string | null;
   /** A text of the server, fit to show. */

@@ -8,7 +8,7 @@ import {
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 
-import { ApiError } from './api-errors';
+import { ApiError, NoAnswerError } from './api-errors';
 import { emptyQueryCache, queryClient, useNetwork } from './query-client';
 import { queryView } from './query-view';
 
@@ -35,6 +35,13 @@ test('a query that fails for good is told once, with what the server said', asyn
   expect(queryFn).toHaveBeenCalledTimes(3);
   expect(log).toHaveBeenCalledTimes(1);
   expect(log.mock.calls[0][0]).toMatch(/QUERY +Query failed .*"status":500,"body":"down"/);
+});
+
+test('who has waited in vain for an answer is told so before the next try', async () => {
+  const queryFn = jest.fn().mockRejectedValue(new NoAnswerError());
+  const { result } = await renderHook(() => useQuery({ queryKey: ['slow'], queryFn }), { wrapper });
+  await waitFor(() => expect(result.current.isError).toBe(true));
+  expect(queryFn).toHaveBeenCalledTimes(1);
 });
 
 test('a new user sees nothing of the last one', async () => {

@@ -1,7 +1,7 @@
 import { hashKey, onlineManager, QueryClient, type QueryKey } from '@tanstack/react-query';
 import { useSyncExternalStore } from 'react';
 
-import { readApiFailure } from './api-errors';
+import { NoAnswerError, readApiFailure } from './api-errors';
 import { getLogger } from './logger';
 
 declare module '@tanstack/react-query' {
@@ -28,8 +28,12 @@ class ScreenQueryClient extends QueryClient {
   }
 }
 
-/** Three tries in all. Offline, the others would only delay what the screen has to say. */
-const mayTryAgain = (failures: number) => failures < 2 && onlineManager.isOnline();
+/**
+ * Three tries in all. Offline, or after the long wait for an answer that never came, the others would
+ * only delay what the screen has to say.
+ */
+const mayTryAgain = (failures: number, error: unknown) =>
+  failures < 2 && onlineManager.isOnline() && !(error instanceof NoAnswerError);
 
 export const queryClient = new ScreenQueryClient({
   defaultOptions: {
@@ -56,7 +60,8 @@ const FINAL_REFUSALS = [400, 403, 404, 'FORBIDDEN', 'NOT_FOUND'];
 export function retryUnlessGone(failures: number, error: unknown): boolean {
   const { status, code } = readApiFailure(error);
   return (
-    mayTryAgain(failures) && ![status, code].some((one) => one && FINAL_REFUSALS.includes(one))
+    mayTryAgain(failures, error) &&
+    ![status, code].some((one) => one && FINAL_REFUSALS.includes(one))
   );
 }
 

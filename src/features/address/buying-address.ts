@@ -1,6 +1,8 @@
 import { useFocusEffect } from 'expo-router/react-navigation';
 import { useCallback, useState } from 'react';
 
+import { useUntilAnswered } from '@/data/until-answered';
+
 import { useAddressSelection } from './address-selection';
 import { useAddresses, useDefaultAddress } from './queries';
 
@@ -12,8 +14,8 @@ type PickState = [pickedId: string | null, setPickedId: (id: string | null) => v
  * address that nobody chose. A store may keep what was picked.
  */
 export function useBuyingAddress(keptPick?: PickState) {
-  const list = useAddresses();
-  const usual = useDefaultAddress();
+  const list = useUntilAnswered(useAddresses());
+  const usual = useUntilAnswered(useDefaultAddress());
   const ownPick = useState<string | null>(null);
   const [pickedId, setPickedId] = keptPick ?? ownPick;
   const consume = useAddressSelection((state) => state.consume);
@@ -33,8 +35,8 @@ export function useBuyingAddress(keptPick?: PickState) {
   return {
     address: isLoading ? null : address,
     isLoading,
-    /** Surely nowhere to send it to, as opposed to a book that could not be read. */
-    hasNone: list.data?.length === 0 && usual.data === null,
+    /** The book could not be read, which does not mean that it is empty. */
+    isUnknown: !address && [list, usual].some(({ isLoadingError }) => isLoadingError),
     forgetPick: () => setPickedId(null),
   };
 }

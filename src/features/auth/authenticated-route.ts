@@ -36,28 +36,27 @@ export function useAuthenticatedRoute(
   // Before the redirect below: its focus step frees the lock that the opening of this screen took.
   const navigation = useGuardedNavigation();
   const { data, isPending } = useSession();
-  const userId = data?.user.id;
-  const state = isPending ? 'resolving' : userId ? 'authenticated' : 'redirecting';
-  const lastUserId = useRef<string>(undefined);
+  const state = isPending ? 'resolving' : data?.user.id ? 'authenticated' : 'redirecting';
+  const wasSignedIn = useRef(false);
   // Only while focused, because the router replaces whatever screen is on top.
   useFocusEffect(
     useCallback(() => {
+      if (state === 'authenticated') wasSignedIn.current = true;
+      if (state !== 'redirecting') return;
       const isTab = topScreen()?.name === '(tabs)';
-      if (userId) {
-        lastUserId.current = userId;
-      } else if (state === 'redirecting' && isWithin(signInClosedAt, RETURN_MS)) {
+      if (isWithin(signInClosedAt, RETURN_MS)) {
         // The next one below may need an account as well.
         signInClosedAt = Date.now();
         if (isTab || !router.canGoBack()) openTab('/');
         else router.back();
-      } else if (state === 'redirecting' && (lastUserId.current || isTab)) {
+      } else if (wasSignedIn.current || isTab) {
         // What has been typed is still there after signing in, and so are the other tabs.
         noteSignInOrigin();
-        navigation.push(getAuthLoginHref(returnTo, lastUserId.current ? 'expired' : undefined));
-      } else if (state === 'redirecting') {
+        navigation.push(getAuthLoginHref(returnTo, wasSignedIn.current ? 'expired' : undefined));
+      } else {
         navigation.replace(getAuthLoginHref(returnTo));
       }
-    }, [state, userId, returnTo, navigation]),
+    }, [state, returnTo, navigation]),
   );
   return state;
 }

@@ -4,10 +4,12 @@ import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { showAlert } from '@/components/ui/alert-dialog';
+import { LoadError } from '@/components/ui/load-error';
 import { showToast } from '@/components/ui/toast';
 import { useSession } from '@/data/session';
 import { useCheckoutStore } from '@/features/checkout/checkout-store';
 import { CartShareSheet } from '@/features/sharing/cart-share-sheet';
+import { isRefusal } from '@/lib/idempotent-request';
 import { useOneRun } from '@/lib/one-run';
 import { queryClient } from '@/lib/query-client';
 import { useGoBack } from '@/navigation/go-back';
@@ -35,7 +37,7 @@ export function CartScreen() {
   const goBack = useGoBack();
   const navigation = useGuardedNavigation();
   const { isPending: isSessionPending } = useSession();
-  const { data: cart, isLoading, refetch } = useCart();
+  const { data: cart, isLoading, isPaused, error, refetch } = useCart();
   useRefreshOnFocus(cartKeys.all);
   const { mutate: updateItem } = useUpdateCartItem();
   const { mutate: deleteItem } = useDeleteCartItem();
@@ -146,6 +148,8 @@ export function CartScreen() {
             summary={cart.summary}
           />
         </>
+      ) : !cart && (isPaused || (error && !isRefusal(error))) ? (
+        <LoadError onRetry={refetch} title={_('ACUvQ3' /* Loading failed */)} />
       ) : (
         <CartEmpty />
       )}

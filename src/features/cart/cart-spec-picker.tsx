@@ -5,6 +5,7 @@ import { View } from 'react-native';
 import { BottomSheet, BottomSheetScrollView } from '@/components/ui/bottom-sheet';
 import { Button } from '@/components/ui/button';
 import { Spinner } from '@/components/ui/spinner';
+import { useUntilAnswered } from '@/data/until-answered';
 import { useCatalog } from '@/features/product/catalog-metadata';
 import { getCoverImage } from '@/features/product/data/images';
 import { useProductColors, useProductDetail } from '@/features/product/data/queries';
@@ -28,7 +29,7 @@ type CartSpecPickerProps = {
 /** Changes the colour, size and material of a line. Every opening begins with what it has. */
 export function CartSpecPicker({ visible, item, onClose, onConfirm }: CartSpecPickerProps) {
   const productId = item?.product.id;
-  const { data: product } = useProductDetail(productId, visible);
+  const { data: product } = useUntilAnswered(useProductDetail(productId, visible));
   return (
     <BottomSheet
       floatingAccessory={(sheetTop) => <FloatingClose onPress={onClose} sheetTop={sheetTop} />}

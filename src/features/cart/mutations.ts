@@ -1,5 +1,7 @@
 import { change } from '@/data/edits';
+import { queryScopes } from '@/data/query-scopes';
 import { type Outdated, refreshQueries, useWrite } from '@/data/write';
+import { productKeys } from '@/features/product/data/queries';
 import { mayHaveActed } from '@/lib/idempotent-request';
 import { queryClient } from '@/lib/query-client';
 
@@ -31,6 +33,9 @@ const unreadCart: Outdated = {
   predicate: ({ state }) => state.data === undefined,
 };
 
+/** Screens that offer what the server refuses: it has been withdrawn since. */
+const OFFERS = [productKeys.all, queryScopes.sharedCarts];
+
 /** Each answer brings the whole cart, so the edits go out one after the other. */
 const cartWrite = {
   mutationKey: cartKeys.all,
@@ -39,7 +44,7 @@ const cartWrite = {
   lookUp: async () => answered(await fetchCart()),
   // What was refused may have changed or gone on another device.
   onError: (error: unknown) => {
-    if (!mayHaveActed(error)) void refreshQueries([cartKeys.detail()]);
+    if (!mayHaveActed(error)) void refreshQueries([cartKeys.detail(), ...OFFERS]);
   },
 };
 
@@ -60,8 +65,8 @@ export const useBatchAddToCart = () =>
   useWrite({
     ...cartWrite,
     failureLog: 'Batch add to cart failed',
-    send: (lines: SkuQuantity[]) =>
-      addOnce<BatchAnswer>(
+    send: async (lines: SkuQuantity[]) => {
+      const answer = await addOnce<BatchAnswer>(
         lines,
         () => batchAddToCart(lines),
         (cart, added) => ({
@@ -69,7 +74,10 @@ export const useBatchAddToCart = () =>
           added: added.length,
           skipped: lines.filter((line) => !added.includes(line)),
         }),
-      ),
+      );
+      if (answer.skipped.length > 0) void refreshQueries(OFFERS);
+      return answer;
+    },
     apply: ({ cart }: BatchAnswer) => answered(cart),
   });
 

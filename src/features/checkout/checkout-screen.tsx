@@ -85,7 +85,7 @@ export function CheckoutScreen() {
       >
         <AddressSection
           address={buyingAddress.address}
-          isLoading={buyingAddress.isLoading}
+          isLoading={buyingAddress.isLoading || buyingAddress.isUnknown}
           onPress={pickAddress}
         />
         <LinesCard

@@ -8,18 +8,13 @@ import { Typography } from '@/components/ui/typography';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
 import { SectionCard } from '@/features/orders/section-card';
 import { useGoBack } from '@/navigation/go-back';
-import { useRefreshOnFocus } from '@/navigation/refresh-on-focus';
 import { useOwnPath } from '@/navigation/route-params';
-
-import { earningsKeys } from './queries';
 
 type MoneyPageProps = { title: string; trailing?: ReactNode; children: ReactNode };
 
 export function MoneyPage({ title, trailing, children }: MoneyPageProps) {
   useAuthenticatedRoute(useOwnPath());
   const { top } = useSafeAreaInsets();
-  // Money moves by time, and with what buyers do.
-  useRefreshOnFocus(earningsKeys.all);
   return (
     <View className="flex-1 bg-surface-grouped" style={{ paddingTop: top }}>
       <TitleBar onBack={useGoBack()} title={title} trailing={trailing} />

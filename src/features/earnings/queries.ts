@@ -4,6 +4,7 @@ import type { z } from 'zod';
 import { nextPageNumber } from '@/data/paging';
 import { readData } from '@/data/read-data';
 import { listOf, numberedPageOf } from '@/data/schema-parts';
+import { tellLists } from '@/data/tell-lists';
 import { apiClient } from '@/lib/api-client';
 import { apiPath } from '@/lib/api-path';
 
@@ -77,8 +78,10 @@ export const usePayoutAccounts = (enabled = true) =>
 export const useEarningDetail = (id = '') =>
   useQuery({
     queryKey: earningsKeys.earningDetail(id),
-    queryFn: ({ signal }) =>
-      readData(earningSchema, apiClient.get(apiPath`/earnings/${id}`, { signal })),
+    queryFn: async ({ signal }) => {
+      const answer = apiClient.get(apiPath`/earnings/${id}`, { signal });
+      return tellLists(await readData(earningSchema, answer), 'items', earningsKeys.earningList());
+    },
     refetchInterval: pollWhile(['PENDING_SETTLEMENT', 'FROZEN'], SETTLEMENT_POLL_MS),
     enabled: id !== '',
   });
@@ -86,8 +89,14 @@ export const useEarningDetail = (id = '') =>
 export const useWithdrawalDetail = (id = '') =>
   useQuery({
     queryKey: earningsKeys.withdrawalDetail(id),
-    queryFn: ({ signal }) =>
-      readData(withdrawalSchema, apiClient.get(apiPath`/withdrawals/${id}`, { signal })),
+    queryFn: async ({ signal }) => {
+      const answer = apiClient.get(apiPath`/withdrawals/${id}`, { signal });
+      return tellLists(
+        await readData(withdrawalSchema, answer),
+        'items',
+        earningsKeys.withdrawalList(),
+      );
+    },
     refetchInterval: pollWhile(['PENDING', 'APPROVED'], REVIEW_POLL_MS),
     enabled: id !== '',
   });

@@ -77,7 +77,8 @@ export const galleryUpload = (
   path: string,
   fileUri: string,
   fields?: Record<string, string>,
-  { timeoutMs }: { timeoutMs?: number } = {},
+  // Without a limit, a stalled upload would never end.
+  { timeoutMs = 120_000 }: { timeoutMs?: number } = {},
 ) => read(apiClient.upload(withoutBase(path), fileUri, 'file', fields, { timeoutMs }));
 
 export { useIsSignedIn as useAuthenticatedGalleryQueryEnabled } from '@/data/signed-in';

@@ -38,8 +38,7 @@ export function useTemplateChoices(assetId: string | undefined) {
     choices: isPopular ? popularTemplates.map(choiceFromPopular) : matched.map(choiceFromMatch),
     /** Another one means other templates, which are to be seen from the first. */
     batchKey: `${assetId ?? 'popular'}:${data?.pages.length ?? 0}`,
-    // Without a network nothing is fetched, and yet it is still to come. Popular ones that are read
-    // again, as when the app comes to the front, stay in sight.
+    // Popular ones that are read again, as when the app comes to the front, stay in sight.
     isLoading:
       isFetching ||
       shouldShowMatchedImageTemplateLoading(state) ||

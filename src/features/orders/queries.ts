@@ -2,6 +2,7 @@ import { useInfiniteQuery, useQuery } from '@tanstack/react-query';
 
 import { queryScopes } from '@/data/query-scopes';
 import { checkData, readData } from '@/data/read-data';
+import { tellLists } from '@/data/tell-lists';
 import { apiClient } from '@/lib/api-client';
 import { readApiFailure } from '@/lib/api-errors';
 import { apiPath } from '@/lib/api-path';
@@ -65,8 +66,11 @@ const whenUnpaid = ({ state }: { state: { data?: Order } }) =>
 export const useOrderDetail = (id: string) =>
   useQuery({
     queryKey: orderKeys.detail(id),
-    queryFn: ({ signal }) =>
-      readData(orderSchema, apiClient.get(apiPath`/orders/${id}`, { signal })),
+    queryFn: async ({ signal }) => {
+      const order = await readData(orderSchema, apiClient.get(apiPath`/orders/${id}`, { signal }));
+      const lists = orderKeys.lists();
+      return tellLists(order, 'data', lists, [lists, orderKeys.statsRoot()]);
+    },
     refetchOnWindowFocus: whenUnpaid,
     enabled: id !== '',
   });

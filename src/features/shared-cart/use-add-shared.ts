@@ -1,10 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 
 import { showToast } from '@/components/ui/toast';
-import { refreshQueries } from '@/data/write';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useAddToCart, useBatchAddToCart } from '@/features/cart/mutations';
-import { cartShareKeys } from '@/features/sharing/share-collections';
 import { i18n } from '@/lib/i18n/i18n';
 import { useOneRun } from '@/lib/one-run';
 import { returnPath } from '@/navigation/return-path';
@@ -30,12 +28,8 @@ export function useAddShared(collectionId: string, items: ShareItem[]) {
   // Each tap of a double one would add it.
   const underWay = useRef(new Set<string>());
 
-  /** What was refused is no longer for sale, and the page would go on offering it. */
-  const refresh = () => void refreshQueries([cartShareKeys.detail(collectionId)]);
-
   const explain = (error: unknown) => {
     if (gate.recoverAuthentication(error)) return;
-    refresh();
     const text = i18n._('gv3DA1' /* Couldn't add it to your cart. Please try again. */);
     showToast({ text, preset: 'error' });
   };
@@ -69,7 +63,6 @@ export function useAddShared(collectionId: string, items: ShareItem[]) {
         : i18n._('2ufbym' /* Added {added} items to cart */, { added });
       showToast({ text, preset: added > 0 ? 'success' : 'error' });
       if (added > 0) setHasAddedAll(true);
-      if (skipped > 0) refresh();
     } catch (error) {
       explain(error);
     }

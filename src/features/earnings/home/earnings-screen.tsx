@@ -12,10 +12,11 @@ import { Skeleton } from '@/components/ui/skeleton';
 import { Typography } from '@/components/ui/typography';
 import { SectionCard } from '@/features/orders/section-card';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
+import { useRefreshOnFocus } from '@/navigation/refresh-on-focus';
 
 import { MoneyError, moneyView } from '../load-state';
 import { CardTitle, MoneyPage } from '../money-page';
-import { useEarningList, useKycStatus, useWallet } from '../queries';
+import { earningsKeys, useEarningList, useKycStatus, useWallet } from '../queries';
 import { EarningRow } from '../records/earning-row';
 import { KycBanner } from './kyc-banner';
 import { QuickGrid } from './quick-grid';
@@ -27,6 +28,7 @@ export function EarningsScreen() {
   const { _ } = useLingui();
   const navigation = useGuardedNavigation();
   const { bottom } = useSafeAreaInsets();
+  useRefreshOnFocus(earningsKeys.all);
   const wallet = useWallet();
   const needsKyc = wallet.data?.withdrawalRequiresKyc === true;
   const kyc = useKycStatus(needsKyc);

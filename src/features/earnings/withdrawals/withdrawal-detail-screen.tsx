@@ -7,6 +7,7 @@ import { cn } from '@/components/ui/class-names';
 import { Icon } from '@/components/ui/icon';
 import { Typography } from '@/components/ui/typography';
 import { SectionCard } from '@/features/orders/section-card';
+import { useRefreshOnFocus } from '@/navigation/refresh-on-focus';
 import { returnPath } from '@/navigation/return-path';
 import { useRouteParams } from '@/navigation/route-params';
 
@@ -17,7 +18,7 @@ import { MoneyError, moneyView } from '../load-state';
 import { fmtMoney, moneySign } from '../money';
 import { CardSkeleton, CardTitle, MoneyPage } from '../money-page';
 import { Money } from '../money-view';
-import { useWithdrawalDetail } from '../queries';
+import { earningsKeys, useWithdrawalDetail } from '../queries';
 import type { Withdrawal } from '../schema';
 import { type Tone, WithdrawStatusBadge, withdrawTone } from '../status-badge';
 import { useDateTime } from '../wording';
@@ -28,6 +29,7 @@ export function WithdrawalDetailScreen() {
   const { bottom } = useSafeAreaInsets();
   const { id = '' } = useRouteParams();
   const query = useWithdrawalDetail(id);
+  useRefreshOnFocus(earningsKeys.withdrawalDetail(id));
   const view = moneyView(query);
   const path = returnPath`/earnings/withdrawals/${id}`;
   return (

@@ -85,7 +85,7 @@ export function WithdrawalNewScreen() {
           showsVerticalScrollIndicator={false}
         >
           <BalanceCard
-            balance={wallet.isPending ? null : withdrawable}
+            balance={wallet.data ? withdrawable : null}
             onWithdrawAll={() => setAmountText(withdrawable)}
           />
           {isBlocked && <KycNotice onPress={() => navigation.push('/earnings/kyc')} />}
@@ -99,9 +99,11 @@ export function WithdrawalNewScreen() {
               >
                 {problem ?? _('9GQJKH' /* Min ¥{0} */, { 0: fmtMoney(DEFAULT_MIN_WITHDRAWAL) })}
               </Typography>
-              <Typography className="text-xs" color="muted">
-                {_('1utJB-' /* Balance ¥{0} */, { 0: fmtMoneyWithComma(withdrawable) })}
-              </Typography>
+              {wallet.data && (
+                <Typography className="text-xs" color="muted">
+                  {_('1utJB-' /* Balance ¥{0} */, { 0: fmtMoneyWithComma(withdrawable) })}
+                </Typography>
+              )}
             </View>
           </SectionCard>
           <AccountChoice

@@ -14,11 +14,8 @@ export const useUploadGalleryImage = () =>
   useWrite({
     send: async ({ fileUri, templateId, inputId }: TemplateImage & { fileUri: string }) => {
       const fields = { templateId, inputId };
-      const options = { timeoutMs: 120_000 };
-      return checkData(
-        storedImageAnswer,
-        await galleryUpload('/api/gallery/uploads', fileUri, fields, options),
-      );
+      const answer = await galleryUpload('/api/gallery/uploads', fileUri, fields);
+      return checkData(storedImageAnswer, answer);
     },
   });
 

@@ -29,16 +29,19 @@ const startedSchema = z.object({ taskId: z.string().min(1) });
 
 type Wish = { photoUri: string; kind: QuizType; code: string };
 
+// A stalled upload would otherwise never end.
+const UPLOAD_LIMIT_MS = 120_000;
+
 /** Each avatar costs a generation, so a lost answer must not lead to a second one. */
 export const useCreateAvatarTask = () =>
   useWrite({
     send: (wish: Wish) =>
       executeIdempotentRequest('meme-avatar', wish, (key) => {
         const { photoUri, kind, code } = wish;
-        const headers = { 'Idempotency-Key': key };
+        const options = { headers: { 'Idempotency-Key': key }, timeoutMs: UPLOAD_LIMIT_MS };
         return readData(
           startedSchema,
-          apiClient.upload('/meme/mbti/avatar', photoUri, 'photo', { kind, code }, { headers }),
+          apiClient.upload('/meme/mbti/avatar', photoUri, 'photo', { kind, code }, options),
         );
       }),
   });

@@ -12,7 +12,7 @@ import { SearchField } from '@/components/ui/search-field';
 import { APP_BAR_LAYOUT } from '@/components/ui/tokens';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
 import { useGoBack } from '@/navigation/go-back';
-import { useRefreshOnFocus } from '@/navigation/refresh-on-focus';
+import { useRefreshOldOnFocus } from '@/navigation/refresh-on-focus';
 import { useOwnPath, useRouteParams } from '@/navigation/route-params';
 import { PageView } from '@/platform/page-view';
 
@@ -60,7 +60,7 @@ export function OrdersScreen() {
     setPaying(true);
   };
   const { data: stats, refetch: refetchStats } = useOrderStats(listFilters);
-  useRefreshOnFocus(orderKeys.lists(), orderKeys.statsRoot());
+  useRefreshOldOnFocus(orderKeys.lists(), orderKeys.statsRoot());
 
   const toggleFilter = () => {
     Keyboard.dismiss();

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
+import { queryScopes } from '@/data/query-scopes';
 import { useSession } from '@/data/session';
 import { useRecordBrowse } from '@/features/browse-history/record-browse';
 import { useCatalog } from '@/features/product/catalog-metadata';
@@ -34,7 +35,11 @@ export function useProductDetailState() {
   const { id } = useRouteParams();
   useDeepLinkOpenTracking('product', { id });
   const query = useProductDetail(id);
-  useRefreshOldOnFocus(productKeys.detail(id ?? ''), productKeys.promoPreviewAll());
+  useRefreshOldOnFocus(
+    productKeys.detail(id ?? ''),
+    productKeys.promoPreviewAll(),
+    queryScopes.cart,
+  );
   const product = query.data && withOrdinaryImages(query.data.data);
   const { data: session, isPending: isPurchaseIdentityPending } = useSession();
   const viewerId = session?.user.id ?? null;

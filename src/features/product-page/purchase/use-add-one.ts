@@ -1,9 +1,6 @@
 import { showToast } from '@/components/ui/toast';
-import { refreshQueries } from '@/data/write';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useAddToCart } from '@/features/cart/mutations';
-import { getCommerceRecoveryAction } from '@/features/checkout/recovery-action';
-import { productKeys } from '@/features/product/data/queries';
 import type { ProductSku } from '@/features/product/data/schema';
 import { apiErrorMessage, isUnauthorizedError } from '@/lib/api-errors';
 import { i18n } from '@/lib/i18n/i18n';
@@ -44,7 +41,4 @@ export function useAddOne({ sku, visible, onClose }: Addition) {
 export function showAddFailure(error: unknown): void {
   const text = apiErrorMessage(error, i18n._('BdgTmO' /* Failed to add to cart */));
   showToast({ text, preset: 'error' });
-  // The page would go on offering what is no longer for sale.
-  const isDelisted = getCommerceRecoveryAction(error).kind === 'product-delisted';
-  if (isDelisted) void refreshQueries([productKeys.details()]);
 }

@@ -12,6 +12,7 @@ import { showAlert } from '@/components/ui/alert-dialog';
 import { Button } from '@/components/ui/button';
 import { cn } from '@/components/ui/class-names';
 import { Icon, type IconGlyph } from '@/components/ui/icon';
+import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { signOut } from '@/data/session';
 import { getLogger } from '@/lib/logger';
@@ -29,7 +30,11 @@ export function AccountDeletionScreen() {
   const router = useRouter();
   const goBack = useGoBack();
   const leave = () => {
-    signOut().catch((error: unknown) => logger.warn('Sign-out failed', error));
+    signOut().catch((error: unknown) => {
+      logger.warn('Sign-out failed', error);
+      // Somebody who gives the phone away must know that they are still signed in.
+      showToast({ text: _('jOW5WY' /* That didn't work. … */), preset: 'error' });
+    });
     router.dismissAll();
   };
   const confirm = () =>
