@@ -15,6 +15,9 @@ const openMe = (page: Page) =>
     await expect(page).toHaveURL('/profile', { timeout: 1000 });
   }).toPass();
 
+/** Pictures of products are drawn without a graphics card here. */
+const ONCE_DRAWN = { timeout: 90_000 };
+
 journey.beforeEach(async ({ signedInAs, device }) => {
   await signedInAs('linxi');
   await device.set('photos.read', 'all');
@@ -41,14 +44,14 @@ journey(
     // Another phone deletes it before this one has seen it.
     const show = await backend.holdNext('GET /products/made-1');
     await button(page, 'Create the product').click();
-    await expect(page).toHaveURL(/\/product\/mockup\/made-1/);
+    await expect(page).toHaveURL(/\/product\/mockup\/made-1/, ONCE_DRAWN);
     await page.request.delete('/api/beta-products/made-1');
     backend.expectRefusal('GET /products/made-1');
     await show();
     await expect(page.getByText("Couldn't load this product")).toBeVisible();
     await button(page, 'Back').click();
     await button(page, 'Create it again').click();
-    await expect(page).toHaveURL(/\/product\/mockup\/made-2/);
+    await expect(page).toHaveURL(/\/product\/mockup\/made-2/, ONCE_DRAWN);
     await button(page, 'Back').click();
     await button(page, 'Back to the design').click();
     await button(page, 'Close product workbench').click();

@@ -3,6 +3,7 @@ import { useMemo } from 'react';
 import { refreshSession, useSession } from '@/data/session';
 import { isUnauthorizedError } from '@/lib/api-errors';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
+import { topScreen } from '@/navigation/top-screen';
 
 import { noteSignInOrigin } from './finish-auth-flow';
 import { getAuthLoginHref } from './login-link';
@@ -17,6 +18,8 @@ export function useAuthActionGate(redirect?: string) {
   const status = isPending ? 'resolving' : data?.user.id ? 'authenticated' : 'guest';
   return useMemo(() => {
     const openSignIn = (reason?: 'expired') => {
+      // A screen below can notice the same, and must not lead back to itself.
+      if (topScreen()?.name === '(auth)') return;
       noteSignInOrigin();
       navigation.push(getAuthLoginHref(redirect, reason));
     };
