@@ -35,8 +35,9 @@ journey(
     const login = button(page, 'Sign in with phone');
     // A tap counts once the app knows that nobody is signed in.
     await expect(async () => {
-      await page.getByRole('tab', { name: 'Me', exact: true }).click({ timeout: 1000 });
-      await expect(login).toBeVisible({ timeout: 2000 });
+      if (!(await login.isVisible()))
+        await page.getByRole('tab', { name: 'Me', exact: true }).click({ timeout: 1000 });
+      await expect(login).toBeVisible({ timeout: 3000 });
     }).toPass();
     await signIn(page, backend, '13900000000');
     await page.getByRole('tab', { name: 'Home' }).click();

@@ -6,7 +6,7 @@ import { tellLists } from '@/data/tell-lists';
 import { apiClient } from '@/lib/api-client';
 import { readApiFailure } from '@/lib/api-errors';
 import { apiPath } from '@/lib/api-path';
-import { mayTryAgain } from '@/lib/query-client';
+import { mayTryAgain, retryUnlessGone } from '@/lib/query-client';
 
 import {
   nextOffset,
@@ -74,6 +74,7 @@ export const useOrderDetail = (id: string) =>
     },
     refetchOnWindowFocus: whenUnpaid,
     enabled: id !== '',
+    retry: retryUnlessGone,
   });
 
 export const useOrderStats = (filters?: OrderQueryFilters) =>
