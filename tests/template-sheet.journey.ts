@@ -1,4 +1,4 @@
-import { openOwnPictures } from './support/creation';
+import { openOwnPictures, placePhoto } from './support/creation';
 import { expect, journey } from './support/journey';
 
 const CREATE = 'POST /gallery/tasks';
@@ -41,11 +41,13 @@ journey(
 );
 
 journey(
-  'whoever signs in next goes on with the picture, here in a template that is a form',
+  'whoever signs in next begins with a picture of their own, here in a template that is a form',
   async ({ page, backend, device, signedInAs }) => {
+    await device.set('photos.read', 'all');
     await signedInAs('linxi');
     const rail = await openOwnPictures(page);
     await rail.getByRole('button', { name: 'Eat well today' }).click();
+    await expect(page.getByTestId('product-pattern-delete')).toBeVisible();
     await signedInAs('akin');
     // The app asks for its user when it comes back, though not every few seconds.
     await expect(async () => {
@@ -56,6 +58,7 @@ journey(
       });
     }).toPass({ timeout: 20_000 });
 
+    await placePhoto(page);
     await page.getByRole('tab', { name: 'Templates' }).click();
     await page.getByRole('button', { name: 'Send a postcard' }).click();
     await page.getByRole('textbox', { name: 'Message' }).fill('Greetings');
