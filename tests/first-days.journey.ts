@@ -66,7 +66,9 @@ journey(
     await expect(page.getByText('Name and colors')).toBeVisible();
     await button(page, 'Skip this guide').click();
     await expect(guide(page)).toHaveCount(0);
-    await button(page, 'Create the product').click();
+    const create = button(page, 'Create the product');
+    await expect(create).toBeEnabled({ timeout: 90_000 });
+    await create.click();
 
     // Eleven pictures are drawn and go up first.
     const gift = popup(page, 'Gift for your first product');

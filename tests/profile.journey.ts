@@ -32,9 +32,8 @@ journey('Me shows who is signed in, and what is theirs', async ({ page }) => {
 journey(
   'who could not be read at first is there after a pull',
   async ({ page, backend, touch }) => {
-    // The first answer and both further tries.
-    for (let attempt = 0; attempt < 3; attempt += 1)
-      await backend.failNext('GET /user/profile', 503);
+    // Until the app has given up once, and has begun anew.
+    await backend.failNext('GET /user/profile', { status: 503, times: 5 });
     await page.goto('/profile');
     await expect(page.getByRole('heading', { name: 'User' })).toBeVisible();
     await touch.drag({ x: 200, y: 400 }, { x: 200, y: 750 });

@@ -82,7 +82,10 @@ async function goBack(page: Page): Promise<void> {
 /** Back by back; whoever is asked whether to leave a form goes home by its address. */
 async function openTab(page: Page, name: string): Promise<void> {
   const wanted = tab(page, name);
+  // In another app, where a tap on a phone number leads.
+  const wayBack = page.getByRole('button', { name: 'Back to Parvelo' });
   for (let tries = 0; tries < 20; tries += 1) {
+    if (await wayBack.isVisible()) await wayBack.click();
     if (await wanted.isVisible()) {
       // Until the app knows who is signed in, a press does nothing.
       await wanted.click({ timeout: 2000 }).catch(() => null);
