@@ -37,7 +37,7 @@ export function CartScreen() {
   const goBack = useGoBack();
   const navigation = useGuardedNavigation();
   const { isPending: isSessionPending } = useSession();
-  const { data: cart, isLoading, isPaused, error, refetch } = useCart();
+  const { data: cart, isLoading, error, refetch } = useCart();
   useRefreshOnFocus(cartKeys.all);
   const { mutate: updateItem } = useUpdateCartItem();
   const { mutate: deleteItem } = useDeleteCartItem();
@@ -148,7 +148,7 @@ export function CartScreen() {
             summary={cart.summary}
           />
         </>
-      ) : !cart && (isPaused || (error && !isRefusal(error))) ? (
+      ) : !cart && error && !isRefusal(error) ? (
         <LoadError onRetry={refetch} title={_('ACUvQ3' /* Loading failed */)} />
       ) : (
         <CartEmpty />

@@ -78,8 +78,8 @@ export function CommunityFeedPage({
   const everything = useGalleryFeed(
     'community',
     sort,
-    // Offline, the communities do not come, and there is no first one to wait for.
-    isEverything && (hasChosen || !catalog.isPending || catalog.isPaused),
+    // Until the communities have come or failed, the first of them may still be opened instead.
+    isEverything && (hasChosen || !catalog.isPending),
   );
   const feed = isEverything ? everything : communityPosts;
   const posts = isEverything
