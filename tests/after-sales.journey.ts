@@ -226,7 +226,7 @@ journey(
     await expect(page.getByText('My own words')).toHaveCount(0);
     await expect.poll(() => photosOnDisk(page)).toEqual([]);
 
-    await button(page, 'Back').click();
+    await goBack(page);
     await expect(page).toHaveURL(`/orders/${id}`);
   },
 );

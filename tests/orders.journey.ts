@@ -89,8 +89,8 @@ journey('dates are turned on wheels', async ({ page, backend, signedInAs, touch 
   await button(page, 'Start date').click();
   const sheet = page.getByTestId('order-date-picker');
   const year = sheet.getByTestId('date-wheel-year');
-  await expect(year).toBeVisible();
-  await page.waitForTimeout(400);
+  // Until the sheet takes touches.
+  await year.click({ trial: true });
   const { x, y, width, height } = (await year.boundingBox())!;
   const middle = { x: x + width / 2, y: y + height / 2 };
   await touch.drag(middle, { ...middle, y: middle.y + 48 });
