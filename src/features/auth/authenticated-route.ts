@@ -3,8 +3,8 @@ import { useFocusEffect } from 'expo-router/react-navigation';
 import { useCallback, useEffect, useRef } from 'react';
 
 import { useSession } from '@/data/session';
+import { isWithin, steadyNow } from '@/lib/steady-clock';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
-import { isWithin } from '@/navigation/navigation-lock';
 import { openTab } from '@/navigation/open-tab';
 import { topScreen } from '@/navigation/top-screen';
 
@@ -20,7 +20,7 @@ let signInClosedAt: number | null = null;
 export function useNoteSignInEnd(): void {
   useEffect(
     () => () => {
-      signInClosedAt = Date.now();
+      signInClosedAt = steadyNow();
     },
     [],
   );
@@ -46,7 +46,7 @@ export function useAuthenticatedRoute(
       const isTab = topScreen()?.name === '(tabs)';
       if (isWithin(signInClosedAt, RETURN_MS)) {
         // The next one below may need an account as well.
-        signInClosedAt = Date.now();
+        signInClosedAt = steadyNow();
         if (isTab || !router.canGoBack()) openTab('/');
         else router.back();
       } else if (wasSignedIn.current || isTab) {

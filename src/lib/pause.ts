@@ -1,0 +1,2 @@
+/** Without a time, only so long that touches and drawing get their turn in between. */
+export const pause = (ms = 0) => new Promise<void>((resolve) => setTimeout(resolve, ms));
