@@ -20,6 +20,7 @@ import { Typography } from '@/components/ui/typography';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
 import { apiErrorMessage } from '@/lib/api-errors';
+import { pause } from '@/lib/pause';
 import { useRestartHold } from '@/lib/restart-hold';
 import { useGoBack } from '@/navigation/go-back';
 import { useRouteParams } from '@/navigation/route-params';
@@ -63,8 +64,7 @@ export function MbtiQuizScreen() {
   async function finish(allAnswers: number[]): Promise<void> {
     setIsSubmitting(true);
     try {
-      const wait = new Promise((resolve) => setTimeout(resolve, QUIZ_MIN_RESULT_MS));
-      const [found] = await Promise.all([submit(allAnswers), wait]);
+      const [found] = await Promise.all([submit(allAnswers), pause(QUIZ_MIN_RESULT_MS)]);
       setResult(found);
     } catch (error) {
       if (recoverAuthentication(error)) return;
