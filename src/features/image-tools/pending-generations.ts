@@ -11,6 +11,7 @@ import { useRefreshGeneratedUserAssets } from '@/features/gallery/user-assets/us
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
 import { ownedStore } from '@/lib/owned-store';
+import { useIsMounted } from '@/lib/use-is-mounted';
 
 import type { FindTarget } from './picture-target';
 import { type ImageTemplateChoice, imageTemplateChoiceSchema } from './template-choices';
@@ -112,17 +113,11 @@ export function createPendingGenerations({
     const refreshLibrary = useRefreshGeneratedUserAssets();
     const [failed, setFailed] = useState<readonly string[]>([]);
     const running = useRef(new Set<string>());
-    const isMounted = useRef(false);
-    useEffect(() => {
-      isMounted.current = true;
-      return () => {
-        isMounted.current = false;
-      };
-    }, []);
+    const isMounted = useIsMounted();
 
     const handOff = async (job: ImageGenerationJob, task: GalleryTask | undefined) => {
       const { taskId, template } = job;
-      const isCurrent = () => isMounted.current && getViewerId() === viewerId && has(taskId);
+      const isCurrent = () => isMounted() && getViewerId() === viewerId && has(taskId);
       if (running.current.has(taskId)) return;
       running.current.add(taskId);
       try {
