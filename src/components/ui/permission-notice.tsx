@@ -9,6 +9,8 @@ import { Portal } from './portal';
 import { MOTION_TOKENS } from './tokens';
 import { Typography } from './typography';
 
+import { nextFrame } from '@/lib/pause';
+
 const NOTICES = {
   camera: ['8qrPVt' /* Camera permission */, 'pmVF1l'],
   location: ['V6f6rB' /* Location permission */, 'rXDFu_'],
@@ -23,8 +25,6 @@ let setInHost: ((kind: PermissionNoticeKind | null) => void) | undefined;
 
 export const showPermissionNotice = (kind: PermissionNoticeKind) => setInHost?.(kind);
 export const hidePermissionNotice = () => setInHost?.(null);
-
-const nextFrame = () => new Promise((resolve) => requestAnimationFrame(resolve));
 
 /** Says what a permission is for while the system asks for it. */
 export async function withPermissionNotice<Result>(

@@ -11,7 +11,7 @@ import {
 } from 'react-native';
 
 import { disposableFolder } from '@/lib/disposable-folders';
-import { pause } from '@/lib/pause';
+import { nextFrame, pause } from '@/lib/pause';
 import { type CaptureFormat, captureView } from '@/platform/capture-view';
 import { newFileName, takeInFile } from '@/platform/files';
 
@@ -55,8 +55,6 @@ export function createPoster() {
     },
   };
 }
-
-const nextFrame = () => new Promise((resolve) => requestAnimationFrame(resolve));
 
 const PosterContext = createContext<Poster | null>(null);
 
