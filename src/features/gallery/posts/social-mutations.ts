@@ -2,12 +2,13 @@ import { useMutationState } from '@tanstack/react-query';
 import { z } from 'zod';
 
 import { type Change, change } from '@/data/edits';
-import { mapItems, mapKept, mapPages, type PagedList } from '@/data/paged-list';
+import { mapItems, mapPages, type PagedList } from '@/data/paged-list';
 import { checkData } from '@/data/read-data';
 import { useSession } from '@/data/session';
 import { type Outdated, refreshQueries, useWrite } from '@/data/write';
 import { isApiErrorCode, readApiFailure } from '@/lib/api-errors';
 import { apiPath } from '@/lib/api-path';
+import { mapKept } from '@/lib/map-kept';
 
 import { galleryDelete, galleryPost, galleryPostOnce, galleryPut } from '../gallery-api';
 import { galleryKeys } from '../keys';
