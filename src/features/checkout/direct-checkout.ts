@@ -17,10 +17,16 @@ import {
   blockingWarning,
   buildCheckoutPreviewInput,
   type CheckoutItem,
+  findPriceRise,
   getCheckoutSubmissionInput,
 } from './schema';
 
-type Purchase = { items: Pick<CheckoutItem, 'skuId' | 'quantity'>[]; addressId: string };
+type Purchase = {
+  items: Pick<CheckoutItem, 'skuId' | 'quantity'>[];
+  addressId: string;
+  /** What the screen says that one piece costs. */
+  shownPrice: number;
+};
 
 const SOURCE = 'direct';
 
@@ -34,7 +40,7 @@ export function useDirectCheckout({ onCreated, ...callbacks }: OrderCallbacks) {
     active.current = null;
     setIsStarting(false);
   };
-  const { run, isSubmitting } = useOrderAttempts({
+  const { run, askToOrder, isSubmitting } = useOrderAttempts({
     ...callbacks,
     source: SOURCE,
     onCreated: (order: CreatedOrder) => {
@@ -45,7 +51,7 @@ export function useDirectCheckout({ onCreated, ...callbacks }: OrderCallbacks) {
   });
   const isCurrent = () => screen.isFocused();
 
-  const buy = async ({ items, addressId }: Purchase): Promise<void> => {
+  const buy = async ({ items, addressId, shownPrice }: Purchase): Promise<void> => {
     const couponSelection = { kind: 'auto' } as const;
     const input = buildCheckoutPreviewInput({ items, addressId, couponSelection });
     const showError = (text: string | null | undefined) => {
@@ -73,7 +79,16 @@ export function useDirectCheckout({ onCreated, ...callbacks }: OrderCallbacks) {
       void refreshQueries([productKeys.details()]);
       return showError(warning?.message);
     }
-    await run({ input, body, preview, isCurrent });
+    const attempt = { input, body, preview, isCurrent };
+    const rise = findPriceRise(preview, items, shownPrice);
+    if (!rise) return run(attempt);
+    void refreshQueries([productKeys.details(), productKeys.promoPreviewAll()]);
+    if (!isCurrent()) return;
+    const disclosure = _(
+      'nmE0xe' /* The items now cost ¥{0}, not ¥{1}. With shipping, you pay ¥{2}. */,
+      { 0: rise.now.toFixed(2), 1: rise.shown.toFixed(2), 2: preview.total.toFixed(2) },
+    );
+    askToOrder(attempt, disclosure);
   };
 
   const submit = (purchase: Purchase): void => {
