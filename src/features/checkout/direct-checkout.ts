@@ -10,7 +10,7 @@ import { isUnauthorizedError } from '@/lib/api-errors';
 import { queryClient } from '@/lib/query-client';
 
 import type { CreatedOrder } from './create-order';
-import { type OrderCallbacks, useOrderAttempts } from './order-attempts';
+import { fetchNewPrice, type OrderCallbacks, useOrderAttempts } from './order-attempts';
 import { checkoutPreview } from './queries';
 import { getCommerceRecoveryAction } from './recovery-action';
 import {
@@ -61,6 +61,10 @@ export function useDirectCheckout({ onCreated, ...callbacks }: OrderCallbacks) {
     let resolvedPreview;
     try {
       resolvedPreview = await queryClient.fetchQuery(checkoutPreview(input));
+      // The screen may know a newer price than the one of a moment ago.
+      if (findPriceRise(resolvedPreview.preview, items, shownPrice)) {
+        resolvedPreview = await fetchNewPrice(input);
+      }
     } catch (error) {
       // Until then the app would go on showing the account, and every other try would fail as well.
       if (isUnauthorizedError(error)) void refreshSession();
@@ -82,7 +86,6 @@ export function useDirectCheckout({ onCreated, ...callbacks }: OrderCallbacks) {
     const attempt = { input, body, preview, isCurrent };
     const rise = findPriceRise(preview, items, shownPrice);
     if (!rise) return run(attempt);
-    void refreshQueries([productKeys.details(), productKeys.promoPreviewAll()]);
     if (!isCurrent()) return;
     const disclosure = _(
       'nmE0xe' /* The items now cost ¥{0}, not ¥{1}. With shipping, you pay ¥{2}. */,

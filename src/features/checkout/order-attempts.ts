@@ -115,6 +115,8 @@ export function useOrderAttempts({
   /** For a price that is not the one that the buyer has seen. */
   const askToOrder = (attempt: Attempt, disclosure: string): void => {
     const runsBefore = lastRun.current;
+    // The pages that show it.
+    void refreshQueries([productKeys.details(), productKeys.promoPreviewAll()]);
     showAlert({
       title: _('_B6ckZ' /* The price has changed */),
       message: disclosure,
@@ -148,7 +150,7 @@ export function useOrderAttempts({
 const showError = (text: string) => showToast({ text, preset: 'error' });
 
 /** The screens that show this price follow. */
-const fetchNewPrice = (input: CheckoutPreviewInput) =>
+export const fetchNewPrice = (input: CheckoutPreviewInput) =>
   queryClient.fetchQuery({ ...checkoutPreview(input), staleTime: 0 });
 
 function buildRepricingDisclosure(submitted: CheckoutPreview, refreshed: CheckoutPreview): string {
