@@ -184,8 +184,6 @@ journey(
     // She has it, but the app does not hear of it.
     await backend.loseNextAnswer('PATCH /user/avatar');
     await button(page, 'Save').click();
-    await expect(button(page, 'Save')).toBeEnabled();
-    await button(page, 'Save').click();
     await expect(page).toHaveURL('/profile');
     await expectNewAvatar();
     await openProduct();

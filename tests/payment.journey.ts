@@ -205,6 +205,16 @@ journey(
   },
 );
 
+journey('money that comes too late goes back, and is no success', async ({ page, backend }) => {
+  await payButton(page).click();
+  await expect(button(page, 'Pay')).toBeVisible();
+  await backend.moveClock(31 * 60_000);
+  await button(page, 'Pay').click();
+  // As a toast, and below the status.
+  await expect(page.getByText('The money has been returned')).toHaveCount(2);
+  await expect(page.getByText('Payment successful')).toHaveCount(0);
+});
+
 journey('a phone whose clock says that it is too late can still pay', async ({ page }) => {
   const timeLeft = page.getByTestId('payment-modal').getByText(/^Pay within (30:00|29:\d\d)$/);
   await expect(timeLeft).toBeVisible();

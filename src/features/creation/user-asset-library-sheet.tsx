@@ -8,6 +8,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { BottomSheet } from '@/components/ui/bottom-sheet';
 import { Button } from '@/components/ui/button';
 import { Icon } from '@/components/ui/icon';
+import { useLeaveWithScreen } from '@/components/ui/leave-with-screen';
 import { showToast } from '@/components/ui/toast';
 import { SPACING_TOKENS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
@@ -62,6 +63,7 @@ export function UserAssetLibrarySheet({ target, onGone }: SheetProps) {
     isClosing.current = true;
     setVisible(false);
   };
+  useLeaveWithScreen(close, isVisible);
 
   const handOff = (source: CreationSource) => {
     if (!isOpen()) return;

@@ -4,7 +4,7 @@ import { showToast } from '@/components/ui/toast';
 import { readData } from '@/data/read-data';
 import { refreshQueries, useWrite } from '@/data/write';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
-import { hasStatus } from '@/features/checkout/has-status';
+import { readOrderStatus } from '@/features/checkout/order-status';
 import { checkoutKeys } from '@/features/checkout/queries';
 import { getCommerceRecoveryAction } from '@/features/checkout/recovery-action';
 import { productKeys } from '@/features/product/data/queries';
@@ -35,7 +35,7 @@ const useOrderChange = (kind: OrderMutationKind, reached: string) =>
       try {
         await readData(z.unknown(), apiClient.post(apiPath`/orders/${orderId}/${kind}`));
       } catch (error) {
-        if (!mayHaveActed(error) || !(await hasStatus(orderId, reached))) throw error;
+        if (!mayHaveActed(error) || (await readOrderStatus(orderId)) !== reached) throw error;
       }
     },
     outdates: (orderId) => [

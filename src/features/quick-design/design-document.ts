@@ -211,6 +211,11 @@ export function commitLiveTransform(design: DesignDocument): InstancesBySide {
 
 type Change = Partial<DesignDocument>;
 
+/** For what a new design can lose without a question, but one that comes from a draft cannot. */
+export const editOfDraft = ({ _isDirty, _activeDraftId }: DesignDocument) => ({
+  _isDirty: _isDirty || _activeDraftId !== null,
+});
+
 /** Puts one picture onto both sides. */
 export function seedSingleImage(
   { activeSide, instancesBySide }: DesignDocument,
@@ -263,6 +268,7 @@ export function setSideProductArtwork(
     _restoreId: design._restoreId + 1,
     ...NO_MOCKUPS,
     ...NO_PRODUCT,
+    ...editOfDraft(design),
   };
 }
 

@@ -6,6 +6,7 @@ import {
   denormalizeTransform,
   getPrintAreaConfig,
   moveToLayout,
+  normalizeTransform,
   type PrintAreaRect,
   resolvePendingDefaultTransforms,
   scalePrintArea,
@@ -38,6 +39,27 @@ export function areaOfSide(
   if (!config) return null;
   const rect = scalePrintArea(config, layout.scaleRatio, layout.offsetX, layout.offsetY);
   return rect.width > 0 && rect.height > 0 ? { config, layout, rect } : null;
+}
+
+/**
+ * A side for its print, of which there is one for all colours. The colour on the canvas may have its
+ * print area elsewhere, in which case the pictures move along to the usual one. Null without an area.
+ */
+export function sideForPrint(
+  design: DesignDocument,
+  template: ProductTemplate,
+  side: Side,
+): { area: SideArea; instances: DesignInstance[] } | null {
+  const instances = design.instancesBySide[side];
+  const shown = areaOfSide(design, template, side);
+  const area = areaOfSide({ ...design, activeColor: null }, template, side);
+  if (!shown || !area) return null;
+  if (shown.config === area.config) return { area, instances };
+  const move = (instance: DesignInstance): DesignInstance => ({
+    ...instance,
+    ...denormalizeTransform(normalizeTransform(instance, shown.rect), area.rect),
+  });
+  return { area, instances: instances.map(move) };
 }
 
 /**

@@ -72,12 +72,15 @@ const isMissingRoute = (error: unknown) =>
   parseApiError(error).code === null;
 
 export type PaymentPollResult =
-  { status: 'paid' | 'pending' | 'closed' } | { status: 'unknown'; orderStatus: string };
+  | { status: 'paid' | 'refunded' | 'pending' | 'closed' }
+  | { status: 'unknown'; orderStatus: string };
 
-const PAID = ['PAID', 'PARTIAL_REFUNDED', 'REFUNDED', 'PROCESSING', 'SHIPPED', 'RECEIVED'];
+const PAID = ['PAID', 'PARTIAL_REFUNDED', 'PROCESSING', 'SHIPPED', 'RECEIVED'];
 
 export function classifyPaymentOrderStatus(status: string): PaymentPollResult['status'] {
   if (PAID.includes(status)) return 'paid';
+  // Money that came too late goes back at once.
+  if (status === 'REFUNDED') return 'refunded';
   if (status === 'PENDING') return 'pending';
   return status === 'CLOSED' ? 'closed' : 'unknown';
 }

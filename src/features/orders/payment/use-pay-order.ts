@@ -129,6 +129,10 @@ async function tellOutcome(orderId: string, outcome: PaymentPollResult): Promise
     showToast(i18n._('6jSmWg' /* Payment successful */));
     return refreshOrder(orderId, PAYMENT_NEWS);
   }
+  if (outcome.status === 'refunded') {
+    showToast(i18n._('UgyRXQ' /* The money has been returned */));
+    return refreshOrder(orderId);
+  }
   if (outcome.status === 'closed') {
     showToast(i18n._('M7LAZf' /* This order is closed */));
   } else if (outcome.status === 'unknown') {
@@ -182,8 +186,7 @@ async function verifyNoPayment(orderId: string): Promise<void> {
   try {
     const { status } = await fetchPaymentStatus(orderId);
     await refreshOrder(orderId, PAYMENT_NEWS);
-    const isRefund = status === 'REFUNDED' || status === 'PARTIAL_REFUNDED';
-    if (classifyPaymentOrderStatus(status) === 'paid' && !isRefund) {
+    if (classifyPaymentOrderStatus(status) === 'paid' && status !== 'PARTIAL_REFUNDED') {
       showToast(i18n._('3t928p' /* Order confirmed */));
       return;
     }

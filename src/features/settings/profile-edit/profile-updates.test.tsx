@@ -108,7 +108,7 @@ test('a name that is saved late shows in no other profile', async () => {
 test('after a lost answer, the second try finds the name changed, and so does the page', async () => {
   const { result, unmount } = await openProfile();
   app.switches.arm('PUT /username', { loseAnswer: true });
-  app.switches.arm('GET /username', { status: 500, times: 3 });
+  app.switches.arm('GET /username', { status: 500, times: 4 });
   await act(async () => result.current.rename('linxi_2026'));
   await app.settled();
   expect(result.current.name?.canChange).toBe(true);
