@@ -78,7 +78,9 @@ export function DesignEditorStep({
   const isEmpty = useDesignStore(
     ({ instancesBySide, activeSide }) => instancesBySide[activeSide].length === 0,
   );
-  const { data: template, isLoading } = useProductTemplate(category);
+  const { data: template, isPending, errorUpdateCount } = useProductTemplate(category);
+  // It is asked for again by itself. Meanwhile, the screen goes on saying that it has failed.
+  const isLoading = isPending && errorUpdateCount === 0;
   const canvasConfig = template?.canvasConfig;
   return (
     <>
