@@ -24,6 +24,7 @@ let setInHost: ((kind: PermissionNoticeKind | null) => void) | undefined;
 export const showPermissionNotice = (kind: PermissionNoticeKind) => setInHost?.(kind);
 export const hidePermissionNotice = () => setInHost?.(null);
 
+const ENTER_MS = 220;
 const nextFrame = () => new Promise((resolve) => requestAnimationFrame(resolve));
 
 /** Says what a permission is for while the system asks for it. */
@@ -33,9 +34,11 @@ export async function withPermissionNotice<Result>(
 ): Promise<Result> {
   showPermissionNotice(kind);
   try {
-    // Once the system's own question stands, nothing new is drawn behind it.
+    // Behind the system's own question Android stops all animations, and the notice would stay as
+    // faint as it had become by then.
     await nextFrame();
     await nextFrame();
+    await new Promise((resolve) => setTimeout(resolve, ENTER_MS));
     return await request();
   } finally {
     hidePermissionNotice();
@@ -64,7 +67,7 @@ export function PermissionNoticeHost() {
           style={{ top: insets.top + 8 }}
         >
           <Animated.View
-            entering={FadeInUp.duration(220)}
+            entering={FadeInUp.duration(ENTER_MS)}
             exiting={FadeOutUp.duration(MOTION_TOKENS.transition)}
             accessibilityLiveRegion="polite"
             className="rounded-2xl"
