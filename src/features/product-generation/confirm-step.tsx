@@ -131,15 +131,17 @@ function showUnprintableSide(side: Side): void {
   showToast({ text: i18n._('wPl4cN' /* This picture can't be opened */), preset: 'error' });
 }
 
-/** All colours are on sale unless the user has chosen some before. */
+/** All colours are on sale unless the user has chosen some before, of those that there still are. */
 function useFirstSelection(colors: TemplateColor[]): void {
   const isDone = useRef(false);
   useEffect(() => {
     if (isDone.current || colors.length === 0) return;
     isDone.current = true;
-    if (useDesignStore.getState().selectedProductColors.length > 0) return;
+    const { selectedProductColors: chosen } = useDesignStore.getState();
     const all = colors.map(({ colorIdentifier }) => colorIdentifier);
+    const left = chosen.filter((color) => all.includes(color));
+    if (left.length > 0 && left.length === chosen.length) return;
     // Not the user's own choice, so there is nothing to save.
-    useDesignStore.setState({ selectedProductColors: all });
+    useDesignStore.setState({ selectedProductColors: left.length > 0 ? left : all });
   }, [colors]);
 }
