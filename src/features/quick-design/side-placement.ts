@@ -1,7 +1,12 @@
 import { mapKept } from '@/lib/map-kept';
 
 import type { DesignDocument } from './design-document';
-import { type CanvasLayout, type Placement, transformOf } from './design-instance';
+import {
+  type CanvasLayout,
+  type DesignInstance,
+  type Placement,
+  transformOf,
+} from './design-instance';
 import {
   denormalizeTransform,
   getPrintAreaConfig,
