@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { drawMockups, openWorkbench, placePhoto } from './support/creation';
+import { button } from './support/find';
 import { expect, journey } from './support/journey';
 import type { Touch } from './support/touch';
 
@@ -8,8 +9,6 @@ journey.beforeEach(async ({ signedInAs, device }) => {
   await signedInAs('linxi');
   await device.set('photos.read', 'all');
 });
-
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
 const showDrafts = (page: Page) =>
   page.getByTestId('profile-section-tabs').getByRole('tab', { name: 'Drafts' }).click();

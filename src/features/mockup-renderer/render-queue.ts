@@ -6,6 +6,7 @@ import type { Side } from '@/features/quick-design/sides';
 import type { ProductTemplate } from '@/features/quick-design/templates/template-schema';
 import { getLogger } from '@/lib/logger';
 import { normalized } from '@/lib/normalized';
+import { pause } from '@/lib/pause';
 
 import { type CapturedSide, captureSide } from './captured-side';
 import { composeToFile, prewarmSources } from './compose-to-file';
@@ -98,7 +99,7 @@ export function createRenderQueue(onUnprintable: (side: Side) => void) {
           failed.add(source.id);
         }
         // Lets the screen answer touches in between.
-        await new Promise((resolve) => setTimeout(resolve, 0));
+        await pause();
       }
     } catch (error) {
       logger.warn('Product renders ended', error);

@@ -1,3 +1,5 @@
+import { mapKept } from '@/lib/map-kept';
+
 import { createProductArtwork, type PictureSize } from './artwork';
 import {
   type CanvasLayout,
@@ -388,12 +390,9 @@ function mapInstances(
   instancesBySide: InstancesBySide,
   change: (instance: DesignInstance) => DesignInstance,
 ): InstancesBySide {
-  const next = { ...instancesBySide };
-  for (const side of SIDES) {
-    const changed = instancesBySide[side].map(change);
-    if (changed.some((instance, index) => instance !== instancesBySide[side][index])) {
-      next[side] = changed;
-    }
-  }
+  const next = {
+    front: mapKept(instancesBySide.front, change),
+    back: mapKept(instancesBySide.back, change),
+  };
   return SIDES.every((side) => next[side] === instancesBySide[side]) ? instancesBySide : next;
 }

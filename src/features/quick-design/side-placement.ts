@@ -1,3 +1,5 @@
+import { mapKept } from '@/lib/map-kept';
+
 import type { DesignDocument } from './design-document';
 import {
   type CanvasLayout,
@@ -113,14 +115,14 @@ export function settleSide(
 ): Change {
   const { instancesBySide, selectedInstanceId, _pendingDraftRestore, _canvasLayouts } = design;
   const waiting = _pendingDraftRestore?.[side] ?? [];
-  const restored = instancesBySide[side].map((instance): DesignInstance => {
+  const restored = mapKept(instancesBySide[side], (instance) => {
     const place = waiting.find(({ id }) => id === instance.id)?.normalizedTransform;
     return place && place.relScale > 0
       ? { ...instance, ...denormalizeTransform(place, rect) }
       : instance;
   });
   const instances = resolvePendingDefaultTransforms(restored, config, layout, leaveAlone);
-  const isChanged = instances.some((instance, index) => instance !== instancesBySide[side][index]);
+  const isChanged = instances !== instancesBySide[side];
   if (!isChanged && waiting.length === 0) return {};
 
   const stillWaiting = _pendingDraftRestore && { ..._pendingDraftRestore, [side]: [] };

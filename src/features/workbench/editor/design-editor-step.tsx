@@ -80,7 +80,9 @@ export function DesignEditorStep({
   );
   // Without the measures of the product, no picture of it can be drawn.
   const isMeasured = useDesignStore(({ _canvasLayout }) => _canvasLayout !== null);
-  const { data: template, isLoading } = useProductTemplate(category);
+  const { data: template, isPending, errorUpdateCount } = useProductTemplate(category);
+  // It is asked for again by itself. Meanwhile, the screen goes on saying that it has failed.
+  const isLoading = isPending && errorUpdateCount === 0;
   const canvasConfig = template?.canvasConfig;
   return (
     <>
