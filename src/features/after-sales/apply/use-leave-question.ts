@@ -1,12 +1,8 @@
 import { useLingui } from '@lingui/react';
-import { useNavigation, usePreventRemove } from 'expo-router/react-navigation';
-import { useEffect, useState } from 'react';
 
 import { showAlert } from '@/components/ui/alert-dialog';
 import { showToast } from '@/components/ui/toast';
-
-/** The step that was held back. */
-type Step = Parameters<Parameters<typeof usePreventRemove>[1]>[0]['data']['action'];
+import { useHoldLeaving } from '@/navigation/hold-leaving';
 
 /** Keeps the user on the screen while something is sent, and asks before what was written is lost. */
 export function useLeaveQuestion({
@@ -14,9 +10,7 @@ export function useLeaveQuestion({
   isFilledIn,
 }: Record<'isSending' | 'isFilledIn', boolean>) {
   const { _ } = useLingui();
-  const screen = useNavigation();
-  const [confirmed, setConfirmed] = useState<Step | null>(null);
-  usePreventRemove(!confirmed && (isSending || isFilledIn), ({ data }) => {
+  useHoldLeaving(isSending || isFilledIn, (leave) => {
     if (isSending) {
       showToast({ text: _('IvTyJF' /* Submitting. Please wait a moment. */), preset: 'info' });
       return;
@@ -26,15 +20,8 @@ export function useLeaveQuestion({
       message: _('EkowV6' /* Unsubmitted text and images will not be saved. */),
       actions: [
         { label: _('KveGpm' /* Keep writing */), style: 'cancel' },
-        {
-          label: _('LKJ7J5' /* Leave */),
-          style: 'destructive',
-          onPress: () => setConfirmed(data.action),
-        },
+        { label: _('LKJ7J5' /* Leave */), style: 'destructive', onPress: leave },
       ],
     });
   });
-  useEffect(() => {
-    if (confirmed) screen.dispatch(confirmed);
-  }, [confirmed, screen]);
 }
