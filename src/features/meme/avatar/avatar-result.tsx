@@ -14,17 +14,25 @@ import { useBusyRun } from '@/lib/one-run';
 import { Appearing } from '../appearing';
 import { downloadToCache, saveImageToAlbum } from '../meme-files';
 
-type AvatarResultProps = { url: string; subtitle: string | null | undefined };
+type AvatarResultProps = {
+  url: string;
+  subtitle: string | null | undefined;
+  /** It is somewhere else now, too. */
+  onKept: () => void;
+};
 
 /** The finished avatar, to keep or to wear. */
-export function AvatarResult({ url, subtitle }: AvatarResultProps) {
+export function AvatarResult({ url, subtitle, onKept }: AvatarResultProps) {
   const { _ } = useLingui();
   const { width } = useWindowDimensions();
   const side = width - 48;
-  const saving = useWithFile(url, saveImageToAlbum);
-  const printing = useWithFile(url, (uri) =>
-    beginCreation({ intent: 'customize-product', source: { uri } }),
-  );
+  const saving = useWithFile(url, async (uri) => {
+    if (await saveImageToAlbum(uri)) onKept();
+  });
+  const printing = useWithFile(url, (uri) => {
+    beginCreation({ intent: 'customize-product', source: { uri } });
+    onKept();
+  });
   return (
     <View className="items-center gap-5">
       <Appearing style={{ width: side, height: side }}>
