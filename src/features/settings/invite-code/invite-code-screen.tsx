@@ -76,7 +76,7 @@ export function InviteCodeScreen() {
     } else if (isApiErrorCode(error, 'RATE_LIMITED')) {
       complain(_('oy84wS' /* Too many attempts. … */));
     } else {
-      complain(apiErrorMessage(error, _('tj222C' /* Binding failed */)));
+      complain(apiErrorMessage(error, _('tj222C' /* Couldn't add the code. … */)));
     }
   };
   const submit = handleSubmit(({ code }) => bind(code));
