@@ -107,6 +107,30 @@ journey(
 );
 
 journey(
+  'a notice of a comment leads to it, though its post was just read',
+  async ({ page, device, backend, signedInAs }) => {
+    const post = { id: 'note', author: 'linxi', content: 'Which margin do you leave?' };
+    await backend.seed({ galleryPosts: { posts: [post] } });
+    await allowNotices(device);
+    await signedInAs('linxi');
+    await page.goto('/gallery/post/note');
+    await expect(page.getByText('No comments yet')).toBeVisible();
+    await button(page, 'Back').click();
+    await expect(page.getByRole('tab', { name: 'Home', selected: true })).toBeVisible();
+
+    const headers = { cookie: await backend.sessionCookie('shuyao') };
+    const body = JSON.stringify({ content: 'Two fingers wide' });
+    await fetch(`${backend.origin}/api/gallery/posts/note/comments`, {
+      method: 'POST',
+      headers,
+      body,
+    });
+    await device.emit('push.onNotificationOpened', notice(await messageAbout(page, '/post/note')));
+    await expect(page.getByText('Two fingers wide')).toBeVisible();
+  },
+);
+
+journey(
   'messages are read by a tap or all at once, and stay unread when the server refuses',
   async ({ page, backend, signedInAs }) => {
     await signedInAs('linxi');

@@ -86,6 +86,24 @@ journey(
 );
 
 journey(
+  'a coupon that comes with an invite code counts at once',
+  async ({ page, device, signedInAs }) => {
+    await signedInAs('shuyao');
+    await page.goto('/settings');
+    await openProduct(page, device, 'koi-tee');
+    await expect(page.getByTestId('product-price')).toContainText('¥99');
+    await goBackTo(page, '/settings');
+    await button(page, 'Invite code').click();
+    await page.getByRole('textbox', { name: 'Enter the invite code' }).fill('MOSS10');
+    await button(page, 'Add code').click();
+    await button(page, 'Later').click();
+    await expect(page).toHaveURL('/settings');
+    await openProduct(page, device, 'koi-tee');
+    await expect(page.getByTestId('product-price')).toContainText('¥89');
+  },
+);
+
+journey(
   'what the checkout learns of prices and of withdrawn products, the cart below knows as well',
   async ({ page, backend, signedInAs }) => {
     await signedInAs('linxi');
