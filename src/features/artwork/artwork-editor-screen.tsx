@@ -4,7 +4,6 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { showAlert } from '@/components/ui/alert-dialog';
 import { AppBarAction } from '@/components/ui/app-bar';
 import { Button, ButtonLabel } from '@/components/ui/button';
 import { cn } from '@/components/ui/class-names';
@@ -23,7 +22,6 @@ import { ImageTemplateBatchButton } from '@/features/image-tools/image-template-
 import { useStyleChoices, useTemplateChoices } from '@/features/image-tools/use-template-choices';
 import { useRestartHold } from '@/lib/restart-hold';
 import { useGoBack } from '@/navigation/go-back';
-import { useHoldLeaving } from '@/navigation/hold-leaving';
 
 import { artworkGenerations } from './artwork-pictures';
 import { useArtworkEditorStore } from './artwork-store';
@@ -98,7 +96,6 @@ export function ArtworkEditorScreen({
   // Also while the finished picture shows.
   const generations = artworkGenerations.usePendingGenerations();
   const finished = useArtworkExport(source, images);
-  useLeaveQuestion(canUndo && layers.length > 0 && layers !== finished.drawnLayers);
 
   if (finished.result) {
     return (
@@ -191,20 +188,5 @@ export function ArtworkEditorScreen({
       />
       <View style={{ height: Math.max(insets.bottom, SPACING_TOKENS.contentGap) }} />
     </View>
-  );
-}
-
-/** Nothing leads back to an artwork that was left, and a finger at the edge leaves it by mistake. */
-function useLeaveQuestion(hasNews: boolean): void {
-  const { _ } = useLingui();
-  useHoldLeaving(hasNews, (leave) =>
-    showAlert({
-      title: _('m6t9uv' /* Leave this page? */),
-      message: _('-cv1J-' /* Your progress won't be saved */),
-      actions: [
-        { label: _('jxD-iQ' /* Cancel */), style: 'cancel' },
-        { label: _('LKJ7J5' /* Leave */), style: 'destructive', onPress: leave },
-      ],
-    }),
   );
 }
