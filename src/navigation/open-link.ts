@@ -6,7 +6,7 @@ import { INVITE_CODE_PATH, type RouterDestination } from './app-links';
 import { askToLeave } from './leave-question';
 import { openTab } from './open-tab';
 import { refreshFrontScreen } from './refresh-on-focus';
-import { leadsTo, rootStack, topScreen } from './top-screen';
+import { leadsTo, leadsToTabs, rootStack, topScreen } from './top-screen';
 
 type How = 'push' | 'replace';
 
@@ -15,9 +15,8 @@ type How = 'push' | 'replace';
  * row: going back from it would seem to do nothing.
  */
 export function openLink(href: Href, how: How = 'push'): void {
-  const pathname = typeof href === 'string' ? href : href.pathname;
   const screens = rootStack()?.routes ?? [];
-  if (pathname.startsWith('/(tabs)')) openTabByLink(href);
+  if (leadsToTabs(href)) openTabByLink(href);
   else if (!leadsTo(href, screens.at(how === 'push' ? -1 : -2))) router[how](href);
   else if (how === 'push') refreshFrontScreen();
   else router.back();
