@@ -6,10 +6,11 @@ import { useBuyingAddress } from '@/features/address/buying-address';
 import { addressKeys } from '@/features/address/queries';
 import { productKeys } from '@/features/product/data/queries';
 import { isRefusal } from '@/lib/idempotent-request';
+import { useRefreshOldOnFocus } from '@/navigation/refresh-on-focus';
 import { useRouteParams } from '@/navigation/route-params';
 
 import { useCheckoutItems, useCheckoutStore } from './checkout-store';
-import { useCheckoutPreview } from './queries';
+import { checkoutKeys, useCheckoutPreview } from './queries';
 import {
   blockingWarning,
   buildCheckoutPreviewInput,
@@ -32,6 +33,8 @@ export function useCheckoutState() {
   } = useCheckoutStore();
   const { updateItemQuantity, isTapping } = useQuantityTaps();
   useStoreOwner(useCheckoutStore);
+  // The address may lie in another province by now, where the delivery costs more.
+  useRefreshOldOnFocus(checkoutKeys.all);
   useNewPurchase();
   const buyingAddress = useBuyingAddress([selectedAddressId, setSelectedAddressId]);
   const addressId = buyingAddress.address?.id;
