@@ -1,10 +1,5 @@
-import type { Page } from '@playwright/test';
-
+import { button, codeField } from './support/find';
 import { expect, journey } from './support/journey';
-
-const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true });
-const codeField = (page: Page) => page.getByRole('textbox', { name: 'Verification code' });
 
 journey(
   'a new number is bound once, though a wrong code and a lost answer come first',

@@ -1,12 +1,12 @@
 import type { Page } from '@playwright/test';
 
 import type { Device } from './support/device';
+import { button } from './support/find';
 import { expect, journey } from './support/journey';
 import { signIn } from './support/sign-in';
 
 const KEYS = { appKey: 'key', appSecret: 'secret' };
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const toggle = (page: Page, name: string) => page.getByRole('switch', { name });
 const unreadDots = (page: Page) => page.getByTestId('inbox-all').getByTestId('unread-dot');
 

@@ -2,12 +2,13 @@ import { useMutationState } from '@tanstack/react-query';
 import { z } from 'zod';
 
 import { type Change, change } from '@/data/edits';
-import { mapItems, mapKept, mapPages, type PagedList } from '@/data/paged-list';
+import { mapItems, mapPages, type PagedList } from '@/data/paged-list';
 import { checkData } from '@/data/read-data';
 import { useSession } from '@/data/session';
 import { type Outdated, refreshQueries, useWrite } from '@/data/write';
-import { isApiErrorCode, readApiFailure } from '@/lib/api-errors';
+import { isApiErrorCode } from '@/lib/api-errors';
 import { apiPath } from '@/lib/api-path';
+import { mapKept } from '@/lib/map-kept';
 
 import { galleryDelete, galleryPost, galleryPostOnce, galleryPut } from '../gallery-api';
 import { galleryKeys, placesOfPosts } from '../keys';
@@ -22,18 +23,6 @@ const commentLikeAnswer = z.looseObject({ liked: z.boolean(), likeCount: count.n
 
 /** One more or one less, but never below none. */
 const step = (value: number, isUp: boolean) => Math.max(0, value + (isUp ? 1 : -1));
-
-/** Likes, saves and follows may arrive twice without harm, so a lost answer gets one more try. */
-async function sendMark<Answer>(send: () => Promise<Answer>): Promise<Answer> {
-  try {
-    return await send();
-  } catch (error) {
-    if (readApiFailure(error).status !== null) throw error;
-    return send().catch(() => {
-      throw error;
-    });
-  }
-}
 
 /** The post or its comment is gone since, or the author has turned comments off. */
 function readIfOutdated(postId: string, error: unknown): void {
@@ -61,7 +50,8 @@ function usePostToggle(postId: string, { flag, counter, send, alsoCounts, outdat
     subject: () => `post ${postId} ${flag}`,
     // Without a network, it waits and is sent later.
     networkMode: 'online',
-    send: (on: boolean) => sendMark(() => send(postId, on)),
+    repeatable: 'change',
+    send: (on: boolean) => send(postId, on),
     preview: (on) =>
       changePost(postId, (post) =>
         post[flag] === on ? {} : { [flag]: on, [counter]: step(post[counter], on) },
@@ -197,10 +187,10 @@ export function useSetPostCommentLike(postId: string) {
     mutationKey,
     subject: ({ commentId }) => `comment ${commentId}`,
     networkMode: 'online',
+    repeatable: 'change',
     send: async ({ commentId, liked }: { commentId: string; liked: boolean }) => {
       const path = apiPath`/api/gallery/posts/${postId}/comments/${commentId}/like`;
-      const answer = await sendMark(() => (liked ? galleryPut(path) : galleryDelete(path)));
-      return checkData(commentLikeAnswer, answer);
+      return checkData(commentLikeAnswer, await (liked ? galleryPut(path) : galleryDelete(path)));
     },
     preview: ({ commentId, liked }) => [mark(commentId, liked)],
     apply: ({ liked, likeCount }, { commentId }) => [mark(commentId, liked, likeCount)],
@@ -224,12 +214,11 @@ export function useSetGalleryFollowState() {
   return useWrite({
     subject: ({ targetUserId }) => `follow ${targetUserId}`,
     networkMode: 'online',
+    repeatable: 'change',
     send: ({ targetUserId, following }: FollowInput) =>
-      sendMark(() =>
-        following
-          ? galleryPost('/api/gallery/follows', { targetUserId })
-          : galleryDelete(apiPath`/api/gallery/follows/${targetUserId}`),
-      ),
+      following
+        ? galleryPost('/api/gallery/follows', { targetUserId })
+        : galleryDelete(apiPath`/api/gallery/follows/${targetUserId}`),
     preview: ({ targetUserId, following, target }) => {
       const countOf = (userId: string, field: keyof FollowCounts) =>
         change(galleryKeys.followCounts(userId), (counts: FollowCounts) => ({

@@ -9,6 +9,7 @@ import { getViewerId, refreshSession, trackViewer, updateCachedSessionUser } fro
 import { refreshQueries, useWrite } from '@/data/write';
 import {
   avatarKeys,
+  fetchUsername,
   usernameKeys,
   type UsernameInfo,
   userProfileKeys,
@@ -71,6 +72,7 @@ const isPublic = (fields: ProfileFields) => !('name' in fields || 'description' 
 export const useUpdateProfile = () =>
   useWrite({
     subject: (fields: ProfileFields) => `own ${Object.keys(fields).join()}`,
+    repeatable: 'change',
     send: (body) =>
       updateSession(() => readData(changedProfile, apiClient.patch('/user/profile', { body }))),
     preview: (fields) => (isPublic(fields) ? inPublicProfile(fields) : []),
@@ -99,10 +101,20 @@ const usernameAnswer = z.object({
   canChange: z.boolean(),
 });
 
+/** It can be changed only once, so after a lost answer the server is asked which one it has. */
+async function changeUsername(username: string): Promise<UsernameInfo> {
+  try {
+    return await readData(usernameAnswer, apiClient.put('/username', { body: { username } }));
+  } catch (error) {
+    const info = mayHaveActed(error) ? await fetchUsername().catch(() => null) : null;
+    if (info?.displayUsername !== username) throw error;
+    return info;
+  }
+}
+
 export const useChangeUsername = () =>
   useWrite({
-    send: (username: string) =>
-      readData(usernameAnswer, apiClient.put('/username', { body: { username } })),
+    send: changeUsername,
     apply: (answer) => [change(usernameKeys.info(), (): UsernameInfo => answer)],
     outdates: () => COPIES,
     onError: (error) => {
@@ -128,6 +140,7 @@ const useAvatarChange = <Input>(
 ) =>
   useWrite({
     subject: () => 'own avatar',
+    repeatable: 'change',
     send: (input: Input) => updateSession(() => send(input)),
     apply: ({ image }) => (image ? inOwnProfile({ image }) : []),
     outdates: () => [userProfileKeys.detail(), ...COPIES, ...further],
@@ -159,6 +172,7 @@ export const useUploadAvatar = () =>
 export const useUploadProfileBanner = () =>
   useWrite({
     subject: () => 'own banner',
+    repeatable: 'change',
     send: ({ uri }: { uri: string }) =>
       readData(
         z.object({ url: z.string(), publishedUrl: text }),
