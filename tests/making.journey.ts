@@ -1,10 +1,9 @@
 import type { Page } from '@playwright/test';
 
 import { drawMockups, placePhoto } from './support/creation';
+import { button } from './support/find';
 import { expect, journey } from './support/journey';
 
-const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true });
 const section = (page: Page, name: string) =>
   page.getByTestId('profile-section-tabs').getByRole('tab', { name, exact: true });
 

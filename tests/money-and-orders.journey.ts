@@ -1,12 +1,11 @@
 import type { Page } from '@playwright/test';
 
 import type { Device } from './support/device';
+import { button } from './support/find';
 import { expect, journey } from './support/journey';
 
 const MINUTE = 60_000;
 
-const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true });
 const heading = (page: Page, name: string) => page.getByRole('heading', { name });
 const orderCards = (page: Page) => page.getByTestId('orders-list-all').getByTestId(/^order-card-/);
 
@@ -83,6 +82,24 @@ journey(
     await page.clock.setSystemTime(Date.now() + 2 * MINUTE);
     await goBackTo(page, '/product/koi-tee');
     await expect(price).toContainText('¥119');
+  },
+);
+
+journey(
+  'a coupon that comes with an invite code counts at once',
+  async ({ page, device, signedInAs }) => {
+    await signedInAs('shuyao');
+    await page.goto('/settings');
+    await openProduct(page, device, 'koi-tee');
+    await expect(page.getByTestId('product-price')).toContainText('¥99');
+    await goBackTo(page, '/settings');
+    await button(page, 'Invite code').click();
+    await page.getByRole('textbox', { name: 'Enter the invite code' }).fill('MOSS10');
+    await button(page, 'Add code').click();
+    await button(page, 'Later').click();
+    await expect(page).toHaveURL('/settings');
+    await openProduct(page, device, 'koi-tee');
+    await expect(page.getByTestId('product-price')).toContainText('¥89');
   },
 );
 

@@ -1,11 +1,10 @@
 import type { Page } from '@playwright/test';
 
 import { beginArtwork, openWorkbench, placePhoto } from './support/creation';
+import { button } from './support/find';
 import { expect, journey } from './support/journey';
 import { photo } from './support/photo';
 
-const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true });
 const drafts = (page: Page) => page.getByTestId('draft-cell');
 
 /** Signs somebody new in, where the lost session of linxi was noticed. */

@@ -1,10 +1,9 @@
-import type { Locator, Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 
+import { button } from './support/find';
 import { expect, journey } from './support/journey';
 import { signIn } from './support/sign-in';
 
-const button = (page: Page | Locator, name: string) =>
-  page.getByRole('button', { name, exact: true });
 const cards = (page: Page, list = 'all') =>
   page.getByTestId(`orders-list-${list}`).getByTestId(/^order-card-/);
 

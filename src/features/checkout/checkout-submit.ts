@@ -6,7 +6,10 @@ import { useOneRun } from '@/lib/one-run';
 import { takeAwaitedPurchase } from './direct-purchase';
 import { type OrderCallbacks, useOrderAttempts } from './order-attempts';
 import {
+  type CheckoutItem,
+  type CheckoutPreview,
   type CheckoutPreviewInput,
+  findPriceRise,
   getCheckoutContextKey,
   getCheckoutSubmissionInput,
   type ResolvedCheckoutPreview,
@@ -62,16 +65,27 @@ export function useCheckoutSubmit({
   return { submit, isSubmitting };
 }
 
-type AutoSubmit = { purchase: string | undefined; canSubmit: boolean; submit: () => unknown };
+type AutoSubmit = {
+  purchase: string | undefined;
+  items: CheckoutItem[];
+  preview: CheckoutPreview | undefined;
+  canSubmit: boolean;
+  submit: () => unknown;
+};
 
 /**
  * Sends the order of a buyer who has pressed "buy" before coming here, once. Not while the address
- * book covers the checkout, where the address may still change.
+ * book covers the checkout, where the address may still change. If it costs more by now, the buyer
+ * sees the price here and presses again.
  */
-export function useAutoCheckoutSubmit({ purchase, canSubmit, submit }: AutoSubmit): void {
+export function useAutoCheckoutSubmit({ purchase, canSubmit, ...checkout }: AutoSubmit): void {
   const isFocused = useIsFocused();
-  const submitNow = useEffectEvent(submit);
+  const submitOnce = useEffectEvent(() => {
+    const { items, preview, submit } = checkout;
+    const awaited = preview && takeAwaitedPurchase(purchase);
+    if (awaited && !findPriceRise(preview, items, awaited.shownPrice)) void submit();
+  });
   useEffect(() => {
-    if (isFocused && canSubmit && takeAwaitedPurchase(purchase)) void submitNow();
+    if (isFocused && canSubmit) submitOnce();
   }, [isFocused, canSubmit, purchase]);
 }

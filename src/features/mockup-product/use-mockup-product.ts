@@ -66,6 +66,7 @@ export function useMockupProduct(
   );
   const promo = usePromo(product, selectedSku);
   const { hasDiscount, discountedPrice, originalPrice } = isDemo ? DEMO_PROMO : promo;
+  const price = hasDiscount ? discountedPrice : originalPrice;
 
   const { selectedAddress, isLoading: isAddressLoading, ...address } = useMockupAddress();
   const purchase = useMockupPurchase({
@@ -74,6 +75,7 @@ export function useMockupProduct(
     selectedAddressId: selectedAddress?.id ?? null,
     isAddressLoading,
     quantity,
+    price,
   });
 
   const images = product?.images ?? [];
@@ -102,7 +104,7 @@ export function useMockupProduct(
     galleryItems,
     categorySlug: product?.categorySlug || 'tshirt',
     title,
-    price: hasDiscount ? discountedPrice : originalPrice,
+    price,
     originalPrice,
     hasDiscount,
     featureText,

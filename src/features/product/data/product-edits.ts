@@ -51,6 +51,7 @@ const baseSubject = (id: string, fields: BaseFields) =>
 export const useUpdateProductBase = (id: string) =>
   useWrite({
     subject: (fields: BaseFields) => baseSubject(id, fields),
+    repeatable: 'change',
     send: (fields) => saveBase(id, fields),
     apply: (_answer, fields) => [edited(id, (product) => ({ ...product, ...fields }))],
     outdates: outdated(id),
@@ -64,6 +65,7 @@ type NewTitle = { id: string; title: string };
 export const useUpdateProductTitle = () =>
   useWrite({
     subject: ({ id, title }: NewTitle) => baseSubject(id, { title }),
+    repeatable: 'change',
     send: ({ id, title }) => saveBase(id, { title }),
     outdates: ({ id }) => outdated(id)(),
     failureLog: 'Update product title failed',
@@ -73,6 +75,7 @@ export const useUpdateProductTitle = () =>
 export const useChangeProductStatus = (id: string) =>
   useWrite({
     subject: () => `product ${id} status`,
+    repeatable: 'change',
     send: (status: ManagedProductStatus) =>
       apiClient.patch(apiPath`/beta-products/${id}/status`, { body: { status } }),
     apply: (_answer, status) => [edited(id, (product) => ({ ...product, status }))],
@@ -83,6 +86,7 @@ export const useChangeProductStatus = (id: string) =>
 
 export const useDeleteProduct = () =>
   useWrite({
+    repeatable: 'removal',
     send: async (id: string) => {
       try {
         await apiClient.delete(apiPath`/beta-products/${id}`);
@@ -132,6 +136,7 @@ export type ImageOrder = { imageType: string; items: { imageId: string; sortOrde
 export const useReorderImages = (id: string) =>
   useWrite({
     subject: ({ imageType }: ImageOrder) => `product ${id} order ${imageType}`,
+    repeatable: 'change',
     send: (order) => apiClient.patch(apiPath`/beta-products/${id}/images/order`, { body: order }),
     preview: ({ items }) => {
       const places = new Map(items.map(({ imageId, sortOrder }) => [imageId, sortOrder]));
@@ -153,6 +158,7 @@ export const useReorderImages = (id: string) =>
 export const useSetMainImage = (id: string) =>
   useWrite({
     subject: () => `product ${id} main image`,
+    repeatable: 'change',
     send: (imageId: string) =>
       apiClient.patch(apiPath`/beta-products/${id}/images/${imageId}/main`),
     outdates: outdated(id),
@@ -162,6 +168,7 @@ export const useSetMainImage = (id: string) =>
 
 export const useDeleteImage = (id: string) =>
   useWrite({
+    repeatable: 'removal',
     send: (imageId: string) => apiClient.delete(apiPath`/beta-products/${id}/images/${imageId}`),
     apply: (_answer, imageId) => [
       edited(id, (product) => ({
@@ -180,6 +187,7 @@ type ColorSwitch = { colorIdentifier: string; isActive: boolean };
 export const useToggleColorActive = (id: string) =>
   useWrite({
     subject: ({ colorIdentifier }: ColorSwitch) => `product ${id} color ${colorIdentifier}`,
+    repeatable: 'change',
     send: ({ colorIdentifier, isActive }) =>
       apiClient.patch(apiPath`/beta-products/${id}/colors/${colorIdentifier}/active`, {
         body: { isActive },

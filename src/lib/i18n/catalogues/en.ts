@@ -1904,6 +1904,7 @@ export const messages: Record<string, string> = {
   'nkQ1vt': 'Cutout',
   'nltCrq': 'Standard button',
   'nlx57K': 'Enter the Alipay account',
+  'nmE0xe': 'The items now cost ¥{0}, not ¥{1}. With shipping, you pay ¥{2}.',
   'nn7w1-': 'Feedback',
   'noFlws': 'Not following anyone yet',
   'np_eos': "We'll send a code to the new number",
