@@ -49,7 +49,7 @@ journey(
     await expect(page.getByText('Code sent', { exact: true })).toBeVisible();
     await codeField(page).fill(await backend.codeFor('13800138001'));
     await expect(page.getByText('Password changed')).toBeVisible();
-    await expect(page).toHaveURL('/settings/account-security');
+    await expect(button(page, 'Change password, Set')).toBeVisible();
 
     const credentials = { phoneNumber: '+8613800138001', password: 'moss2026' };
     const signIn = await page.request.post('/api/auth/sign-in/phone-number', {

@@ -155,7 +155,7 @@ journey(
     const remove = page.getByTestId('product-pattern-delete');
     await expect(remove).toBeVisible();
 
-    await page.getByRole('tab', { name: 'My images' }).click();
+    await page.getByRole('tab', { name: 'Images' }).click();
     await page.getByRole('button', { name: 'Add a picture' }).click();
     const sheet = page.getByTestId('creation-asset-library-sheet');
     await sheet

@@ -77,7 +77,7 @@ journey(
     await page.getByRole('button', { name: 'Eat well' }).click();
     await page.getByRole('button', { name: /^Generate, uses left/ }).click();
     await expect(page).toHaveURL(/\/profile/);
-    await section(page, 'My images').click();
+    await section(page, 'Images').click();
     const images = page.getByTestId('profile-materials-scroll').locator('img');
     await expect(images.first()).toBeVisible();
     await backend.moveClock(62_000);

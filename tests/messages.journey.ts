@@ -89,6 +89,26 @@ journey('a refund that is open already comes forward', async ({ page, device, si
 });
 
 journey(
+  'a notice that leads to a tab asks before it takes away what was written',
+  async ({ page, device, signedInAs }) => {
+    await allowNotices(device);
+    await signedInAs('linxi');
+    await page.goto('/settings/profile-edit/description');
+    const field = page.getByRole('textbox');
+    await field.fill('Half written');
+    const tap = () => device.emit('push.onNotificationOpened', { extra: '{"url":"/me/tasks"}' });
+    await tap();
+    await button(page, 'Keep writing').click();
+    await expect(field).toHaveValue('Half written');
+    await expect(button(page, 'Keep writing')).toHaveCount(0);
+    await tap();
+    await button(page, 'Leave').click();
+    await expect(page.getByRole('tab', { name: 'Me', selected: true })).toBeVisible();
+    await expect(field).toHaveCount(0);
+  },
+);
+
+journey(
   'a notice counts as read once it was opened, and a foreign link leads to the messages',
   async ({ page, device, signedInAs }) => {
     await allowNotices(device);
@@ -103,6 +123,30 @@ journey(
     await expect(page).toHaveURL(/\/messages$/);
     await expect(badge).toContainText(String(before - 1));
     await expect(unreadDots(page)).toHaveCount(before - 1);
+  },
+);
+
+journey(
+  'a notice of a comment leads to it, though its post was just read',
+  async ({ page, device, backend, signedInAs }) => {
+    const post = { id: 'note', author: 'linxi', content: 'Which margin do you leave?' };
+    await backend.seed({ galleryPosts: { posts: [post] } });
+    await allowNotices(device);
+    await signedInAs('linxi');
+    await page.goto('/gallery/post/note');
+    await expect(page.getByText('No comments yet')).toBeVisible();
+    await button(page, 'Back').click();
+    await expect(page.getByRole('tab', { name: 'Home', selected: true })).toBeVisible();
+
+    const headers = { cookie: await backend.sessionCookie('shuyao') };
+    const body = JSON.stringify({ content: 'Two fingers wide' });
+    await fetch(`${backend.origin}/api/gallery/posts/note/comments`, {
+      method: 'POST',
+      headers,
+      body,
+    });
+    await device.emit('push.onNotificationOpened', notice(await messageAbout(page, '/post/note')));
+    await expect(page.getByText('Two fingers wide')).toBeVisible();
   },
 );
 

@@ -27,7 +27,7 @@ journey(
     backend.expectRefusal('POST /image/segmentations');
     await openWorkbench(page);
     await placePhoto(page);
-    await page.getByRole('tab', { name: 'My images' }).click();
+    await page.getByRole('tab', { name: 'Images' }).click();
     await page.getByTestId('product-artwork-asset-strip').getByRole('button').nth(2).click();
     await page.getByRole('tab', { name: 'Cutout' }).click();
     await context.clearCookies();

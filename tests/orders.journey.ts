@@ -133,7 +133,7 @@ journey('orders that do not load are no empty list', async ({ page, backend, sig
   await page.goto('/orders');
   const answer = await backend.holdNext('GET /orders?offset=0');
   await page.getByRole('button', { name: 'Retry' }).first().click();
-  await expect(button(page, 'Retrying...').first()).toBeDisabled();
+  await expect(button(page, 'Retrying…').first()).toBeDisabled();
   await answer();
   await expect(cards(page).first()).toBeVisible();
 });

@@ -78,7 +78,9 @@ async function readPicture(address: string): Promise<SkImage> {
   if (address.startsWith('data:')) {
     return decodeText(address.split(',')[1] ?? '') ?? encodeAnew(address);
   }
-  if (!fileExists(address)) throw new MissingPictureError(`There is no file at ${address}`);
+  if (address.startsWith('file:') && !fileExists(address)) {
+    throw new MissingPictureError(`There is no file at ${address}`);
+  }
   return decode(await readFile(address), address);
 }
 

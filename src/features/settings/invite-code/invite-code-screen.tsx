@@ -75,7 +75,7 @@ export function InviteCodeScreen() {
     } else if (isApiErrorCode(error, 'RATE_LIMITED')) {
       showError(_('oy84wS' /* Too many attempts. … */));
     } else {
-      showError(apiErrorMessage(error, _('tj222C' /* Binding failed */)));
+      showError(apiErrorMessage(error, _('tj222C' /* Couldn't add the code. … */)));
     }
   };
   const submit = handleSubmit(({ code }) => bind(code));

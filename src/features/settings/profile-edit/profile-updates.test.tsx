@@ -67,6 +67,7 @@ test.each(['one', 'two', 'three'])(
       app.people.named('linxi');
     const address = (url: string | null) => url && new URL(url).pathname;
     await waitFor(() => expect(address(result.current.user?.image ?? null)).toBe(address(image)));
+    await waitFor(() => expect(result.current.user?.name).toBe(name));
     const { own, open } = result.current;
     expect(own).toMatchObject({ name, description });
     expect([own?.image, own?.galleryBanner].map((url) => address(url ?? null))).toEqual([
