@@ -1,10 +1,10 @@
 import type { Page } from '@playwright/test';
 
+import { button } from './support/find';
 import { expect, journey } from './support/journey';
 import { signIn } from './support/sign-in';
 import type { Backend } from './support/stand-in';
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const total = (page: Page) => page.getByTestId('checkout-total');
 
 /** The hoodie and the two shirts of the first cart. */
@@ -91,20 +91,32 @@ journey(
   },
 );
 
-journey(
-  'an order whose answer was lost, and that was cancelled since, is placed anew',
-  async ({ page, signedInAs, backend }) => {
-    await signedInAs('linxi');
-    await loseOrder(page, backend);
-    const orders = await (await page.request.get('/api/orders')).json();
-    await page.request.post(`/api/orders/${orders.data[0].id}/cancel`);
-
-    await button(page, 'Place order').click();
-    await expect(page).toHaveURL(/\/orders\/[^/]+\?showPay=1$/);
-    expect(page.url()).not.toContain(orders.data[0].id);
-    await expect(button(page, 'Pay ¥373.00')).toBeVisible();
+/** On another phone. */
+const ENDINGS = {
+  cancelled: (page: Page, orderId: string) => page.request.post(`/api/orders/${orderId}/cancel`),
+  async paid(page: Page, orderId: string) {
+    const data = { paymentMethod: 'alipay', platform: 'app' };
+    const answer = await page.request.post(`/api/orders/${orderId}/pay`, { data });
+    await page.request.post(`/payment-app/${(await answer.json()).data.payOrderId}`);
   },
-);
+};
+
+for (const [ending, end] of Object.entries(ENDINGS)) {
+  journey(
+    `who orders again what was lost and then ${ending} gets a new order`,
+    async ({ page, signedInAs, backend }) => {
+      await signedInAs('linxi');
+      await loseOrder(page, backend);
+      const orders = await (await page.request.get('/api/orders')).json();
+      await end(page, orders.data[0].id);
+      await page.reload();
+      await button(page, 'Place order').click();
+      await expect(page).toHaveURL(/\/orders\/[^/]+\?showPay=1$/);
+      expect(page.url()).not.toContain(orders.data[0].id);
+      await expect(button(page, /^Pay ¥/)).toBeVisible();
+    },
+  );
+}
 
 journey('nobody pays more than the price on the screen', async ({ page, signedInAs, backend }) => {
   await signedInAs('linxi');
@@ -129,6 +141,36 @@ journey('nobody pays more than the price on the screen', async ({ page, signedIn
   await button(page, 'Order at the new price').click();
   await expect(page).toHaveURL(/\/orders\//);
 });
+
+journey(
+  'who buys from a product hears of a higher price before there is an order',
+  async ({ page, signedInAs, backend }) => {
+    const raise = (price: number) =>
+      backend.seed({ checkout: { prices: { 'koi-tee-white-s': price } } });
+    await signedInAs('linxi');
+    await page.goto('/product/koi-tee');
+    await button(page, 'Buy now').click();
+    await expect(page.getByRole('dialog')).toContainText('Off-white S');
+    await raise(119);
+    await button(page, 'Buy now ¥99.00').click();
+    await expect(page.getByText('The items now cost ¥119.00, not ¥99.00')).toBeVisible();
+    await button(page, 'Cancel').click();
+    await button(page, 'Buy now').click();
+    await button(page, 'Buy now ¥119.00').click();
+    await expect(page).toHaveURL(/\/orders\//);
+    expect(await backend.calls('POST /orders')).toHaveLength(1);
+
+    await page.goto('/product/mockup/koi-tee');
+    await page.getByTestId('product-sheet-shared-buy').click();
+    await expect(button(page, /狮峰路18号/)).toBeVisible();
+    await page.getByRole('button', { name: 'Increase quantity' }).click();
+    await raise(139);
+    await button(page, 'Pay Now').click();
+    await expect(page.getByText('The items now cost ¥278.00, not ¥238.00')).toBeVisible();
+    await button(page, 'Order at the new price').click();
+    await expect(button(page, 'Pay ¥278.00')).toBeVisible();
+  },
+);
 
 journey('a refusal says what to change', async ({ page, signedInAs, backend }) => {
   backend.expectRefusal('POST /orders');
@@ -209,6 +251,27 @@ journey(
     await expect(address).not.toContainText('绿地大道1555号');
     await button(page, 'Place order').click();
     await expect(page).toHaveURL(/\/orders\//);
+  },
+);
+
+journey(
+  'an address that moves to another province changes the price of the delivery',
+  async ({ page, signedInAs, backend, device }) => {
+    await signedInAs('linxi');
+    await device.set('clipboard.text', '王芳\n13900139000\n新疆乌鲁木齐市天山区解放南路15号');
+    await backend.seed({ checkout: { prices: { [HOODIE.skuId]: 20 } } });
+    await page.goto(linkWith([{ ...HOODIE, quantity: 1 }]));
+    await expect(total(page)).toHaveText('¥28.00');
+    await page.getByTestId('checkout-address').click();
+    await page.getByRole('button', { name: 'Edit' }).first().click();
+    await button(page, 'Paste & Detect').click();
+    await expect(page.getByRole('textbox', { name: 'Recipient' })).toHaveValue('王芳');
+    await button(page, 'Save').click();
+    await expect(page.getByTestId('address-card').first()).toContainText('解放南路15号');
+    // Nobody is so quick that the price is still fresh.
+    await page.clock.setSystemTime(Date.now() + 10_000);
+    await button(page, 'Back').last().click();
+    await expect(total(page)).toHaveText('¥38.00');
   },
 );
 

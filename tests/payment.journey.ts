@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { seededRandom } from '../backend/art/random';
+import { button } from './support/find';
 import { expect, journey } from './support/journey';
 
 type PayOrder = {
@@ -10,7 +11,6 @@ type PayOrder = {
   state: 'open' | 'closed' | 'paid' | 'returned';
 };
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const payButton = (page: Page) => page.getByTestId('payment-modal-pay');
 const choose = (page: Page, method: string) => page.getByRole('radio', { name: method }).click();
 
@@ -204,6 +204,16 @@ journey(
     expect(await payOrders(page)).toEqual([]);
   },
 );
+
+journey('money that comes too late goes back, and is no success', async ({ page, backend }) => {
+  await payButton(page).click();
+  await expect(button(page, 'Pay')).toBeVisible();
+  await backend.moveClock(31 * 60_000);
+  await button(page, 'Pay').click();
+  // As a toast, and below the status.
+  await expect(page.getByText('The money has been returned')).toHaveCount(2);
+  await expect(page.getByText('Payment successful')).toHaveCount(0);
+});
 
 journey('a phone whose clock says that it is too late can still pay', async ({ page }) => {
   const timeLeft = page.getByTestId('payment-modal').getByText(/^Pay within (30:00|29:\d\d)$/);

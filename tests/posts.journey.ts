@@ -1,9 +1,8 @@
 import type { Page } from '@playwright/test';
 
+import { button } from './support/find';
 import { expect, journey } from './support/journey';
 
-const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true });
 const thread = (page: Page, text: string) =>
   page.getByTestId(/^comment-thread-/).filter({ hasText: text });
 const commentField = (page: Page) => page.getByRole('dialog').getByRole('textbox');
@@ -215,6 +214,33 @@ journey(
     await button(page, 'Send comment').click();
     await expect(page.getByText('This content no longer exists')).toBeVisible();
     await expect(page.getByText("This content can't be found")).toBeVisible();
+  },
+);
+
+journey(
+  'posts that were taken down leave the feed as soon as somebody presses them',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    const [first, second] = ['first', 'second'].map((id) => ({ ...note, id, communityId: 'pets' }));
+    await backend.seed({ galleryPosts: { clear: true, posts: [first!, second!] } });
+    await page.goto('/discover');
+    await page.getByRole('tab', { name: 'Community' }).click();
+    const like = page.getByTestId('discover-community-actions-first').getByLabel('Like');
+    await expect(like).toBeVisible();
+    await backend.seed({ galleryPosts: { clear: true, posts: [second!] } });
+    backend.expectRefusal('PUT /gallery/posts/:id/like');
+    await like.click();
+    await expect(page.getByText('This content no longer exists')).toBeVisible();
+    await expect(like).toHaveCount(0);
+
+    await backend.seed({ galleryPosts: { clear: true } });
+    for (const route of [COMMENTS, 'GET /gallery/posts/:id']) backend.expectRefusal(route);
+    const card = page.getByTestId('discover-community-text-surface-second');
+    await card.click();
+    await expect(page.getByText("This content can't be found")).toBeVisible();
+    await button(page, 'Back').click();
+    await expect(page.getByText('No posts yet')).toBeVisible();
+    await expect(card).toHaveCount(0);
   },
 );
 

@@ -3,11 +3,10 @@ import sharp from 'sharp';
 
 import { artPicture } from '../backend/art/pictures';
 import { seededRandom } from '../backend/art/random';
+import { button } from './support/find';
 import { expect, journey } from './support/journey';
 import { photo } from './support/photo';
 
-const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true });
 const field = (page: Page) => page.getByRole('textbox');
 const upgradeDialog = (page: Page) => page.getByRole('alert', { name: 'Confirm creator upgrade' });
 const UPGRADE = 'POST /creator-verifications/upgrade';
@@ -143,6 +142,21 @@ journey(
       title: 'Another name',
       description: 'Printed by hand',
     });
+  },
+);
+
+journey(
+  'a price that the server refuses shows the limits of now',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    await page.goto(PRODUCT);
+    await button(page, /^Price/).click();
+    await field(page).fill('70');
+    await backend.seed({ products: { 'linxi-tee': { wholesale: { price: 80_00, minimum: 12 } } } });
+    backend.expectRefusal(EDIT);
+    await button(page, 'Save').click();
+    await expect(page.getByText('Sale price cannot be lower than ¥80.00')).toBeVisible();
+    await expect(button(page, 'Save')).toBeDisabled();
   },
 );
 

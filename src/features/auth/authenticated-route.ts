@@ -3,8 +3,8 @@ import { useFocusEffect, useNavigation } from 'expo-router/react-navigation';
 import { useCallback, useEffect, useRef } from 'react';
 
 import { useSession } from '@/data/session';
+import { isWithin, steadyNow } from '@/lib/steady-clock';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
-import { isWithin } from '@/navigation/navigation-lock';
 import { openTab } from '@/navigation/open-tab';
 import { rootStack } from '@/navigation/top-screen';
 
@@ -20,7 +20,7 @@ let signInClosedAt: number | null = null;
 export function useNoteSignInEnd(): void {
   useEffect(
     () => () => {
-      signInClosedAt = Date.now();
+      signInClosedAt = steadyNow();
       leadSignInTo(undefined);
     },
     [],
@@ -49,7 +49,7 @@ export function useAuthenticatedRoute(
       const isTab = screen.getState()?.type === 'tab';
       if (isWithin(signInClosedAt, RETURN_MS)) {
         // The next one below may need an account as well.
-        signInClosedAt = Date.now();
+        signInClosedAt = steadyNow();
         if (isTab || !router.canGoBack()) openTab('/');
         else router.back();
       } else if (wasSignedIn.current || isTab) {

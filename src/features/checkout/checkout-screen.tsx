@@ -57,7 +57,13 @@ export function CheckoutScreen() {
     onUnauthorized: gate.recoverAuthentication,
     onAdjustItems: goBack,
   });
-  useAutoCheckoutSubmit({ purchase, canSubmit: canSubmit && !isSubmitting, submit });
+  useAutoCheckoutSubmit({
+    purchase,
+    items,
+    preview,
+    canSubmit: canSubmit && !isSubmitting,
+    submit,
+  });
 
   const pickAddress = () => {
     const selectedId = buyingAddress.address?.id;

@@ -1,12 +1,16 @@
 import { useIsFocused, useNavigation } from 'expo-router/react-navigation';
-import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 
 import { useOneRun } from '@/lib/one-run';
+import { useNewest } from '@/lib/use-newest';
 
 import { takeAwaitedPurchase } from './direct-purchase';
 import { type OrderCallbacks, useOrderAttempts } from './order-attempts';
 import {
+  type CheckoutItem,
+  type CheckoutPreview,
   type CheckoutPreviewInput,
+  findPriceRise,
   getCheckoutContextKey,
   getCheckoutSubmissionInput,
   type ResolvedCheckoutPreview,
@@ -34,17 +38,14 @@ export function useCheckoutSubmit({
     ...callbacks,
     source,
     onCreated: (order) => {
-      orderedKey.current = newestKey.current;
+      orderedKey.current = newestKey();
       onCreated(order);
     },
   });
   const screen = useNavigation();
   const currentKey = previewInput && getCheckoutContextKey(previewInput);
   // Read after waits, when the purchase on the screen may be another one.
-  const newestKey = useRef(currentKey);
-  useLayoutEffect(() => {
-    newestKey.current = currentKey;
-  });
+  const newestKey = useNewest(currentKey);
 
   const submit = useOneRun(async () => {
     const body = getCheckoutSubmissionInput({
@@ -56,22 +57,33 @@ export function useCheckoutSubmit({
     if (!body || !previewInput || !resolvedPreview) return;
     // It has been ordered, and the screen is about to leave.
     if (orderedKey.current === currentKey) return;
-    const isCurrent = () => newestKey.current === currentKey && screen.isFocused();
+    const isCurrent = () => newestKey() === currentKey && screen.isFocused();
     await run({ input: previewInput, body, preview: resolvedPreview.preview, isCurrent });
   });
   return { submit, isSubmitting };
 }
 
-type AutoSubmit = { purchase: string | undefined; canSubmit: boolean; submit: () => unknown };
+type AutoSubmit = {
+  purchase: string | undefined;
+  items: CheckoutItem[];
+  preview: CheckoutPreview | undefined;
+  canSubmit: boolean;
+  submit: () => unknown;
+};
 
 /**
  * Sends the order of a buyer who has pressed "buy" before coming here, once. Not while the address
- * book covers the checkout, where the address may still change.
+ * book covers the checkout, where the address may still change. If it costs more by now, the buyer
+ * sees the price here and presses again.
  */
-export function useAutoCheckoutSubmit({ purchase, canSubmit, submit }: AutoSubmit): void {
+export function useAutoCheckoutSubmit({ purchase, canSubmit, ...checkout }: AutoSubmit): void {
   const isFocused = useIsFocused();
-  const submitNow = useEffectEvent(submit);
+  const submitOnce = useEffectEvent(() => {
+    const { items, preview, submit } = checkout;
+    const awaited = preview && takeAwaitedPurchase(purchase);
+    if (awaited && !findPriceRise(preview, items, awaited.shownPrice)) void submit();
+  });
   useEffect(() => {
-    if (isFocused && canSubmit && takeAwaitedPurchase(purchase)) void submitNow();
+    if (isFocused && canSubmit) submitOnce();
   }, [isFocused, canSubmit, purchase]);
 }

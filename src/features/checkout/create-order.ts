@@ -12,7 +12,7 @@ import {
   stableSerialize,
 } from '@/lib/idempotent-request';
 
-import { hasStatus } from './has-status';
+import { readOrderStatus } from './order-status';
 import { type CreateOrderInput, createOrderInputSchema, getCheckoutContextKey } from './schema';
 
 const createdOrderSchema = z.looseObject({
@@ -45,13 +45,21 @@ async function createOrder(input: CreateOrderInput): Promise<CreatedOrder> {
   if (!isSamePurchase) return postOrder(input);
   try {
     const found = await postOrder(open);
-    // Cancelled meanwhile, or too late to pay: the buyer would be led to an order that has ended.
-    if (!(await hasStatus(found.orderId, 'CLOSED'))) return found;
+    if (!(await isDealtWith(found))) return found;
   } catch (error) {
     const isSameBody = stableSerialize(open) === stableSerialize(input);
     if (isSameBody || shouldRetainAfterError(error)) throw error;
   }
   return postOrder(input);
+}
+
+/**
+ * Whether the buyer has found the order by other ways and paid or cancelled it, or it is too late to
+ * pay. Who presses "buy" after that wants another one.
+ */
+async function isDealtWith({ orderId, nextAction }: CreatedOrder): Promise<boolean> {
+  const status = await readOrderStatus(orderId);
+  return status === 'CLOSED' || (nextAction === 'PAY' && status !== null && status !== 'PENDING');
 }
 
 export const CREATE_ORDER_KEY = ['checkout', 'create-order'];

@@ -10,17 +10,23 @@ import { isUnauthorizedError } from '@/lib/api-errors';
 import { queryClient } from '@/lib/query-client';
 
 import type { CreatedOrder } from './create-order';
-import { type OrderCallbacks, useOrderAttempts } from './order-attempts';
+import { fetchNewPrice, type OrderCallbacks, useOrderAttempts } from './order-attempts';
 import { checkoutPreview } from './queries';
 import { getCommerceRecoveryAction } from './recovery-action';
 import {
   blockingWarning,
   buildCheckoutPreviewInput,
   type CheckoutItem,
+  findPriceRise,
   getCheckoutSubmissionInput,
 } from './schema';
 
-type Purchase = { items: Pick<CheckoutItem, 'skuId' | 'quantity'>[]; addressId: string };
+type Purchase = {
+  items: Pick<CheckoutItem, 'skuId' | 'quantity'>[];
+  addressId: string;
+  /** What the screen says that one piece costs. */
+  shownPrice: number;
+};
 
 const SOURCE = 'direct';
 
@@ -34,7 +40,7 @@ export function useDirectCheckout({ onCreated, ...callbacks }: OrderCallbacks) {
     active.current = null;
     setIsStarting(false);
   };
-  const { run, isSubmitting } = useOrderAttempts({
+  const { run, askToOrder, isSubmitting } = useOrderAttempts({
     ...callbacks,
     source: SOURCE,
     onCreated: (order: CreatedOrder) => {
@@ -45,7 +51,7 @@ export function useDirectCheckout({ onCreated, ...callbacks }: OrderCallbacks) {
   });
   const isCurrent = () => screen.isFocused();
 
-  const buy = async ({ items, addressId }: Purchase): Promise<void> => {
+  const buy = async ({ items, addressId, shownPrice }: Purchase): Promise<void> => {
     const couponSelection = { kind: 'auto' } as const;
     const input = buildCheckoutPreviewInput({ items, addressId, couponSelection });
     const showError = (text: string | null | undefined) => {
@@ -55,6 +61,10 @@ export function useDirectCheckout({ onCreated, ...callbacks }: OrderCallbacks) {
     let resolvedPreview;
     try {
       resolvedPreview = await queryClient.fetchQuery(checkoutPreview(input));
+      // The screen may know a newer price than the one of a moment ago.
+      if (findPriceRise(resolvedPreview.preview, items, shownPrice)) {
+        resolvedPreview = await fetchNewPrice(input);
+      }
     } catch (error) {
       // Until then the app would go on showing the account, and every other try would fail as well.
       if (isUnauthorizedError(error)) void refreshSession();
@@ -73,7 +83,15 @@ export function useDirectCheckout({ onCreated, ...callbacks }: OrderCallbacks) {
       void refreshQueries([productKeys.details()]);
       return showError(warning?.message);
     }
-    await run({ input, body, preview, isCurrent });
+    const attempt = { input, body, preview, isCurrent };
+    const rise = findPriceRise(preview, items, shownPrice);
+    if (!rise) return run(attempt);
+    if (!isCurrent()) return;
+    const disclosure = _(
+      'nmE0xe' /* The items now cost ¥{0}, not ¥{1}. With shipping, you pay ¥{2}. */,
+      { 0: rise.now.toFixed(2), 1: rise.shown.toFixed(2), 2: preview.total.toFixed(2) },
+    );
+    askToOrder(attempt, disclosure);
   };
 
   const submit = (purchase: Purchase): void => {

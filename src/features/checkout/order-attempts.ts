@@ -3,7 +3,7 @@ import { useIsMutating } from '@tanstack/react-query';
 import { useRef } from 'react';
 
 import { showAlert } from '@/components/ui/alert-dialog';
-import { showToast } from '@/components/ui/toast';
+import { showError } from '@/components/ui/toast';
 import { trackViewer } from '@/data/session';
 import { refreshQueries } from '@/data/write';
 import { addressKeys } from '@/features/address/queries';
@@ -32,7 +32,7 @@ export type OrderCallbacks = {
 type Attempt = {
   input: CheckoutPreviewInput;
   body: CreateOrderInput;
-  /** The price that the buyer saw. */
+  /** The price that goes with the body. */
   preview: CheckoutPreview;
   /** Whether the buyer still stands before this purchase. Otherwise nothing is said about it. */
   isCurrent: () => boolean;
@@ -91,7 +91,6 @@ export function useOrderAttempts({
   };
 
   const offerNewPrice = async (attempt: Attempt, refusal: string | null): Promise<void> => {
-    const refusedRun = lastRun.current;
     const failure = _('SdQ8XE' /* The price couldn't be loaded */);
     let refreshed;
     try {
@@ -110,15 +109,23 @@ export function useOrderAttempts({
     });
     const warning = blockingWarning(preview);
     if (warning || !body) return showError(warning?.message || refusal || failure);
+    askToOrder({ ...attempt, body, preview }, buildRepricingDisclosure(attempt.preview, preview));
+  };
+
+  /** For a price that is not the one that the buyer has seen. */
+  const askToOrder = (attempt: Attempt, disclosure: string): void => {
+    const runsBefore = lastRun.current;
+    // The pages that show it.
+    void refreshQueries([productKeys.details(), productKeys.promoPreviewAll()]);
     showAlert({
       title: _('_B6ckZ' /* The price has changed */),
-      message: buildRepricingDisclosure(attempt.preview, preview),
+      message: disclosure,
       actions: [
         { label: _('jxD-iQ' /* Cancel */), style: 'cancel' },
         {
           label: _('NYj0uR' /* Order at the new price */),
           onPress: () => {
-            if (lastRun.current === refusedRun) void run({ ...attempt, body, preview });
+            if (lastRun.current === runsBefore) void run(attempt);
           },
         },
       ],
@@ -137,13 +144,11 @@ export function useOrderAttempts({
         : [{ label: _('WD_rSb' /* Got it */), style: 'cancel' }],
     });
 
-  return { run, isSubmitting };
+  return { run, askToOrder, isSubmitting };
 }
 
-const showError = (text: string) => showToast({ text, preset: 'error' });
-
 /** The screens that show this price follow. */
-const fetchNewPrice = (input: CheckoutPreviewInput) =>
+export const fetchNewPrice = (input: CheckoutPreviewInput) =>
   queryClient.fetchQuery({ ...checkoutPreview(input), staleTime: 0 });
 
 function buildRepricingDisclosure(submitted: CheckoutPreview, refreshed: CheckoutPreview): string {

@@ -87,6 +87,21 @@ const BLOCKING = ['PRODUCT_DELISTED', 'CREATOR_WHOLESALE_MIN_QTY'];
 export const blockingWarning = (preview: CheckoutPreview | undefined) =>
   preview?.warnings.find(({ code }) => BLOCKING.includes(code));
 
+/**
+ * What the pieces cost now and by the product's page, where one of them had the price that was shown.
+ * Null unless they cost more now. Such a page says nothing of the delivery, so that does not count.
+ */
+export function findPriceRise(
+  { total, shipping }: Pick<CheckoutPreview, 'total' | 'shipping'>,
+  items: Pick<CheckoutItem, 'quantity'>[],
+  shownPrice: number,
+): { shown: number; now: number } | null {
+  const shown = items.reduce((sum, { quantity }) => sum + quantity * shownPrice, 0);
+  const now = total - shipping.amount;
+  // Less than a cent is what floating numbers make of equal amounts.
+  return now - shown > 0.005 ? { shown, now } : null;
+}
+
 /** The body of a preview request. */
 const previewInputSchema = z.object({
   items: z.array(z.object({ skuId: z.string(), quantity: z.number() })),

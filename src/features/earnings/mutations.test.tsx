@@ -1,5 +1,8 @@
 import { act } from '@testing-library/react-native';
 
+import { apiClient } from '@/lib/api-client';
+
+import { moveClock } from '../../../backend/core/clock';
 import { runGallery } from '../../../tests/support/unit-gallery';
 import { useSubmitWithdrawal } from './mutations';
 
@@ -29,5 +32,23 @@ test('a withdrawal whose answer was lost is not made twice, though somebody else
   const ids = [repeated, other, next].map((answer) => Number(answer?.id.split('-')[1]));
   // They are numbered as they are made.
   expect(ids).toEqual([ids[0], ids[0]! + 1, ids[0]! + 2]);
+  await unmount();
+});
+
+test('a withdrawal that was lost and then rejected is made again', async () => {
+  await app.signInAs('linxi');
+  const { result, unmount } = await app.mount(useSubmitWithdrawal);
+  const submit = () =>
+    act(async () => {
+      const withdrawal = { amount: '20.00', payoutAccountId: 'first' };
+      return result.current.mutateAsync(withdrawal).catch(() => null);
+    });
+  app.seed({ withdrawals: { next: ['REJECTED'] } });
+  app.switches.arm('POST /withdrawals', { loseAnswer: true });
+  expect(await submit()).toBeNull();
+  moveClock(5 * 60_000);
+  const made = await submit();
+  const { data } = (await apiClient.get(`/withdrawals/${made!.id}`)) as { data: object };
+  expect(data).toMatchObject({ status: 'PENDING' });
   await unmount();
 });

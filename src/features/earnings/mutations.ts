@@ -4,7 +4,7 @@ import { readData } from '@/data/read-data';
 import { refreshQueries, useWrite } from '@/data/write';
 import { apiClient } from '@/lib/api-client';
 import { apiPath } from '@/lib/api-path';
-import { executeIdempotentRequest } from '@/lib/idempotent-request';
+import { executeIdempotentRequest, readAttempt } from '@/lib/idempotent-request';
 import { getLogger } from '@/lib/logger';
 
 import { earningsKeys } from './queries';
@@ -65,25 +65,41 @@ export type NewWithdrawal = {
 
 export const SUBMIT_WITHDRAWAL_KEY = [...earningsKeys.withdrawals, 'submit'];
 
+const CAME_BACK = ['REJECTED', 'FAILED'];
+
+async function hasComeBack(withdrawalId: string): Promise<boolean> {
+  try {
+    const answer = apiClient.get(apiPath`/withdrawals/${withdrawalId}`);
+    return CAME_BACK.includes((await readData(z.object({ status: z.string() }), answer)).status);
+  } catch {
+    return false;
+  }
+}
+
+const withdrawalMade = z.object({ id: z.string().min(1) });
+
 /** Gives the id of the withdrawal. After a lost answer, the same one again gives the first. */
 export const useSubmitWithdrawal = () =>
   useWrite({
     mutationKey: SUBMIT_WITHDRAWAL_KEY,
-    send: (withdrawal: NewWithdrawal) => {
+    send: async (withdrawal: NewWithdrawal) => {
       const { amount, payoutAccountId } = withdrawal;
-      return executeIdempotentRequest(
-        // Each account has its own, or a withdrawal of somebody else on this phone would end the attempt.
-        `earnings.submit-withdrawal.${payoutAccountId}`,
-        { amount, payoutAccountId },
-        (key) =>
+      // Each account has its own, or a withdrawal of somebody else on this phone would end the attempt.
+      const scope = `earnings.submit-withdrawal.${payoutAccountId}`;
+      const submit = () =>
+        executeIdempotentRequest(scope, { amount, payoutAccountId }, (key) =>
           readData(
-            z.object({ id: z.string().min(1) }),
+            withdrawalMade,
             apiClient.post('/withdrawals', {
               body: withdrawal,
               headers: { 'Idempotency-Key': key },
             }),
           ),
-      );
+        );
+      const mayBeRepeat = readAttempt(scope) !== null;
+      const made = await submit();
+      // Its money has come back since, and is what the creator wants to withdraw now.
+      return mayBeRepeat && (await hasComeBack(made.id)) ? submit() : made;
     },
     outdates: () => [earningsKeys.wallet, earningsKeys.withdrawals, earningsKeys.balanceRecords],
     onError: readTermsAgain,

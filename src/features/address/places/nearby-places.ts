@@ -1,6 +1,8 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 
 import { getLogger } from '@/lib/logger';
+import { trackNewest } from '@/lib/track-newest';
+import { useTimer } from '@/lib/use-timer';
 import { map, type MapLocation, type MapPlace } from '@/platform/map';
 
 import { findPosition, hasPreciseLocationPermission } from './location';
@@ -60,14 +62,14 @@ const logger = getLogger('UI');
 export function useNearbyPlaces() {
   const [center, setCenter] = useState<MapLocation>();
   const [shown, setShown] = useState<Shown>({ places: [], isSearching: true, problem: null });
-  const newest = useRef({});
-  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const [beginSearch] = useState(trackNewest);
+  const timer = useTimer();
 
   /** An answer that comes after a newer search began changes nothing. */
   const begin = () => {
-    const search = (newest.current = {});
+    const isNewest = beginSearch();
     return (changes: Partial<Shown>) => {
-      if (newest.current === search) setShown((before) => ({ ...before, ...changes }));
+      if (isNewest()) setShown((before) => ({ ...before, ...changes }));
     };
   };
 
@@ -87,11 +89,8 @@ export function useNearbyPlaces() {
     }
   });
   useEffect(() => {
-    timer.current = setTimeout(open);
-    return () => {
-      newest.current = {};
-      clearTimeout(timer.current);
-    };
+    const start = setTimeout(open);
+    return () => clearTimeout(start);
   }, []);
 
   const search = async (keyword: string) => {
@@ -109,10 +108,8 @@ export function useNearbyPlaces() {
     ...shown,
     isLocating: !center && shown.isSearching,
     searchWhileTyping(text: string) {
-      clearTimeout(timer.current);
       const keyword = text.trim();
-      if (keyword) timer.current = setTimeout(() => search(keyword), TYPING_PAUSE_MS);
-      else void search('');
+      timer.start(() => search(keyword), keyword ? TYPING_PAUSE_MS : 0);
     },
   };
 }

@@ -2,18 +2,19 @@ import { useMutationState } from '@tanstack/react-query';
 import { z } from 'zod';
 
 import { type Change, change } from '@/data/edits';
-import { mapItems, mapKept, mapPages, type PagedList } from '@/data/paged-list';
+import { mapItems, mapPages, type PagedList } from '@/data/paged-list';
 import { checkData } from '@/data/read-data';
 import { useSession } from '@/data/session';
 import { type Outdated, refreshQueries, useWrite } from '@/data/write';
 import { isApiErrorCode } from '@/lib/api-errors';
 import { apiPath } from '@/lib/api-path';
+import { mapKept } from '@/lib/map-kept';
 
 import { galleryDelete, galleryPost, galleryPostOnce, galleryPut } from '../gallery-api';
-import { galleryKeys } from '../keys';
-import { changePost } from './post-copies';
+import { galleryKeys, placesOfPosts } from '../keys';
+import { changeLikesOfWorks, changePost } from './post-copies';
 import { fetchGalleryPost, type FollowCounts } from './post-queries';
-import type { GalleryFollowUser, GalleryPost, GalleryPostComment } from './schema';
+import type { GalleryFollowUser, GalleryPostComment } from './schema';
 
 const count = z.number().int().min(0);
 const likeAnswer = z.looseObject({ liked: z.boolean(), likeCount: count });
@@ -23,21 +24,27 @@ const commentLikeAnswer = z.looseObject({ liked: z.boolean(), likeCount: count.n
 /** One more or one less, but never below none. */
 const step = (value: number, isUp: boolean) => Math.max(0, value + (isUp ? 1 : -1));
 
-/** What the server has in these fields of a post, for every copy of it. */
-async function lookUpPost(postId: string, fields: (keyof GalleryPost)[]): Promise<Change[]> {
-  const post = await fetchGalleryPost(postId);
-  return changePost(postId, () => Object.fromEntries(fields.map((field) => [field, post[field]])));
+/** The post or its comment is gone since, or the author has turned comments off. */
+function readIfOutdated(postId: string, error: unknown): void {
+  const isOutdated = ['FORBIDDEN', 'NOT_FOUND'].some((code) => isApiErrorCode(error, code));
+  if (isOutdated) void refreshQueries([galleryKeys.post(postId), ...placesOfPosts()]);
 }
 
 type Toggle = {
   flag: 'viewerLiked' | 'viewerSaved';
   counter: 'likeCount' | 'saveCount';
   send: (postId: string, on: boolean) => Promise<{ on: boolean; count: number }>;
+  /** What else tells the count. */
+  alsoCounts?: (postId: string, count: number) => Change[];
   outdates: Outdated[];
 };
 
 /** A mark that the viewer sets on a post. It shows at once, in every copy of the post. */
-function usePostToggle(postId: string, { flag, counter, send, outdates }: Toggle) {
+function usePostToggle(postId: string, { flag, counter, send, alsoCounts, outdates }: Toggle) {
+  const confirm = ({ on, count }: Awaited<ReturnType<typeof send>>) => [
+    ...changePost(postId, () => ({ [flag]: on, [counter]: count })),
+    ...(alsoCounts?.(postId, count) ?? []),
+  ];
   return useWrite({
     mutationKey: [...galleryKeys.post(postId), flag],
     subject: () => `post ${postId} ${flag}`,
@@ -49,9 +56,13 @@ function usePostToggle(postId: string, { flag, counter, send, outdates }: Toggle
       changePost(postId, (post) =>
         post[flag] === on ? {} : { [flag]: on, [counter]: step(post[counter], on) },
       ),
-    apply: (answer) => changePost(postId, () => ({ [flag]: answer.on, [counter]: answer.count })),
-    lookUp: () => lookUpPost(postId, [flag, counter]),
+    apply: confirm,
+    lookUp: async () => {
+      const post = await fetchGalleryPost(postId);
+      return confirm({ on: post[flag], count: post[counter] });
+    },
     outdates: () => outdates,
+    onError: (error) => readIfOutdated(postId, error),
   });
 }
 
@@ -67,6 +78,7 @@ export const useSetPostLike = (postId: string, authorUsername?: string) =>
       );
       return { on: liked, count: likeCount };
     },
+    alsoCounts: changeLikesOfWorks,
     outdates: [
       galleryKeys.likedPostsAll(),
       // The profile counts likes, and the author's works below it do not.
@@ -114,14 +126,13 @@ function usePostAddition<Body extends object | void>(
         AS_ONE,
       ),
     apply: () => changePost(postId, (shown) => ({ [counter]: shown[counter] + 1 })),
-    lookUp: () => lookUpPost(postId, [counter]),
+    lookUp: async () => {
+      const post = await fetchGalleryPost(postId);
+      return changePost(postId, () => ({ [counter]: post[counter] }));
+    },
     // The server answers a retry like the first call, and `apply` has then counted it twice.
     outdates: () => [post, ...outdates],
-    onError: (error) => {
-      // The author has turned comments off since, or what is answered here is gone.
-      const isOutdated = ['FORBIDDEN', 'NOT_FOUND'].some((code) => isApiErrorCode(error, code));
-      if (isOutdated) void refreshQueries([galleryKeys.post(postId)]);
-    },
+    onError: (error) => readIfOutdated(postId, error),
   });
 }
 
@@ -129,7 +140,7 @@ export const useReblogPost = (postId: string) =>
   usePostAddition<object | void>(postId, {
     name: 'reblog',
     counter: 'reblogCount',
-    outdates: [galleryKeys.feedAll(), galleryKeys.communityPostsAll()],
+    outdates: placesOfPosts(),
   });
 
 type NewComment = { content: string; parentId?: string; replyToUserId?: string };
@@ -183,6 +194,7 @@ export function useSetPostCommentLike(postId: string) {
     },
     preview: ({ commentId, liked }) => [mark(commentId, liked)],
     apply: ({ liked, likeCount }, { commentId }) => [mark(commentId, liked, likeCount)],
+    onError: (error) => readIfOutdated(postId, error),
   });
   const pendingCommentIds = useMutationState({
     filters: { mutationKey, exact: true, status: 'pending' },
@@ -231,6 +243,8 @@ export function useSetGalleryFollowState() {
     outdates: () => [
       galleryKeys.follows(),
       galleryKeys.following(),
+      // Its rows tell how many followers each of these people has.
+      galleryKeys.followers(),
       galleryKeys.userFollowLists(),
       galleryKeys.feed('following'),
     ],

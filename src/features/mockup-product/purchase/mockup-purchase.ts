@@ -16,6 +16,8 @@ type Purchase = {
   selectedAddressId: string | null;
   isAddressLoading: boolean;
   quantity: number;
+  /** As the sheet shows it, for one piece. */
+  price: number;
 };
 
 /** Orders at once if it is known where to, and otherwise by way of the checkout. */
@@ -25,6 +27,7 @@ export function useMockupPurchase({
   selectedAddressId,
   isAddressLoading,
   quantity,
+  price,
 }: Purchase) {
   const { _ } = useLingui();
   const screen = useNavigation();
@@ -46,9 +49,10 @@ export function useMockupPurchase({
     } else if (isAddressLoading) {
       return;
     } else if (selectedAddressId) {
-      submit({ addressId: selectedAddressId, items: [{ skuId: sku.id, quantity }] });
+      const items = [{ skuId: sku.id, quantity }];
+      submit({ addressId: selectedAddressId, items, shownPrice: price });
     } else {
-      navigation.push(handOverPurchase(toCheckoutItem(product, sku, quantity)));
+      navigation.push(handOverPurchase(toCheckoutItem(product, sku, quantity), price));
     }
   };
   return { buy, isPending, isDisabled: !selectedSku || isAddressLoading };

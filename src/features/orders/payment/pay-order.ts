@@ -7,6 +7,7 @@ import { isApiErrorCode, parseApiError } from '@/lib/api-errors';
 import { apiPath } from '@/lib/api-path';
 import { executeIdempotentRequest } from '@/lib/idempotent-request';
 import { getLogger } from '@/lib/logger';
+import { pause } from '@/lib/pause';
 
 import type { PaymentMethod } from './payment-channels';
 
@@ -71,12 +72,15 @@ const isMissingRoute = (error: unknown) =>
   parseApiError(error).code === null;
 
 export type PaymentPollResult =
-  { status: 'paid' | 'pending' | 'closed' } | { status: 'unknown'; orderStatus: string };
+  | { status: 'paid' | 'refunded' | 'pending' | 'closed' }
+  | { status: 'unknown'; orderStatus: string };
 
-const PAID = ['PAID', 'PARTIAL_REFUNDED', 'REFUNDED', 'PROCESSING', 'SHIPPED', 'RECEIVED'];
+const PAID = ['PAID', 'PARTIAL_REFUNDED', 'PROCESSING', 'SHIPPED', 'RECEIVED'];
 
 export function classifyPaymentOrderStatus(status: string): PaymentPollResult['status'] {
   if (PAID.includes(status)) return 'paid';
+  // Money that came too late goes back at once.
+  if (status === 'REFUNDED') return 'refunded';
   if (status === 'PENDING') return 'pending';
   return status === 'CLOSED' ? 'closed' : 'unknown';
 }
@@ -99,7 +103,7 @@ export function pollPaymentStatus(orderId: string): PaymentPoll {
   const run = async (): Promise<PaymentPollResult> => {
     for (const [index, delay] of DELAYS_MS.entries()) {
       if (isAborted) break;
-      if (delay > 0) await new Promise((resolve) => setTimeout(resolve, delay));
+      if (delay > 0) await pause(delay);
       if (isAborted) break;
       const attempt = index + 1;
       try {

@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 
-import { showToast } from '@/components/ui/toast';
+import { showError, showToast } from '@/components/ui/toast';
 import { PAYMENT_NEWS } from '@/data/query-scopes';
 import { trackViewer } from '@/data/session';
 import { type Outdated, refreshQueries } from '@/data/write';
@@ -33,9 +33,6 @@ const DIAGNOSTIC_MS = 8000;
  * comes late must not open a second payment app.
  */
 const newestAttempts = new Map<string, object>();
-
-const showError = (text: string, duration?: number) =>
-  showToast({ text, preset: 'error', duration });
 
 /** Pays an order, from the choice of a payment app to the server's word on how it went. */
 export function usePayOrder(
@@ -132,6 +129,10 @@ async function tellOutcome(orderId: string, outcome: PaymentPollResult): Promise
     showToast(i18n._('6jSmWg' /* Payment successful */));
     return refreshOrder(orderId, PAYMENT_NEWS);
   }
+  if (outcome.status === 'refunded') {
+    showToast(i18n._('UgyRXQ' /* The money has been returned */));
+    return refreshOrder(orderId);
+  }
   if (outcome.status === 'closed') {
     showToast(i18n._('M7LAZf' /* This order is closed */));
   } else if (outcome.status === 'unknown') {
@@ -185,8 +186,7 @@ async function verifyNoPayment(orderId: string): Promise<void> {
   try {
     const { status } = await fetchPaymentStatus(orderId);
     await refreshOrder(orderId, PAYMENT_NEWS);
-    const isRefund = status === 'REFUNDED' || status === 'PARTIAL_REFUNDED';
-    if (classifyPaymentOrderStatus(status) === 'paid' && !isRefund) {
+    if (classifyPaymentOrderStatus(status) === 'paid' && status !== 'PARTIAL_REFUNDED') {
       showToast(i18n._('3t928p' /* Order confirmed */));
       return;
     }

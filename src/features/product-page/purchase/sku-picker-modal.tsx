@@ -112,7 +112,7 @@ export function SkuPickerModal({
     !getWholesaleMinimumState(selectedSku ? 1 : 0, minimum).isMet;
   const sku = canBuy && !isBelowMinimum ? selectedSku : null;
   const isBlocked = sku === null && !isSelecting;
-  const buying = useBuyOne({ product, sku, visible, onClose });
+  const buying = useBuyOne({ product, sku, price, visible, onClose });
   const adding = useAddOne({ sku, visible, onClose });
   const reportBuying = useEffectEvent((isBuying: boolean) => onBuyingChange?.(isBuying));
   useEffect(() => reportBuying(buying.isPending), [buying.isPending]);

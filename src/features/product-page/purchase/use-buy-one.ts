@@ -14,6 +14,8 @@ type Purchase = {
   product: Product;
   /** None if it may not be bought now. */
   sku: ProductSku | null;
+  /** As the sheet shows it. */
+  price: number;
   visible: boolean;
   onClose: () => void;
 };
@@ -22,7 +24,7 @@ type Purchase = {
  * Buys one piece as soon as the sheet has closed: at once if it is known where to, and otherwise by
  * way of the checkout.
  */
-export function useBuyOne({ product, sku, visible, onClose }: Purchase) {
+export function useBuyOne({ product, sku, price, visible, onClose }: Purchase) {
   const navigation = useGuardedNavigation();
   const { recoverAuthentication } = useAuthActionGate();
   const { address, isLoading, forgetPick } = useBuyingAddress();
@@ -44,10 +46,10 @@ export function useBuyOne({ product, sku, visible, onClose }: Purchase) {
     if (!visible || !sku || isLoading || isPending) return;
     if (address) {
       const items = [{ skuId: sku.id, quantity: 1 }];
-      closeThen(() => submit({ addressId: address.id, items }));
+      closeThen(() => submit({ addressId: address.id, items, shownPrice: price }));
     } else {
       const item = toCheckoutItem(product, sku, 1);
-      closeThen(() => navigation.push(handOverPurchase(item)));
+      closeThen(() => navigation.push(handOverPurchase(item, price)));
     }
   };
   /** The sheet stays open beneath the address book. */

@@ -5,6 +5,7 @@ import { readData } from '@/data/read-data';
 import { text } from '@/data/schema-parts';
 import { useViewerId } from '@/data/session';
 import { useWrite } from '@/data/write';
+import { productKeys } from '@/features/product/data/queries';
 import { apiClient } from '@/lib/api-client';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
@@ -65,7 +66,8 @@ export const useBindInviteCode = () =>
       logger.info('Invite code bound', { partnerName, couponIssued });
       return answer;
     },
-    outdates: () => [attributionKeys.binding()],
+    // The coupon that comes with it counts for every price from now on.
+    outdates: () => [attributionKeys.binding(), productKeys.promoPreviewAll()],
     failureLog: 'Bind invite code failed',
     logTo: logger.error,
   });

@@ -46,6 +46,23 @@ const COPIES = [
 /** What the server changed, in its own words. */
 const changedProfile = z.object({ name: text, image: text, description: text }).partial();
 
+/** The session has the user's name and picture, too, which others see on posters. */
+async function updateSession<Answer extends { name?: string | null; image?: string | null }>(
+  change: () => Promise<Answer>,
+): Promise<Answer> {
+  const isSameViewer = trackViewer();
+  const answer = await change();
+  const { name, image } = answer;
+  if ((name || image) && isSameViewer()) {
+    await updateCachedSessionUser({ ...(name && { name }), ...(image && { image }) });
+  }
+  return answer;
+}
+
+function readSessionAfter(error: unknown): void {
+  if (mayHaveActed(error)) void refreshSession();
+}
+
 const inOwnProfile = (fields: Partial<UserProfile>): Change[] => [
   change(userProfileKeys.detail(), (profile: UserProfile) => ({ ...profile, ...fields })),
 ];
@@ -56,7 +73,8 @@ export const useUpdateProfile = () =>
   useWrite({
     subject: (fields: ProfileFields) => `own ${Object.keys(fields).join()}`,
     repeatable: 'change',
-    send: (body) => readData(changedProfile, apiClient.patch('/user/profile', { body })),
+    send: (body) =>
+      updateSession(() => readData(changedProfile, apiClient.patch('/user/profile', { body }))),
     preview: (fields) => (isPublic(fields) ? inPublicProfile(fields) : []),
     apply: inOwnProfile,
     outdates: (fields) => [
@@ -64,6 +82,7 @@ export const useUpdateProfile = () =>
       ...(isPublic(fields) ? [] : [userProfileKeys.detail()]),
       ...('name' in fields ? COPIES : []),
     ],
+    onError: readSessionAfter,
   });
 
 /** As everybody sees it; the lists below the same keys have no id of their own. */
@@ -122,18 +141,11 @@ const useAvatarChange = <Input>(
   useWrite({
     subject: () => 'own avatar',
     repeatable: 'change',
-    send: async (input: Input) => {
-      const isSameViewer = trackViewer();
-      const answer = await send(input);
-      if (answer.image && isSameViewer()) await updateCachedSessionUser({ image: answer.image });
-      return answer;
-    },
+    send: (input: Input) => updateSession(() => send(input)),
     apply: ({ image }) => (image ? inOwnProfile({ image }) : []),
     outdates: () => [userProfileKeys.detail(), ...COPIES, ...further],
     waitsForReads: true,
-    onError: (error) => {
-      if (mayHaveActed(error)) void refreshSession();
-    },
+    onError: readSessionAfter,
   });
 
 /** Takes one of the pictures that are there for everybody. */

@@ -78,6 +78,8 @@ export function DesignEditorStep({
   const isEmpty = useDesignStore(
     ({ instancesBySide, activeSide }) => instancesBySide[activeSide].length === 0,
   );
+  // Without the measures of the product, no picture of it can be drawn.
+  const isMeasured = useDesignStore(({ _canvasLayout }) => _canvasLayout !== null);
   const { data: template, isPending, errorUpdateCount } = useProductTemplate(category);
   // It is asked for again by itself. Meanwhile, the screen goes on saying that it has failed.
   const isLoading = isPending && errorUpdateCount === 0;
@@ -87,7 +89,7 @@ export function DesignEditorStep({
       <ProductWorkbenchHeader
         onClose={onClose}
         onPreviewProduct={onPreviewProduct}
-        previewDisabled={isEmpty || !canvasConfig}
+        previewDisabled={isEmpty || !canvasConfig || !isMeasured}
       />
       {isLoading ? (
         <LoadingEditor />
