@@ -152,6 +152,30 @@ journey(
 );
 
 journey(
+  'a notice that comes during sign-in waits for its end',
+  async ({ page, backend, device }) => {
+    backend.expectRefusal('GET /*');
+    await device.set('push.keys', { appKey: 'key', appSecret: 'secret' });
+    await device.set('notifications.permission', 'granted');
+    await page.goto('/sms-login');
+    const number = page.getByRole('textbox', { name: 'Enter your phone number' });
+    await number.fill('13800138000');
+    const extra = JSON.stringify({ url: '/orders/logistics/order-1' });
+    await device.emit('push.onNotificationOpened', { title: 'Parvelo', extra });
+    await page.waitForTimeout(1000);
+    await expect(number).toHaveValue('138 0013 8000');
+    await page.getByRole('button', { name: 'Get code' }).click();
+    await page.getByRole('button', { name: 'Agree and continue' }).click();
+    const code = page.getByRole('textbox', { name: 'Verification code' });
+    await expect(code).toBeFocused();
+    await code.fill(await backend.codeFor('13800138000'));
+    await expect(page).toHaveURL('/orders/logistics/order-1');
+    await page.getByRole('button', { name: 'Back', exact: true }).click();
+    await expect(page.getByRole('tab', { name: 'Home', selected: true })).toBeVisible();
+  },
+);
+
+journey(
   'who signs in above sign-in, where a link has led, does not come back to it',
   async ({ page, device }) => {
     const open = (name: string) => page.getByRole('button', { name, exact: true }).last().click();

@@ -6,8 +6,9 @@ import { useSession } from '@/data/session';
 import { isWithin, steadyNow } from '@/lib/steady-clock';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 import { openTab } from '@/navigation/open-tab';
+import { rootStack } from '@/navigation/top-screen';
 
-import { noteSignInOrigin } from './finish-auth-flow';
+import { leadSignInTo, noteSignInOrigin } from './finish-auth-flow';
 import { getAuthLoginHref } from './login-link';
 
 /** A screen that gains focus so soon after sign-in has closed was below it. */
@@ -20,6 +21,7 @@ export function useNoteSignInEnd(): void {
   useEffect(
     () => () => {
       signInClosedAt = steadyNow();
+      leadSignInTo(undefined);
     },
     [],
   );
@@ -54,6 +56,9 @@ export function useAuthenticatedRoute(
         // What has been typed is still there after signing in, and so are the other tabs.
         noteSignInOrigin();
         navigation.push(getAuthLoginHref(returnTo, wasSignedIn.current ? 'expired' : undefined));
+      } else if (rootStack()?.routes.at(-2)?.name === '(auth)') {
+        leadSignInTo(returnTo);
+        router.back();
       } else {
         navigation.replace(getAuthLoginHref(returnTo));
       }
