@@ -41,8 +41,6 @@ journey(
     await beginWithLayer(page);
     await addLayer(page, 1);
     await addLayer(page, 2);
-    await page.getByRole('button', { name: 'Close the editor' }).click();
-    await page.getByRole('button', { name: 'Cancel' }).click();
     await expect(layers(page)).toHaveCount(3);
 
     // Smaller by its corner, then away from the middle.

@@ -57,8 +57,6 @@ journey(
     await choosePhoto(page);
     await button(page, 'Draw my avatar').click();
     await expect(page.getByText('Looking at your photo')).toBeVisible();
-    await button(page, 'Back').click();
-    await button(page, 'Cancel').click();
     await backend.moveClock(DRAWN_AFTER_MS);
     await button(page, 'Save picture').click();
     await expect(page.getByText('Saved to your photos')).toBeVisible();

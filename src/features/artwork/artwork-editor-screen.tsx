@@ -22,7 +22,6 @@ import { ImageTemplateBatchButton } from '@/features/image-tools/image-template-
 import { useStyleChoices, useTemplateChoices } from '@/features/image-tools/use-template-choices';
 import { useRestartHold } from '@/lib/restart-hold';
 import { useGoBack } from '@/navigation/go-back';
-import { useLossQuestion } from '@/navigation/hold-leaving';
 
 import { artworkGenerations } from './artwork-pictures';
 import { useArtworkEditorStore } from './artwork-store';
@@ -97,7 +96,6 @@ export function ArtworkEditorScreen({
   // Also while the finished picture shows.
   const generations = artworkGenerations.usePendingGenerations();
   const finished = useArtworkExport(source, images);
-  useLossQuestion(canUndo && layers.length > 0 && layers !== finished.drawnLayers);
 
   if (finished.result) {
     return (

@@ -95,7 +95,7 @@ async function findOutdated(): Promise<unknown[]> {
 type Acts = ReturnType<typeof useScreens>['acts'];
 const publication = { title: 'Fold', postText: '', tags: [TAG], commentsEnabled: true };
 
-test.each<[string, (acts: Acts, authorId: string) => Promise<unknown>]>([
+const ACTS: [string, (acts: Acts, authorId: string) => Promise<unknown>][] = [
   ['a like', ({ like }) => like(true)],
   ['a save', ({ save }) => save(true)],
   ['a comment', ({ comment }) => comment({ content: 'Well folded' })],
@@ -111,33 +111,41 @@ test.each<[string, (acts: Acts, authorId: string) => Promise<unknown>]>([
   ],
   ['a post that is taken down', ({ takeDown }) => takeDown()],
   ['a work that is deleted', ({ archive }) => archive()],
-])('%s shows on every screen', async (_case, send) => {
-  await app.signInAs('linxi');
-  const style = 'mascot' as const;
-  const work = { tags: [TAG], style, communityId: 'pets' };
-  app.seed({
-    galleryWorks: {
-      works: [
-        { ...work, id: 'seen', author: 'shuyao', title: 'Seen', status: 'PUBLISHED' },
-        { ...work, id: 'shown', author: 'linxi', title: 'Shown', status: 'PUBLISHED' },
-        { ...work, id: 'draft', author: 'linxi', title: 'Draft', sourceTaskId: 'task-draft' },
-      ],
-    },
-    galleryPosts: {
-      clear: true,
-      posts: [
-        { id: 'theirs', author: 'shuyao', workIds: ['seen'], tags: [TAG], communityId: 'pets' },
-        { id: 'mine', author: 'linxi', workIds: ['shown'], tags: [TAG], communityId: 'pets' },
-      ],
-    },
-    galleryPeople: { following: { linxi: [], akin: ['shuyao'], shuyao: ['linxi'] } },
+];
+
+describe.each([
+  ['shows on every screen', {}],
+  ['shows on every screen, also when its answer is lost', { loseAnswer: true, times: 2 }],
+])('what somebody does %s', (_when, fate) => {
+  test.each(ACTS)('%s', async (_case, send) => {
+    await app.signInAs('linxi');
+    const style = 'mascot' as const;
+    const work = { tags: [TAG], style, communityId: 'pets' };
+    app.seed({
+      galleryWorks: {
+        works: [
+          { ...work, id: 'seen', author: 'shuyao', title: 'Seen', status: 'PUBLISHED' },
+          { ...work, id: 'shown', author: 'linxi', title: 'Shown', status: 'PUBLISHED' },
+          { ...work, id: 'draft', author: 'linxi', title: 'Draft', sourceTaskId: 'task-draft' },
+        ],
+      },
+      galleryPosts: {
+        clear: true,
+        posts: [
+          { id: 'theirs', author: 'shuyao', workIds: ['seen'], tags: [TAG], communityId: 'pets' },
+          { id: 'mine', author: 'linxi', workIds: ['shown'], tags: [TAG], communityId: 'pets' },
+        ],
+      },
+      galleryPeople: { following: { linxi: [], akin: ['shuyao'], shuyao: ['linxi'] } },
+    });
+    const authorId = app.people.named('shuyao').id;
+    const { result, unmount } = await app.mount(
+      () => useScreens('workday', authorId),
+      ({ isReady }) => isReady,
+    );
+    for (const method of ['POST', 'PUT', 'PATCH']) app.switches.arm(`${method} /gallery/*`, fate);
+    await act(async () => send(result.current.acts, authorId).catch(() => {}));
+    expect(await findOutdated()).toEqual([]);
+    await unmount();
   });
-  const authorId = app.people.named('shuyao').id;
-  const { result, unmount } = await app.mount(
-    () => useScreens('workday', authorId),
-    ({ isReady }) => isReady,
-  );
-  await act(async () => send(result.current.acts, authorId));
-  expect(await findOutdated()).toEqual([]);
-  await unmount();
 });

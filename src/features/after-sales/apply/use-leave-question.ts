@@ -1,8 +1,12 @@
 import { useLingui } from '@lingui/react';
+import { useNavigation, usePreventRemove } from 'expo-router/react-navigation';
+import { useEffect, useState } from 'react';
 
-import { showAlert } from '@/components/ui/alert-dialog';
 import { showToast } from '@/components/ui/toast';
-import { useHoldLeaving } from '@/navigation/hold-leaving';
+import { askToLeave } from '@/navigation/leave-question';
+
+/** The step that was held back. */
+type Step = Parameters<Parameters<typeof usePreventRemove>[1]>[0]['data']['action'];
 
 /** Keeps the user on the screen while something is sent, and asks before what was written is lost. */
 export function useLeaveQuestion({
@@ -10,18 +14,16 @@ export function useLeaveQuestion({
   isFilledIn,
 }: Record<'isSending' | 'isFilledIn', boolean>) {
   const { _ } = useLingui();
-  useHoldLeaving(isSending || isFilledIn, (leave) => {
+  const screen = useNavigation();
+  const [confirmed, setConfirmed] = useState<Step | null>(null);
+  usePreventRemove(!confirmed && (isSending || isFilledIn), ({ data }) => {
     if (isSending) {
       showToast({ text: _('IvTyJF' /* Submitting. Please wait a moment. */), preset: 'info' });
       return;
     }
-    showAlert({
-      title: _('m6t9uv' /* Leave this page? */),
-      message: _('EkowV6' /* Unsubmitted text and images will not be saved. */),
-      actions: [
-        { label: _('KveGpm' /* Keep writing */), style: 'cancel' },
-        { label: _('LKJ7J5' /* Leave */), style: 'destructive', onPress: leave },
-      ],
-    });
+    askToLeave(() => setConfirmed(data.action));
   });
+  useEffect(() => {
+    if (confirmed) screen.dispatch(confirmed);
+  }, [confirmed, screen]);
 }

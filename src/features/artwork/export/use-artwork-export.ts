@@ -17,7 +17,6 @@ import { nextFrame } from '@/lib/pause';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
 import { useArtworkEditorStore } from '../artwork-store';
-import type { ArtworkLayer } from '../document';
 import type { MeasuredImages } from '../measured-images';
 import { exportArtwork } from './draw-artwork';
 
@@ -36,7 +35,6 @@ export function useArtworkExport(source: CreationSource | undefined, images: Mea
   const [result, setResult] = useState<ArtworkExportResult | null>(null);
   const [savedUri, setSavedUri] = useState<string | null>(null);
   const [savingToPhotos, setSavingToPhotos] = useState(false);
-  const [drawnLayers, setDrawnLayers] = useState<ArtworkLayer[] | null>(null);
 
   async function keep(made: ArtworkExportResult): Promise<ArtworkExportResult> {
     const { workFileUri, width, height, contentType } = made;
@@ -53,7 +51,6 @@ export function useArtworkExport(source: CreationSource | undefined, images: Mea
       // Drawing holds up the script, so the busy button has to be on screen before.
       await nextFrame();
       const drawn = await exportArtwork(source, images);
-      setDrawnLayers(layers);
       const made = await keep(drawn).catch((error: unknown) => {
         logger.warn('Artwork exported without user asset persistence', error);
         const refusal = moderationText(error);
@@ -122,8 +119,6 @@ export function useArtworkExport(source: CreationSource | undefined, images: Mea
   return {
     run: () => void run(),
     result,
-    /** Those of the last finished picture. */
-    drawnLayers,
     actions: {
       savedToPhotos: result?.workFileUri === savedUri,
       savingToPhotos,

@@ -14,25 +14,17 @@ import { useBusyRun } from '@/lib/one-run';
 import { Appearing } from '../appearing';
 import { downloadToCache, saveImageToAlbum } from '../meme-files';
 
-type AvatarResultProps = {
-  url: string;
-  subtitle: string | null | undefined;
-  /** It is somewhere else now, too. */
-  onKept: () => void;
-};
+type AvatarResultProps = { url: string; subtitle: string | null | undefined };
 
 /** The finished avatar, to keep or to wear. */
-export function AvatarResult({ url, subtitle, onKept }: AvatarResultProps) {
+export function AvatarResult({ url, subtitle }: AvatarResultProps) {
   const { _ } = useLingui();
   const { width } = useWindowDimensions();
   const side = width - 48;
-  const saving = useWithFile(url, async (uri) => {
-    if (await saveImageToAlbum(uri)) onKept();
-  });
-  const printing = useWithFile(url, (uri) => {
-    beginCreation({ intent: 'customize-product', source: { uri } });
-    onKept();
-  });
+  const saving = useWithFile(url, saveImageToAlbum);
+  const printing = useWithFile(url, (uri) =>
+    beginCreation({ intent: 'customize-product', source: { uri } }),
+  );
   return (
     <View className="items-center gap-5">
       <Appearing style={{ width: side, height: side }}>

@@ -21,7 +21,6 @@ import { useOneRun } from '@/lib/one-run';
 import { pickPictures } from '@/lib/pick-pictures';
 import { useRestartHold } from '@/lib/restart-hold';
 import { useGoBack } from '@/navigation/go-back';
-import { useLossQuestion } from '@/navigation/hold-leaving';
 import { useRouteParams } from '@/navigation/route-params';
 import { deleteFile } from '@/platform/files';
 
@@ -63,10 +62,6 @@ export function MbtiAvatarScreen() {
   const regeneration = useRegenerateAvatar();
   // Nothing leads back to an avatar that is being drawn, or to a photo that was just chosen.
   useRestartHold(taskId !== null || photo !== null);
-  const [keptUrl, setKeptUrl] = useState<string | null>(null);
-  const resultUrl = task?.resultUrl;
-  const isKept = Boolean(resultUrl) && resultUrl === keptUrl;
-  useLossQuestion(taskId !== null && task?.status !== 'FAILED' && !isKept);
 
   const follow = (started: { taskId: string }, again: boolean) => {
     setIsRegenerated(again);
@@ -154,15 +149,8 @@ export function MbtiAvatarScreen() {
         />
       );
     }
-    if (task?.status === 'DONE' && resultUrl) {
-      return (
-        <AvatarResult
-          key={resultUrl}
-          onKept={() => setKeptUrl(resultUrl)}
-          subtitle={task.subtitle}
-          url={resultUrl}
-        />
-      );
+    if (task?.status === 'DONE' && task.resultUrl) {
+      return <AvatarResult key={task.resultUrl} subtitle={task.subtitle} url={task.resultUrl} />;
     }
     if (task?.status === 'FAILED') {
       return (
