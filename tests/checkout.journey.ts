@@ -254,6 +254,27 @@ journey(
   },
 );
 
+journey(
+  'an address that moves to another province changes the price of the delivery',
+  async ({ page, signedInAs, backend, device }) => {
+    await signedInAs('linxi');
+    await device.set('clipboard.text', '王芳\n13900139000\n新疆乌鲁木齐市天山区解放南路15号');
+    await backend.seed({ checkout: { prices: { [HOODIE.skuId]: 20 } } });
+    await page.goto(linkWith([{ ...HOODIE, quantity: 1 }]));
+    await expect(total(page)).toHaveText('¥28.00');
+    await page.getByTestId('checkout-address').click();
+    await page.getByRole('button', { name: 'Edit' }).first().click();
+    await button(page, 'Paste & Detect').click();
+    await expect(page.getByRole('textbox', { name: 'Recipient' })).toHaveValue('王芳');
+    await button(page, 'Save').click();
+    await expect(page.getByTestId('address-card').first()).toContainText('解放南路15号');
+    // Nobody is so quick that the price is still fresh.
+    await page.clock.setSystemTime(Date.now() + 10_000);
+    await button(page, 'Back').last().click();
+    await expect(total(page)).toHaveText('¥38.00');
+  },
+);
+
 journey('a hasty second tap buys nothing', async ({ page, signedInAs, backend }) => {
   /** The second tap falls where the first one did, whatever has come to lie there. */
   const tapTwice = async (name: string, pause = 250) => {

@@ -67,23 +67,28 @@ journey(
   },
 );
 
-journey(
-  'a page that lay below others for a while shows the price of now',
-  async ({ page, backend, signedInAs }) => {
-    await signedInAs('linxi');
-    await page.goto('/product/koi-tee');
-    const price = page.getByTestId('product-price');
-    await expect(price).toContainText('¥99');
-    await button(page, 'Cart').click();
-    await expect(page.getByTestId('cart-item').first()).toBeVisible();
-    const skuIds = ['white-s', 'white-m', 'white-l', 'white-xl', 'white-2xl'];
-    const prices = Object.fromEntries(skuIds.map((sku) => [`koi-tee-${sku}`, 119]));
-    await backend.seed({ checkout: { prices } });
-    await page.clock.setSystemTime(Date.now() + 2 * MINUTE);
-    await goBackTo(page, '/product/koi-tee');
-    await expect(price).toContainText('¥119');
-  },
-);
+for (const [path, priceId] of [
+  ['/product/koi-tee', 'product-price'],
+  ['/product/mockup/koi-tee', 'product-sheet-collapsed-price'],
+] as const) {
+  journey(
+    `${path} shows the price of now after it lay below others for a while`,
+    async ({ page, device, backend, signedInAs }) => {
+      await signedInAs('linxi');
+      await page.goto(path);
+      const price = page.getByTestId(priceId);
+      await expect(price).toContainText('99');
+      await openProduct(page, device, 'sale-tee');
+      await expect(page.getByText('2/3', { exact: true })).toBeVisible();
+      const skuIds = ['white-s', 'white-m', 'white-l', 'white-xl', 'white-2xl'];
+      const prices = Object.fromEntries(skuIds.map((sku) => [`koi-tee-${sku}`, 119]));
+      await backend.seed({ checkout: { prices } });
+      await page.clock.setSystemTime(Date.now() + 2 * MINUTE);
+      await goBackTo(page, path);
+      await expect(price).toContainText('119');
+    },
+  );
+}
 
 journey(
   'a coupon that comes with an invite code counts at once',

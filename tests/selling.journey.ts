@@ -146,6 +146,21 @@ journey(
 );
 
 journey(
+  'a price that the server refuses shows the limits of now',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    await page.goto(PRODUCT);
+    await button(page, /^Price/).click();
+    await field(page).fill('70');
+    await backend.seed({ products: { 'linxi-tee': { wholesale: { price: 80_00, minimum: 12 } } } });
+    backend.expectRefusal(EDIT);
+    await button(page, 'Save').click();
+    await expect(page.getByText('Sale price cannot be lower than ¥80.00')).toBeVisible();
+    await expect(button(page, 'Save')).toBeDisabled();
+  },
+);
+
+journey(
   'who is no creator any more is told what to do, and a deleted product leaves the list',
   async ({ page, backend, signedInAs }) => {
     await signedInAs('linxi');

@@ -55,8 +55,11 @@ journey(
     await expect(like).toBeVisible();
 
     await context.clearCookies();
+    const session = page.waitForResponse(/get-session/);
     await like.click();
     await expect(page.getByText('Session expired, please log in again')).toBeVisible();
+    // Until it has come, the app takes her for signed in.
+    await session;
     await page.getByRole('button', { name: 'Close' }).click();
     await like.click();
     await expect(page.getByText('Sign in to create, share and shop')).toBeVisible();

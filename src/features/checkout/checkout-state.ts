@@ -7,10 +7,11 @@ import { addressKeys } from '@/features/address/queries';
 import { productKeys } from '@/features/product/data/queries';
 import { isRefusal } from '@/lib/idempotent-request';
 import { useTimer } from '@/lib/use-timer';
+import { useRefreshOldOnFocus } from '@/navigation/refresh-on-focus';
 import { useRouteParams } from '@/navigation/route-params';
 
 import { useCheckoutItems, useCheckoutStore } from './checkout-store';
-import { useCheckoutPreview } from './queries';
+import { checkoutKeys, useCheckoutPreview } from './queries';
 import {
   blockingWarning,
   buildCheckoutPreviewInput,
@@ -33,6 +34,8 @@ export function useCheckoutState() {
   } = useCheckoutStore();
   const { updateItemQuantity, isTapping } = useQuantityTaps();
   useStoreOwner(useCheckoutStore);
+  // The address may lie in another province by now, where the delivery costs more.
+  useRefreshOldOnFocus(checkoutKeys.all);
   useNewPurchase();
   const buyingAddress = useBuyingAddress([selectedAddressId, setSelectedAddressId]);
   const addressId = buyingAddress.address?.id;

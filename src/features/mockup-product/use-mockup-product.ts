@@ -4,6 +4,7 @@ import { useCSSVariable } from 'uniwind';
 
 import { getCoverImage, partitionProductDetailImages } from '@/features/product/data/images';
 import {
+  productKeys,
   useProductColors,
   useProductDetail,
   useProductTemplateSellingPoint,
@@ -17,6 +18,7 @@ import { useShare } from '@/features/sharing/use-share';
 import { queryView } from '@/lib/query-view';
 import { useGoBack } from '@/navigation/go-back';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
+import { useRefreshOldOnFocus } from '@/navigation/refresh-on-focus';
 
 import { MOCKUP_COLORS } from './constants';
 import {
@@ -52,6 +54,7 @@ export function useMockupProduct(
   const isDemo = id === DEMO_PRODUCT_ID;
   const detail = useProductDetail(id, !isDemo);
   const colors = useProductColors(id, !isDemo);
+  useRefreshOldOnFocus(productKeys.detail(id), productKeys.promoPreviewAll());
   const view = queryView(detail);
   const product = detail.data?.data;
   const template = useProductTemplateSellingPoint(

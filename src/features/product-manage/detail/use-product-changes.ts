@@ -9,7 +9,6 @@ import {
   type ManagedProduct,
   type ManagedProductColor,
   type ManagedProductStatus,
-  productManageKeys,
 } from '@/features/product/data/managed-product';
 import {
   type BaseFields,
@@ -18,7 +17,6 @@ import {
   useToggleColorActive,
   useUpdateProductBase,
 } from '@/features/product/data/product-edits';
-import { refreshQueries } from '@/data/write';
 import { apiErrorMessage } from '@/lib/api-errors';
 import { useNavigateWhenFocused } from '@/navigation/navigate-when-focused';
 
@@ -70,7 +68,6 @@ export function useProductChanges(product: ManagedProduct, sheets: OpenSheet) {
       _('lo_NNE' /* Status updated */),
       () => failure?.message ?? operationFailed(),
     );
-    if (failure?.kind === 'refresh-product') void refreshQueries([productManageKeys.detail(id)]);
   };
 
   const remove = async () => {

@@ -2,10 +2,11 @@ import type { QueryKey } from '@tanstack/react-query';
 
 import { change } from '@/data/edits';
 import { PLACES_OF_PRODUCTS } from '@/data/query-scopes';
-import { useWrite } from '@/data/write';
+import { refreshQueries, useWrite } from '@/data/write';
 import { apiClient } from '@/lib/api-client';
 import { readApiFailure } from '@/lib/api-errors';
 import { apiPath } from '@/lib/api-path';
+import { mayHaveActed } from '@/lib/idempotent-request';
 import { getLogger } from '@/lib/logger';
 import { queryClient } from '@/lib/query-client';
 
@@ -30,6 +31,17 @@ const outdated = (id: string) => () => [
   ...COPIES,
 ];
 
+/** What the server refuses was offered by a page that is out of date. */
+function readIfRefused(error: unknown, id: string): void {
+  if (!mayHaveActed(error)) void refreshQueries([productManageKeys.detail(id)]);
+}
+
+const productWrite = (id: string) => ({
+  outdates: outdated(id),
+  onError: (error: unknown) => readIfRefused(error, id),
+  logTo,
+});
+
 /** One or more fields; the others stay as they are on the server. */
 export type BaseFields = Partial<Pick<ManagedProduct, 'title' | 'description' | 'price'>>;
 
@@ -41,13 +53,12 @@ const baseSubject = (id: string, fields: BaseFields) =>
 
 export const useUpdateProductBase = (id: string) =>
   useWrite({
+    ...productWrite(id),
     subject: (fields: BaseFields) => baseSubject(id, fields),
     repeatable: 'change',
     send: (fields) => saveBase(id, fields),
     apply: (_answer, fields) => [edited(id, (product) => ({ ...product, ...fields }))],
-    outdates: outdated(id),
     failureLog: 'Update product base failed',
-    logTo,
   });
 
 type NewTitle = { id: string; title: string };
@@ -65,14 +76,13 @@ export const useUpdateProductTitle = () =>
 
 export const useChangeProductStatus = (id: string) =>
   useWrite({
+    ...productWrite(id),
     subject: () => `product ${id} status`,
     repeatable: 'change',
     send: (status: ManagedProductStatus) =>
       apiClient.patch(apiPath`/beta-products/${id}/status`, { body: { status } }),
     apply: (_answer, status) => [edited(id, (product) => ({ ...product, status }))],
-    outdates: outdated(id),
     failureLog: 'Change product status failed',
-    logTo,
   });
 
 export const useDeleteProduct = () =>
@@ -88,6 +98,7 @@ export const useDeleteProduct = () =>
       forgetOnceClosed(productManageKeys.detail(id));
     },
     outdates: () => [productManageKeys.lists(), ...COPIES],
+    onError: readIfRefused,
     failureLog: 'Delete product failed',
     logTo,
   });
@@ -115,11 +126,10 @@ export type NewImage = { assetId: string; imageType: string };
 
 export const useAppendImages = (id: string) =>
   useWrite({
+    ...productWrite(id),
     send: (items: NewImage[]) =>
       apiClient.post(apiPath`/beta-products/${id}/images`, { body: { items } }),
-    outdates: outdated(id),
     failureLog: 'Append images failed',
-    logTo,
   });
 
 export type ImageOrder = { imageType: string; items: { imageId: string; sortOrder: number }[] };
@@ -148,17 +158,17 @@ export const useReorderImages = (id: string) =>
 
 export const useSetMainImage = (id: string) =>
   useWrite({
+    ...productWrite(id),
     subject: () => `product ${id} main image`,
     repeatable: 'change',
     send: (imageId: string) =>
       apiClient.patch(apiPath`/beta-products/${id}/images/${imageId}/main`),
-    outdates: outdated(id),
     failureLog: 'Set main image failed',
-    logTo,
   });
 
 export const useDeleteImage = (id: string) =>
   useWrite({
+    ...productWrite(id),
     repeatable: 'removal',
     send: (imageId: string) => apiClient.delete(apiPath`/beta-products/${id}/images/${imageId}`),
     apply: (_answer, imageId) => [
@@ -167,9 +177,7 @@ export const useDeleteImage = (id: string) =>
         images: product.images.filter((image) => image.id !== imageId),
       })),
     ],
-    outdates: outdated(id),
     failureLog: 'Delete image failed',
-    logTo,
   });
 
 type ColorSwitch = { colorIdentifier: string; isActive: boolean };

@@ -5,7 +5,6 @@ import { readData } from '@/data/read-data';
 import { text } from '@/data/schema-parts';
 import { useViewerId } from '@/data/session';
 import { useWrite } from '@/data/write';
-import { checkoutKeys } from '@/features/checkout/queries';
 import { productKeys } from '@/features/product/data/queries';
 import { apiClient } from '@/lib/api-client';
 import { i18n } from '@/lib/i18n/i18n';
@@ -68,7 +67,7 @@ export const useBindInviteCode = () =>
       return answer;
     },
     // The coupon that comes with it counts for every price from now on.
-    outdates: () => [attributionKeys.binding(), checkoutKeys.all, productKeys.promoPreviewAll()],
+    outdates: () => [attributionKeys.binding(), productKeys.promoPreviewAll()],
     failureLog: 'Bind invite code failed',
     logTo: logger.error,
   });

@@ -1904,7 +1904,7 @@ export const messages: Record<string, string> = {
   'nkQ1vt': '抠图',
   'nltCrq': '标准按钮',
   'nlx57K': '请输入支付宝账号',
-  'nmE0xe': '商品现在是 ¥{0}，不是 ¥{1}。含运费应付 ¥{2}。',
+  'nmE0xe': '商品现价 ¥{0}，之前显示 ¥{1}。含运费应付 ¥{2}。',
   'nn7w1-': '反馈',
   'noFlws': '还没有关注任何人',
   'np_eos': '验证码会发送到新的手机号',

@@ -1904,7 +1904,7 @@ export const messages: Record<string, string> = {
   'nkQ1vt': '去背',
   'nltCrq': '標準按鈕',
   'nlx57K': '請輸入支付寶帳號',
-  'nmE0xe': '商品現在是 ¥{0}，不是 ¥{1}。含運費應付 ¥{2}。',
+  'nmE0xe': '商品現價 ¥{0}，之前顯示 ¥{1}。含運費應付 ¥{2}。',
   'nn7w1-': '回饋',
   'noFlws': '還沒有追蹤任何人',
   'np_eos': '驗證碼會傳送到新的手機號碼',
