@@ -60,16 +60,40 @@ function canRunThere(code: Code): boolean {
 
 const faults = new Set<string>();
 
-function checkName(name: ts.Identifier, from: ts.Node): void {
-  const code = codeOf(name);
-  if (!code || canRunThere(code) || ts.findAncestor(code, (node) => node === from)) return;
+function addFault(name: ts.Identifier, text: string): void {
   const file = name.getSourceFile();
   const { line } = file.getLineAndCharacterOfPosition(name.getStart());
-  faults.add(`${relative('', file.fileName)}:${line + 1} ${name.text} needs 'worklet'`);
+  faults.add(`${relative('', file.fileName)}:${line + 1} ${name.text} ${text}`);
+}
+
+const isWithin = (inner: ts.Node, outer: ts.Node) =>
+  ts.findAncestor(inner, (node) => node === outer) !== undefined;
+
+function checkName(name: ts.Identifier, from: ts.Node): void {
+  const code = codeOf(name);
+  if (code && !canRunThere(code) && !isWithin(code, from)) addFault(name, "needs 'worklet'");
+}
+
+/** The compiler brings what a worklet uses of its file into the body, where defaults don't see it. */
+function checkDefaults(worklet: Code): void {
+  const look = (node: ts.Node): void => {
+    const declaration = ts.isIdentifier(node) && declarationOf(node);
+    if (
+      declaration &&
+      (ts.isVariableDeclaration(declaration) || ts.isFunctionDeclaration(declaration)) &&
+      !program.isSourceFileDefaultLibrary(declaration.getSourceFile()) &&
+      !isWithin(declaration, worklet)
+    ) {
+      addFault(node, 'cannot be the default of a parameter here');
+    }
+    ts.forEachChild(node, look);
+  };
+  worklet.parameters.forEach(look);
 }
 
 /** Looks at all that a worklet names, because it can also hand a function on: `map(place)`. */
 function checkWorklet(worklet: Code): void {
+  checkDefaults(worklet);
   const look = (node: ts.Node): void => {
     if (ts.isCallExpression(node) && staysInScript(node)) return;
     if (ts.isIdentifier(node)) checkName(node, worklet);

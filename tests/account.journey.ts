@@ -1,10 +1,5 @@
-import type { Page } from '@playwright/test';
-
+import { button, codeField } from './support/find';
 import { expect, journey } from './support/journey';
-
-const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true });
-const codeField = (page: Page) => page.getByRole('textbox', { name: 'Verification code' });
 
 journey(
   'a new number is bound once, though a wrong code and a lost answer come first',
@@ -54,7 +49,7 @@ journey(
     await expect(page.getByText('Code sent', { exact: true })).toBeVisible();
     await codeField(page).fill(await backend.codeFor('13800138001'));
     await expect(page.getByText('Password changed')).toBeVisible();
-    await expect(page).toHaveURL('/settings/account-security');
+    await expect(button(page, 'Change password, Set')).toBeVisible();
 
     const credentials = { phoneNumber: '+8613800138001', password: 'moss2026' };
     const signIn = await page.request.post('/api/auth/sign-in/phone-number', {

@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import QRCode from 'qrcode';
 
 import { placePhoto } from './support/creation';
+import { bottomTab, button } from './support/find';
 import { expect, journey } from './support/journey';
 import type { Backend } from './support/stand-in';
 
@@ -9,10 +10,6 @@ const MINUTE = 60_000;
 /** Pictures of products are drawn without a graphics card here. */
 const ONCE_DRAWN = { timeout: 90_000 };
 
-const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true });
-const tab = (page: Page, name: string) =>
-  page.getByRole('tablist').last().getByRole('tab', { name, exact: true });
 const wallet = (page: Page) => page.getByTestId('wallet-card');
 const read = async (page: Page, path: string) =>
   (await (await page.request.get(`/api${path}`)).json()).data;
@@ -169,7 +166,7 @@ journey(
     const openProduct = async () => {
       // Until the app knows who is signed in, a press does nothing.
       await expect(async () => {
-        await tab(page, 'Me').click();
+        await bottomTab(page, 'Me').click();
         await expect(page).toHaveURL('/profile', { timeout: 1000 });
       }).toPass();
       await page.getByTestId('profile-products').getByRole('button').first().click();
@@ -187,14 +184,12 @@ journey(
     // She has it, but the app does not hear of it.
     await backend.loseNextAnswer('PATCH /user/avatar');
     await button(page, 'Save').click();
-    await expect(button(page, 'Save')).toBeEnabled();
-    await button(page, 'Save').click();
     await expect(page).toHaveURL('/profile');
     await expectNewAvatar();
     await openProduct();
     await expectNewAvatar();
     await page.goBack();
-    await tab(page, 'Discover').click();
+    await bottomTab(page, 'Discover').click();
     await expectNewAvatar();
     await page.getByText(title).first().click();
     await expect(page).toHaveURL(/\/gallery\/post\/note/);

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import { button } from './support/find';
 import { expect, journey } from './support/journey';
 import { signIn } from './support/sign-in';
 
@@ -52,7 +53,6 @@ journey(
   },
 );
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
 const region = (page: Page) => page.getByRole('button', { name: /^Region/ });
 

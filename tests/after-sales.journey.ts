@@ -1,10 +1,9 @@
 import type { Page } from '@playwright/test';
 
+import { button } from './support/find';
 import { expect, journey } from './support/journey';
 import type { Backend } from './support/stand-in';
 
-const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true });
 const SUBMIT = 'POST /orders/:id/after-sales';
 const UPLOAD = 'POST /orders/:id/after-sales/images';
 const MINUTE = 60_000;

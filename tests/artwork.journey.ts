@@ -26,7 +26,7 @@ async function beginWithLayer(
 }
 
 async function addLayer(page: Page, index: number): Promise<void> {
-  await page.getByRole('tab', { name: 'My images' }).click();
+  await page.getByRole('tab', { name: 'Images' }).click();
   await page.getByTestId('artwork-pattern-strip').getByRole('button').nth(index).click();
 }
 
@@ -126,7 +126,7 @@ journey(
 journey('a double tap adds one layer, and removes one', async ({ page }) => {
   await beginWithLayer(page);
   const pictures = page.getByTestId('artwork-pattern-strip').getByRole('button');
-  await page.getByRole('tab', { name: 'My images' }).click();
+  await page.getByRole('tab', { name: 'Images' }).click();
   await pictures.nth(1).dblclick();
   await expect(layers(page)).toHaveCount(2);
   await page.waitForTimeout(400);
@@ -173,7 +173,7 @@ journey('while a photo is prepared for a template, no other opens', async ({ pag
   await beginWithLayer(page);
   // A layer that the library does not have.
   await backend.failNext('POST /user-assets', 500);
-  await page.getByRole('tab', { name: 'My images' }).click();
+  await page.getByRole('tab', { name: 'Images' }).click();
   await page.getByRole('button', { name: 'Upload artwork' }).click();
   const library = page.getByTestId('creation-asset-library-sheet');
   await library

@@ -1,3 +1,4 @@
+import { button } from './support/find';
 import { expect, journey } from './support/journey';
 import { signIn } from './support/sign-in';
 
@@ -32,10 +33,9 @@ journey('a guest follows an author after signing in', async ({ page, backend }) 
 journey(
   'a guest signs in and blocks an author, which their products tell',
   async ({ page, backend }) => {
-    const button = (name: string) => page.getByRole('button', { name, exact: true });
     const startBlocking = async () => {
-      await button('Share').click();
-      await button('Block').click();
+      await button(page, 'Share').click();
+      await button(page, 'Block').click();
     };
     await page.goto('/gallery/author/shuyao?section=products');
     await startBlocking();
@@ -43,7 +43,7 @@ journey(
     await expect(page).toHaveURL(/^[^?]*\/gallery\/author\/shuyao/);
     await startBlocking();
     await expect(page.getByText('Block this user?')).toBeVisible();
-    await button('Block').click();
+    await button(page, 'Block').click();
     await expect(page.getByText('Blocked', { exact: true })).toBeVisible();
     expect(await backend.calls('POST /moderation/blocks')).toHaveLength(1);
 
@@ -52,6 +52,6 @@ journey(
       .getByTestId(/^shop-product-/)
       .first()
       .click();
-    await expect(button('Unblock')).toBeVisible();
+    await expect(button(page, 'Unblock')).toBeVisible();
   },
 );

@@ -1,9 +1,8 @@
 import type { Page } from '@playwright/test';
 
+import { button } from './support/find';
 import { expect, journey } from './support/journey';
 
-const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true });
 const line = (page: Page, text: string) => page.getByTestId('cart-item').filter({ hasText: text });
 const total = (page: Page) => page.getByTestId('cart-total');
 

@@ -1,11 +1,10 @@
 import type { Page } from '@playwright/test';
 
+import { button } from './support/find';
 import { expect, journey } from './support/journey';
 import { signIn } from './support/sign-in';
 import type { Backend } from './support/stand-in';
 
-const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true });
 const total = (page: Page) => page.getByTestId('checkout-total');
 
 /** The hoodie and the two shirts of the first cart. */

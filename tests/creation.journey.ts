@@ -1,4 +1,5 @@
 import { beginArtwork, openWorkbench } from './support/creation';
+import { button } from './support/find';
 import { expect, journey } from './support/journey';
 
 journey('within two taps there is a picture in hand', async ({ page, device, signedInAs }) => {
@@ -57,26 +58,25 @@ journey(
 journey(
   'a guest signs in first, and then lets the app see one more photo',
   async ({ page, backend }) => {
-    const button = (name: string) => page.getByRole('button', { name, exact: true });
     await openWorkbench(page);
-    await button('Sign in with phone').click();
-    await button('Other methods').click();
+    await button(page, 'Sign in with phone').click();
+    await button(page, 'Other methods').click();
     await page.getByRole('textbox', { name: 'Enter your phone number' }).fill('13800138000');
-    await button('Get code').click();
-    await button('Agree and continue').click();
+    await button(page, 'Get code').click();
+    await button(page, 'Agree and continue').click();
     const codeField = page.getByRole('textbox', { name: 'Verification code' });
     await expect(codeField).toBeFocused();
     await codeField.fill(await backend.codeFor('13800138000'));
     await expect(page).toHaveURL('/');
 
     await page.getByTestId('home-tool-card-quick-design').click();
-    await button('Upload artwork').click();
-    await button('Select photos').click();
+    await button(page, 'Upload artwork').click();
+    await button(page, 'Select photos').click();
     const sheet = page.getByTestId('creation-asset-library-sheet');
     const photos = sheet.getByRole('button', { name: /^Select album picture/ });
     await expect(photos).toHaveCount(3);
-    await button('Allow more').click();
-    await button('Select one more photo').click();
+    await button(page, 'Allow more').click();
+    await button(page, 'Select one more photo').click();
     await expect(photos).toHaveCount(4);
     await photos.last().click();
     await expect(sheet).toBeHidden();
@@ -155,7 +155,7 @@ journey(
     const remove = page.getByTestId('product-pattern-delete');
     await expect(remove).toBeVisible();
 
-    await page.getByRole('tab', { name: 'My images' }).click();
+    await page.getByRole('tab', { name: 'Images' }).click();
     await page.getByRole('button', { name: 'Add a picture' }).click();
     const sheet = page.getByTestId('creation-asset-library-sheet');
     await sheet

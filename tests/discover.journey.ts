@@ -1,11 +1,11 @@
 import type { Page } from '@playwright/test';
 
+import { bottomTab } from './support/find';
 import { expect, journey } from './support/journey';
 
 const tiles = (page: Page) => page.getByTestId(/^public-post-masonry-card-/);
 const chip = (page: Page, name: string) =>
   page.getByTestId('discover-category-scroll').getByRole('button', { name, exact: true });
-const bottomTab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true }).last();
 const openDiscover = async (page: Page) => {
   await page.goto('/');
   await bottomTab(page, 'Discover').click();

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
-import { openWorkbench, placePhoto } from './support/creation';
+import { drawMockups, openWorkbench, placePhoto } from './support/creation';
+import { button } from './support/find';
 import { expect, journey } from './support/journey';
 import type { Touch } from './support/touch';
 
@@ -8,8 +9,6 @@ journey.beforeEach(async ({ signedInAs, device }) => {
   await signedInAs('linxi');
   await device.set('photos.read', 'all');
 });
-
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
 const showDrafts = (page: Page) =>
   page.getByTestId('profile-section-tabs').getByRole('tab', { name: 'Drafts' }).click();
@@ -188,10 +187,9 @@ journey('a design that a link began is not lost on closing', async ({ page, touc
   await expect(page.getByRole('textbox', { name: 'Draft name' })).toBeVisible();
 });
 
-journey('a picture that is gone can be taken off a draft', async ({ page, backend }) => {
-  const uri = `${backend.origin}/pictures/gone.jpg`;
-  backend.expectRefusal('GET /pictures/gone.jpg');
-  const gone = {
+/** A draft that the app kept earlier, with one picture on its front. */
+async function keepDraft(page: Page, uri: string, more: object = {}): Promise<void> {
+  const picture = {
     id: 'inst-1',
     imageUri: uri,
     productArtwork: { sourceUri: uri, box: { width: 800, height: 800 }, variants: [] },
@@ -204,16 +202,41 @@ journey('a picture that is gone can be taken off a draft', async ({ page, backen
     ],
     'drafts:data:draft_1': {
       ...{ selectedCategory: 'tshirt', activeSide: 'front' },
-      instancesBySide: { front: [gone] },
+      instancesBySide: { front: [picture] },
+      ...more,
     },
   };
   await page.addInitScript((entries) => {
     for (const [name, value] of Object.entries(entries))
       localStorage.setItem(`mmkv.default\\${name}`, JSON.stringify(value));
   }, stored);
+}
+
+journey('a picture that is gone can be taken off a draft', async ({ page, backend }) => {
+  backend.expectRefusal('GET /pictures/gone.jpg');
+  await keepDraft(page, `${backend.origin}/pictures/gone.jpg`);
   await page.goto('/profile?section=drafts');
   await page.getByText('Old', { exact: true }).click();
+  // Nothing can be printed of it, so the way leads back to it.
+  await button(page, 'Next').click();
   await expect(page.getByText("This picture can't be opened")).toBeVisible();
   await button(page, 'Delete this picture').last().click();
   await expect(button(page, 'Upload artwork')).toBeVisible();
 });
+
+journey(
+  'a draft in a colour that is gone goes on in the others, once the product can be seen',
+  async ({ page, backend }) => {
+    const picture = `${backend.origin}/pictures/art/koi/draft/800x800.jpg`;
+    await keepDraft(page, picture, {
+      selectedCategory: 'sticker',
+      selectedProductColors: ['pink'],
+    });
+    const show = await backend.holdNext('GET /product-photos/sticker/front/white.jpg');
+    await page.goto('/profile?section=drafts');
+    await page.getByText('Old', { exact: true }).click();
+    await expect(button(page, 'Next')).toBeDisabled();
+    await show();
+    await drawMockups(page);
+  },
+);

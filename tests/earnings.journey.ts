@@ -1,13 +1,12 @@
 import type { Page } from '@playwright/test';
 
 import { seededRandom } from '../backend/art/random';
+import { button } from './support/find';
 import { expect, journey } from './support/journey';
 import type { Backend } from './support/stand-in';
 
 const MINUTE = 60_000;
 
-const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true });
 const wallet = (page: Page) => page.getByTestId('wallet-card');
 const amountField = (page: Page) => page.getByRole('textbox', { name: 'Amount' });
 const read = async (page: Page, path: string) =>

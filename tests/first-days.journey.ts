@@ -2,10 +2,10 @@ import type { Page } from '@playwright/test';
 
 import { placePhoto } from './support/creation';
 import type { Device } from './support/device';
+import { button } from './support/find';
 import { expect, journey } from './support/journey';
 import { signIn } from './support/sign-in';
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const guide = (page: Page) => page.getByTestId('spotlight-mask');
 const popup = (page: Page, name: string) => page.getByRole('alert', { name });
 const invitation = (page: Page) => popup(page, 'Invitation to create your first product');

@@ -112,14 +112,14 @@ journey(
     await backend.moveClock(62_000);
     await page.getByRole('button', { name: 'Back to the design' }).click();
     await expect(page.getByText(/” is ready/)).toBeVisible();
-    await page.getByRole('tab', { name: 'My images' }).click();
+    await page.getByRole('tab', { name: 'Images' }).click();
     await expect(rail.getByRole('button').nth(1)).toHaveAttribute('aria-selected', 'true');
   },
 );
 
 journey('other templates take the place of those shown', async ({ page }) => {
   await openWorkbench(page);
-  await page.getByRole('tab', { name: 'My images' }).click();
+  await page.getByRole('tab', { name: 'Images' }).click();
   await page.getByRole('button', { name: 'Little forest lamps' }).click();
   await page.getByRole('tab', { name: 'Templates' }).click();
   const first = page.getByTestId('product-image-tool-template').getByRole('button').first();
@@ -131,7 +131,7 @@ journey('other templates take the place of those shown', async ({ page }) => {
 journey('a picture can be added though the library cannot be read', async ({ page, backend }) => {
   await backend.failNext('GET /user-assets', { status: 503, times: 10 });
   await openWorkbench(page);
-  await page.getByRole('tab', { name: 'My images' }).click();
+  await page.getByRole('tab', { name: 'Images' }).click();
   await expect(page.getByRole('button', { name: 'Reload material library' })).toBeInViewport();
   await expect(page.getByRole('button', { name: 'Add a picture' })).toBeInViewport({ ratio: 1 });
 });

@@ -1,10 +1,9 @@
 import type { Page } from '@playwright/test';
 
 import { drawMockups, placePhoto } from './support/creation';
+import { button } from './support/find';
 import { expect, journey } from './support/journey';
 
-const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true });
 const section = (page: Page, name: string) =>
   page.getByTestId('profile-section-tabs').getByRole('tab', { name, exact: true });
 
@@ -78,7 +77,7 @@ journey(
     await page.getByRole('button', { name: 'Eat well' }).click();
     await page.getByRole('button', { name: /^Generate, uses left/ }).click();
     await expect(page).toHaveURL(/\/profile/);
-    await section(page, 'My images').click();
+    await section(page, 'Images').click();
     const images = page.getByTestId('profile-materials-scroll').locator('img');
     await expect(images.first()).toBeVisible();
     await backend.moveClock(62_000);

@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test';
 import sharp from 'sharp';
 
+import { button } from './support/find';
 import { expect, journey } from './support/journey';
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const DRAWN_AFTER_MS = 8000;
 
 /** Until the app knows who is signed in, a press does nothing. */

@@ -2,10 +2,9 @@ import type { Page } from '@playwright/test';
 import sharp from 'sharp';
 
 import type { Device } from './support/device';
+import { button } from './support/find';
 import { expect, journey } from './support/journey';
 
-const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true });
 /** The drawing, on which every text is a button. */
 const canvas = (page: Page) => page.frameLocator('iframe');
 const text = (page: Page, line: 'Upper' | 'Lower', words: string) =>

@@ -1,12 +1,12 @@
 import type { Page } from '@playwright/test';
 
 import type { Device } from './support/device';
+import { button } from './support/find';
 import { expect, journey } from './support/journey';
 import { signIn } from './support/sign-in';
 
 const KEYS = { appKey: 'key', appSecret: 'secret' };
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const toggle = (page: Page, name: string) => page.getByRole('switch', { name });
 const unreadDots = (page: Page) => page.getByTestId('inbox-all').getByTestId('unread-dot');
 
@@ -103,6 +103,30 @@ journey(
     await expect(page).toHaveURL(/\/messages$/);
     await expect(badge).toContainText(String(before - 1));
     await expect(unreadDots(page)).toHaveCount(before - 1);
+  },
+);
+
+journey(
+  'a notice of a comment leads to it, though its post was just read',
+  async ({ page, device, backend, signedInAs }) => {
+    const post = { id: 'note', author: 'linxi', content: 'Which margin do you leave?' };
+    await backend.seed({ galleryPosts: { posts: [post] } });
+    await allowNotices(device);
+    await signedInAs('linxi');
+    await page.goto('/gallery/post/note');
+    await expect(page.getByText('No comments yet')).toBeVisible();
+    await button(page, 'Back').click();
+    await expect(page.getByRole('tab', { name: 'Home', selected: true })).toBeVisible();
+
+    const headers = { cookie: await backend.sessionCookie('shuyao') };
+    const body = JSON.stringify({ content: 'Two fingers wide' });
+    await fetch(`${backend.origin}/api/gallery/posts/note/comments`, {
+      method: 'POST',
+      headers,
+      body,
+    });
+    await device.emit('push.onNotificationOpened', notice(await messageAbout(page, '/post/note')));
+    await expect(page.getByText('Two fingers wide')).toBeVisible();
   },
 );
 

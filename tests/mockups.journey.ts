@@ -30,7 +30,7 @@ journey(
     await signedInAs('linxi');
     await backend.failNext(route, { status: 503, times: 100 });
     await openWorkbench(page);
-    await page.getByRole('tab', { name: 'My images' }).click();
+    await page.getByRole('tab', { name: 'Images' }).click();
     await page.getByRole('button', { name: 'Little forest lamps' }).click();
     await page.getByRole('button', { name: 'Next' }).click();
     const retry = page.getByRole('button', { name: 'Try again' });

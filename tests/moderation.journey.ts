@@ -1,10 +1,6 @@
-import type { Page } from '@playwright/test';
-
+import { button } from './support/find';
 import { expect, journey } from './support/journey';
 import { signIn } from './support/sign-in';
-
-const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true });
 
 const REPORT = '/moderation/report?targetType=product&targetId=koi-tee&ownerName=100%2541';
 

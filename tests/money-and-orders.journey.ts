@@ -1,12 +1,11 @@
 import type { Page } from '@playwright/test';
 
 import type { Device } from './support/device';
+import { button } from './support/find';
 import { expect, journey } from './support/journey';
 
 const MINUTE = 60_000;
 
-const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true });
 const heading = (page: Page, name: string) => page.getByRole('heading', { name });
 const orderCards = (page: Page) => page.getByTestId('orders-list-all').getByTestId(/^order-card-/);
 

@@ -1,11 +1,10 @@
 import type { Page } from '@playwright/test';
 
 import { beginArtwork, openWorkbench, placePhoto } from './support/creation';
+import { button } from './support/find';
 import { expect, journey } from './support/journey';
 import { photo } from './support/photo';
 
-const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true });
 const drafts = (page: Page) => page.getByTestId('draft-cell');
 
 /** Signs somebody new in, where the lost session of linxi was noticed. */
@@ -28,7 +27,7 @@ journey(
     backend.expectRefusal('POST /image/segmentations');
     await openWorkbench(page);
     await placePhoto(page);
-    await page.getByRole('tab', { name: 'My images' }).click();
+    await page.getByRole('tab', { name: 'Images' }).click();
     await page.getByTestId('product-artwork-asset-strip').getByRole('button').nth(2).click();
     await page.getByRole('tab', { name: 'Cutout' }).click();
     await context.clearCookies();

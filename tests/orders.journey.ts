@@ -1,10 +1,9 @@
-import type { Locator, Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 
+import { button } from './support/find';
 import { expect, journey } from './support/journey';
 import { signIn } from './support/sign-in';
 
-const button = (page: Page | Locator, name: string) =>
-  page.getByRole('button', { name, exact: true });
 const cards = (page: Page, list = 'all') =>
   page.getByTestId(`orders-list-${list}`).getByTestId(/^order-card-/);
 
@@ -134,7 +133,7 @@ journey('orders that do not load are no empty list', async ({ page, backend, sig
   await page.goto('/orders');
   const answer = await backend.holdNext('GET /orders?offset=0');
   await page.getByRole('button', { name: 'Retry' }).first().click();
-  await expect(button(page, 'Retrying...').first()).toBeDisabled();
+  await expect(button(page, 'Retrying…').first()).toBeDisabled();
   await answer();
   await expect(cards(page).first()).toBeVisible();
 });

@@ -186,3 +186,23 @@ journey('toasts and permission notices lie over an alert', async ({ page }) => {
   await expect.poll(() => isOnTop(toast)).toBe(true);
   await expect.poll(() => isOnTop(page.getByText('Camera permission'))).toBe(true);
 });
+
+journey('a permission notice is in sight when the system asks', async ({ page }) => {
+  // As on Android, which stops all animations behind a question of its own.
+  await page.addInitScript(() => {
+    new MutationObserver((changes) => {
+      const added = changes.flatMap(({ addedNodes }) => Array.from(addedNodes));
+      if (added.some((node) => node instanceof Element && node.querySelector('[aria-modal]')))
+        document.getAnimations().forEach((animation) => animation.pause());
+    }).observe(document, { childList: true, subtree: true });
+  });
+  await page.goto('/scan');
+  await expect(page.getByRole('dialog', { name: 'Android' })).toBeVisible();
+  const opacity = page.getByText('Camera permission').evaluate((notice) => {
+    let product = 1;
+    for (let view: Element | null = notice; view; view = view.parentElement)
+      product *= Number(getComputedStyle(view).opacity);
+    return product;
+  });
+  expect(await opacity).toBe(1);
+});

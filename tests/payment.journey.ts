@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { seededRandom } from '../backend/art/random';
+import { button } from './support/find';
 import { expect, journey } from './support/journey';
 
 type PayOrder = {
@@ -10,7 +11,6 @@ type PayOrder = {
   state: 'open' | 'closed' | 'paid' | 'returned';
 };
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const payButton = (page: Page) => page.getByTestId('payment-modal-pay');
 const choose = (page: Page, method: string) => page.getByRole('radio', { name: method }).click();
 

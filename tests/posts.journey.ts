@@ -1,9 +1,8 @@
 import type { Page } from '@playwright/test';
 
+import { button } from './support/find';
 import { expect, journey } from './support/journey';
 
-const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true });
 const thread = (page: Page, text: string) =>
   page.getByTestId(/^comment-thread-/).filter({ hasText: text });
 const commentField = (page: Page) => page.getByRole('dialog').getByRole('textbox');

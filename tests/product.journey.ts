@@ -1,9 +1,8 @@
 import type { Page } from '@playwright/test';
 
+import { button } from './support/find';
 import { expect, journey } from './support/journey';
 
-const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true });
 const heroPage = (page: Page, index: number) => page.getByTestId(`product-hero-page-${index}`);
 const thumbnail = (page: Page, colour: string) =>
   page.getByTestId(`product-color-thumbnail-${colour}`);

@@ -1,10 +1,9 @@
 import type { Page } from '@playwright/test';
 import sharp from 'sharp';
 
+import { button } from './support/find';
 import { expect, journey } from './support/journey';
 
-const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true });
 const picture = (page: Page, name: string) => page.locator(`img[src*="${name}"]`).first();
 
 journey(
@@ -101,8 +100,7 @@ journey(
     // The server has it, but the app does not hear of it.
     await backend.loseNextAnswer('PATCH /user/profile');
     await button(page, 'Save').click();
-    await expect(page.getByText('Save failed')).toBeVisible();
-    await expect(button(page, 'Save')).toBeDisabled();
+    await expect(page.getByText('Saved', { exact: true })).toBeVisible();
     await page.goto('/settings/profile-edit');
     await expect(button(page, 'Bio, I draw moss')).toBeVisible();
   },
@@ -156,6 +154,7 @@ journey(
     await field.fill('Moss_Lin');
     await button(page, 'Save').click();
     await expect(page.getByText('Once it is “Moss_Lin”')).toBeVisible();
+    await backend.loseNextAnswer('PUT /username');
     await button(page, 'Confirm submit').click();
     await expect(page.getByText('Parvelo ID changed')).toBeVisible();
     await button(page, 'Parvelo ID, Moss_Lin').click();

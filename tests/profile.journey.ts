@@ -9,7 +9,7 @@ const SECTIONS = {
   Products: 'profile-products',
   Drafts: 'profile-drafts',
   Works: 'gallery-creations-scroll',
-  'My images': 'profile-materials-scroll',
+  Images: 'profile-materials-scroll',
 };
 type Section = keyof typeof SECTIONS;
 
@@ -21,7 +21,7 @@ journey('Me shows who is signed in, and what is theirs', async ({ page }) => {
   await page.goto('/profile');
   await expect(page.getByRole('heading', { name: '林溪' })).toBeVisible();
   await expect(page.getByRole('button', { name: /^View followers, [1-9]/ })).toBeVisible();
-  await sectionTab(page, 'My images').click();
+  await sectionTab(page, 'Images').click();
   await page.getByRole('button', { name: 'View image' }).nth(4).click();
   await expect(page.getByText(/^5 \/ \d+$/)).toBeVisible();
   await page.keyboard.press('Escape');

@@ -1,11 +1,10 @@
 import type { Page } from '@playwright/test';
 import sharp from 'sharp';
 
+import { button } from './support/find';
 import { expect, journey } from './support/journey';
 import { photo } from './support/photo';
 
-const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true });
 const field = (page: Page, name: string | RegExp) => page.getByRole('textbox', { name });
 const title = (page: Page) => field(page, 'Title');
 const description = (page: Page) => field(page, /^Work description/);

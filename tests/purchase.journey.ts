@@ -1,10 +1,9 @@
 import type { Page } from '@playwright/test';
 
 import { drawMockups } from './support/creation';
+import { button } from './support/find';
 import { expect, journey } from './support/journey';
 
-const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true });
 const option = (page: Page, name: string) => page.getByRole('radio', { name, exact: true });
 const sheet = (page: Page) => page.getByRole('dialog', { name: 'Koi pond heavyweight tee' });
 const badge = (page: Page) => page.getByTestId('product-cart-badge');

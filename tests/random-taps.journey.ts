@@ -1,6 +1,7 @@
 import type { Page, Request } from '@playwright/test';
 
 import { seededRandom } from '../backend/art/random';
+import { bottomTab } from './support/find';
 import { expect, journey } from './support/journey';
 
 const TAPS = 7;
@@ -18,9 +19,6 @@ const BEGINNINGS = [
 const LEFT_ALONE = /^(Sign out|Language|Delete account|Account deletion|Create)$/i;
 const TROUBLE = [{ loseAnswer: true }, { status: 500 }, { status: 429 }, { delay: 700 }] as const;
 const WRITES = ['POST', 'PATCH', 'PUT', 'DELETE'];
-
-const tab = (page: Page, name: string) =>
-  page.getByRole('tablist').last().getByRole('tab', { name, exact: true });
 
 type Target = { x: number; y: number; name: string; takesText: boolean };
 
@@ -81,7 +79,7 @@ async function goBack(page: Page): Promise<void> {
 
 /** Back by back; whoever is asked whether to leave a form goes home by its address. */
 async function openTab(page: Page, name: string): Promise<void> {
-  const wanted = tab(page, name);
+  const wanted = bottomTab(page, name);
   // In another app, where a tap on a phone number leads.
   const wayBack = page.getByRole('button', { name: 'Back to Parvelo' });
   for (let tries = 0; tries < 20; tries += 1) {
@@ -113,7 +111,7 @@ journey.describe(() => {
         const calm = watchCalls(page);
         await signedInAs('linxi');
         await page.goto('/');
-        await expect(tab(page, 'Me')).toBeVisible();
+        await expect(bottomTab(page, 'Me')).toBeVisible();
         for (const [where, entry] of random.shuffled(BEGINNINGS)) {
           await openTab(page, where);
           if (entry) await page.getByRole('button', { name: entry, exact: true }).first().click();
@@ -125,7 +123,7 @@ journey.describe(() => {
             const targets = (await page.evaluate(findTargets)).filter(
               ({ name }) => !LEFT_ALONE.test(name),
             );
-            const isInside = !(await tab(page, 'Me').isVisible());
+            const isInside = !(await bottomTab(page, 'Me').isVisible());
             if (isInside && (targets.length === 0 || random.chance(0.1))) {
               told.push('back');
               await goBack(page);

@@ -24,6 +24,21 @@ journey('a scanned product takes the place of the scanner', async ({ page, devic
   await expect(page.getByText('Place the QR code inside the frame')).toBeHidden();
 });
 
+journey('a covered scanner looks for nothing', async ({ page, device, backend }) => {
+  await device.set('camera.permission', 'granted');
+  await page.goto('/scan');
+  await expect(page.getByText('Place the QR code inside the frame')).toBeVisible();
+  const extInfo = JSON.stringify({ v: 1, path: '/shop/shuyao' });
+  await device.emit('wechat.onLaunchFromWeChat', { extInfo });
+  await expect(page.getByRole('heading', { name: '舒遥' })).toBeVisible();
+  const picture = await pictureOf(`${backend.origin}/product/koi-tee`);
+  await device.set('camera.picture', `data:image/png;base64,${picture.toString('base64')}`);
+  await page.waitForTimeout(1000);
+  await expect(page).toHaveURL(/\/shuyao/);
+  await page.goBack();
+  await expect(page).toHaveURL('/product/koi-tee');
+});
+
 journey('without the camera, a picture can still be read', async ({ page, backend }) => {
   await page.goto('/scan');
   await page.getByRole('dialog', { name: 'Android' }).getByText("Don't allow").click();

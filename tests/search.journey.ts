@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
 
+import { button } from './support/find';
 import { expect, journey } from './support/journey';
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const field = (page: Page) => page.getByRole('searchbox');
 const products = (page: Page) => page.getByTestId(/^search-product-/);
 

@@ -3,11 +3,10 @@ import sharp from 'sharp';
 
 import { artPicture } from '../backend/art/pictures';
 import { seededRandom } from '../backend/art/random';
+import { button } from './support/find';
 import { expect, journey } from './support/journey';
 import { photo } from './support/photo';
 
-const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true });
 const field = (page: Page) => page.getByRole('textbox');
 const upgradeDialog = (page: Page) => page.getByRole('alert', { name: 'Confirm creator upgrade' });
 const UPGRADE = 'POST /creator-verifications/upgrade';

@@ -1,9 +1,5 @@
-import type { Page } from '@playwright/test';
-
+import { button } from './support/find';
 import { expect, journey } from './support/journey';
-
-const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true });
 
 journey(
   'a new language shows on all open screens at once, and after a restart',

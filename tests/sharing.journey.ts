@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import { button } from './support/find';
 import { expect, journey } from './support/journey';
 import { savedCodes } from './support/saved-codes';
 import { signIn } from './support/sign-in';
@@ -8,8 +9,6 @@ import { signIn } from './support/sign-in';
 journey.use({ deviceScaleFactor: 3 });
 
 const BUYER = '13800138009';
-const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true });
 const wechat = (page: Page) => page.getByRole('dialog', { name: 'WeChat' });
 
 async function openShareSheet(page: Page, productId: string) {

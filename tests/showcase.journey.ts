@@ -1,10 +1,10 @@
 import type { Locator, Page } from '@playwright/test';
 
+import { button } from './support/find';
 import { expect, journey } from './support/journey';
 import { signIn } from './support/sign-in';
 import type { Backend } from './support/stand-in';
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const option = (page: Page, name: string) => page.getByRole('radio', { name, exact: true });
 const sheet = (page: Page) => page.getByTestId('product-sheet');
 const slide = (page: Page, index: number) => page.getByTestId(`model-gallery-slide-${index}`);

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import { button, codeField } from './support/find';
 import { expect, journey } from './support/journey';
 import type { Backend } from './support/stand-in';
 
@@ -8,8 +9,6 @@ const VERIFY = 'POST /auth/phone-number/verify';
 const PHONE = '13900000000';
 const FIVE_MINUTES = 300_000;
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
-const codeField = (page: Page) => page.getByRole('textbox', { name: 'Verification code' });
 const phoneField = (page: Page) => page.getByRole('textbox', { name: 'Enter your phone number' });
 const wrongFor = (code: string) => (code === '000000' ? '111111' : '000000');
 

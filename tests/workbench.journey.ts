@@ -1,4 +1,5 @@
 import { drawMockups, openOwnPictures, openWorkbench, placePhoto } from './support/creation';
+import { button } from './support/find';
 import { expect, journey } from './support/journey';
 
 journey.beforeEach(async ({ signedInAs, device }) => {
@@ -69,17 +70,16 @@ journey('a session that has ended is renewed on the way', async ({ page, context
 journey('each printed side needs a picture, and one side is printed alone', async ({ page }) => {
   await openWorkbench(page);
   await placePhoto(page);
-  const button = (name: string) => page.getByRole('button', { name, exact: true });
-  await button('Double-sided').click();
-  await button('Next').click();
+  await button(page, 'Double-sided').click();
+  await button(page, 'Next').click();
   await expect(page.getByText('Add a picture to every printed side first')).toBeVisible();
 
-  await button('Back').click();
-  await expect(button('Upload artwork')).toBeVisible();
-  await button('Single-sided').click();
-  await expect(button('Back')).toHaveAttribute('aria-selected', 'true');
-  await expect(button('Next')).toBeDisabled();
-  await button('Front').click();
+  await button(page, 'Back').click();
+  await expect(button(page, 'Upload artwork')).toBeVisible();
+  await button(page, 'Single-sided').click();
+  await expect(button(page, 'Back')).toHaveAttribute('aria-selected', 'true');
+  await expect(button(page, 'Next')).toBeDisabled();
+  await button(page, 'Front').click();
   await drawMockups(page);
 
   // The phone's back button.

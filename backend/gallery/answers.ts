@@ -4,7 +4,8 @@ import { type Call, HERE } from '../core/answers';
 import type { Parts } from '../core/feature';
 import { pageByCursor } from '../core/paging';
 import type { Person } from '../core/people';
-import { type Comment, createGallery, type Post, type Work } from './store';
+import type { Comment, Post, Work } from './records';
+import { createGallery } from './store';
 import { createTemplates } from './templates';
 
 type Viewer = Person | null;

@@ -6,8 +6,9 @@ import { pageByCursor } from '../core/paging';
 import { Refusal } from '../core/refusal';
 import { createAnswers, withoutHost } from './answers';
 import { createInbox } from './inbox';
+import type { Comment, Post } from './records';
 import { checkWords, hashtags, isOpenToPosts } from './rules';
-import { createGallery, type Comment, type Post } from './store';
+import { createGallery } from './store';
 
 const picture = z.object({
   url: z.string().transform(withoutHost),

@@ -7,8 +7,9 @@ import { Refusal } from '../core/refusal';
 import { bilingual } from '../core/wording';
 import { createAnswers } from './answers';
 import { createInbox } from './inbox';
+import type { Work } from './records';
 import { checkWords, isOpenToPosts } from './rules';
-import { createGallery, type Work } from './store';
+import { createGallery } from './store';
 
 /** Widths of the pictures that are asked for by the id of their work. */
 const VARIANTS = { thumb: 320, card: 640, preview: 900, detail: 1280 } as const;

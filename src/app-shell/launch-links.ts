@@ -1,4 +1,3 @@
-import { router } from 'expo-router';
 import { useEffect } from 'react';
 import { z } from 'zod';
 
@@ -7,7 +6,7 @@ import { getLogger } from '@/lib/logger';
 import { hasPrivacyConsent } from '@/lib/privacy-consent';
 import { storage } from '@/lib/storage';
 import { parseClipboardCommand, toRouterHref } from '@/navigation/app-links';
-import { openChosenLink } from '@/navigation/open-link';
+import { openChosenLink, openLink } from '@/navigation/open-link';
 import { onClipboardReadable, readClipboard, writeClipboard } from '@/platform/clipboard';
 import { getLaunchUrl } from '@/platform/launch-url';
 import { wechat } from '@/platform/wechat';
@@ -22,7 +21,7 @@ export function useWeChatLaunchHandler(): void {
       weChatLogger.info('launched from WeChat', { extInfo });
       if (!extInfo) return;
       const href = readWeChatLaunchPath(extInfo);
-      if (href) setTimeout(() => router.push(href), 0);
+      if (href) setTimeout(() => openLink(href), 0);
       else weChatLogger.warn('extinfo path missing or not allowed', { ext: extInfo });
     });
     return () => subscription.remove();

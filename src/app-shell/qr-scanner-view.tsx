@@ -1,4 +1,5 @@
 import { useLingui } from '@lingui/react';
+import { useIsFocused, useNavigation } from 'expo-router/react-navigation';
 import { BarcodeIcon } from 'phosphor-react-native/src/icons/Barcode';
 import { ImageIcon as ImageIcon } from 'phosphor-react-native/src/icons/Image';
 import { XIcon } from 'phosphor-react-native/src/icons/X';
@@ -54,10 +55,13 @@ export function QrScannerView({
   const insets = useSafeAreaInsets();
   const frame = useFrame();
   const camera = useCameraPermission();
+  const isInFront = useIsFocused();
+  const screen = useNavigation();
 
   const isScanned = useRef(false);
   function accept(text: string) {
-    if (isScanned.current || !text) return;
+    // A link may have covered the scanner, and nobody waits there for what it finds.
+    if (isScanned.current || !text || !screen.isFocused()) return;
     isScanned.current = true;
     onScan(text);
   }
@@ -77,7 +81,7 @@ export function QrScannerView({
 
   return (
     <View className="flex-1 bg-black">
-      {camera === 'granted' && <QrCamera onCode={accept} />}
+      {camera === 'granted' && isInFront && <QrCamera onCode={accept} />}
       <View className="bg-black/55" style={{ height: frame.top }} />
       <View className="flex-row" style={{ height: frame.size }}>
         <View className="flex-1 bg-black/55" />

@@ -4,16 +4,17 @@ import { runBackend } from '../../tests/support/unit-backend';
 
 jest.mock('expo-network', () => ({
   getNetworkStateAsync: jest.fn(),
-  addNetworkStateListener: () => ({ remove: () => {} }),
+  addNetworkStateListener: jest.fn(() => ({ remove: () => {} })),
 }));
 
 const backend = runBackend();
 const LOOKS_DEAD = { isConnected: true, isInternetReachable: false };
 
-async function isOnlineWith(state: NetworkState, origin: string): Promise<boolean> {
+async function startWith(state: NetworkState, origin: string) {
   jest.resetModules();
   process.env.EXPO_PUBLIC_SITE_ORIGIN = origin;
-  jest.requireMock('expo-network').getNetworkStateAsync.mockResolvedValue(state);
+  const network = jest.requireMock('expo-network');
+  network.getNetworkStateAsync.mockResolvedValue(state);
   const { onlineManager } =
     jest.requireActual<typeof import('@tanstack/react-query')>('@tanstack/react-query');
   const services = jest.requireActual<typeof import('./startup-services')>('./startup-services');
@@ -21,7 +22,8 @@ async function isOnlineWith(state: NetworkState, origin: string): Promise<boolea
   await services.setupOnlineManager();
   await Promise.allSettled(requests.mock.results.map(({ value }) => value));
   await new Promise((resolve) => setTimeout(resolve));
-  return onlineManager.isOnline();
+  const tell = (next: NetworkState) => network.addNetworkStateListener.mock.lastCall[0](next);
+  return { onlineManager, tell };
 }
 
 const UNREACHABLE = 'http://127.0.0.1:9';
@@ -33,5 +35,16 @@ test.each([
   ['nobody answers', false, LOOKS_DEAD, UNREACHABLE],
   ['there is no network', false, NO_NETWORK, undefined],
 ])('when %s, being online is %s', async (_case, online, state, origin) => {
-  expect(await isOnlineWith(state, origin ?? backend.origin)).toBe(online);
+  const { onlineManager } = await startWith(state, origin ?? backend.origin);
+  expect(onlineManager.isOnline()).toBe(online);
+});
+
+test('a signal that changes interrupts nothing where only our server answers', async () => {
+  const { onlineManager, tell } = await startWith(LOOKS_DEAD, backend.origin);
+  const changes: boolean[] = [];
+  onlineManager.subscribe((online) => changes.push(online));
+  tell({ ...LOOKS_DEAD });
+  expect(changes).toEqual([]);
+  tell(NO_NETWORK);
+  expect(changes).toEqual([false]);
 });

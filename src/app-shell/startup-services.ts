@@ -35,13 +35,21 @@ async function doesServerAnswer(): Promise<boolean> {
   }
 }
 
+const isSameState = (one: NetworkState, other: NetworkState) =>
+  one.type === other.type &&
+  one.isConnected === other.isConnected &&
+  one.isInternetReachable === other.isInternetReachable;
+
 /** Tells the query client whether the internet can be reached. Its requests wait while it cannot. */
 export async function setupOnlineManager(): Promise<void> {
   const state = await getNetworkStateAsync().catch(() => null);
   // Without an answer, the client goes on as if it were online. Otherwise it would wait for ever.
   if (!state) return;
-  let latest: NetworkState;
-  const follow = async (current: NetworkState, setOnline: (online: boolean) => void) => {
+  let latest: NetworkState = {};
+  const follow = async (told: NetworkState, setOnline: (online: boolean) => void) => {
+    // Android tells the same again whenever the signal gets weaker or stronger.
+    const current = isSameState(told, latest) ? latest : told;
+    if (current === latest && onlineManager.isOnline()) return;
     latest = current;
     setOnline(Boolean(current.isInternetReachable));
     if (current.isInternetReachable !== false || !current.isConnected) return;

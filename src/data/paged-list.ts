@@ -1,12 +1,8 @@
 import type { InfiniteData } from '@tanstack/react-query';
 
-export type PagedList<Field extends string, Item> = InfiniteData<Record<Field, Item[]>>;
+import { mapKept } from '@/lib/map-kept';
 
-/** `map` that gives the same list back when no item changed. */
-export function mapKept<Item>(items: Item[], change: (item: Item) => Item): Item[] {
-  const changed = items.map(change);
-  return changed.some((item, index) => item !== items[index]) ? changed : items;
-}
+export type PagedList<Field extends string, Item> = InfiniteData<Record<Field, Item[]>>;
 
 /**
  * Changes the items of each page of a list. Pages without a change stay the same objects, and so

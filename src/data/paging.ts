@@ -5,6 +5,8 @@ import {
 } from '@tanstack/react-query';
 import { useEffect } from 'react';
 
+import { queryView } from '@/lib/query-view';
+
 /**
  * A list that the server sends in pages, each of which names where the next one begins. That is
  * handed to `fetchPage` as one more parameter of the request, for all but the first page.
@@ -61,4 +63,24 @@ export function useFetchUntilVisible(
     if (isSearching && enabled) void loadNextPage();
   });
   return isSearching;
+}
+
+type ListQuery = Parameters<typeof useFetchUntilVisible>[1] &
+  Parameters<typeof queryView>[0] & { refetch: () => unknown };
+
+export type EmptyList = {
+  state: 'loading' | 'failed' | 'empty';
+  /** Reads what has failed: the list, or only its next page. */
+  retry: () => unknown;
+};
+
+/** Why a list has nothing to show, once it has looked for it on all pages. */
+export function useEmptyList(visibleCount: number, query: ListQuery, enabled?: boolean): EmptyList {
+  const isSearching = useFetchUntilVisible(visibleCount, query, enabled);
+  const view = queryView(query);
+  if (view !== 'ready') {
+    return { state: view === 'loading' ? 'loading' : 'failed', retry: query.refetch };
+  }
+  const state = isSearching ? 'loading' : query.isFetchNextPageError ? 'failed' : 'empty';
+  return { state, retry: pageLoader(query) };
 }

@@ -3,6 +3,7 @@ import { useMemo, useSyncExternalStore } from 'react';
 import { z } from 'zod';
 
 import { getLogger } from '@/lib/logger';
+import { pause } from '@/lib/pause';
 import { emptyQueryCache, useNetwork } from '@/lib/query-client';
 import { sessionCache } from '@/platform/session-store';
 
@@ -202,7 +203,7 @@ export async function onSignedIn(): Promise<Session | null> {
   accountChanges += 1;
   const changes = accountChanges;
   for (let reads = 1; reads <= SESSION_READS; reads += 1) {
-    if (reads > 1) await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
+    if (reads > 1) await pause(PAUSE_MS);
     const { data, error } = await readNewSession();
     // Somebody has signed out since, or in once more.
     if (accountChanges !== changes) return null;

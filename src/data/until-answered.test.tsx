@@ -1,15 +1,12 @@
-import { QueryClientProvider, useQuery } from '@tanstack/react-query';
+import { useQuery } from '@tanstack/react-query';
 import { act, renderHook } from '@testing-library/react-native';
-import type { ReactNode } from 'react';
 
 import { ApiError } from '@/lib/api-errors';
 import { queryClient } from '@/lib/query-client';
 
+import { DataProviders } from '../../tests/support/data-providers';
 import { useUntilAnswered } from './until-answered';
 
-const wrapper = ({ children }: { children: ReactNode }) => (
-  <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>
-);
 /** In steps, because what is drawn in one begins to wait in the next. */
 async function pass(seconds: number) {
   for (let step = 0; step < seconds; step += 1) {
@@ -35,7 +32,7 @@ test.each([
   queryFn.mockRejectedValueOnce(new ApiError(status, '<html>')).mockRejectedValueOnce(new Error());
   const useRead = () =>
     useUntilAnswered(useQuery({ queryKey: ['skeleton'], queryFn, retry: false }));
-  const { result } = await renderHook(useRead, { wrapper });
+  const { result } = await renderHook(useRead, { wrapper: DataProviders });
   await pass(20);
   expect(result.current.data).toBe(data);
   expect(queryFn).toHaveBeenCalledTimes(data ? 3 : 1);

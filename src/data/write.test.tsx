@@ -1,16 +1,11 @@
-import { QueryClientProvider } from '@tanstack/react-query';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
-import type { ReactNode } from 'react';
 
 import { ApiError } from '@/lib/api-errors';
 import { getLogger } from '@/lib/logger';
 import { queryClient } from '@/lib/query-client';
 
+import { DataProviders } from '../../tests/support/data-providers';
 import { useWrite } from './write';
-
-const wrapper = ({ children }: { children: ReactNode }) => (
-  <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>
-);
 
 test('a failed write is logged once, in its own words and with what it was for', async () => {
   const log = jest.spyOn(console, 'error').mockReturnValue();
@@ -21,7 +16,7 @@ test('a failed write is logged once, in its own words and with what it was for',
       logTo: getLogger('ORDERS').error,
       send: () => Promise.reject(new ApiError(409, 'too late')),
     });
-  const { result } = await renderHook(useCancel, { wrapper });
+  const { result } = await renderHook(useCancel, { wrapper: DataProviders });
   await act(async () => result.current.mutate('a7'));
   await waitFor(() => expect(result.current.isError).toBe(true));
   expect(log.mock.calls).toEqual([

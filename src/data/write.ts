@@ -5,7 +5,7 @@ import {
   type UseMutationOptions,
 } from '@tanstack/react-query';
 
-import { isUnauthorizedError } from '@/lib/api-errors';
+import { isUnauthorizedError, NoAnswerError, readApiFailure } from '@/lib/api-errors';
 import { mayHaveActed } from '@/lib/idempotent-request';
 import type { Logger } from '@/lib/logger';
 import { queryClient } from '@/lib/query-client';
@@ -33,6 +33,12 @@ type Write<Input, Answer> = {
    * answer brings a whole list, name the list, or an older answer may come last.
    */
   subject?: (input: Input) => string;
+  /**
+   * What may reach the server twice without harm, because it sets a value or takes something away.
+   * When the connection breaks before the answer, it is sent once more: nobody is to hear that
+   * something failed which the server has done.
+   */
+  repeatable?: 'change' | 'removal';
   /**
    * Asks what has become of it when the answer was lost. Without this, all that the preview changed
    * is read again.
@@ -105,12 +111,35 @@ const runs = new WeakMap<object, unknown>();
 
 async function send<Input, Answer>(run: Run<Input, Answer>, input: Input): Promise<Answer> {
   try {
-    return await run.write.send(input);
+    return await sendUntilAnswered(run.write, input);
   } catch (error) {
     if (mayHaveActed(error)) {
       run.truth = await run.write.lookUp?.(input).catch(() => undefined);
     }
     throw error;
+  }
+}
+
+async function sendUntilAnswered<Input, Answer>(
+  { send, repeatable }: Write<Input, Answer>,
+  input: Input,
+): Promise<Answer> {
+  const isSameViewer = trackViewer();
+  try {
+    return await send(input);
+  } catch (error) {
+    // Whoever has waited for an answer until the time was up does not wait once more.
+    const isCutOff =
+      mayHaveActed(error) &&
+      readApiFailure(error).status === null &&
+      !(error instanceof NoAnswerError);
+    if (!repeatable || !isCutOff || !isSameViewer()) throw error;
+    return send(input).catch((failure) => {
+      const isGone = repeatable === 'removal' && readApiFailure(failure).status === 404;
+      // Nobody reads the answer to a removal.
+      if (isGone) return undefined as Answer;
+      throw error;
+    });
   }
 }
 

@@ -1,6 +1,7 @@
 import { PixelRatio } from 'react-native';
 
 import { ASSET_ORIGIN, STATIC_ASSET_ORIGIN } from './config';
+import { mapKept } from './map-kept';
 
 /** Widths in pixels, from the smallest up. */
 export const IMAGE_DELIVERY_PRESETS = {
@@ -108,9 +109,9 @@ export function buildDeliveredImageSource<Source>(
 export function buildDeliveredImageSource(source: unknown, preset: ImageDeliveryPreset): unknown {
   if (typeof source === 'string') return buildImageDeliveryUrl(source, preset);
   if (typeof source !== 'object' || source === null) return source;
-  if (!Array.isArray(source)) return deliverRecord(source, preset);
-  const delivered = source.map((entry) => buildDeliveredImageSource(entry, preset));
-  return delivered.some((entry, index) => entry !== source[index]) ? delivered : source;
+  return Array.isArray(source)
+    ? mapKept(source, (entry) => buildDeliveredImageSource(entry, preset))
+    : deliverRecord(source, preset);
 }
 
 const deliveredRecords = new WeakMap<SourceRecord, Map<ImageDeliveryPreset, SourceRecord>>();

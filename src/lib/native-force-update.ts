@@ -1,22 +1,10 @@
-import { useSyncExternalStore } from 'react';
+import { create } from 'zustand';
 
-let active = false;
-const listeners = new Set<() => void>();
+const useFlag = create<{ isActive: boolean }>()(() => ({ isActive: false }));
 
 /** Whether the app is held behind a native update; then nothing else may ask for attention. */
-export const isNativeForceUpdateActive = () => active;
+export const isNativeForceUpdateActive = () => useFlag.getState().isActive;
 
-export function setNativeForceUpdateActive(value: boolean): void {
-  if (value === active) return;
-  active = value;
-  for (const listener of listeners) listener();
-}
+export const useNativeForceUpdateActive = () => useFlag(({ isActive }) => isActive);
 
-export function useNativeForceUpdateActive(): boolean {
-  return useSyncExternalStore(subscribe, isNativeForceUpdateActive);
-}
-
-function subscribe(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => listeners.delete(listener);
-}
+export const setNativeForceUpdateActive = (isActive: boolean) => useFlag.setState({ isActive });

@@ -1,4 +1,4 @@
-import { type RefObject, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 
 /**
  * The action, except that nothing happens while an earlier run of it has not ended. Two presses
@@ -7,8 +7,24 @@ import { type RefObject, useRef, useState } from 'react';
 export function useOneRun<Args extends unknown[]>(
   action: (...args: Args) => unknown,
 ): (...args: Args) => Promise<void> {
-  const isRunning = useRef(false);
-  return (...args) => runAlone(isRunning, () => action(...args));
+  const run = useOneRunEach((_id, ...args: Args) => action(...args));
+  return (...args) => run('', ...args);
+}
+
+/** The same for a list: only the item that the first argument names waits for its earlier run. */
+export function useOneRunEach<Args extends unknown[]>(
+  action: (id: string, ...args: Args) => unknown,
+): (id: string, ...args: Args) => Promise<void> {
+  const running = useRef(new Set<string>());
+  return async (id, ...args) => {
+    if (running.current.has(id)) return;
+    running.current.add(id);
+    try {
+      await action(id, ...args);
+    } finally {
+      running.current.delete(id);
+    }
+  };
 }
 
 /** The same, with whether a run is under way, for its button to show. */
@@ -23,14 +39,4 @@ export function useBusyRun<Args extends unknown[]>(action: (...args: Args) => Pr
     }
   });
   return [run, isBusy] as const;
-}
-
-async function runAlone(isRunning: RefObject<boolean>, run: () => unknown): Promise<void> {
-  if (isRunning.current) return;
-  isRunning.current = true;
-  try {
-    await run();
-  } finally {
-    isRunning.current = false;
-  }
 }

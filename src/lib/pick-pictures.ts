@@ -8,6 +8,7 @@ import { newFileName, openFile, takeInFile } from '@/platform/files';
 
 import { disposableFolder } from './disposable-folders';
 import { inferImageMimeType } from './image-media-type';
+import { holdRestart } from './restart-hold';
 
 const FOLDER = disposableFolder('picked');
 
@@ -23,25 +24,33 @@ type PickOptions = {
   crop?: [number, number];
 };
 
+/** The camera and the picker count as other apps, and an update would restart ours behind them. */
+function visit<Result>(launch: () => Promise<Result>): Promise<Result> {
+  const letRestart = holdRestart();
+  return launch().finally(letRestart);
+}
+
 /** Opens the system's photo picker, which needs no permission. Null when the user cancels. */
 export async function pickPictures(options: PickOptions = {}): Promise<PickedPicture[] | null> {
   const { limit = 1, quality = 1, crop } = options;
-  const { assets } = await launchImageLibraryAsync({
-    mediaTypes: ['images'],
-    allowsMultipleSelection: limit > 1,
-    selectionLimit: limit,
-    // Without it, the system need not keep to the order in which the user chooses.
-    orderedSelection: true,
-    quality,
-    ...(crop && { allowsEditing: true, aspect: crop }),
-  });
+  const { assets } = await visit(() =>
+    launchImageLibraryAsync({
+      mediaTypes: ['images'],
+      allowsMultipleSelection: limit > 1,
+      selectionLimit: limit,
+      // Without it, the system need not keep to the order in which the user chooses.
+      orderedSelection: true,
+      quality,
+      ...(crop && { allowsEditing: true, aspect: crop }),
+    }),
+  );
   // Not every picker keeps to the limit.
   return assets && Promise.all(assets.slice(0, limit).map((each) => takeIn(each, quality < 1)));
 }
 
 /** Opens the camera, for which the permission must have been given. Null when the user cancels. */
 export async function takePicture(): Promise<PickedPicture | null> {
-  const { assets } = await launchCameraAsync({ mediaTypes: ['images'], quality: 1 });
+  const { assets } = await visit(() => launchCameraAsync({ mediaTypes: ['images'], quality: 1 }));
   const [picture] = assets ?? [];
   return picture ? takeIn(picture) : null;
 }

@@ -1,20 +1,10 @@
-import {
-  onlineManager,
-  QueryClientProvider,
-  useMutation,
-  useQuery,
-  type UseQueryResult,
-} from '@tanstack/react-query';
+import { onlineManager, useMutation, useQuery, type UseQueryResult } from '@tanstack/react-query';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
-import type { ReactNode } from 'react';
 
+import { DataProviders } from '../../tests/support/data-providers';
 import { ApiError, NoAnswerError } from './api-errors';
 import { emptyQueryCache, queryClient, useNetwork } from './query-client';
 import { queryView } from './query-view';
-
-const wrapper = ({ children }: { children: ReactNode }) => (
-  <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>
-);
 
 let log: jest.SpyInstance;
 beforeEach(() => {
@@ -29,7 +19,7 @@ afterEach(() => {
 test('a query that fails for good is told once, with what the server said', async () => {
   const queryFn = jest.fn().mockRejectedValue(new ApiError(500, 'down'));
   const { result } = await renderHook(() => useQuery({ queryKey: ['a'], queryFn, retryDelay: 0 }), {
-    wrapper,
+    wrapper: DataProviders,
   });
   await waitFor(() => expect(result.current.isError).toBe(true));
   expect(queryFn).toHaveBeenCalledTimes(3);
@@ -39,7 +29,9 @@ test('a query that fails for good is told once, with what the server said', asyn
 
 test('who has waited in vain for an answer is told so before the next try', async () => {
   const queryFn = jest.fn().mockRejectedValue(new NoAnswerError());
-  const { result } = await renderHook(() => useQuery({ queryKey: ['slow'], queryFn }), { wrapper });
+  const { result } = await renderHook(() => useQuery({ queryKey: ['slow'], queryFn }), {
+    wrapper: DataProviders,
+  });
   await waitFor(() => expect(result.current.isError).toBe(true));
   expect(queryFn).toHaveBeenCalledTimes(1);
 });
@@ -55,7 +47,7 @@ test('a new user sees nothing of the last one', async () => {
       useQuery({ queryKey: ['me'], queryFn: async () => user }),
       useQuery({ queryKey: ['slow'], queryFn: () => (user === 'Ada' ? late : 'Ben') }),
     ],
-    { wrapper },
+    { wrapper: DataProviders },
   );
   queryClient.setQueryData(['closed screen'], 'Ada');
   await waitFor(() => expect(result.current[0]?.data).toBe('Ada'));
@@ -71,7 +63,7 @@ test('a new user sees nothing of the last one', async () => {
 test('a screen that asks for nothing any more forgets what it has shown', async () => {
   queryClient.setQueryData(['own'], 'Ada');
   const useOwn = () => useQuery({ queryKey: ['own'], queryFn: () => '', enabled: false });
-  const { result } = await renderHook(useOwn, { wrapper });
+  const { result } = await renderHook(useOwn, { wrapper: DataProviders });
   expect(result.current.data).toBe('Ada');
   await act(async () => emptyQueryCache());
   await waitFor(() => expect(result.current.data).toBeUndefined());
@@ -86,7 +78,7 @@ test('offline, an order fails at once and a like waits, though not for the next 
       like: useMutation({ mutationFn: send, networkMode: 'online' }),
       network: useNetwork(),
     }),
-    { wrapper },
+    { wrapper: DataProviders },
   );
   expect(result.current.network.isOnline).toBe(false);
   await act(async () => {
@@ -110,7 +102,7 @@ test('offline, a first read fails at once, what was read stays, and both are rea
   const queryFn = jest.fn().mockRejectedValue(new Error('no network'));
   const { result } = await renderHook(
     () => [useQuery({ queryKey: ['new'], queryFn }), useQuery({ queryKey: ['old'], queryFn })],
-    { wrapper },
+    { wrapper: DataProviders },
   );
   await waitFor(() => expect(result.current[0]?.isError).toBe(true));
   expect(queryFn).toHaveBeenCalledTimes(1);

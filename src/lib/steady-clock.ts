@@ -15,3 +15,7 @@ export function steadyNow(): number {
   upTime = nextUpTime;
   return time;
 }
+
+/** Whether that moment of the same clock is less than so long ago. Null is one that never was. */
+export const isWithin = (moment: number | null, durationMs: number): boolean =>
+  moment !== null && steadyNow() - moment < durationMs;

@@ -15,6 +15,7 @@ export function untilSuccess(attempt: () => Promise<boolean>) {
   };
   return {
     run: (): Promise<boolean> => (hasSucceeded ? Promise.resolve(true) : (running ??= start())),
+    hasSucceeded: () => hasSucceeded,
     /** Waits for an attempt that is under way. */
     settle: async () => void (await running),
   };

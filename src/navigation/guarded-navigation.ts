@@ -3,8 +3,9 @@ import { useFocusEffect } from 'expo-router/react-navigation';
 import { useCallback, useRef } from 'react';
 
 import { getLogger } from '@/lib/logger';
+import { isWithin, steadyNow } from '@/lib/steady-clock';
 
-import { isWithin, releaseNavigationLock, tryLockNavigation } from './navigation-lock';
+import { releaseNavigationLock, tryLockNavigation } from './navigation-lock';
 
 /** A component that has navigated waits this long, unless its screen gains focus before. */
 const COMPONENT_NAVIGATION_LOCK_CEILING_MS = 3000;
@@ -34,7 +35,7 @@ export function useGuardedNavigation(): GuardedNavigation {
         logger.debug('重复导航已忽略', href);
         return;
       }
-      navigatedAt.current = Date.now();
+      navigatedAt.current = steadyNow();
       markNavigationStart(href);
       navigate(href);
     };

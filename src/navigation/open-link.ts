@@ -1,15 +1,24 @@
-import { router } from 'expo-router';
+import { type Href, router } from 'expo-router';
 
 import { INVITE_CODE_PATH, type RouterDestination } from './app-links';
 import { openTab } from './open-tab';
+import { refreshFrontScreen } from './refresh-on-focus';
+import { leadsTo, rootStack } from './top-screen';
 
 type How = 'push' | 'replace';
 
-/** Opens where an app link leads, above the current screen or in its place. */
-export function openLink(destination: RouterDestination, how: How = 'push'): void {
+/**
+ * Opens where an app link leads, above the current screen or in its place. No page lies twice in a
+ * row: going back from it would seem to do nothing.
+ */
+export function openLink(href: Href, how: How = 'push'): void {
+  const pathname = typeof href === 'string' ? href : href.pathname;
+  const screens = rootStack()?.routes ?? [];
   // The screens of the tabs exist already, below the current one.
-  if (destination.pathname.startsWith('/(tabs)')) openTab(destination);
-  else router[how](destination);
+  if (pathname.startsWith('/(tabs)')) openTab(href);
+  else if (!leadsTo(href, screens.at(how === 'push' ? -1 : -2))) router[how](href);
+  else if (how === 'push') refreshFrontScreen();
+  else router.back();
 }
 
 let chosenCode: string | undefined;

@@ -1,6 +1,7 @@
 import type { QueryKey } from '@tanstack/react-query';
 import { useIsFocused } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
+import { create } from 'zustand';
 
 import { queryClient } from '@/lib/query-client';
 
@@ -26,10 +27,19 @@ export function useRefreshOldOnFocus(...queryKeys: QueryKey[]): void {
   });
 }
 
+const useReopenings = create<{ count: number }>()(() => ({ count: 0 }));
+
+/** For a link to the screen that is in front already: it is read as if it had just been opened. */
+export function refreshFrontScreen(): void {
+  useReopenings.setState(({ count }) => ({ count: count + 1 }));
+  void queryClient.refetchQueries({ type: 'active', stale: true }, ONCE);
+}
+
 function useOnFocus(act: () => void): void {
   const isFocused = useIsFocused();
+  const reopenings = useReopenings(({ count }) => count);
   const actNow = useEffectEvent(act);
   useEffect(() => {
     if (isFocused) actNow();
-  }, [isFocused]);
+  }, [isFocused, reopenings]);
 }

@@ -1,4 +1,6 @@
+import type { Href } from 'expo-router';
 import { store } from 'expo-router/build/global-state/router-store';
+import { findFocusedRoute } from 'expo-router/react-navigation';
 
 /** The screens above each other, the tabs among them as one. */
 export function rootStack() {
@@ -12,6 +14,21 @@ export function topScreen(): { key: string; name: string } | null {
   const stack = rootStack();
   const top = stack?.routes[stack.index ?? stack.routes.length - 1];
   return top?.key ? { key: top.key, name: top.name } : null;
+}
+
+type Route = { name: string; params?: object };
+
+/**
+ * Whether a link leads to this screen of the root stack, whatever else the screen was opened with.
+ * `_open` only says that a link came from outside.
+ */
+export function leadsTo(href: Href, screen: Route | undefined): boolean {
+  const state = store.getStateForHref(href);
+  const target = state && findFocusedRoute(state);
+  if (!target || target.name !== screen?.name) return false;
+  return Object.entries(target.params ?? {}).every(
+    ([name, value]) => name === '_open' || Reflect.get(screen.params ?? {}, name) === value,
+  );
 }
 
 /** The current path, decoded and without route groups, without listening for its changes. */

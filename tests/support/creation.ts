@@ -23,7 +23,7 @@ export async function openWorkbench(page: Page): Promise<void> {
 /** The user's own pictures, in the workbench. */
 export async function openOwnPictures(page: Page): Promise<Locator> {
   await openWorkbench(page);
-  await page.getByRole('tab', { name: 'My images' }).click();
+  await page.getByRole('tab', { name: 'Images' }).click();
   return page.getByTestId('product-artwork-asset-strip');
 }
 

@@ -1,9 +1,8 @@
 import type { Page } from '@playwright/test';
 
+import { button } from './find';
 import { expect } from './journey';
 import type { Backend } from './stand-in';
-
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
 /** On the sign-in screen, as a rule with the number of linxi. */
 export async function signIn(page: Page, backend: Backend, phone = '13800138000'): Promise<void> {

@@ -1,10 +1,12 @@
 import { act, configure, renderHook, waitFor } from '@testing-library/react-native';
 
+import { type Random, seededRandom } from '../../backend/art/random';
 import type { Seeds } from '../../backend/core/feature';
 import { matchesRoute } from '../../backend/core/route-pattern';
 import { features } from '../../backend/features';
 import { authClient } from '../../src/data/auth-client';
 import { onSignedIn, signOut } from '../../src/data/session';
+import { pause } from '../../src/lib/pause';
 import { queryClient } from '../../src/lib/query-client';
 import { DataProviders } from './data-providers';
 import { startStandIn } from './unit-stand-in';
@@ -28,6 +30,13 @@ export function runGallery() {
   afterAll(() => app.stop());
   return app;
 }
+
+/** What can become of a call. */
+const FATES = [{ status: 409 }, { status: 500 }, { loseAnswer: true }, { delay: 40 }];
+
+/** Waits for all calls, and for the reads that follow them. */
+const settled = () =>
+  waitFor(() => expect(queryClient.isMutating() + queryClient.isFetching()).toBe(0));
 
 async function startGallery() {
   const standIn = await startStandIn(features);
@@ -61,6 +70,23 @@ async function startGallery() {
     hold(route: string, then: Parameters<typeof switches.arm>[1] = {}): () => Promise<void> {
       const id = switches.arm(route, { ...then, hold: true });
       return () => act(async () => switches.release(id));
+    },
+
+    settled,
+
+    /** One edit after the other, by chance. Calls of these routes fail, come late or lose their answer. */
+    async editAtRandom(
+      { seed, steps, routes }: { seed: string; steps: number; routes: string[] },
+      editsOf: (random: Random, step: number) => (() => unknown)[],
+    ): Promise<void> {
+      const random = seededRandom(seed);
+      for (let step = 0; step < steps; step += 1) {
+        if (random.chance(0.4)) switches.arm(random.pick(routes), random.pick(FATES));
+        const edits = editsOf(random, step);
+        await act(async () => void random.pick(edits)());
+        if (random.chance(0.3)) await act(() => pause(30));
+      }
+      await settled();
     },
 
     calls: (route: string) =>

@@ -4,11 +4,11 @@ import { AppState } from 'react-native';
 import { showAlert } from '@/components/ui/alert-dialog';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
+import { isNativeForceUpdateActive } from '@/lib/native-force-update';
 import { hasPrivacyConsent } from '@/lib/privacy-consent';
 import { isRestartHeld } from '@/lib/restart-hold';
+import { steadyNow } from '@/lib/steady-clock';
 import { type BundleUpdate, updateClient } from '@/platform/update-client';
-
-import { isNativeForceUpdateActive } from '@/lib/native-force-update';
 
 const RESUME_RELOAD_MIN_BACKGROUND_MS = 120_000;
 
@@ -81,9 +81,9 @@ export function useOtaResumeReload(): void {
   useEffect(() => {
     let leftAt: number | null = null;
     const subscription = AppState.addEventListener('change', (state) => {
-      if (state === 'background' || state === 'inactive') leftAt = Date.now();
+      if (state === 'background' || state === 'inactive') leftAt = steadyNow();
       if (state !== 'active' || leftAt === null) return;
-      const backgroundedForMs = Date.now() - leftAt;
+      const backgroundedForMs = steadyNow() - leftAt;
       leftAt = null;
       if (backgroundedForMs < RESUME_RELOAD_MIN_BACKGROUND_MS || !hasPrivacyConsent()) return;
       if (!updateClient.isUpdateDownloaded()) void runOtaCheck();

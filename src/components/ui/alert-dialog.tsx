@@ -14,6 +14,7 @@ import {
   DialogTitle,
   useRoomForDialog,
 } from './dialog';
+import { useLeaveWithScreen } from './leave-with-screen';
 import { SIZE_TOKENS } from './tokens';
 
 export type AlertAction = {
@@ -27,7 +28,10 @@ export type AlertOptions = {
   title: string;
   message?: string;
   actions: AlertAction[];
-  /** With false, only a button ends the alert, and "cancel" actions are not offered. */
+  /**
+   * With false, only a button ends the alert, and "cancel" actions are not offered. All others also
+   * end when another screen comes up.
+   */
   cancelable?: boolean;
   /**
    * Runs once however the alert ends, after the action if there is one: by a button, by a
@@ -102,11 +106,13 @@ function ShownAlert({ alert, isOpen }: { alert: AlertOptions; isOpen: boolean })
   const maxHeight = useRoomForDialog();
   const { title, message, actions, cancelable = true } = alert;
   const canDismiss = cancelable || actions.length === 0;
+  const dismiss = () => closeAlert(actions.find(isCancel));
+  useLeaveWithScreen(dismiss, isOpen && canDismiss);
   return (
     <Dialog
       open={isOpen}
       onOpenChange={(open) => {
-        if (!open && canDismiss) closeAlert(actions.find(isCancel));
+        if (!open && canDismiss) dismiss();
       }}
     >
       <DialogPortal

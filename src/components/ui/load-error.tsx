@@ -28,7 +28,7 @@ export function LoadError({ description, onRetry, retryLabel, ...props }: LoadEr
   return (
     <EmptyState
       aria-live="polite"
-      description={description ?? _('Yfq9Ax' /* Check your connection and try again */)}
+      description={description ?? _('Yfq9Ax' /* Check your connection, or try again later */)}
       icon={CloudSlashIcon}
       {...props}
     >

@@ -4,6 +4,8 @@ import { View } from 'react-native';
 import Animated, { FadeInUp, FadeOutUp } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { nextFrame, pause } from '@/lib/pause';
+
 import { BackdropBlur, useAppBackdropBlurTarget } from './backdrop-blur';
 import { Portal } from './portal';
 import { MOTION_TOKENS } from './tokens';
@@ -24,7 +26,7 @@ let setInHost: ((kind: PermissionNoticeKind | null) => void) | undefined;
 export const showPermissionNotice = (kind: PermissionNoticeKind) => setInHost?.(kind);
 export const hidePermissionNotice = () => setInHost?.(null);
 
-const nextFrame = () => new Promise((resolve) => requestAnimationFrame(resolve));
+const ENTER_MS = 220;
 
 /** Says what a permission is for while the system asks for it. */
 export async function withPermissionNotice<Result>(
@@ -33,9 +35,11 @@ export async function withPermissionNotice<Result>(
 ): Promise<Result> {
   showPermissionNotice(kind);
   try {
-    // Once the system's own question stands, nothing new is drawn behind it.
+    // Behind the system's own question Android stops all animations, and the notice would stay as
+    // faint as it had become by then.
     await nextFrame();
     await nextFrame();
+    await pause(ENTER_MS);
     return await request();
   } finally {
     hidePermissionNotice();
@@ -64,7 +68,7 @@ export function PermissionNoticeHost() {
           style={{ top: insets.top + 8 }}
         >
           <Animated.View
-            entering={FadeInUp.duration(220)}
+            entering={FadeInUp.duration(ENTER_MS)}
             exiting={FadeOutUp.duration(MOTION_TOKENS.transition)}
             accessibilityLiveRegion="polite"
             className="rounded-2xl"

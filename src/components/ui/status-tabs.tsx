@@ -48,7 +48,11 @@ export const StatusTabs = <Value extends string>({
           {tabs.map((tab) => (
             <Tabs.Trigger
               key={tab.value}
-              className="min-h-12 grow rounded-none border-0 bg-transparent px-1 py-2 active:opacity-pressed"
+              className={cn(
+                'min-h-12 grow rounded-none border-0 bg-transparent px-1 py-2 active:opacity-pressed',
+                // Counts stand between the labels.
+                countTestID && 'px-2',
+              )}
               hitSlop={0}
               value={tab.value}
             >

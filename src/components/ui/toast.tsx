@@ -44,6 +44,9 @@ export function showToast(options: string | ToastOptions): void {
   showInHost?.(typeof options === 'string' ? { text: options } : options);
 }
 
+export const showError = (text: string, duration?: number): void =>
+  showToast({ text, preset: 'error', duration });
+
 export function showComingSoon(): void {
   showToast({ text: i18n._('a4Ta_V' /* Coming soon */), icon: null });
 }

@@ -12,15 +12,9 @@ const DOUBLE_TAP_SCALE = 2.5;
 const SNAPS_BACK_BELOW = 1.1;
 
 /** What lay between the fingers stays between them, also when they move on together. */
-export function pinch(
-  start: Zoom,
-  factor: number,
-  from: Point,
-  to: Point,
-  largest = LARGEST,
-): Zoom {
+export function pinch(start: Zoom, factor: number, from: Point, to: Point, largest?: number): Zoom {
   'worklet';
-  const scale = Math.min(Math.max(start.scale * factor, 1), largest);
+  const scale = Math.min(Math.max(start.scale * factor, 1), largest ?? LARGEST);
   const growth = scale / start.scale;
   return {
     scale,

@@ -46,6 +46,7 @@ export const useUpdateAddress = () =>
     mutationKey: [...addressKeys.all, 'update'],
     failureLog: 'Update address failed',
     waitsForReads: true,
+    repeatable: 'change',
     send: ({ id, data }: { id: string; data: AddressFields }) => updateAddress(id, data),
     // It may have been deleted elsewhere.
     onError: () => void refreshQueries([addressKeys.all]),
@@ -56,6 +57,7 @@ export const useDeleteAddress = () =>
     ...addressWrite,
     mutationKey: [...addressKeys.all, 'delete'],
     failureLog: 'Delete address failed',
+    repeatable: 'removal',
     send: (id: string) => deleteAddress(id),
     preview: (id) => [
       change(addressList.queryKey, (addresses) => addresses.filter((other) => other.id !== id)),
@@ -68,6 +70,7 @@ export const useToggleDefaultAddress = () =>
     ...addressWrite,
     mutationKey: [...addressKeys.all, 'default'],
     failureLog: 'Toggle default address failed',
+    repeatable: 'change',
     send: ({ id, isDefault }: { id: string; isDefault: boolean }) =>
       isDefault ? makeDefaultAddress(id) : updateAddress(id, { isDefault }),
     preview: ({ id, isDefault }) => {

@@ -1,7 +1,7 @@
 import { z } from 'zod';
 
 import { trackViewer } from '@/data/session';
-import { parseRetryAfterSeconds } from '@/lib/api-errors';
+import { NoAnswerError, parseRetryAfterSeconds } from '@/lib/api-errors';
 import { apiPath } from '@/lib/api-path';
 import { API_BASE_URL } from '@/lib/config';
 import { readBody, requestHeaders, sendRequest } from '@/lib/request-policy';
@@ -119,7 +119,10 @@ async function request<Result>({
     check();
     return result;
   } catch (error) {
-    throw error instanceof AfterSalesError ? error : new AfterSalesError('NETWORK_ERROR');
+    if (error instanceof AfterSalesError) throw error;
+    const isOverdue = signal.aborted && !controller.signal.aborted && !callerSignal?.aborted;
+    const cause = isOverdue ? new NoAnswerError('No answer in time') : error;
+    throw new AfterSalesError('NETWORK_ERROR', 0, '', null, { cause });
   } finally {
     running.delete(controller);
   }

@@ -1,3 +1,4 @@
+import { NoAnswerError } from '@/lib/api-errors';
 import { i18n } from '@/lib/i18n/i18n';
 
 /** The one kind of failure of everything here. */
@@ -12,8 +13,9 @@ export class AfterSalesError extends Error {
     /** What the server says to the user. */
     readonly publicMessage = '',
     readonly retryAfterSeconds: number | null = null,
+    options?: ErrorOptions,
   ) {
-    super(`After-sales request failed (${status}/${code})`);
+    super(`After-sales request failed (${status}/${code})`, options);
   }
 }
 
@@ -32,7 +34,9 @@ export const needsIdentityRecovery = (error: unknown): boolean =>
 
 export function canRetryQuery(failures: number, error: unknown): boolean {
   const status = statusOf(error);
-  return failures < 1 && !(status >= 400 && status < 500);
+  // Whoever has waited until the time was up is told, and does not wait once more.
+  const isOverdue = error instanceof AfterSalesError && error.cause instanceof NoAnswerError;
+  return failures < 1 && !isOverdue && !(status >= 400 && status < 500);
 }
 
 const DEFAULT_COOLDOWN_SECONDS = 60;

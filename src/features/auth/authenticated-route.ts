@@ -1,12 +1,11 @@
 import { router } from 'expo-router';
-import { useFocusEffect } from 'expo-router/react-navigation';
+import { useFocusEffect, useNavigation } from 'expo-router/react-navigation';
 import { useCallback, useEffect, useRef } from 'react';
 
 import { useSession } from '@/data/session';
+import { isWithin, steadyNow } from '@/lib/steady-clock';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
-import { isWithin } from '@/navigation/navigation-lock';
 import { openTab } from '@/navigation/open-tab';
-import { topScreen } from '@/navigation/top-screen';
 
 import { noteSignInOrigin } from './finish-auth-flow';
 import { getAuthLoginHref } from './login-link';
@@ -20,7 +19,7 @@ let signInClosedAt: number | null = null;
 export function useNoteSignInEnd(): void {
   useEffect(
     () => () => {
-      signInClosedAt = Date.now();
+      signInClosedAt = steadyNow();
     },
     [],
   );
@@ -35,6 +34,7 @@ export function useAuthenticatedRoute(
 ): 'resolving' | 'authenticated' | 'redirecting' {
   // Before the redirect below: its focus step frees the lock that the opening of this screen took.
   const navigation = useGuardedNavigation();
+  const screen = useNavigation();
   const { data, isPending } = useSession();
   const state = isPending ? 'resolving' : data?.user.id ? 'authenticated' : 'redirecting';
   const wasSignedIn = useRef(false);
@@ -43,10 +43,11 @@ export function useAuthenticatedRoute(
     useCallback(() => {
       if (state === 'authenticated') wasSignedIn.current = true;
       if (state !== 'redirecting') return;
-      const isTab = topScreen()?.name === '(tabs)';
+      // Its own word: after a link from outside, the root stack still names the page before.
+      const isTab = screen.getState()?.type === 'tab';
       if (isWithin(signInClosedAt, RETURN_MS)) {
         // The next one below may need an account as well.
-        signInClosedAt = Date.now();
+        signInClosedAt = steadyNow();
         if (isTab || !router.canGoBack()) openTab('/');
         else router.back();
       } else if (wasSignedIn.current || isTab) {
@@ -56,7 +57,7 @@ export function useAuthenticatedRoute(
       } else {
         navigation.replace(getAuthLoginHref(returnTo));
       }
-    }, [state, returnTo, navigation]),
+    }, [state, returnTo, navigation, screen]),
   );
   return state;
 }

@@ -1,15 +1,16 @@
 import { useLingui } from '@lingui/react';
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import { Pressable, View } from 'react-native';
 
 import { Button } from '@/components/ui/button';
 import { OtpCodeInput } from '@/components/ui/otp-code-input';
-import { showToast } from '@/components/ui/toast';
+import { showError, showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { useCountdown } from '@/lib/countdown';
 import { useOneRun } from '@/lib/one-run';
 import { formatPhoneWithCode, readPhoneDigits } from '@/lib/phone-number';
 import { useRestartHold } from '@/lib/restart-hold';
+import { useIsMounted } from '@/lib/use-is-mounted';
 
 import { AuthHeading } from './auth-heading';
 import type { CodeFailure, CodeResult } from './one-time-codes';
@@ -52,13 +53,7 @@ export function CodeStep({
   // The code may be waiting in another app.
   useRestartHold(true);
 
-  const isGone = useRef(false);
-  useEffect(() => {
-    isGone.current = false;
-    return () => {
-      isGone.current = true;
-    };
-  }, []);
+  const isMounted = useIsMounted();
 
   const submit = useOneRun(async (entered: string) => {
     if (!phone) return;
@@ -70,10 +65,10 @@ export function CodeStep({
     };
     try {
       const result = await verify(entered);
-      if (isInSettings && isGone.current) return;
+      if (isInSettings && !isMounted()) return;
       // Also after the user has gone back: the server has signed them in.
       if (result.success) onVerified();
-      else if (!isGone.current && !onRefused?.(result))
+      else if (isMounted() && !onRefused?.(result))
         refuse(result.error || _('m5lOU3' /* Couldn't verify the code. Please try again. */));
     } catch {
       refuse(_('8iX3IM' /* Network error. Please check your connection. */));
@@ -86,21 +81,20 @@ export function CodeStep({
     if (!phone || countdown.seconds > 0) return;
     setError('');
     setIsResending(true);
-    const complain = (text: string) => showToast({ text, preset: 'error' });
     try {
       const result = await send();
-      if (isInSettings && isGone.current) return;
+      if (isInSettings && !isMounted()) return;
       markOtpSent(phone);
-      if (isGone.current) return;
+      if (!isMounted()) return;
       if (result.success) {
         if (!isInSettings) countdown.start(getOtpRemainingSeconds(phone));
         showToast({ text: _('G0NvN5' /* Code sent */), preset: 'success' });
       } else {
-        complain(result.error || _('BiwxYY' /* Failed to send */));
+        showError(result.error || _('BiwxYY' /* Failed to send */));
         if (result.retryAfter) countdown.start(result.retryAfter);
       }
     } catch {
-      if (!isGone.current) complain(_('8iX3IM' /* Network error. Please check your connection. */));
+      if (isMounted()) showError(_('8iX3IM' /* Network error. Please check your connection. */));
     } finally {
       setIsResending(false);
     }

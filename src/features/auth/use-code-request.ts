@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Keyboard } from 'react-native';
 
-import { showToast } from '@/components/ui/toast';
+import { showError } from '@/components/ui/toast';
 import { i18n } from '@/lib/i18n/i18n';
 import { useOneRun } from '@/lib/one-run';
 import { type GuardedNavigation } from '@/navigation/guarded-navigation';
@@ -24,15 +24,14 @@ export function useCodeRequest(
     Keyboard.dismiss();
     if (!isOtpRecentForPhone(phone)) {
       setIsSending(true);
-      const complain = (text: string) => showToast({ text, preset: 'error' });
       try {
         const result = await send(phone);
         markOtpSent(phone);
         if (!result.success) {
-          complain(result.error || i18n._('AyzDbI' /* Failed to send verification code */));
+          showError(result.error || i18n._('AyzDbI' /* Failed to send verification code */));
         }
       } catch {
-        complain(i18n._('8iX3IM' /* Network error. Please check your connection. */));
+        showError(i18n._('8iX3IM' /* Network error. Please check your connection. */));
       }
       setIsSending(false);
     }

@@ -33,6 +33,7 @@ export const useBrowseHistory = () =>
 
 export const useDeleteBrowseHistory = () =>
   useWrite({
+    repeatable: 'removal',
     send: (ids: string[]) => apiClient.delete('/browse-history', { body: { ids } }),
     outdates: () => [browseHistoryKeys.lists()],
     failureLog: 'Delete browse history failed',
@@ -41,6 +42,7 @@ export const useDeleteBrowseHistory = () =>
 
 export const useClearBrowseHistory = () =>
   useWrite({
+    repeatable: 'removal',
     send: () => apiClient.delete('/browse-history/all'),
     outdates: () => [browseHistoryKeys.lists()],
     failureLog: 'Clear browse history failed',

@@ -2,7 +2,6 @@ import { act, waitFor } from '@testing-library/react-native';
 
 import { queryClient } from '@/lib/query-client';
 
-import { seededRandom } from '../../../backend/art/random';
 import { runGallery } from '../../../tests/support/unit-gallery';
 import { fetchCart } from './api';
 import {
@@ -44,26 +43,21 @@ async function openCart(username: string) {
 }
 /** The screen follows the cache a moment later, which a busy machine can make a long one. */
 const cachedCart = () => queryClient.getQueryData(cartDetail.queryKey)!;
-const settled = () =>
-  waitFor(() => expect(queryClient.isMutating() + queryClient.isFetching()).toBe(0));
 
 const SIZES = ['s', 'm', 'l', 'xl'];
 const ROUTES = ['PATCH /cart/items/:id', 'DELETE /cart/items/:id', 'POST /cart/items'];
-const FATES = [{ status: 409 }, { status: 500 }, { loseAnswer: true }, { delay: 40 }];
 
 test.each(['one', 'two', 'three'])(
   'whatever becomes of a series of edits, screen and server end alike (%s)',
   async (seed) => {
     const { result } = await openCart('linxi');
-    const random = seededRandom(seed);
-    const sku = () => `koi-tee-white-${random.pick(SIZES)}`;
-    for (let step = 0; step < 40; step += 1) {
-      if (random.next() < 0.4) app.switches.arm(random.pick(ROUTES), random.pick(FATES));
+    await app.editAtRandom({ seed, steps: 40, routes: ROUTES }, (random) => {
+      const sku = () => `koi-tee-white-${random.pick(SIZES)}`;
       const { cart, add, update, remove, removeAll, swap, clear } = result.current;
       const { items } = cachedCart();
       const line = items.length > 0 ? random.pick(items) : undefined;
       const itemId = line?.id ?? 'gone';
-      const edits = [
+      return [
         () => add({ skuId: sku(), quantity: random.whole(1, 3) }),
         () => add({ skuId: sku(), quantity: 1 }),
         () => update({ itemId, quantity: (line?.quantity ?? 0) + 1 }),
@@ -73,12 +67,9 @@ test.each(['one', 'two', 'three'])(
         () => removeAll(items.slice(0, 2).map(({ id }) => id)),
         () => swap({ itemId, skuId: sku() }),
         () => clear('invalid'),
-        () => void cart.refetch(),
+        () => cart.refetch(),
       ];
-      await act(async () => random.pick(edits)());
-      if (random.next() < 0.3) await act(() => new Promise((done) => setTimeout(done, 30)));
-    }
-    await settled();
+    });
     expect(cachedCart()).toEqual(await fetchCart());
   },
   60_000,
@@ -92,7 +83,7 @@ test('quick taps count one by one, however late the first is', async () => {
     await act(async () => result.current.update({ itemId, quantity }));
     expect(cachedCart().items[0]!.quantity).toBe(quantity);
   }
-  await settled();
+  await app.settled();
   expect((await fetchCart()).items[0]!.quantity).toBe(7);
 });
 
@@ -103,7 +94,7 @@ test('a piece whose answer was lost is in the cart once, and nobody has to try a
   const onSuccess = jest.fn();
   await act(async () => result.current.add(line, { onSuccess }));
   await waitFor(() => expect(onSuccess).toHaveBeenCalled());
-  await settled();
+  await app.settled();
   expect(cachedCart().items).toMatchObject([line]);
 });
 
@@ -117,7 +108,7 @@ test('so are many pieces, apart from those that are gone', async () => {
   const onSuccess = jest.fn();
   await act(async () => result.current.addAll(lines, { onSuccess }));
   await waitFor(() => expect(onSuccess).toHaveBeenCalled());
-  await settled();
+  await app.settled();
   expect(onSuccess.mock.calls[0]?.[0]).toMatchObject({ added: 1, skipped: [lines[1]] });
   expect(cachedCart().items).toContainEqual(expect.objectContaining(lines[0]));
 });
@@ -130,6 +121,6 @@ test('an edit that ends after a change of account stays out of the other cart', 
   expect(cachedCart().items[0]!.quantity).toBe(9);
   await act(async () => void (await app.signInAs('shuyao')));
   await answer();
-  await settled();
+  await app.settled();
   expect(cachedCart()).toEqual(await fetchCart());
 });

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 
 import { useStoreOwner } from '@/data/store-owner';
 import { refreshQueries } from '@/data/write';
@@ -6,6 +6,7 @@ import { useBuyingAddress } from '@/features/address/buying-address';
 import { addressKeys } from '@/features/address/queries';
 import { productKeys } from '@/features/product/data/queries';
 import { isRefusal } from '@/lib/idempotent-request';
+import { useTimer } from '@/lib/use-timer';
 import { useRefreshOldOnFocus } from '@/navigation/refresh-on-focus';
 import { useRouteParams } from '@/navigation/route-params';
 
@@ -112,15 +113,13 @@ const UNDESCRIBED = { productName: '', productImage: '', creatorName: '', creato
 
 function useQuantityTaps() {
   const [isTapping, setIsTapping] = useState(false);
-  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
-  useEffect(() => () => clearTimeout(timer.current), []);
+  const timer = useTimer();
   return {
     isTapping,
     updateItemQuantity(skuId: string, quantity: number) {
       useCheckoutStore.getState().updateItemQuantity(skuId, quantity);
       setIsTapping(true);
-      clearTimeout(timer.current);
-      timer.current = setTimeout(() => setIsTapping(false), TAPS_END_AFTER_MS);
+      timer.start(() => setIsTapping(false), TAPS_END_AFTER_MS);
     },
   };
 }

@@ -3,7 +3,7 @@ import { useIsMutating } from '@tanstack/react-query';
 import { useRef } from 'react';
 
 import { showAlert } from '@/components/ui/alert-dialog';
-import { showToast } from '@/components/ui/toast';
+import { showError } from '@/components/ui/toast';
 import { trackViewer } from '@/data/session';
 import { refreshQueries } from '@/data/write';
 import { addressKeys } from '@/features/address/queries';
@@ -146,8 +146,6 @@ export function useOrderAttempts({
 
   return { run, askToOrder, isSubmitting };
 }
-
-const showError = (text: string) => showToast({ text, preset: 'error' });
 
 /** The screens that show this price follow. */
 export const fetchNewPrice = (input: CheckoutPreviewInput) =>

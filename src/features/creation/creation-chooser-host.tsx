@@ -15,6 +15,7 @@ import { ScopedTheme, useCSSVariable } from 'uniwind';
 import { BackdropBlur, useAppBackdropBlurTarget } from '@/components/ui/backdrop-blur';
 import { Icon } from '@/components/ui/icon';
 import { Image } from '@/components/ui/image';
+import { useLeaveWithScreen } from '@/components/ui/leave-with-screen';
 import { useOpenOverlay } from '@/components/ui/open-overlays';
 import { Portal } from '@/components/ui/portal';
 import { MOTION_TOKENS } from '@/components/ui/tokens';
@@ -36,6 +37,7 @@ export function CreationChooserHost() {
   const blurTarget = useAppBackdropBlurTarget();
   useOpenOverlay(isVisible);
   useBackButton(close, isVisible);
+  useLeaveWithScreen(close, isVisible);
   if (!isVisible) return null;
   return (
     <Portal hostName="alerts">

@@ -8,6 +8,7 @@ import { apiPath } from '@/lib/api-path';
 import { fnvHash } from '@/lib/fnv-hash';
 import { i18n } from '@/lib/i18n/i18n';
 import { executeIdempotentRequest } from '@/lib/idempotent-request';
+import { pause } from '@/lib/pause';
 
 import { prepareImageSegmentationUploadFile, saveImageSegmentResult } from './image-files';
 
@@ -82,7 +83,7 @@ export function useImageSegment() {
         const text = i18n._('WJYYtc' /* Still cutting out. Try again in a moment. */);
         throw failure(408, 'SEGMENT_PENDING', text);
       }
-      await new Promise((resolve) => setTimeout(resolve, POLL_MS));
+      await pause(POLL_MS);
       run = await queryClient.fetchQuery({
         queryKey: ['creation-image-segmentation', userId, run.runId],
         queryFn: async ({ signal }) =>

@@ -1,3 +1,4 @@
+import { pause } from '@/lib/pause';
 import { cacheFolder, newFileName, openFile, writePieces } from '@/platform/files';
 
 type Reader = {
@@ -119,7 +120,7 @@ async function* piecesOf(file: Reader, ranges: ByteRange[]): AsyncGenerator<Uint
       }
       yield piece;
       // Lets the screen answer touches in between.
-      await new Promise((resolve) => setTimeout(resolve, 0));
+      await pause();
     }
   }
 }

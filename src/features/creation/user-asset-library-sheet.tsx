@@ -1,13 +1,14 @@
 import { useLingui } from '@lingui/react';
 import { router } from 'expo-router';
 import { CloudSlashIcon } from 'phosphor-react-native/src/icons/CloudSlash';
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { BottomSheet } from '@/components/ui/bottom-sheet';
 import { Button } from '@/components/ui/button';
 import { Icon } from '@/components/ui/icon';
+import { useLeaveWithScreen } from '@/components/ui/leave-with-screen';
 import { showToast } from '@/components/ui/toast';
 import { SPACING_TOKENS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
@@ -15,6 +16,8 @@ import { useDesignStore } from '@/features/quick-design/design-store';
 import { apiErrorMessage, contentModerationErrorMessage, readApiFailure } from '@/lib/api-errors';
 import { inferImageMimeType } from '@/lib/image-media-type';
 import { getLogger } from '@/lib/logger';
+import { useOneRun } from '@/lib/one-run';
+import { useIsMounted } from '@/lib/use-is-mounted';
 import type { Photo } from '@/platform/photo-library';
 
 import { type AssetLibraryTarget, useCreationSessionStore } from './creation-session-store';
@@ -50,24 +53,20 @@ export function UserAssetLibrarySheet({ target, onGone }: SheetProps) {
   const [isVisible, setVisible] = useState(true);
   const photoLibrary = useDevicePhotoLibrary(isVisible);
 
-  // Both are asked before the sheet has drawn again.
-  const isBusy = useRef(false);
+  // Asked before the sheet has drawn again.
   const isClosing = useRef(false);
-  useEffect(
-    () => () => {
-      isClosing.current = true;
-    },
-    [],
-  );
+  const isMounted = useIsMounted();
+  const isOpen = () => isMounted() && !isClosing.current;
   const afterwards = useRef<(() => void) | null>(null);
 
   const close = () => {
     isClosing.current = true;
     setVisible(false);
   };
+  useLeaveWithScreen(close, isVisible);
 
   const handOff = (source: CreationSource) => {
-    if (isClosing.current) return;
+    if (!isOpen()) return;
     if (target === 'artwork-editor') {
       useCreationSessionStore.getState().start({ intent: 'design-artwork', source });
       afterwards.current = () => router.push('/artwork-editor');
@@ -80,13 +79,9 @@ export function UserAssetLibrarySheet({ target, onGone }: SheetProps) {
   };
 
   /** One thing at a time, and nothing for a sheet that is on its way out. */
-  const run = async (work: () => Promise<void>) => {
-    if (isBusy.current || isClosing.current) return;
-    isBusy.current = true;
-    await work().finally(() => {
-      isBusy.current = false;
-    });
-  };
+  const run = useOneRun(async (work: () => Promise<void>) => {
+    if (isOpen()) await work();
+  });
 
   const showFailure = (error: unknown, fallback: string) => {
     const { status } = readApiFailure(error);
@@ -111,9 +106,9 @@ export function UserAssetLibrarySheet({ target, onGone }: SheetProps) {
       setProcessingPhotoId(photoId);
       try {
         const image = await resolve();
-        if (image && !isClosing.current) await saveAndHandOff(toLocalPick(image));
+        if (image && isOpen()) await saveAndHandOff(toLocalPick(image));
       } catch (error) {
-        if (!isClosing.current) {
+        if (isOpen()) {
           logger.error('Pick and upload user asset failed', error);
           const text = _('L9PCRh' /* This picture can't be used. Try another one. */);
           showToast({ text, preset: 'error' });
@@ -126,7 +121,7 @@ export function UserAssetLibrarySheet({ target, onGone }: SheetProps) {
     try {
       handOff(await save(picked));
     } catch (error) {
-      if (isClosing.current) return;
+      if (!isOpen()) return;
       logger.warn('Picked asset upload failed; retaining local work file', error);
       setLocalPick(picked);
       showFailure(error, _('mC_Ybg' /* Couldn't save the picture. Check your connection. */));
@@ -141,7 +136,7 @@ export function UserAssetLibrarySheet({ target, onGone }: SheetProps) {
         setLocalPick(null);
         handOff(saved);
       } catch (error) {
-        if (isClosing.current) return;
+        if (!isOpen()) return;
         logger.warn('Retry picked asset upload failed', error);
         showFailure(error, _('LdhT1Q' /* Still not saved. Please try again. */));
       }

@@ -10,7 +10,7 @@ import { FlashList } from '@/components/ui/list';
 import { LoadError } from '@/components/ui/load-error';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { SPACING_TOKENS } from '@/components/ui/tokens';
-import { useFetchUntilVisible } from '@/data/paging';
+import { useEmptyList } from '@/data/paging';
 import { useGalleryFeed, useGalleryTagFeed } from '@/features/gallery/feeds/feed-queries';
 import {
   GALLERY_MASONRY_CONTAINER_INSET,
@@ -22,7 +22,6 @@ import { PublicPostMasonryCell } from '@/features/gallery/masonry/public-post-ma
 import { hasGalleryPostCover } from '@/features/gallery/posts/post-display';
 import type { GalleryPost } from '@/features/gallery/posts/schema';
 import { joinPages } from '@/lib/joined-pages';
-import { queryView } from '@/lib/query-view';
 import { useClearRouteParam } from '@/navigation/route-params';
 
 import { CategoryBar, RECOMMENDED } from './components/category-bar';
@@ -72,7 +71,7 @@ export function DiscoverWorksPage({
     ? joinPages(tagged.data?.pages, ({ items }) => items.map(({ data }) => data))
     : joinPages(recommended.data?.pages, ({ items }) => items);
   const items = posts.filter(hasGalleryPostCover);
-  const isSearching = useFetchUntilVisible(items.length, feed, active);
+  const { state, retry } = useEmptyList(items.length, feed, active);
 
   const { data, listKey, listProps } = useCardMasonryList({
     items,
@@ -84,15 +83,11 @@ export function DiscoverWorksPage({
 
   const refresh = () => Promise.all([feed.refresh(), refreshCategories()]);
 
-  const view = queryView(feed);
   const empty =
-    view === 'loading' || isSearching ? (
+    state === 'loading' ? (
       <DiscoverGridSkeleton columnCount={columnCount} />
-    ) : view !== 'ready' || feed.isFetchNextPageError ? (
-      <LoadError
-        onRetry={view === 'ready' ? feed.fetchNextPage : feed.refetch}
-        title={_('zplnQi' /* Couldn't load works */)}
-      />
+    ) : state === 'failed' ? (
+      <LoadError onRetry={retry} title={_('zplnQi' /* Couldn't load works */)} />
     ) : (
       <EmptyState
         description={_('a9gr60' /* Try another category */)}

@@ -13,7 +13,7 @@ import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { SearchAppBar } from '@/components/ui/search-app-bar';
 import { Spinner } from '@/components/ui/spinner';
 import { Typography } from '@/components/ui/typography';
-import { useFetchUntilVisible } from '@/data/paging';
+import { useEmptyList } from '@/data/paging';
 import { useUntilAnswered } from '@/data/until-answered';
 import { useGalleryWorkSearch, useHotGalleryTags } from '@/features/gallery/feeds/feed-queries';
 import {
@@ -33,7 +33,6 @@ import {
 import { NextPageSpinner } from '@/features/gallery/masonry/next-page-footer';
 import type { GalleryWorkSummary } from '@/features/gallery/works/schema';
 import { joinPages } from '@/lib/joined-pages';
-import { queryView } from '@/lib/query-view';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 import { useRouteParams } from '@/navigation/route-params';
 
@@ -68,7 +67,7 @@ export function GallerySearchScreen() {
   const results = useGalleryWorkSearch(query);
   const pages = query ? results.data?.pages : undefined;
   const items = joinPages(pages, ({ works }) => works).filter(isVisible);
-  const isSearching = useFetchUntilVisible(items.length, results, query !== '');
+  const { state, retry } = useEmptyList(items.length, results, query !== '');
   const { data, listKey, listProps } = useCardMasonryList({
     items,
     numColumns: resolveGalleryGridColumnCount(useWindowDimensions().width),
@@ -77,8 +76,6 @@ export function GallerySearchScreen() {
     pagination: { ...results, enabled: query !== '' },
   });
 
-  const view = queryView(results);
-  const hasFailed = view === 'failed' || view === 'offline' || results.isFetchNextPageError;
   return (
     <View
       className="flex-1 bg-background"
@@ -100,9 +97,9 @@ export function GallerySearchScreen() {
         {...listProps}
         ListEmptyComponent={
           <GallerySearchEmptyState
-            error={hasFailed}
-            onRetry={view === 'ready' ? results.fetchNextPage : results.refetch}
-            pending={view === 'loading' || isSearching}
+            error={state === 'failed'}
+            onRetry={retry}
+            pending={state === 'loading'}
             query={query}
           />
         }

@@ -16,7 +16,7 @@ import { Spinner } from '@/components/ui/spinner';
 import { TitleBar } from '@/components/ui/title-bar';
 import { APP_BAR_LAYOUT } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
-import { useFetchUntilVisible } from '@/data/paging';
+import { useEmptyList } from '@/data/paging';
 import { useGalleryTagFeed } from '@/features/gallery/feeds/feed-queries';
 import {
   GALLERY_MASONRY_CELL_INSET,
@@ -28,7 +28,6 @@ import { PublicPostMasonryCell } from '@/features/gallery/masonry/public-post-ma
 import { hasGalleryPostCover } from '@/features/gallery/posts/post-display';
 import type { GalleryPost } from '@/features/gallery/posts/schema';
 import { joinPages } from '@/lib/joined-pages';
-import { queryView } from '@/lib/query-view';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 import { useRouteParams } from '@/navigation/route-params';
 
@@ -43,7 +42,7 @@ export function TagScreen() {
   const items = joinPages(pages, (page) => page.items.map(({ data }) => data)).filter(
     hasGalleryPostCover,
   );
-  const isSearching = useFetchUntilVisible(items.length, feed);
+  const { state, retry } = useEmptyList(items.length, feed);
   const { data, listKey, listProps } = useCardMasonryList({
     items,
     numColumns: resolveGalleryGridColumnCount(useWindowDimensions().width),
@@ -51,8 +50,6 @@ export function TagScreen() {
     streamKey: name,
     pagination: { ...feed, enabled: name !== '' },
   });
-  const view = queryView(feed);
-  const hasFailed = view !== 'ready' || feed.isFetchNextPageError;
   return (
     <View className="flex-1 bg-background" style={{ paddingTop: top }}>
       <TagAppBar name={name} onSearch={openSearch} />
@@ -60,15 +57,12 @@ export function TagScreen() {
         key={listKey}
         {...listProps}
         ListEmptyComponent={
-          view === 'loading' || isSearching ? (
+          state === 'loading' ? (
             <View className="items-center py-24">
               <Spinner />
             </View>
-          ) : hasFailed ? (
-            <LoadError
-              onRetry={view === 'ready' ? feed.fetchNextPage : feed.refetch}
-              title={_('pstErr' /* Failed to load posts */)}
-            />
+          ) : state === 'failed' ? (
+            <LoadError onRetry={retry} title={_('pstErr' /* Failed to load posts */)} />
           ) : (
             <EmptyState icon={HashIcon} title={_('h4JshR' /* No posts with this tag yet */)}>
               <PillAction onPress={openSearch}>{_('AdbgNZ' /* Search other tags */)}</PillAction>

@@ -42,6 +42,7 @@ export const useDeletePayoutAccount = () =>
   useWrite({
     ...accountWrite,
     mutationKey: [...earningsKeys.payoutAccounts, 'delete'],
+    repeatable: 'removal',
     send: (id: string) => done(apiClient.delete(apiPath`/payout-accounts/${id}`)),
     failureLog: 'Delete payout account failed',
   });
@@ -50,6 +51,7 @@ export const useSetDefaultAccount = () =>
   useWrite({
     ...accountWrite,
     mutationKey: [...earningsKeys.payoutAccounts, 'default'],
+    repeatable: 'change',
     send: (id: string) => done(apiClient.patch(apiPath`/payout-accounts/${id}/default`)),
     failureLog: 'Set default account failed',
   });

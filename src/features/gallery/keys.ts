@@ -25,7 +25,8 @@ export const galleryKeys = {
   features: (limit: number) => [...galleryKeys.featuresAll(), { limit }] as const,
   homeFeaturesAll: () => [...galleryKeys.all, 'home-features'] as const,
   homeFeatures: (limit: number) => [...galleryKeys.homeFeaturesAll(), { limit }] as const,
-  feature: (key: string) => [...galleryKeys.featuresAll(), 'detail', key] as const,
+  featureDetails: () => [...galleryKeys.featuresAll(), 'detail'] as const,
+  feature: (key: string) => [...galleryKeys.featureDetails(), key] as const,
   featureItems: (key: string, limit: number) =>
     [...galleryKeys.feature(key), 'items', { limit }] as const,
 
@@ -106,3 +107,19 @@ export const galleryKeys = {
   userAssetsAll: () => [...galleryKeys.all, 'user-assets'] as const,
   userAssets: (limit: number) => [...galleryKeys.userAssetsAll(), { limit }] as const,
 };
+
+/** Whatever lists posts or counts them, or shows works because posts do. */
+export const placesOfPosts = () => [
+  galleryKeys.feedAll(),
+  galleryKeys.tagFeeds(),
+  galleryKeys.communityPostsAll(),
+  galleryKeys.catalogs(),
+  galleryKeys.featuresAll(),
+  galleryKeys.homeFeaturesAll(),
+  galleryKeys.workSearches(),
+  galleryKeys.likedPostsAll(),
+  galleryKeys.savedPostsAll(),
+  galleryKeys.publications(),
+  galleryKeys.drafts(),
+  galleryKeys.users(),
+];

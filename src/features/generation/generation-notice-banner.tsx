@@ -1,5 +1,4 @@
 import { useLingui } from '@lingui/react';
-import { router } from 'expo-router';
 import { SparkleIcon } from 'phosphor-react-native/src/icons/Sparkle';
 import { XIcon } from 'phosphor-react-native/src/icons/X';
 import { Pressable, useWindowDimensions, View } from 'react-native';
@@ -14,6 +13,7 @@ import { Spinner } from '@/components/ui/spinner';
 import { Typography } from '@/components/ui/typography';
 import { useGalleryTaskProgressPresentation } from '@/features/gallery/tasks/task-polling';
 import { tryLockNavigation } from '@/navigation/navigation-lock';
+import { openLink } from '@/navigation/open-link';
 import { openTab } from '@/navigation/open-tab';
 
 import {
@@ -55,7 +55,7 @@ export function GenerationNoticeBanner() {
     if (!notice || !tryLockNavigation()) return;
     settleGenerationNotice();
     const id = notice.tasks.length === 1 && last?.workId;
-    if (id) router.push({ pathname: '/gallery/work/[id]', params: { id } });
+    if (id) openLink({ pathname: '/gallery/work/[id]', params: { id } });
     else openTab('/(tabs)/profile');
   };
   return (

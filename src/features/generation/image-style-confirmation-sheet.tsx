@@ -1,5 +1,5 @@
 import { useLingui } from '@lingui/react';
-import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { useLayoutEffect, useRef, useState } from 'react';
 import { type ImageSourcePropType, View } from 'react-native';
 
 import { BottomSheet, BottomSheetScrollView } from '@/components/ui/bottom-sheet';
@@ -10,6 +10,7 @@ import { getGalleryTaskRequestFailure } from '@/features/gallery/tasks/task-fail
 import { useGalleryGenerationCreditQuote } from '@/features/gallery/tasks/task-queries';
 import { getLogger } from '@/lib/logger';
 import { useSubmissionLatch } from '@/lib/submission-latch';
+import { useIsMounted } from '@/lib/use-is-mounted';
 
 import { QuotedGenerateButton } from './quoted-generate-button';
 import { getGalleryGenerationRemainingUses } from './template-editor-model';
@@ -48,13 +49,7 @@ export function ImageStyleConfirmationSheet({
   useLayoutEffect(() => {
     current.current = request;
   }, [request]);
-  // Not with the effect above, which also ends while other screens freeze this one.
-  useEffect(
-    () => () => {
-      current.current = null;
-    },
-    [],
-  );
+  const isMounted = useIsMounted();
   return (
     <BottomSheet
       backdrop="blur"
@@ -67,7 +62,7 @@ export function ImageStyleConfirmationSheet({
       {shown.request && (
         <Confirmation
           key={shown.number}
-          isCurrent={() => current.current !== null && current.current === shown.request}
+          isCurrent={() => isMounted() && current.current === shown.request}
           onClose={onClose}
           request={shown.request}
         />

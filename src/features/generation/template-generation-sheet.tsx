@@ -1,6 +1,6 @@
 import { useLingui } from '@lingui/react';
 import { usePathname } from 'expo-router';
-import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { useLayoutEffect, useRef, useState } from 'react';
 import { Keyboard, View } from 'react-native';
 import { Easing } from 'react-native-reanimated';
 
@@ -8,7 +8,7 @@ import { useAfterDismissAction } from '@/components/ui/after-dismiss-action';
 import { BottomSheet, BottomSheetScrollView } from '@/components/ui/bottom-sheet';
 import { LoadError } from '@/components/ui/load-error';
 import { Skeleton } from '@/components/ui/skeleton';
-import { showToast } from '@/components/ui/toast';
+import { showError } from '@/components/ui/toast';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { pickAndCompressImage } from '@/features/creation/pick-image';
 import type { GalleryTaskInput } from '@/features/gallery/tasks/schema';
@@ -21,6 +21,7 @@ import type { UserAsset } from '@/features/gallery/user-assets/schema';
 import { i18n } from '@/lib/i18n/i18n';
 import { useInLanguage } from '@/lib/i18n/use-in-language';
 import { getLogger } from '@/lib/logger';
+import { useIsMounted } from '@/lib/use-is-mounted';
 
 import { CompactAspectRatioSelector } from './compact-aspect-ratio-selector';
 import { type StoredImage, useIncomingPictures } from './incoming-pictures';
@@ -58,7 +59,6 @@ const COMING = { duration: MOTION_MS, easing: Easing.out(Easing.quad) };
 const GOING = { duration: MOTION_MS, easing: Easing.in(Easing.quad) };
 
 const logger = getLogger('UI');
-const showError = (text: string) => showToast({ text, preset: 'error' });
 
 /** Starts a generation from a template for a picture that the caller holds. */
 export function TemplateGenerationSheet({ request, onClose }: TemplateGenerationSheetProps) {
@@ -125,19 +125,14 @@ function GenerationSheet({ request, isOpen, sent, onClose, onGone }: GenerationS
   const [activeInputId, setActiveInputId] = useState<string | null>(null);
   const [libraryInput, setLibraryInput] = useState<TemplateInput | null>(null);
   // For uploads and requests that end later: what is open at that moment.
-  const now = useRef({ isLive: true, slotInputId: null as string | null });
+  const now = useRef({ isOpen: true, slotInputId: null as string | null });
   useLayoutEffect(() => {
-    now.current = { isLive: isOpen, slotInputId: shown === 'slot' ? activeInputId : null };
+    now.current = { isOpen, slotInputId: shown === 'slot' ? activeInputId : null };
   }, [isOpen, shown, activeInputId]);
-  // Not with the effect above, which also ends while other screens freeze this one.
-  useEffect(
-    () => () => {
-      now.current = { isLive: false, slotInputId: null };
-    },
-    [],
-  );
+  const isMounted = useIsMounted();
+  const isLive = () => isMounted() && now.current.isOpen;
   const ifLive = (action: () => void) => () => {
-    if (now.current.isLive) action();
+    if (isLive()) action();
   };
 
   const editorSheet = useAfterDismissAction(() => setShown(null));
@@ -154,7 +149,7 @@ function GenerationSheet({ request, isOpen, sent, onClose, onGone }: GenerationS
   };
 
   const openSlot = (inputId: string) => {
-    if (!now.current.isLive || shown !== 'editor' || isLocked(inputId)) return;
+    if (!isLive() || shown !== 'editor' || isLocked(inputId)) return;
     Keyboard.dismiss();
     setActiveInputId(inputId);
     editorSheet.closeThen(ifLive(() => setShown('slot')));
@@ -168,14 +163,14 @@ function GenerationSheet({ request, isOpen, sent, onClose, onGone }: GenerationS
     );
 
   const place = (input: TemplateInput) => (image: StoredImage) => {
-    if (now.current.isLive) edit.placePicture(input, image);
+    if (isLive()) edit.placePicture(input, image);
   };
   const receive = async (input: TemplateInput, picture: Promise<void>) => {
-    if (now.current.slotInputId === input.id) leaveSlot();
+    if (isLive() && now.current.slotInputId === input.id) leaveSlot();
     try {
       await picture;
     } catch (error) {
-      if (!now.current.isLive || gate.recoverAuthentication(error)) return;
+      if (!isLive() || gate.recoverAuthentication(error)) return;
       logger.warn('Failed to prepare template sheet image', { inputId: input.id, error });
       showError(_('X7fSL9' /* Couldn't prepare the image. Please try again. */));
     }
@@ -184,11 +179,10 @@ function GenerationSheet({ request, isOpen, sent, onClose, onGone }: GenerationS
     Keyboard.dismiss();
     try {
       const fileUri = await pickAndCompressImage(from);
-      if (fileUri && now.current.isLive)
+      if (fileUri && isLive())
         void receive(input, pictures.upload(input.id, fileUri, place(input)));
     } catch {
-      if (now.current.isLive)
-        showError(_('a17rj_' /* Couldn't read this picture. Try another one. */));
+      if (isLive()) showError(_('a17rj_' /* Couldn't read this picture. Try another one. */));
     }
   };
   const pickImage = (input: TemplateInput, from: PictureSource) =>
@@ -205,7 +199,7 @@ function GenerationSheet({ request, isOpen, sent, onClose, onGone }: GenerationS
   };
 
   const presentFailure = (error: unknown) => {
-    if (!now.current.isLive || gate.recoverAuthentication(error)) return;
+    if (!isLive() || gate.recoverAuthentication(error)) return;
     const { message, recovery } = getGalleryTaskRequestFailure('create', error);
     showError(i18n._(message));
     if (recovery === 'refresh-credits') void quote.refetch();
@@ -219,7 +213,7 @@ function GenerationSheet({ request, isOpen, sent, onClose, onGone }: GenerationS
       createTask(input).then(
         ({ taskId }) => {
           onCreated(taskId, input);
-          if (now.current.isLive) close();
+          if (isLive()) close();
         },
         (error: unknown) => {
           sent.remove(request);

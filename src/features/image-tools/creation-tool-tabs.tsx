@@ -33,7 +33,7 @@ export function CreationToolTabs<Of extends Mode>({
     placement: _('tH8vQz' /* Placement */),
     cutout: _('nkQ1vt' /* Cutout */),
     template: _('Z-KZ-3' /* Templates */),
-    pattern: _('zF2vFU' /* My images */),
+    pattern: _('zF2vFU' /* Images */),
     style: _('3flZyO' /* Styles */),
     size: _('cCpqQ3' /* Size */),
   };

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { z } from 'zod';
 
 import { showToast } from '@/components/ui/toast';
@@ -10,7 +10,9 @@ import { getGalleryTaskOutcome, useGalleryTasks } from '@/features/gallery/tasks
 import { useRefreshGeneratedUserAssets } from '@/features/gallery/user-assets/user-asset-queries';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
+import { useOneRunEach } from '@/lib/one-run';
 import { ownedStore } from '@/lib/owned-store';
+import { useIsMounted } from '@/lib/use-is-mounted';
 
 import type { FindTarget } from './picture-target';
 import { type ImageTemplateChoice, imageTemplateChoiceSchema } from './template-choices';
@@ -111,20 +113,11 @@ export function createPendingGenerations({
     const tasks = useGalleryTasks(jobs.map(({ taskId }) => taskId));
     const refreshLibrary = useRefreshGeneratedUserAssets();
     const [failed, setFailed] = useState<readonly string[]>([]);
-    const running = useRef(new Set<string>());
-    const isMounted = useRef(false);
-    useEffect(() => {
-      isMounted.current = true;
-      return () => {
-        isMounted.current = false;
-      };
-    }, []);
+    const isMounted = useIsMounted();
 
-    const handOff = async (job: ImageGenerationJob, task: GalleryTask | undefined) => {
-      const { taskId, template } = job;
-      const isCurrent = () => isMounted.current && getViewerId() === viewerId && has(taskId);
-      if (running.current.has(taskId)) return;
-      running.current.add(taskId);
+    const handOff = useOneRunEach(async (taskId, job: ImageGenerationJob, task?: GalleryTask) => {
+      const { template } = job;
+      const isCurrent = () => isMounted() && getViewerId() === viewerId && has(taskId);
       try {
         const resultUrl = task?.phase === 'succeeded' ? task.resultUrl : null;
         if (!resultUrl) {
@@ -144,10 +137,8 @@ export function createPendingGenerations({
         setFailed((ids) => [...ids, taskId]);
         const text = i18n._('vE04eL' /* Couldn't add the result. Tap it to try again. */);
         showToast({ text, preset: 'error' });
-      } finally {
-        running.current.delete(taskId);
       }
-    };
+    });
 
     const outcomes = jobs.map(({ taskId }, index) =>
       failed.includes(taskId)
@@ -157,7 +148,7 @@ export function createPendingGenerations({
     const handOffAll = useEffectEvent(() =>
       jobs.forEach((job, index) => {
         if (!['running', 'stopped'].includes(outcomes[index]!)) {
-          void handOff(job, tasks[index]?.data);
+          void handOff(job.taskId, job, tasks[index]?.data);
         }
       }),
     );

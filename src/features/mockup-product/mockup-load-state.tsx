@@ -39,7 +39,7 @@ export function MockupLoadState({ error, topInset, onBack, onRetry }: MockupLoad
               {_('x7M1BJ' /* Couldn't load this product */)}
             </Typography>
             <Typography align="center" className="mt-1 max-w-dialog" color="muted" type="body-sm">
-              {_('j1ms3z' /* Check your connection and try again */)}
+              {_('j1ms3z' /* Check your connection, or try again later */)}
             </Typography>
             <PillAction
               accessibilityLabel={_('rb3oX4' /* Reload this product */)}

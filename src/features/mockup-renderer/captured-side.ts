@@ -7,7 +7,7 @@ import { designSignature } from '@/features/quick-design/design-signatures';
 import { useDesignStore } from '@/features/quick-design/design-store';
 import { learnPictureSizes } from '@/features/quick-design/learn-picture-sizes';
 import { capturePatternAreaToFile } from '@/features/quick-design/print-files';
-import { areaOfSide, type SideArea } from '@/features/quick-design/side-placement';
+import { sideForPrint, type SideArea } from '@/features/quick-design/side-placement';
 import type { Side } from '@/features/quick-design/sides';
 import type { ProductTemplate } from '@/features/quick-design/templates/template-schema';
 
@@ -44,10 +44,9 @@ export async function printSide(
   template: ProductTemplate,
   side: Side,
 ): Promise<PrintedSide | null> {
-  const instances = design.instancesBySide[side];
-  // One print serves all colours of the product.
-  const area = areaOfSide({ ...design, activeColor: null }, template, side);
-  if (!area) return null;
+  const print = sideForPrint(design, template, side);
+  if (!print) return null;
+  const { area, instances } = print;
   const { config, layout } = area;
   const file = await capturePatternAreaToFile({
     instances,
@@ -57,7 +56,8 @@ export async function printSide(
   if (!file) return null;
   const { physicalPrintWidthCm: width, physicalPrintHeightCm: height } = config;
   const printAspect = height > 0 ? width / height : 1;
-  return { file, instances, area, printAspect, signature: designSignature(instances) };
+  const signature = designSignature(design.instancesBySide[side]);
+  return { file, instances, area, printAspect, signature };
 }
 
 /** Reads a print for photographs. */

@@ -4,6 +4,7 @@ import { designSignature } from '@/features/quick-design/design-signatures';
 import { useDesignStore } from '@/features/quick-design/design-store';
 import type { MockupSource } from '@/features/quick-design/mockup-source';
 import { useMockupSources } from '@/features/quick-design/templates/mockup-source-queries';
+import type { Side } from '@/features/quick-design/sides';
 import type { ProductTemplate } from '@/features/quick-design/templates/template-schema';
 import { usePrintCombo } from '@/features/quick-design/templates/use-print-combo';
 import { normalized } from '@/lib/normalized';
@@ -24,8 +25,9 @@ type ProductRenders = {
 export function useProductRenders(
   template: ProductTemplate | undefined,
   sources: MockupSource[] | undefined,
+  onUnprintable: (side: Side) => void,
 ): ProductRenders {
-  const [queue] = useState(createRenderQueue);
+  const [queue] = useState(() => createRenderQueue(onUnprintable));
   const eligible = useEligibleSources(sources);
   const urls = useDesignStore((design) => design.productRenderUrls);
   const hasLayout = useDesignStore((design) => design._canvasLayout !== null);

@@ -1,3 +1,4 @@
+import { MissingPictureError } from '@/features/pictures/held-picture';
 import { designSignature } from '@/features/quick-design/design-signatures';
 import { useDesignStore } from '@/features/quick-design/design-store';
 import type { MockupSource } from '@/features/quick-design/mockup-source';
@@ -5,6 +6,7 @@ import type { Side } from '@/features/quick-design/sides';
 import type { ProductTemplate } from '@/features/quick-design/templates/template-schema';
 import { getLogger } from '@/lib/logger';
 import { normalized } from '@/lib/normalized';
+import { pause } from '@/lib/pause';
 
 import { type CapturedSide, captureSide } from './captured-side';
 import { composeToFile, prewarmSources } from './compose-to-file';
@@ -30,9 +32,10 @@ const signatureOf = (side: Side) =>
 
 /**
  * Puts the open design onto photographs, one after the other, as long as somebody wants them. The
- * job may change at any time; the work follows it after the photograph at hand.
+ * job may change at any time; the work follows it after the photograph at hand. `onUnprintable`
+ * is told of a side that no further try can print, because its pictures are gone.
  */
-export function createRenderQueue() {
+export function createRenderQueue(onUnprintable: (side: Side) => void) {
   let job: RenderJob | null = null;
   let isRunning = false;
   /** Tried in vain. They get one more chance after something else went well. */
@@ -52,7 +55,13 @@ export function createRenderQueue() {
     const isSame = shared?.side === side && shared.template === template;
     if (shared && isSame && shared.signature === signatureOf(side)) return shared.print;
     release();
-    const print = await captureSide(template, side).catch(() => null);
+    let print: CapturedSide | null = null;
+    try {
+      print = await captureSide(template, side);
+      if (!print && job) onUnprintable(side);
+    } catch (error) {
+      if (error instanceof MissingPictureError && job) onUnprintable(side);
+    }
     shared = { side, template, print, signature: print?.signature ?? signatureOf(side) };
     return print;
   }
@@ -90,7 +99,7 @@ export function createRenderQueue() {
           failed.add(source.id);
         }
         // Lets the screen answer touches in between.
-        await new Promise((resolve) => setTimeout(resolve, 0));
+        await pause();
       }
     } catch (error) {
       logger.warn('Product renders ended', error);

@@ -27,6 +27,7 @@ const subject = (userId: string) => `block ${userId}`;
 export const useBlockUser = () =>
   useWrite({
     subject: ({ userId }: BlockTarget) => subject(userId),
+    repeatable: 'change',
     send: async ({ userId, name, avatar }) => {
       const { addBlock, removeBlock } = useModerationStore.getState();
       const isSameViewer = trackViewer();
@@ -37,8 +38,7 @@ export const useBlockUser = () =>
       } catch (error) {
         if (isSameViewer()) {
           removeBlock(userId);
-          // The server may know of an earlier block. An equal list would not be taken over again.
-          void queryClient.resetQueries({ queryKey: moderationKeys.blocks() });
+          readBlocksAgain();
         }
         throw error;
       }
@@ -64,6 +64,7 @@ export const useBlockUser = () =>
 export const useUnblockUser = () =>
   useWrite({
     subject,
+    repeatable: 'change',
     send: async (userId: string) => {
       const { blocks, addBlock, removeBlock } = useModerationStore.getState();
       const isSameViewer = trackViewer();
@@ -72,7 +73,10 @@ export const useUnblockUser = () =>
       try {
         await unblockUserGateway(userId);
       } catch (error) {
-        if (block && isSameViewer()) addBlock(block);
+        if (isSameViewer()) {
+          if (block) addBlock(block);
+          readBlocksAgain();
+        }
         throw error;
       }
       // A list that was read meanwhile still had it.
@@ -82,6 +86,9 @@ export const useUnblockUser = () =>
       if (!isUnauthorizedError(error)) showFailure();
     },
   });
+
+/** After a failure, the server says who is blocked. An equal list would not be taken over again. */
+const readBlocksAgain = () => void queryClient.resetQueries({ queryKey: moderationKeys.blocks() });
 
 const showFailure = () =>
   showToast({ text: i18n._('jOW5WY' /* That didn't work. … */), preset: 'error' });

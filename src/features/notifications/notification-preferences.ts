@@ -36,6 +36,7 @@ export function useNotificationPreferences() {
 export function useUpdateNotificationPreference() {
   const key = pushKeys.preferences(useViewerId() ?? '');
   return useWrite({
+    repeatable: 'change',
     send: async (body: NotificationPreferences) =>
       checkData(preferencesSchema, await apiClient.post(PATH, { body })),
     preview: (changes) => [

@@ -2,7 +2,7 @@ import { useLingui } from '@lingui/react';
 import { CheckCircleIcon } from 'phosphor-react-native/src/icons/CheckCircle';
 import { DownloadSimpleIcon } from 'phosphor-react-native/src/icons/DownloadSimple';
 import { QrCodeIcon } from 'phosphor-react-native/src/icons/QrCode';
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import { View } from 'react-native';
 import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
 
@@ -17,6 +17,7 @@ import { Typography } from '@/components/ui/typography';
 import { filterImageItems, useAppItems } from '@/features/app-items/app-items';
 import { saveQrAndOpenWeChat } from '@/features/sharing/save-qr';
 import { useBusyRun } from '@/lib/one-run';
+import { useIsMounted } from '@/lib/use-is-mounted';
 
 import { DouyinIcon, XiaohongshuIcon } from './social-icons';
 import { openParveloSocialProfile, type SocialPlatform } from './social-profiles';
@@ -105,17 +106,11 @@ function QrStep({ onCompleted }: { onCompleted: () => void }) {
   const [shown, forPhotos = shown] = filterImageItems(items).flatMap(({ imageUrl }) =>
     imageUrl ? [imageUrl] : [],
   );
-  const isOpen = useRef(true);
-  useEffect(() => {
-    isOpen.current = true;
-    return () => {
-      isOpen.current = false;
-    };
-  }, []);
+  const isMounted = useIsMounted();
   const [save, isSaving] = useBusyRun(async () => {
     const isSaved = forPhotos !== undefined && (await saveQrAndOpenWeChat(forPhotos));
     // By then the invitation may have been closed and opened again.
-    if (isSaved && isOpen.current) onCompleted();
+    if (isSaved && isMounted()) onCompleted();
   });
   return (
     <>

@@ -1,4 +1,3 @@
-import { useRef } from 'react';
 import { z } from 'zod';
 
 import { showToast } from '@/components/ui/toast';
@@ -13,6 +12,7 @@ import { apiClient } from '@/lib/api-client';
 import { apiPath } from '@/lib/api-path';
 import { i18n } from '@/lib/i18n/i18n';
 import { mayHaveActed } from '@/lib/idempotent-request';
+import { useOneRunEach } from '@/lib/one-run';
 
 import { orderKeys } from './queries';
 
@@ -75,11 +75,7 @@ export function useOrderAction(kind: OrderMutationKind, returnPath: string) {
   const confirm = useConfirmOrder();
   const { mutateAsync, isPending } = kind === 'cancel' ? cancel : confirm;
   const presentFailure = useOrderMutationFailurePresenter(returnPath);
-  /** A second press must not change an order again, but another order need not wait. */
-  const running = useRef(new Set<string>());
-  const run = async (orderId: string, onEnd?: () => void) => {
-    if (running.current.has(orderId)) return;
-    running.current.add(orderId);
+  const run = useOneRunEach(async (orderId, onEnd?: () => void) => {
     try {
       await mutateAsync(orderId);
       onEnd?.();
@@ -92,8 +88,7 @@ export function useOrderAction(kind: OrderMutationKind, returnPath: string) {
       onEnd?.();
       presentFailure(kind, error);
     }
-    running.current.delete(orderId);
-  };
+  });
   return { run, isPending };
 }
 

@@ -68,12 +68,10 @@ export const useUserProfile = () =>
       queryFn: () => readData(userProfileSchema, apiClient.get('/user/profile')),
     }),
   );
+export const fetchUsername = () => readData(usernameSchema, apiClient.get('/username'));
 export const useUsernameInfo = () =>
   useUntilAnswered(
-    useQuery({
-      ...ofViewer(usernameKeys.info(), useViewerId()),
-      queryFn: () => readData(usernameSchema, apiClient.get('/username')),
-    }),
+    useQuery({ ...ofViewer(usernameKeys.info(), useViewerId()), queryFn: fetchUsername }),
   );
 /** Pictures for people who have none of their own. */
 export const useAvatarLibrary = () =>

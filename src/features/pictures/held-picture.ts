@@ -28,6 +28,12 @@ export class UnreadablePictureError extends Error {
   override readonly name = 'UnreadablePictureError';
 }
 
+/** There is no such picture, or not for this user. Another try would fail as well. */
+export class MissingPictureError extends Error {
+  override readonly name = 'MissingPictureError';
+}
+const MISSING = [401, 403, 404, 410];
+
 export type HeldPicture = {
   /** Valid until `release`. */
   image: SkImage;
@@ -69,8 +75,13 @@ function load(address: string): Entry {
 
 async function readPicture(address: string): Promise<SkImage> {
   if (/^https?:/i.test(address)) return readRemotePicture(address);
-  if (!address.startsWith('data:')) return decode(await readFile(address), address);
-  return decodeText(address.split(',')[1] ?? '') ?? encodeAnew(address);
+  if (address.startsWith('data:')) {
+    return decodeText(address.split(',')[1] ?? '') ?? encodeAnew(address);
+  }
+  if (address.startsWith('file:') && !fileExists(address)) {
+    throw new MissingPictureError(`There is no file at ${address}`);
+  }
+  return decode(await readFile(address), address);
 }
 
 async function readRemotePicture(address: string): Promise<SkImage> {
@@ -82,6 +93,7 @@ async function readRemotePicture(address: string): Promise<SkImage> {
   }
   const signal = createRequestSignal(null, DOWNLOAD_LIMIT_MS);
   const response = await fetch(address, { signal });
+  if (MISSING.includes(response.status)) throw new MissingPictureError(`${response.status}`);
   if (!response.ok) throw new DownloadError(response.status);
   const bytes = await readBytes(response, signal);
   const image = await decode(bytes, address);

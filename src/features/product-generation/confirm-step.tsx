@@ -8,17 +8,20 @@ import { Icon } from '@/components/ui/icon';
 import { ImageViewerModal } from '@/components/ui/image-viewer';
 import { FlashList } from '@/components/ui/list';
 import { LoadError } from '@/components/ui/load-error';
+import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { useProductRenders } from '@/features/mockup-renderer/product-renders';
 import { sideOf } from '@/features/mockup-renderer/render-queue';
 import { useDesignStore } from '@/features/quick-design/design-store';
 import type { MockupSource } from '@/features/quick-design/mockup-source';
+import type { Side } from '@/features/quick-design/sides';
 import { useMockupSources } from '@/features/quick-design/templates/mockup-source-queries';
 import { surfaceDisplayName } from '@/features/quick-design/templates/print-combos';
 import { shortColorName } from '@/features/quick-design/templates/template-colors';
 import { useProductTemplate } from '@/features/quick-design/templates/template-queries';
 import type { TemplateColor } from '@/features/quick-design/templates/template-schema';
 import { usePrintCombo } from '@/features/quick-design/templates/use-print-combo';
+import { i18n } from '@/lib/i18n/i18n';
 import { normalized } from '@/lib/normalized';
 
 import { CmykInfoSheet } from './cmyk-info-sheet';
@@ -38,7 +41,7 @@ export function ConfirmStep() {
   const { surfaces } = usePrintCombo();
   const colors = template?.colors ?? NO_COLORS;
   useInvalidateStaleMockups();
-  const { urls } = useProductRenders(template, sources);
+  const { urls } = useProductRenders(template, sources, showUnprintableSide);
   useFirstSelection(colors);
   const [isExplaining, setExplaining] = useState(false);
   const [openedAt, setOpenedAt] = useState<number | null>(null);
@@ -120,15 +123,25 @@ export function ConfirmStep() {
   );
 }
 
-/** All colours are on sale unless the user has chosen some before. */
+/** Back on the canvas, a picture that is gone can be deleted. */
+function showUnprintableSide(side: Side): void {
+  const { setActiveSide, setStep } = useDesignStore.getState();
+  setActiveSide(side);
+  setStep('editor');
+  showToast({ text: i18n._('wPl4cN' /* This picture can't be opened */), preset: 'error' });
+}
+
+/** All colours are on sale unless the user has chosen some before, of those that there still are. */
 function useFirstSelection(colors: TemplateColor[]): void {
   const isDone = useRef(false);
   useEffect(() => {
     if (isDone.current || colors.length === 0) return;
     isDone.current = true;
-    const { selectedProductColors, setSelectedProductColors } = useDesignStore.getState();
-    if (selectedProductColors.length === 0) {
-      setSelectedProductColors(colors.map(({ colorIdentifier }) => colorIdentifier));
-    }
+    const { selectedProductColors: chosen } = useDesignStore.getState();
+    const all = colors.map(({ colorIdentifier }) => colorIdentifier);
+    const left = chosen.filter((color) => all.includes(color));
+    if (left.length > 0 && left.length === chosen.length) return;
+    // Not the user's own choice, so there is nothing to save.
+    useDesignStore.setState({ selectedProductColors: left.length > 0 ? left : all });
   }, [colors]);
 }

@@ -1,6 +1,6 @@
 import { useLingui } from '@lingui/react';
 import { CheckIcon } from 'phosphor-react-native/src/icons/Check';
-import { useEffect, useEffectEvent, useSyncExternalStore } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { useWindowDimensions, View } from 'react-native';
 import Animated, {
   FadeIn,
@@ -16,7 +16,7 @@ import { Typography } from '@/components/ui/typography';
 import { getViewerId } from '@/data/session';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useCatalog } from '@/features/product/catalog-metadata';
-import { getCreationRun, subscribeCreationRun } from '@/features/quick-design/creation-run';
+import { useCreationRun } from '@/features/quick-design/creation-run';
 import type { GenerationStatus } from '@/features/quick-design/design-document';
 import { useDesignStore } from '@/features/quick-design/design-store';
 import { useMockupSources } from '@/features/quick-design/templates/mockup-source-queries';
@@ -61,7 +61,7 @@ function useCreationStart(status: GenerationStatus): void {
   const { categories, isLoading } = useCatalog();
   const { title: defaultTitle } = useDefaultProductTitle();
   const { effectiveKey: comboKey } = usePrintCombo();
-  const isBusy = useSyncExternalStore(subscribeCreationRun, getCreationRun) !== null;
+  const isBusy = useCreationRun() !== null;
   const start = useEffectEvent(() => {
     gate.run(() => {
       const { selectedCategory } = useDesignStore.getState();

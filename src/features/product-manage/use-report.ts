@@ -1,20 +1,13 @@
-import { useEffect, useRef } from 'react';
-
 import { showToast } from '@/components/ui/toast';
 import { trackViewer } from '@/data/session';
+import { useIsMounted } from '@/lib/use-is-mounted';
 
 /**
  * Tells the user how a change went. Good news is for the screen that made it; a failure is told
  * wherever the user is by then, who would otherwise count on the change.
  */
 export function useReport() {
-  const isOpen = useRef(false);
-  useEffect(() => {
-    isOpen.current = true;
-    return () => {
-      isOpen.current = false;
-    };
-  }, []);
+  const isMounted = useIsMounted();
 
   /** Waits for the end of the change, and gives whether it went well. */
   return async (
@@ -29,7 +22,7 @@ export function useReport() {
       if (isSameViewer()) showToast({ text: describe(error), preset: 'error' });
       return false;
     }
-    if (isOpen.current) showToast(success);
+    if (isMounted()) showToast(success);
     return true;
   };
 }

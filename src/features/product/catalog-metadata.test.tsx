@@ -1,18 +1,13 @@
-import { QueryClientProvider } from '@tanstack/react-query';
 import { renderHook, waitFor } from '@testing-library/react-native';
 
 import { queryClient } from '@/lib/query-client';
 
 import { productCatalog } from '../../../backend/product/product-catalog';
+import { DataProviders } from '../../../tests/support/data-providers';
 import { startStandIn } from '../../../tests/support/unit-stand-in';
 import { prefetchCatalogMetadata, useCatalog } from './catalog-metadata';
 
-const open = () =>
-  renderHook(() => useCatalog(), {
-    wrapper: ({ children }) => (
-      <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>
-    ),
-  });
+const open = () => renderHook(() => useCatalog(), { wrapper: DataProviders });
 
 test('products name their category and material as soon as the words are there', async () => {
   const standIn = await startStandIn({ productCatalog });

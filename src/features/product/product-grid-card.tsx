@@ -91,7 +91,7 @@ export function ProductGridCard({
               numberOfLines={1}
             >{`¥${originalPriceLabel}`}</Typography>
           ) : null}
-          <View className="ml-auto">
+          <View className="ml-auto shrink">
             {actionLabel ? (
               <View className="flex-row items-center gap-0.5 pb-1">
                 <Typography className="text-xs text-content-brand" weight="semibold">

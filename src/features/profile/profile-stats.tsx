@@ -3,7 +3,6 @@ import { Fragment } from 'react';
 import { Pressable, View } from 'react-native';
 
 import { cn } from '@/components/ui/class-names';
-import { isLargeTextLayout, useSystemFontScale } from '@/components/ui/font-scale';
 import { Typography } from '@/components/ui/typography';
 import type { FollowDirection } from '@/features/gallery/keys';
 
@@ -17,14 +16,13 @@ export type ProfileCounts = {
 type ProfileStatsProps = {
   counts: ProfileCounts;
   onOpenFollows: (direction: FollowDirection) => void;
-  /** The room between two counts, as a class. It shrinks when long numbers need it. */
-  gap: 'w-5' | 'w-6';
+  /** The most room between two counts, as a class. Long numbers take some of it. */
+  gap: 'max-w-5' | 'max-w-6';
 };
 
-/** How many people know somebody, in one line; with large text, in as many as it takes. */
+/** How many people know somebody, in one line where it is long enough. */
 export function ProfileStats({ counts, onOpenFollows, gap }: ProfileStatsProps) {
   const { _ } = useLingui();
-  const isWrapped = isLargeTextLayout(useSystemFontScale());
   const { posts, likes, followers, following } = counts;
   const stats: ProfileStatProps[] = [
     { label: _('i3zn1h' /* Posts */), value: posts },
@@ -43,13 +41,10 @@ export function ProfileStats({ counts, onOpenFollows, gap }: ProfileStatsProps) 
     },
   ];
   return (
-    <View
-      className={cn('mt-3 flex-row items-baseline', isWrapped && 'flex-wrap gap-x-4 gap-y-1')}
-      pointerEvents="box-none"
-    >
+    <View className="mt-3 flex-row flex-wrap items-baseline gap-y-1" pointerEvents="box-none">
       {stats.map((stat, index) => (
         <Fragment key={stat.label}>
-          {index > 0 && !isWrapped && <View className={cn('shrink', gap)} pointerEvents="none" />}
+          {index > 0 && <View className={cn('grow basis-2', gap)} pointerEvents="none" />}
           <ProfileStat {...stat} />
         </Fragment>
       ))}

@@ -1,3 +1,5 @@
+import { create } from 'zustand';
+
 import { holdRestart } from '@/lib/restart-hold';
 
 /** A product that is being made right now. */
@@ -7,32 +9,27 @@ export type CreationRun = {
   designNumber: number;
 };
 
-let current: CreationRun | null = null;
-const listeners = new Set<() => void>();
+const useRun = create<{ current: CreationRun | null }>()(() => ({ current: null }));
 
 /**
  * While there is one, no second product begins, no file of a design is deleted, and no update
  * restarts the app.
  */
-export const getCreationRun = () => current;
+export const getCreationRun = () => useRun.getState().current;
+
+export const useCreationRun = () => useRun(({ current }) => current);
 
 /** Called when a run begins or ends. Gives back the call that stops it. */
-export function subscribeCreationRun(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
-}
+export const subscribeCreationRun = (listener: () => void): (() => void) =>
+  useRun.subscribe(listener);
 
 /** Gives back the call that ends the run, or null while another one is under way. */
 export function beginCreationRun(run: CreationRun): (() => void) | null {
-  if (current) return null;
-  const change = (next: CreationRun | null) => {
-    current = next;
-    listeners.forEach((listener) => listener());
-  };
+  if (getCreationRun()) return null;
   const endHold = holdRestart();
-  change(run);
+  useRun.setState({ current: run });
   return () => {
-    if (current === run) change(null);
+    if (getCreationRun() === run) useRun.setState({ current: null });
     endHold();
   };
 }

@@ -1,3 +1,5 @@
+import { mapKept } from '@/lib/map-kept';
+
 import { createProductArtwork, type PictureSize } from './artwork';
 import {
   type CanvasLayout,
@@ -209,6 +211,11 @@ export function commitLiveTransform(design: DesignDocument): InstancesBySide {
 
 type Change = Partial<DesignDocument>;
 
+/** For what a new design can lose without a question, but one that comes from a draft cannot. */
+export const editOfDraft = ({ _isDirty, _activeDraftId }: DesignDocument) => ({
+  _isDirty: _isDirty || _activeDraftId !== null,
+});
+
 /** Puts one picture onto both sides. */
 export function seedSingleImage(
   { activeSide, instancesBySide }: DesignDocument,
@@ -261,6 +268,7 @@ export function setSideProductArtwork(
     _restoreId: design._restoreId + 1,
     ...NO_MOCKUPS,
     ...NO_PRODUCT,
+    ...editOfDraft(design),
   };
 }
 
@@ -382,12 +390,9 @@ function mapInstances(
   instancesBySide: InstancesBySide,
   change: (instance: DesignInstance) => DesignInstance,
 ): InstancesBySide {
-  const next = { ...instancesBySide };
-  for (const side of SIDES) {
-    const changed = instancesBySide[side].map(change);
-    if (changed.some((instance, index) => instance !== instancesBySide[side][index])) {
-      next[side] = changed;
-    }
-  }
+  const next = {
+    front: mapKept(instancesBySide.front, change),
+    back: mapKept(instancesBySide.back, change),
+  };
   return SIDES.every((side) => next[side] === instancesBySide[side]) ? instancesBySide : next;
 }

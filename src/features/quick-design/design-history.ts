@@ -2,6 +2,7 @@ import {
   type CategoryState,
   commitLiveTransform,
   type DesignDocument,
+  editOfDraft,
   NO_MOCKUPS,
   NO_PRODUCT,
   selected,
@@ -40,6 +41,7 @@ export function goThroughHistory(design: DesignDocument, by: -1 | 1): Change {
     instancesBySide: commitLiveTransform({ ...design, ...live }),
     _historyIndex: reached.index,
     _restoreId: _restoreId + 1,
+    ...editOfDraft(design),
   };
 }
 

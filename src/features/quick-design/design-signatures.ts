@@ -51,8 +51,7 @@ export function productIdentity(
   { printComboKey, surfaces }: { printComboKey: string; surfaces: string[] },
 ): string {
   const placed = printedSides(surfaces).map((side) => {
-    // The colour shown changes nothing about the product.
-    const area = areaOfSide({ ...design, activeColor: null }, template, side);
+    const area = areaOfSide(design, template, side);
     const pictures = design.instancesBySide[side].map((instance) => {
       const { productArtwork: artwork, flipX, flipY } = instance;
       const isPlaced = area && !isPendingDefaultTransform(instance);

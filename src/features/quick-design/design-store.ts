@@ -252,9 +252,11 @@ export const useDesignStore = create<DesignState>()((set, get) => {
         selectedProductColors: colors.includes(color)
           ? colors.filter((each) => each !== color)
           : [...colors, color],
+        _isDirty: true,
       })),
-    setSelectedProductColors: (selectedProductColors) => set({ selectedProductColors }),
-    setProductTitle: (productTitle) => set({ productTitle }),
+    setSelectedProductColors: (selectedProductColors) =>
+      set({ selectedProductColors, _isDirty: true }),
+    setProductTitle: (productTitle) => set({ productTitle, _isDirty: true }),
     setGenerationStatus: (generationStatus) => set({ generationStatus }),
     setGeneratedProduct: (createdProductId, generatedProductSignature) =>
       set({ createdProductId, generatedProductSignature }),

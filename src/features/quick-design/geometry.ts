@@ -1,3 +1,5 @@
+import { mapKept } from '@/lib/map-kept';
+
 import type { PictureSize } from './artwork';
 import {
   type CanvasLayout,
@@ -137,13 +139,12 @@ export function resolvePendingDefaultTransforms(
   layout: CanvasLayout,
   leaveAlone: ReadonlySet<string> = new Set(),
 ): DesignInstance[] {
-  const placed = instances.map((instance) => {
+  return mapKept(instances, (instance) => {
     const { box } = instance.productArtwork;
     if (leaveAlone.has(instance.id) || !isPendingDefaultTransform(instance)) return instance;
     if (!box || !(box.width > 0 && box.height > 0)) return instance;
     return { ...instance, ...calculateServerDefaultTransform(config, layout, box) };
   });
-  return placed.some((instance, index) => instance !== instances[index]) ? placed : instances;
 }
 
 /** Whether a point lies on a picture, its edges included. */

@@ -1,3 +1,5 @@
+import { mapKept } from '@/lib/map-kept';
+
 import type { DesignDocument } from './design-document';
 import {
   type CanvasLayout,
@@ -9,6 +11,7 @@ import {
   denormalizeTransform,
   getPrintAreaConfig,
   moveToLayout,
+  normalizeTransform,
   type PrintAreaRect,
   resolvePendingDefaultTransforms,
   scalePrintArea,
@@ -41,6 +44,27 @@ export function areaOfSide(
   if (!config) return null;
   const rect = scalePrintArea(config, layout.scaleRatio, layout.offsetX, layout.offsetY);
   return rect.width > 0 && rect.height > 0 ? { config, layout, rect } : null;
+}
+
+/**
+ * A side for its print, of which there is one for all colours. The colour on the canvas may have its
+ * print area elsewhere, in which case the pictures move along to the usual one. Null without an area.
+ */
+export function sideForPrint(
+  design: DesignDocument,
+  template: ProductTemplate,
+  side: Side,
+): { area: SideArea; instances: DesignInstance[] } | null {
+  const instances = design.instancesBySide[side];
+  const shown = areaOfSide(design, template, side);
+  const area = areaOfSide({ ...design, activeColor: null }, template, side);
+  if (!shown || !area) return null;
+  if (shown.config === area.config) return { area, instances };
+  const move = (instance: DesignInstance): DesignInstance => ({
+    ...instance,
+    ...denormalizeTransform(normalizeTransform(instance, shown.rect), area.rect),
+  });
+  return { area, instances: instances.map(move) };
 }
 
 /**
@@ -91,14 +115,14 @@ export function settleSide(
 ): Change {
   const { instancesBySide, selectedInstanceId, _pendingDraftRestore, _canvasLayouts } = design;
   const waiting = _pendingDraftRestore?.[side] ?? [];
-  const restored = instancesBySide[side].map((instance): DesignInstance => {
+  const restored = mapKept(instancesBySide[side], (instance) => {
     const place = waiting.find(({ id }) => id === instance.id)?.normalizedTransform;
     return place && place.relScale > 0
       ? { ...instance, ...denormalizeTransform(place, rect) }
       : instance;
   });
   const instances = resolvePendingDefaultTransforms(restored, config, layout, leaveAlone);
-  const isChanged = instances.some((instance, index) => instance !== instancesBySide[side][index]);
+  const isChanged = instances !== instancesBySide[side];
   if (!isChanged && waiting.length === 0) return {};
 
   const stillWaiting = _pendingDraftRestore && { ..._pendingDraftRestore, [side]: [] };

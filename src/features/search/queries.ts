@@ -84,6 +84,7 @@ export function useSearchSuggest(input: string) {
 export const useDeleteSearchHistory = () =>
   useWrite({
     mutationKey: [...searchKeys.history(), 'delete'],
+    repeatable: 'removal',
     send: (body: { all: true } | { id: string }) =>
       readData(z.unknown(), apiClient.delete('/search/history', { body })),
     outdates: () => [searchKeys.history()],

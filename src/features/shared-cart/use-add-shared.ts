@@ -1,10 +1,11 @@
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 
 import { showToast } from '@/components/ui/toast';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useAddToCart, useBatchAddToCart } from '@/features/cart/mutations';
 import { i18n } from '@/lib/i18n/i18n';
-import { useOneRun } from '@/lib/one-run';
+import { useOneRun, useOneRunEach } from '@/lib/one-run';
+import { useTimer } from '@/lib/use-timer';
 import { returnPath } from '@/navigation/return-path';
 
 import { isShareItemValid, type ShareItem } from './shared-collection';
@@ -22,11 +23,7 @@ export function useAddShared(collectionId: string, items: ShareItem[]) {
   const [addingSku, setAddingSku] = useState<string | null>(null);
   const [addedSku, setAddedSku] = useState<string | null>(null);
   const [hasAddedAll, setHasAddedAll] = useState(false);
-  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
-  useEffect(() => () => clearTimeout(timer.current), []);
-
-  // Each tap of a double one would add it.
-  const underWay = useRef(new Set<string>());
+  const timer = useTimer();
 
   const explain = (error: unknown) => {
     if (gate.recoverAuthentication(error)) return;
@@ -34,24 +31,19 @@ export function useAddShared(collectionId: string, items: ShareItem[]) {
     showToast({ text, preset: 'error' });
   };
 
-  const addOne = async (item: ShareItem) => {
-    const { skuId } = item;
-    if (underWay.current.has(skuId)) return;
-    underWay.current.add(skuId);
+  const addOne = useOneRunEach(async (skuId, item: ShareItem) => {
     setAddingSku(skuId);
     try {
       await addToCart(lineOf(item));
       showToast({ text: i18n._('53MXe6' /* Added to cart */), preset: 'success' });
       setAddedSku(skuId);
-      clearTimeout(timer.current);
-      timer.current = setTimeout(() => setAddedSku(null), MARK_MS);
+      timer.start(() => setAddedSku(null), MARK_MS);
     } catch (error) {
       explain(error);
     }
-    underWay.current.delete(skuId);
     // By now, another row may be the busy one.
     setAddingSku((busy) => (busy === skuId ? null : busy));
-  };
+  });
 
   const addAll = useOneRun(async (valid: ShareItem[]) => {
     try {
@@ -76,7 +68,7 @@ export function useAddShared(collectionId: string, items: ShareItem[]) {
     addedSku,
     isAddingAll,
     hasAddedAll,
-    add: (item: ShareItem) => gate.run(() => void addOne(item)),
+    add: (item: ShareItem) => gate.run(() => void addOne(item.skuId, item)),
     addAll: () => gate.run(() => void addAll(valid)),
   };
 }

@@ -11,6 +11,7 @@ import {
 } from 'react-native';
 
 import { disposableFolder } from '@/lib/disposable-folders';
+import { nextFrame, pause } from '@/lib/pause';
 import { type CaptureFormat, captureView } from '@/platform/capture-view';
 import { newFileName, takeInFile } from '@/platform/files';
 
@@ -54,9 +55,6 @@ export function createPoster() {
     },
   };
 }
-
-const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
-const nextFrame = () => new Promise((resolve) => requestAnimationFrame(resolve));
 
 const PosterContext = createContext<Poster | null>(null);
 

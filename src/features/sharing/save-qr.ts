@@ -1,5 +1,6 @@
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
+import { pause } from '@/lib/pause';
 import { cacheFolder, downloadFile, newFileName } from '@/platform/files';
 
 import { saveToPhotos } from './save-to-photos';
@@ -27,7 +28,7 @@ export async function saveQrAndOpenWeChat(imageUrl: string): Promise<boolean> {
     logger: getLogger('NETWORK'),
   });
   if (!isSaved) return false;
-  await new Promise((resolve) => setTimeout(resolve, NOTICE_MS));
+  await pause(NOTICE_MS);
   void openWeChat();
   return true;
 }

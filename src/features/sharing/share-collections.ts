@@ -46,6 +46,7 @@ type NewTitle = { id: string; title: string };
 export const useUpdateShareCollectionTitle = () =>
   useWrite({
     subject: ({ id }: NewTitle) => `share collection ${id}`,
+    repeatable: 'change',
     send: ({ id, title }) =>
       readData(
         z.unknown(),

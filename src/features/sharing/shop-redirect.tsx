@@ -1,5 +1,7 @@
-import { Redirect } from 'expo-router';
+import { useFocusEffect } from 'expo-router';
 
+import { openTab } from '@/navigation/open-tab';
+import { openLink } from '@/navigation/open-link';
 import { useDeepLinkOpenTracking } from '@/navigation/open-tracking';
 import { useRouteParams } from '@/navigation/route-params';
 
@@ -7,10 +9,10 @@ import { useRouteParams } from '@/navigation/route-params';
 export function ShopRedirect() {
   const { username } = useRouteParams();
   useDeepLinkOpenTracking('shop', { username });
-  if (!username) return <Redirect href="/" />;
-  return (
-    <Redirect
-      href={{ pathname: '/gallery/author/[username]', params: { username, section: 'products' } }}
-    />
-  );
+  useFocusEffect(() => {
+    if (!username) return openTab('/');
+    const params = { username, section: 'products' };
+    openLink({ pathname: '/gallery/author/[username]', params }, 'replace');
+  });
+  return null;
 }

@@ -7,6 +7,7 @@ import {
 } from '@/lib/config';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
+import { untilSuccess } from '@/lib/until-success';
 import { wechat } from '@/platform/wechat';
 
 /** The customer-service chat to open when the backend cannot name a better one. */
@@ -17,28 +18,20 @@ const UNIVERSAL_LINK = `${SITE_ORIGIN}/app/wechat-return/`;
 
 const logger = getLogger('WECHAT');
 
-let isRegistered = false;
-let registration: Promise<boolean> | null = null;
-
-/** Registers the app with WeChat, which every other use needs. Never rejects. */
-export function initWeChat(): Promise<boolean> {
-  if (isRegistered) return Promise.resolve(true);
-  registration ??= register().finally(() => {
-    registration = null;
-  });
-  return registration;
-}
-
-async function register(): Promise<boolean> {
+const registration = untilSuccess(async () => {
   try {
-    isRegistered = await wechat.registerApp(WECHAT_APP_ID, UNIVERSAL_LINK);
+    const isRegistered = await wechat.registerApp(WECHAT_APP_ID, UNIVERSAL_LINK);
     if (isRegistered) logger.info('WeChat registerApp success');
     else logger.error('WeChat registerApp returned false', { universalLink: UNIVERSAL_LINK });
+    return isRegistered;
   } catch (error) {
     logger.error('WeChat registerApp threw', error);
+    return false;
   }
-  return isRegistered;
-}
+});
+
+/** Registers the app with WeChat, which every other use needs. Never rejects. */
+export const initWeChat = (): Promise<boolean> => registration.run();
 
 function refuse(text: string): false {
   showToast({ text, preset: 'error' });
@@ -49,7 +42,7 @@ const refuseAsMissing = () => refuse(i18n._('oC4IuJ' /* WeChat isn't installed o
 
 /** Whether WeChat can take something from us; when it cannot, the user has been told why. */
 export async function ensureWechatReady(): Promise<boolean> {
-  if (!isRegistered)
+  if (!registration.hasSucceeded())
     return refuse(i18n._('n2gxU2' /* WeChat isn't ready yet. Try again in a moment. */));
   return (await wechat.isInstalled()) || refuseAsMissing();
 }
@@ -68,7 +61,7 @@ export async function openWeChat(): Promise<void> {
 /** Opens a customer-service chat in WeChat, or says why that is not possible. Never rejects. */
 export async function openWeChatCustomerService(url: string): Promise<boolean> {
   try {
-    if (!isRegistered) logger.error('WeChat SDK not registered');
+    if (!registration.hasSucceeded()) logger.error('WeChat SDK not registered');
     if (!(await ensureWechatReady())) return false;
     const isOpen = await wechat.openCustomerServiceChat(WECHAT_CORP_ID, url);
     return isOpen || refuse(i18n._('TrCY2G' /* WeChat didn't open support. Please try again. */));

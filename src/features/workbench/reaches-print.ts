@@ -12,8 +12,7 @@ export function reachesPrint(
   template: ProductTemplate | undefined,
   side: Side,
 ): boolean {
-  // One print serves all colours of the product.
-  const rect = areaOfSide({ ...design, activeColor: null }, template, side)?.rect;
+  const rect = areaOfSide(design, template, side)?.rect;
   return design.instancesBySide[side].some((instance) => {
     const { box } = instance.productArtwork;
     if (!rect || !box || isPendingDefaultTransform(instance)) return true;

@@ -1,5 +1,6 @@
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 
+import { useTimer } from '@/lib/use-timer';
 import { map, type MapTip } from '@/platform/map';
 
 const TYPING_PAUSE_MS = 300;
@@ -9,13 +10,12 @@ const NONE = { tips: [] as MapTip[], keyword: '' };
 /** Places by what is typed so far. */
 export function usePlaceTips() {
   const [found, setFound] = useState(NONE);
-  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const timer = useTimer();
   /** Answers from before the tips were dropped do not open them again. */
   const search = useRef({});
-  useEffect(() => () => clearTimeout(timer.current), []);
 
   const dropTips = () => {
-    clearTimeout(timer.current);
+    timer.stop();
     search.current = {};
     setFound(NONE);
   };
@@ -29,9 +29,8 @@ export function usePlaceTips() {
     ...found,
     dropTips,
     searchWhileTyping(text: string, city: string | undefined) {
-      clearTimeout(timer.current);
       const keyword = text.trim();
-      if (keyword) timer.current = setTimeout(() => find(keyword, city), TYPING_PAUSE_MS);
+      if (keyword) timer.start(() => find(keyword, city), TYPING_PAUSE_MS);
       else dropTips();
     },
   };

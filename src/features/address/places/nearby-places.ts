@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { getLogger } from '@/lib/logger';
+import { useTimer } from '@/lib/use-timer';
 import { map, type MapLocation, type MapPlace } from '@/platform/map';
 
 import { findPosition, hasPreciseLocationPermission } from './location';
@@ -61,7 +62,7 @@ export function useNearbyPlaces() {
   const [center, setCenter] = useState<MapLocation>();
   const [shown, setShown] = useState<Shown>({ places: [], isSearching: true, problem: null });
   const newest = useRef({});
-  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const timer = useTimer();
 
   /** An answer that comes after a newer search began changes nothing. */
   const begin = () => {
@@ -87,10 +88,10 @@ export function useNearbyPlaces() {
     }
   });
   useEffect(() => {
-    timer.current = setTimeout(open);
+    const start = setTimeout(open);
     return () => {
       newest.current = {};
-      clearTimeout(timer.current);
+      clearTimeout(start);
     };
   }, []);
 
@@ -109,10 +110,8 @@ export function useNearbyPlaces() {
     ...shown,
     isLocating: !center && shown.isSearching,
     searchWhileTyping(text: string) {
-      clearTimeout(timer.current);
       const keyword = text.trim();
-      if (keyword) timer.current = setTimeout(() => search(keyword), TYPING_PAUSE_MS);
-      else void search('');
+      timer.start(() => search(keyword), keyword ? TYPING_PAUSE_MS : 0);
     },
   };
 }

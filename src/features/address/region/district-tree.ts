@@ -5,7 +5,9 @@ import { readData } from '@/data/read-data';
 import { listOf } from '@/data/schema-parts';
 import { apiClient } from '@/lib/api-client';
 import { getLogger } from '@/lib/logger';
+import { pause } from '@/lib/pause';
 import { queryClient } from '@/lib/query-client';
+import { isWithin, steadyNow } from '@/lib/steady-clock';
 import { getCached, setCache } from '@/lib/storage';
 
 const districtSchema = z.looseObject({ adcode: z.string(), name: z.string() });
@@ -44,7 +46,7 @@ async function keepTree(divisions: Branch[], parentAdcode?: string): Promise<voi
   for (const { adcode, children } of divisions) {
     if (children?.length) await keepTree(branches.parse(children), adcode);
     // One province after the other, because the app is still starting.
-    if (!parentAdcode) await new Promise((resolve) => setTimeout(resolve));
+    if (!parentAdcode) await pause();
   }
 }
 
@@ -58,9 +60,7 @@ export function prefetchAllDistricts(): Promise<void> {
     return Promise.resolve();
   }
   if (running) return running;
-  const pause = failedAt === null ? RETRY_PAUSE_MS : Date.now() - failedAt;
-  // A failure that lies ahead of now comes from a clock that was set back.
-  if (pause >= 0 && pause < RETRY_PAUSE_MS) return Promise.resolve();
+  if (isWithin(failedAt, RETRY_PAUSE_MS)) return Promise.resolve();
   running = prefetch().finally(() => (running = null));
   return running;
 }
@@ -73,7 +73,7 @@ async function prefetch(): Promise<void> {
     failedAt = null;
     logger.info('Districts prefetched and cached');
   } catch (error) {
-    failedAt = Date.now();
+    failedAt = steadyNow();
     logger.warn('Failed to prefetch districts, will fallback to lazy loading', error);
   }
 }

@@ -13,6 +13,7 @@ import { shareImageViaSystem } from '@/features/sharing/share-actions';
 import { contentModerationErrorMessage } from '@/lib/api-errors';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
+import { nextFrame } from '@/lib/pause';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
 import { useArtworkEditorStore } from '../artwork-store';
@@ -26,8 +27,6 @@ const moderationText = (error: unknown) =>
     rejected: i18n._('0QKx_8' /* This image didn't pass review. Replace it and try again. */),
     unavailable: i18n._('ml3Ci8' /* Content review is unavailable. Please try again later. */),
   });
-
-const nextFrame = () => new Promise((resolve) => requestAnimationFrame(resolve));
 
 /** Makes the finished picture, and all that can be done with it. */
 export function useArtworkExport(source: CreationSource | undefined, images: MeasuredImages) {

@@ -11,7 +11,7 @@ import { EmptyState } from '@/components/ui/empty-state';
 import { Icon } from '@/components/ui/icon';
 import { Separator } from '@/components/ui/separator';
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
-import { showToast } from '@/components/ui/toast';
+import { showError, showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { SectionCard } from '@/features/orders/section-card';
 import { apiErrorMessage } from '@/lib/api-errors';
@@ -23,8 +23,6 @@ import { useDeletePayoutAccount, useSetDefaultAccount } from '../mutations';
 import { useKycStatus, usePayoutAccounts, useWallet } from '../queries';
 import { MAX_ALIPAY_ACCOUNTS, type PayoutAccount } from '../schema';
 import { AccountRow } from './account-row';
-
-const showError = (text: string) => showToast({ text, preset: 'error' });
 
 export function PayoutAccountsScreen() {
   const { _ } = useLingui();

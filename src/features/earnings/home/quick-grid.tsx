@@ -6,6 +6,7 @@ import { PaperPlaneTiltIcon } from 'phosphor-react-native/src/icons/PaperPlaneTi
 import { Pressable, View } from 'react-native';
 
 import { cn } from '@/components/ui/class-names';
+import { FONT_SCALE_CEILINGS } from '@/components/ui/font-scale';
 import { Icon } from '@/components/ui/icon';
 import { Typography } from '@/components/ui/typography';
 import { SectionCard } from '@/features/orders/section-card';
@@ -62,7 +63,7 @@ export function QuickGrid() {
             align="center"
             className="text-xs"
             // Beyond that, long words would break.
-            maxFontSizeMultiplier={1.3}
+            maxFontSizeMultiplier={FONT_SCALE_CEILINGS.chrome}
             numberOfLines={2}
           >
             {_(label)}

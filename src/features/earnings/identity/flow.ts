@@ -8,6 +8,7 @@ import { apiClient } from '@/lib/api-client';
 import { apiErrorMessage, isApiErrorCode } from '@/lib/api-errors';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
+import { pause } from '@/lib/pause';
 import { holdRestart } from '@/lib/restart-hold';
 import { deleteFile } from '@/platform/files';
 import { kyc, type KycVerifyResult } from '@/platform/kyc';
@@ -47,12 +48,11 @@ const verdictSchema = z.object({
 });
 
 type Sleep = (milliseconds: number) => Promise<unknown>;
-const wait: Sleep = (milliseconds) => new Promise((resolve) => setTimeout(resolve, milliseconds));
 
 const failure = (message: string): KycOutcome => ({ type: 'error', message });
 
 /** One check from the device's data to the server's verdict, which alone counts. */
-export async function runKycFlow({ sleep = wait }: { sleep?: Sleep } = {}): Promise<KycOutcome> {
+export async function runKycFlow({ sleep = pause }: { sleep?: Sleep } = {}): Promise<KycOutcome> {
   // The pages of the SDK count as another app, and taking pictures of a card may last.
   const release = holdRestart();
   try {

@@ -1,7 +1,7 @@
 import { useLingui } from '@lingui/react';
 
 import { showAlert } from '@/components/ui/alert-dialog';
-import { showToast } from '@/components/ui/toast';
+import { showError, showToast } from '@/components/ui/toast';
 import { trackViewer } from '@/data/session';
 import { apiErrorMessage, readApiFailure } from '@/lib/api-errors';
 import { queryClient } from '@/lib/query-client';
@@ -9,8 +9,6 @@ import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 import { useNavigateWhenFocused } from '@/navigation/navigate-when-focused';
 
 import { type NewWithdrawal, SUBMIT_WITHDRAWAL_KEY, useSubmitWithdrawal } from '../mutations';
-
-const showError = (text: string) => showToast({ text, preset: 'error' });
 
 /** Sends a withdrawal. Its page then takes the place of the form. */
 export function useWithdrawal() {

@@ -9,6 +9,7 @@ import { categoryOrderSchema } from './feed-queries';
 
 export const useSaveMyGalleryCategoryOrder = () =>
   useWrite({
+    repeatable: 'change',
     send: async (categoryKeys: string[]) =>
       checkData(
         categoryOrderSchema,

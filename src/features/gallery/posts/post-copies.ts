@@ -3,7 +3,9 @@ import type { QueryClient, QueryKey } from '@tanstack/react-query';
 import { type Change, change } from '@/data/edits';
 import { mapItems, type PagedList } from '@/data/paged-list';
 
+import type { GalleryFeatureItem } from '../feeds/schema';
 import { galleryKeys } from '../keys';
+import type { GalleryWorkSummary } from '../works/schema';
 import type { GalleryPost } from './schema';
 
 /** Where the pages of a list hold posts themselves. A tag's feed wraps them. */
@@ -33,6 +35,27 @@ export function changePost(
         const data = applyTo(item.data);
         return data === item.data ? item : { ...item, data };
       }),
+    ),
+  ];
+}
+
+type TopicItems = PagedList<'items', GalleryFeatureItem>;
+
+/** The cards of works, in topics and among search results, tell the likes of the post that shows them. */
+export function changeLikesOfWorks(postId: string, likes: number): Change[] {
+  const inWork = (work: GalleryWorkSummary) => (work.postId === postId ? { ...work, likes } : work);
+  const inItem = (item: GalleryFeatureItem) => {
+    if (item.type !== 'work') return item;
+    const work = inWork(item.work);
+    return work === item.work ? item : { ...item, work };
+  };
+  return [
+    // The topic itself has a key that begins like the one of its list, and no pages.
+    change(galleryKeys.featureDetails(), (list: Partial<TopicItems>) =>
+      list.pages ? mapItems(list as TopicItems, 'items', inItem) : list,
+    ),
+    change(galleryKeys.workSearches(), (list: PagedList<'works', GalleryWorkSummary>) =>
+      mapItems(list, 'works', inWork),
     ),
   ];
 }

@@ -5,7 +5,7 @@ import { isApiErrorCode } from '@/lib/api-errors';
 import { apiPath } from '@/lib/api-path';
 
 import { galleryDelete, galleryPatch, galleryPostOnce, sendAndMakeSure } from '../gallery-api';
-import { galleryKeys } from '../keys';
+import { galleryKeys, placesOfPosts } from '../keys';
 import { fetchGalleryPost } from './post-queries';
 
 type NewPost = {
@@ -30,14 +30,7 @@ export const useCreateGalleryPost = () =>
         identity: madeOf ?? post,
         maxAgeMs: 600_000,
       }),
-    outdates: ({ status }) => [
-      galleryKeys.drafts(),
-      galleryKeys.posts(),
-      galleryKeys.publications(),
-      ...(status === 'PUBLISHED'
-        ? [galleryKeys.feedAll(), galleryKeys.communityPostsAll(), galleryKeys.users()]
-        : []),
-    ],
+    outdates: placesOfPosts,
   });
 
 const isPostGone = (id: string) =>
@@ -46,19 +39,8 @@ const isPostGone = (id: string) =>
     (error) => isApiErrorCode(error, 'NOT_FOUND'),
   );
 
-/** Whatever shows a post, or the works that are free again once it is taken down. */
-const placesOfPosts = () => [
-  galleryKeys.works(),
-  galleryKeys.tasks(),
-  galleryKeys.feedAll(),
-  galleryKeys.tagFeeds(),
-  galleryKeys.communityPostsAll(),
-  galleryKeys.likedPostsAll(),
-  galleryKeys.savedPostsAll(),
-  galleryKeys.publications(),
-  galleryKeys.drafts(),
-  galleryKeys.users(),
-];
+/** Once a post is taken down, its works are free again. */
+const placesOfPostAndWorks = () => [galleryKeys.works(), galleryKeys.tasks(), ...placesOfPosts()];
 
 /** Takes the post down, back among its author's drafts. */
 export const useDeleteOwnGalleryPost = (id: string) =>
@@ -70,12 +52,12 @@ export const useDeleteOwnGalleryPost = (id: string) =>
     outdates: () => [
       // The page that shows it is about to close. Read again, it would say that the post is gone.
       { queryKey: galleryKeys.post(id), refetchType: 'none' },
-      ...placesOfPosts(),
+      ...placesOfPostAndWorks(),
     ],
     onError: (error) => {
       // It was taken down elsewhere, and must not go on standing here.
       if (isApiErrorCode(error, 'NOT_FOUND')) {
-        void refreshQueries([galleryKeys.post(id), ...placesOfPosts()]);
+        void refreshQueries([galleryKeys.post(id), ...placesOfPostAndWorks()]);
       }
     },
   });

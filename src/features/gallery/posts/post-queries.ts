@@ -51,20 +51,23 @@ export function useGalleryPost(id = '') {
     queryKey: galleryKeys.post(id),
     queryFn: () => fetchGalleryPost(id),
     retry: retryUnlessGone,
+    // A message about it may have led here.
+    refetchOnMount: 'always',
     enabled: id !== '',
   });
 }
 
 export const usePostComments = (postId = '', pageSize = 20) =>
-  useInfiniteQuery(
-    galleryPages({
+  useInfiniteQuery({
+    ...galleryPages({
       queryKey: galleryKeys.postComments(postId, pageSize),
       path: () => apiPath`/api/gallery/posts/${postId}/comments`,
       params: () => ({ pageSize: String(pageSize) }),
       page: commentPageSchema,
       enabled: postId !== '',
     }),
-  );
+    refetchOnMount: 'always',
+  });
 
 export const useGalleryUserProfile = (username = '') =>
   useQuery({

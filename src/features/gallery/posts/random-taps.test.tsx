@@ -1,6 +1,4 @@
-import { act, waitFor } from '@testing-library/react-native';
-
-import { queryClient } from '@/lib/query-client';
+import { act } from '@testing-library/react-native';
 
 import { seededRandom } from '../../../../backend/art/random';
 import { runGallery } from '../../../../tests/support/unit-gallery';
@@ -115,7 +113,7 @@ test('whatever is tapped, lost, late or refused, the screen ends with what the s
         await new Promise((resolve) => setTimeout(resolve, random.whole(0, 20)));
       });
     }
-    await waitFor(() => expect(queryClient.isMutating() + queryClient.isFetching()).toBe(0));
+    await app.settled();
 
     for (const id of POSTS) {
       const truth = marks(await fetchGalleryPost(id));

@@ -2,16 +2,17 @@ import { useMutationState } from '@tanstack/react-query';
 import { z } from 'zod';
 
 import { type Change, change } from '@/data/edits';
-import { mapItems, mapKept, mapPages, type PagedList } from '@/data/paged-list';
+import { mapItems, mapPages, type PagedList } from '@/data/paged-list';
 import { checkData } from '@/data/read-data';
 import { useSession } from '@/data/session';
 import { type Outdated, refreshQueries, useWrite } from '@/data/write';
-import { isApiErrorCode, readApiFailure } from '@/lib/api-errors';
+import { isApiErrorCode } from '@/lib/api-errors';
 import { apiPath } from '@/lib/api-path';
+import { mapKept } from '@/lib/map-kept';
 
 import { galleryDelete, galleryPost, galleryPostOnce, galleryPut } from '../gallery-api';
-import { galleryKeys } from '../keys';
-import { changePost } from './post-copies';
+import { galleryKeys, placesOfPosts } from '../keys';
+import { changeLikesOfWorks, changePost } from './post-copies';
 import { fetchGalleryPost, type FollowCounts } from './post-queries';
 import type { GalleryFollowUser, GalleryPost, GalleryPostComment } from './schema';
 
@@ -29,40 +30,41 @@ async function lookUpPost(postId: string, fields: (keyof GalleryPost)[]): Promis
   return changePost(postId, () => Object.fromEntries(fields.map((field) => [field, post[field]])));
 }
 
-/** Likes, saves and follows may arrive twice without harm, so a lost answer gets one more try. */
-async function sendMark<Answer>(send: () => Promise<Answer>): Promise<Answer> {
-  try {
-    return await send();
-  } catch (error) {
-    if (readApiFailure(error).status !== null) throw error;
-    return send().catch(() => {
-      throw error;
-    });
-  }
+/** The post or its comment is gone since, or the author has turned comments off. */
+function readIfOutdated(postId: string, error: unknown): void {
+  const isOutdated = ['FORBIDDEN', 'NOT_FOUND'].some((code) => isApiErrorCode(error, code));
+  if (isOutdated) void refreshQueries([galleryKeys.post(postId), ...placesOfPosts()]);
 }
 
 type Toggle = {
   flag: 'viewerLiked' | 'viewerSaved';
   counter: 'likeCount' | 'saveCount';
   send: (postId: string, on: boolean) => Promise<{ on: boolean; count: number }>;
+  /** What else tells the count. */
+  alsoCounts?: (postId: string, count: number) => Change[];
   outdates: Outdated[];
 };
 
 /** A mark that the viewer sets on a post. It shows at once, in every copy of the post. */
-function usePostToggle(postId: string, { flag, counter, send, outdates }: Toggle) {
+function usePostToggle(postId: string, { flag, counter, send, alsoCounts, outdates }: Toggle) {
   return useWrite({
     mutationKey: [...galleryKeys.post(postId), flag],
     subject: () => `post ${postId} ${flag}`,
     // Without a network, it waits and is sent later.
     networkMode: 'online',
-    send: (on: boolean) => sendMark(() => send(postId, on)),
+    repeatable: 'change',
+    send: (on: boolean) => send(postId, on),
     preview: (on) =>
       changePost(postId, (post) =>
         post[flag] === on ? {} : { [flag]: on, [counter]: step(post[counter], on) },
       ),
-    apply: (answer) => changePost(postId, () => ({ [flag]: answer.on, [counter]: answer.count })),
+    apply: ({ on, count }) => [
+      ...changePost(postId, () => ({ [flag]: on, [counter]: count })),
+      ...(alsoCounts?.(postId, count) ?? []),
+    ],
     lookUp: () => lookUpPost(postId, [flag, counter]),
     outdates: () => outdates,
+    onError: (error) => readIfOutdated(postId, error),
   });
 }
 
@@ -78,6 +80,7 @@ export const useSetPostLike = (postId: string, authorUsername?: string) =>
       );
       return { on: liked, count: likeCount };
     },
+    alsoCounts: changeLikesOfWorks,
     outdates: [
       galleryKeys.likedPostsAll(),
       // The profile counts likes, and the author's works below it do not.
@@ -128,11 +131,7 @@ function usePostAddition<Body extends object | void>(
     lookUp: () => lookUpPost(postId, [counter]),
     // The server answers a retry like the first call, and `apply` has then counted it twice.
     outdates: () => [post, ...outdates],
-    onError: (error) => {
-      // The author has turned comments off since, or what is answered here is gone.
-      const isOutdated = ['FORBIDDEN', 'NOT_FOUND'].some((code) => isApiErrorCode(error, code));
-      if (isOutdated) void refreshQueries([galleryKeys.post(postId)]);
-    },
+    onError: (error) => readIfOutdated(postId, error),
   });
 }
 
@@ -140,7 +139,7 @@ export const useReblogPost = (postId: string) =>
   usePostAddition<object | void>(postId, {
     name: 'reblog',
     counter: 'reblogCount',
-    outdates: [galleryKeys.feedAll(), galleryKeys.communityPostsAll()],
+    outdates: placesOfPosts(),
   });
 
 type NewComment = { content: string; parentId?: string; replyToUserId?: string };
@@ -187,13 +186,14 @@ export function useSetPostCommentLike(postId: string) {
     mutationKey,
     subject: ({ commentId }) => `comment ${commentId}`,
     networkMode: 'online',
+    repeatable: 'change',
     send: async ({ commentId, liked }: { commentId: string; liked: boolean }) => {
       const path = apiPath`/api/gallery/posts/${postId}/comments/${commentId}/like`;
-      const answer = await sendMark(() => (liked ? galleryPut(path) : galleryDelete(path)));
-      return checkData(commentLikeAnswer, answer);
+      return checkData(commentLikeAnswer, await (liked ? galleryPut(path) : galleryDelete(path)));
     },
     preview: ({ commentId, liked }) => [mark(commentId, liked)],
     apply: ({ liked, likeCount }, { commentId }) => [mark(commentId, liked, likeCount)],
+    onError: (error) => readIfOutdated(postId, error),
   });
   const pendingCommentIds = useMutationState({
     filters: { mutationKey, exact: true, status: 'pending' },
@@ -213,12 +213,11 @@ export function useSetGalleryFollowState() {
   return useWrite({
     subject: ({ targetUserId }) => `follow ${targetUserId}`,
     networkMode: 'online',
+    repeatable: 'change',
     send: ({ targetUserId, following }: FollowInput) =>
-      sendMark(() =>
-        following
-          ? galleryPost('/api/gallery/follows', { targetUserId })
-          : galleryDelete(apiPath`/api/gallery/follows/${targetUserId}`),
-      ),
+      following
+        ? galleryPost('/api/gallery/follows', { targetUserId })
+        : galleryDelete(apiPath`/api/gallery/follows/${targetUserId}`),
     preview: ({ targetUserId, following, target }) => {
       const countOf = (userId: string, field: keyof FollowCounts) =>
         change(galleryKeys.followCounts(userId), (counts: FollowCounts) => ({
@@ -243,6 +242,8 @@ export function useSetGalleryFollowState() {
     outdates: () => [
       galleryKeys.follows(),
       galleryKeys.following(),
+      // Its rows tell how many followers each of these people has.
+      galleryKeys.followers(),
       galleryKeys.userFollowLists(),
       galleryKeys.feed('following'),
     ],

@@ -6,7 +6,7 @@ import { useWrite } from '@/data/write';
 import { apiPath } from '@/lib/api-path';
 
 import { galleryPatch, galleryPost, sendAndMakeSure } from '../gallery-api';
-import { galleryKeys } from '../keys';
+import { galleryKeys, placesOfPosts } from '../keys';
 import { type GalleryWork, workStatusSchema } from './schema';
 import { fetchGalleryWork } from './work-queries';
 
@@ -60,15 +60,7 @@ export const usePublishOwnGalleryWork = () =>
     apply: ({ workId, status, rejectReason }) => [
       change(galleryKeys.work(workId), (work: GalleryWork) => ({ ...work, status, rejectReason })),
     ],
-    outdates: ({ workId }) => [
-      galleryKeys.work(workId),
-      galleryKeys.publications(),
-      galleryKeys.tasks(),
-      galleryKeys.feedAll(),
-      galleryKeys.tagFeeds(),
-      galleryKeys.communityPostsAll(),
-      galleryKeys.users(),
-    ],
+    outdates: () => [galleryKeys.works(), galleryKeys.tasks(), ...placesOfPosts()],
   });
 
 /** What screens offer as deleting a work. */
@@ -83,13 +75,8 @@ export const useArchiveOwnGalleryWork = (id: string) =>
       ),
     outdates: () => [
       galleryKeys.works(),
-      galleryKeys.catalogs(),
       galleryKeys.posts(),
-      galleryKeys.feedAll(),
-      galleryKeys.communityPostsAll(),
-      galleryKeys.publications(),
-      galleryKeys.drafts(),
-      galleryKeys.users(),
+      ...placesOfPosts(),
       // Or the profile shows the work again, as a finished generation.
       galleryKeys.tasks(),
     ],

@@ -20,6 +20,8 @@ export const useGalleryWork = (id = '') =>
     queryKey: galleryKeys.work(id),
     queryFn: () => fetchGalleryWork(id),
     retry: retryUnlessGone,
+    // A message that it has passed its review may have led here.
+    refetchOnMount: 'always',
     enabled: id !== '',
   });
 

@@ -1,7 +1,7 @@
 import { useLingui } from '@lingui/react';
 import { useEffect, useEffectEvent } from 'react';
 
-import { showToast } from '@/components/ui/toast';
+import { showError } from '@/components/ui/toast';
 import { refreshQueries } from '@/data/write';
 import type { useAuthActionGate } from '@/features/auth/auth-gate';
 import { GalleryApiError } from '@/features/gallery/gallery-api';
@@ -20,8 +20,6 @@ import { generationSession } from '../generation-session-store';
 import { showGenerationStartedLocalNotification } from '../local-notifications';
 import { buildTaskInput } from '../template-editor-model';
 import { useTemplateEditorStore } from './template-editor-store';
-
-const showError = (text: string) => showToast({ text, preset: 'error' });
 
 type Gate = ReturnType<typeof useAuthActionGate>;
 

@@ -2,7 +2,7 @@ import { useLingui } from '@lingui/react';
 import { useState } from 'react';
 import { Keyboard } from 'react-native';
 
-import { showToast } from '@/components/ui/toast';
+import { showError } from '@/components/ui/toast';
 import type { useAuthActionGate } from '@/features/auth/auth-gate';
 import { pickAndCompressImage } from '@/features/creation/pick-image';
 import type { GalleryTemplate } from '@/features/gallery/templates/schema';
@@ -19,7 +19,6 @@ import { useTemplateEditorStore } from './template-editor-store';
 const UNUSABLE = ['ASSET_NOT_FOUND', 'ASSET_NOT_IMAGE', 'FORBIDDEN', 'INVALID_INPUT'];
 
 const logger = getLogger('UI');
-const showError = (text: string) => showToast({ text, preset: 'error' });
 
 type Options = {
   template: GalleryTemplate;

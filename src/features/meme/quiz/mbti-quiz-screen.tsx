@@ -1,7 +1,7 @@
 import { useLingui } from '@lingui/react';
 import { useRouter } from 'expo-router';
 import { XIcon } from 'phosphor-react-native/src/icons/X';
-import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { type ReactNode, useRef, useState } from 'react';
 import { Pressable, ScrollView, View } from 'react-native';
 import Animated, { FadeInRight, FadeOutLeft } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -20,7 +20,9 @@ import { Typography } from '@/components/ui/typography';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
 import { apiErrorMessage } from '@/lib/api-errors';
+import { pause } from '@/lib/pause';
 import { useRestartHold } from '@/lib/restart-hold';
+import { useTimer } from '@/lib/use-timer';
 import { useGoBack } from '@/navigation/go-back';
 import { useRouteParams } from '@/navigation/route-params';
 
@@ -56,15 +58,13 @@ export function MbtiQuizScreen() {
   const [isSubmitting, setIsSubmitting] = useState(false);
   /** From the tap until the next question is there, nothing else is taken. */
   const isBusy = useRef(false);
-  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
-  useEffect(() => () => clearTimeout(timer.current), []);
+  const timer = useTimer();
   useRestartHold(answers.length > 0 && result === null);
 
   async function finish(allAnswers: number[]): Promise<void> {
     setIsSubmitting(true);
     try {
-      const wait = new Promise((resolve) => setTimeout(resolve, QUIZ_MIN_RESULT_MS));
-      const [found] = await Promise.all([submit(allAnswers), wait]);
+      const [found] = await Promise.all([submit(allAnswers), pause(QUIZ_MIN_RESULT_MS)]);
       setResult(found);
     } catch (error) {
       if (recoverAuthentication(error)) return;
@@ -87,7 +87,7 @@ export function MbtiQuizScreen() {
     if (isBusy.current || !quiz) return;
     isBusy.current = true;
     setPendingOption(option);
-    timer.current = setTimeout(() => {
+    timer.start(() => {
       setPendingOption(null);
       void advance(quiz, option).finally(() => {
         isBusy.current = false;

@@ -233,7 +233,7 @@ function OrderListError({ query }: Pick<OrderListStateProps, 'query'>) {
         disabled={isRetrying}
         onPress={() => refetch()}
       >
-        {isRetrying ? _('onl0yW' /* Retrying... */) : _('jKkiBC' /* Try again */)}
+        {isRetrying ? _('onl0yW' /* Retrying… */) : _('jKkiBC' /* Try again */)}
       </PillAction>
     </EmptyState>
   );

@@ -7,6 +7,7 @@ import { isApiErrorCode, parseApiError } from '@/lib/api-errors';
 import { apiPath } from '@/lib/api-path';
 import { executeIdempotentRequest } from '@/lib/idempotent-request';
 import { getLogger } from '@/lib/logger';
+import { pause } from '@/lib/pause';
 
 import type { PaymentMethod } from './payment-channels';
 
@@ -102,7 +103,7 @@ export function pollPaymentStatus(orderId: string): PaymentPoll {
   const run = async (): Promise<PaymentPollResult> => {
     for (const [index, delay] of DELAYS_MS.entries()) {
       if (isAborted) break;
-      if (delay > 0) await new Promise((resolve) => setTimeout(resolve, delay));
+      if (delay > 0) await pause(delay);
       if (isAborted) break;
       const attempt = index + 1;
       try {

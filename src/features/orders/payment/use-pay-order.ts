@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 
-import { showToast } from '@/components/ui/toast';
+import { showError, showToast } from '@/components/ui/toast';
 import { PAYMENT_NEWS } from '@/data/query-scopes';
 import { trackViewer } from '@/data/session';
 import { type Outdated, refreshQueries } from '@/data/write';
@@ -33,9 +33,6 @@ const DIAGNOSTIC_MS = 8000;
  * comes late must not open a second payment app.
  */
 const newestAttempts = new Map<string, object>();
-
-const showError = (text: string, duration?: number) =>
-  showToast({ text, preset: 'error', duration });
 
 /** Pays an order, from the choice of a payment app to the server's word on how it went. */
 export function usePayOrder(

@@ -1,4 +1,4 @@
-import { act, waitFor } from '@testing-library/react-native';
+import { act } from '@testing-library/react-native';
 
 import {
   fetchGalleryPost,
@@ -11,7 +11,6 @@ import {
   useSetPostCommentLike,
 } from '@/features/gallery/posts/social-mutations';
 import { joinPages } from '@/lib/joined-pages';
-import { queryClient } from '@/lib/query-client';
 
 import { seededRandom } from '../../../../backend/art/random';
 import { runGallery } from '../../../../tests/support/unit-gallery';
@@ -80,7 +79,7 @@ test('whatever becomes of the connection, each comment is there once, with its l
       like(random.chance(0.5));
       await saying;
     });
-    await waitFor(() => expect(queryClient.isMutating() + queryClient.isFetching()).toBe(0));
+    await app.settled();
 
     const { comments } = (await galleryGet('/api/gallery/posts/talk/comments')) as {
       comments: GalleryPostComment[];

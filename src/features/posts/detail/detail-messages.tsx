@@ -1,6 +1,6 @@
 import { useLingui } from '@lingui/react';
 import { ImageBrokenIcon } from 'phosphor-react-native/src/icons/ImageBroken';
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -11,6 +11,8 @@ import { LoadError } from '@/components/ui/load-error';
 import { Spinner } from '@/components/ui/spinner';
 import { APP_BAR_LAYOUT } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
+import { refreshQueries } from '@/data/write';
+import { placesOfPosts } from '@/features/gallery/keys';
 import { useGoBack } from '@/navigation/go-back';
 
 /** With the way back that the page would have. */
@@ -43,9 +45,10 @@ export function DetailLoading() {
   );
 }
 
-/** In place of a page whose post or work is gone. */
+/** In place of a page whose post or work is gone. The lists that led to it have to let go of it. */
 export function DetailNotFound() {
   const { _ } = useLingui();
+  useEffect(() => void refreshQueries(placesOfPosts()), []);
   return (
     <MessagePage>
       <EmptyState icon={ImageBrokenIcon} title={_('X0fX9J' /* This content can't be found */)} />

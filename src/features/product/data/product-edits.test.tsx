@@ -2,7 +2,6 @@ import { act, waitFor } from '@testing-library/react-native';
 
 import { queryClient } from '@/lib/query-client';
 
-import { seededRandom } from '../../../../backend/art/random';
 import { runGallery } from '../../../../tests/support/unit-gallery';
 import {
   managedProductQuery,
@@ -54,10 +53,7 @@ const onServer = async () => {
   const { queryFn } = managedProductQuery(ID);
   return (await (queryFn as () => Promise<{ data: unknown }>)()).data;
 };
-const settled = () =>
-  waitFor(() => expect(queryClient.isMutating() + queryClient.isFetching()).toBe(0));
 
-const FATES = [{ status: 409 }, { status: 500 }, { loseAnswer: true }, { delay: 40 }];
 const ROUTES = ['', '/status', '/images/order', '/colors/:colour/active'].map(
   (path) => `PATCH /beta-products/:id${path}`,
 );
@@ -66,13 +62,11 @@ test.each(['one', 'two', 'three'])(
   'whatever becomes of a series of edits, screen and server end alike (%s)',
   async (seed) => {
     const { result, unmount } = await openProduct();
-    const random = seededRandom(seed);
-    for (let step = 0; step < 30; step += 1) {
-      if (random.next() < 0.4) app.switches.arm(random.pick(ROUTES), random.pick(FATES));
+    await app.editAtRandom({ seed, steps: 30, routes: ROUTES }, (random, step) => {
       const { save, rename, changeStatus, toggle, reorder } = result.current;
       const { colors, images } = cached()!;
       const color = random.pick(colors);
-      const edits = [
+      return [
         () => save({ title: `Title ${step}` }),
         () => save({ price: random.whole(60, 200) }),
         () => rename({ id: ID, title: `Shared ${step}` }),
@@ -88,10 +82,7 @@ test.each(['one', 'two', 'three'])(
             items: random.shuffled(images).map(({ id }, sortOrder) => ({ imageId: id, sortOrder })),
           }),
       ];
-      await act(async () => random.pick(edits)());
-      if (random.next() < 0.3) await act(() => new Promise((done) => setTimeout(done, 30)));
-    }
-    await settled();
+    });
     expect(cached()).toEqual(await onServer());
     const { title, price, status } = cached()!;
     expect(listed().find(({ id }) => id === ID)).toMatchObject({ title, price, status });
@@ -110,7 +101,7 @@ test('a colour that the server refuses goes back, and takes nothing else with it
   await act(async () => result.current.toggle({ colorIdentifier: other!, isActive: !second }));
   expect(active()).toEqual([!first, !second]);
   await release();
-  await settled();
+  await app.settled();
   expect(active()).toEqual([first, !second]);
   await unmount();
 });
@@ -122,11 +113,11 @@ test('a deleted product stays on its page until that has closed, and is asked fo
   app.switches.arm('DELETE /beta-products/:id', { loseAnswer: true });
   const onSuccess = jest.fn();
   await act(async () => result.current.remove(ID));
-  await settled();
+  await app.settled();
   // The answer was lost, so the user tries again.
   await act(async () => result.current.remove(ID, { onSuccess }));
   await waitFor(() => expect(onSuccess).toHaveBeenCalled());
-  await settled();
+  await app.settled();
   expect(listed().map(({ id }) => id)).not.toContain(ID);
   expect(result.current.product.data?.id).toBe(ID);
   expect(app.calls('GET /beta-products/:id')).toHaveLength(asked);

@@ -64,6 +64,7 @@ export const useUpdateProductBase = (id: string) =>
   useWrite({
     ...productWrite(id),
     subject: (fields: BaseFields) => baseSubject(id, fields),
+    repeatable: 'change',
     send: (fields) => saveBase(id, fields),
     apply: (_answer, fields) => [edited(id, (product) => ({ ...product, ...fields }))],
     failureLog: 'Update product base failed',
@@ -75,6 +76,7 @@ type NewTitle = { id: string; title: string };
 export const useUpdateProductTitle = () =>
   useWrite({
     subject: ({ id, title }: NewTitle) => baseSubject(id, { title }),
+    repeatable: 'change',
     send: ({ id, title }) => saveBase(id, { title }),
     outdates: ({ id }) => outdated(id)(),
     failureLog: 'Update product title failed',
@@ -85,6 +87,7 @@ export const useChangeProductStatus = (id: string) =>
   useWrite({
     ...productWrite(id),
     subject: () => `product ${id} status`,
+    repeatable: 'change',
     send: (status: ManagedProductStatus) =>
       apiClient.patch(apiPath`/beta-products/${id}/status`, { body: { status } }),
     apply: (_answer, status) => [edited(id, (product) => ({ ...product, status }))],
@@ -93,6 +96,7 @@ export const useChangeProductStatus = (id: string) =>
 
 export const useDeleteProduct = () =>
   useWrite({
+    repeatable: 'removal',
     send: async (id: string) => {
       try {
         await apiClient.delete(apiPath`/beta-products/${id}`);
@@ -142,6 +146,7 @@ export type ImageOrder = { imageType: string; items: { imageId: string; sortOrde
 export const useReorderImages = (id: string) =>
   useWrite({
     subject: ({ imageType }: ImageOrder) => `product ${id} order ${imageType}`,
+    repeatable: 'change',
     send: (order) => apiClient.patch(apiPath`/beta-products/${id}/images/order`, { body: order }),
     preview: ({ items }) => {
       const places = new Map(items.map(({ imageId, sortOrder }) => [imageId, sortOrder]));
@@ -164,6 +169,7 @@ export const useSetMainImage = (id: string) =>
   useWrite({
     ...productWrite(id),
     subject: () => `product ${id} main image`,
+    repeatable: 'change',
     send: (imageId: string) =>
       apiClient.patch(apiPath`/beta-products/${id}/images/${imageId}/main`),
     failureLog: 'Set main image failed',
@@ -172,6 +178,7 @@ export const useSetMainImage = (id: string) =>
 export const useDeleteImage = (id: string) =>
   useWrite({
     ...productWrite(id),
+    repeatable: 'removal',
     send: (imageId: string) => apiClient.delete(apiPath`/beta-products/${id}/images/${imageId}`),
     apply: (_answer, imageId) => [
       edited(id, (product) => ({
@@ -188,6 +195,7 @@ type ColorSwitch = { colorIdentifier: string; isActive: boolean };
 export const useToggleColorActive = (id: string) =>
   useWrite({
     subject: ({ colorIdentifier }: ColorSwitch) => `product ${id} color ${colorIdentifier}`,
+    repeatable: 'change',
     send: ({ colorIdentifier, isActive }) =>
       apiClient.patch(apiPath`/beta-products/${id}/colors/${colorIdentifier}/active`, {
         body: { isActive },

@@ -7,13 +7,13 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { LoadError } from '@/components/ui/load-error';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { Spinner } from '@/components/ui/spinner';
+import type { EmptyList } from '@/data/paging';
 import {
   GALLERY_MASONRY_CONTAINER_INSET,
   resolveGalleryGridColumnCount,
   useCardMasonryList,
 } from '@/features/gallery/masonry/card-masonry-list';
 import { NextPageSpinner } from '@/features/gallery/masonry/next-page-footer';
-import { queryView } from '@/lib/query-view';
 
 import type { CollapsiblePageScroll } from '../scroll/collapsible-page-scroll';
 import { CollapsingList } from '../scroll/collapsing-list';
@@ -31,8 +31,7 @@ type AuthorGridProps<Item> = {
   scroll: CollapsiblePageScroll;
   items: Item[];
   query: UseInfiniteQueryResult;
-  /** Nothing of what came can be shown, but more is on its way. */
-  isSearching: boolean;
+  emptyList: EmptyList;
   renderItem: (item: Item) => ReactElement;
   empty: ReactElement;
   testID: string;
@@ -44,7 +43,7 @@ export function AuthorGrid<Item extends { id: string }>({
   scroll,
   items,
   query,
-  isSearching,
+  emptyList,
   renderItem,
   empty,
   testID,
@@ -58,25 +57,24 @@ export function AuthorGrid<Item extends { id: string }>({
     getItemKey: ({ id }) => id,
     pagination: query,
   });
-  const view = queryView(query);
   return (
     <CollapsingList
       key={listKey}
       ref={attach}
       {...listProps}
       ListEmptyComponent={
-        view === 'loading' || isSearching ? (
+        emptyList.state === 'loading' ? (
           <View className="items-center py-14">
             <Spinner />
           </View>
         ) : (
           // The page is taller than the screen, so its middle would be too far down.
           <View>
-            {view === 'ready' ? (
+            {emptyList.state === 'empty' ? (
               empty
             ) : (
               <LoadError
-                onRetry={query.refetch}
+                onRetry={emptyList.retry}
                 title={_('92DSh3' /* Failed to load creator profile */)}
               />
             )}

@@ -82,7 +82,7 @@ export function AuthorHeader({
           followers,
           following,
         }}
-        gap="w-6"
+        gap="max-w-6"
         onOpenFollows={openFollows}
       />
       <Typography

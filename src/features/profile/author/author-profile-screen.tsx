@@ -12,7 +12,7 @@ import { LoadError } from '@/components/ui/load-error';
 import { ScreenTheme } from '@/components/ui/screen-theme';
 import { Spinner } from '@/components/ui/spinner';
 import { APP_BAR_LAYOUT } from '@/components/ui/tokens';
-import { useFetchUntilVisible } from '@/data/paging';
+import { useEmptyList } from '@/data/paging';
 import { useViewerId } from '@/data/session';
 import {
   GALLERY_MASONRY_CELL_INSET,
@@ -92,13 +92,14 @@ function Author({ username, profile, onRefresh }: AuthorProps) {
 
   const posts = useGalleryUserPosts(username);
   const works = joinPages(posts.data?.pages, itemsOf<GalleryPost>).filter(hasGalleryPostCover);
-  const isSearchingWorks = useFetchUntilVisible(works.length, posts);
+  const emptyWorks = useEmptyList(works.length, posts);
   const shop = useShopProducts(username);
   const products = filterPublicProducts(joinPages(shop.data?.pages, itemsOf<ShopProduct>)).filter(
     hasShopProductImageGeometry,
   );
-  const isSearchingProducts = useFetchUntilVisible(products.length, shop);
-  const mayHaveProducts = products.length > 0 || shop.isPending || isSearchingProducts;
+  const emptyProducts = useEmptyList(products.length, shop);
+  const mayHaveProducts =
+    products.length > 0 || shop.isPending || emptyProducts.state === 'loading';
 
   const viewerId = useViewerId();
   const counts = useGalleryFollowCounts(profile.id);
@@ -168,7 +169,7 @@ function Author({ username, profile, onRefresh }: AuthorProps) {
                       title={_('F7jZiO' /* This creator hasn't published any works yet */)}
                     />
                   }
-                  isSearching={isSearchingWorks}
+                  emptyList={emptyWorks}
                   items={works}
                   page={page}
                   query={posts}
@@ -190,7 +191,7 @@ function Author({ username, profile, onRefresh }: AuthorProps) {
                         title={_('9u5mUI' /* This creator hasn't listed any products yet */)}
                       />
                     }
-                    isSearching={isSearchingProducts}
+                    emptyList={emptyProducts}
                     items={products}
                     page={page}
                     query={shop}

@@ -58,7 +58,7 @@ export function saveDraft(
 ): string {
   const now = Date.now();
   const id = existingId ?? `draft_${now}`;
-  const kept = mapPictures(data, (uri, name) => keepPicture(id, uri, name));
+  const kept = keepPictures(id, data);
   const thumbnailUri = keepPicture(id, meta.thumbnailUri, THUMBNAIL);
   storage.set(dataKey(id), JSON.stringify(kept));
 
@@ -135,10 +135,21 @@ function mapPictures(data: DraftData, change: (uri: string, name: string) => str
   };
 }
 
+/** Fails when there is no room for them: a draft must not count on files that are deleted soon. */
+function keepPictures(id: string, data: DraftData): DraftData {
+  try {
+    return mapPictures(data, (uri, name) => keepPicture(id, uri, name));
+  } catch (error) {
+    // What was copied so far would stay for good, on a phone that is full.
+    if (!storage.contains(dataKey(id))) deleteContent(id);
+    throw error;
+  }
+}
+
 /** Copies made since the app started, by their draft and the picture that they were made of. */
 const copies = new Map<string, string>();
 
-/** The draft's own copy of a picture. One on the web, or one that cannot be copied, stays as it is. */
+/** The draft's own copy of a picture. One on the web, or one that is gone, stays as it is. */
 function keepPicture(id: string, uri: string, name: string): string {
   const source = resolveDraftFileUri(id, uri);
   const folder = folderOf(id);
@@ -146,15 +157,17 @@ function keepPicture(id: string, uri: string, name: string): string {
   const key = `${folder} ${source}`;
   const known = copies.get(key);
   if (known && fileExists(known)) return known;
+  if (!isThere(source)) return source;
+  const isThumbnail = name === THUMBNAIL;
+  const copy = folder + (isThumbnail ? name : freeName(folder, safeFileName(name)));
   try {
-    if (!fileExists(source)) return source;
-    const copy = folder + (name === THUMBNAIL ? name : freeName(folder, safeFileName(name)));
     copyFile(source, copy);
-    if (name !== THUMBNAIL) copies.set(key, copy);
-    return copy;
-  } catch {
-    return source;
+  } catch (error) {
+    if (isThumbnail) return source;
+    throw error;
   }
+  if (!isThumbnail) copies.set(key, copy);
+  return copy;
 }
 
 /** Another picture of the draft may have the name from an earlier save, and is still needed. */

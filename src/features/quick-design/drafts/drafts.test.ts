@@ -14,7 +14,7 @@ import {
 import { seededRandom } from '../../../../backend/art/random';
 import { productIdentity } from '../design-signatures';
 import { useDesignStore } from '../design-store';
-import { openDesign } from '../open-design';
+import { keepEdits, openDesign } from '../open-design';
 import { designKeys } from '../templates/template-keys';
 import { type ProductTemplate, productTemplateSchema } from '../templates/template-schema';
 import { saveBytesToFile } from '../temporary-files';
@@ -166,6 +166,34 @@ test('a draft keeps its pictures when the temporary ones are gone, each of them 
   const key = `drafts:data:${id}`;
   storage.set(key, storage.getString(key)!.replaceAll(documentFolder, 'file:///old/place/'));
   expect(await content(loadDraft(id)!.instancesBySide!.front[0]!.imageUri)).toBe('cut.png');
+});
+
+test('a design that finds no room on the phone does not count as saved', () => {
+  designTwoSides();
+  design().pushHistory();
+  // A file in the place of the folder, so that nothing can be copied into it.
+  deleteFile(`${documentFolder}drafts`);
+  writeFile(`${documentFolder}drafts`, '');
+  expect(keepEdits()).toBe(false);
+  expect([getDraftList(), design()._isDirty]).toEqual([[], true]);
+  deleteFile(`${documentFolder}drafts`);
+  expect(keepEdits()).toBe(true);
+});
+
+test.each([
+  ['a picture for an empty side', () => design().setSideProductArtwork(picture('dog.png'))],
+  ['a step back', () => design().undo()],
+  ['a title', () => design().setProductTitle('For Mum')],
+  ['a colour', () => design().toggleProductColor('navy')],
+])('%s is an edit that the draft lacks', (_case, change) => {
+  designTwoSides();
+  design().pushHistory();
+  design().updatePatternTransform({ rotation: 90 });
+  design().pushHistory();
+  design().saveDraft('Cat');
+  expect(design()._isDirty).toBe(false);
+  change();
+  expect(design()._isDirty).toBe(true);
 });
 
 test('the eleventh draft takes the place of the one saved least recently', () => {

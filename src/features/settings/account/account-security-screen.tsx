@@ -1,4 +1,5 @@
 import { useLingui } from '@lingui/react';
+import { useIsFocused } from 'expo-router';
 import { DeviceMobileIcon } from 'phosphor-react-native/src/icons/DeviceMobile';
 import { PasswordIcon } from 'phosphor-react-native/src/icons/Password';
 import { UserMinusIcon } from 'phosphor-react-native/src/icons/UserMinus';
@@ -61,10 +62,15 @@ export function AccountSecurityScreen() {
   );
 }
 
-/** Undefined until the server has answered, and when it does not. */
+/**
+ * Undefined until the server has answered, and when it does not. Whoever comes back from setting a
+ * password finds it set.
+ */
 function useHasPassword(): boolean | undefined {
+  const isFocused = useIsFocused();
   const [hasPassword, setHasPassword] = useState<boolean>();
   useEffect(() => {
+    if (!isFocused) return;
     let isGone = false;
     authClient
       .$fetch<{ hasPassword?: unknown }>('/set-password', { method: 'GET' })
@@ -75,6 +81,6 @@ function useHasPassword(): boolean | undefined {
     return () => {
       isGone = true;
     };
-  }, []);
+  }, [isFocused]);
   return hasPassword;
 }

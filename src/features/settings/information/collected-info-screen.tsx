@@ -4,12 +4,15 @@ import { Fragment } from 'react';
 import { Pressable, View } from 'react-native';
 
 import { cn } from '@/components/ui/class-names';
+import { useLayoutFontScale } from '@/components/ui/font-scale';
 import { Icon } from '@/components/ui/icon';
 import { Typography } from '@/components/ui/typography';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
 import { SETTINGS_CARD, SettingsPage } from '../settings-page';
 import { COLLECTED_INFO_ITEMS } from './collected-info';
+
+const LABEL_WIDTH = 56;
 
 export function CollectedInfoScreen() {
   const { _ } = useLingui();
@@ -57,11 +60,14 @@ export function CollectedInfoScreen() {
   );
 }
 
-const Label = ({ children }: { children: string }) => (
-  <Typography className="w-14" color="muted" type="body-xs">
-    {children}
-  </Typography>
-);
+function Label({ children }: { children: string }) {
+  const { fontScale } = useLayoutFontScale();
+  return (
+    <Typography color="muted" style={{ width: LABEL_WIDTH * fontScale }} type="body-xs">
+      {children}
+    </Typography>
+  );
+}
 
 type LineProps = { label: string; value: string; isFaint?: boolean };
 

@@ -8,7 +8,7 @@ import { Keyboard, View } from 'react-native';
 import { Button } from '@/components/ui/button';
 import { cn } from '@/components/ui/class-names';
 import { Input } from '@/components/ui/input';
-import { showToast } from '@/components/ui/toast';
+import { showError, showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { apiErrorMessage, isApiErrorCode, isUnauthorizedError } from '@/lib/api-errors';
 import { useOneRun } from '@/lib/one-run';
@@ -62,9 +62,8 @@ export function InviteCodeScreen() {
     }
   });
   const explain = (error: unknown) => {
-    const complain = (text: string) => showToast({ text, preset: 'error' });
     if (isUnauthorizedError(error)) {
-      complain(_('N_JwQN' /* Sign in first */));
+      showError(_('N_JwQN' /* Sign in first */));
     } else if (isApiErrorCode(error, 'ALREADY_BOUND')) {
       showToast({
         text: _('5gACgO' /* You've already entered an invite code */),
@@ -74,9 +73,9 @@ export function InviteCodeScreen() {
     } else if (isApiErrorCode(error, 'INVALID_CODE') || isApiErrorCode(error, 'INVALID_PARAMS')) {
       setError('code', { message: _('kK4Kds' /* This code isn't valid. … */) });
     } else if (isApiErrorCode(error, 'RATE_LIMITED')) {
-      complain(_('oy84wS' /* Too many attempts. … */));
+      showError(_('oy84wS' /* Too many attempts. … */));
     } else {
-      complain(apiErrorMessage(error, _('tj222C' /* Binding failed */)));
+      showError(apiErrorMessage(error, _('tj222C' /* Couldn't add the code. … */)));
     }
   };
   const submit = handleSubmit(({ code }) => bind(code));

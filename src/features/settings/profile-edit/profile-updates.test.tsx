@@ -3,10 +3,8 @@ import { act, waitFor } from '@testing-library/react-native';
 import { useSession } from '@/data/session';
 import { useGalleryUserProfile } from '@/features/gallery/posts/post-queries';
 import { useUsernameInfo, useUserProfile } from '@/features/people/own-profile';
-import { queryClient } from '@/lib/query-client';
 import { cacheFolder, writeFile } from '@/platform/files';
 
-import { seededRandom } from '../../../../backend/art/random';
 import { runGallery } from '../../../../tests/support/unit-gallery';
 import {
   useChangeDefaultAvatar,
@@ -34,8 +32,6 @@ async function openProfile() {
   await app.signInAs('linxi');
   return app.mount(useProfile, ({ own, name, open }) => Boolean(own && name && open));
 }
-const settled = () =>
-  waitFor(() => expect(queryClient.isMutating() + queryClient.isFetching()).toBe(0));
 
 function photo() {
   const uri = `${cacheFolder}photo.png`;
@@ -43,7 +39,6 @@ function photo() {
   return { uri };
 }
 
-const FATES = [{ status: 409 }, { status: 500 }, { loseAnswer: true }, { delay: 40 }];
 const ROUTES = [
   'PATCH /user/profile',
   'PATCH /user/avatar',
@@ -55,11 +50,9 @@ test.each(['one', 'two', 'three'])(
   'whatever becomes of a series of saves, app and server end alike (%s)',
   async (seed) => {
     const { result, unmount } = await openProfile();
-    const random = seededRandom(seed);
-    for (let step = 0; step < 30; step += 1) {
-      if (random.chance(0.5)) app.switches.arm(random.pick(ROUTES), random.pick(FATES));
+    await app.editAtRandom({ seed, steps: 30, routes: ROUTES }, (random, step) => {
       const { update, choose, upload, uploadBanner } = result.current;
-      const saves = [
+      return [
         () => update({ name: `Name ${step}` }),
         () => update({ description: random.pick([`About ${step}`, null]) }),
         () => update({ followersListVisible: random.chance(0.5) }),
@@ -68,15 +61,13 @@ test.each(['one', 'two', 'three'])(
         () => upload(photo()),
         () => uploadBanner(photo()),
       ];
-      await act(async () => random.pick(saves)());
-      if (random.chance(0.3)) await act(() => new Promise((done) => setTimeout(done, 30)));
-    }
-    await settled();
+    });
 
     const { name, description, image, banner, followersListVisible, followingListVisible } =
       app.people.named('linxi');
     const address = (url: string | null) => url && new URL(url).pathname;
     await waitFor(() => expect(address(result.current.user?.image ?? null)).toBe(address(image)));
+    await waitFor(() => expect(result.current.user?.name).toBe(name));
     const { own, open } = result.current;
     expect(own).toMatchObject({ name, description });
     expect([own?.image, own?.galleryBanner].map((url) => address(url ?? null))).toEqual([
@@ -98,7 +89,7 @@ test('an upload that outlives its account gives the picture to nobody else', asy
   await act(async () => app.signInAs('shuyao'));
   const changes = app.calls('PATCH /user/profile').length;
   await release();
-  await settled();
+  await app.settled();
   expect(app.calls('PATCH /user/profile')).toHaveLength(changes);
   expect(app.people.named('shuyao').image).toBe(before);
   await unmount();
@@ -110,7 +101,7 @@ test('a name that is saved late shows in no other profile', async () => {
   await act(async () => result.current.update({ name: 'Mine' }));
   await act(async () => app.signInAs('shuyao'));
   await release();
-  await settled();
+  await app.settled();
   await waitFor(() => expect(result.current.own?.name).toBe('舒遥'));
   await unmount();
 });
@@ -118,9 +109,9 @@ test('a name that is saved late shows in no other profile', async () => {
 test('after a lost answer, the second try finds the name changed, and so does the page', async () => {
   const { result, unmount } = await openProfile();
   app.switches.arm('PUT /username', { loseAnswer: true });
-  app.switches.arm('GET /username', { status: 500, times: 3 });
+  app.switches.arm('GET /username', { status: 500, times: 4 });
   await act(async () => result.current.rename('linxi_2026'));
-  await settled();
+  await app.settled();
   expect(result.current.name?.canChange).toBe(true);
   await act(async () => result.current.rename('linxi_2026'));
   await waitFor(() =>

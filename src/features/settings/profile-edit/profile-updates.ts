@@ -9,6 +9,7 @@ import { getViewerId, refreshSession, trackViewer, updateCachedSessionUser } fro
 import { refreshQueries, useWrite } from '@/data/write';
 import {
   avatarKeys,
+  fetchUsername,
   usernameKeys,
   type UsernameInfo,
   userProfileKeys,
@@ -45,6 +46,23 @@ const COPIES = [
 /** What the server changed, in its own words. */
 const changedProfile = z.object({ name: text, image: text, description: text }).partial();
 
+/** The session has the user's name and picture, too, which others see on posters. */
+async function updateSession<Answer extends { name?: string | null; image?: string | null }>(
+  change: () => Promise<Answer>,
+): Promise<Answer> {
+  const isSameViewer = trackViewer();
+  const answer = await change();
+  const { name, image } = answer;
+  if ((name || image) && isSameViewer()) {
+    await updateCachedSessionUser({ ...(name && { name }), ...(image && { image }) });
+  }
+  return answer;
+}
+
+function readSessionAfter(error: unknown): void {
+  if (mayHaveActed(error)) void refreshSession();
+}
+
 const inOwnProfile = (fields: Partial<UserProfile>): Change[] => [
   change(userProfileKeys.detail(), (profile: UserProfile) => ({ ...profile, ...fields })),
 ];
@@ -54,7 +72,9 @@ const isPublic = (fields: ProfileFields) => !('name' in fields || 'description' 
 export const useUpdateProfile = () =>
   useWrite({
     subject: (fields: ProfileFields) => `own ${Object.keys(fields).join()}`,
-    send: (body) => readData(changedProfile, apiClient.patch('/user/profile', { body })),
+    repeatable: 'change',
+    send: (body) =>
+      updateSession(() => readData(changedProfile, apiClient.patch('/user/profile', { body }))),
     preview: (fields) => (isPublic(fields) ? inPublicProfile(fields) : []),
     apply: inOwnProfile,
     outdates: (fields) => [
@@ -62,6 +82,7 @@ export const useUpdateProfile = () =>
       ...(isPublic(fields) ? [] : [userProfileKeys.detail()]),
       ...('name' in fields ? COPIES : []),
     ],
+    onError: readSessionAfter,
   });
 
 /** As everybody sees it; the lists below the same keys have no id of their own. */
@@ -80,10 +101,20 @@ const usernameAnswer = z.object({
   canChange: z.boolean(),
 });
 
+/** It can be changed only once, so after a lost answer the server is asked which one it has. */
+async function changeUsername(username: string): Promise<UsernameInfo> {
+  try {
+    return await readData(usernameAnswer, apiClient.put('/username', { body: { username } }));
+  } catch (error) {
+    const info = mayHaveActed(error) ? await fetchUsername().catch(() => null) : null;
+    if (info?.displayUsername !== username) throw error;
+    return info;
+  }
+}
+
 export const useChangeUsername = () =>
   useWrite({
-    send: (username: string) =>
-      readData(usernameAnswer, apiClient.put('/username', { body: { username } })),
+    send: changeUsername,
     apply: (answer) => [change(usernameKeys.info(), (): UsernameInfo => answer)],
     outdates: () => COPIES,
     onError: (error) => {
@@ -109,18 +140,12 @@ const useAvatarChange = <Input>(
 ) =>
   useWrite({
     subject: () => 'own avatar',
-    send: async (input: Input) => {
-      const isSameViewer = trackViewer();
-      const answer = await send(input);
-      if (answer.image && isSameViewer()) await updateCachedSessionUser({ image: answer.image });
-      return answer;
-    },
+    repeatable: 'change',
+    send: (input: Input) => updateSession(() => send(input)),
     apply: ({ image }) => (image ? inOwnProfile({ image }) : []),
     outdates: () => [userProfileKeys.detail(), ...COPIES, ...further],
     waitsForReads: true,
-    onError: (error) => {
-      if (mayHaveActed(error)) void refreshSession();
-    },
+    onError: readSessionAfter,
   });
 
 /** Takes one of the pictures that are there for everybody. */
@@ -147,6 +172,7 @@ export const useUploadAvatar = () =>
 export const useUploadProfileBanner = () =>
   useWrite({
     subject: () => 'own banner',
+    repeatable: 'change',
     send: ({ uri }: { uri: string }) =>
       readData(
         z.object({ url: z.string(), publishedUrl: text }),

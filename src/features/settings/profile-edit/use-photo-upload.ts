@@ -17,7 +17,6 @@ export function usePhotoUpload(shape: Shape, upload: (photo: { uri: string }) =>
   const [isUploading, setIsUploading] = useState(false);
   const pickAndUpload = useOneRun(
     async (save: (upload: () => Promise<unknown>) => Promise<void>) => {
-      // The picker counts as another app, and an update would restart ours behind it.
       const letRestart = holdRestart();
       try {
         const photo = await pickPictures(shape).then(

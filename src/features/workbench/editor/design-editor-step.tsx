@@ -78,14 +78,18 @@ export function DesignEditorStep({
   const isEmpty = useDesignStore(
     ({ instancesBySide, activeSide }) => instancesBySide[activeSide].length === 0,
   );
-  const { data: template, isLoading } = useProductTemplate(category);
+  // Without the measures of the product, no picture of it can be drawn.
+  const isMeasured = useDesignStore(({ _canvasLayout }) => _canvasLayout !== null);
+  const { data: template, isPending, errorUpdateCount } = useProductTemplate(category);
+  // It is asked for again by itself. Meanwhile, the screen goes on saying that it has failed.
+  const isLoading = isPending && errorUpdateCount === 0;
   const canvasConfig = template?.canvasConfig;
   return (
     <>
       <ProductWorkbenchHeader
         onClose={onClose}
         onPreviewProduct={onPreviewProduct}
-        previewDisabled={isEmpty || !canvasConfig}
+        previewDisabled={isEmpty || !canvasConfig || !isMeasured}
       />
       {isLoading ? (
         <LoadingEditor />

@@ -4,12 +4,12 @@ import { composeToFile } from '@/features/mockup-renderer/compose-to-file';
 import { proofPattern } from '@/features/mockup-renderer/soft-proof';
 import type { MockupSource } from '@/features/quick-design/mockup-source';
 import { getLogger } from '@/lib/logger';
+import { pause } from '@/lib/pause';
 
 const CAPTURE_ATTEMPTS = 16;
 const CAPTURE_PAUSE_MS = 150;
 
 const logger = getLogger('CANVAS');
-const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
 export type PreviewJob = {
   /** Equal texts stand for equal pictures. */
@@ -66,7 +66,7 @@ export function createPreviewRuns({ onPreview, onComplete }: Listener) {
         if (uri) onPreview(source.id, uri);
         else isWhole = false;
         // Lets the screen answer touches in between.
-        await pause(0);
+        await pause();
         if (!isCurrent()) return;
       }
       if (isWhole) onComplete(job.signature);

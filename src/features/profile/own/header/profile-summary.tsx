@@ -104,7 +104,7 @@ export function ProfileSummary({
             )}
           </Pressable>
         </View>
-        <ProfileStats counts={counts} gap="w-5" onOpenFollows={openFollows} />
+        <ProfileStats counts={counts} gap="max-w-5" onOpenFollows={openFollows} />
         {isLoading ? (
           <Skeleton className="mt-1 h-3 w-56 rounded-sm" />
         ) : about?.trim() ? (

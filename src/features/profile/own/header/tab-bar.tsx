@@ -36,7 +36,7 @@ export function ProfileTabBar({
     products: _('h9S5XX' /* Products */, { form: 'many' }),
     drafts: _('8svAMj' /* Drafts */),
     works: _('66GYFu' /* Works */, { form: 'many' }),
-    materials: _('zF2vFU' /* My images */),
+    materials: _('zF2vFU' /* Images */),
   };
 
   // With large text the row is wider than the window.
