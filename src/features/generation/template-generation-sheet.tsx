@@ -175,13 +175,10 @@ function GenerationSheet({ request, isOpen, sent, onClose, onGone }: GenerationS
   };
   const pickLocalImage = async (input: TemplateInput, from: 'camera' | 'album') => {
     Keyboard.dismiss();
-    try {
-      const fileUri = await pickAndCompressImage(from);
-      if (fileUri && isLive())
-        void receive(input, pictures.upload(input.id, fileUri, place(input)));
-    } catch {
+    const fileUri = await pickAndCompressImage(from).catch(() => {
       if (isLive()) showError(_('a17rj_' /* Couldn't read this picture. Try another one. */));
-    }
+    });
+    if (fileUri && isLive()) void receive(input, pictures.upload(input.id, fileUri, place(input)));
   };
   const pickImage = (input: TemplateInput, from: PictureSource) =>
     void gate.run(() => {

@@ -42,7 +42,7 @@ export function PostCommentComposerSheet({
   onClose,
 }: PostCommentComposerSheetProps) {
   const { _ } = useLingui();
-  const returnTo = returnPath`/gallery/post/${postId}`;
+  const returnTo = returnPath('/gallery/post', postId);
   const gate = useAuthActionGate(returnTo);
   const present = usePostInteractionFailurePresenter({ returnTo, postId });
   const { mutateAsync: create, isPending } = useCreatePostComment(postId);
