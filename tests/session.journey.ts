@@ -101,7 +101,9 @@ journey(
       () => endSession(context, device),
       async () => {
         await context.clearCookies();
+        const answer = await backend.holdNext('GET /auth/get-session');
         await page.getByRole('button', { name: 'Mark all as read' }).click();
+        return answer;
       },
     ]) {
       await signedInAs('linxi');
@@ -109,9 +111,14 @@ journey(
       await expect(messages).toContainText(/\d/);
       await messages.click();
       await expect(page.getByTestId('inbox-all').getByRole('button').first()).toBeVisible();
-      await end();
+      const answer = await end();
       await expect(page.getByText('Session expired, please log in again')).toBeVisible();
       await page.goBack();
+      if (answer) {
+        // On a slow network, the app takes her for signed in a while longer.
+        await page.waitForTimeout(1000);
+        await answer();
+      }
       await expect(page.getByRole('tab', { name: 'Home', selected: true })).toBeVisible();
       await expect(page).toHaveURL('/');
     }

@@ -13,6 +13,8 @@ import { getAuthLoginHref } from './login-link';
 
 /** A screen that gains focus so soon after sign-in has closed was below it. */
 const RETURN_MS = 500;
+/** Over a slow network, the app hears only after that whether the session has ended. */
+const LATE_WORD_MS = 20_000;
 
 let signInClosedAt: number | null = null;
 
@@ -40,14 +42,17 @@ export function useAuthenticatedRoute(
   const { data, isPending } = useSession();
   const state = isPending ? 'resolving' : data?.user.id ? 'authenticated' : 'redirecting';
   const wasSignedIn = useRef(false);
+  const returnedAt = useRef<number | null>(null);
   // Only while focused, because the router replaces whatever screen is on top.
   useFocusEffect(
     useCallback(() => {
+      if (isWithin(signInClosedAt, RETURN_MS)) returnedAt.current = steadyNow();
       if (state === 'authenticated') wasSignedIn.current = true;
       if (state !== 'redirecting') return;
       // Its own word: after a link from outside, the root stack still names the page before.
       const isTab = screen.getState()?.type === 'tab';
-      if (isWithin(signInClosedAt, RETURN_MS)) {
+      if (isWithin(returnedAt.current, LATE_WORD_MS)) {
+        returnedAt.current = null;
         // The next one below may need an account as well.
         signInClosedAt = steadyNow();
         if (isTab || !router.canGoBack()) openTab('/');
