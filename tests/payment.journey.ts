@@ -243,6 +243,8 @@ journey('two phones cannot pay one order', async ({ page, backend }) => {
   await button(other, 'Pay').click();
   await expect(other.getByText('Payment successful')).toBeVisible();
 
+  // A page that is behind another one draws nothing new.
+  await page.bringToFront();
   backend.expectRefusal('POST /payment-app/:id');
   await button(page, 'Pay').click();
   await expect(page.getByText('Payment failed')).toBeVisible();
