@@ -244,6 +244,8 @@ journey('two phones cannot pay one order', async ({ page, backend }) => {
   await expect(other.getByText('Payment successful')).toBeVisible();
 
   backend.expectRefusal('POST /payment-app/:id');
+  // The browser draws little in a page behind another.
+  await page.bringToFront();
   await button(page, 'Pay').click();
   await expect(page.getByText('Payment failed')).toBeVisible();
   await expect(payButton(page)).toBeHidden();
