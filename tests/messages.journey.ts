@@ -89,6 +89,26 @@ journey('a refund that is open already comes forward', async ({ page, device, si
 });
 
 journey(
+  'a notice that leads to a tab asks before it takes away what was written',
+  async ({ page, device, signedInAs }) => {
+    await allowNotices(device);
+    await signedInAs('linxi');
+    await page.goto('/settings/profile-edit/description');
+    const field = page.getByRole('textbox');
+    await field.fill('Half written');
+    const tap = () => device.emit('push.onNotificationOpened', { extra: '{"url":"/me/tasks"}' });
+    await tap();
+    await button(page, 'Keep writing').click();
+    await expect(field).toHaveValue('Half written');
+    await expect(button(page, 'Keep writing')).toHaveCount(0);
+    await tap();
+    await button(page, 'Leave').click();
+    await expect(page.getByRole('tab', { name: 'Me', selected: true })).toBeVisible();
+    await expect(field).toHaveCount(0);
+  },
+);
+
+journey(
   'a notice counts as read once it was opened, and a foreign link leads to the messages',
   async ({ page, device, signedInAs }) => {
     await allowNotices(device);

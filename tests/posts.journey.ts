@@ -217,6 +217,33 @@ journey(
   },
 );
 
+journey(
+  'posts that were taken down leave the feed as soon as somebody presses them',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    const [first, second] = ['first', 'second'].map((id) => ({ ...note, id, communityId: 'pets' }));
+    await backend.seed({ galleryPosts: { clear: true, posts: [first!, second!] } });
+    await page.goto('/discover');
+    await page.getByRole('tab', { name: 'Community' }).click();
+    const like = page.getByTestId('discover-community-actions-first').getByLabel('Like');
+    await expect(like).toBeVisible();
+    await backend.seed({ galleryPosts: { clear: true, posts: [second!] } });
+    backend.expectRefusal('PUT /gallery/posts/:id/like');
+    await like.click();
+    await expect(page.getByText('This content no longer exists')).toBeVisible();
+    await expect(like).toHaveCount(0);
+
+    await backend.seed({ galleryPosts: { clear: true } });
+    for (const route of [COMMENTS, 'GET /gallery/posts/:id']) backend.expectRefusal(route);
+    const card = page.getByTestId('discover-community-text-surface-second');
+    await card.click();
+    await expect(page.getByText("This content can't be found")).toBeVisible();
+    await button(page, 'Back').click();
+    await expect(page.getByText('No posts yet')).toBeVisible();
+    await expect(card).toHaveCount(0);
+  },
+);
+
 journey('what cannot be read or answered says so', async ({ page, backend }) => {
   backend.expectRefusal('GET /gallery/posts/:id');
   backend.expectRefusal(COMMENTS);

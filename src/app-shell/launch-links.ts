@@ -1,3 +1,4 @@
+import { extractExpoPathFromURL } from 'expo-router/build/fork/extractPathFromURL';
 import { useEffect } from 'react';
 import { z } from 'zod';
 
@@ -7,6 +8,8 @@ import { hasPrivacyConsent } from '@/lib/privacy-consent';
 import { storage } from '@/lib/storage';
 import { parseClipboardCommand, toRouterHref } from '@/navigation/app-links';
 import { openChosenLink, openLink } from '@/navigation/open-link';
+import { isSafeRelativePath } from '@/navigation/safe-path';
+import { topScreen } from '@/navigation/top-screen';
 import { onClipboardReadable, readClipboard, writeClipboard } from '@/platform/clipboard';
 import { getLaunchUrl } from '@/platform/launch-url';
 import { wechat } from '@/platform/wechat';
@@ -98,6 +101,20 @@ export function useClipboardDeferredLink(): void {
       settings.remove();
     };
   }, []);
+}
+
+/**
+ * Opens a link that the system hands to the running app as all others are opened. By itself, the
+ * router would put other contents into the page in front, such as a checkout, and close what is
+ * being written on the way to a tab. What this gives back, the router opens: the first page.
+ */
+export function openSystemLink(link: { path: string; initial: boolean }): string | null {
+  const address = redirectSystemPath(link);
+  if (link.initial || address === null || !topScreen()) return address;
+  const path = `/${extractExpoPathFromURL([], address).replace(/^\/+/, '')}`;
+  if (!isSafeRelativePath(path)) return address;
+  openLink(path);
+  return null;
 }
 
 /**

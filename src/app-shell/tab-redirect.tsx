@@ -1,10 +1,15 @@
-import { type Href, useFocusEffect } from 'expo-router';
+import { type Href, router, useFocusEffect } from 'expo-router';
 
+import { hasUnsavedScreen } from '@/lib/restart-hold';
 import { openTab } from '@/navigation/open-tab';
 
 /** Stands at an address that only leads to a tab. The router's own would mount the tabs again. */
 function TabRedirect({ href }: { href: Href }) {
-  useFocusEffect(() => openTab(href));
+  useFocusEffect(() => {
+    // It opens nothing that would be worth what somebody is writing below.
+    if (hasUnsavedScreen() && router.canGoBack()) router.back();
+    else openTab(href);
+  });
   return null;
 }
 

@@ -16,27 +16,26 @@ export function useOneRunEach<Args extends unknown[]>(
   action: (id: string, ...args: Args) => unknown,
 ): (id: string, ...args: Args) => Promise<void> {
   const running = useRef(new Set<string>());
-  return async (id, ...args) => {
-    if (running.current.has(id)) return;
-    running.current.add(id);
-    try {
-      await action(id, ...args);
-    } finally {
-      running.current.delete(id);
-    }
-  };
+  return (id, ...args) => runOnce(running.current, id, () => action(id, ...args));
+}
+
+/** By itself, because React Compiler leaves out every hook that has a `finally`. */
+async function runOnce(running: Set<string>, id: string, run: () => unknown): Promise<void> {
+  if (running.has(id)) return;
+  running.add(id);
+  try {
+    await run();
+  } finally {
+    running.delete(id);
+  }
 }
 
 /** The same, with whether a run is under way, for its button to show. */
 export function useBusyRun<Args extends unknown[]>(action: (...args: Args) => Promise<unknown>) {
   const [isBusy, setIsBusy] = useState(false);
-  const run = useOneRun(async (...args: Args) => {
+  const run = useOneRun((...args: Args) => {
     setIsBusy(true);
-    try {
-      await action(...args);
-    } finally {
-      setIsBusy(false);
-    }
+    return action(...args).finally(() => setIsBusy(false));
   });
   return [run, isBusy] as const;
 }

@@ -17,7 +17,20 @@ export function holdRestart(): () => void {
 
 export const isRestartHeld = () => holders > 0;
 
-/** Holds it for as long as the screen has something to lose. */
-export function useRestartHold(isNeeded: boolean): void {
+let unsavedScreens = 0;
+
+/** Whether closing the screens that are open would lose something without a word. */
+export const hasUnsavedScreen = () => unsavedScreens > 0;
+
+/** Holds it for as long as the screen has something to lose. Some ask by themselves before they go. */
+export function useRestartHold(isNeeded: boolean, { asksToLeave = false } = {}): void {
   useEffect(() => (isNeeded ? holdRestart() : undefined), [isNeeded]);
+  const isUnsaved = isNeeded && !asksToLeave;
+  useEffect(() => {
+    if (!isUnsaved) return;
+    unsavedScreens += 1;
+    return () => {
+      unsavedScreens -= 1;
+    };
+  }, [isUnsaved]);
 }

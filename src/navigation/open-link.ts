@@ -1,9 +1,12 @@
 import { type Href, router } from 'expo-router';
 
+import { hasUnsavedScreen } from '@/lib/restart-hold';
+
 import { INVITE_CODE_PATH, type RouterDestination } from './app-links';
+import { askToLeave } from './leave-question';
 import { openTab } from './open-tab';
 import { refreshFrontScreen } from './refresh-on-focus';
-import { leadsTo, rootStack } from './top-screen';
+import { leadsTo, leadsToTabs, rootStack, topScreen } from './top-screen';
 
 type How = 'push' | 'replace';
 
@@ -12,13 +15,18 @@ type How = 'push' | 'replace';
  * row: going back from it would seem to do nothing.
  */
 export function openLink(href: Href, how: How = 'push'): void {
-  const pathname = typeof href === 'string' ? href : href.pathname;
   const screens = rootStack()?.routes ?? [];
-  // The screens of the tabs exist already, below the current one.
-  if (pathname.startsWith('/(tabs)')) openTab(href);
+  if (leadsToTabs(href)) openTabByLink(href);
   else if (!leadsTo(href, screens.at(how === 'push' ? -1 : -2))) router[how](href);
   else if (how === 'push') refreshFrontScreen();
   else router.back();
+}
+
+/** The tabs lie below all other screens, which close on the way to them. */
+function openTabByLink(href: Href): void {
+  const losesInput = hasUnsavedScreen() && topScreen()?.name !== '(tabs)';
+  if (losesInput) askToLeave(() => openTab(href));
+  else openTab(href);
 }
 
 let chosenCode: string | undefined;

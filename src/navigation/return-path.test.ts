@@ -5,7 +5,7 @@ test.each([
   ['..', '/'],
   ['', '/'],
 ])('the tag "%s" returns to %s', (name, expected) => {
-  expect(returnPath`/gallery/tag/${name}`).toBe(expected);
+  expect(returnPath('/gallery/tag', name)).toBe(expected);
 });
 
 test.each([

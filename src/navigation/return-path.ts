@@ -2,10 +2,13 @@ import { apiPath } from '@/lib/api-path';
 
 import { isSafeRelativePath } from './safe-path';
 
-/** Where to come back to after signing in: returnPath`/gallery/tag/${name}`. */
-export function returnPath(texts: TemplateStringsArray, ...values: (string | number)[]): string {
+/**
+ * Where to come back to after signing in: returnPath('/gallery/tag', name). It is no template tag,
+ * because React Compiler leaves out every component that has one.
+ */
+export function returnPath(start: string, ...segments: string[]): string {
   try {
-    return apiPath(texts, ...values);
+    return start + segments.map((segment) => apiPath`/${segment}`).join('');
   } catch {
     // A value that cannot stand in a path came from a broken link, and leads home.
     return '/';

@@ -1,6 +1,5 @@
 import type { Href } from 'expo-router';
 import { store } from 'expo-router/build/global-state/router-store';
-import { findFocusedRoute } from 'expo-router/react-navigation';
 
 /** The screens above each other, the tabs among them as one. */
 export function rootStack() {
@@ -18,13 +17,17 @@ export function topScreen(): { key: string; name: string } | null {
 
 type Route = { name: string; params?: object };
 
+const targetOf = (href: Href): Route | undefined =>
+  store.getStateForHref(href)?.routes[0]?.state?.routes.at(-1);
+
+export const leadsToTabs = (href: Href): boolean => targetOf(href)?.name === '(tabs)';
+
 /**
  * Whether a link leads to this screen of the root stack, whatever else the screen was opened with.
  * `_open` only says that a link came from outside.
  */
 export function leadsTo(href: Href, screen: Route | undefined): boolean {
-  const state = store.getStateForHref(href);
-  const target = state && findFocusedRoute(state);
+  const target = targetOf(href);
   if (!target || target.name !== screen?.name) return false;
   return Object.entries(target.params ?? {}).every(
     ([name, value]) => name === '_open' || Reflect.get(screen.params ?? {}, name) === value,

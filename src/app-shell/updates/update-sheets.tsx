@@ -1,5 +1,5 @@
 import { useLingui } from '@lingui/react';
-import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaFrame } from 'react-native-safe-area-context';
 
@@ -79,13 +79,13 @@ function SoftUpdate({ visible, latest, onClose }: SoftUpdateProps) {
   const update = useAndroidInAppUpdate(latest);
   const { phase } = update;
   const wasStartedHere = useRef(false);
-  useEffect(() => {
+  const tellOfEnd = useEffectEvent(() => {
     if (phase === 'ready' && wasStartedHere.current) {
       showToast(_('UoQS8y' /* Download finished. Ready to install. */));
     }
     if (phase === 'ready' || phase === 'idle') wasStartedHere.current = false;
-    // eslint-disable-next-line react-hooks/exhaustive-deps
-  }, [phase]);
+  });
+  useEffect(() => tellOfEnd(), [phase]);
   const onPrimary = () => {
     wasStartedHere.current = true;
     update.onPrimary();

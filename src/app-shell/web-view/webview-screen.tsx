@@ -1,6 +1,6 @@
 import { useLingui } from '@lingui/react';
 import { useFocusEffect, useNavigation, useRouter } from 'expo-router';
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -52,14 +52,14 @@ export function WebviewScreen() {
 function RefusedLink() {
   const { _ } = useLingui();
   const router = useRouter();
+  const refuse = useEffectEvent(() => {
+    showToast({ text: _('Pt_xyd' /* Can't open this link */), preset: 'error' });
+    router.back();
+  });
   useEffect(() => {
     // When a link started the app, neither toasts nor the router are ready in the first moment.
-    const timer = setTimeout(() => {
-      showToast({ text: _('Pt_xyd' /* Can't open this link */), preset: 'error' });
-      router.back();
-    }, 0);
+    const timer = setTimeout(refuse, 0);
     return () => clearTimeout(timer);
-    // eslint-disable-next-line react-hooks/exhaustive-deps
   }, []);
   return null;
 }

@@ -1,14 +1,8 @@
 import { BottomSheetScrollView as KitScrollView } from '@gorhom/bottom-sheet';
-import {
-  type ComponentProps,
-  type ReactNode,
-  useEffect,
-  useEffectEvent,
-  useLayoutEffect,
-  useRef,
-  useState,
-} from 'react';
+import { type ComponentProps, type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { ScopedTheme, useUniwind, withUniwind } from 'uniwind';
+
+import { useNewest } from '@/lib/use-newest';
 
 import { useAppBackdropBlurTarget } from './backdrop-blur';
 import { PillButtonsContext } from './button';
@@ -66,13 +60,10 @@ export function BottomSheet({
   const [closings, setClosings] = useState(0);
   if (visible && !isDrawn) setDrawn(true);
 
-  const newest = useRef({ visible, onClose });
-  useLayoutEffect(() => {
-    newest.current = { visible, onClose };
-  });
+  const newest = useNewest({ visible, onClose });
 
   const requestClose = () => {
-    if (newest.current.visible) newest.current.onClose();
+    if (newest().visible) newest().onClose();
   };
 
   const finishClosing = (byUser: boolean) => {

@@ -8,7 +8,6 @@ import {
   useContext,
   useEffect,
   useImperativeHandle,
-  useInsertionEffect,
   useLayoutEffect,
   useRef,
   useState,
@@ -16,6 +15,7 @@ import {
 import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet } from 'react-native';
 import { useResolveClassNames } from 'uniwind';
 
+import { useNewest } from '@/lib/use-newest';
 import { FreezeWhileCovered } from '@/platform/freeze-while-covered';
 
 import { createEndWatch } from './parts/end-watch';
@@ -60,15 +60,12 @@ function List<Item>({
 
   // The list draws again for a new function, and then measures all that it shows. It asks for more
   // in its own layout effects, which come before ours.
-  const newest = useRef({ onScroll, onEndReached });
-  useInsertionEffect(() => {
-    newest.current = { onScroll, onEndReached };
-  });
+  const newest = useNewest({ onScroll, onEndReached });
 
   const isFrozen = useRef(false);
   const offset = useRef(0);
   const [end] = useState(createEndWatch);
-  const askForMore = () => end.ask(() => !isFrozen.current && newest.current.onEndReached?.());
+  const askForMore = () => end.ask(() => !isFrozen.current && newest().onEndReached?.());
   useEffect(() => {
     if (end.isDueWhenDrawn() && isAtEnd(list.current)) askForMore();
   });
@@ -83,7 +80,7 @@ function List<Item>({
     const { contentOffset, layoutMeasurement } = event.nativeEvent;
     if (isFrozen.current || layoutMeasurement.height === 0) return;
     offset.current = horizontal ? contentOffset.x : contentOffset.y;
-    newest.current.onScroll?.(event);
+    newest().onScroll?.(event);
   };
 
   // A frozen screen gives its content no room, so that the list forgets how far it was scrolled.

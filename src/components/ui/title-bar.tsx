@@ -23,7 +23,7 @@ type TitleBarProps = {
 export function TitleBar({
   title,
   onBack,
-  leading = <BackAction hitSlop={8} onPress={onBack} />,
+  leading,
   trailing,
   titleClassName,
   className,
@@ -46,7 +46,7 @@ export function TitleBar({
           {title}
         </Typography>
       </View>
-      {leading}
+      {leading ?? <BackAction hitSlop={8} onPress={onBack} />}
       {trailing && <View className="ml-auto">{trailing}</View>}
     </AppBar>
   );

@@ -65,6 +65,8 @@ export function roomBelowCanvas(roomHeight: number, canvasHeight: number): numbe
   return 2 * Math.min(missing, Math.max(0, margin - CORNERS));
 }
 
+const { undo, redo } = useArtworkEditorStore.getState();
+
 /** Several pictures become one: with layers on a canvas, and tools for the selected one. */
 export function ArtworkEditorScreen({
   printProducts = [],
@@ -84,7 +86,6 @@ export function ArtworkEditorScreen({
   const exporting = useArtworkEditorStore((state) => state.exporting);
   const canUndo = useArtworkEditorStore((state) => state.historyIndex > 0);
   const canRedo = useArtworkEditorStore((state) => state.historyIndex < state.history.length - 1);
-  const { undo, redo } = useArtworkEditorStore.getState();
   useRestartHold(layers.length > 0);
 
   const [tool, setTool] = useState<ArtworkTool>('cutout');

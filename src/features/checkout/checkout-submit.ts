@@ -1,7 +1,8 @@
 import { useIsFocused, useNavigation } from 'expo-router/react-navigation';
-import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 
 import { useOneRun } from '@/lib/one-run';
+import { useNewest } from '@/lib/use-newest';
 
 import { takeAwaitedPurchase } from './direct-purchase';
 import { type OrderCallbacks, useOrderAttempts } from './order-attempts';
@@ -37,17 +38,14 @@ export function useCheckoutSubmit({
     ...callbacks,
     source,
     onCreated: (order) => {
-      orderedKey.current = newestKey.current;
+      orderedKey.current = newestKey();
       onCreated(order);
     },
   });
   const screen = useNavigation();
   const currentKey = previewInput && getCheckoutContextKey(previewInput);
   // Read after waits, when the purchase on the screen may be another one.
-  const newestKey = useRef(currentKey);
-  useLayoutEffect(() => {
-    newestKey.current = currentKey;
-  });
+  const newestKey = useNewest(currentKey);
 
   const submit = useOneRun(async () => {
     const body = getCheckoutSubmissionInput({
@@ -59,7 +57,7 @@ export function useCheckoutSubmit({
     if (!body || !previewInput || !resolvedPreview) return;
     // It has been ordered, and the screen is about to leave.
     if (orderedKey.current === currentKey) return;
-    const isCurrent = () => newestKey.current === currentKey && screen.isFocused();
+    const isCurrent = () => newestKey() === currentKey && screen.isFocused();
     await run({ input: previewInput, body, preview: resolvedPreview.preview, isCurrent });
   });
   return { submit, isSubmitting };

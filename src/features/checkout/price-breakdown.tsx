@@ -150,7 +150,7 @@ type CouponRowProps = { coupon: CheckoutPreview['appliedCoupon']; onPress: () =>
 function CouponRow({ coupon, onPress }: CouponRowProps) {
   const { _ } = useLingui();
   const sourceText = () => {
-    if (coupon?.source === 'auto') return _('kvfrrt' /* chosen for you */);
+    if (coupon?.source === 'auto') return _('kvfrrt' /* auto */);
     if (coupon?.source === 'user_coupon') return _('ZzQHwc' /* your coupon */);
     return _('HbdEIe' /* promo code */);
   };

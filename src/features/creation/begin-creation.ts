@@ -5,6 +5,7 @@ import { getAuthLoginHref } from '@/features/auth/login-link';
 import { useDesignStore } from '@/features/quick-design/design-store';
 import { openDesign } from '@/features/quick-design/open-design';
 import { getLogger } from '@/lib/logger';
+import { trackNewest } from '@/lib/track-newest';
 import { tryLockNavigation } from '@/navigation/navigation-lock';
 import { topScreen } from '@/navigation/top-screen';
 
@@ -44,17 +45,16 @@ async function continueCreation(request: CreationRequest): Promise<void> {
   }
 }
 
-let lastRequest = 0;
+const beginRequest = trackNewest();
 
 /** False when the user was sent to sign-in, or nothing could be done. */
 export async function requireAuthenticatedSession(returnTo?: string): Promise<boolean> {
-  lastRequest += 1;
-  const request = lastRequest;
+  const isNewest = beginRequest();
   const from = topScreen()?.key;
   const session = await getSessionCached();
   // On a slow network people press twice, or go elsewhere. Only the last press may lead anywhere, and
   // only from where it was made.
-  if (request !== lastRequest || topScreen()?.key !== from) return false;
+  if (!isNewest() || topScreen()?.key !== from) return false;
   if (session?.user.id) return true;
   if (tryLockNavigation()) router.push(getAuthLoginHref(returnTo));
   return false;

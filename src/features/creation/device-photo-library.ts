@@ -7,6 +7,7 @@ import {
   requestMoreMediaLibraryAccess,
 } from '@/features/pictures/media-permissions';
 import { getLogger } from '@/lib/logger';
+import { trackNewest } from '@/lib/track-newest';
 import {
   getPhotoAccess,
   getPhotoAlbums,
@@ -49,7 +50,8 @@ export function createPhotoLibrary() {
   const { setState: set, getState: get } = store;
 
   /** A newer load makes what an older one still brings worthless. */
-  let run = 0;
+  const begin = trackNewest();
+  let isNewest = begin();
   let cursor: string | null = null;
   /** One question at a time is on the screen. */
   let asking: Promise<PhotoAccess> | null = null;
@@ -63,9 +65,7 @@ export function createPhotoLibrary() {
   }
 
   async function load({ asks, clearPhotos, refreshAlbums = true }: LoadOptions = {}) {
-    run += 1;
-    const current = run;
-    const isCurrent = () => run === current;
+    const isCurrent = (isNewest = begin());
     cursor = null;
     set({
       ...(clearPhotos && { photos: [] }),
@@ -113,17 +113,17 @@ export function createPhotoLibrary() {
 
   async function loadMore(): Promise<void> {
     if (cursor === null || get().moreStatus === 'loading') return;
-    const current = run;
+    const isCurrent = isNewest;
     set({ moreStatus: 'loading' });
     try {
       const page = await readPage(cursor);
-      if (run !== current) return;
+      if (!isCurrent()) return;
       // A photo that was taken meanwhile moves the others into the next page once more.
       const photos = new Map([...get().photos, ...page.photos].map((each) => [each.id, each]));
       keepPlace(page);
       set({ photos: [...photos.values()], moreStatus: 'idle' });
     } catch (error) {
-      if (run !== current) return;
+      if (!isCurrent()) return;
       logger.warn('读取更多系统照片失败', error);
       set({ moreStatus: 'error' });
     }
@@ -142,9 +142,9 @@ export function createPhotoLibrary() {
     /** Rejects when the question could not be asked. */
     async requestMoreAccess(): Promise<void> {
       if (asking) return;
-      const current = run;
+      const isCurrent = isNewest;
       await ask(requestMoreMediaLibraryAccess);
-      if (run === current) await load();
+      if (isCurrent()) await load();
     },
     /** Follows the phone's photos until the returned call. */
     open(): () => void {
@@ -162,7 +162,7 @@ export function createPhotoLibrary() {
       });
       void load({ asks: true });
       return () => {
-        run += 1;
+        isNewest = begin();
         cursor = null;
         subscription.remove();
         endChanges();

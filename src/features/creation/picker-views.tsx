@@ -2,7 +2,7 @@ import { useLingui } from '@lingui/react';
 import { useRecyclingState } from '@shopify/flash-list';
 import { ImageIcon } from 'phosphor-react-native/src/icons/Image';
 import { ImagesIcon } from 'phosphor-react-native/src/icons/Images';
-import { type ReactNode, useLayoutEffect, useRef } from 'react';
+import type { ReactNode } from 'react';
 import { Pressable, View } from 'react-native';
 
 import { Button } from '@/components/ui/button';
@@ -13,6 +13,7 @@ import { useImageLoadWatchdog } from '@/components/ui/image-load-watchdog';
 import { Skeleton } from '@/components/ui/skeleton';
 import { Spinner } from '@/components/ui/spinner';
 import { Typography } from '@/components/ui/typography';
+import { useNewest } from '@/lib/use-newest';
 
 import { PICKER_COLUMNS } from './picker-layout';
 
@@ -61,12 +62,9 @@ export function PickerThumbnail({ id, uri }: { id: string; uri: string }) {
     recyclingKey,
   ]);
   // An event can still come from the picture that the cell showed before.
-  const shown = useRef(recyclingKey);
-  useLayoutEffect(() => {
-    shown.current = recyclingKey;
-  });
+  const shownKey = useNewest(recyclingKey);
   const ifCurrent = (react: () => void) => () => {
-    if (shown.current === recyclingKey) react();
+    if (shownKey() === recyclingKey) react();
   };
   return (
     <>

@@ -106,7 +106,7 @@ export function UserAssetLibrarySheet({ target, onGone }: SheetProps) {
       setProcessingPhotoId(photoId);
       try {
         const image = await resolve();
-        if (image && isOpen()) await saveAndHandOff(toLocalPick(image));
+        if (image) await saveAndHandOff(toLocalPick(image));
       } catch (error) {
         if (isOpen()) {
           logger.error('Pick and upload user asset failed', error);
@@ -118,6 +118,7 @@ export function UserAssetLibrarySheet({ target, onGone }: SheetProps) {
     });
 
   const saveAndHandOff = async (picked: LocalPick) => {
+    if (!isOpen()) return;
     try {
       handOff(await save(picked));
     } catch (error) {

@@ -1,4 +1,4 @@
-import { act, waitFor } from '@testing-library/react-native';
+import { act } from '@testing-library/react-native';
 
 import { useGalleryFeatures, useHomeGalleryFeatures } from '@/features/topics/topic-queries';
 import { queryClient } from '@/lib/query-client';
@@ -78,16 +78,13 @@ function useScreens(topic: string, authorId: string) {
   };
 }
 
-const settled = () =>
-  waitFor(() => expect(queryClient.isMutating() + queryClient.isFetching()).toBe(0));
-
 /** The keys of all data that another look at the server changes. */
 async function findOutdated(): Promise<unknown[]> {
-  await settled();
+  await app.settled();
   const queries = queryClient.getQueryCache().findAll({ type: 'active' });
   const shown = queries.map(({ state }) => state.data);
   await act(async () => queryClient.refetchQueries({ type: 'active' }));
-  await settled();
+  await app.settled();
   // Equal data stays the same object.
   return queries.filter(({ state }, index) => state.data !== shown[index]).map((q) => q.queryKey);
 }
@@ -95,7 +92,7 @@ async function findOutdated(): Promise<unknown[]> {
 type Acts = ReturnType<typeof useScreens>['acts'];
 const publication = { title: 'Fold', postText: '', tags: [TAG], commentsEnabled: true };
 
-test.each<[string, (acts: Acts, authorId: string) => Promise<unknown>]>([
+const ACTS: [string, (acts: Acts, authorId: string) => Promise<unknown>][] = [
   ['a like', ({ like }) => like(true)],
   ['a save', ({ save }) => save(true)],
   ['a comment', ({ comment }) => comment({ content: 'Well folded' })],
@@ -111,33 +108,41 @@ test.each<[string, (acts: Acts, authorId: string) => Promise<unknown>]>([
   ],
   ['a post that is taken down', ({ takeDown }) => takeDown()],
   ['a work that is deleted', ({ archive }) => archive()],
-])('%s shows on every screen', async (_case, send) => {
-  await app.signInAs('linxi');
-  const style = 'mascot' as const;
-  const work = { tags: [TAG], style, communityId: 'pets' };
-  app.seed({
-    galleryWorks: {
-      works: [
-        { ...work, id: 'seen', author: 'shuyao', title: 'Seen', status: 'PUBLISHED' },
-        { ...work, id: 'shown', author: 'linxi', title: 'Shown', status: 'PUBLISHED' },
-        { ...work, id: 'draft', author: 'linxi', title: 'Draft', sourceTaskId: 'task-draft' },
-      ],
-    },
-    galleryPosts: {
-      clear: true,
-      posts: [
-        { id: 'theirs', author: 'shuyao', workIds: ['seen'], tags: [TAG], communityId: 'pets' },
-        { id: 'mine', author: 'linxi', workIds: ['shown'], tags: [TAG], communityId: 'pets' },
-      ],
-    },
-    galleryPeople: { following: { linxi: [], akin: ['shuyao'], shuyao: ['linxi'] } },
+];
+
+describe.each([
+  ['shows on every screen', {}],
+  ['shows on every screen, also when its answer is lost', { loseAnswer: true, times: 2 }],
+])('what somebody does %s', (_when, fate) => {
+  test.each(ACTS)('%s', async (_case, send) => {
+    await app.signInAs('linxi');
+    const style = 'mascot' as const;
+    const work = { tags: [TAG], style, communityId: 'pets' };
+    app.seed({
+      galleryWorks: {
+        works: [
+          { ...work, id: 'seen', author: 'shuyao', title: 'Seen', status: 'PUBLISHED' },
+          { ...work, id: 'shown', author: 'linxi', title: 'Shown', status: 'PUBLISHED' },
+          { ...work, id: 'draft', author: 'linxi', title: 'Draft', sourceTaskId: 'task-draft' },
+        ],
+      },
+      galleryPosts: {
+        clear: true,
+        posts: [
+          { id: 'theirs', author: 'shuyao', workIds: ['seen'], tags: [TAG], communityId: 'pets' },
+          { id: 'mine', author: 'linxi', workIds: ['shown'], tags: [TAG], communityId: 'pets' },
+        ],
+      },
+      galleryPeople: { following: { linxi: [], akin: ['shuyao'], shuyao: ['linxi'] } },
+    });
+    const authorId = app.people.named('shuyao').id;
+    const { result, unmount } = await app.mount(
+      () => useScreens('workday', authorId),
+      ({ isReady }) => isReady,
+    );
+    for (const method of ['POST', 'PUT', 'PATCH']) app.switches.arm(`${method} /gallery/*`, fate);
+    await act(async () => send(result.current.acts, authorId).catch(() => {}));
+    expect(await findOutdated()).toEqual([]);
+    await unmount();
   });
-  const authorId = app.people.named('shuyao').id;
-  const { result, unmount } = await app.mount(
-    () => useScreens('workday', authorId),
-    ({ isReady }) => isReady,
-  );
-  await act(async () => send(result.current.acts, authorId));
-  expect(await findOutdated()).toEqual([]);
-  await unmount();
 });

@@ -14,7 +14,6 @@ import { Typography } from '@/components/ui/typography';
 import { useGalleryTaskProgressPresentation } from '@/features/gallery/tasks/task-polling';
 import { tryLockNavigation } from '@/navigation/navigation-lock';
 import { openLink } from '@/navigation/open-link';
-import { openTab } from '@/navigation/open-tab';
 
 import {
   type GenerationNotice,
@@ -56,7 +55,7 @@ export function GenerationNoticeBanner() {
     settleGenerationNotice();
     const id = notice.tasks.length === 1 && last?.workId;
     if (id) openLink({ pathname: '/gallery/work/[id]', params: { id } });
-    else openTab('/(tabs)/profile');
+    else openLink('/(tabs)/profile');
   };
   return (
     <Portal hostName="in-app-notifications">

@@ -1,5 +1,5 @@
 import { useLingui } from '@lingui/react';
-import { useLayoutEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import { type ImageSourcePropType, View } from 'react-native';
 
 import { BottomSheet, BottomSheetScrollView } from '@/components/ui/bottom-sheet';
@@ -11,6 +11,7 @@ import { useGalleryGenerationCreditQuote } from '@/features/gallery/tasks/task-q
 import { getLogger } from '@/lib/logger';
 import { useSubmissionLatch } from '@/lib/submission-latch';
 import { useIsMounted } from '@/lib/use-is-mounted';
+import { useNewest } from '@/lib/use-newest';
 
 import { QuotedGenerateButton } from './quoted-generate-button';
 import { getGalleryGenerationRemainingUses } from './template-editor-model';
@@ -45,10 +46,7 @@ export function ImageStyleConfirmationSheet({
   // Still drawn while the sheet goes down. Each request begins anew.
   const [shown, setShown] = useState({ request, number: 0 });
   if (request && request !== shown.request) setShown({ request, number: shown.number + 1 });
-  const current = useRef(request);
-  useLayoutEffect(() => {
-    current.current = request;
-  }, [request]);
+  const newestRequest = useNewest(request);
   const isMounted = useIsMounted();
   return (
     <BottomSheet
@@ -62,7 +60,7 @@ export function ImageStyleConfirmationSheet({
       {shown.request && (
         <Confirmation
           key={shown.number}
-          isCurrent={() => isMounted() && current.current === shown.request}
+          isCurrent={() => isMounted() && newestRequest() === shown.request}
           onClose={onClose}
           request={shown.request}
         />

@@ -5,7 +5,7 @@ import { apiPath } from '@/lib/api-path';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
 import { steadyNow } from '@/lib/steady-clock';
-import { openTab } from '@/navigation/open-tab';
+import { openLink } from '@/navigation/open-link';
 import {
   dismissNotification,
   getNotificationPermission,
@@ -126,7 +126,7 @@ function openTap({ identifier, action, date, data }: NotificationTap): void {
   // A notification that stays may well be tapped again later.
   if (key === lastTap.key && at - lastTap.at < REPEATED_WITHIN_MS) return;
   lastTap = { key, at };
-  if (data.url === PROFILE) openTab(PROFILE);
+  if (data.url === PROFILE) openLink(PROFILE);
   else handleNotificationOpened(data);
 }
 

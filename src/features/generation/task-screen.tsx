@@ -37,7 +37,7 @@ import { dismissPendingTaskNotification } from './local-notifications';
 /** Follows one generation to its end, and opens its work. */
 export function TaskScreen() {
   const { id = '' } = useRouteParams();
-  const path = returnPath`/gallery/task/${id}`;
+  const path = returnPath('/gallery/task', id);
   const session = useAuthenticatedRoute(path);
   if (session !== 'authenticated') {
     return (

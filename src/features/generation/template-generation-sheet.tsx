@@ -1,6 +1,6 @@
 import { useLingui } from '@lingui/react';
 import { usePathname } from 'expo-router';
-import { useLayoutEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { Keyboard, View } from 'react-native';
 import { Easing } from 'react-native-reanimated';
 
@@ -22,6 +22,7 @@ import { i18n } from '@/lib/i18n/i18n';
 import { useInLanguage } from '@/lib/i18n/use-in-language';
 import { getLogger } from '@/lib/logger';
 import { useIsMounted } from '@/lib/use-is-mounted';
+import { useNewest } from '@/lib/use-newest';
 
 import { CompactAspectRatioSelector } from './compact-aspect-ratio-selector';
 import { type StoredImage, useIncomingPictures } from './incoming-pictures';
@@ -125,12 +126,9 @@ function GenerationSheet({ request, isOpen, sent, onClose, onGone }: GenerationS
   const [activeInputId, setActiveInputId] = useState<string | null>(null);
   const [libraryInput, setLibraryInput] = useState<TemplateInput | null>(null);
   // For uploads and requests that end later: what is open at that moment.
-  const now = useRef({ isOpen: true, slotInputId: null as string | null });
-  useLayoutEffect(() => {
-    now.current = { isOpen, slotInputId: shown === 'slot' ? activeInputId : null };
-  }, [isOpen, shown, activeInputId]);
+  const now = useNewest({ isOpen, slotInputId: shown === 'slot' ? activeInputId : null });
   const isMounted = useIsMounted();
-  const isLive = () => isMounted() && now.current.isOpen;
+  const isLive = () => isMounted() && now().isOpen;
   const ifLive = (action: () => void) => () => {
     if (isLive()) action();
   };
@@ -166,7 +164,7 @@ function GenerationSheet({ request, isOpen, sent, onClose, onGone }: GenerationS
     if (isLive()) edit.placePicture(input, image);
   };
   const receive = async (input: TemplateInput, picture: Promise<void>) => {
-    if (isLive() && now.current.slotInputId === input.id) leaveSlot();
+    if (isLive() && now().slotInputId === input.id) leaveSlot();
     try {
       await picture;
     } catch (error) {
@@ -177,13 +175,10 @@ function GenerationSheet({ request, isOpen, sent, onClose, onGone }: GenerationS
   };
   const pickLocalImage = async (input: TemplateInput, from: 'camera' | 'album') => {
     Keyboard.dismiss();
-    try {
-      const fileUri = await pickAndCompressImage(from);
-      if (fileUri && isLive())
-        void receive(input, pictures.upload(input.id, fileUri, place(input)));
-    } catch {
+    const fileUri = await pickAndCompressImage(from).catch(() => {
       if (isLive()) showError(_('a17rj_' /* Couldn't read this picture. Try another one. */));
-    }
+    });
+    if (fileUri && isLive()) void receive(input, pictures.upload(input.id, fileUri, place(input)));
   };
   const pickImage = (input: TemplateInput, from: PictureSource) =>
     void gate.run(() => {

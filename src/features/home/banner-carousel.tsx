@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useWindowDimensions, View } from 'react-native';
 import Animated, {
   type SharedValue,
@@ -103,13 +103,10 @@ function Carousel({ items, isActive, width, height }: CarouselProps) {
   const playsVideo =
     current?.mediaType === 'video' && !!current.videoUrl && !brokenVideos.has(current.id);
   const waitsForTime = isActive && loops && !playsVideo;
-  const newestAdvance = useRef(advance);
-  useEffect(() => {
-    newestAdvance.current = advance;
-  });
+  const endTime = useEffectEvent(advance);
   useEffect(() => {
     if (!waitsForTime) return;
-    const timer = setTimeout(() => newestAdvance.current(), IMAGE_INTERVAL_MS);
+    const timer = setTimeout(endTime, IMAGE_INTERVAL_MS);
     return () => clearTimeout(timer);
   }, [waitsForTime, position, width, current?.id]);
 

@@ -2,6 +2,7 @@ import { create } from 'zustand';
 
 import { getLogger } from '@/lib/logger';
 import { storage } from '@/lib/storage';
+import { trackNewest } from '@/lib/track-newest';
 import { push } from '@/platform/push';
 
 const STORAGE_KEY = 'push.marketing-pref';
@@ -24,12 +25,12 @@ export const useMarketingPrefStore = create<MarketingPreference>()((set, get) =>
   const enabled = (storage.getString(STORAGE_KEY) ?? 'true') === 'true';
   /** What the push service knows, as far as it has answered. */
   let saved = enabled;
-  let lastChange = 0;
+  const beginChange = trackNewest();
   return {
     enabled,
     setEnabled: async (wanted) => {
       if (wanted === get().enabled) return;
-      const change = (lastChange += 1);
+      const isNewest = beginChange();
       keep(wanted);
       try {
         await writeTag(() => wanted);
@@ -38,7 +39,7 @@ export const useMarketingPrefStore = create<MarketingPreference>()((set, get) =>
       } catch (error) {
         logger.error('Marketing tag update failed', error);
         // The user has decided anew since, and that call is still to come.
-        if (change !== lastChange) return;
+        if (!isNewest()) return;
         keep(saved);
         throw error;
       }

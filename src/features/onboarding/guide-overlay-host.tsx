@@ -87,7 +87,7 @@ function GuideOverlay({ origin, onMeasure }: GuideOverlayProps) {
           body={_(step.body)}
           holeBottom={rect.y + height}
           holeTop={rect.y}
-          onDismiss={useGuideStore.getState().finishActive}
+          onDismiss={() => useGuideStore.getState().finishActive()}
           stepLabel={steps.length > 1 ? `${active.stepIndex + 1}/${steps.length}` : undefined}
           title={_(step.title)}
           topInset={topInset}

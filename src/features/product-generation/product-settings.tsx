@@ -167,12 +167,12 @@ function Collapsible({ isExpanded, progress, children }: CollapsibleProps) {
   );
 }
 
+const { setProductTitle, setSelectedProductColors, toggleProductColor } = useDesignStore.getState();
+
 function SettingsContent({ colors }: { colors: TemplateColor[] }) {
   const { _ } = useLingui();
   const title = useDesignStore(({ productTitle }) => productTitle);
   const selected = useDesignStore(({ selectedProductColors }) => selectedProductColors);
-  const { setProductTitle, setSelectedProductColors, toggleProductColor } =
-    useDesignStore.getState();
   const { placeholder } = useDefaultProductTitle();
   const isAll = selected.length === colors.length;
   return (

@@ -60,14 +60,9 @@ type ProfileStatProps = {
 };
 
 /** One count under a name. Without a press, a finger on it scrolls the page below. */
-const ProfileStat = ({
-  label,
-  value,
-  accessibilityLabel = `${label} ${value}`,
-  onPress,
-}: ProfileStatProps) => (
+const ProfileStat = ({ label, value, accessibilityLabel, onPress }: ProfileStatProps) => (
   <Pressable
-    accessibilityLabel={accessibilityLabel}
+    accessibilityLabel={accessibilityLabel ?? `${label} ${value}`}
     accessible
     className="flex-row items-baseline gap-1.5 active:opacity-pressed"
     disabled={!onPress}

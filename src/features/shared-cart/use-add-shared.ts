@@ -16,7 +16,7 @@ const lineOf = ({ skuId, quantity }: ShareItem) => ({ skuId, quantity });
 
 /** Puts what was shared into the visitor's own cart. A guest signs in first and comes back. */
 export function useAddShared(collectionId: string, items: ShareItem[]) {
-  const gate = useAuthActionGate(returnPath`/share/cart/${collectionId}`);
+  const gate = useAuthActionGate(returnPath('/share/cart', collectionId));
   const { mutateAsync: addToCart } = useAddToCart();
   const { mutateAsync: addLines, isPending: isAddingAll } = useBatchAddToCart();
   /** The SKU whose row is busy, and the one that was added a moment ago. */

@@ -64,11 +64,11 @@ function CollectionShareSheet({
   const { width } = useWindowDimensions();
   const { id, itemCount, shareUrl } = collection;
   const { covers, minPrice, ownerAvatarUrl } = picture;
-  const { mutateAsync: updateTitle, isPending: isSaving } = useUpdateShareCollectionTitle();
+  const renaming = useUpdateShareCollectionTitle();
   const { title, rename } = useRename({
     id,
     title: collection.title,
-    send: updateTitle,
+    write: renaming,
     failureText: _('3ac5-F' /* Failed to save title, please try again later */),
   });
   const { closeThen, onDismissed } = useAfterDismissAction(onClose, visible);
@@ -115,7 +115,7 @@ function CollectionShareSheet({
           title={heading}
         />
         <TitleEditor
-          isSaving={isSaving}
+          isSaving={renaming.isPending}
           label={_('64GJHG' /* Collection title */)}
           maxLength={COLLECTION_TITLE_MAX_LENGTH}
           onSubmit={(wanted) => void rename(wanted)}

@@ -43,11 +43,11 @@ type ShareSheetProps = {
 export function ShareSheet(props: ShareSheetProps) {
   const { visible, onClose, productId, imageUrl, displayPrice, images, isOwner = false } = props;
   const { _ } = useLingui();
-  const { mutateAsync: updateTitle, isPending: isSaving } = useUpdateProductTitle();
+  const renaming = useUpdateProductTitle();
   const { title, rename } = useRename({
     id: productId,
     title: props.title,
-    send: updateTitle,
+    write: renaming,
     failureText: _('d34r78' /* Couldn't save the name. … */),
   });
   const share = useShare({ productId, title, imageUrl });
@@ -91,7 +91,7 @@ export function ShareSheet(props: ShareSheetProps) {
         <SheetHeader onClose={onClose} title={heading} />
         {isOwner && (
           <TitleEditor
-            isSaving={isSaving}
+            isSaving={renaming.isPending}
             label={_('TwnO38' /* Product name */)}
             maxLength={PRODUCT_TITLE_MAX_LENGTH}
             onSubmit={(wanted) => void rename(wanted)}

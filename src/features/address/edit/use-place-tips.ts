@@ -1,5 +1,6 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 
+import { trackNewest } from '@/lib/track-newest';
 import { useTimer } from '@/lib/use-timer';
 import { map, type MapTip } from '@/platform/map';
 
@@ -11,18 +12,18 @@ const NONE = { tips: [] as MapTip[], keyword: '' };
 export function usePlaceTips() {
   const [found, setFound] = useState(NONE);
   const timer = useTimer();
-  /** Answers from before the tips were dropped do not open them again. */
-  const search = useRef({});
+  const [begin] = useState(trackNewest);
 
   const dropTips = () => {
     timer.stop();
-    search.current = {};
+    // Answers that are still to come do not open them again.
+    begin();
     setFound(NONE);
   };
   async function find(keyword: string, city: string | undefined) {
-    const { current } = search;
+    const isNewest = begin();
     const { tips = [] } = await map.getInputTips({ keyword, city }).catch(() => NONE);
-    if (search.current !== current) return;
+    if (!isNewest()) return;
     setFound({ tips: tips.filter(({ name, address }) => name && address).slice(0, MOST), keyword });
   }
   return {

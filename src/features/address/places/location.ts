@@ -4,6 +4,7 @@ import { askWithNotice, offerSettings } from '@/components/ui/ask-with-notice';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
 import { hasPrivacyConsent } from '@/lib/privacy-consent';
+import { resultWithin } from '@/lib/time-limit';
 import {
   areLocationServicesOn,
   getLocationPermission,
@@ -76,13 +77,9 @@ const LONGEST_SEARCH_MS = 10_000;
 
 export async function findPosition(): Promise<MapLocation> {
   await map.setLocatingWithReGeocode(false);
-  return new Promise((resolve, reject) => {
-    const timer = setTimeout(() => reject(new Error('No position')), LONGEST_SEARCH_MS);
-    map
-      .getCurrentLocation()
-      .then(resolve, reject)
-      .finally(() => clearTimeout(timer));
-  });
+  const position = await resultWithin(LONGEST_SEARCH_MS, map.getCurrentLocation());
+  if (position === 'late') throw new Error('No position');
+  return position;
 }
 
 /** The province, city, district and township of a place. */

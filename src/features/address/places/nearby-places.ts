@@ -1,6 +1,7 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 
 import { getLogger } from '@/lib/logger';
+import { trackNewest } from '@/lib/track-newest';
 import { useTimer } from '@/lib/use-timer';
 import { map, type MapLocation, type MapPlace } from '@/platform/map';
 
@@ -61,14 +62,14 @@ const logger = getLogger('UI');
 export function useNearbyPlaces() {
   const [center, setCenter] = useState<MapLocation>();
   const [shown, setShown] = useState<Shown>({ places: [], isSearching: true, problem: null });
-  const newest = useRef({});
+  const [beginSearch] = useState(trackNewest);
   const timer = useTimer();
 
   /** An answer that comes after a newer search began changes nothing. */
   const begin = () => {
-    const search = (newest.current = {});
+    const isNewest = beginSearch();
     return (changes: Partial<Shown>) => {
-      if (newest.current === search) setShown((before) => ({ ...before, ...changes }));
+      if (isNewest()) setShown((before) => ({ ...before, ...changes }));
     };
   };
 
@@ -89,10 +90,7 @@ export function useNearbyPlaces() {
   });
   useEffect(() => {
     const start = setTimeout(open);
-    return () => {
-      newest.current = {};
-      clearTimeout(start);
-    };
+    return () => clearTimeout(start);
   }, []);
 
   const search = async (keyword: string) => {

@@ -1,6 +1,6 @@
 import { useLingui } from '@lingui/react';
 import { MapPinIcon } from 'phosphor-react-native/src/icons/MapPin';
-import { useLayoutEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import { Pressable, View } from 'react-native';
 import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
 
@@ -11,6 +11,7 @@ import { SheetHeader } from '@/components/ui/sheet-header';
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
 import { Spinner } from '@/components/ui/spinner';
 import { Typography } from '@/components/ui/typography';
+import { useNewest } from '@/lib/use-newest';
 import type { MapPlace } from '@/platform/map';
 
 import { describePlace } from './location';
@@ -32,14 +33,11 @@ type NearbyPoiModalProps = {
 export function NearbyPoiModal({ visible, onClose, onSelect }: NearbyPoiModalProps) {
   const { _ } = useLingui();
   const title = _('iSMabs' /* Nearby addresses */);
-  const isOpen = useRef(visible);
-  useLayoutEffect(() => {
-    isOpen.current = visible;
-  });
+  const isOpen = useNewest(visible);
   const choose = async (place: MapPlace) => {
     const address = place.location && (await describePlace(place.location).catch(() => undefined));
     // Whoever has closed the sheet meanwhile wants nothing from it.
-    if (!isOpen.current) return;
+    if (!isOpen()) return;
     onSelect({
       name: place.name,
       address: place.address ?? '',

@@ -66,7 +66,7 @@ export function ApplicationForm(props: ApplicationFormProps) {
   const hasInput = reasonCode !== '' || description !== '' || items.length > 0;
   const { isSending, isAccepted, isBusy, cooldown } = submission;
   const isFilledIn = hasInput && !pending && !isAccepted;
-  useRestartHold(isSending || isFilledIn || picking);
+  useRestartHold(isSending || isFilledIn || picking, { asksToLeave: true });
   useLeaveQuestion({ isSending, isFilledIn });
 
   const canApply = options?.eligible === true && options.existingAfterSaleId === null;

@@ -16,7 +16,7 @@ import { useJournal } from './use-journal';
 
 export function AfterSaleApplicationScreen() {
   const { orderId = '' } = useRouteParams();
-  const redirect = returnPath`/after-sales/apply/${orderId}`;
+  const redirect = returnPath('/after-sales/apply', orderId);
   return (
     <AfterSalesAccess redirect={redirect}>
       {(userId) => (

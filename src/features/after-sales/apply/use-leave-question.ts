@@ -2,8 +2,8 @@ import { useLingui } from '@lingui/react';
 import { useNavigation, usePreventRemove } from 'expo-router/react-navigation';
 import { useEffect, useState } from 'react';
 
-import { showAlert } from '@/components/ui/alert-dialog';
 import { showToast } from '@/components/ui/toast';
+import { askToLeave } from '@/navigation/leave-question';
 
 /** The step that was held back. */
 type Step = Parameters<Parameters<typeof usePreventRemove>[1]>[0]['data']['action'];
@@ -21,18 +21,7 @@ export function useLeaveQuestion({
       showToast({ text: _('IvTyJF' /* Submitting. Please wait a moment. */), preset: 'info' });
       return;
     }
-    showAlert({
-      title: _('m6t9uv' /* Leave this page? */),
-      message: _('EkowV6' /* Unsubmitted text and images will not be saved. */),
-      actions: [
-        { label: _('KveGpm' /* Keep writing */), style: 'cancel' },
-        {
-          label: _('LKJ7J5' /* Leave */),
-          style: 'destructive',
-          onPress: () => setConfirmed(data.action),
-        },
-      ],
-    });
+    askToLeave(() => setConfirmed(data.action));
   });
   useEffect(() => {
     if (confirmed) screen.dispatch(confirmed);

@@ -22,7 +22,7 @@ import { EventRow, type ProgressRow, progressRows, RefundRow } from './progress-
 
 export function AfterSaleDetailScreen() {
   const { id = '' } = useRouteParams();
-  const redirect = returnPath`/after-sales/${id}`;
+  const redirect = returnPath('/after-sales', id);
   return (
     <AfterSalesAccess redirect={redirect}>
       {(userId) => <DetailContent id={id} redirect={redirect} userId={userId} />}

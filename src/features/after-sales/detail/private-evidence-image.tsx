@@ -55,7 +55,7 @@ export function PrivateEvidenceImage(props: PrivateEvidenceImageProps) {
   });
   useEffect(() => () => forget(), []);
 
-  const redirect = returnPath`/after-sales/${afterSaleId}`;
+  const redirect = returnPath('/after-sales', afterSaleId);
   if (isFetching) return <ImageLoadingTile />;
   if (error) return <ErrorState compact error={error} redirect={redirect} retry={refetch} />;
   if (!uri) return <ImageLoadingTile />;

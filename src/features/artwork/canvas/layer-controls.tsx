@@ -39,6 +39,8 @@ type ArtworkLayerControlsProps = {
   finish: (isDone: boolean, start: LayerPlace | undefined) => void;
 };
 
+const { updateLayer, removeLayer } = useArtworkEditorStore.getState();
+
 /** The frame of the selected layer, with a control on each corner. */
 export function ArtworkLayerControls({
   layer: { id, flipX, flipY },
@@ -53,7 +55,6 @@ export function ArtworkLayerControls({
   finish,
 }: ArtworkLayerControlsProps) {
   const { _ } = useLingui();
-  const { updateLayer, removeLayer } = useArtworkEditorStore.getState();
   const topLeft = useArtworkCornerStyle('topLeft', canvas, box, live, view);
   const topRight = useArtworkCornerStyle('topRight', canvas, box, live, view);
   const bottomLeft = useArtworkCornerStyle('bottomLeft', canvas, box, live, view);

@@ -35,6 +35,8 @@ type ArtworkLayerViewProps = {
   selected: boolean;
 };
 
+const { selectLayer, updateLayer } = useArtworkEditorStore.getState();
+
 /** One picture of the artwork. What a finger does to it reaches the document when the finger is up. */
 export function ArtworkLayerView({
   layer,
@@ -57,7 +59,6 @@ export function ArtworkLayerView({
   // Only when its place changes: a picture that arrives must not move the layer under the finger.
   useEffect(() => live.set({ x, y, scale, rotation }), [x, y, scale, rotation, live]);
 
-  const { selectLayer, updateLayer } = useArtworkEditorStore.getState();
   const toggleSelection = () => selectLayer(selected ? null : id);
   const commit = (place: LayerPlace) => {
     const known = useArtworkEditorStore.getState().layers.find((each) => each.id === id);

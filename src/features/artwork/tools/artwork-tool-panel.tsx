@@ -48,6 +48,8 @@ const CHANGED = {
   style: () => i18n._('friMn7' /* The layer has changed. Choose the style again. */),
 };
 
+const { addLayer, selectLayerImage, selectLayerUri, setRatio } = useArtworkEditorStore.getState();
+
 /** What can be done with the selected layer, and what else can come onto the canvas. */
 export function ArtworkToolPanel({
   tool,
@@ -60,7 +62,6 @@ export function ArtworkToolPanel({
   const ratio = useArtworkEditorStore((state) => state.ratio);
   const defaultAspectRatio = useArtworkEditorStore((state) => state.defaultAspectRatio);
   const segmentingMode = useArtworkEditorStore((state) => state.segmentingMode);
-  const { addLayer, selectLayerImage, selectLayerUri, setRatio } = useArtworkEditorStore.getState();
   const cutOut = useArtworkCutOut();
   // Asked for at once, so that it is there when its tab opens.
   const library = useUserAssetLibrary();

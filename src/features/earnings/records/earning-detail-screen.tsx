@@ -28,7 +28,7 @@ export function EarningDetailScreen() {
     <MoneyPage title={_('tHXacC' /* Earning details */)}>
       {view === 'loading' && <CardSkeleton />}
       {view === 'failed' && (
-        <MoneyError onRetry={query.refetch} path={returnPath`/earnings/${id}`} query={query} />
+        <MoneyError onRetry={query.refetch} path={returnPath('/earnings', id)} query={query} />
       )}
       {view === 'ready' && query.data && <Earning earning={query.data} />}
     </MoneyPage>

@@ -5,7 +5,6 @@ import { showError, showToast } from '@/components/ui/toast';
 import { trackViewer } from '@/data/session';
 import { apiErrorMessage, readApiFailure } from '@/lib/api-errors';
 import { queryClient } from '@/lib/query-client';
-import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 import { useNavigateWhenFocused } from '@/navigation/navigate-when-focused';
 
 import { type NewWithdrawal, SUBMIT_WITHDRAWAL_KEY, useSubmitWithdrawal } from '../mutations';
@@ -13,23 +12,21 @@ import { type NewWithdrawal, SUBMIT_WITHDRAWAL_KEY, useSubmitWithdrawal } from '
 /** Sends a withdrawal. Its page then takes the place of the form. */
 export function useWithdrawal() {
   const { _ } = useLingui();
-  const navigation = useGuardedNavigation();
   const navigateWhenFocused = useNavigateWhenFocused();
   const { mutate, isSuccess } = useSubmitWithdrawal();
 
   const explain = (error: unknown) => {
     switch (readApiFailure(error).code) {
       case 'KYC_REQUIRED':
-        return showAlert({
-          title: _('huwsuz' /* Identity verification needed */),
-          actions: [
-            { label: _('-8VOYT' /* Got it */), style: 'cancel' },
-            {
-              label: _('r1pkA_' /* Verify now */),
-              onPress: () => navigation.push('/earnings/kyc'),
-            },
-          ],
-        });
+        return navigateWhenFocused(({ push }) =>
+          showAlert({
+            title: _('huwsuz' /* Identity verification needed */),
+            actions: [
+              { label: _('-8VOYT' /* Got it */), style: 'cancel' },
+              { label: _('r1pkA_' /* Verify now */), onPress: () => push('/earnings/kyc') },
+            ],
+          }),
+        );
       case 'INSUFFICIENT_BALANCE':
         return showError(_('8qykVJ' /* Insufficient balance */));
       case 'AMOUNT_TOO_LOW':

@@ -31,7 +31,7 @@ export function WithdrawalDetailScreen() {
   const query = useWithdrawalDetail(id);
   useRefreshOnFocus(earningsKeys.withdrawalDetail(id));
   const view = moneyView(query);
-  const path = returnPath`/earnings/withdrawals/${id}`;
+  const path = returnPath('/earnings/withdrawals', id);
   return (
     <MoneyPage title={_('F-c7cq' /* Withdrawal details */)}>
       {view === 'loading' && <CardSkeleton />}

@@ -1,7 +1,8 @@
-import { useInfiniteQuery, useQuery } from '@tanstack/react-query';
+import { useInfiniteQuery, useQuery, useQueryClient } from '@tanstack/react-query';
 
 import { checkData } from '@/data/read-data';
 import { useViewerId } from '@/data/session';
+import { refreshQueries } from '@/data/write';
 
 import { galleryGet, useAuthenticatedGalleryQueryEnabled } from '../gallery-api';
 import { galleryPages } from '../gallery-pages';
@@ -21,11 +22,20 @@ export function useInboxMessages(tab: string, enabled = true) {
   );
 }
 
+/** Only the count is asked for again and again. A message that it tells of belongs into the lists. */
 export function useInboxUnreadCount(tab = 'all', enabled = true) {
+  const queryClient = useQueryClient();
+  const viewerId = useViewerId() ?? '';
+  const queryKey = galleryKeys.inboxUnread(viewerId, tab);
   return useQuery({
-    queryKey: galleryKeys.inboxUnread(useViewerId() ?? '', tab),
-    queryFn: async () =>
-      checkData(inboxUnreadCountSchema, await galleryGet('/api/inbox/unread-count', { tab })),
+    queryKey,
+    queryFn: async () => {
+      const answer = await galleryGet('/api/inbox/unread-count', { tab });
+      const count = checkData(inboxUnreadCountSchema, answer);
+      const known = queryClient.getQueryData<number>(queryKey) ?? count;
+      if (count > known) void refreshQueries([galleryKeys.inboxMessagesAll(viewerId)]);
+      return count;
+    },
     enabled: useAuthenticatedGalleryQueryEnabled(enabled),
     refetchInterval: 60_000,
     staleTime: 15_000,

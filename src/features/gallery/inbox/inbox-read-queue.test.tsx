@@ -1,12 +1,18 @@
 import { act, waitFor } from '@testing-library/react-native';
 
+import { queryClient } from '@/lib/query-client';
+
 import { runGallery } from '../../../../tests/support/unit-gallery';
+import { galleryKeys } from '../keys';
 import { useInboxMessages, useInboxUnreadCount } from './inbox-queries';
 import { commitInboxReadAndUpdateBadge, useMarkInboxRead } from './inbox-read-queue';
 import { inboxMessageSchema } from './schema';
 
 const app = runGallery();
-beforeEach(() => app.signInAs('linxi'));
+let viewerId = '';
+beforeEach(async () => {
+  viewerId = await app.signInAs('linxi');
+});
 
 function useInbox() {
   const all = useInboxMessages('all');
@@ -45,6 +51,21 @@ test('messages are read at once in every tab, and unread again when the server r
   await waitFor(() => expect(result.current.count).toBe(count! - 1));
   await waitFor(() => expect(result.current.read.isPending).toBe(false));
   expect(isUnread()).toBe(false);
+});
+
+test('a new message stands in its lists as soon as it counts', async () => {
+  const { result } = await app.mount(useInbox, isLoaded);
+  const { count, unread } = result.current;
+  app.seed({ inbox: { messages: [{ to: 'linxi', type: 'order.paid' }] } });
+  await act(async () =>
+    queryClient.refetchQueries({ queryKey: galleryKeys.inboxUnreadAll(viewerId) }),
+  );
+  await waitFor(() => {
+    expect(result.current.count).toBe(count! + 1);
+    expect(result.current.unread.map(({ length }) => length)).toEqual(
+      unread.map(({ length }) => length + 1),
+    );
+  });
 });
 
 test('requests go one after the other, and one that fails stops none', async () => {

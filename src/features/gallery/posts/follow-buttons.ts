@@ -1,7 +1,8 @@
-import { useLayoutEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 
 import { useViewerId } from '@/data/session';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
+import { useNewest } from '@/lib/use-newest';
 
 import { useGalleryFollowStates } from './post-queries';
 import type { GalleryFollowUser } from './schema';
@@ -42,13 +43,10 @@ export function useFollowButtons({ userIds, enabled, returnTo }: FollowButtonsIn
     );
     setChanging((all) => new Set([...all].filter((id) => id !== targetUserId)));
   };
-  const newest = useRef({ change, gate });
-  useLayoutEffect(() => {
-    newest.current = { change, gate };
-  });
+  const newest = useNewest({ change, gate });
   /** Stays the same function, so that cells draw again only for what they show. */
   const toggle = (userId: string, target?: GalleryFollowUser) => {
-    newest.current.gate.run(() => void newest.current.change(userId, target));
+    newest().gate.run(() => void newest().change(userId, target));
   };
 
   const isAwaited = Boolean(viewerId) && ids.length > 0 && isPending;

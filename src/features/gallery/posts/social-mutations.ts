@@ -14,7 +14,7 @@ import { galleryDelete, galleryPost, galleryPostOnce, galleryPut } from '../gall
 import { galleryKeys, placesOfPosts } from '../keys';
 import { changeLikesOfWorks, changePost } from './post-copies';
 import { fetchGalleryPost, type FollowCounts } from './post-queries';
-import type { GalleryFollowUser, GalleryPost, GalleryPostComment } from './schema';
+import type { GalleryFollowUser, GalleryPostComment } from './schema';
 
 const count = z.number().int().min(0);
 const likeAnswer = z.looseObject({ liked: z.boolean(), likeCount: count });
@@ -23,12 +23,6 @@ const commentLikeAnswer = z.looseObject({ liked: z.boolean(), likeCount: count.n
 
 /** One more or one less, but never below none. */
 const step = (value: number, isUp: boolean) => Math.max(0, value + (isUp ? 1 : -1));
-
-/** What the server has in these fields of a post, for every copy of it. */
-async function lookUpPost(postId: string, fields: (keyof GalleryPost)[]): Promise<Change[]> {
-  const post = await fetchGalleryPost(postId);
-  return changePost(postId, () => Object.fromEntries(fields.map((field) => [field, post[field]])));
-}
 
 /** The post or its comment is gone since, or the author has turned comments off. */
 function readIfOutdated(postId: string, error: unknown): void {
@@ -47,6 +41,10 @@ type Toggle = {
 
 /** A mark that the viewer sets on a post. It shows at once, in every copy of the post. */
 function usePostToggle(postId: string, { flag, counter, send, alsoCounts, outdates }: Toggle) {
+  const confirm = ({ on, count }: Awaited<ReturnType<typeof send>>) => [
+    ...changePost(postId, () => ({ [flag]: on, [counter]: count })),
+    ...(alsoCounts?.(postId, count) ?? []),
+  ];
   return useWrite({
     mutationKey: [...galleryKeys.post(postId), flag],
     subject: () => `post ${postId} ${flag}`,
@@ -58,11 +56,11 @@ function usePostToggle(postId: string, { flag, counter, send, alsoCounts, outdat
       changePost(postId, (post) =>
         post[flag] === on ? {} : { [flag]: on, [counter]: step(post[counter], on) },
       ),
-    apply: ({ on, count }) => [
-      ...changePost(postId, () => ({ [flag]: on, [counter]: count })),
-      ...(alsoCounts?.(postId, count) ?? []),
-    ],
-    lookUp: () => lookUpPost(postId, [flag, counter]),
+    apply: confirm,
+    lookUp: async () => {
+      const post = await fetchGalleryPost(postId);
+      return confirm({ on: post[flag], count: post[counter] });
+    },
     outdates: () => outdates,
     onError: (error) => readIfOutdated(postId, error),
   });
@@ -128,7 +126,10 @@ function usePostAddition<Body extends object | void>(
         AS_ONE,
       ),
     apply: () => changePost(postId, (shown) => ({ [counter]: shown[counter] + 1 })),
-    lookUp: () => lookUpPost(postId, [counter]),
+    lookUp: async () => {
+      const post = await fetchGalleryPost(postId);
+      return changePost(postId, () => ({ [counter]: post[counter] }));
+    },
     // The server answers a retry like the first call, and `apply` has then counted it twice.
     outdates: () => [post, ...outdates],
     onError: (error) => readIfOutdated(postId, error),

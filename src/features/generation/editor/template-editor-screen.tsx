@@ -73,8 +73,8 @@ export function TemplateEditorScreen({ initialMode = 'quick' }: TemplateEditorSc
   const initialPrompt = params.initialPrompt?.trim() || undefined;
   const gate = useAuthActionGate(
     initialMode === 'free'
-      ? returnPath`/gallery/template/${id}/free-edit`
-      : returnPath`/gallery/template/${id}`,
+      ? returnPath('/gallery/template', id, 'free-edit')
+      : returnPath('/gallery/template', id),
   );
   const quote = useTemplateQuote(id, sourceWorkId, gate);
   const latestTemplate = useKept(useUntilAnswered(useGalleryTemplate(id)).data);

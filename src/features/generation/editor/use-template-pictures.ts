@@ -29,12 +29,13 @@ type Options = {
   refocus: () => void;
 };
 
+const { selectInput } = useTemplateEditorStore.getState();
+
 /** Fills the inputs of the template editor with pictures. */
 export function useTemplatePictures({ template, gate, whenOwn, refocus }: Options) {
   const { _ } = useLingui();
   const pictures = useIncomingPictures(template.id);
   const [libraryInputId, setLibraryInputId] = useState<string | null>(null);
-  const { selectInput } = useTemplateEditorStore.getState();
 
   const place = (inputId: string) => (image: StoredImage) =>
     whenOwn(() => {

@@ -48,7 +48,7 @@ export function OrderDetailScreen() {
   const query = useOrderDetail(id);
   const { data: order, error, refetch } = query;
   useRefreshOnFocus(orderKeys.detail(id));
-  const ownPath = returnPath`/orders/${id}`;
+  const ownPath = returnPath('/orders', id);
   useAuthenticatedRoute(ownPath);
   const { recoverAuthentication } = useAuthActionGate(ownPath);
   if (order) {
@@ -182,7 +182,7 @@ function OrderDetail({ order, refetch, asksToPay, onAsked }: OrderDetailProps) {
 /** One of the two questions that come before a change. */
 function useQuestion(kind: OrderMutationKind, orderId: string) {
   const [open, setOpen] = useState(false);
-  const { run, isPending } = useOrderAction(kind, returnPath`/orders/${orderId}`);
+  const { run, isPending } = useOrderAction(kind, returnPath('/orders', orderId));
   const onConfirm = () => run(orderId, () => setOpen(false));
   return {
     ask: () => setOpen(true),

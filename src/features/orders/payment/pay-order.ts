@@ -72,15 +72,12 @@ const isMissingRoute = (error: unknown) =>
   parseApiError(error).code === null;
 
 export type PaymentPollResult =
-  | { status: 'paid' | 'refunded' | 'pending' | 'closed' }
-  | { status: 'unknown'; orderStatus: string };
+  { status: 'pending' } | { status: 'paid' | 'closed' | 'unknown'; orderStatus: string };
 
-const PAID = ['PAID', 'PARTIAL_REFUNDED', 'PROCESSING', 'SHIPPED', 'RECEIVED'];
+const PAID = ['PAID', 'PARTIAL_REFUNDED', 'REFUNDED', 'PROCESSING', 'SHIPPED', 'RECEIVED'];
 
 export function classifyPaymentOrderStatus(status: string): PaymentPollResult['status'] {
   if (PAID.includes(status)) return 'paid';
-  // Money that came too late goes back at once.
-  if (status === 'REFUNDED') return 'refunded';
   if (status === 'PENDING') return 'pending';
   return status === 'CLOSED' ? 'closed' : 'unknown';
 }
@@ -110,8 +107,7 @@ export function pollPaymentStatus(orderId: string): PaymentPoll {
         const { status } = await fetchPaymentStatus(orderId);
         logger.debug('poll status', { orderId, attempt, status });
         const outcome = classifyPaymentOrderStatus(status);
-        if (outcome === 'unknown') return { status: outcome, orderStatus: status };
-        if (outcome !== 'pending') return { status: outcome };
+        if (outcome !== 'pending') return { status: outcome, orderStatus: status };
       } catch (error) {
         const isTransient = isTransientPaymentStatusError(error);
         const what = isTransient ? 'poll status error (continuing)' : 'poll status terminal error';

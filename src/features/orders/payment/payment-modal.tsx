@@ -42,7 +42,7 @@ export function PaymentModal({
 }: PaymentModalProps) {
   const { _ } = useLingui();
   const [method, setMethod] = useState<PaymentMethod>('alipay');
-  const { recoverAuthentication } = useAuthActionGate(returnPath`/orders/${orderId}`);
+  const { recoverAuthentication } = useAuthActionGate(returnPath('/orders', orderId));
   const { pay, cancel, phase } = usePayOrder(orderId, {
     // The sheet would lie over the sign-in screen.
     onUnauthorized: (error) => recoverAuthentication(error) && onClose(),

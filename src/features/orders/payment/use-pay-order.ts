@@ -126,12 +126,14 @@ function refreshOrder(orderId: string, others: Outdated[] = []): Promise<void> {
 
 async function tellOutcome(orderId: string, outcome: PaymentPollResult): Promise<void> {
   if (outcome.status === 'paid') {
-    showToast(i18n._('6jSmWg' /* Payment successful */));
+    // Money that came too late goes back at once.
+    const isReturned = outcome.orderStatus === 'REFUNDED';
+    showToast(
+      isReturned
+        ? i18n._('UgyRXQ' /* The money has been returned */)
+        : i18n._('6jSmWg' /* Payment successful */),
+    );
     return refreshOrder(orderId, PAYMENT_NEWS);
-  }
-  if (outcome.status === 'refunded') {
-    showToast(i18n._('UgyRXQ' /* The money has been returned */));
-    return refreshOrder(orderId);
   }
   if (outcome.status === 'closed') {
     showToast(i18n._('M7LAZf' /* This order is closed */));
@@ -186,7 +188,8 @@ async function verifyNoPayment(orderId: string): Promise<void> {
   try {
     const { status } = await fetchPaymentStatus(orderId);
     await refreshOrder(orderId, PAYMENT_NEWS);
-    if (classifyPaymentOrderStatus(status) === 'paid' && status !== 'PARTIAL_REFUNDED') {
+    const isRefund = status === 'REFUNDED' || status === 'PARTIAL_REFUNDED';
+    if (classifyPaymentOrderStatus(status) === 'paid' && !isRefund) {
       showToast(i18n._('3t928p' /* Order confirmed */));
       return;
     }

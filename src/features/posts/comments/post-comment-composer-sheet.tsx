@@ -1,7 +1,6 @@
 import { zodResolver } from '@hookform/resolvers/zod';
 import { useLingui } from '@lingui/react';
 import { ArrowUpIcon } from 'phosphor-react-native/src/icons/ArrowUp';
-import { useLayoutEffect, useRef } from 'react';
 import { useController, useForm } from 'react-hook-form';
 import { View } from 'react-native';
 
@@ -18,6 +17,7 @@ import type { GalleryPostComment } from '@/features/gallery/posts/schema';
 import { useCreatePostComment } from '@/features/gallery/posts/social-mutations';
 import { useOneRun } from '@/lib/one-run';
 import { useRestartHold } from '@/lib/restart-hold';
+import { useNewest } from '@/lib/use-newest';
 import { returnPath } from '@/navigation/return-path';
 
 import { createPostCommentSchema, LONGEST_COMMENT, replyAddress } from './comment-form';
@@ -42,7 +42,7 @@ export function PostCommentComposerSheet({
   onClose,
 }: PostCommentComposerSheetProps) {
   const { _ } = useLingui();
-  const returnTo = returnPath`/gallery/post/${postId}`;
+  const returnTo = returnPath('/gallery/post', postId);
   const gate = useAuthActionGate(returnTo);
   const present = usePostInteractionFailurePresenter({ returnTo, postId });
   const { mutateAsync: create, isPending } = useCreatePostComment(postId);
@@ -53,10 +53,7 @@ export function PostCommentComposerSheet({
   const { field, fieldState } = useController({ control: form.control, name: 'content' });
   useRestartHold(field.value !== '');
 
-  const shownTarget = useRef(replyTarget);
-  useLayoutEffect(() => {
-    shownTarget.current = replyTarget;
-  });
+  const shownTarget = useNewest(replyTarget);
   const send = useOneRun(async (content: string) => {
     try {
       await create({ content, ...replyAddress(replyTarget) });
@@ -67,7 +64,7 @@ export function PostCommentComposerSheet({
     form.reset();
     showToast(replyTarget ? _('OARU5l' /* Reply sent */) : _('H3XQez' /* Comment sent */));
     // Meanwhile the sheet may have been opened anew, to answer somebody else.
-    if (shownTarget.current === replyTarget) onClose();
+    if (shownTarget() === replyTarget) onClose();
   });
   const submit = form.handleSubmit(({ content }) => gate.run(() => void send(content)));
 

@@ -90,7 +90,7 @@ function PostDetail({ post, workId, onComment }: PostDetailProps) {
   const navigation = useGuardedNavigation();
   const session = useSession();
   const { id, author } = post;
-  const returnTo = returnPath`/gallery/post/${id}`;
+  const returnTo = returnPath('/gallery/post', id);
   const actions = usePostActions(post, returnTo);
   const socialInteractionsEnabled = useGallerySocialInteractionsEnabled();
   const [isMoreOpen, setIsMoreOpen] = useState(false);

@@ -55,7 +55,7 @@ type WorkDetailProps = {
 function WorkDetail({ loaded, isMarkedOwn }: WorkDetailProps) {
   const session = useSession();
   const navigation = useGuardedNavigation();
-  const returnTo = returnPath`/gallery/work/${loaded.id}`;
+  const returnTo = returnPath('/gallery/work', loaded.id);
   const gate = useAuthActionGate(returnTo);
   const [isMoreOpen, setIsMoreOpen] = useState(false);
   const deletion = useWorkDeletion(loaded, returnTo);

@@ -34,7 +34,7 @@ import type { WorkPublishValues } from './work-publish-rules';
 export function WorkPublishScreen() {
   const { _ } = useLingui();
   const { id = '' } = useRouteParams();
-  const returnTo = returnPath`/gallery/work/${id}/publish`;
+  const returnTo = returnPath('/gallery/work', id, 'publish');
   const access = useAuthenticatedRoute(returnTo);
   const gate = useAuthActionGate(returnTo);
   const query = useGalleryWork(access === 'authenticated' ? id : '');

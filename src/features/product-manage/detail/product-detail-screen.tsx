@@ -42,7 +42,7 @@ export function ProductDetailScreen() {
   const { top } = useSafeAreaInsets();
   const goBack = useGoBack();
   const { id } = useRouteParams();
-  const isSignedIn = useAuthenticatedRoute(returnPath`/products/${id ?? ''}`) === 'authenticated';
+  const isSignedIn = useAuthenticatedRoute(returnPath('/products', id ?? '')) === 'authenticated';
   const query = useManagedProduct(isSignedIn ? id : null);
   if (query.data) return <ProductPage product={query.data} />;
   return (

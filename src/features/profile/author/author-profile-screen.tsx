@@ -264,7 +264,7 @@ function useFollow(username: string, profile: GalleryUserProfile, followersCount
   const { viewerId, isFollowing, isBusy, toggle, refetch } = useFollowButtons({
     userIds: [id],
     enabled: isEnabled,
-    returnTo: returnPath`/gallery/author/${username}`,
+    returnTo: returnPath('/gallery/author', username),
   });
   const target = {
     id,

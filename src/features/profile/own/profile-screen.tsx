@@ -116,9 +116,8 @@ function Profile({ viewerId }: { viewerId: string }) {
   useScrollToTop({ current: { scrollToTop: scrolls[activeSection].scrollToTop } });
 
   const refreshHeader = () => {
-    // What could not be read before would otherwise stay empty until the next start.
-    const failed = [profile, username, galleryProfile].filter(({ isError }) => isError);
-    return Promise.all([follows, ...failed].map(({ refetch }) => refetch()));
+    const counts = username.data?.username ? [follows, galleryProfile] : [follows];
+    return Promise.all([profile, username, ...counts].map(({ refetch }) => refetch()));
   };
   const contentMinHeight = getCollapsibleScrollableContentMinHeight(height, collapseDistance);
   const share = useShopShare();

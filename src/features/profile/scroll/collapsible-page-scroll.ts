@@ -68,7 +68,7 @@ export function useCollapsiblePageScroll(
     scrollToTop: () => void scroll(0, true),
     /** For a surface that is new, or has only now the height to scroll: it takes the page's place. */
     onScrollableReady: () => {
-      pendingOffset.current ??= offset.get();
+      pendingOffset.current = pendingOffset.current ?? offset.get();
       applyPendingOffset();
     },
   };

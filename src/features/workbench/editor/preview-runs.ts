@@ -5,6 +5,7 @@ import { proofPattern } from '@/features/mockup-renderer/soft-proof';
 import type { MockupSource } from '@/features/quick-design/mockup-source';
 import { getLogger } from '@/lib/logger';
 import { pause } from '@/lib/pause';
+import { trackNewest } from '@/lib/track-newest';
 
 const CAPTURE_ATTEMPTS = 16;
 const CAPTURE_PAUSE_MS = 150;
@@ -35,14 +36,12 @@ let patterns = 0;
 
 /** Puts what is on the canvas onto photographs. A new run takes the place of the one before it. */
 export function createPreviewRuns({ onPreview, onComplete }: Listener) {
-  let newest = 0;
+  const begin = trackNewest();
   /** What is shown, or will be at the end of the run. */
   let signature: string | null = null;
 
   async function run(job: PreviewJob): Promise<void> {
-    newest += 1;
-    const id = newest;
-    const isCurrent = () => id === newest;
+    const isCurrent = begin();
     signature = job.signature;
     onComplete(null);
     const pattern = await captureProofed(job, isCurrent);
@@ -85,7 +84,7 @@ export function createPreviewRuns({ onPreview, onComplete }: Listener) {
       if (job.signature !== signature) start(job);
     },
     stop(): void {
-      newest += 1;
+      begin();
       signature = null;
     },
   };

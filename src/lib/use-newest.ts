@@ -1,0 +1,14 @@
+import { useInsertionEffect, useRef } from 'react';
+
+/**
+ * Reads the value as it was last drawn: for what ends later, and for functions that stay the same
+ * while their component draws again.
+ */
+export function useNewest<Value>(value: Value): () => Value {
+  const newest = useRef(value);
+  // Ahead of all other effects, which may already ask.
+  useInsertionEffect(() => {
+    newest.current = value;
+  });
+  return () => newest.current;
+}
