@@ -243,7 +243,11 @@ journey('two phones cannot pay one order', async ({ page, backend }) => {
   await button(other, 'Pay').click();
   await expect(other.getByText('Payment successful')).toBeVisible();
 
+  // A page that is behind another one draws nothing new.
+  await page.bringToFront();
   backend.expectRefusal('POST /payment-app/:id');
+  // The browser draws little in a page behind another.
+  await page.bringToFront();
   await button(page, 'Pay').click();
   await expect(page.getByText('Payment failed')).toBeVisible();
   await expect(payButton(page)).toBeHidden();

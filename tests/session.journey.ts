@@ -101,7 +101,9 @@ journey(
       () => endSession(context, device),
       async () => {
         await context.clearCookies();
+        const answer = await backend.holdNext('GET /auth/get-session');
         await page.getByRole('button', { name: 'Mark all as read' }).click();
+        return answer;
       },
     ]) {
       await signedInAs('linxi');
@@ -109,9 +111,14 @@ journey(
       await expect(messages).toContainText(/\d/);
       await messages.click();
       await expect(page.getByTestId('inbox-all').getByRole('button').first()).toBeVisible();
-      await end();
+      const answer = await end();
       await expect(page.getByText('Session expired, please log in again')).toBeVisible();
       await page.goBack();
+      if (answer) {
+        // On a slow network, the app takes her for signed in a while longer.
+        await page.waitForTimeout(1000);
+        await answer();
+      }
       await expect(page.getByRole('tab', { name: 'Home', selected: true })).toBeVisible();
       await expect(page).toHaveURL('/');
     }
@@ -145,6 +152,30 @@ journey(
     const extra = JSON.stringify({ url: '/orders/logistics/order-1' });
     await device.emit('push.onNotificationOpened', { title: 'Parvelo', extra });
     await signIn(page, backend);
+    await expect(page).toHaveURL('/orders/logistics/order-1');
+    await page.getByRole('button', { name: 'Back', exact: true }).click();
+    await expect(page.getByRole('tab', { name: 'Home', selected: true })).toBeVisible();
+  },
+);
+
+journey(
+  'a notice that comes during sign-in waits for its end',
+  async ({ page, backend, device }) => {
+    backend.expectRefusal('GET /*');
+    await device.set('push.keys', { appKey: 'key', appSecret: 'secret' });
+    await device.set('notifications.permission', 'granted');
+    await page.goto('/sms-login');
+    const number = page.getByRole('textbox', { name: 'Enter your phone number' });
+    await number.fill('13800138000');
+    const extra = JSON.stringify({ url: '/orders/logistics/order-1' });
+    await device.emit('push.onNotificationOpened', { title: 'Parvelo', extra });
+    await page.waitForTimeout(1000);
+    await expect(number).toHaveValue('138 0013 8000');
+    await page.getByRole('button', { name: 'Get code' }).click();
+    await page.getByRole('button', { name: 'Agree and continue' }).click();
+    const code = page.getByRole('textbox', { name: 'Verification code' });
+    await expect(code).toBeFocused();
+    await code.fill(await backend.codeFor('13800138000'));
     await expect(page).toHaveURL('/orders/logistics/order-1');
     await page.getByRole('button', { name: 'Back', exact: true }).click();
     await expect(page.getByRole('tab', { name: 'Home', selected: true })).toBeVisible();

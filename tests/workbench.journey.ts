@@ -9,13 +9,21 @@ journey.beforeEach(async ({ signedInAs, device }) => {
 
 journey(
   'a picture becomes one product, though the first answer is lost',
-  async ({ page, backend }) => {
+  async ({ page, backend, device }) => {
     const route = 'POST /beta-products/print-on-demand';
     await openWorkbench(page);
     await placePhoto(page);
     await drawMockups(page);
-    await backend.loseNextAnswer(route);
+    await backend.failNext(route, { delay: 4000, loseAnswer: true });
     await page.getByRole('button', { name: 'Create the product' }).click();
+    const sent = async () => (await backend.calls(route)).length;
+    await expect.poll(sent, { timeout: 90_000 }).toBe(1);
+    // Who is elsewhere by then is told as well.
+    const extInfo = JSON.stringify({ v: 1, path: '/product/koi-tee' });
+    await device.emit('wechat.onLaunchFromWeChat', { extInfo });
+    await expect(page).toHaveURL(/koi-tee/);
+    await expect(page.getByLabel("The product couldn't be made")).toBeVisible();
+    await page.goBack();
     await expect(page.getByText('Product creation failed')).toBeVisible();
     await page.getByRole('button', { name: 'Create the product again' }).click();
     await expect(page).toHaveURL(/\/product\/mockup\/made-1\?color=white&surfaces=front/);

@@ -15,6 +15,16 @@ export const queryScopes = {
   userProfile: ['user-profile'],
 } as const;
 
+/** Whatever lists products. */
+export const PLACES_OF_PRODUCTS = [
+  queryScopes.browseHistory,
+  queryScopes.cart,
+  queryScopes.creatorProducts,
+  queryScopes.searchResults,
+  queryScopes.sharedCarts,
+  queryScopes.shops,
+];
+
 /** What a creator has reached so far: a new product, an order and a payment change it. */
 export const CREATOR_GROWTH_QUERY_ROOT = ['creator-growth'] as const;
 

@@ -13,6 +13,7 @@ import {
   setNotificationChannelAsync,
   setNotificationHandler,
 } from 'expo-notifications';
+import { Platform } from 'react-native';
 
 import type { PermissionAnswer } from './camera-permission';
 
@@ -41,6 +42,8 @@ const SHOWN_AT_LATEST_MS = 3000;
 const { LOW, DEFAULT } = AndroidNotificationPriority;
 const onShown = new Map<string, () => void>();
 
+/** Older systems have no question about notifications, only a setting. */
+export const canAskForNotifications = Number(Platform.Version) >= 33;
 export const getNotificationPermission = (): Promise<PermissionAnswer> => getPermissionsAsync();
 export const requestNotificationPermission = (): Promise<PermissionAnswer> =>
   requestPermissionsAsync();

@@ -18,6 +18,8 @@ const answer = () => {
   return { granted: setting === 'granted', canAskAgain: setting !== 'refused' };
 };
 
+export const canAskForNotifications: Native['canAskForNotifications'] = true;
+
 export const getNotificationPermission: Native['getNotificationPermission'] = async () => answer();
 
 export const requestNotificationPermission: Native['requestNotificationPermission'] = async () => {

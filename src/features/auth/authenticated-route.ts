@@ -6,12 +6,15 @@ import { useSession } from '@/data/session';
 import { isWithin, steadyNow } from '@/lib/steady-clock';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 import { openTab } from '@/navigation/open-tab';
+import { rootStack } from '@/navigation/top-screen';
 
-import { noteSignInOrigin } from './finish-auth-flow';
+import { leadSignInTo, noteSignInOrigin } from './finish-auth-flow';
 import { getAuthLoginHref } from './login-link';
 
 /** A screen that gains focus so soon after sign-in has closed was below it. */
 const RETURN_MS = 500;
+/** Over a slow network, the app hears only after that whether the session has ended. */
+const LATE_WORD_MS = 20_000;
 
 let signInClosedAt: number | null = null;
 
@@ -20,6 +23,7 @@ export function useNoteSignInEnd(): void {
   useEffect(
     () => () => {
       signInClosedAt = steadyNow();
+      leadSignInTo(undefined);
     },
     [],
   );
@@ -38,14 +42,17 @@ export function useAuthenticatedRoute(
   const { data, isPending } = useSession();
   const state = isPending ? 'resolving' : data?.user.id ? 'authenticated' : 'redirecting';
   const wasSignedIn = useRef(false);
+  const returnedAt = useRef<number | null>(null);
   // Only while focused, because the router replaces whatever screen is on top.
   useFocusEffect(
     useCallback(() => {
+      if (isWithin(signInClosedAt, RETURN_MS)) returnedAt.current = steadyNow();
       if (state === 'authenticated') wasSignedIn.current = true;
       if (state !== 'redirecting') return;
       // Its own word: after a link from outside, the root stack still names the page before.
       const isTab = screen.getState()?.type === 'tab';
-      if (isWithin(signInClosedAt, RETURN_MS)) {
+      if (isWithin(returnedAt.current, LATE_WORD_MS)) {
+        returnedAt.current = null;
         // The next one below may need an account as well.
         signInClosedAt = steadyNow();
         if (isTab || !router.canGoBack()) openTab('/');
@@ -54,6 +61,9 @@ export function useAuthenticatedRoute(
         // What has been typed is still there after signing in, and so are the other tabs.
         noteSignInOrigin();
         navigation.push(getAuthLoginHref(returnTo, wasSignedIn.current ? 'expired' : undefined));
+      } else if (rootStack()?.routes.at(-2)?.name === '(auth)') {
+        leadSignInTo(returnTo);
+        router.back();
       } else {
         navigation.replace(getAuthLoginHref(returnTo));
       }

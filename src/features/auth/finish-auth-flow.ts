@@ -19,6 +19,16 @@ export function noteSignInOrigin(): void {
   if (top?.name !== '(auth)') origin = { routeKey: top?.key, pathname: currentPathname() };
 }
 
+let laterWish: string | undefined;
+
+/**
+ * For a link to a page that needs an account, while sign-in is open: what has been typed there stays,
+ * and it ends on that page. Undefined once sign-in has closed.
+ */
+export function leadSignInTo(path: string | undefined): void {
+  laterWish = path;
+}
+
 /** The last step of every sign-in and binding screen: back to what the person was doing. */
 export function finishAuthFlow(
   router: Pick<ImperativeRouter, 'dismissTo'>,
@@ -28,7 +38,7 @@ export function finishAuthFlow(
   const { index, routes } = rootStack.getState();
   // The person has left sign-in while the server was still answering.
   if (routes[index]?.name !== '(auth)') return;
-  const path = safeReturnPath(redirect);
+  const path = safeReturnPath(laterWish ?? redirect);
   if (path && !leadsToOrigin(path, routes[index - 1]?.key)) router.dismissTo(path);
   else if (rootStack.canGoBack()) rootStack.goBack();
   else router.dismissTo('/');

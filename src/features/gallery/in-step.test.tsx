@@ -1,4 +1,4 @@
-import { act, waitFor } from '@testing-library/react-native';
+import { act } from '@testing-library/react-native';
 
 import { useGalleryFeatures, useHomeGalleryFeatures } from '@/features/topics/topic-queries';
 import { queryClient } from '@/lib/query-client';
@@ -78,16 +78,13 @@ function useScreens(topic: string, authorId: string) {
   };
 }
 
-const settled = () =>
-  waitFor(() => expect(queryClient.isMutating() + queryClient.isFetching()).toBe(0));
-
 /** The keys of all data that another look at the server changes. */
 async function findOutdated(): Promise<unknown[]> {
-  await settled();
+  await app.settled();
   const queries = queryClient.getQueryCache().findAll({ type: 'active' });
   const shown = queries.map(({ state }) => state.data);
   await act(async () => queryClient.refetchQueries({ type: 'active' }));
-  await settled();
+  await app.settled();
   // Equal data stays the same object.
   return queries.filter(({ state }, index) => state.data !== shown[index]).map((q) => q.queryKey);
 }

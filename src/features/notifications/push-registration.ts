@@ -10,6 +10,7 @@ import { getLogger } from '@/lib/logger';
 import { hasPrivacyConsent } from '@/lib/privacy-consent';
 import { untilSuccess } from '@/lib/until-success';
 import {
+  canAskForNotifications,
   getNotificationPermission,
   requestNotificationPermission,
 } from '@/platform/local-notifications';
@@ -102,7 +103,8 @@ async function ensureNotificationPermission(): Promise<boolean> {
   let call = 'isAndroidNotificationEnabled';
   try {
     let answer = await getNotificationPermission();
-    if (!answer.granted && answer.canAskAgain) {
+    // A question that was only put away counts as refused for good, until it is asked again.
+    if (!answer.granted && canAskForNotifications) {
       call = 'POST_NOTIFICATIONS';
       answer = await withPermissionNotice('notification', requestNotificationPermission);
       logger.info('POST_NOTIFICATIONS result', answer);

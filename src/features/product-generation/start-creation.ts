@@ -1,5 +1,6 @@
 import { router } from 'expo-router';
 
+import { showToast } from '@/components/ui/toast';
 import { CREATOR_GROWTH_QUERY_ROOT, queryScopes } from '@/data/query-scopes';
 import { refreshSession, trackViewer } from '@/data/session';
 import { refreshQueries } from '@/data/write';
@@ -10,6 +11,7 @@ import { useDesignStore } from '@/features/quick-design/design-store';
 import { ApiError, apiErrorMessage, isUnauthorizedError, readApiFailure } from '@/lib/api-errors';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
+import { topScreen } from '@/navigation/top-screen';
 
 import {
   createProduct,
@@ -59,8 +61,12 @@ export async function startCreation(
     }, SHOWCASE_AFTER_MS);
   } catch (error) {
     logger.error('Product generation failed', error);
-    if (isOpen()) useDesignStore.getState().setError(failureMessage(error));
+    const message = failureMessage(error);
+    if (isOpen()) useDesignStore.getState().setError(message);
     onStatus('error');
+    // A notice or a link may have led elsewhere since.
+    const isInSight = isOpen() && topScreen()?.name === 'quick-design/index';
+    if (isSameViewer() && !isInSight) showToast({ text: message, preset: 'error' });
     // Or the app goes on showing the account, and every other try fails in the same way.
     if (isUnauthorizedError(error)) void refreshSession();
   } finally {

@@ -1,5 +1,6 @@
 import { useLingui } from '@lingui/react';
 import { BagIcon } from 'phosphor-react-native/src/icons/Bag';
+import { useEffect } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -8,6 +9,8 @@ import { BackAction } from '@/components/ui/back-action';
 import { EmptyState } from '@/components/ui/empty-state';
 import { LoadError } from '@/components/ui/load-error';
 import { PillAction } from '@/components/ui/pill-action';
+import { PLACES_OF_PRODUCTS } from '@/data/query-scopes';
+import { refreshQueries } from '@/data/write';
 import { useGoBack } from '@/navigation/go-back';
 
 import { FloatingBack } from './floating-back';
@@ -30,9 +33,13 @@ export function ProductLoadError({ onRetry }: { onRetry: () => Promise<unknown> 
   );
 }
 
-/** For a product that is gone: trying again would not bring it back. */
+/**
+ * For a product that is gone: trying again would not bring it back. The lists that led to it have to
+ * let go of it.
+ */
 export function ProductNotFound() {
   const { _ } = useLingui();
+  useEffect(() => void refreshQueries(PLACES_OF_PRODUCTS), []);
   return (
     <View className="flex-1 bg-background">
       <EmptyState

@@ -1,7 +1,7 @@
 import type { QueryKey } from '@tanstack/react-query';
 
 import { change } from '@/data/edits';
-import { queryScopes } from '@/data/query-scopes';
+import { PLACES_OF_PRODUCTS } from '@/data/query-scopes';
 import { refreshQueries, useWrite } from '@/data/write';
 import { apiClient } from '@/lib/api-client';
 import { readApiFailure } from '@/lib/api-errors';
@@ -16,7 +16,6 @@ import {
   type ManagedProductStatus,
   productManageKeys,
 } from './managed-product';
-import { creatorProductKeys } from './own-products';
 import { productKeys } from './queries';
 
 const logTo = getLogger('PRODUCT_MANAGE').error;
@@ -25,15 +24,7 @@ const edited = (id: string, edit: (product: ManagedProduct) => ManagedProduct) =
   change(managedProductQuery(id).queryKey, ({ data }) => ({ data: edit(data) }));
 
 /** Everybody else who shows the product, with its price and whether it is for sale. */
-const COPIES = [
-  productKeys.all,
-  creatorProductKeys.all,
-  queryScopes.browseHistory,
-  queryScopes.cart,
-  queryScopes.searchResults,
-  queryScopes.sharedCarts,
-  queryScopes.shops,
-];
+const COPIES = [productKeys.all, ...PLACES_OF_PRODUCTS];
 const outdated = (id: string) => () => [
   productManageKeys.detail(id),
   productManageKeys.lists(),
