@@ -49,6 +49,11 @@ module.exports = defineConfig([
     rules: { 'no-restricted-syntax': ['error', ...unseen, missingOnPhones] },
   },
   {
+    // What all screens share. React Compiler would leave it out, and say nothing.
+    files: ['src/{components,data,lib,navigation,platform}/**'],
+    rules: { 'react-hooks/hooks': 'error', 'react-hooks/todo': 'error' },
+  },
+  {
     files: ['src/components/ui/**'],
     rules: { 'no-restricted-imports': ['error', { patterns: [iconsByFile] }] },
   },
