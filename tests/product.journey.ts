@@ -12,7 +12,8 @@ journey('pictures and colours find each other', async ({ page, backend, touch, d
   await page.goto('/product/koi-tee');
   await expect(button(page, 'Pictures')).toHaveAttribute('aria-selected', 'true');
   await thumbnail(page, 'BLACK').click();
-  await expect(heroPage(page, 2)).toBeInViewport({ ratio: 0.9 });
+  // Not whole, where the page has scrolled to the colours.
+  await expect(heroPage(page, 2)).toBeInViewport({ ratio: 0.7 });
   await expect(button(page, 'Colors')).toHaveAttribute('aria-selected', 'true');
   await expect(page.getByText('Charcoal')).toHaveCount(2);
 
@@ -28,7 +29,7 @@ journey('pictures and colours find each other', async ({ page, backend, touch, d
 
   // A picture of no colour gives the choice up.
   await touch.drag({ x: 60, y: 250 }, { x: 330, y: 250 });
-  await expect(heroPage(page, 1)).toBeInViewport({ ratio: 0.9 });
+  await expect(heroPage(page, 1)).toBeInViewport({ ratio: 0.7 });
   await expect(thumbnail(page, 'WHITE')).toHaveAttribute('aria-selected', 'true');
   await heroPage(page, 1).click();
   await expect(page.getByTestId('image-viewer-pages')).toBeVisible();
@@ -48,7 +49,6 @@ journey('of two colours tapped in a row, the last one stays', async ({ page }) =
     .evaluate((hero) => new Promise<void>((end) => (hero.onscrollend = () => end())));
   await thumbnail(page, 'WHITE').click();
   await rest;
-  // Not whole, where the page has scrolled to the colours.
   await expect(heroPage(page, 0)).toBeInViewport({ ratio: 0.7 });
   await expect(thumbnail(page, 'WHITE')).toHaveAttribute('aria-selected', 'true');
 });
