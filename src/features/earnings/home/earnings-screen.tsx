@@ -76,7 +76,9 @@ export function EarningsScreen() {
             </Pressable>
           </View>
           <ActivityList
-            emptyText={_('fieZYB' /* No earnings yet */)}
+            emptyText={
+              recent.isError ? _('ACUvQ3' /* Loading failed */) : _('fieZYB' /* No earnings yet */)
+            }
             isLoading={recent.isPending}
             items={recent.data?.pages[0]?.items ?? []}
             renderItem={(earning) => (

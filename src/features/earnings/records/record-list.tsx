@@ -10,6 +10,7 @@ import { FlashList } from '@/components/ui/list';
 import { ListEnd, LoadingMore } from '@/components/ui/list-end';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { StatusTabs, type StatusTab } from '@/components/ui/status-tabs';
+import { pageLoader } from '@/data/paging';
 import { joinPages } from '@/lib/joined-pages';
 
 import { emptyView, MoneyError } from '../load-state';
@@ -48,10 +49,10 @@ export function RecordList<Item extends { id: string }>({
   emptyDescription,
 }: RecordListProps<Item>) {
   const { bottom } = useSafeAreaInsets();
-  const { hasNextPage, isFetchingNextPage, fetchNextPage, refetch } = query;
+  const { hasNextPage, isFetchingNextPage, refetch } = query;
   const items = joinPages(query.data?.pages, itemsOf<Item>);
   const emptyState = () => {
-    if (query.data) {
+    if (query.data && !query.isError) {
       return <EmptyState description={emptyDescription} icon={FileTextIcon} title={emptyTitle} />;
     }
     if (emptyView(query) === 'loading') return null;
@@ -74,7 +75,7 @@ export function RecordList<Item extends { id: string }>({
         contentContainerStyle={{ paddingTop: 12, paddingBottom: bottom + 24 }}
         data={items}
         keyExtractor={({ id }) => id}
-        onEndReached={() => hasNextPage && !isFetchingNextPage && fetchNextPage()}
+        onEndReached={pageLoader(query)}
         onEndReachedThreshold={0.5}
         refreshControl={
           <AsyncRefreshControl
@@ -102,10 +103,11 @@ const Band = ({ isFirst, isLast, children }: BandProps) => (
     className={cn(
       'mx-page-gutter border-x border-border bg-card px-panel-inset',
       isFirst && 'rounded-t-card border-t',
-      isLast && 'rounded-b-card border-b',
+      // Rows begin at fractions of a pixel, and the page would show between them.
+      isLast ? 'rounded-b-card border-b' : '-mb-px',
     )}
   >
     {children}
-    {!isLast && <View className="h-px bg-border/60" />}
+    {!isLast && <View className="mb-px h-px bg-border/60" />}
   </View>
 );

@@ -189,8 +189,8 @@ function BalanceCard({
 }) {
   const { _ } = useLingui();
   return (
-    <SectionCard className="flex-row items-center justify-between gap-3">
-      <View className="shrink gap-1">
+    <SectionCard className="flex-row flex-wrap items-center justify-between gap-3">
+      <View className="gap-1">
         <Typography className="text-xs" color="muted">
           {_('Bq58nM' /* Available now */)}
         </Typography>
