@@ -18,7 +18,7 @@ export function ChoiceChip({ label, note, isSelected, className, ...props }: Cho
       {...ariaState({ checked: isSelected })}
       accessibilityLabel={note ? `${label}, ${note}` : label}
       className={cn(
-        'min-h-12 justify-center rounded-control border px-4 py-1.5 active:opacity-pressed',
+        'min-h-12 max-w-full justify-center rounded-control border px-4 py-1.5 active:opacity-pressed',
         isSelected
           ? 'border-stroke-selected-brand bg-surface-selected-brand'
           : 'border-border bg-card dark:border-input',

@@ -1,9 +1,11 @@
+import { DOUBLE_TAP_MS } from '@/components/ui/past-double-tap';
 import { showToast } from '@/components/ui/toast';
 import { savePicture } from '@/features/pictures/save-picture';
 import { decodeBase64 } from '@/lib/base64';
 import { disposableFolder } from '@/lib/disposable-folders';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
+import { pause } from '@/lib/pause';
 import { downloadFile, DownloadError, newFileName, writeFile } from '@/platform/files';
 
 export const MEME_FOLDER = disposableFolder('meme');
@@ -35,6 +37,8 @@ export async function saveImageToAlbum(uri: string): Promise<boolean> {
   try {
     if ((await savePicture(uri)) !== 'saved') return false;
     showToast(i18n._('yayxNj' /* Saved to your photos */));
+    // Its button stays busy, or the second tap of a double tap would save the picture once more.
+    await pause(DOUBLE_TAP_MS);
     return true;
   } catch (error) {
     logger.error('Save image to album failed', error);

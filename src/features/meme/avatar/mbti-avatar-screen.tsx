@@ -57,7 +57,7 @@ export function MbtiAvatarScreen() {
 
   const [taskId, setTaskId] = useState<string | null>(null);
   const [isRegenerated, setIsRegenerated] = useState(false);
-  const { task, failures, refetch } = useAvatarTask(taskId);
+  const { task, failures, error, refetch } = useAvatarTask(taskId);
   const creation = useCreateAvatarTask();
   const regeneration = useRegenerateAvatar();
   // Nothing leads back to an avatar that is being drawn, or to a photo that was just chosen.
@@ -168,7 +168,9 @@ export function MbtiAvatarScreen() {
           icon={CloudSlashIcon}
           title={_('zESwZR' /* We can't see how your avatar is doing */)}
         >
-          <Button onPress={() => void refetch()}>{_('YvXpzm' /* Try again */)}</Button>
+          <Button onPress={() => void (gate.recoverAuthentication(error) || refetch())}>
+            {_('YvXpzm' /* Try again */)}
+          </Button>
         </Notice>
       );
     }

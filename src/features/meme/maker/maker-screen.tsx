@@ -1,4 +1,5 @@
 import { useLingui } from '@lingui/react';
+import { replaceEqualDeep } from '@tanstack/react-query';
 import { CheckIcon } from 'phosphor-react-native/src/icons/Check';
 import { SmileyStickerIcon } from 'phosphor-react-native/src/icons/SmileySticker';
 import { SparkleIcon } from 'phosphor-react-native/src/icons/Sparkle';
@@ -61,7 +62,11 @@ export function MakerScreen() {
   const canvasSize = Math.min(width - CANVAS_MARGIN, LARGEST_CANVAS);
   const goBack = useGoBack();
 
-  const { data: series, isPending, refetch } = useMemeSeries(seriesKey);
+  const { data, isPending, refetch } = useMemeSeries(seriesKey);
+  // Signing in empties the cache, and must not take away what is being written.
+  const [series, setSeries] = useState(data);
+  const newest = data ? replaceEqualDeep(series, data) : series;
+  if (newest !== series) setSeries(newest);
   const [isOpen, setIsOpen] = useState(false);
   useOnceOpen(() => setIsOpen(true));
 
@@ -87,7 +92,8 @@ export function MakerScreen() {
   const path = returnPathWith('/meme/maker', { seriesKey: seriesKey ?? '', templateId, caseId });
 
   const content = () => {
-    if ((isPending && seriesKey) || !isOpen) return <MakerSkeleton canvasSize={canvasSize} />;
+    if ((isPending && !series && seriesKey) || !isOpen)
+      return <MakerSkeleton canvasSize={canvasSize} />;
     if (!series || !hasTemplates) {
       return (
         <EmptyState icon={SmileyStickerIcon} title={_('SqQBRB' /* No templates available */)}>

@@ -78,11 +78,9 @@ type PoleProps = { text: string; isChosen: boolean; align: 'start' | 'end' };
 
 const Pole = ({ text, isChosen, align }: PoleProps) => (
   <Typography
-    adjustsFontSizeToFit
     align={align}
     className="w-24"
     color={isChosen ? 'default' : 'muted'}
-    numberOfLines={1}
     type="body-xs"
     weight={isChosen ? 'bold' : 'normal'}
   >

@@ -13,6 +13,7 @@ import { BackAction } from '@/components/ui/back-action';
 import { cn } from '@/components/ui/class-names';
 import { Icon } from '@/components/ui/icon';
 import { LoadError } from '@/components/ui/load-error';
+import { DOUBLE_TAP_MS } from '@/components/ui/past-double-tap';
 import { Skeleton } from '@/components/ui/skeleton';
 import { Spinner } from '@/components/ui/spinner';
 import { showToast } from '@/components/ui/toast';
@@ -22,6 +23,7 @@ import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
 import { apiErrorMessage } from '@/lib/api-errors';
 import { pause } from '@/lib/pause';
 import { useRestartHold } from '@/lib/restart-hold';
+import { isWithin, steadyNow } from '@/lib/steady-clock';
 import { useTimer } from '@/lib/use-timer';
 import { useGoBack } from '@/navigation/go-back';
 import { useRouteParams } from '@/navigation/route-params';
@@ -58,6 +60,7 @@ export function MbtiQuizScreen() {
   const [isSubmitting, setIsSubmitting] = useState(false);
   /** From the tap until the next question is there, nothing else is taken. */
   const isBusy = useRef(false);
+  const answeredAt = useRef<number | null>(null);
   const timer = useTimer();
   useRestartHold(answers.length > 0 && result === null);
 
@@ -84,8 +87,10 @@ export function MbtiQuizScreen() {
   }
 
   const choose = (option: number) => {
-    if (isBusy.current || !quiz) return;
+    // The second tap of a double tap falls on the next question, which nobody has read yet.
+    if (isBusy.current || isWithin(answeredAt.current, DOUBLE_TAP_MS) || !quiz) return;
     isBusy.current = true;
+    answeredAt.current = steadyNow();
     setPendingOption(option);
     timer.start(() => {
       setPendingOption(null);
