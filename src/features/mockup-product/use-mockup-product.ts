@@ -57,6 +57,7 @@ export function useMockupProduct(
   useRefreshOldOnFocus(productKeys.detail(id), productKeys.promoPreviewAll());
   const view = queryView(detail);
   const product = detail.data?.data;
+  const isTryingAgain = detail.isError && detail.isFetching;
   const template = useProductTemplateSellingPoint(
     product?.categorySlug,
     !isDemo && !sellingPoint?.trim(),
@@ -96,8 +97,8 @@ export function useMockupProduct(
   });
   const featureText = resolveProductSellingPoint(sellingPoint, template.data);
   return {
-    isLoading: !isDemo && view === 'loading',
-    isError: !isDemo && (id === '' || detail.isError || view === 'offline'),
+    isLoading: !isDemo && (view === 'loading' || isTryingAgain),
+    isError: !isDemo && (id === '' || view === 'offline' || (detail.isError && !isTryingAgain)),
     retry: () => {
       if (id === '') return;
       void detail.refetch();

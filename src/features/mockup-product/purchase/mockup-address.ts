@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { useViewerId } from '@/data/session';
 import { useBuyingAddress } from '@/features/address/buying-address';
-import { useDefaultAddress } from '@/features/address/queries';
+import { useAddresses, useDefaultAddress } from '@/features/address/queries';
 import type { Address } from '@/features/address/schema';
 import { formatMockupAddress } from '@/features/product/data/texts';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
@@ -10,12 +10,18 @@ import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 /** Where the showcase sends its product. The first address that is known stays until it is changed. */
 export function useMockupAddress() {
   const navigation = useGuardedNavigation();
-  const [pickedId, setPickedId] = useState<string | null>(null);
-  const { address, isLoading } = useBuyingAddress([pickedId, setPickedId]);
+  const [chosenId, setChosenId] = useState<string | null>(null);
+  const [firstId, setFirstId] = useState<string | null>(null);
+  const pickedId = chosenId ?? firstId;
+  const { address, isLoading } = useBuyingAddress([pickedId, setChosenId]);
+  const { data: list } = useAddresses();
   const { data: usual } = useDefaultAddress();
-  useForgetForOthers(() => setPickedId(null));
+  useForgetForOthers(() => setChosenId(null));
 
-  if (address && pickedId === null) setPickedId(address.id);
+  // For another account, the screen begins a moment before the addresses of the last one are gone.
+  if (!list) {
+    if (firstId !== null) setFirstId(null);
+  } else if (address && pickedId === null) setFirstId(address.id);
 
   // In place of one that was deleted, nobody wants just any other.
   const isReplaced = address !== null && pickedId !== null && address.id !== pickedId;

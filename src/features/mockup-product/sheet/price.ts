@@ -6,8 +6,8 @@ export const formatMockupPrice = (price: number): string =>
 
 const LARGEST = TYPOGRAPHY_TOKENS['2xl'].fontSize;
 /** The widths of bold figures and points, as shares of the font size. */
-const FIGURE = 0.61;
-const POINT = 0.32;
+const FIGURE = 0.7;
+const POINT = 0.38;
 
 /** The largest size at which a price stays in one line. Not every platform can find it by itself. */
 export function priceFontSize(price: string, width: number): number {
