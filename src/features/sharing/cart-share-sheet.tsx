@@ -8,6 +8,7 @@ import { useAfterDismissAction } from '@/components/ui/after-dismiss-action';
 import { BottomSheet } from '@/components/ui/bottom-sheet';
 import { SheetHeader } from '@/components/ui/sheet-header';
 import { ToolButton } from '@/components/ui/tool-button';
+import { useNewest } from '@/lib/use-newest';
 import type { WeChatScene } from '@/platform/wechat';
 
 import { AboveSheet } from './above-sheet';
@@ -71,6 +72,8 @@ function CollectionShareSheet({
     write: renaming,
     failureText: _('3ac5-F' /* Failed to save title, please try again later */),
   });
+  // The press that sends it may be the one that ends the editing of the title.
+  const newestTitle = useNewest(title);
   const { closeThen, onDismissed } = useAfterDismissAction(onClose, visible);
   const [isPosterOpen, setIsPosterOpen] = useState(false);
   const [cover] = useState(createPoster);
@@ -87,7 +90,7 @@ function CollectionShareSheet({
         what: 'cart collection',
         path: `/pages/share/cart/index?id=${id}`,
         webpageUrl: shareUrl,
-        title: `${pickPhrase(PHRASES)}「${title}」`,
+        title: `${pickPhrase(PHRASES)}「${newestTitle()}」`,
         thumbnail: () => cover.capture('jpg'),
       },
       scene,
@@ -129,7 +132,7 @@ function CollectionShareSheet({
               closeThen(() =>
                 shareLinkViaSystem({
                   url: shareUrl,
-                  message: title,
+                  message: newestTitle(),
                   dialogTitle: _('jdH61u' /* Shared cart */),
                 }),
               ),

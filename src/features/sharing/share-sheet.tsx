@@ -9,6 +9,7 @@ import { SheetHeader } from '@/components/ui/sheet-header';
 import { ToolButton } from '@/components/ui/tool-button';
 import { useUpdateProductTitle } from '@/features/product/data/product-edits';
 import type { ProductImage } from '@/features/product/data/schema';
+import { useNewest } from '@/lib/use-newest';
 
 import { AboveSheet } from './above-sheet';
 import { createPoster, HiddenPoster, PosterView } from './poster';
@@ -50,7 +51,8 @@ export function ShareSheet(props: ShareSheetProps) {
     write: renaming,
     failureText: _('d34r78' /* Couldn't save the name. … */),
   });
-  const share = useShare({ productId, title, imageUrl });
+  // The press that sends it may be the one that ends the editing of the title.
+  const share = useNewest(useShare({ productId, title, imageUrl }));
   const { closeThen, onDismissed } = useAfterDismissAction(onClose, visible);
   const [isChoosingPoster, setIsChoosingPoster] = useState(false);
   const [quickPoster] = useState(createPoster);
@@ -100,16 +102,16 @@ export function ShareSheet(props: ShareSheetProps) {
         )}
         <ShareChannelRow
           actions={{
-            wechat: () => closeThen(share.shareToWechat),
-            moments: () => closeThen(share.shareToMoments),
-            system: () => closeThen(share.shareViaSystem),
+            wechat: () => closeThen(() => share().shareToWechat()),
+            moments: () => closeThen(() => share().shareToMoments()),
+            system: () => closeThen(() => share().shareViaSystem()),
           }}
         />
         <ShareToolRow>
           <ToolButton
             icon={LinkSimpleIcon}
             label={_('xLz7N-' /* Copy link */)}
-            onPress={() => closeThen(share.copyLink)}
+            onPress={() => closeThen(() => share().copyLink())}
           />
           <ToolButton
             icon={ImageIcon}

@@ -47,11 +47,11 @@ export function TitleEditor({ label, title, maxLength, isSaving, onSubmit }: Tit
         <Pressable
           {...ariaState({ busy: isSaving })}
           accessibilityLabel={`${label}: ${title}`}
-          className="min-h-12 flex-1 flex-row items-center gap-2 py-2 active:opacity-pressed"
+          className="min-h-12 min-w-0 flex-1 flex-row items-center gap-2 py-2 active:opacity-pressed"
           onPress={edit}
           role="button"
         >
-          <Typography className="flex-1" numberOfLines={2} type="body-sm">
+          <Typography className="min-w-0 flex-1" numberOfLines={2} type="body-sm">
             {title}
           </Typography>
           {isSaving ? (
