@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useLayoutEffect, useRef } from 'react';
 
-import { useSession, useViewerId } from '@/data/session';
+import { hasSignedOutHere, useSession, useViewerId } from '@/data/session';
 import { getAuthLoginHref } from '@/features/auth/login-link';
 import { usePushAccountSync } from '@/features/notifications/push-registration';
 import { emptyQueryCache } from '@/lib/query-client';
@@ -30,6 +30,7 @@ export function SessionGuard({ children }: { children: ReactNode }) {
     if (isCached) wasUsedOffline.current = true;
     if (!wasUsedOffline.current || isOffline || data) return;
     wasUsedOffline.current = false;
+    if (hasSignedOutHere()) return;
     // Whoever noticed first has opened sign-in already, and knows the way back.
     if (topScreen()?.name !== '(auth)') navigation.push(getAuthLoginHref(undefined, 'expired'));
   }, [data, isCached, isOffline, navigation]);

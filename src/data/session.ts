@@ -115,6 +115,10 @@ export const useViewerId = () => useSyncExternalStore(subscribe, getViewerId);
 /** Raised by every sign-in and sign-out: until the new session has been read, the old one shows. */
 let accountChanges = 0;
 
+/** Whether the last session ended because its user wished so: it has not expired then. */
+let hasSignedOut = false;
+export const hasSignedOutHere = () => hasSignedOut;
+
 /**
  * Notes who begins a piece of work, and tells later whether it is still theirs. After a change of
  * account it must send and write nothing more, or it lands in the other one.
@@ -201,6 +205,7 @@ const PAUSE_MS = 1000;
 export async function onSignedIn(): Promise<Session | null> {
   emptyQueryCache();
   accountChanges += 1;
+  hasSignedOut = false;
   const changes = accountChanges;
   for (let reads = 1; reads <= SESSION_READS; reads += 1) {
     if (reads > 1) await pause(PAUSE_MS);
@@ -235,6 +240,7 @@ async function readNewSession(): Promise<{ data: Session | null; error: LiveSess
 export async function signOut(): Promise<void> {
   const former = readSession();
   accountChanges += 1;
+  hasSignedOut = true;
   const changes = accountChanges;
   try {
     const answer = authClient.signOut();
@@ -243,6 +249,7 @@ export async function signOut(): Promise<void> {
     const { error } = await answer;
     if (error) throw Object.assign(new Error(error.message ?? 'Sign-out was refused'), error);
   } catch (error) {
+    hasSignedOut = false;
     // The client forgets the user before it asks, though the cookie still opens the account.
     if (former && !readSession() && accountChanges === changes) await keepSession(former);
     throw error;

@@ -2,7 +2,7 @@ import { router } from 'expo-router';
 import { useFocusEffect, useNavigation } from 'expo-router/react-navigation';
 import { useCallback, useEffect, useRef } from 'react';
 
-import { useSession } from '@/data/session';
+import { hasSignedOutHere, useSession } from '@/data/session';
 import { isWithin, steadyNow } from '@/lib/steady-clock';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 import { openTab } from '@/navigation/open-tab';
@@ -60,7 +60,8 @@ export function useAuthenticatedRoute(
       } else if (wasSignedIn.current || isTab) {
         // What has been typed is still there after signing in, and so are the other tabs.
         noteSignInOrigin();
-        navigation.push(getAuthLoginHref(returnTo, wasSignedIn.current ? 'expired' : undefined));
+        const hasExpired = wasSignedIn.current && !hasSignedOutHere();
+        navigation.push(getAuthLoginHref(returnTo, hasExpired ? 'expired' : undefined));
       } else if (rootStack()?.routes.at(-2)?.name === '(auth)') {
         leadSignInTo(returnTo);
         router.back();
