@@ -12,7 +12,7 @@ import { queryClient } from '@/lib/query-client';
 import { settleWithin } from '@/lib/time-limit';
 
 import { type Change, createEdits } from './edits';
-import { getViewerId, trackViewer } from './session';
+import { getViewerId, refreshSession, trackViewer } from './session';
 
 const openEdit = createEdits(queryClient);
 
@@ -85,7 +85,7 @@ export function useWrite<Input = void, Answer = unknown>(write: Write<Input, Ans
       run.edit.refuse(run.truth);
       await run.write.onError?.(error, input);
       // Until somebody signs in, nothing can be read either.
-      if (isUnauthorizedError(error)) return;
+      if (isUnauthorizedError(error)) return void refreshSession();
       const isOpen = mayHaveActed(error);
       // What was refused was offered on a screen, so that screen is out of date.
       const outdated = isOpen || run.preview.length > 0 ? run.write.outdates?.(input) : undefined;
