@@ -29,7 +29,7 @@ import { Button, type ButtonProps, PillButtonsContext } from './button';
 import { cn } from './class-names';
 import { Icon } from './icon';
 import { useOpenOverlay } from './open-overlays';
-import { useScreenFocus } from './parts/screen-focus';
+import { useScreenFocus } from './screen-focus';
 import { usePastDoubleTap } from './past-double-tap';
 import { useCarryScreen } from './portal';
 import { MOTION_TOKENS } from './tokens';

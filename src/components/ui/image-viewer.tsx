@@ -12,7 +12,7 @@ import { AppBarAction } from './app-bar';
 import { Icon } from './icon';
 import type { ImageProps } from './image';
 import { useOpenOverlay } from './open-overlays';
-import { useScreenFocus } from './parts/screen-focus';
+import { useScreenFocus } from './screen-focus';
 import { ZoomableImage } from './parts/zoomable-image';
 import { Portal } from './portal';
 import { SnappingScroller, type SnappingScrollerHandle } from './snapping-scroller';

@@ -4,6 +4,7 @@ import Animated, { FadeIn, FadeOut, ZoomIn, ZoomOut } from 'react-native-reanima
 
 import { cn } from '@/components/ui/class-names';
 import { useOpenOverlay } from '@/components/ui/open-overlays';
+import { useScreenFocus } from '@/components/ui/screen-focus';
 import { Portal } from '@/components/ui/portal';
 import { MOTION_TOKENS } from '@/components/ui/tokens';
 import { useSubmissionLatch } from '@/lib/submission-latch';
@@ -54,10 +55,13 @@ export function CampaignPopupShell({
   const requestAction = (action: CampaignPopupAction) => {
     if (!submitting && latch.begin()) onAction(action);
   };
-  useOpenOverlay(true);
-  useBackButton(() => requestAction('DISMISSED'));
+  // Another screen can cover the one that asks, as after a tap on a notification.
+  const isFocused = useScreenFocus();
+  useOpenOverlay(isFocused);
+  useBackButton(() => requestAction('DISMISSED'), isFocused);
 
   const disabled = submitting || latch.busy;
+  if (!isFocused) return null;
   return (
     <Portal hostName="creator-growth-popups">
       <View

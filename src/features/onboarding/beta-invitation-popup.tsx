@@ -205,7 +205,7 @@ function SocialButton({
   return (
     <Button
       accessibilityLabel={label}
-      className="h-auto min-w-16 flex-col gap-1.5 px-2 py-1"
+      className="h-auto min-w-16 flex-col gap-1.5 rounded-control px-2 py-1"
       onPress={open}
       variant="ghost"
     >

@@ -3,19 +3,24 @@ import { useIsFocused } from 'expo-router/react-navigation';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { useHasOpenOverlay } from '@/components/ui/open-overlays';
+import { showError } from '@/components/ui/toast';
 import { useSession } from '@/data/session';
 import { beginCreation } from '@/features/creation/begin-creation';
 import { useCreationPresentationActive } from '@/features/creation/creation-session-store';
 import { isApiErrorCode } from '@/lib/api-errors';
+import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
 import { useNativeForceUpdateActive } from '@/lib/native-force-update';
 import { usePrivacyConsent } from '@/lib/privacy-consent';
+import { queryClient } from '@/lib/query-client';
 import { resultWithin } from '@/lib/time-limit';
 import { openLink } from '@/navigation/open-link';
 
 import { CampaignPopup } from './campaigns/campaign-popup';
 import {
+  creatorGrowthKeys,
   type CreatorGrowthPopupEvent,
+  type CreatorGrowthState,
   useAcknowledgeCreatorGrowthPopup,
   useCreatorGrowthState,
 } from './creator-growth';
@@ -114,6 +119,8 @@ export function CreatorGrowthPopupHost({ suspended = false }: { suspended?: bool
       () => 'accepted' as const,
       (failure: unknown) => {
         if (isApiErrorCode(failure, 'POPUP_EVENT_ALREADY_HANDLED')) return 'handled' as const;
+        // The state has been read again by now: only the answer was lost.
+        if (isAnswered(user, eventId)) return 'accepted' as const;
         const details = { eventId, action, error: failure };
         logger.error('Creator-growth popup acknowledgement failed in host', details);
         return 'failed' as const;
@@ -123,6 +130,9 @@ export function CreatorGrowthPopupHost({ suspended = false }: { suspended?: bool
       if (result === 'failed' && isDismissal) failedDismissals.current.add(eventId);
       if ((result === 'failed' && !isGivenUp) || !isStillFor(user)) {
         setPhase(null);
+        if (result === 'failed' && isStillFor(user)) {
+          showError(i18n._('jOW5WY' /* That didn't work. Please try again. */));
+        }
         return;
       }
       setPhase({ step: 'hiding', eventId, userId: user });
@@ -157,6 +167,11 @@ export function CreatorGrowthPopupHost({ suspended = false }: { suspended?: bool
       submitting={phase?.step === 'answering'}
     />
   );
+}
+
+function isAnswered(userId: string, eventId: string): boolean {
+  const state = queryClient.getQueryData<CreatorGrowthState>(creatorGrowthKeys.state(userId));
+  return state?.pendingPopupEvents.some((event) => event.eventId === eventId) === false;
 }
 
 /** Tells once of each failed read, and of each event that this version of the app cannot show. */

@@ -37,7 +37,7 @@ import { DoubleTapShield } from '../double-tap-shield';
 import { MOTION_TOKENS } from '../tokens';
 import { useOpenOverlay } from '../open-overlays';
 import { usePastDoubleTap } from '../past-double-tap';
-import { useScreenFocus } from './screen-focus';
+import { useScreenFocus } from '../screen-focus';
 import { SheetScrollContext } from './sheet-scroll';
 
 export type SheetLook = {
