@@ -3,6 +3,7 @@ import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { cn } from '@/components/ui/class-names';
+import { DoubleTapShield } from '@/components/ui/double-tap-shield';
 import { TitleBar } from '@/components/ui/title-bar';
 import { useGoBack } from '@/navigation/go-back';
 
@@ -33,7 +34,7 @@ export function SettingsPage({ title, testID, className, children }: SettingsPag
         keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={false}
       >
-        {children}
+        <DoubleTapShield className="grow">{children}</DoubleTapShield>
       </ScrollView>
     </View>
   );

@@ -35,12 +35,12 @@ export function AccountDeletionScreen() {
       // Somebody who gives the phone away must know that they are still signed in.
       showToast({ text: _('jOW5WY' /* That didn't work. … */), preset: 'error' });
     });
-    router.dismissAll();
+    router.dismissTo('/');
   };
   const confirm = () =>
     showAlert({
       title: _('IBml5E' /* Close your account? */),
-      message: _('a4j98U' /* You'll be signed out now, … */),
+      message: _('a4j98U' /* You'd only be signed out: … */),
       actions: [
         { label: _('RfbFUz' /* Go back */), style: 'cancel' },
         { label: _('hCjNFN' /* Sign out now */), style: 'destructive', onPress: leave },

@@ -8,7 +8,9 @@ import { useWrite } from '@/data/write';
 import { productKeys } from '@/features/product/data/queries';
 import { apiClient } from '@/lib/api-client';
 import { i18n } from '@/lib/i18n/i18n';
+import { mayHaveActed } from '@/lib/idempotent-request';
 import { getLogger } from '@/lib/logger';
+import { queryClient } from '@/lib/query-client';
 import { isUpTo } from '@/lib/text-length';
 
 const attributionKeys = {
@@ -42,26 +44,37 @@ const bindAnswerSchema = z
 
 const logger = getLogger('ATTRIBUTION');
 
+const bindingSchema = z.object({ bound: z.boolean().optional() });
+const fetchBinding = () => readData(bindingSchema, apiClient.get('/app/attribution/binding'));
+
 /** Whether the account belongs to the partner of an invite code, which happens only once. */
 export function useBindingStatus() {
   const viewerId = useViewerId();
   return useQuery({
     queryKey: [...attributionKeys.binding(), viewerId],
-    queryFn: () =>
-      readData(
-        z.object({ bound: z.boolean().optional() }),
-        apiClient.get('/app/attribution/binding'),
-      ),
+    queryFn: fetchBinding,
     enabled: Boolean(viewerId),
     staleTime: 5 * 60_000,
   });
+}
+
+/** After a lost answer: the account was free, and now it is not. */
+async function hasBound(error: unknown): Promise<boolean> {
+  const known = queryClient.getQueriesData<z.infer<typeof bindingSchema>>({
+    queryKey: attributionKeys.binding(),
+  });
+  if (!mayHaveActed(error) || !known.some(([, status]) => status?.bound === false)) return false;
+  return (await fetchBinding().catch(() => null))?.bound === true;
 }
 
 export const useBindInviteCode = () =>
   useWrite({
     send: async ({ code }: { code: string }) => {
       const call = apiClient.post('/app/attribution/bind', { body: { code } });
-      const answer = await readData(bindAnswerSchema, call);
+      const answer = await readData(bindAnswerSchema, call).catch(async (error: unknown) => {
+        if (await hasBound(error)) return bindAnswerSchema.parse(null);
+        throw error;
+      });
       const { partnerName, couponIssued } = answer;
       logger.info('Invite code bound', { partnerName, couponIssued });
       return answer;

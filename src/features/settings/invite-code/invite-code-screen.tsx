@@ -10,6 +10,7 @@ import { cn } from '@/components/ui/class-names';
 import { Input } from '@/components/ui/input';
 import { showError, showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
+import { getViewerId } from '@/data/session';
 import { apiErrorMessage, isApiErrorCode, isUnauthorizedError } from '@/lib/api-errors';
 import { useOneRun } from '@/lib/one-run';
 import { useGoBack, useGoBackWhenFocused } from '@/navigation/go-back';
@@ -48,8 +49,12 @@ export function InviteCodeScreen() {
   const { mutateAsync, isPending } = useBindInviteCode();
   const bind = useOneRun(async (code: string) => {
     Keyboard.dismiss();
+    const viewerId = getViewerId();
+    // An invitation that was copied begins before it is known who is signed in.
+    const isSameViewer = () => !viewerId || getViewerId() === viewerId;
     try {
       const { couponIssued, coupon, partnerName } = await mutateAsync({ code });
+      if (!isSameViewer()) return;
       if (couponIssued && coupon) {
         // Above another screen, nobody would know what it belongs to.
         whenFocused(() => setGift({ coupon, partnerName }));
@@ -58,7 +63,7 @@ export function InviteCodeScreen() {
       showToast({ text: _('PRNZDM' /* Invite code added */), preset: 'success' });
       goBackWhenFocused();
     } catch (error) {
-      explain(error);
+      if (isSameViewer()) explain(error);
     }
   });
   const explain = (error: unknown) => {

@@ -1401,7 +1401,7 @@ export const messages: Record<string, string> = {
   'a17rj_': "Couldn't read this picture. Try another one.",
   'a2omNV': 'Shared a work',
   'a4Ta_V': 'Coming soon',
-  'a4j98U': "You'll be signed out now, and your account stays for the time being. To have it closed, contact support: Settings › Contact us.",
+  'a4j98U': "You'd only be signed out: your account stays. To have it closed, contact support first: Settings › Contact us.",
   'a8zwoY': 'Real product workbench',
   'a9BRLj': 'Welcome coupon',
   'a9gr60': 'Try another category',
