@@ -59,9 +59,8 @@ export function ProfileHeader({
           isLoading={isLoading}
           layout={layout}
           name={name}
-          onContentLayout={({ nativeEvent }) => {
-            const height = Math.ceil(nativeEvent.layout.height);
-            if (height > 0) onContentHeightChange(height);
+          onContentHeight={(height) => {
+            if (height > 0) onContentHeightChange(Math.ceil(height));
           }}
           profile={profile}
         />

@@ -4,7 +4,8 @@ import { ListIcon } from 'phosphor-react-native/src/icons/List';
 import { PackageIcon } from 'phosphor-react-native/src/icons/Package';
 import { PencilSimpleIcon } from 'phosphor-react-native/src/icons/PencilSimple';
 import { ShoppingCartIcon } from 'phosphor-react-native/src/icons/ShoppingCart';
-import { type LayoutChangeEvent, Pressable, StyleSheet, View } from 'react-native';
+import { useLayoutEffect, useRef } from 'react';
+import { type HostInstance, Pressable, StyleSheet, View } from 'react-native';
 
 import { UserAvatar } from '@/components/ui/avatar';
 import { cn } from '@/components/ui/class-names';
@@ -29,7 +30,8 @@ type ProfileSummaryProps = {
   counts: ProfileCounts;
   isLoading: boolean;
   layout: ProfileHeaderLayout;
-  onContentLayout: (event: LayoutChangeEvent) => void;
+  /** Told the height of the content, also when it has not changed. */
+  onContentHeight: (height: number) => void;
 };
 
 /** Who is signed in, how many people know them, and the ways to what they buy and sell. */
@@ -39,13 +41,20 @@ export function ProfileSummary({
   counts,
   isLoading,
   layout,
-  onContentLayout,
+  onContentHeight,
 }: ProfileSummaryProps) {
   const { _ } = useLingui();
   const navigation = useGuardedNavigation();
   const openFollows = (direction: FollowDirection) =>
     navigation.push({ pathname: '/gallery/follows', params: { direction } });
   const about = profile?.description;
+  const content = useRef<View>(null);
+  // Read before anything is drawn: the report of a layout comes some frames later, and the tabs
+  // would jump, or lie over the entries until then.
+  useLayoutEffect(() => {
+    const view = content.current as HostInstance | null;
+    onContentHeight(view?.getBoundingClientRect?.().height ?? 0);
+  });
   return (
     <View
       className="overflow-hidden bg-background"
@@ -61,8 +70,9 @@ export function ProfileSummary({
       </ProfileBanner>
       {/* Out of the flow, so that its height does not depend on the one it causes. */}
       <View
+        ref={content}
         className="absolute inset-x-page-gutter"
-        onLayout={onContentLayout}
+        onLayout={({ nativeEvent }) => onContentHeight(nativeEvent.layout.height)}
         pointerEvents="box-none"
         style={{ top: layout.topInset + SUMMARY_CONTENT_TOP }}
       >

@@ -25,16 +25,18 @@ export function WorksPage({ page }: { page: ProfilePage }) {
   const { _ } = useLingui();
   const works = useUntilAnswered(useMyGalleryWorks());
   const tasks = useUntilAnswered(useMyGalleryTasks());
-  const views = [queryView(works), queryView(tasks)];
-  const isLoading = views.includes('loading');
+  // What one list holds stays in sight while the other one is tried again.
+  const isLoading = [works, tasks].some(
+    (list) => queryView(list) === 'loading' && list.errorUpdateCount === 0,
+  );
   const refresh = () => Promise.all([works.refetch(), tasks.refetch()]);
   // With half of them, the grid would change under the finger.
   const creations = isLoading ? [] : mergeCreations(works.data ?? [], tasks.data?.items ?? []);
-  useReadNewWorks(creations);
+  useReadNewWorks(works.data ? creations : []);
   return (
     <CollapsingGrid
       empty={
-        views.includes('offline') ? (
+        works.data === undefined ? (
           <LoadError onRetry={refresh} title={_('zplnQi' /* Couldn't load works */)} />
         ) : (
           <EmptyState icon={ImagesIcon} title={_('0i3PZi' /* No works yet */)} />
