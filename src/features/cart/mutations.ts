@@ -90,7 +90,9 @@ async function addOnce<Answer>(
   add: () => Promise<Answer>,
   answerWith: (cart: Cart, added: SkuQuantity[]) => Answer,
 ): Promise<Answer> {
-  const before = queryClient.getQueryData(cartDetail.queryKey);
+  // A link may have led here, and nothing has read the cart yet.
+  const before =
+    queryClient.getQueryData(cartDetail.queryKey) ?? (await fetchCart().catch(() => undefined));
   try {
     return await add();
   } catch (error) {

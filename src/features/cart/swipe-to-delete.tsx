@@ -17,16 +17,19 @@ export function SwipeToDelete({ children, onDelete, enabled = true }: SwipeToDel
   const { _ } = useLingui();
   const offset = useSharedValue(0);
   const start = useSharedValue(0);
+  const atTouchDown = useSharedValue(0);
 
   const pan = Gesture.Pan()
     .enabled(enabled)
     .activeOffsetX([-10, 10])
     .failOffsetY([-5, 5])
+    // The package counts only from the moment at which the drag is recognised.
+    .onBegin(({ absoluteX }) => atTouchDown.set(absoluteX))
     .onStart(() => {
       start.set(offset.get());
     })
-    .onUpdate(({ translationX }) => {
-      offset.set(draggedOffset(start.get(), translationX));
+    .onUpdate(({ absoluteX }) => {
+      offset.set(draggedOffset(start.get(), absoluteX - atTouchDown.get()));
     })
     .onEnd(({ velocityX }, isDone) => {
       const rest = isDone ? restingOffset(offset.get(), velocityX) : start.get();

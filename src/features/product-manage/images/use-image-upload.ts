@@ -59,7 +59,10 @@ export function useImageUpload({ id, images }: ManagedProduct) {
   };
 
   const add = useOneRun(async (imageType: string) => {
-    const photos = await pickPictures({ limit: MOST_AT_ONCE, quality: QUALITY }).catch(() => null);
+    const photos = await pickPictures({ limit: MOST_AT_ONCE, quality: QUALITY }).catch(
+      // As for a photo that lies in a cloud while the phone is offline.
+      (error: unknown) => showToast({ text: describe(error), preset: 'error' }),
+    );
     if (!photos?.length) return;
     const total = photos.length;
     setProgress({ done: 0, total });

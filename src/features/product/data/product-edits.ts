@@ -85,16 +85,20 @@ export const useChangeProductStatus = (id: string) =>
     failureLog: 'Change product status failed',
   });
 
+/** Succeeds for what is gone already: the first answer was lost, or another phone was faster. */
+async function remove(path: string): Promise<void> {
+  try {
+    await apiClient.delete(path);
+  } catch (error) {
+    if (readApiFailure(error).status !== 404) throw error;
+  }
+}
+
 export const useDeleteProduct = () =>
   useWrite({
     repeatable: 'removal',
     send: async (id: string) => {
-      try {
-        await apiClient.delete(apiPath`/beta-products/${id}`);
-      } catch (error) {
-        // Gone already, as when the first answer was lost.
-        if (readApiFailure(error).status !== 404) throw error;
-      }
+      await remove(apiPath`/beta-products/${id}`);
       forgetOnceClosed(productManageKeys.detail(id));
     },
     outdates: () => [productManageKeys.lists(), ...COPIES],
@@ -170,7 +174,7 @@ export const useDeleteImage = (id: string) =>
   useWrite({
     ...productWrite(id),
     repeatable: 'removal',
-    send: (imageId: string) => apiClient.delete(apiPath`/beta-products/${id}/images/${imageId}`),
+    send: (imageId: string) => remove(apiPath`/beta-products/${id}/images/${imageId}`),
     apply: (_answer, imageId) => [
       edited(id, (product) => ({
         ...product,

@@ -19,7 +19,7 @@ import { NextTier, RetailPrice, WholesaleStatus, WholesaleTotal } from './prices
 import { PurchaseButtons } from './purchase-buttons';
 import { SelectedItemsSheet } from './selected-items-sheet';
 import { type BulkPurchase, type BulkPurchaseOptions, useBulkPurchase } from './use-bulk-purchase';
-import { VariantGrid } from './variant-grid';
+import { type ShownVariants, VariantGrid } from './variant-grid';
 
 type BulkPurchaseModalProps = BulkPurchaseOptions & {
   /** Null while it is not known. */
@@ -36,6 +36,8 @@ export function BulkPurchaseModal({
   const window = useWindowDimensions();
   const { data: colors = [] } = useProductColors(product.id);
   const [isListOpen, setIsListOpen] = useState(false);
+  // Out here, because the sheet forgets whatever is in it when it closes.
+  const [chosen, setChosen] = useState<ShownVariants>(null);
   const { closeThen, onDismissed } = useAfterDismissAction(onClose, visible);
   const purchase = useBulkPurchase({ ...options, closeThen });
   const { isWholesale, minimum, pieces, tiers, retail, wholesale } = purchase;
@@ -70,8 +72,10 @@ export function BulkPurchaseModal({
           </>
         )}
         <VariantGrid
+          chosen={chosen}
           colors={colors.filter(({ isActive }) => isActive)}
           height={0.5 * window.height}
+          onChoose={setChosen}
           product={product}
           purchase={purchase}
           wholesalePrice={creatorWholesaleUnitPrice}

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { Pressable, View } from 'react-native';
 
 import { BottomSheetScrollView } from '@/components/ui/bottom-sheet';
@@ -15,7 +14,12 @@ import { countPieces } from './bulk-selection';
 import { useUnitPrice } from './prices';
 import type { BulkPurchase } from './use-bulk-purchase';
 
+/** Null until somebody has chosen; a material of null is the colour's first. */
+export type ShownVariants = { color: string; material: string | null } | null;
+
 type VariantGridProps = {
+  chosen: ShownVariants;
+  onChoose: (chosen: ShownVariants) => void;
   purchase: BulkPurchase;
   /** Those on sale. */
   colors: ProductColor[];
@@ -26,6 +30,8 @@ type VariantGridProps = {
 
 /** The colours on the left, and on the right how many of each size in the one that is open. */
 export function VariantGrid({
+  chosen,
+  onChoose,
   purchase,
   colors,
   wholesalePrice,
@@ -33,7 +39,6 @@ export function VariantGrid({
   height,
 }: VariantGridProps) {
   const { sizeOrder, resolveMaterial } = useCatalog();
-  const [chosen, setChosen] = useState<{ color: string; material: string | null } | null>(null);
   const color = colors.find((one) => one.colorIdentifier === chosen?.color) ?? colors[0];
   const colorId = color?.colorIdentifier ?? '';
   const materials = getAvailableMaterials(product.skus, colorId);
@@ -56,7 +61,7 @@ export function VariantGrid({
                 purchase.lines.filter((line) => line.color === one.colorIdentifier),
               )}
               key={one.colorIdentifier}
-              onPress={() => setChosen({ color: one.colorIdentifier, material: null })}
+              onPress={() => onChoose({ color: one.colorIdentifier, material: null })}
               selected={one === color}
             />
           ))}
@@ -69,7 +74,7 @@ export function VariantGrid({
               <OptionChip
                 key={key}
                 label={resolveMaterial(key)}
-                onPress={() => setChosen({ color: colorId, material: key })}
+                onPress={() => onChoose({ color: colorId, material: key })}
                 selected={key === material}
                 testID={`bulk-material-option-${key}`}
               />
