@@ -9,6 +9,7 @@ import { EmptyState } from '@/components/ui/empty-state';
 import { Icon } from '@/components/ui/icon';
 import { FlashList } from '@/components/ui/list';
 import { Typography } from '@/components/ui/typography';
+import { useNewest } from '@/lib/use-newest';
 import type { Photo } from '@/platform/photo-library';
 
 import { mergeByTime, PICKER_COLUMNS, timeOf } from './picker-layout';
@@ -37,6 +38,7 @@ const CAMERA: PhotoItem = { kind: 'camera', id: 'camera' };
 export function DevicePhotoGrid({ isMixed, ...props }: GridProps & { isMixed: boolean }) {
   const { _ } = useLingui();
   const { photoLibrary, materials, isBusy } = props;
+  const tile = useTile(props);
   const { photos, status, hasMore, moreStatus, reload, loadMore } = photoLibrary;
   const shownMaterials = isMixed ? materials : [];
   const items: PhotoItem[] = [
@@ -91,7 +93,7 @@ export function DevicePhotoGrid({ isMixed, ...props }: GridProps & { isMixed: bo
       numColumns={PICKER_COLUMNS}
       onEndReached={handleEnd}
       onEndReachedThreshold={END_THRESHOLD}
-      renderItem={({ item }) => <PhotoTile {...props} item={item} />}
+      renderItem={({ item }) => <PhotoTile {...tile} item={item} />}
       testID="image-library-photo-list"
       ListFooterComponent={
         <>
@@ -127,7 +129,31 @@ export function DevicePhotoGrid({ isMixed, ...props }: GridProps & { isMixed: bo
   );
 }
 
-function PhotoTile({ item, ...props }: GridProps & { item: PhotoItem }) {
+type TileProps = Pick<
+  GridProps,
+  | 'isBusy'
+  | 'processingPhotoId'
+  | 'processingMaterialId'
+  | 'onTakePhoto'
+  | 'onSelectPhoto'
+  | 'onSelectMaterial'
+>;
+
+/** What the tiles need, and no more: for anything new here, the list draws all of them again. */
+function useTile(props: GridProps): TileProps {
+  const { isBusy, processingPhotoId, processingMaterialId } = props;
+  const newest = useNewest(props);
+  return {
+    isBusy,
+    processingPhotoId,
+    processingMaterialId,
+    onTakePhoto: () => newest().onTakePhoto(),
+    onSelectPhoto: (photo) => newest().onSelectPhoto(photo),
+    onSelectMaterial: (material) => newest().onSelectMaterial(material),
+  };
+}
+
+function PhotoTile({ item, ...props }: TileProps & { item: PhotoItem }) {
   const { _ } = useLingui();
   const { isBusy, processingPhotoId, onTakePhoto, onSelectPhoto } = props;
   if (item.kind === 'material') return <MaterialTile {...props} material={item.material} />;
@@ -167,7 +193,7 @@ function MaterialTile({
   isBusy,
   processingMaterialId,
   onSelectMaterial,
-}: Pick<GridProps, 'isBusy' | 'processingMaterialId' | 'onSelectMaterial'> & {
+}: Pick<TileProps, 'isBusy' | 'processingMaterialId' | 'onSelectMaterial'> & {
   material: PickerMaterial;
 }) {
   const { _ } = useLingui();
@@ -222,6 +248,7 @@ function MaterialsFooter(props: GridProps) {
 export function UserAssetGrid(props: GridProps) {
   const { _ } = useLingui();
   const { materials, materialsPending, materialsError, onRetryMaterials } = props;
+  const tile = useTile(props);
   if (materials.length === 0) {
     if (materialsPending) return <PickerLoading text={_('dBVjTH' /* Loading your library… */)} />;
     if (materialsError) {
@@ -251,7 +278,7 @@ export function UserAssetGrid(props: GridProps) {
       numColumns={PICKER_COLUMNS}
       onEndReached={() => askForMoreMaterials(props)}
       onEndReachedThreshold={END_THRESHOLD}
-      renderItem={({ item }) => <MaterialTile {...props} material={item} />}
+      renderItem={({ item }) => <MaterialTile {...tile} material={item} />}
       testID="image-library-material-list"
       ListFooterComponent={
         props.materialsFetchingNextPage ? (

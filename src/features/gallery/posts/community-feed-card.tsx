@@ -110,9 +110,7 @@ export function CommunityFeedCard({
       ) : (
         <TextPanel display={display} onPress={open} postId={post.id} />
       )}
-      {/* The list reuses this card: writes belong to the post that they began on. */}
       <PostActions
-        key={post.id}
         onOpenComments={open}
         post={post}
         socialInteractionsEnabled={socialInteractionsEnabled}

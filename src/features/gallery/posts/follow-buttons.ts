@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 
 import { useViewerId } from '@/data/session';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
@@ -36,11 +36,16 @@ export function useFollowButtons({ userIds, enabled, returnTo }: FollowButtonsIn
   const gate = useAuthActionGate(returnTo);
   const present = useGallerySocialActionFailurePresenter({ returnTo });
 
+  /** Ahead of the state, for the second of two quick taps. */
+  const underWay = useRef(new Set<string>());
   const change = async (targetUserId: string, target?: GalleryFollowUser) => {
+    if (underWay.current.has(targetUserId)) return;
+    underWay.current.add(targetUserId);
     setChanging((others) => new Set(others).add(targetUserId));
     await mutateAsync({ targetUserId, following: !followed.has(targetUserId), target }).catch(
       (error) => present('follow', error, targetUserId),
     );
+    underWay.current.delete(targetUserId);
     setChanging((all) => new Set([...all].filter((id) => id !== targetUserId)));
   };
   const newest = useNewest({ change, gate });
