@@ -3,6 +3,7 @@ import { useRouter } from 'expo-router';
 
 import { showToast } from '@/components/ui/toast';
 
+import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { toAppUrlHref } from '@/navigation/app-links';
 import { openChosenLink } from '@/navigation/open-link';
 import { QrScannerView } from './qr-scanner-view';
@@ -10,6 +11,7 @@ import { QrScannerView } from './qr-scanner-view';
 export function ScanScreen() {
   const { _ } = useLingui();
   const router = useRouter();
+  const gate = useAuthActionGate('/shop-qr');
   function open(text: string) {
     const destination = toAppUrlHref(text);
     if (destination) {
@@ -23,7 +25,7 @@ export function ScanScreen() {
     <QrScannerView
       onScan={open}
       onClose={router.back}
-      onMyQrPress={() => router.replace('/shop-qr')}
+      onMyQrPress={() => gate.run(() => router.replace('/shop-qr'))}
     />
   );
 }

@@ -37,3 +37,18 @@ test('of quick changes the last one counts, though the first takes longest and f
   await Promise.all([setEnabled(true), setEnabled(false), setEnabled(true)]);
   expect(state()).toEqual({ shown: true, stored: 'true', tags: ['pref:marketing'] });
 });
+
+test('a call that never gets an answer does not hold up the next one for ever', async () => {
+  jest.useFakeTimers();
+  pushService.fate = () => 'done';
+  pushService.delay = () => 0;
+  pushService.connection = new Promise(() => {});
+  void setEnabled(false);
+  await jest.advanceTimersByTimeAsync(0);
+  pushService.connection = Promise.resolve();
+  void setEnabled(true);
+  void setEnabled(false);
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect(state()).toEqual({ shown: false, stored: 'false', tags: [] });
+  jest.useRealTimers();
+});

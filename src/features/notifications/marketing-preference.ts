@@ -2,11 +2,14 @@ import { create } from 'zustand';
 
 import { getLogger } from '@/lib/logger';
 import { storage } from '@/lib/storage';
+import { settleWithin } from '@/lib/time-limit';
 import { trackNewest } from '@/lib/track-newest';
 import { push } from '@/platform/push';
 
 const STORAGE_KEY = 'push.marketing-pref';
 const TAG = 'pref:marketing';
+/** The push service may never answer. */
+const LONGEST_CALL_MS = 30_000;
 
 const logger = getLogger('PUSH');
 
@@ -65,6 +68,6 @@ function writeTag(isWanted: () => boolean): Promise<unknown> {
   const call = lastCall.then(() =>
     isWanted() ? push.bindDeviceTag([TAG]) : push.unbindDeviceTag([TAG]),
   );
-  lastCall = call.catch(() => {});
+  lastCall = settleWithin(LONGEST_CALL_MS, call);
   return call;
 }

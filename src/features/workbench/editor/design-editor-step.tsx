@@ -373,10 +373,11 @@ function UploadPrompt() {
     hasSuspended.current = false;
     resumeGuide('qd-upload');
   }, [isPresenting]);
-  // With a picture in place, the prompt is gone.
+  // With a picture in place, the prompt is gone. So it is when another screen comes up.
   useEffect(
     () => () => {
-      if (hasSuspended.current) completeGuide('qd-upload');
+      const { front, back } = useDesignStore.getState().instancesBySide;
+      if (hasSuspended.current && front.length + back.length > 0) completeGuide('qd-upload');
     },
     [],
   );
