@@ -1,1 +1,1 @@
-export { ShopQrScreen as default } from '@/features/sharing/shop-qr-screen';
+export { ShopQrScreen as default } from '@/features/sharing/shop-card/shop-qr-screen';

@@ -2,7 +2,7 @@ import { z } from 'zod';
 
 import type { Address } from '../../src/features/address/schema';
 import { type Call, ok, readBody, signedIn } from '../core/answers';
-import type { Feature, Parts } from '../core/feature';
+import type { Feature, Toolkit } from '../core/feature';
 import { Refusal } from '../core/refusal';
 import { type AddressBooks, FIRST_ADDRESSES, USUAL_ADDRESS } from './first-addresses';
 import { recogniseAddress } from './recognise';
@@ -21,7 +21,7 @@ const fieldsSchema = z.object({
 });
 
 /** The addresses of a person, the newest first. Orders look them up here, too. */
-export function createAddressBooks({ people }: Parts) {
+export function createAddressBooks({ people }: Toolkit) {
   const books = new Map<string, Address[]>();
   let lastId = 0;
 
@@ -48,9 +48,9 @@ export function createAddressBooks({ people }: Parts) {
   return { bookOf, change, add, fill };
 }
 
-export const addressBook: Feature<AddressBooks> = (parts) => {
-  const { api } = parts;
-  const { bookOf, change, add, fill } = parts.shared(createAddressBooks);
+export const addressBook: Feature<AddressBooks> = (toolkit) => {
+  const { api } = toolkit;
+  const { bookOf, change, add, fill } = toolkit.shared(createAddressBooks);
 
   const myBook = (call: Call) => bookOf(signedIn(call).id);
   const find = (call: Call): Address => {

@@ -46,14 +46,14 @@ const applicationSchema = z.strictObject({
 const timeText = (time: number | null | undefined) => (time ? new Date(time).toISOString() : null);
 
 /** What the buyer can ask for once something was wrong with an order. */
-export const afterSales: Feature<Seed> = (parts) => {
-  const { api, people, shared } = parts;
+export const afterSales: Feature<Seed> = (toolkit) => {
+  const { api, people, shared } = toolkit;
   const orders = shared(createOrderStore);
   const requests = shared(createRequests);
   const photos = shared(createPhotos);
   const otherOptions = new Map<string, Record<string, unknown>>();
   const accepted = new Map<string, Record<string, unknown>>();
-  addFirstRequests(parts);
+  addFirstRequests(toolkit);
 
   function optionsOf(order: StoredOrder) {
     const { id, status, total, shipment } = order;

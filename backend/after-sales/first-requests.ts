@@ -1,4 +1,4 @@
-import type { Parts } from '../core/feature';
+import type { Toolkit } from '../core/feature';
 import { bilingual } from '../core/wording';
 import { createInbox } from '../gallery/inbox';
 import { createOrderStore } from '../orders/store';
@@ -31,7 +31,7 @@ const TOO_SMALL = bilingual('比平时穿的小一码', 'A size smaller than usu
 const ONE_OF_THREE = bilingual('退回其中一件的钱', 'For one of the three pieces');
 
 /** What linxi has asked for since: one whole order, and a piece of another. */
-export function addFirstRequests({ people, shared }: Parts): void {
+export function addFirstRequests({ people, shared }: Toolkit): void {
   const buyer = people.byUsername('linxi');
   if (!buyer) return;
   const orders = shared(createOrderStore).of(buyer.id);

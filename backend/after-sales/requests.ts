@@ -1,5 +1,5 @@
 import { bilingual } from '../core/wording';
-import type { Parts } from '../core/feature';
+import type { Toolkit } from '../core/feature';
 import { createOrderStore, isSold, type StoredOrder } from '../orders/store';
 
 type Refund = {
@@ -49,8 +49,8 @@ export const hasEnded = ({ status }: StoredRequest) => ['REFUNDED', 'CLOSED'].in
 const paidBy = ({ payments }: StoredOrder): string =>
   payments.findLast(({ paidAt }) => paidAt)?.method.toUpperCase() ?? 'NONE';
 
-/** What buyers have asked for after a sale, and what becomes of it, as `parts.shared`. */
-export function createRequests({ at, shared }: Parts) {
+/** What buyers have asked for after a sale, and what becomes of it, as `toolkit.shared`. */
+export function createRequests({ at, shared }: Toolkit) {
   const orders = shared(createOrderStore);
   const requests: StoredRequest[] = [];
 

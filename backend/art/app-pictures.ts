@@ -249,12 +249,12 @@ async function photographWorn() {
     await sharp(shown)
       .resize({ width: 720 })
       .png({ compressionLevel: 9, palette: true, dither: 1 })
-      .toFile(`${FOLDER}/mockup-product/${name}.png`);
+      .toFile(`${FOLDER}/showcase/${name}.png`);
   }
 }
 
 async function draw() {
-  for (const name of ['campaigns', 'creation', 'home-tools', 'mockup-product'])
+  for (const name of ['campaigns', 'creation', 'home-tools', 'showcase'])
     mkdirSync(`${FOLDER}/${name}`, { recursive: true });
   for (const [name, work] of Object.entries(PICTURES)) {
     const drawn = await work;

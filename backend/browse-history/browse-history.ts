@@ -9,9 +9,9 @@ import { createShop } from '../product/shop';
 type View = { id: string; productId: string; viewedAt: number };
 
 /** What people looked at; each product once, the latest first. Tests add earlier views. */
-export const browseHistory: Feature<Record<string, Omit<View, 'id'>[]>> = (parts) => {
-  const { api, people } = parts;
-  const shop = parts.shared(createShop);
+export const browseHistory: Feature<Record<string, Omit<View, 'id'>[]>> = (toolkit) => {
+  const { api, people } = toolkit;
+  const shop = toolkit.shared(createShop);
   const seen = new Map<string, View[]>();
   const of = (personId: string) => seen.get(personId) ?? [];
   const add = (personId: string, productId: string, viewedAt: number) => {
@@ -25,7 +25,7 @@ export const browseHistory: Feature<Record<string, Omit<View, 'id'>[]>> = (parts
   const entryOf = ({ id, productId, viewedAt }: View) => {
     const product = shop.all().find((one) => one.id === productId);
     if (!product) return [];
-    const { title, price, priceSummary } = productAnswer(parts, shop, product);
+    const { title, price, priceSummary } = productAnswer(toolkit, shop, product);
     const image = product.images.find(({ isMain }) => isMain) ?? product.images[0];
     const isOffline = product.status !== 'LISTED';
     return [

@@ -13,9 +13,9 @@ const changeSchema = z.object({ selected: z.boolean(), quantity }).partial();
 /** Lines by the handles of their owners. */
 type CartState = Record<string, NewLine[]>;
 
-export const cart: Feature<CartState> = (parts) => {
-  const { api, people } = parts;
-  const carts = parts.shared(createCarts);
+export const cart: Feature<CartState> = (toolkit) => {
+  const { api, people } = toolkit;
+  const carts = toolkit.shared(createCarts);
 
   const myCart = (call: Call) => carts.answer(signedIn(call).id);
   const find = (call: Call): CartLine => {

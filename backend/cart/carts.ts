@@ -1,5 +1,5 @@
 import type { Cart, CartItem } from '../../src/features/cart/schema';
-import type { Parts } from '../core/feature';
+import type { Toolkit } from '../core/feature';
 import { toYuan } from '../core/money';
 import { Refusal } from '../core/refusal';
 import { DELISTED, isForSale } from '../product/discounts';
@@ -29,10 +29,10 @@ export function pictureOf({
   return (inColour ?? images.find(({ isMain }) => isMain) ?? images[0])?.url ?? null;
 }
 
-/** The carts of all people, as `parts.shared(createCarts)`. */
-export function createCarts(parts: Parts) {
-  const { people } = parts;
-  const shop = parts.shared(createShop);
+/** The carts of all people, as `toolkit.shared(createCarts)`. */
+export function createCarts(toolkit: Toolkit) {
+  const { people } = toolkit;
+  const shop = toolkit.shared(createShop);
   const carts = new Map<string, CartLine[]>();
   let lastId = 0;
 

@@ -30,9 +30,9 @@ function shorten(name: string): string {
 }
 
 /** Selections of carts that people share with a link: lines and quantities as they were then. */
-export const shareCollections: Feature<Seed> = (parts) => {
-  const { api, people } = parts;
-  const carts = parts.shared(createCarts);
+export const shareCollections: Feature<Seed> = (toolkit) => {
+  const { api, people } = toolkit;
+  const carts = toolkit.shared(createCarts);
   const collections: Collection[] = [];
 
   function create(owner: Person, lines: CartLine[], fields: Partial<Collection> = {}): Collection {

@@ -36,13 +36,13 @@ type CheckoutState = {
   prices?: Record<string, number>;
 };
 
-export const checkout: Feature<CheckoutState> = (parts) => {
-  const { api, once } = parts;
-  const shop = parts.shared(createShop);
-  const coupons = parts.shared(createCoupons);
-  const orders = parts.shared(createOrderStore);
-  const carts = parts.shared(createCarts);
-  const books = parts.shared(createAddressBooks);
+export const checkout: Feature<CheckoutState> = (toolkit) => {
+  const { api, once } = toolkit;
+  const shop = toolkit.shared(createShop);
+  const coupons = toolkit.shared(createCoupons);
+  const orders = toolkit.shared(createOrderStore);
+  const carts = toolkit.shared(createCarts);
+  const books = toolkit.shared(createAddressBooks);
 
   function price(input: CheckoutPreviewInput, buyerId: string | null) {
     // What unpaid orders held is free again.

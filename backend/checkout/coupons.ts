@@ -1,5 +1,5 @@
 import type { CheckoutPreviewInput } from '../../src/features/checkout/schema';
-import type { Parts } from '../core/feature';
+import type { Toolkit } from '../core/feature';
 import { bilingual } from '../core/wording';
 
 /** Amounts are in fen. */
@@ -17,8 +17,8 @@ export type Coupon = {
   used?: boolean;
 };
 
-/** All coupons, as `parts.shared(createCoupons)`. */
-export const createCoupons = ({ people }: Parts): Coupon[] => [
+/** All coupons, as `toolkit.shared(createCoupons)`. */
+export const createCoupons = ({ people }: Toolkit): Coupon[] => [
   {
     id: 'coupon-autumn',
     name: bilingual('满 299 减 20', '¥20 off from ¥299'),

@@ -3,7 +3,7 @@ import { Hono } from 'hono';
 import { createAuth } from '../auth/auth';
 import { createAgenda } from './agenda';
 import { HERE, type Env } from './answers';
-import type { Feature, Parts } from './feature';
+import type { Feature, Toolkit } from './feature';
 import { FIRST_PEOPLE } from './first-people';
 import { createOnce } from './once';
 import { createPeople, type Tables } from './people';
@@ -60,20 +60,20 @@ export function createStandIn({ features, serveWebApp, generous }: Options) {
   const api = app.basePath('/api');
   api.on(['GET', 'POST'], '/auth/*', (call) => auth.answer(call.req.raw));
   const stores = new Map<unknown, unknown>();
-  const parts: Parts = {
+  const toolkit: Toolkit = {
     api,
     site: app,
     people,
     once: createOnce(),
     at: agenda.at,
     uploads: createUploads(app),
-    shared<Store>(create: (parts: Parts) => Store) {
-      if (!stores.has(create)) stores.set(create, create(parts));
+    shared<Store>(create: (toolkit: Toolkit) => Store) {
+      if (!stores.has(create)) stores.set(create, create(toolkit));
       return stores.get(create) as Store;
     },
   };
   const seeds: Record<string, ((state: never) => void) | undefined> = {};
-  for (const [name, feature] of Object.entries(features)) seeds[name] = feature(parts)?.seed;
+  for (const [name, feature] of Object.entries(features)) seeds[name] = feature(toolkit)?.seed;
   agenda.catchUp();
   api.all('*', ({ req }) => {
     console.error(`No feature in backend/features.ts answers ${req.method} ${req.path}`);

@@ -38,9 +38,9 @@ type Seed = {
 };
 
 /** From the first product to the status of a creator, with the invitations on the way. */
-export const creatorProgramme: Feature<Seed> = (parts) => {
-  const { api, people } = parts;
-  const creators = parts.shared(createCreators);
+export const creatorProgramme: Feature<Seed> = (toolkit) => {
+  const { api, people } = toolkit;
+  const creators = toolkit.shared(createCreators);
   const flashSales = new Map<string, unknown>();
   let community: unknown = COMMUNITY;
 

@@ -1,4 +1,4 @@
-import type { Parts } from '../core/feature';
+import type { Toolkit } from '../core/feature';
 import { createInbox } from '../gallery/inbox';
 import { createOrderStore, isSold } from '../orders/store';
 import { createShop, type ShopProduct } from '../product/shop';
@@ -25,8 +25,8 @@ export type Creator = {
   popups: PopupEvent[];
 };
 
-/** The one record of each creator, as `parts.shared(createCreators)`. */
-export function createCreators({ people, shared }: Parts) {
+/** The one record of each creator, as `toolkit.shared(createCreators)`. */
+export function createCreators({ people, shared }: Toolkit) {
   const shop = shared(createShop);
   const inbox = shared(createInbox);
   const creators = new Map<string, Creator>();

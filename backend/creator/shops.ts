@@ -7,10 +7,10 @@ import { createShop } from '../product/shop';
 import { createCreators } from './creators';
 
 /** What everybody sees of a creator's shop. */
-export const shops: Feature = (parts) => {
-  const { api, people } = parts;
-  const shop = parts.shared(createShop);
-  const creators = parts.shared(createCreators);
+export const shops: Feature = (toolkit) => {
+  const { api, people } = toolkit;
+  const shop = toolkit.shared(createShop);
+  const creators = toolkit.shared(createCreators);
   const ownerOf = (username: string) => {
     const person = people.named(username);
     if (!creators.isVerified(person.id)) throw new Refusal('NOT_FOUND');
@@ -25,6 +25,6 @@ export const shops: Feature = (parts) => {
       .filter(({ ownerId, status }) => ownerId === id && status !== 'UNLISTED')
       .sort((one, other) => (other.listedAt ?? 0) - (one.listedAt ?? 0));
     const { items, nextCursor } = pageByCursor(call, theirs);
-    return ok({ items: items.map((product) => shopCardAnswer(parts, product)), nextCursor });
+    return ok({ items: items.map((product) => shopCardAnswer(toolkit, product)), nextCursor });
   });
 };

@@ -24,11 +24,11 @@ type Seed = {
 };
 
 /** What creators see of their money. */
-export const earnings: Feature<Seed> = (parts) => {
-  const { api, people } = parts;
-  const wallets = parts.shared(createWallets);
-  const store = parts.shared(createEarnings);
-  const identities = parts.shared(createIdentities);
+export const earnings: Feature<Seed> = (toolkit) => {
+  const { api, people } = toolkit;
+  const wallets = toolkit.shared(createWallets);
+  const store = toolkit.shared(createEarnings);
+  const identities = toolkit.shared(createIdentities);
   const otherWallets = new Map<string, Record<string, unknown>>();
   const otherEarnings = new Map<string, Record<string, unknown>>();
 

@@ -1,7 +1,7 @@
 import { z } from 'zod';
 
 import { ok, readBody, signedIn } from '../core/answers';
-import type { Feature, Parts } from '../core/feature';
+import type { Feature, Toolkit } from '../core/feature';
 import type { Person } from '../core/people';
 import { Refusal } from '../core/refusal';
 import { bilingual } from '../core/wording';
@@ -24,10 +24,10 @@ type Identity = {
 
 export const maskName = (name: string): string => `*${[...name].slice(1).join('') || name}`;
 
-/** Who has shown that they are themselves, as `parts.shared(createIdentities)`. */
-export function createIdentities(parts: Parts) {
-  const { people } = parts;
-  const inbox = parts.shared(createInbox);
+/** Who has shown that they are themselves, as `toolkit.shared(createIdentities)`. */
+export function createIdentities(toolkit: Toolkit) {
+  const { people } = toolkit;
+  const inbox = toolkit.shared(createInbox);
   const identities = new Map<string, Identity>();
   /** People whose money goes out without a check. */
   const exempt = new Set<string>();
@@ -81,9 +81,9 @@ type Seed = {
 };
 
 /** The check of somebody's card and face. The camera is the SDK's; here is who gives the verdict. */
-export const identityCheck: Feature<Seed> = (parts) => {
-  const { api, site, people, at } = parts;
-  const identities = parts.shared(createIdentities);
+export const identityCheck: Feature<Seed> = (toolkit) => {
+  const { api, site, people, at } = toolkit;
+  const identities = toolkit.shared(createIdentities);
   const attempts: Attempt[] = [];
   const otherAnswers = new Map<string, Record<string, unknown>>();
   let next: NonNullable<Seed['next']> = {};

@@ -3,7 +3,7 @@ import { createHash } from 'node:crypto';
 import { z } from 'zod';
 
 import { ok, readBody, signedIn } from '../core/answers';
-import type { Feature, Parts } from '../core/feature';
+import type { Feature, Toolkit } from '../core/feature';
 import { Refusal } from '../core/refusal';
 import { bilingual } from '../core/wording';
 import { createIdentities, maskName } from './identity';
@@ -34,8 +34,8 @@ function maskLogonId(logonId: string): string {
 }
 const sumOf = (logonId: string) => createHash('sha256').update(logonId).digest('hex');
 
-/** Where creators are paid, as `parts.shared(createPayoutAccounts)`. */
-export function createPayoutAccounts({ people }: Pick<Parts, 'people'>) {
+/** Where creators are paid, as `toolkit.shared(createPayoutAccounts)`. */
+export function createPayoutAccounts({ people }: Pick<Toolkit, 'people'>) {
   let accounts: StoredAccount[] = [];
   let count = 0;
   const of = (ownerId: string) => accounts.filter((account) => account.ownerId === ownerId);
@@ -101,10 +101,10 @@ export const snapshotOf = ({
   isPublicAccount,
 });
 
-export const payoutAccounts: Feature<Record<string, Partial<PayoutAccount>[]>> = (parts) => {
-  const { api, people } = parts;
-  const store = parts.shared(createPayoutAccounts);
-  const identities = parts.shared(createIdentities);
+export const payoutAccounts: Feature<Record<string, Partial<PayoutAccount>[]>> = (toolkit) => {
+  const { api, people } = toolkit;
+  const store = toolkit.shared(createPayoutAccounts);
+  const identities = toolkit.shared(createIdentities);
 
   api.get('/payout-accounts', (call) => ok(store.of(signedIn(call).id).map(answer)));
 

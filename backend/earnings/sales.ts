@@ -1,4 +1,4 @@
-import type { Parts } from '../core/feature';
+import type { Toolkit } from '../core/feature';
 import { createInbox } from '../gallery/inbox';
 import { createOrderStore, isSold, type StoredOrder } from '../orders/store';
 import { createShop } from '../product/shop';
@@ -20,10 +20,10 @@ export type Earning = Sale & {
 };
 
 /**
- * Turns orders into money, as `parts.shared(createEarnings)`: when the buyer has received one, each
+ * Turns orders into money, as `toolkit.shared(createEarnings)`: when the buyer has received one, each
  * of its products makes an earning, time settles it, and a refund takes it back.
  */
-export function createEarnings({ shared, at }: Parts) {
+export function createEarnings({ shared, at }: Toolkit) {
   const orders = shared(createOrderStore);
   const shop = shared(createShop);
   const wallets = shared(createWallets);

@@ -1,4 +1,4 @@
-import type { Parts } from '../core/feature';
+import type { Toolkit } from '../core/feature';
 import { Refusal } from '../core/refusal';
 
 export type Figure =
@@ -32,10 +32,10 @@ export type LedgerLine = {
 };
 
 /**
- * The money of all creators, as `parts.shared(createWallets)`. A wallet is nothing but the sum of
+ * The money of all creators, as `toolkit.shared(createWallets)`. A wallet is nothing but the sum of
  * its ledger, and `book` is the only way to change it.
  */
-export function createWallets({ people }: Pick<Parts, 'people'>) {
+export function createWallets({ people }: Pick<Toolkit, 'people'>) {
   const ledgers = new Map<string, LedgerLine[]>();
   let count = 0;
   /** The newest first. */

@@ -74,12 +74,12 @@ const newWithdrawalSchema = z.object({
 });
 
 /** What creators take out of their wallets. A review comes first, and then a bank. */
-export const withdrawals: Feature<Seed> = (parts) => {
-  const { api, people, once, at } = parts;
-  const wallets = parts.shared(createWallets);
-  const accounts = parts.shared(createPayoutAccounts);
-  const identities = parts.shared(createIdentities);
-  const inbox = parts.shared(createInbox);
+export const withdrawals: Feature<Seed> = (toolkit) => {
+  const { api, people, once, at } = toolkit;
+  const wallets = toolkit.shared(createWallets);
+  const accounts = toolkit.shared(createPayoutAccounts);
+  const identities = toolkit.shared(createIdentities);
+  const inbox = toolkit.shared(createInbox);
   const all: Withdrawal[] = [];
   const records = new Map<string, Record<string, unknown>[]>();
   let outcomes: Outcome[] = [];

@@ -1,7 +1,7 @@
 import type { GalleryPost, GalleryPostComment } from '../../src/features/gallery/posts/schema';
 import type { GalleryWork, GalleryWorkSummary } from '../../src/features/gallery/works/schema';
 import { type Call, HERE } from '../core/answers';
-import type { Parts } from '../core/feature';
+import type { Toolkit } from '../core/feature';
 import { pageByCursor } from '../core/paging';
 import type { Person } from '../core/people';
 import type { Comment, Post, Work } from './records';
@@ -13,10 +13,10 @@ type Viewer = Person | null;
 const time = (moment: number | null) => (moment === null ? null : new Date(moment).toISOString());
 
 /** How the records look in answers: with their authors, and as the viewer sees them. */
-export function createAnswers(parts: Parts) {
-  const { people } = parts;
-  const { posts, works } = parts.shared(createGallery);
-  const templates = parts.shared(createTemplates);
+export function createAnswers(toolkit: Toolkit) {
+  const { people } = toolkit;
+  const { posts, works } = toolkit.shared(createGallery);
+  const templates = toolkit.shared(createTemplates);
   const isPublished = (id: string) => posts.get(id)?.status === 'PUBLISHED';
 
   const postWork = (id: string) => {

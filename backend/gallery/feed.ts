@@ -62,12 +62,12 @@ type Seed = {
   topicsWithoutPreviews?: string[];
 };
 
-export const galleryFeed: Feature<Seed> = (parts) => {
-  const { api } = parts;
-  const { works, published } = parts.shared(createGallery);
-  const answers = parts.shared(createAnswers);
-  const follows = parts.shared(createFollows);
-  const templates = parts.shared(createTemplates);
+export const galleryFeed: Feature<Seed> = (toolkit) => {
+  const { api } = toolkit;
+  const { works, published } = toolkit.shared(createGallery);
+  const answers = toolkit.shared(createAnswers);
+  const follows = toolkit.shared(createFollows);
+  const templates = toolkit.shared(createTemplates);
   const topics = makeTopics();
   let withoutPreviews: string[] = [];
   const categoryOrders = new Map<string, string[]>();
@@ -262,7 +262,7 @@ export const galleryFeed: Feature<Seed> = (parts) => {
     const found = publicWorks().filter(({ title, tags, authorId }) =>
       [title, ...tags]
         .flatMap(inEveryLanguage)
-        .concat(parts.people.card(authorId).name)
+        .concat(toolkit.people.card(authorId).name)
         .some((text) => text.toLowerCase().includes(words)),
     );
     return ok({

@@ -3,7 +3,7 @@ import sharp from 'sharp';
 import {
   inboxMessageSchema,
   listInboxMessagesResultSchema,
-} from '../../src/features/gallery/inbox/schema';
+} from '../../src/features/notifications/inbox/schema';
 import { type Json, runBackend } from '../../tests/support/unit-backend';
 
 const backend = runBackend();

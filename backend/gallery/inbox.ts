@@ -2,7 +2,7 @@ import { z } from 'zod';
 
 import { seededRandom } from '../art/random';
 import { ok, readBody, readQuery, signedIn } from '../core/answers';
-import type { Feature, Parts } from '../core/feature';
+import type { Feature, Toolkit } from '../core/feature';
 import { pageByCursor } from '../core/paging';
 import type { Person } from '../core/people';
 import { bilingual, bilingualLines, wordingFor } from '../core/wording';
@@ -73,8 +73,8 @@ bilingualLines(`
 `);
 
 /** What people are told. Any feature may tell them something. */
-export function createInbox(parts: Parts) {
-  const { people } = parts;
+export function createInbox(toolkit: Toolkit) {
+  const { people } = toolkit;
   const openedAt = Date.now();
   const boxes = new Map<string, Message[]>();
   let lastId = 0;
@@ -103,7 +103,7 @@ export function createInbox(parts: Parts) {
   }
 
   const linxi = people.byUsername('linxi');
-  if (linxi) fill(parts, linxi, tell);
+  if (linxi) fill(toolkit, linxi, tell);
   return { tell, boxOf };
 }
 
@@ -112,11 +112,11 @@ const READ_AFTER_MS = 5 * 3_600_000;
 
 /** Two months of messages. Those about orders, money and the like come from where these are kept. */
 function fill(
-  parts: Parts,
+  toolkit: Toolkit,
   owner: Person,
   tell: (id: string, type: string, details: Details) => void,
 ) {
-  const { members, crowd, posts, works } = parts.shared(createGallery);
+  const { members, crowd, posts, works } = toolkit.shared(createGallery);
   const random = seededRandom('inbox');
   const actors = [...members, ...crowd].filter(({ id }) => id !== owner.id);
   const isMine = ({ authorId }: { authorId: string }) => authorId === owner.id;
@@ -164,9 +164,9 @@ const tabSchema = z.object({ tab: z.enum(['all', 'interaction', 'system']).defau
 
 export const inbox: Feature<{
   messages: (Details & { to: string; from?: string; type: string })[];
-}> = (parts) => {
-  const { api, people } = parts;
-  const { tell, boxOf } = parts.shared(createInbox);
+}> = (toolkit) => {
+  const { api, people } = toolkit;
+  const { tell, boxOf } = toolkit.shared(createInbox);
 
   const inTab = (personId: string, tab: string) =>
     boxOf(personId).filter(

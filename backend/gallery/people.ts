@@ -3,7 +3,7 @@ import { z } from 'zod';
 import type { GalleryFollowUser } from '../../src/features/gallery/posts/schema';
 import { seededRandom } from '../art/random';
 import { type Call, ok, readBody, readQuery, signedIn } from '../core/answers';
-import type { Feature, Parts } from '../core/feature';
+import type { Feature, Toolkit } from '../core/feature';
 import { pageByCursor } from '../core/paging';
 import type { Person } from '../core/people';
 import { Refusal } from '../core/refusal';
@@ -12,8 +12,8 @@ import { createInbox } from './inbox';
 import { createGallery } from './store';
 
 /** Who follows whom: the ids of those that a person follows, the latest last. */
-export function createFollows(parts: Parts) {
-  const { members, crowd } = parts.shared(createGallery);
+export function createFollows(toolkit: Toolkit) {
+  const { members, crowd } = toolkit.shared(createGallery);
   const random = seededRandom('follows');
   const following = new Map<string, Set<string>>();
   const of = (id: string) => following.get(id) ?? following.set(id, new Set()).get(id)!;
@@ -35,12 +35,12 @@ const follow = z.object({ targetUserId: z.string().min(1) });
 /** Whom people follow from the start, by their handles. */
 type Seed = { following: Record<string, string[]> };
 
-export const galleryPeople: Feature<Seed> = (parts) => {
-  const { api, people } = parts;
-  const { works, posts, published } = parts.shared(createGallery);
-  const answers = parts.shared(createAnswers);
-  const follows = parts.shared(createFollows);
-  const inbox = parts.shared(createInbox);
+export const galleryPeople: Feature<Seed> = (toolkit) => {
+  const { api, people } = toolkit;
+  const { works, posts, published } = toolkit.shared(createGallery);
+  const answers = toolkit.shared(createAnswers);
+  const follows = toolkit.shared(createFollows);
+  const inbox = toolkit.shared(createInbox);
 
   const publishedWorks = (id: string) =>
     [...works.values()]

@@ -47,11 +47,11 @@ type Seed = {
   }[];
 };
 
-export const galleryPosts: Feature<Seed> = (parts) => {
-  const { api, people, once } = parts;
-  const { posts, works, addPost, newId, published } = parts.shared(createGallery);
-  const answers = parts.shared(createAnswers);
-  const inbox = parts.shared(createInbox);
+export const galleryPosts: Feature<Seed> = (toolkit) => {
+  const { api, people, once } = toolkit;
+  const { posts, works, addPost, newId, published } = toolkit.shared(createGallery);
+  const answers = toolkit.shared(createAnswers);
+  const inbox = toolkit.shared(createInbox);
 
   /** Taken down, a post is gone for everybody, its author included. */
   const find = (call: Call): Post => {

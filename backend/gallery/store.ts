@@ -1,10 +1,10 @@
-import type { Parts } from '../core/feature';
+import type { Toolkit } from '../core/feature';
 import { addFirstPosts } from './first-posts';
 import { addCommunity } from './members';
 import type { GalleryRecords, Post, Work } from './records';
 
 /** Everything that people published, made anew from the same seed at each start. */
-export function createGallery({ people }: Parts) {
+export function createGallery({ people }: Toolkit) {
   const { members, crowd } = addCommunity(people);
   const works = new Map<string, Work>();
   const posts = new Map<string, Post>();

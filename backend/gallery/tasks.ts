@@ -3,7 +3,7 @@ import { z } from 'zod';
 import type { GalleryTask, GalleryTaskInput } from '../../src/features/gallery/tasks/schema';
 import { artPicture, type Picture } from '../art/pictures';
 import { type Call, ok, readBody, readForm, signedIn } from '../core/answers';
-import type { Feature, Parts } from '../core/feature';
+import type { Feature, Toolkit } from '../core/feature';
 import type { Person } from '../core/people';
 import { Refusal } from '../core/refusal';
 import { bilingual } from '../core/wording';
@@ -70,11 +70,11 @@ type Plan = { errorCode?: string; duration?: number; refund?: number | null };
 
 type Beginning = { id?: string; createdAt?: number; picture?: Picture };
 
-function createTasks(parts: Parts) {
-  const { works, newId, addWork } = parts.shared(createGallery);
-  const templates = parts.shared(createTemplates);
-  const assets = parts.shared(createAssets);
-  const inbox = parts.shared(createInbox);
+function createTasks(toolkit: Toolkit) {
+  const { works, newId, addWork } = toolkit.shared(createGallery);
+  const templates = toolkit.shared(createTemplates);
+  const assets = toolkit.shared(createAssets);
+  const inbox = toolkit.shared(createInbox);
   const tasks = new Map<string, Task>();
   const credits = new Map<string, number>();
   const balance = (personId: string) => credits.get(personId) ?? FIRST_CREDITS;
@@ -105,7 +105,7 @@ function createTasks(parts: Parts) {
     };
     tasks.set(id, task);
     pay(ownerId, cost);
-    parts.at(createdAt + duration + (errorCode ? 0 : UNTIL_WORK), () => settle(task));
+    toolkit.at(createdAt + duration + (errorCode ? 0 : UNTIL_WORK), () => settle(task));
     return task;
   }
 
@@ -156,7 +156,7 @@ function createTasks(parts: Parts) {
   /** A settled user made a few things before; somebody else is in the middle of it. */
   const hour = 3_600_000;
   const earlier = (username: string, templateId: string, ago: number, plan?: Plan) => {
-    const person = parts.people.byUsername(username);
+    const person = toolkit.people.byUsername(username);
     if (person)
       start(
         person.id,
@@ -176,12 +176,12 @@ function createTasks(parts: Parts) {
 }
 
 export const galleryTasks: Feature<{ next?: Plan[]; credits?: Record<string, number> }> = (
-  parts,
+  toolkit,
 ) => {
-  const { api, people, once, uploads } = parts;
-  const { tasks, works, newId, plans, balance, pay, start } = parts.shared(createTasks);
-  const templates = parts.shared(createTemplates);
-  const assets = parts.shared(createAssets);
+  const { api, people, once, uploads } = toolkit;
+  const { tasks, works, newId, plans, balance, pay, start } = toolkit.shared(createTasks);
+  const templates = toolkit.shared(createTemplates);
+  const assets = toolkit.shared(createAssets);
 
   const find = (call: Call): Task => {
     const viewer = signedIn(call);

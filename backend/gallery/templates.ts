@@ -476,10 +476,10 @@ export function ratioOf(aspectRatio: string): number {
   return width > 0 && height > 0 ? height / width : 1;
 }
 
-export const galleryTemplates: Feature<Partial<Template>[]> = (parts) => {
-  const { api } = parts;
-  const templates = parts.shared(createTemplates);
-  const assets = parts.shared(createAssets);
+export const galleryTemplates: Feature<Partial<Template>[]> = (toolkit) => {
+  const { api } = toolkit;
+  const templates = toolkit.shared(createTemplates);
+  const assets = toolkit.shared(createAssets);
 
   api.get('/gallery/templates/popular', () =>
     ok(

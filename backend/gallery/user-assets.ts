@@ -5,7 +5,7 @@ import type { UserAsset } from '../../src/features/gallery/user-assets/schema';
 import { STYLE_NAMES } from '../art/artwork';
 import { artPicture, cutOutPicture } from '../art/pictures';
 import { ok, readBody, readForm, signedIn } from '../core/answers';
-import type { Feature, Parts } from '../core/feature';
+import type { Feature, Toolkit } from '../core/feature';
 import { pageByCursor } from '../core/paging';
 import { Refusal } from '../core/refusal';
 import { bilingual } from '../core/wording';
@@ -22,7 +22,7 @@ type Asset = UserAsset & {
 const MOST_BYTES = 20e6;
 
 /** What people uploaded or had made for them. */
-export function createAssets({ people, uploads }: Parts) {
+export function createAssets({ people, uploads }: Toolkit) {
   const assets: Asset[] = [];
   let lastId = 0;
 
@@ -128,9 +128,9 @@ function fill(
   }
 }
 
-export const userAssets: Feature = (parts) => {
-  const { api } = parts;
-  const assets = parts.shared(createAssets);
+export const userAssets: Feature = (toolkit) => {
+  const { api } = toolkit;
+  const assets = toolkit.shared(createAssets);
 
   api.get('/user-assets', (call) => ok(pageByCursor(call, assets.listOf(signedIn(call).id), 30)));
   api.post('/user-assets', async (call) => {

@@ -46,11 +46,11 @@ type Seed = {
   works?: (Partial<Omit<Work, 'authorId'>> & { author: string; title: string })[];
 };
 
-export const galleryWorks: Feature<Seed> = (parts) => {
-  const { api, people, uploads } = parts;
-  const { works, addPost, addWork } = parts.shared(createGallery);
-  const answers = parts.shared(createAnswers);
-  const inbox = parts.shared(createInbox);
+export const galleryWorks: Feature<Seed> = (toolkit) => {
+  const { api, people, uploads } = toolkit;
+  const { works, addPost, addWork } = toolkit.shared(createGallery);
+  const answers = toolkit.shared(createAnswers);
+  const inbox = toolkit.shared(createInbox);
   let nextReview: Review | null = null;
 
   const find = (id = ''): Work => {

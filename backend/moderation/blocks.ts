@@ -4,7 +4,7 @@ import { ok, readBody, signedIn } from '../core/answers';
 import type { Feature } from '../core/feature';
 import { Refusal } from '../core/refusal';
 
-/** Whom people have blocked, as `parts.shared(createBlocks)`: for each, by id, since when. */
+/** Whom people have blocked, as `toolkit.shared(createBlocks)`: for each, by id, since when. */
 export function createBlocks() {
   const blocks = new Map<string, Map<string, number>>();
   return (personId: string): Map<string, number> => {

@@ -1,4 +1,4 @@
-import type { Parts } from '../core/feature';
+import type { Toolkit } from '../core/feature';
 import { createGallery } from '../gallery/store';
 import { createShop, type ShopProduct } from '../product/shop';
 import { createSamples } from './first-orders';
@@ -7,7 +7,7 @@ import { createOrderStore, isSold } from './store';
 const COMES_AFTER = 2 * 60_000;
 
 /** Somebody soon buys what has just been put on sale, if only its maker has bought it so far. */
-export function createFirstBuyer({ at, shared }: Parts) {
+export function createFirstBuyer({ at, shared }: Toolkit) {
   const shop = shared(createShop);
   const orders = shared(createOrderStore);
   const add = shared(createSamples);

@@ -1,5 +1,5 @@
 import { seededRandom } from '../art/random';
-import type { Parts } from '../core/feature';
+import type { Toolkit } from '../core/feature';
 import { bilingual } from '../core/wording';
 import { createShop } from '../product/shop';
 import { createNotices } from './notices';
@@ -25,8 +25,8 @@ const HOME = {
   detailAddress: '浙江省杭州市西湖区转塘街道狮峰路18号云栖小筑3幢402',
 };
 
-/** Adds orders to somebody's, as `parts.shared(createSamples)`. */
-export function createSamples({ people, shared }: Parts) {
+/** Adds orders to somebody's, as `toolkit.shared(createSamples)`. */
+export function createSamples({ people, shared }: Toolkit) {
   const store = shared(createOrderStore);
   const shop = shared(createShop);
   const random = seededRandom('orders');
@@ -153,13 +153,13 @@ const SALES: [buyer: string, SampleOrder][] = [
   ['shanyue', { status: 'RECEIVED', minutesAgo: 38 * DAY, lines: [{ quantity: 2 }] }],
 ];
 
-export function addFirstOrders(parts: Parts): void {
-  const add = parts.shared(createSamples);
-  const tell = parts.shared(createNotices);
+export function addFirstOrders(toolkit: Toolkit): void {
+  const add = toolkit.shared(createSamples);
+  const tell = toolkit.shared(createNotices);
   for (const sample of ORDERS) {
     const order = add('linxi', sample);
     const { paidAt, shipment } = order;
-    if (paidAt) parts.at(shipment?.shippedAt ?? paidAt, () => tell(order));
+    if (paidAt) toolkit.at(shipment?.shippedAt ?? paidAt, () => tell(order));
   }
   for (let month = 3; month < 26; month += 1) {
     add('linxi', { status: 'RECEIVED', minutesAgo: (month * 31 + (month % 5)) * DAY });

@@ -1,9 +1,9 @@
-import type { Parts } from '../core/feature';
+import type { Toolkit } from '../core/feature';
 import { createInbox } from '../gallery/inbox';
 import { createOrderStore, type StoredOrder } from './store';
 
 /** Tells the buyer where an order stands. */
-export function createNotices({ shared }: Parts) {
+export function createNotices({ shared }: Toolkit) {
   const inbox = shared(createInbox);
   return function tell({ id, buyerId, status, items, refundRequestId }: StoredOrder): void {
     const body = items[0]?.productName ?? '';
@@ -20,7 +20,7 @@ export function createNotices({ shared }: Parts) {
   };
 }
 
-export function tellOfOrders({ shared }: Parts): void {
+export function tellOfOrders({ shared }: Toolkit): void {
   const tell = shared(createNotices);
   shared(createOrderStore).onMove((order, isNews) => {
     if (isNews) tell(order);

@@ -1,7 +1,7 @@
 import { z } from 'zod';
 
 import { type Call, ok, readBody, readQuery, signedIn } from '../core/answers';
-import type { Feature, Parts } from '../core/feature';
+import type { Feature, Toolkit } from '../core/feature';
 import { toYuan } from '../core/money';
 import { pageByOffset } from '../core/paging';
 import { Refusal } from '../core/refusal';
@@ -31,7 +31,7 @@ const PAID_MEANWHILE = bilingual(
 
 const timeText = (time: number | null) => time && new Date(time).toISOString();
 
-function orderAnswer({ people }: Parts, order: StoredOrder) {
+function orderAnswer({ people }: Toolkit, order: StoredOrder) {
   const { discounts, items, payments, shipment } = order;
   return {
     id: order.id,
@@ -73,15 +73,15 @@ const filterSchema = z.object({
 });
 
 /** What buyers do with their orders. Checkout makes them. */
-export const orders: Feature<Seed> = (parts) => {
-  const { api, once } = parts;
-  const store = parts.shared(createOrderStore);
-  const payments = parts.shared(createPayments);
-  const addSample = parts.shared(createSamples);
+export const orders: Feature<Seed> = (toolkit) => {
+  const { api, once } = toolkit;
+  const store = toolkit.shared(createOrderStore);
+  const payments = toolkit.shared(createPayments);
+  const addSample = toolkit.shared(createSamples);
   let hasStatusRoute = true;
-  startProduction(parts);
-  tellOfOrders(parts);
-  addFirstOrders(parts);
+  startProduction(toolkit);
+  tellOfOrders(toolkit);
+  addFirstOrders(toolkit);
 
   const find = (call: Call, id = call.req.param('id')) => {
     return store.find(signedIn(call).id, id);
@@ -104,7 +104,7 @@ export const orders: Feature<Seed> = (parts) => {
   api.get('/orders', (call) => {
     const { items, ...pagination } = pageByOffset(call, filtered(call));
     return ok(
-      items.map((order) => orderAnswer(parts, order)),
+      items.map((order) => orderAnswer(toolkit, order)),
       { pagination },
     );
   });
@@ -113,7 +113,7 @@ export const orders: Feature<Seed> = (parts) => {
     for (const { status } of filtered(call)) counts[status] = (counts[status] ?? 0) + 1;
     return ok(counts);
   });
-  api.get('/orders/:id', (call) => ok(orderAnswer(parts, find(call))));
+  api.get('/orders/:id', (call) => ok(orderAnswer(toolkit, find(call))));
   api.get('/orders/:id/logistics', (call) => {
     const answer = logisticsAnswer(find(call));
     if (!answer) throw new Refusal('NOT_FOUND');

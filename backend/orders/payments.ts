@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import { z } from 'zod';
 
-import type { Parts } from '../core/feature';
+import type { Toolkit } from '../core/feature';
 import { toYuan } from '../core/money';
 import { Refusal } from '../core/refusal';
 import { bilingual } from '../core/wording';
@@ -33,10 +33,10 @@ const CANCELLED = bilingual(
 const NOTHING_TO_PAY = bilingual('这个订单不需要支付', 'There is nothing to pay for this order');
 
 /**
- * The payment apps, as far as a shop has to do with them: `parts.shared(createPayments)`. They take
+ * The payment apps, as far as a shop has to do with them: `toolkit.shared(createPayments)`. They take
  * the money at /payment-app and tell the shop, which may be a little later than they tell the payer.
  */
-export function createPayments({ site, shared, at }: Parts) {
+export function createPayments({ site, shared, at }: Toolkit) {
   const store = shared(createOrderStore);
   const payOrders: PayOrder[] = [];
   const setting = { learnsAfter: 0 };

@@ -1,4 +1,4 @@
-import type { Parts } from '../core/feature';
+import type { Toolkit } from '../core/feature';
 import { CARRIERS } from './shipments';
 import { createOrderStore, type StoredOrder } from './store';
 
@@ -10,7 +10,7 @@ const SHIPS_AFTER = 3 * MINUTE;
 const ARRIVES_AFTER = { atOthers: 2 * MINUTE, atPeopleOfTheApp: 20 * MINUTE };
 
 /** Makes, ships and delivers what is paid from now on. */
-export function startProduction({ shared, at, people }: Parts): void {
+export function startProduction({ shared, at, people }: Toolkit): void {
   const store = shared(createOrderStore);
   const startedAt = Date.now();
   const planned = new Set<StoredOrder>();

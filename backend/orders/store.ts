@@ -1,5 +1,5 @@
 import type { Address } from '../../src/features/address/schema';
-import type { Parts } from '../core/feature';
+import type { Toolkit } from '../core/feature';
 import { Refusal } from '../core/refusal';
 
 export type OrderStatus =
@@ -90,8 +90,8 @@ export const isSold = ({ status }: StoredOrder): boolean => SOLD.includes(status
 /** `isNews` is false for an order that already was in this status when it was added. */
 type Listener = (order: StoredOrder, isNews: boolean) => void;
 
-/** All orders, as `parts.shared(createOrderStore)`. Checkout adds to them. */
-export function createOrderStore({ at }: Pick<Parts, 'at'>) {
+/** All orders, as `toolkit.shared(createOrderStore)`. Checkout adds to them. */
+export function createOrderStore({ at }: Pick<Toolkit, 'at'>) {
   const orders: StoredOrder[] = [];
   const listeners: Listener[] = [];
 

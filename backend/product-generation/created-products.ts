@@ -32,9 +32,9 @@ const KEYS: Record<string, string> = {
 };
 
 /** Makes products of print files, which the shop then sells. */
-export const createdProducts: Feature = (parts) => {
-  const { api, once, uploads } = parts;
-  const shop = parts.shared(createShop);
+export const createdProducts: Feature = (toolkit) => {
+  const { api, once, uploads } = toolkit;
+  const shop = toolkit.shared(createShop);
   let count = 0;
 
   api.post('/beta-products/print-on-demand', async (call) => {

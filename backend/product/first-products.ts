@@ -1,7 +1,7 @@
 import { STYLE_NAMES } from '../art/artwork';
 import { artPicture } from '../art/pictures';
 import { seededRandom } from '../art/random';
-import type { Parts } from '../core/feature';
+import type { Toolkit } from '../core/feature';
 import { bilingual } from '../core/wording';
 import { createGallery } from '../gallery/store';
 import { SUBJECTS } from '../gallery/subjects';
@@ -12,9 +12,9 @@ import { createShop } from './shop';
 const DAY = 24 * 3_600_000;
 
 /** Opens the shop: one product for each state that a product page can be in, and many others. */
-export function fillShop(parts: Parts): void {
-  const shop = parts.shared(createShop);
-  const { members } = parts.shared(createGallery);
+export function fillShop(toolkit: Toolkit): void {
+  const shop = toolkit.shared(createShop);
+  const { members } = toolkit.shared(createGallery);
   const owner = (username: string) => members.find((member) => member.username === username)!.id;
   const now = Date.now();
 
@@ -124,7 +124,7 @@ export function fillShop(parts: Parts): void {
       on: 'tee',
       art: { style: 'bouquet', seed },
       name: SUBJECTS.bouquet.titles[seed]!,
-      ownerId: parts.people.named('linxi').id,
+      ownerId: toolkit.people.named('linxi').id,
       cloths: ['white', 'moss'],
       totalSales: 64,
       ...fields,

@@ -34,11 +34,11 @@ const orderSchema = z.object({
 });
 
 /** What creators do with their own products. Each change shows to buyers at once. */
-export const managedProducts: Feature = (parts) => {
-  const { api, uploads } = parts;
-  const shop = parts.shared(createShop);
-  const creators = parts.shared(createCreators);
-  const callFirstBuyer = parts.shared(createFirstBuyer);
+export const managedProducts: Feature = (toolkit) => {
+  const { api, uploads } = toolkit;
+  const shop = toolkit.shared(createShop);
+  const creators = toolkit.shared(createCreators);
+  const callFirstBuyer = toolkit.shared(createFirstBuyer);
 
   api.get('/creator/products', (call) => {
     const { id } = signedIn(call);
@@ -50,7 +50,7 @@ export const managedProducts: Feature = (parts) => {
     const { items, page, pageSize, total } = pageByNumber(call, own, 10);
     const pagination = { page, pageSize, total, totalPages: Math.ceil(total / pageSize) };
     return ok(
-      items.map((product) => ownProductAnswer(parts, shop, product)),
+      items.map((product) => ownProductAnswer(toolkit, shop, product)),
       { pagination },
     );
   });
@@ -66,7 +66,7 @@ export const managedProducts: Feature = (parts) => {
     return ok({});
   };
 
-  api.get('/beta-products/:id', (call) => ok(managedAnswer(parts, find(call))));
+  api.get('/beta-products/:id', (call) => ok(managedAnswer(toolkit, find(call))));
   api.patch('/beta-products/:id', async (call) => {
     const product = find(call);
     const change = await readBody(call, baseSchema);

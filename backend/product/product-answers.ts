@@ -1,4 +1,4 @@
-import type { Parts } from '../core/feature';
+import type { Toolkit } from '../core/feature';
 import { toYuan } from '../core/money';
 import { createCreators } from '../creator/creators';
 import { isOffered, type Shop, type ShopImage, type ShopProduct } from './shop';
@@ -7,7 +7,7 @@ import { isOffered, type Shop, type ShopImage, type ShopProduct } from './shop';
 export const HIGHEST_PRICE = 999_00;
 
 /** Products as the app reads them. Amounts are in yuan. */
-export function productAnswer({ people }: Parts, shop: Shop, product: ShopProduct) {
+export function productAnswer({ people }: Toolkit, shop: Shop, product: ShopProduct) {
   const { id, price, listedAt, ownerId, wholesale } = product;
   const prices = product.skus.flatMap((sku) => (isOffered(product, sku) ? [sku.price] : []));
   const lowest = Math.min(...prices, price);
@@ -84,7 +84,7 @@ export const colourAnswers = ({ colours }: ShopProduct) =>
   }));
 
 /** A product on a tile of the shop or of search results. */
-export function shopCardAnswer({ people, shared }: Parts, product: ShopProduct) {
+export function shopCardAnswer({ people, shared }: Toolkit, product: ShopProduct) {
   const image = product.images.find(({ isMain }) => isMain) ?? product.images[0];
   const creator = people.byId(product.ownerId);
   return {
@@ -106,9 +106,9 @@ export function shopCardAnswer({ people, shared }: Parts, product: ShopProduct) 
 }
 
 /** A row in the creator's own list. */
-export function ownProductAnswer(parts: Parts, shop: Shop, product: ShopProduct) {
+export function ownProductAnswer(toolkit: Toolkit, shop: Shop, product: ShopProduct) {
   return {
-    ...productAnswer(parts, shop, product),
+    ...productAnswer(toolkit, shop, product),
     salesCount: product.totalSales ?? undefined,
     color: product.colours.map(({ name }) => name).join(','),
     ...product.asStored,
@@ -116,7 +116,7 @@ export function ownProductAnswer(parts: Parts, shop: Shop, product: ShopProduct)
 }
 
 /** A product as its creator manages it. */
-export function managedAnswer({ people }: Parts, product: ShopProduct) {
+export function managedAnswer({ people }: Toolkit, product: ShopProduct) {
   const { price, status, wholesale, ownerId } = product;
   const { name, username } = people.card(ownerId);
   const isListed = status === 'LISTED';

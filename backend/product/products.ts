@@ -13,13 +13,13 @@ import { SIZE_TABLES } from './size-tables';
 type Seed = Record<string, Partial<ShopProduct> & { owner?: string }>;
 
 /** The pages of the shop. */
-export const products: Feature<Seed> = (parts) => {
-  const { api } = parts;
-  const shop = parts.shared(createShop);
-  fillShop(parts);
+export const products: Feature<Seed> = (toolkit) => {
+  const { api } = toolkit;
+  const shop = toolkit.shared(createShop);
+  fillShop(toolkit);
 
   api.get('/products/:id', (call) =>
-    ok(productAnswer(parts, shop, shop.find(call.req.param('id')))),
+    ok(productAnswer(toolkit, shop, shop.find(call.req.param('id')))),
   );
   api.get('/products/:id/colors', (call) => ok(colourAnswers(shop.find(call.req.param('id')))));
   api.get('/size-tables/:slug', (call) => {
@@ -43,7 +43,7 @@ export const products: Feature<Seed> = (parts) => {
   return {
     seed(changes) {
       for (const [id, { owner, ...fields }] of Object.entries(changes)) {
-        if (owner) fields.ownerId = parts.people.named(owner).id;
+        if (owner) fields.ownerId = toolkit.people.named(owner).id;
         const known = shop.all().find((product) => product.id === id);
         if (known) Object.assign(known, fields);
         else addSample(id, fields);

@@ -64,7 +64,7 @@ const notFound = () => new Refusal('PRODUCT_NOT_FOUND', { status: 404 });
 
 type NewProduct = Partial<ShopProduct> & Pick<ShopProduct, 'title' | 'ownerId' | 'skus' | 'price'>;
 
-/** Everything that is for sale, as `parts.shared(createShop)`. All other records name its SKUs. */
+/** Everything that is for sale, as `toolkit.shared(createShop)`. All other records name its SKUs. */
 export function createShop() {
   const products = new Map<string, ShopProduct>();
   /** What creators sold of products that are gone. */

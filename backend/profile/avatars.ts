@@ -20,7 +20,7 @@ const AVATARS = [
   }),
 ];
 
-/** The pictures that people can choose for themselves, as `parts.shared(createAvatars)`. */
+/** The pictures that people can choose for themselves, as `toolkit.shared(createAvatars)`. */
 export function createAvatars() {
   const withdrawn = new Set<string>();
   const offered = () =>

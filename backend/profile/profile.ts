@@ -4,10 +4,10 @@ import { createCreators } from '../creator/creators';
 import { createAvatars } from './avatars';
 
 /** What somebody sees of themselves. */
-export const profile: Feature = (parts) => {
-  const { api, people } = parts;
-  const creators = parts.shared(createCreators);
-  const avatars = parts.shared(createAvatars);
+export const profile: Feature = (toolkit) => {
+  const { api, people } = toolkit;
+  const creators = toolkit.shared(createCreators);
+  const avatars = toolkit.shared(createAvatars);
 
   api.get('/user/profile', (call) => {
     const { id, name, image, description, banner } = signedIn(call);

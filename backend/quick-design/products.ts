@@ -2,7 +2,7 @@ import type {
   PlacementPreset,
   PrintAreaConfig,
   ProductTemplate,
-} from '../../src/features/quick-design/templates/template-schema';
+} from '../../src/features/quick-design/templates/schema';
 import { bilingual } from '../core/wording';
 import { productPhoto } from './product-photos';
 

@@ -66,8 +66,8 @@ const ORDERS: Record<string, (one: ShopProduct, other: ShopProduct) => number> =
   price_desc: (one, other) => other.price - one.price,
 };
 
-export const search: Feature<Seed> = (parts) => {
-  const { api, people, shared } = parts;
+export const search: Feature<Seed> = (toolkit) => {
+  const { api, people, shared } = toolkit;
   const shop = shared(createShop);
   const creators = shared(createCreators);
   const histories = new Map<string, Entry[]>();
@@ -148,7 +148,7 @@ export const search: Feature<Seed> = (parts) => {
     }
     const { items, total } = pageByOffset(call, findProducts(q, sort));
     return ok({
-      products: { items: items.map((product) => shopCardAnswer(parts, product)), total },
+      products: { items: items.map((product) => shopCardAnswer(toolkit, product)), total },
     });
   });
 

@@ -1,1 +1,1 @@
-export { MessagesTabRoute as default } from '@/features/notifications/messages-screen';
+export { MessagesTabRoute as default } from '@/features/notifications/inbox/messages-screen';

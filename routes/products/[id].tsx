@@ -1,4 +1,4 @@
 import { withScreenTheme } from '@/components/ui/screen-theme';
-import { ProductDetailScreen } from '@/features/product-manage/detail/product-detail-screen';
+import { ProductDetailScreen } from '@/features/own-products/detail/own-product-screen';
 
 export default withScreenTheme(ProductDetailScreen, 'light');

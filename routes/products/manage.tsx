@@ -1,4 +1,4 @@
 import { withScreenTheme } from '@/components/ui/screen-theme';
-import { ProductManageScreen } from '@/features/product-manage/list/product-manage-screen';
+import { ProductManageScreen } from '@/features/own-products/list/product-manage-screen';
 
 export default withScreenTheme(ProductManageScreen, 'light');

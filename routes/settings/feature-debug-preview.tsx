@@ -1,6 +1,6 @@
 import { Redirect } from 'expo-router';
 
-import { CreatorFeatureDebugPreviewScreen } from '@/features/creator-preview/creator-feature-debug-preview-screen';
+import { CreatorFeatureDebugPreviewScreen } from '@/features/feature-debug/creator-feature-debug-preview-screen';
 import { SHOWS_UI_CATALOG } from '@/lib/config';
 
 export default function FeatureDebugPreviewRoute() {

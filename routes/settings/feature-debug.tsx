@@ -1,7 +1,7 @@
 import { Redirect } from 'expo-router';
 
 import { withScreenTheme } from '@/components/ui/screen-theme';
-import { CreatorFeatureDebugScreen } from '@/features/creator-preview/creator-feature-debug-screen';
+import { CreatorFeatureDebugScreen } from '@/features/feature-debug/creator-feature-debug-screen';
 import { SHOWS_UI_CATALOG } from '@/lib/config';
 
 const FeatureDebugRoute = () =>

@@ -1,1 +1,1 @@
-export { ShopRedirect as default } from '@/features/sharing/shop-redirect';
+export { ShopRedirect as default } from '@/features/sharing/shop-card/shop-redirect';

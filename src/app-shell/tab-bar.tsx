@@ -16,7 +16,7 @@ import { MOTION_TOKENS, OPACITY_TOKENS, TAB_BAR_LAYOUT } from '@/components/ui/t
 import { Typography } from '@/components/ui/typography';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { beginCreation } from '@/features/creation/begin-creation';
-import { useInboxUnreadCount } from '@/features/gallery/inbox/inbox-queries';
+import { useInboxUnreadCount } from '@/features/notifications/inbox/queries';
 
 /** Dark under every screen, like the four that it belongs to. */
 export function TabBar() {

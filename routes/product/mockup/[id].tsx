@@ -1,4 +1,4 @@
 import { withScreenTheme } from '@/components/ui/screen-theme';
-import { MockupProductScreen } from '@/features/mockup-product/mockup-product-screen';
+import { MockupProductScreen } from '@/features/showcase/mockup-product-screen';
 
 export default withScreenTheme(MockupProductScreen, 'light');

@@ -1,7 +1,7 @@
 import { remoteUserAssetLibraryAdapter } from '@/features/creation/remote-user-asset-library';
 import { UserAssetLibraryAdapterProvider } from '@/features/creation/user-asset-library';
-import { usePrintOnDemandTemplates } from '@/features/quick-design/templates/template-queries';
-import type { PrintOnDemandTemplate } from '@/features/quick-design/templates/template-schema';
+import { usePrintOnDemandTemplates } from '@/features/quick-design/templates/queries';
+import type { PrintOnDemandTemplate } from '@/features/quick-design/templates/schema';
 
 import { ArtworkEditorScreen } from './artwork-editor-screen';
 import type { ArtworkPrintProduct } from './export/exported-state';

@@ -8,7 +8,7 @@ import { LoadError } from '@/components/ui/load-error';
 import { showToast } from '@/components/ui/toast';
 import { useSession } from '@/data/session';
 import { useCheckoutStore } from '@/features/checkout/checkout-store';
-import { CartShareSheet } from '@/features/sharing/cart-share-sheet';
+import { CartShareSheet } from '@/features/sharing/collection/cart-share-sheet';
 import { isRefusal } from '@/lib/idempotent-request';
 import { useOneRun } from '@/lib/one-run';
 import { queryClient } from '@/lib/query-client';

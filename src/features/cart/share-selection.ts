@@ -7,7 +7,7 @@ import {
   SHARE_COLLECTION_MAX_ITEMS,
   type ShareCollection,
   useCreateShareCollection,
-} from '@/features/sharing/share-collections';
+} from '@/features/sharing/collection/mutations';
 import { apiErrorMessage } from '@/lib/api-errors';
 import { useOneRun } from '@/lib/one-run';
 

@@ -9,7 +9,7 @@ import { productKeys } from '@/features/product/data/queries';
 import { isUnauthorizedError } from '@/lib/api-errors';
 import { queryClient } from '@/lib/query-client';
 
-import type { CreatedOrder } from './create-order';
+import type { CreatedOrder } from './mutations';
 import { fetchNewPrice, type OrderCallbacks, useOrderAttempts } from './order-attempts';
 import { checkoutPreview } from './queries';
 import { getCommerceRecoveryAction } from './recovery-action';

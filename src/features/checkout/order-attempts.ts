@@ -11,7 +11,7 @@ import { productKeys } from '@/features/product/data/queries';
 import { i18n } from '@/lib/i18n/i18n';
 import { queryClient } from '@/lib/query-client';
 
-import { CREATE_ORDER_KEY, type CreatedOrder, useCreateOrder } from './create-order';
+import { CREATE_ORDER_KEY, type CreatedOrder, useCreateOrder } from './mutations';
 import { checkoutKeys, checkoutPreview } from './queries';
 import { getCommerceRecoveryAction } from './recovery-action';
 import {

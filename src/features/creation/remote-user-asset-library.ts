@@ -1,11 +1,8 @@
 import { pageLoader, useFetchUntilVisible } from '@/data/paging';
 import { useSession } from '@/data/session';
 import type { UserAsset } from '@/features/gallery/user-assets/schema';
-import {
-  useTouchUserAsset,
-  useUploadUserAsset,
-} from '@/features/gallery/user-assets/user-asset-mutations';
-import { useUserAssets } from '@/features/gallery/user-assets/user-asset-queries';
+import { useTouchUserAsset, useUploadUserAsset } from '@/features/gallery/user-assets/mutations';
+import { useUserAssets } from '@/features/gallery/user-assets/queries';
 import { readApiFailure } from '@/lib/api-errors';
 import { isImageMimeType } from '@/lib/image-media-type';
 import { getLogger } from '@/lib/logger';

@@ -18,7 +18,7 @@ import { LoadError } from '@/components/ui/load-error';
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
 import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
-import { useSaveMyGalleryCategoryOrder } from '@/features/gallery/feeds/feed-mutations';
+import { useSaveMyGalleryCategoryOrder } from '@/features/gallery/feeds/mutations';
 import type { GalleryCategory } from '@/features/gallery/feeds/schema';
 import { queryView } from '@/lib/query-view';
 import { openTab } from '@/navigation/open-tab';

@@ -18,7 +18,7 @@ import {
   useCommunityPosts,
   useGalleryCatalog,
   useGalleryFeed,
-} from '@/features/gallery/feeds/feed-queries';
+} from '@/features/gallery/feeds/queries';
 import type { GalleryCommunity } from '@/features/gallery/feeds/schema';
 import type { FeedSort } from '@/features/gallery/keys';
 import { NextPageSpinner } from '@/features/gallery/masonry/next-page-footer';

@@ -11,7 +11,7 @@ import { LoadError } from '@/components/ui/load-error';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { SPACING_TOKENS } from '@/components/ui/tokens';
 import { useEmptyList } from '@/data/paging';
-import { useGalleryFeed, useGalleryTagFeed } from '@/features/gallery/feeds/feed-queries';
+import { useGalleryFeed, useGalleryTagFeed } from '@/features/gallery/feeds/queries';
 import {
   GALLERY_MASONRY_CONTAINER_INSET,
   resolveGalleryGridColumnCount,

@@ -29,7 +29,7 @@ import {
   useGalleryUserFollows,
   useMyGalleryFollowers,
   useMyGalleryFollowing,
-} from '@/features/gallery/posts/post-queries';
+} from '@/features/gallery/posts/queries';
 import type { GalleryFollowUser } from '@/features/gallery/posts/schema';
 import { useGallerySocialInteractionsEnabled } from '@/features/gallery/posts/social-failures';
 import { isApiErrorCode } from '@/lib/api-errors';

@@ -15,7 +15,7 @@ import { Spinner } from '@/components/ui/spinner';
 import { Typography } from '@/components/ui/typography';
 import { useEmptyList } from '@/data/paging';
 import { useUntilAnswered } from '@/data/until-answered';
-import { useGalleryWorkSearch, useHotGalleryTags } from '@/features/gallery/feeds/feed-queries';
+import { useGalleryWorkSearch, useHotGalleryTags } from '@/features/gallery/feeds/queries';
 import {
   GALLERY_MASONRY_CELL_INSET,
   GALLERY_MASONRY_CONTAINER_INSET,

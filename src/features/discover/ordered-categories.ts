@@ -1,9 +1,6 @@
-import { useAuthenticatedGalleryQueryEnabled } from '@/features/gallery/gallery-api';
+import { useAuthenticatedGalleryQueryEnabled } from '@/features/gallery/api';
 import { mergeGalleryCategoryOrder } from '@/features/gallery/feeds/category-order';
-import {
-  useGalleryCategories,
-  useMyGalleryCategoryOrder,
-} from '@/features/gallery/feeds/feed-queries';
+import { useGalleryCategories, useMyGalleryCategoryOrder } from '@/features/gallery/feeds/queries';
 
 /** All categories, for a signed-in user in the order that the user gave them. */
 export function useOrderedCategories() {

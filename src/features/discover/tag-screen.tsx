@@ -17,7 +17,7 @@ import { TitleBar } from '@/components/ui/title-bar';
 import { APP_BAR_LAYOUT } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 import { useEmptyList } from '@/data/paging';
-import { useGalleryTagFeed } from '@/features/gallery/feeds/feed-queries';
+import { useGalleryTagFeed } from '@/features/gallery/feeds/queries';
 import {
   GALLERY_MASONRY_CELL_INSET,
   GALLERY_MASONRY_CONTAINER_INSET,

@@ -5,7 +5,7 @@ import { cursorPages } from '@/data/paging';
 import { checkData } from '@/data/read-data';
 import { retryUnlessGone } from '@/lib/query-client';
 
-import { galleryGet } from './gallery-api';
+import { galleryGet } from './api';
 
 type GalleryPages<Key extends QueryKey, Schema extends z.ZodType> = {
   queryKey: Key;

@@ -1,6 +1,6 @@
 import { act } from '@testing-library/react-native';
 
-import { useGalleryFeatures, useHomeGalleryFeatures } from '@/features/topics/topic-queries';
+import { useGalleryFeatures, useHomeGalleryFeatures } from '@/features/topics/queries';
 import { queryClient } from '@/lib/query-client';
 
 import { runGallery } from '../../../tests/support/unit-gallery';
@@ -11,8 +11,8 @@ import {
   useGalleryFeed,
   useGalleryTagFeed,
   useGalleryWorkSearch,
-} from './feeds/feed-queries';
-import { useCreateGalleryPost, useDeleteOwnGalleryPost } from './posts/post-mutations';
+} from './feeds/queries';
+import { useCreateGalleryPost, useDeleteOwnGalleryPost } from './posts/mutations';
 import {
   useGalleryFollowCounts,
   useGalleryPost,
@@ -23,7 +23,7 @@ import {
   useMyGalleryFollowing,
   useMyLikedPosts,
   usePostComments,
-} from './posts/post-queries';
+} from './posts/queries';
 import {
   useCreatePostComment,
   useReblogPost,
@@ -31,8 +31,8 @@ import {
   useSetPostLike,
   useSetPostSave,
 } from './posts/social-mutations';
-import { useArchiveOwnGalleryWork, usePublishOwnGalleryWork } from './works/work-mutations';
-import { useMyGalleryWorks } from './works/work-queries';
+import { useArchiveOwnGalleryWork, usePublishOwnGalleryWork } from './works/mutations';
+import { useMyGalleryWorks } from './works/queries';
 
 const app = runGallery();
 

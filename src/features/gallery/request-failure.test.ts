@@ -10,7 +10,7 @@ import {
 import { ApiError } from '@/lib/api-errors';
 import { messages } from '@/lib/i18n/catalogues/en';
 
-import { GalleryApiError } from './gallery-api';
+import { GalleryApiError } from './api';
 
 const refusal = (code: string, message = 'from the server', retryAfterSeconds = 0, status = 400) =>
   new GalleryApiError(code, message, status, retryAfterSeconds);

@@ -1,6 +1,6 @@
 import { readApiFailure } from '@/lib/api-errors';
 
-import { GalleryApiError } from './gallery-api';
+import { GalleryApiError } from './api';
 
 /** A text that is resolved when it is shown, in the language of that moment. */
 export type MessageDescriptor = {

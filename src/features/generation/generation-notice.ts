@@ -5,7 +5,7 @@ import { create } from 'zustand';
 import { refreshQueries } from '@/data/write';
 import { galleryKeys } from '@/features/gallery/keys';
 import type { GalleryTask } from '@/features/gallery/tasks/schema';
-import { useMyGalleryTasks } from '@/features/gallery/tasks/task-queries';
+import { useMyGalleryTasks } from '@/features/gallery/tasks/queries';
 
 import { generationSession, useGenerationSessionStore } from './generation-session-store';
 import {

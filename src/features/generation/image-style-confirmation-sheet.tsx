@@ -7,7 +7,7 @@ import { Image } from '@/components/ui/image';
 import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { getGalleryTaskRequestFailure } from '@/features/gallery/tasks/task-failures';
-import { useGalleryGenerationCreditQuote } from '@/features/gallery/tasks/task-queries';
+import { useGalleryGenerationCreditQuote } from '@/features/gallery/tasks/queries';
 import { getLogger } from '@/lib/logger';
 import { useSubmissionLatch } from '@/lib/submission-latch';
 import { useIsMounted } from '@/lib/use-is-mounted';

@@ -3,7 +3,7 @@ import { useEffect, useRef, useState } from 'react';
 import {
   usePrepareGalleryMatch,
   useUploadGalleryImage,
-} from '@/features/gallery/templates/template-mutations';
+} from '@/features/gallery/templates/mutations';
 import { deleteFile } from '@/platform/files';
 
 export type StoredImage = { assetId: string; url: string };

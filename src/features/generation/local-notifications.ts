@@ -1,5 +1,5 @@
 import { askWithNotice } from '@/components/ui/ask-with-notice';
-import { galleryPost } from '@/features/gallery/gallery-api';
+import { galleryPost } from '@/features/gallery/api';
 import { handleNotificationOpened } from '@/features/notifications/notification-routes';
 import { apiPath } from '@/lib/api-path';
 import { i18n } from '@/lib/i18n/i18n';

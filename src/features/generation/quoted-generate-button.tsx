@@ -6,7 +6,7 @@ import { Button } from '@/components/ui/button';
 import { Icon } from '@/components/ui/icon';
 import { Skeleton } from '@/components/ui/skeleton';
 import { Typography } from '@/components/ui/typography';
-import type { useGalleryGenerationCreditQuote } from '@/features/gallery/tasks/task-queries';
+import type { useGalleryGenerationCreditQuote } from '@/features/gallery/tasks/queries';
 
 import { GenerateButton, GenerateNote, useRemainingUses } from './generate-button';
 

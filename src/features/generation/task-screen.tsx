@@ -19,7 +19,7 @@ import {
   getGalleryTaskFailureAction,
   getGalleryTaskRequestFailure,
 } from '@/features/gallery/tasks/task-failures';
-import { useRetryGalleryTask } from '@/features/gallery/tasks/task-mutations';
+import { useRetryGalleryTask } from '@/features/gallery/tasks/mutations';
 import {
   getGalleryTaskOutcome,
   useGalleryTaskPolling,

@@ -13,10 +13,10 @@ import { FlashList } from '@/components/ui/list';
 import { Spinner } from '@/components/ui/spinner';
 import { Typography } from '@/components/ui/typography';
 import { pageLoader } from '@/data/paging';
-import { GalleryApiError } from '@/features/gallery/gallery-api';
+import { GalleryApiError } from '@/features/gallery/api';
 import type { UserAsset } from '@/features/gallery/user-assets/schema';
-import { useTouchUserAsset } from '@/features/gallery/user-assets/user-asset-mutations';
-import { useUserAssets } from '@/features/gallery/user-assets/user-asset-queries';
+import { useTouchUserAsset } from '@/features/gallery/user-assets/mutations';
+import { useUserAssets } from '@/features/gallery/user-assets/queries';
 import { selectImageDeliveryPreset } from '@/lib/image-delivery';
 import { getLogger } from '@/lib/logger';
 

@@ -9,7 +9,7 @@ import { Typography } from '@/components/ui/typography';
 import { pageLoader } from '@/data/paging';
 import { NextPageSpinner } from '@/features/gallery/masonry/next-page-footer';
 import { GalleryHomeEmpty, GalleryHomeError } from '@/features/topics/home-states';
-import { useHomeGalleryFeatures } from '@/features/topics/topic-queries';
+import { useHomeGalleryFeatures } from '@/features/topics/queries';
 import type { GalleryFeatureSummary } from '@/features/topics/topic-schema';
 import { queryView } from '@/lib/query-view';
 import { useIsIdle } from '@/lib/use-is-idle';

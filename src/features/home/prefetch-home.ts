@@ -1,4 +1,4 @@
-import { homeFeaturesQuery } from '@/features/topics/topic-queries';
+import { homeFeaturesQuery } from '@/features/topics/queries';
 import { queryClient } from '@/lib/query-client';
 
 import { bannerItemsQuery } from '@/features/app-items/app-items';

@@ -1,7 +1,7 @@
 import { act, waitFor } from '@testing-library/react-native';
 
-import { useCreateGalleryTask } from '@/features/gallery/tasks/task-mutations';
-import { useUserAssets } from '@/features/gallery/user-assets/user-asset-queries';
+import { useCreateGalleryTask } from '@/features/gallery/tasks/mutations';
+import { useUserAssets } from '@/features/gallery/user-assets/queries';
 import { changeLocale, initI18n } from '@/lib/i18n/i18n';
 
 import { runGallery } from '../../../tests/support/unit-gallery';

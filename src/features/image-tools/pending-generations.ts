@@ -7,7 +7,7 @@ import { useStoreOwner } from '@/data/store-owner';
 import { saveImageGenerationResult } from '@/features/creation/image-files';
 import type { GalleryTask } from '@/features/gallery/tasks/schema';
 import { getGalleryTaskOutcome, useGalleryTasks } from '@/features/gallery/tasks/task-polling';
-import { useRefreshGeneratedUserAssets } from '@/features/gallery/user-assets/user-asset-queries';
+import { useRefreshGeneratedUserAssets } from '@/features/gallery/user-assets/queries';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
 import { useOneRunEach } from '@/lib/one-run';

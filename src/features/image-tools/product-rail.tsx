@@ -14,8 +14,8 @@ import {
   selectFlatMockupPreview,
   useMockupSources,
 } from '@/features/quick-design/templates/mockup-source-queries';
-import { usePrintOnDemandTemplates } from '@/features/quick-design/templates/template-queries';
-import type { PrintOnDemandTemplate } from '@/features/quick-design/templates/template-schema';
+import { usePrintOnDemandTemplates } from '@/features/quick-design/templates/queries';
+import type { PrintOnDemandTemplate } from '@/features/quick-design/templates/schema';
 
 const Gap = () => <View className="w-3" />;
 

@@ -4,7 +4,7 @@ import { showToast } from '@/components/ui/toast';
 import { getViewerId, trackViewer } from '@/data/session';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { getGalleryTaskRequestFailure } from '@/features/gallery/tasks/task-failures';
-import { useCreateGalleryTask } from '@/features/gallery/tasks/task-mutations';
+import { useCreateGalleryTask } from '@/features/gallery/tasks/mutations';
 import {
   type ImageStyleConfirmationOutcome,
   type ImageStyleConfirmationRequest,

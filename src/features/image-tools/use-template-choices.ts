@@ -6,7 +6,7 @@ import {
   usePopularTemplates,
   useStyleFamilies,
   useStyleReferenceTemplates,
-} from '@/features/gallery/templates/template-queries';
+} from '@/features/gallery/templates/queries';
 import { i18n } from '@/lib/i18n/i18n';
 import { joinPages } from '@/lib/joined-pages';
 

@@ -2,7 +2,7 @@ import { readData } from '@/data/read-data';
 import { apiClient } from '@/lib/api-client';
 import { apiPath } from '@/lib/api-path';
 
-import { personasSchema, quizSchema, type QuizType } from './quiz/quiz-schema';
+import { personasSchema, quizSchema, type QuizType } from './quiz/schema';
 import { generationSchema, homeSchema, seriesAnswerSchema } from './schema';
 
 export const fetchMemeHome = () => readData(homeSchema, apiClient.get('/meme/home'));

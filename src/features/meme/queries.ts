@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 
 import { fetchMemeHome, fetchMemeSeries, fetchPersonas, fetchQuiz } from './api';
-import type { QuizType } from './quiz/quiz-schema';
+import type { QuizType } from './quiz/schema';
 
 export const memeKeys = {
   all: ['meme'],

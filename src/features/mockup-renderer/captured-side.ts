@@ -9,7 +9,7 @@ import { learnPictureSizes } from '@/features/quick-design/learn-picture-sizes';
 import { capturePatternAreaToFile } from '@/features/quick-design/print-files';
 import { sideForPrint, type SideArea } from '@/features/quick-design/side-placement';
 import type { Side } from '@/features/quick-design/sides';
-import type { ProductTemplate } from '@/features/quick-design/templates/template-schema';
+import type { ProductTemplate } from '@/features/quick-design/templates/schema';
 
 import { proofPattern } from './soft-proof';
 

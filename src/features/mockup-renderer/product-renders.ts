@@ -5,7 +5,7 @@ import { useDesignStore } from '@/features/quick-design/design-store';
 import type { MockupSource } from '@/features/quick-design/mockup-source';
 import { useMockupSources } from '@/features/quick-design/templates/mockup-source-queries';
 import type { Side } from '@/features/quick-design/sides';
-import type { ProductTemplate } from '@/features/quick-design/templates/template-schema';
+import type { ProductTemplate } from '@/features/quick-design/templates/schema';
 import { usePrintCombo } from '@/features/quick-design/templates/use-print-combo';
 import { normalized } from '@/lib/normalized';
 import { useNetwork } from '@/lib/query-client';

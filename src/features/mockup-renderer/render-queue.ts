@@ -3,7 +3,7 @@ import { designSignature } from '@/features/quick-design/design-signatures';
 import { useDesignStore } from '@/features/quick-design/design-store';
 import type { MockupSource } from '@/features/quick-design/mockup-source';
 import type { Side } from '@/features/quick-design/sides';
-import type { ProductTemplate } from '@/features/quick-design/templates/template-schema';
+import type { ProductTemplate } from '@/features/quick-design/templates/schema';
 import { getLogger } from '@/lib/logger';
 import { normalized } from '@/lib/normalized';
 import { pause } from '@/lib/pause';

@@ -5,7 +5,7 @@ import { isKeptFor } from '@/data/kept-for';
 import { useSession, useViewerId } from '@/data/session';
 import { FEATURES } from '@/lib/feature-switches';
 
-import { fetchBlocks, moderationKeys } from './moderation-api';
+import { fetchBlocks, moderationKeys } from './api';
 import { useModerationStore } from './moderation-store';
 
 /** Keeps the list of blocked people in step with the server. */

@@ -4,11 +4,11 @@ import { storage } from '@/lib/storage';
 
 import { runGallery } from '../../../tests/support/unit-gallery';
 import { useBlockedUsersSync } from './blocked-users';
-import { submitReportGateway } from './moderation-api';
+import { submitReportGateway } from './api';
 import { type PendingReport, useModerationStore } from './moderation-store';
 import { drainPendingReports } from './pending-reports';
 import { reportInputSchema } from './report';
-import { useUnblockUser } from './use-moderation';
+import { useUnblockUser } from './mutations';
 
 const app = runGallery();
 const REPORTS = 'POST /moderation/reports';

@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { FEATURES } from '@/lib/feature-switches';
 import { getLogger } from '@/lib/logger';
 
-import { submitReportGateway } from './moderation-api';
+import { submitReportGateway } from './api';
 import { useModerationStore } from './moderation-store';
 import { reportInputSchema } from './report';
 

@@ -24,7 +24,7 @@ import { returnPathWith } from '@/navigation/return-path';
 import { useRouteParams } from '@/navigation/route-params';
 
 import { createReportSchema, LONGEST_NOTE, REPORT_REASONS, type ReportInput } from './report';
-import { useReportContent } from './use-moderation';
+import { useReportContent } from './mutations';
 
 const NOUNS: Record<string, string> = {
   product: 'h9S5XX' /* Product */,

@@ -4,7 +4,7 @@ import { Pressable, Text } from 'react-native';
 import { renderScreen } from '../../../tests/support/render-screen';
 import { runGallery } from '../../../tests/support/unit-gallery';
 import { useModerationStore } from './moderation-store';
-import { type BlockTarget, useBlockUser, useModeration } from './use-moderation';
+import { type BlockTarget, useBlockUser, useModeration } from './mutations';
 
 const app = runGallery();
 const BLOCK = 'POST /moderation/blocks';

@@ -1,5 +1,5 @@
 import { afterSalesKeys } from '@/features/after-sales/queries';
-import { acknowledgeInboxMessage } from '@/features/gallery/inbox/inbox-read-queue';
+import { acknowledgeInboxMessage } from './inbox/read-queue';
 import { getLogger } from '@/lib/logger';
 import { queryClient } from '@/lib/query-client';
 import { openLink } from '@/navigation/open-link';

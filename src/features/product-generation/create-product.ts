@@ -23,8 +23,8 @@ import {
   mockupSourcesQuery,
 } from '@/features/quick-design/templates/mockup-source-queries';
 import { comboByKey, resolveCombos } from '@/features/quick-design/templates/print-combos';
-import { productTemplateQuery } from '@/features/quick-design/templates/template-queries';
-import type { ProductTemplate } from '@/features/quick-design/templates/template-schema';
+import { productTemplateQuery } from '@/features/quick-design/templates/queries';
+import type { ProductTemplate } from '@/features/quick-design/templates/schema';
 import { apiClient } from '@/lib/api-client';
 import { i18n } from '@/lib/i18n/i18n';
 import { executeIdempotentRequest } from '@/lib/idempotent-request';

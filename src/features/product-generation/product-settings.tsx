@@ -20,7 +20,7 @@ import { Typography } from '@/components/ui/typography';
 import { completeGuideStep, useGuideAnchor, usePageGuide } from '@/features/onboarding/guides';
 import { useDesignStore } from '@/features/quick-design/design-store';
 import { shortColorName } from '@/features/quick-design/templates/template-colors';
-import type { TemplateColor } from '@/features/quick-design/templates/template-schema';
+import type { TemplateColor } from '@/features/quick-design/templates/schema';
 
 import { useDefaultProductTitle } from './product-title';
 

@@ -3,7 +3,7 @@ import { useLayoutEffect } from 'react';
 import { designSignature } from '@/features/quick-design/design-signatures';
 import { useDesignStore } from '@/features/quick-design/design-store';
 import { SIDES } from '@/features/quick-design/sides';
-import type { TemplateColor } from '@/features/quick-design/templates/template-schema';
+import type { TemplateColor } from '@/features/quick-design/templates/schema';
 import { normalized } from '@/lib/normalized';
 
 /** Takes away pictures of an earlier design before they are drawn. */

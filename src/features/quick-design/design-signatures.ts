@@ -4,7 +4,7 @@ import type { DesignDocument } from './design-document';
 import { type DesignInstance } from './design-instance';
 import { isPendingDefaultTransform, normalizeTransform } from './geometry';
 import { areaOfSide } from './side-placement';
-import type { ProductTemplate } from './templates/template-schema';
+import type { ProductTemplate } from './templates/schema';
 import { type Side, SIDES } from './sides';
 
 /** Tells whether pictures on photographs still show the design. */

@@ -36,7 +36,7 @@ import { getDraftList, loadDraft, MAX_DRAFTS, saveDraft } from './drafts/draft-s
 import { areaOfSide, setCanvasLayout, settleSide } from './side-placement';
 import { type Side, SIDES } from './sides';
 import { designKeys } from './templates/template-keys';
-import type { ProductTemplate } from './templates/template-schema';
+import type { ProductTemplate } from './templates/schema';
 import { cleanupTempFiles } from './temporary-files';
 
 type Actions = {

@@ -9,7 +9,7 @@ import {
   resolvePendingDefaultTransforms,
   safeArea,
 } from './geometry';
-import type { PrintAreaConfig } from './templates/template-schema';
+import type { PrintAreaConfig } from './templates/schema';
 
 const printArea = (x: number, y: number, width: number, height: number): PrintAreaConfig => ({
   printAreaOriginalX: x,

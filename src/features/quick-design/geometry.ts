@@ -7,7 +7,7 @@ import {
   type DesignInstance,
   type PatternTransform,
 } from './design-instance';
-import type { CanvasConfig, PrintAreaConfig } from './templates/template-schema';
+import type { CanvasConfig, PrintAreaConfig } from './templates/schema';
 import { type Side } from './sides';
 
 export type Rect = { x: number; y: number; width: number; height: number };

@@ -11,7 +11,7 @@ import { getLogger } from '@/lib/logger';
 
 import type { CanvasLayout, DesignInstance } from './design-instance';
 import { placeOf } from './picture-place';
-import type { PrintAreaConfig } from './templates/template-schema';
+import type { PrintAreaConfig } from './templates/schema';
 import { DESIGN_FOLDER } from './temporary-files';
 
 type SideToDraw = {

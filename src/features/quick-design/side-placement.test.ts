@@ -2,7 +2,7 @@ import { createProductArtwork } from './artwork';
 import { EMPTY_DESIGN } from './design-document';
 import { newInstance } from './design-instance';
 import { sideForPrint } from './side-placement';
-import { productTemplateSchema } from './templates/template-schema';
+import { productTemplateSchema } from './templates/schema';
 
 const area = (x: number, width: number) => ({
   printAreaOriginalX: x,

@@ -17,7 +17,7 @@ import {
   scalePrintArea,
 } from './geometry';
 import { type Side } from './sides';
-import type { PrintAreaConfig, ProductTemplate } from './templates/template-schema';
+import type { PrintAreaConfig, ProductTemplate } from './templates/schema';
 
 type Change = Partial<DesignDocument>;
 

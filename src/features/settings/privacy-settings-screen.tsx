@@ -9,10 +9,10 @@ import { LoadError } from '@/components/ui/load-error';
 import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { useSession } from '@/data/session';
-import { useGalleryUserProfile } from '@/features/gallery/posts/post-queries';
+import { useGalleryUserProfile } from '@/features/gallery/posts/queries';
 import { useUsernameInfo } from '@/features/people/own-profile';
 
-import { useUpdateProfile } from './profile-edit/profile-updates';
+import { useUpdateProfile } from './profile-edit/mutations';
 import { SETTINGS_CARD, SettingsPage } from './settings-page';
 import { ToggleDivider, ToggleRow, TogglesSkeleton } from './toggle-row';
 

@@ -21,7 +21,7 @@ import { useGoBack } from '@/navigation/go-back';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 import { useRouteParams } from '@/navigation/route-params';
 
-import { isGone, type ShareCollectionDetail, useShareCollection } from './shared-collection';
+import { isGone, type ShareCollectionDetail, useShareCollection } from './queries';
 import { SharedItemRow } from './shared-item-row';
 import { useAddShared } from './use-add-shared';
 

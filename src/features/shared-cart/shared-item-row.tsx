@@ -12,7 +12,7 @@ import { Typography } from '@/components/ui/typography';
 import { useReasonText } from '@/features/cart/reason-text';
 import { useSkuWords } from '@/features/product/sku-words';
 
-import { isShareItemValid, type ShareItem } from './shared-collection';
+import { isShareItemValid, type ShareItem } from './queries';
 
 type SharedItemRowProps = {
   item: ShareItem;

@@ -8,7 +8,7 @@ import { useOneRun, useOneRunEach } from '@/lib/one-run';
 import { useTimer } from '@/lib/use-timer';
 import { returnPath } from '@/navigation/return-path';
 
-import { isShareItemValid, type ShareItem } from './shared-collection';
+import { isShareItemValid, type ShareItem } from './queries';
 
 const MARK_MS = 800;
 

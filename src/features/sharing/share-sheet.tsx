@@ -7,14 +7,14 @@ import { useAfterDismissAction } from '@/components/ui/after-dismiss-action';
 import { BottomSheet } from '@/components/ui/bottom-sheet';
 import { SheetHeader } from '@/components/ui/sheet-header';
 import { ToolButton } from '@/components/ui/tool-button';
-import { useUpdateProductTitle } from '@/features/product/data/product-edits';
+import { useUpdateProductTitle } from '@/features/product/data/mutations';
 import type { ProductImage } from '@/features/product/data/schema';
 import { useNewest } from '@/lib/use-newest';
 
 import { AboveSheet } from './above-sheet';
-import { createPoster, HiddenPoster, PosterView } from './poster';
-import { PosterCard } from './poster-card';
-import { getPosterImages, PosterSheet } from './poster-sheet';
+import { createPoster, HiddenPoster, PosterView } from './poster/poster';
+import { PosterCard } from './poster/poster-card';
+import { getPosterImages, PosterSheet } from './poster/poster-sheet';
 import { ProductPreview } from './product-preview';
 import { saveToPhotos } from './save-to-photos';
 import { ShareChannelRow, ShareToolRow } from './share-channels';

@@ -12,7 +12,7 @@ import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { ASPECT_RATIOS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 import { useFetchUntilVisible } from '@/data/paging';
-import { useGalleryFeature, useGalleryFeatureItems } from '@/features/gallery/feeds/feed-queries';
+import { useGalleryFeature, useGalleryFeatureItems } from '@/features/gallery/feeds/queries';
 import type { GalleryFeatureItem } from '@/features/gallery/feeds/schema';
 import {
   GALLERY_MASONRY_CELL_INSET,

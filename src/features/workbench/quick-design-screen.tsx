@@ -29,7 +29,7 @@ import { computeProductGenerationSignature } from '@/features/quick-design/desig
 import { useDesignStore } from '@/features/quick-design/design-store';
 import { defaultDraftName, discardEdits, saveDraftAs } from '@/features/quick-design/open-design';
 import type { Side } from '@/features/quick-design/sides';
-import { useProductTemplate } from '@/features/quick-design/templates/template-queries';
+import { useProductTemplate } from '@/features/quick-design/templates/queries';
 import { usePrintCombo } from '@/features/quick-design/templates/use-print-combo';
 import { readApiFailure } from '@/lib/api-errors';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';

@@ -2,7 +2,7 @@ import { createProductArtwork } from '@/features/quick-design/artwork';
 import type { DesignDocument } from '@/features/quick-design/design-document';
 import { newInstance } from '@/features/quick-design/design-instance';
 import { useDesignStore } from '@/features/quick-design/design-store';
-import type { ProductTemplate } from '@/features/quick-design/templates/template-schema';
+import type { ProductTemplate } from '@/features/quick-design/templates/schema';
 
 import { reachesPrint } from './reaches-print';
 

@@ -2,7 +2,7 @@ import type { DesignDocument } from '@/features/quick-design/design-document';
 import { isPendingDefaultTransform, type Rect } from '@/features/quick-design/geometry';
 import { areaOfSide } from '@/features/quick-design/side-placement';
 import type { Side } from '@/features/quick-design/sides';
-import type { ProductTemplate } from '@/features/quick-design/templates/template-schema';
+import type { ProductTemplate } from '@/features/quick-design/templates/schema';
 
 import { cornersOf, type Point } from './canvas/pattern-motion';
 

@@ -14,7 +14,7 @@ import { queryView } from '@/lib/query-view';
 import { useRouteParams } from '@/navigation/route-params';
 
 import { getAuthLegalHref } from '../login-link';
-import { useLegalDoc } from './legal-queries';
+import { useLegalDoc } from './queries';
 import { MarkdownContent } from './markdown-content';
 
 const resolveRootLegalHref = (slug: string): Href => ({

@@ -4,7 +4,7 @@ import { useViewerId } from '@/data/session';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useNewest } from '@/lib/use-newest';
 
-import { useGalleryFollowStates } from './post-queries';
+import { useGalleryFollowStates } from './queries';
 import type { GalleryFollowUser } from './schema';
 import { useGallerySocialActionFailurePresenter } from './social-failures';
 import { useSetGalleryFollowState } from './social-mutations';

@@ -2,8 +2,8 @@ import { act } from '@testing-library/react-native';
 
 import { seededRandom } from '../../../../backend/art/random';
 import { runGallery } from '../../../../tests/support/unit-gallery';
-import { useGalleryFeed, useGalleryTagFeed } from '../feeds/feed-queries';
-import { galleryGet } from '../gallery-api';
+import { useGalleryFeed, useGalleryTagFeed } from '../feeds/queries';
+import { galleryGet } from '../api';
 import {
   fetchGalleryPost,
   useGalleryFollowCounts,
@@ -11,7 +11,7 @@ import {
   useGalleryPost,
   useMyGalleryFollowing,
   useMyLikedPosts,
-} from './post-queries';
+} from './queries';
 import { useSetGalleryFollowState, useSetPostLike, useSetPostSave } from './social-mutations';
 
 const app = runGallery();

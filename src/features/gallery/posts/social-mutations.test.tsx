@@ -3,7 +3,7 @@ import { act, waitFor } from '@testing-library/react-native';
 import { pageLoader } from '@/data/paging';
 
 import { runGallery } from '../../../../tests/support/unit-gallery';
-import { useGalleryFeed, useGalleryTagFeed } from '../feeds/feed-queries';
+import { useGalleryFeed, useGalleryTagFeed } from '../feeds/queries';
 import {
   useGalleryFollowCounts,
   useGalleryFollowState,
@@ -12,7 +12,7 @@ import {
   useGalleryUserPosts,
   useMyGalleryFollowing,
   usePostComments,
-} from './post-queries';
+} from './queries';
 import {
   useCreatePostComment,
   useReblogPost,

@@ -10,10 +10,10 @@ import { isApiErrorCode } from '@/lib/api-errors';
 import { apiPath } from '@/lib/api-path';
 import { mapKept } from '@/lib/map-kept';
 
-import { galleryDelete, galleryPost, galleryPostOnce, galleryPut } from '../gallery-api';
+import { galleryDelete, galleryPost, galleryPostOnce, galleryPut } from '../api';
 import { galleryKeys, placesOfPosts } from '../keys';
 import { changeLikesOfWorks, changePost } from './post-copies';
-import { fetchGalleryPost, type FollowCounts } from './post-queries';
+import { fetchGalleryPost, type FollowCounts } from './queries';
 import type { GalleryFollowUser, GalleryPostComment } from './schema';
 
 const count = z.number().int().min(0);

@@ -4,9 +4,9 @@ import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { changeLocale, i18n, initI18n } from '@/lib/i18n/i18n';
 
 import { runGallery } from '../../../../tests/support/unit-gallery';
-import { GalleryApiError } from '../gallery-api';
+import { GalleryApiError } from '../api';
 import type { GalleryTask, GalleryTaskProgress } from './schema';
-import { useCreateGalleryTask } from './task-mutations';
+import { useCreateGalleryTask } from './mutations';
 import {
   getGalleryTaskOutcome,
   getGalleryTaskProgressPercent,
@@ -14,7 +14,7 @@ import {
   useGalleryTaskProgressPresentation,
   useGalleryTasksPolling,
 } from './task-polling';
-import { useMyGalleryTasks } from './task-queries';
+import { useMyGalleryTasks } from './queries';
 
 const app = runGallery();
 beforeAll(() => app.signInAs('linxi'));

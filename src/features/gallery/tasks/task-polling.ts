@@ -5,7 +5,7 @@ import { checkData } from '@/data/read-data';
 import { readApiFailure } from '@/lib/api-errors';
 import { apiPath } from '@/lib/api-path';
 
-import { galleryGet, useAuthenticatedGalleryQueryEnabled } from '../gallery-api';
+import { galleryGet, useAuthenticatedGalleryQueryEnabled } from '../api';
 import { galleryKeys } from '../keys';
 import {
   type GalleryTask,

@@ -8,7 +8,7 @@ import { Image } from '@/components/ui/image';
 import { Textarea } from '@/components/ui/input';
 import { Skeleton } from '@/components/ui/skeleton';
 import { Typography } from '@/components/ui/typography';
-import type { useGalleryGenerationCreditQuote } from '@/features/gallery/tasks/task-queries';
+import type { useGalleryGenerationCreditQuote } from '@/features/gallery/tasks/queries';
 import type { GalleryTemplate } from '@/features/gallery/templates/schema';
 
 import { useRemainingUses } from '../generate-button';

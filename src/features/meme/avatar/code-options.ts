@@ -2,7 +2,7 @@ import { z } from 'zod';
 
 import { listOf } from '@/data/schema-parts';
 
-import type { MbtiPersona, QuizType } from '../quiz/quiz-schema';
+import type { MbtiPersona, QuizType } from '../quiz/schema';
 
 /** A type to choose, with its name where that is known. */
 export type CodeOption = { code: string; cn?: string | null };

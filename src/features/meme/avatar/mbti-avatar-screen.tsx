@@ -25,10 +25,10 @@ import { useRouteParams } from '@/navigation/route-params';
 import { deleteFile } from '@/platform/files';
 
 import { usePersonas } from '../queries';
-import { quizTypeOf } from '../quiz/quiz-schema';
-import { type AvatarTask, useCreateAvatarTask, useRegenerateAvatar } from './avatar-api';
+import { quizTypeOf } from '../quiz/schema';
+import { type AvatarTask, useCreateAvatarTask, useRegenerateAvatar } from './mutations';
 import { prepareAvatarPhoto } from './avatar-photo';
-import { getAvatarRefetchInterval, shouldStopPolling, useAvatarTask } from './avatar-polling';
+import { getAvatarRefetchInterval, shouldStopPolling, useAvatarTask } from './queries';
 import { AvatarResult } from './avatar-result';
 import { AvatarSetup } from './avatar-setup';
 import { codeOptions } from './code-options';

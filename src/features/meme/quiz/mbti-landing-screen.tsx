@@ -20,7 +20,7 @@ import { codeOptions } from '../avatar/code-options';
 import { CodePickerSheet } from '../avatar/code-picker-sheet';
 import { useMemeHome, usePersonas } from '../queries';
 import { homeSeriesList } from '../schema';
-import type { QuizType } from './quiz-schema';
+import type { QuizType } from './schema';
 
 const EXAMPLES: Record<QuizType, string> = {
   sbti: 'WOC! · BOSS · ZZZZ · SOLO…',

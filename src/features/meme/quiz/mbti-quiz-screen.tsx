@@ -29,10 +29,10 @@ import { useGoBack } from '@/navigation/go-back';
 import { useRouteParams } from '@/navigation/route-params';
 
 import { useMbtiQuiz } from '../queries';
-import { useSubmitQuiz } from './quiz-api';
+import { useSubmitQuiz } from './mutations';
 import { stageOf } from './quiz-progress';
 import { MbtiResultView, SbtiResultView } from './quiz-results';
-import { isSbtiResult, type MbtiQuiz, type QuizResult, quizTypeOf } from './quiz-schema';
+import { isSbtiResult, type MbtiQuiz, type QuizResult, quizTypeOf } from './schema';
 import { SegmentedProgress } from './segmented-progress';
 
 const RETURN_TO = '/meme/mbti';

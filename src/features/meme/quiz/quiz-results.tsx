@@ -7,7 +7,7 @@ import { Typography } from '@/components/ui/typography';
 
 import { ChoiceChip } from '../choice-chip';
 import { DimensionRow, dimensionKeys } from './dimension-row';
-import type { MbtiQuizResult, SbtiQuizResult } from './quiz-schema';
+import type { MbtiQuizResult, SbtiQuizResult } from './schema';
 
 type ResultProps<Result> = {
   result: Result;

@@ -1,9 +1,9 @@
-import { getAvatarRefetchInterval } from '../avatar/avatar-polling';
+import { getAvatarRefetchInterval } from '../avatar/queries';
 import { codeOptions } from '../avatar/code-options';
 import { resolveCaseInteraction } from '../schema';
 import { dimensionKeys } from './dimension-row';
 import { segmentOf, stageOf } from './quiz-progress';
-import { isSbtiResult, quizResultSchema } from './quiz-schema';
+import { isSbtiResult, quizResultSchema } from './schema';
 
 test.each([
   ['first of 23', 0, 23, 0, 3, 0.1],

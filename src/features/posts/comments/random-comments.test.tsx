@@ -4,7 +4,7 @@ import {
   fetchGalleryPost,
   useGalleryPost,
   usePostComments,
-} from '@/features/gallery/posts/post-queries';
+} from '@/features/gallery/posts/queries';
 import type { GalleryPostComment } from '@/features/gallery/posts/schema';
 import {
   useCreatePostComment,
@@ -14,7 +14,7 @@ import { joinPages } from '@/lib/joined-pages';
 
 import { seededRandom } from '../../../../backend/art/random';
 import { runGallery } from '../../../../tests/support/unit-gallery';
-import { galleryGet } from '../../gallery/gallery-api';
+import { galleryGet } from '@/features/gallery/api';
 import { replyAddress } from './comment-form';
 
 const app = runGallery();

@@ -12,7 +12,7 @@ import { cn } from '@/components/ui/class-names';
 import { Icon } from '@/components/ui/icon';
 import { Spinner } from '@/components/ui/spinner';
 import { Typography } from '@/components/ui/typography';
-import type { useGalleryCatalog } from '@/features/gallery/feeds/feed-queries';
+import type { useGalleryCatalog } from '@/features/gallery/feeds/queries';
 import type { GalleryCommunity } from '@/features/gallery/feeds/schema';
 import { queryView } from '@/lib/query-view';
 

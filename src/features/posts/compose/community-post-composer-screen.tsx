@@ -21,7 +21,7 @@ import { Typography } from '@/components/ui/typography';
 import { AccountChangedError } from '@/data/upload-in-order';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
-import { useGalleryCatalog } from '@/features/gallery/feeds/feed-queries';
+import { useGalleryCatalog } from '@/features/gallery/feeds/queries';
 import {
   disableGallerySocialInteractions,
   useGallerySocialInteractionsEnabled,

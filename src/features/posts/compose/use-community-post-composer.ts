@@ -1,8 +1,8 @@
 import { useState } from 'react';
 
 import { uploadInOrder } from '@/data/upload-in-order';
-import { useCreateGalleryPost } from '@/features/gallery/posts/post-mutations';
-import { useUploadUserAsset } from '@/features/gallery/user-assets/user-asset-mutations';
+import { useCreateGalleryPost } from '@/features/gallery/posts/mutations';
+import { useUploadUserAsset } from '@/features/gallery/user-assets/mutations';
 import { deleteFile } from '@/platform/files';
 
 import { type PickedPostImage, wholePixels } from './picked-images';

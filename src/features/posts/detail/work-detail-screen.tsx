@@ -7,13 +7,13 @@ import { useEffect, useState } from 'react';
 
 import { useSession } from '@/data/session';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
-import { useGalleryTemplate } from '@/features/gallery/templates/template-queries';
+import { useGalleryTemplate } from '@/features/gallery/templates/queries';
 import type { GalleryWork } from '@/features/gallery/works/schema';
 import {
   useArchiveOwnGalleryWork,
   useTrackGalleryWorkView,
-} from '@/features/gallery/works/work-mutations';
-import { useGalleryWork } from '@/features/gallery/works/work-queries';
+} from '@/features/gallery/works/mutations';
+import { useGalleryWork } from '@/features/gallery/works/queries';
 import { isApiErrorCode } from '@/lib/api-errors';
 import { useOneRun } from '@/lib/one-run';
 import { queryView } from '@/lib/query-view';

@@ -21,7 +21,7 @@ import { Switch } from '@/components/ui/switch';
 import { TitleBar } from '@/components/ui/title-bar';
 import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
-import { useGalleryCatalog, useHotGalleryTags } from '@/features/gallery/feeds/feed-queries';
+import { useGalleryCatalog, useHotGalleryTags } from '@/features/gallery/feeds/queries';
 import type { GalleryWork } from '@/features/gallery/works/schema';
 import { queryView } from '@/lib/query-view';
 import { useGoBack } from '@/navigation/go-back';

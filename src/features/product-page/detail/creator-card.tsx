@@ -5,7 +5,7 @@ import { Pressable, View } from 'react-native';
 import { UserAvatar } from '@/components/ui/avatar';
 import { Icon } from '@/components/ui/icon';
 import { Typography } from '@/components/ui/typography';
-import { useGalleryFollowCounts } from '@/features/gallery/posts/post-queries';
+import { useGalleryFollowCounts } from '@/features/gallery/posts/queries';
 import type { ProductOwner } from '@/features/product/data/schema';
 import { formatCount } from '@/lib/format-count';
 import { useInLanguage } from '@/lib/i18n/use-in-language';

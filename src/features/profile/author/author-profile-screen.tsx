@@ -25,12 +25,12 @@ import {
   useGalleryFollowCounts,
   useGalleryUserPosts,
   useGalleryUserProfile,
-} from '@/features/gallery/posts/post-queries';
+} from '@/features/gallery/posts/queries';
 import type { GalleryPost, GalleryUserProfile } from '@/features/gallery/posts/schema';
 import { useGallerySocialInteractionsEnabled } from '@/features/gallery/posts/social-failures';
 import { type ShopProduct, useShopProducts } from '@/features/people/shops';
 import { filterPublicProducts } from '@/features/product/public-products';
-import { ShopShareSheet } from '@/features/sharing/shop-share-sheet';
+import { ShopShareSheet } from '@/features/sharing/shop-card/shop-share-sheet';
 import { joinPages } from '@/lib/joined-pages';
 import { queryView } from '@/lib/query-view';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';

@@ -13,14 +13,11 @@ import { queryScopes } from '@/data/query-scopes';
 import { useViewerId } from '@/data/session';
 import { useUntilAnswered } from '@/data/until-answered';
 import { galleryKeys } from '@/features/gallery/keys';
-import {
-  useGalleryFollowCounts,
-  useGalleryUserProfile,
-} from '@/features/gallery/posts/post-queries';
+import { useGalleryFollowCounts, useGalleryUserProfile } from '@/features/gallery/posts/queries';
 import { ProfileReminderBanner } from '@/features/onboarding/profile-reminder-banner';
 import { useUsernameInfo, useUserProfile } from '@/features/people/own-profile';
 import { useShopOwner } from '@/features/people/shops';
-import { ShopShareSheet } from '@/features/sharing/shop-share-sheet';
+import { ShopShareSheet } from '@/features/sharing/shop-card/shop-share-sheet';
 import { queryView } from '@/lib/query-view';
 import { openTab } from '@/navigation/open-tab';
 import { useRefreshOldOnFocus } from '@/navigation/refresh-on-focus';

@@ -16,7 +16,7 @@ import { productIdentity } from '../design-signatures';
 import { useDesignStore } from '../design-store';
 import { keepEdits, openDesign } from '../open-design';
 import { designKeys } from '../templates/template-keys';
-import { type ProductTemplate, productTemplateSchema } from '../templates/template-schema';
+import { type ProductTemplate, productTemplateSchema } from '../templates/schema';
 import { saveBytesToFile } from '../temporary-files';
 import { deleteDraft, getDraftList, loadDraft, MAX_DRAFTS, renameDraft } from './draft-storage';
 

@@ -2,7 +2,7 @@ import { i18n } from '@/lib/i18n/i18n';
 
 import type { InstancesBySide } from '../design-instance';
 import type { Side } from '../sides';
-import type { PrintCombo, ProductTemplate, TemplateSurface } from './template-schema';
+import type { PrintCombo, ProductTemplate, TemplateSurface } from './schema';
 
 /** The sides that can be sold together. A product that names none is printed on its front. */
 export function resolveCombos(template: ProductTemplate | undefined): PrintCombo[] {

@@ -1,4 +1,4 @@
-import type { ProductTemplate, TemplateColor } from './template-schema';
+import type { ProductTemplate, TemplateColor } from './schema';
 
 /** The colour asked for, or else the first one of the product. */
 export const resolveTemplateColor = (

@@ -3,7 +3,7 @@ import { initI18n } from '@/lib/i18n/i18n';
 import { PRODUCTS, templateOf } from '../../../../backend/quick-design/products';
 import { mapMockupsResponse, selectFlatMockupPreview } from './mockup-source-queries';
 import { comboByKey, resolveCombos, singleComboForSurface, surfacesForCombo } from './print-combos';
-import { type ProductTemplate, productTemplateSchema } from './template-schema';
+import { type ProductTemplate, productTemplateSchema } from './schema';
 
 beforeAll(() => initI18n());
 

@@ -6,7 +6,7 @@ import {
   resolveCombos,
   surfacesForCombo,
 } from './print-combos';
-import { useProductTemplate } from './template-queries';
+import { useProductTemplate } from './queries';
 
 /** Which sides of the open design are printed together, and whether each of them has a picture. */
 export function usePrintCombo() {

@@ -19,7 +19,7 @@ import { apiErrorMessage, extractApiErrorCode } from '@/lib/api-errors';
 import { AvatarGrid, AvatarGridSkeleton } from './avatar-grid';
 import { pictureFailure, useSaveAndLeave } from './save-and-leave';
 import { ProfileFieldEditShell } from './profile-field-edit-shell';
-import { useChangeDefaultAvatar, useUploadAvatar } from './profile-updates';
+import { useChangeDefaultAvatar, useUploadAvatar } from './mutations';
 import { UploadRow } from './upload-row';
 import { usePhotoUpload } from './use-photo-upload';
 

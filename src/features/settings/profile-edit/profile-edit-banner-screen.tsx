@@ -13,7 +13,7 @@ import { useUserProfile } from '@/features/people/own-profile';
 import { SETTINGS_CARD } from '../settings-page';
 import { pictureFailure, useSaveAndLeave } from './save-and-leave';
 import { ProfileFieldEditShell } from './profile-field-edit-shell';
-import { useUploadProfileBanner } from './profile-updates';
+import { useUploadProfileBanner } from './mutations';
 import { UploadRow } from './upload-row';
 import { usePhotoUpload } from './use-photo-upload';
 

@@ -17,7 +17,7 @@ import { useGoBackWhenFocused } from '@/navigation/go-back';
 import { SETTINGS_CARD } from '../settings-page';
 import { textFailure, useSaveAndLeave } from './save-and-leave';
 import { ProfileFieldEditShell } from './profile-field-edit-shell';
-import { useChangeUsername } from './profile-updates';
+import { useChangeUsername } from './mutations';
 import { TextLine } from './text-line';
 import { useTypedText } from './use-profile-text';
 import { useUsernameAvailability } from './use-username-availability';

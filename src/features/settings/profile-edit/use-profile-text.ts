@@ -4,7 +4,7 @@ import { useState } from 'react';
 import { useRestartHold } from '@/lib/restart-hold';
 
 import { textFailure, useSaveAndLeave } from './save-and-leave';
-import { useUpdateProfile } from './profile-updates';
+import { useUpdateProfile } from './mutations';
 
 /** Until something is typed, the field shows what the server has, also when that comes late. */
 export function useTypedText(current: string) {

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-import { checkUsernameAvailable } from './profile-updates';
+import { checkUsernameAvailable } from './mutations';
 
 const PAUSE_MS = 300;
 

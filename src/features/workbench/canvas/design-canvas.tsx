@@ -29,7 +29,7 @@ import type {
   CanvasConfig,
   PlacementPreset,
   PrintAreaConfig,
-} from '@/features/quick-design/templates/template-schema';
+} from '@/features/quick-design/templates/schema';
 import { getLogger } from '@/lib/logger';
 
 import {

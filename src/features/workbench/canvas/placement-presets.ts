@@ -1,10 +1,7 @@
 import type { PictureSize } from '@/features/quick-design/artwork';
 import type { PatternTransform } from '@/features/quick-design/design-instance';
 import type { Rect } from '@/features/quick-design/geometry';
-import type {
-  PlacementPreset,
-  PrintAreaConfig,
-} from '@/features/quick-design/templates/template-schema';
+import type { PlacementPreset, PrintAreaConfig } from '@/features/quick-design/templates/schema';
 
 /** False for a preset or an area that gives no place. */
 export function isUsablePreset(

@@ -6,10 +6,7 @@ import type { CanvasLayout, PatternTransform } from '@/features/quick-design/des
 import { useDesignStore } from '@/features/quick-design/design-store';
 import { calculateDefaultTransform, type Rect } from '@/features/quick-design/geometry';
 import type { Side } from '@/features/quick-design/sides';
-import type {
-  PlacementPreset,
-  PrintAreaConfig,
-} from '@/features/quick-design/templates/template-schema';
+import type { PlacementPreset, PrintAreaConfig } from '@/features/quick-design/templates/schema';
 
 import {
   captureDraftThumbnail,

@@ -6,10 +6,7 @@ import { useDesignStore } from '@/features/quick-design/design-store';
 import { isPendingDefaultTransform, type Rect } from '@/features/quick-design/geometry';
 import { learnPictureSizes } from '@/features/quick-design/learn-picture-sizes';
 import type { Side } from '@/features/quick-design/sides';
-import type {
-  PlacementPreset,
-  PrintAreaConfig,
-} from '@/features/quick-design/templates/template-schema';
+import type { PlacementPreset, PrintAreaConfig } from '@/features/quick-design/templates/schema';
 
 import { isUsablePreset, placeByPreset } from './placement-presets';
 

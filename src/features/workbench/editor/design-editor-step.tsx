@@ -44,11 +44,8 @@ import {
   colorSortPriority,
   resolveTemplateColor,
 } from '@/features/quick-design/templates/template-colors';
-import { useProductTemplate } from '@/features/quick-design/templates/template-queries';
-import type {
-  CanvasConfig,
-  ProductTemplate,
-} from '@/features/quick-design/templates/template-schema';
+import { useProductTemplate } from '@/features/quick-design/templates/queries';
+import type { CanvasConfig, ProductTemplate } from '@/features/quick-design/templates/schema';
 import { usePrintCombo } from '@/features/quick-design/templates/use-print-combo';
 import { getLogger } from '@/lib/logger';
 

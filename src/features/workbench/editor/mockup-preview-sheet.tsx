@@ -18,7 +18,7 @@ import { Typography } from '@/components/ui/typography';
 import { useDesignStore } from '@/features/quick-design/design-store';
 import type { MockupSource } from '@/features/quick-design/mockup-source';
 import { shortColorName } from '@/features/quick-design/templates/template-colors';
-import type { TemplateColor } from '@/features/quick-design/templates/template-schema';
+import type { TemplateColor } from '@/features/quick-design/templates/schema';
 
 type PreviewPagesProps = {
   /** One page for each. */

@@ -9,10 +9,7 @@ import { cn } from '@/components/ui/class-names';
 import { Icon } from '@/components/ui/icon';
 import { Image } from '@/components/ui/image';
 import { Typography } from '@/components/ui/typography';
-import type {
-  PlacementPreset,
-  PrintAreaConfig,
-} from '@/features/quick-design/templates/template-schema';
+import type { PlacementPreset, PrintAreaConfig } from '@/features/quick-design/templates/schema';
 
 import { isUsablePreset } from '../canvas/placement-presets';
 

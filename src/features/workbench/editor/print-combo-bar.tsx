@@ -12,7 +12,7 @@ import {
   singleSurfaceCombos,
   surfaceDisplayName,
 } from '@/features/quick-design/templates/print-combos';
-import type { PrintCombo } from '@/features/quick-design/templates/template-schema';
+import type { PrintCombo } from '@/features/quick-design/templates/schema';
 import { usePrintCombo } from '@/features/quick-design/templates/use-print-combo';
 
 /** Chooses whether one side is printed or both, and which of them is on the canvas. */

@@ -13,7 +13,7 @@ import { pageLoader, useFetchUntilVisible } from '@/data/paging';
 import { useUntilAnswered } from '@/data/until-answered';
 import { NextPageSpinner } from '@/features/gallery/masonry/next-page-footer';
 import type { UserAsset } from '@/features/gallery/user-assets/schema';
-import { useUserAssets } from '@/features/gallery/user-assets/user-asset-queries';
+import { useUserAssets } from '@/features/gallery/user-assets/queries';
 import { selectImageDeliveryPreset } from '@/lib/image-delivery';
 import { isImageMimeType } from '@/lib/image-media-type';
 import { joinPages } from '@/lib/joined-pages';

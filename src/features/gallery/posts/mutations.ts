@@ -1,0 +1,75 @@
+import { z } from 'zod';
+
+import { refreshQueries, useWrite } from '@/data/write';
+import { isApiErrorCode } from '@/lib/api-errors';
+import { apiPath } from '@/lib/api-path';
+
+import { galleryDelete, galleryPatch, galleryPostOnce, sendAndMakeSure } from '../api';
+import { galleryKeys, placesOfPosts } from '../keys';
+import { fetchGalleryPost } from './queries';
+
+type NewPost = {
+  communityId: string;
+  content: string;
+  images?: { url: string; width: number; height: number }[];
+  status: 'PUBLISHED' | 'DRAFT';
+};
+
+type PostCreation = NewPost & {
+  /** What the post is made of on this phone. Uploaded once more, its pictures have new addresses. */
+  madeOf?: unknown;
+};
+
+// Only what is needed to open it: a post that exists must not look like a failure.
+const createdPostAnswer = z.looseObject({ id: z.string() });
+
+export const useCreateGalleryPost = () =>
+  useWrite({
+    send: ({ madeOf, ...post }: PostCreation) =>
+      galleryPostOnce(createdPostAnswer, '/api/gallery/posts', post, {
+        identity: madeOf ?? post,
+        maxAgeMs: 600_000,
+      }),
+    outdates: placesOfPosts,
+  });
+
+const isPostGone = (id: string) =>
+  fetchGalleryPost(id).then(
+    () => false,
+    (error) => isApiErrorCode(error, 'NOT_FOUND'),
+  );
+
+/** Once a post is taken down, its works are free again. */
+const placesOfPostAndWorks = () => [galleryKeys.works(), galleryKeys.tasks(), ...placesOfPosts()];
+
+/** Takes the post down, back among its author's drafts. */
+export const useDeleteOwnGalleryPost = (id: string) =>
+  useWrite({
+    send: () =>
+      sendAndMakeSure(galleryPatch(apiPath`/api/gallery/posts/${id}`, { status: 'DRAFT' }), () =>
+        isPostGone(id),
+      ),
+    outdates: () => [
+      // The page that shows it is about to close. Read again, it would say that the post is gone.
+      { queryKey: galleryKeys.post(id), refetchType: 'none' },
+      ...placesOfPostAndWorks(),
+    ],
+    onError: (error) => {
+      // It was taken down elsewhere, and must not go on standing here.
+      if (isApiErrorCode(error, 'NOT_FOUND')) {
+        void refreshQueries([galleryKeys.post(id), ...placesOfPostAndWorks()]);
+      }
+    },
+  });
+
+export const useUpdatePostDraft = (id: string) =>
+  useWrite({
+    send: (changes: object) => galleryPatch(apiPath`/api/gallery/drafts/${id}`, changes),
+    outdates: () => [galleryKeys.drafts()],
+  });
+
+export const useDeletePostDraft = (id: string) =>
+  useWrite({
+    send: () => galleryDelete(apiPath`/api/gallery/drafts/${id}`),
+    outdates: () => [galleryKeys.drafts()],
+  });

@@ -1,0 +1,47 @@
+import { z } from 'zod';
+
+import { refreshQueries, useWrite } from '@/data/write';
+import { apiPath } from '@/lib/api-path';
+import { getLogger } from '@/lib/logger';
+
+import { galleryPostOnce } from '../api';
+import { galleryKeys } from '../keys';
+import type { GalleryTaskInput } from './schema';
+import { getGalleryTaskRequestFailure, type TaskRequestOperation } from './task-failures';
+
+const logger = getLogger('GALLERY');
+
+const taskAnswer = z.looseObject({ taskId: z.string() });
+
+/** A generation costs credits, so a retry after a lost answer must not start a second one. */
+const startTask = (path: string, body?: unknown, subject?: string) =>
+  galleryPostOnce(taskAnswer, path, body, { subject });
+
+export async function recoverTaskRequestFailure(
+  operation: TaskRequestOperation,
+  error: unknown,
+): Promise<void> {
+  const { recognized, recovery, code, status } = getGalleryTaskRequestFailure(operation, error);
+  if (!recognized) {
+    logger.warn('Unknown gallery task request failure', { operation, code, status });
+  }
+  if (recovery === 'refresh-credits') {
+    await refreshQueries([galleryKeys.credits()]);
+  }
+}
+
+const outdatesTasks = () => [galleryKeys.tasks(), galleryKeys.credits()];
+
+export const useCreateGalleryTask = () =>
+  useWrite({
+    send: (input: GalleryTaskInput) => startTask('/api/gallery/tasks', input, input.templateId),
+    outdates: outdatesTasks,
+    onError: (error) => recoverTaskRequestFailure('create', error),
+  });
+
+export const useRetryGalleryTask = () =>
+  useWrite({
+    send: (id: string) => startTask(apiPath`/api/gallery/tasks/${id}/retry`),
+    outdates: outdatesTasks,
+    onError: (error) => recoverTaskRequestFailure('retry', error),
+  });

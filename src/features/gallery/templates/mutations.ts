@@ -1,0 +1,38 @@
+import { z } from 'zod';
+
+import { checkData } from '@/data/read-data';
+import { useWrite } from '@/data/write';
+
+import { galleryPost, galleryUpload } from '../api';
+import { matchBatchSchema } from './queries';
+
+const storedImageAnswer = z.looseObject({ assetId: z.string(), url: z.string() });
+
+type TemplateImage = { templateId: string; inputId: string };
+
+export const useUploadGalleryImage = () =>
+  useWrite({
+    send: async ({ fileUri, templateId, inputId }: TemplateImage & { fileUri: string }) => {
+      const fields = { templateId, inputId };
+      const answer = await galleryUpload('/api/gallery/uploads', fileUri, fields);
+      return checkData(storedImageAnswer, answer);
+    },
+  });
+
+/** Readies a picture of the library for an input of a template. */
+export const usePrepareGalleryMatch = () =>
+  useWrite({
+    send: async (input: TemplateImage & { assetId: string }) =>
+      checkData(storedImageAnswer, await galleryPost('/api/gallery/match/prepare', input)),
+  });
+
+export const useMatchGalleryUpload = () =>
+  useWrite({
+    send: (fileUri: string) => galleryUpload('/api/gallery/match-uploads', fileUri),
+  });
+
+export const useMatchGalleryTemplates = () =>
+  useWrite({
+    send: async (input: { assetId: string; limit: number; excludeTemplateIds?: string[] }) =>
+      checkData(matchBatchSchema, await galleryPost('/api/gallery/match', input)),
+  });

@@ -1,0 +1,45 @@
+import { z } from 'zod';
+
+import { checkData } from '@/data/read-data';
+import { useWrite } from '@/data/write';
+import { apiPath } from '@/lib/api-path';
+
+import { galleryDelete, galleryPatch, galleryPost, galleryUpload } from '../api';
+import { galleryKeys } from '../keys';
+import { userAssetSchema } from './schema';
+
+const outdatesAssets = () => [galleryKeys.userAssetsAll()];
+const uploadedAssetAnswer = z.looseObject({ asset: userAssetSchema });
+
+export const useUploadUserAsset = () =>
+  useWrite({
+    send: async ({ fileUri, name }: { fileUri: string; name?: string }) => {
+      const fields = name ? { name } : undefined;
+      // The post composer stays locked meanwhile.
+      const answer = await galleryUpload('/api/user-assets', fileUri, fields, {
+        timeoutMs: 60_000,
+      });
+      return checkData(uploadedAssetAnswer, answer);
+    },
+    outdates: outdatesAssets,
+  });
+
+export const useRenameUserAsset = () =>
+  useWrite({
+    send: ({ id, ...changes }: { id: string; name: string }) =>
+      galleryPatch(apiPath`/api/user-assets/${id}`, changes),
+    outdates: outdatesAssets,
+  });
+
+export const useDeleteUserAsset = () =>
+  useWrite({
+    send: (id: string) => galleryDelete(apiPath`/api/user-assets/${id}`),
+    outdates: outdatesAssets,
+  });
+
+/** Marks a material as just used, so that it comes first. */
+export const useTouchUserAsset = () =>
+  useWrite({
+    send: (id: string) => galleryPost(apiPath`/api/user-assets/${id}/touch`),
+    outdates: outdatesAssets,
+  });

@@ -1,0 +1,83 @@
+import { z } from 'zod';
+
+import { change } from '@/data/edits';
+import { checkData } from '@/data/read-data';
+import { useWrite } from '@/data/write';
+import { apiPath } from '@/lib/api-path';
+
+import { galleryPatch, galleryPost, sendAndMakeSure } from '../api';
+import { galleryKeys, placesOfPosts } from '../keys';
+import { type GalleryWork, workStatusSchema } from './schema';
+import { fetchGalleryWork } from './queries';
+
+/** The server marks messages about the work as read. */
+export const useTrackGalleryWorkView = (id: string) =>
+  useWrite({
+    send: () => galleryPost(apiPath`/api/gallery/works/${id}/view`),
+    outdates: () => [galleryKeys.inbox()],
+  });
+
+type WorkPublication = {
+  workId: string;
+  /** The generation that made the work. Without one, only its visibility changes. */
+  taskId?: string | null;
+  title: string;
+  postText: string;
+  tags: string[];
+  communityId?: string | null;
+  commentsEnabled: boolean;
+};
+
+const publicationAnswer = z.looseObject({
+  // Whatever is neither live nor refused is being looked at.
+  status: workStatusSchema.catch('PENDING'),
+  rejectReason: z.string().nullish(),
+  postId: z.string().nullish(),
+});
+
+async function publishWork({ workId, taskId, ...details }: WorkPublication) {
+  const { title, tags, communityId, commentsEnabled } = details;
+  const postText = details.postText.trim();
+  const answer = taskId
+    ? await galleryPost('/api/gallery/works/publish', {
+        taskId,
+        title,
+        tags,
+        ...(communityId && { communityId }),
+        ...(postText && { postText }),
+        commentsEnabled,
+      })
+    : await galleryPatch(apiPath`/api/gallery/works/${workId}/visibility`, {
+        visibility: 'PUBLIC',
+      });
+  const { status, rejectReason = null, postId = null } = checkData(publicationAnswer, answer);
+  return { workId, status, rejectReason, postId: taskId ? postId : null };
+}
+
+export const usePublishOwnGalleryWork = () =>
+  useWrite({
+    send: publishWork,
+    apply: ({ workId, status, rejectReason }) => [
+      change(galleryKeys.work(workId), (work: GalleryWork) => ({ ...work, status, rejectReason })),
+    ],
+    outdates: () => [galleryKeys.works(), galleryKeys.tasks(), ...placesOfPosts()],
+  });
+
+/** What screens offer as deleting a work. */
+export const useArchiveOwnGalleryWork = (id: string) =>
+  useWrite({
+    send: () =>
+      sendAndMakeSure(galleryPost(apiPath`/api/gallery/works/${id}/archive`), () =>
+        fetchGalleryWork(id).then(
+          ({ status }) => status === 'ARCHIVED',
+          () => false,
+        ),
+      ),
+    outdates: () => [
+      galleryKeys.works(),
+      galleryKeys.posts(),
+      ...placesOfPosts(),
+      // Or the profile shows the work again, as a finished generation.
+      galleryKeys.tasks(),
+    ],
+  });

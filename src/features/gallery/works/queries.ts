@@ -1,0 +1,47 @@
+import { useInfiniteQuery, useQuery } from '@tanstack/react-query';
+
+import { checkData } from '@/data/read-data';
+import { listOf, pageOf } from '@/data/schema-parts';
+import { apiPath } from '@/lib/api-path';
+import { retryUnlessGone } from '@/lib/query-client';
+
+import { galleryGet, useAuthenticatedGalleryQueryEnabled } from '../api';
+import { galleryPages } from '../gallery-pages';
+import { galleryKeys } from '../keys';
+import { galleryWorkSchema } from './schema';
+
+const workListSchema = listOf(galleryWorkSchema);
+
+export const fetchGalleryWork = async (id: string) =>
+  checkData(galleryWorkSchema, await galleryGet(apiPath`/api/gallery/works/${id}`));
+
+export const useGalleryWork = (id = '') =>
+  useQuery({
+    queryKey: galleryKeys.work(id),
+    queryFn: () => fetchGalleryWork(id),
+    retry: retryUnlessGone,
+    // A message that it has passed its review may have led here.
+    refetchOnMount: 'always',
+    enabled: id !== '',
+  });
+
+const workPageSchema = pageOf(galleryWorkSchema);
+
+export const useGalleryUserWorks = (username = '') =>
+  useInfiniteQuery(
+    galleryPages({
+      queryKey: galleryKeys.userWorks(username),
+      path: () => apiPath`/api/gallery/users/${username}/works`,
+      page: workPageSchema,
+      enabled: username !== '',
+    }),
+  );
+
+export function useMyGalleryWorks(enabled = true) {
+  return useQuery({
+    queryKey: galleryKeys.publications(),
+    queryFn: async () =>
+      checkData(workListSchema, await galleryGet('/api/gallery/me/publications')),
+    enabled: useAuthenticatedGalleryQueryEnabled(enabled),
+  });
+}

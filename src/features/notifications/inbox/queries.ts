@@ -1,0 +1,43 @@
+import { useInfiniteQuery, useQuery, useQueryClient } from '@tanstack/react-query';
+
+import { checkData } from '@/data/read-data';
+import { useViewerId } from '@/data/session';
+import { refreshQueries } from '@/data/write';
+
+import { galleryGet, useAuthenticatedGalleryQueryEnabled } from '@/features/gallery/api';
+import { galleryPages } from '@/features/gallery/gallery-pages';
+import { galleryKeys } from '@/features/gallery/keys';
+import { inboxUnreadCountSchema, listInboxMessagesResultSchema } from './schema';
+
+/** The app uses the tabs "all", "interaction" and "system". */
+export function useInboxMessages(tab: string, enabled = true) {
+  return useInfiniteQuery(
+    galleryPages({
+      queryKey: galleryKeys.inboxMessages(useViewerId() ?? '', tab),
+      path: () => '/api/inbox',
+      params: () => ({ tab, limit: '20' }),
+      page: listInboxMessagesResultSchema,
+      enabled: useAuthenticatedGalleryQueryEnabled(enabled),
+    }),
+  );
+}
+
+/** Only the count is asked for again and again. A message that it tells of belongs into the lists. */
+export function useInboxUnreadCount(tab = 'all', enabled = true) {
+  const queryClient = useQueryClient();
+  const viewerId = useViewerId() ?? '';
+  const queryKey = galleryKeys.inboxUnread(viewerId, tab);
+  return useQuery({
+    queryKey,
+    queryFn: async () => {
+      const answer = await galleryGet('/api/inbox/unread-count', { tab });
+      const count = checkData(inboxUnreadCountSchema, answer);
+      const known = queryClient.getQueryData<number>(queryKey) ?? count;
+      if (count > known) void refreshQueries([galleryKeys.inboxMessagesAll(viewerId)]);
+      return count;
+    },
+    enabled: useAuthenticatedGalleryQueryEnabled(enabled),
+    refetchInterval: 60_000,
+    staleTime: 15_000,
+  });
+}

@@ -1,0 +1,106 @@
+import { useLingui } from '@lingui/react';
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+
+import { useAfterDismissAction } from '@/components/ui/after-dismiss-action';
+import { showAlert } from '@/components/ui/alert-dialog';
+import { getCommerceRecoveryAction } from '@/features/checkout/recovery-action';
+import {
+  type ManagedProduct,
+  type ManagedProductColor,
+  type ManagedProductStatus,
+} from '@/features/product/data/managed-product';
+import {
+  type BaseFields,
+  useChangeProductStatus,
+  useDeleteProduct,
+  useToggleColorActive,
+  useUpdateProductBase,
+} from '@/features/product/data/mutations';
+import { apiErrorMessage } from '@/lib/api-errors';
+import { useNavigateWhenFocused } from '@/navigation/navigate-when-focused';
+
+import { useReport } from '../use-report';
+import type { OpenSheet } from './open-sheet';
+
+/** What the sheets and chips of the page send, and what follows from the answers. */
+export function useProductChanges(product: ManagedProduct, sheets: OpenSheet) {
+  const { id, title } = product;
+  const { _ } = useLingui();
+  const router = useRouter();
+  const navigateWhenFocused = useNavigateWhenFocused();
+  const report = useReport();
+  const { mutateAsync: updateBase, isPending: isSaving } = useUpdateProductBase(id);
+  const { mutateAsync: sendStatus } = useChangeProductStatus(id);
+  const { mutateAsync: toggle } = useToggleColorActive(id);
+  const { mutateAsync: deleteProduct, isPending: isDeleting } = useDeleteProduct();
+  const [pendingStatus, setPendingStatus] = useState<ManagedProductStatus | null>(null);
+  const { closeThen, onDismissed } = useAfterDismissAction(
+    sheets.close,
+    sheets.sheet?.name === 'status',
+  );
+  const operationFailed = () => _('LE7-P_' /* Operation failed */);
+
+  const save = async (fields: BaseFields) => {
+    const opening = sheets.sheet;
+    const isSaved = await report(updateBase(fields), _('v3Hl7I' /* Saved */), (error) =>
+      apiErrorMessage(error, _('-T8gXn' /* Save failed */)),
+    );
+    if (isSaved && sheets.isStillOpen(opening)) sheets.close();
+  };
+
+  const changeStatus = async (status: ManagedProductStatus) => {
+    const opening = sheets.sheet;
+    setPendingStatus(status);
+    const change = sendStatus(status);
+    const failure = await change.then(() => null, getCommerceRecoveryAction);
+    setPendingStatus(null);
+    const isOpen = sheets.isStillOpen(opening);
+    if (failure?.kind === 'open-creator-task') {
+      const openTask = () => navigateWhenFocused(({ push }) => push('/creator-apply'));
+      if (isOpen) closeThen(openTask);
+      else openTask();
+      return;
+    }
+    if (isOpen) sheets.close();
+    void report(
+      change,
+      _('lo_NNE' /* Status updated */),
+      () => failure?.message ?? operationFailed(),
+    );
+  };
+
+  const remove = async () => {
+    const isGone = await report(deleteProduct(id), _('7wtyKn' /* Product deleted */), (error) =>
+      apiErrorMessage(error, _('DX31Ex' /* Delete failed */)),
+    );
+    if (isGone) navigateWhenFocused(() => router.back());
+  };
+  const confirmDeletion = () =>
+    showAlert({
+      title: _('ZDzvK5' /* Delete product */),
+      message: _('zYCiV6' /* Delete “{0}”? It can't be restored. */, { 0: title }),
+      actions: [
+        { label: _('jxD-iQ' /* Cancel */), style: 'cancel' },
+        { label: _('tGxdbR' /* Delete */), style: 'destructive', onPress: () => void remove() },
+      ],
+    });
+
+  const toggleColor = ({ colorIdentifier, isActive }: ManagedProductColor) =>
+    report(
+      toggle({ colorIdentifier, isActive: !isActive }),
+      isActive ? _('b_kJ-Z' /* Disabled */) : _('3Hss7f' /* Enabled */),
+      (error) => apiErrorMessage(error, operationFailed()),
+    );
+
+  return {
+    save,
+    isSaving,
+    changeStatus,
+    pendingStatus,
+    onStatusSheetDismissed: onDismissed,
+    confirmDeletion,
+    isDeleting,
+    toggleColor,
+  };
+}

@@ -1,0 +1,97 @@
+import { useLingui } from '@lingui/react';
+import { create } from 'zustand';
+
+import { showToast } from '@/components/ui/toast';
+import { AccountChangedError, uploadInOrder } from '@/data/upload-in-order';
+import { refreshQueries } from '@/data/write';
+import { copyWithoutMetadata } from '@/features/creation/without-metadata';
+import {
+  type ManagedProduct,
+  managedProductQuery,
+  productManageKeys,
+} from '@/features/product/data/managed-product';
+import { type NewImage, useAppendImages } from '@/features/product/data/mutations';
+import { apiErrorMessage, contentModerationErrorMessage } from '@/lib/api-errors';
+import { mayHaveActed } from '@/lib/idempotent-request';
+import { useOneRun } from '@/lib/one-run';
+import { type PickedPicture, pickPictures } from '@/lib/pick-pictures';
+import { queryClient } from '@/lib/query-client';
+import { holdRestart } from '@/lib/restart-hold';
+import { uploadFile } from '@/lib/upload-file';
+import { deleteFile } from '@/platform/files';
+
+import { useReport } from '../use-report';
+
+const MOST_AT_ONCE = 20;
+const QUALITY = 0.85;
+const UPLOAD_LIMIT_MS = 60_000;
+
+type Progress = { done: number; total: number };
+
+/** By products. Whoever leaves one and comes back finds its upload still under way. */
+const useUploads = create<Record<string, Progress | undefined>>(() => ({}));
+
+/** Adds photos from the phone to a product. It goes on when the user leaves the screen. */
+export function useImageUpload({ id, images }: ManagedProduct) {
+  const { _ } = useLingui();
+  const report = useReport();
+  const { mutateAsync: appendImages } = useAppendImages(id);
+  const progress = useUploads((uploads) => uploads[id]);
+  const setProgress = (newest?: Progress) => useUploads.setState({ [id]: newest });
+
+  const describe = (error: unknown) =>
+    contentModerationErrorMessage(error, {
+      rejected: _('0QKx_8' /* This image didn't pass review. Replace it and try again. */),
+      unavailable: _('ml3Ci8' /* Content review is unavailable. Please try again later. */),
+    }) ?? apiErrorMessage(error, _('Ms3Gx8' /* The picture wasn't uploaded. Please try again. */));
+
+  const append = async (items: NewImage[]) => {
+    const before = images.length;
+    try {
+      await appendImages(items);
+    } catch (error) {
+      if (!mayHaveActed(error)) throw error;
+      // Only the answer may be lost, and nobody should add the same pictures again.
+      await refreshQueries([productManageKeys.detail(id)]);
+      const product = queryClient.getQueryData(managedProductQuery(id).queryKey);
+      if ((product?.data.images.length ?? 0) < before + items.length) throw error;
+    }
+  };
+
+  const add = useOneRun(async (imageType: string) => {
+    const photos = await pickPictures({ limit: MOST_AT_ONCE, quality: QUALITY }).catch(
+      // As for a photo that lies in a cloud while the phone is offline.
+      (error: unknown) => showToast({ text: describe(error), preset: 'error' }),
+    );
+    if (!photos?.length) return;
+    const total = photos.length;
+    setProgress({ done: 0, total });
+    const allowRestart = holdRestart();
+    try {
+      const assetIds = await uploadInOrder(photos, upload, (done) => setProgress({ done, total }));
+      await report(
+        append(assetIds.map((assetId) => ({ assetId, imageType }))),
+        _('ERjpl3' /* {0} images added */, { 0: total }),
+        () => _('chpYi8' /* Not saved, please try again */),
+      );
+    } catch (error) {
+      if (!(error instanceof AccountChangedError)) {
+        showToast({ text: describe(error), preset: 'error' });
+      }
+    }
+    photos.forEach(({ uri }) => deleteFile(uri));
+    allowRestart();
+    setProgress();
+  });
+  return { add, progress };
+}
+
+/** Without what the photo tells of where and when it was taken. */
+async function upload(photo: PickedPicture): Promise<string> {
+  const copy = await copyWithoutMetadata(photo);
+  try {
+    return (await uploadFile({ uri: copy }, { timeoutMs: UPLOAD_LIMIT_MS })).assetId;
+  } finally {
+    deleteFile(copy);
+  }
+}

@@ -1,0 +1,145 @@
+import { act, waitFor } from '@testing-library/react-native';
+
+import { queryClient } from '@/lib/query-client';
+
+import { runGallery } from '../../../../tests/support/unit-gallery';
+import {
+  managedProductQuery,
+  type ManagedProductStatus,
+  productManageKeys,
+  useManagedProduct,
+} from './managed-product';
+import { useCreatorProducts, useManageProducts } from './own-products';
+import {
+  useChangeProductStatus,
+  useDeleteProduct,
+  useReorderImages,
+  useToggleColorActive,
+  useUpdateProductBase,
+  useUpdateProductTitle,
+} from './mutations';
+
+const app = runGallery();
+const ID = 'linxi-tee';
+
+const useManaged = () => ({
+  product: useManagedProduct(ID),
+  list: useManageProducts('all'),
+  save: useUpdateProductBase(ID).mutate,
+  rename: useUpdateProductTitle().mutate,
+  changeStatus: useChangeProductStatus(ID).mutate,
+  toggle: useToggleColorActive(ID).mutate,
+  reorder: useReorderImages(ID).mutate,
+  remove: useDeleteProduct().mutate,
+});
+
+const cover = (name: string) => ({ id: name, url: `/${name}.jpg`, type: 'COVER' as const });
+
+async function openProduct() {
+  app.seed({
+    products: {
+      [ID]: { status: 'LISTED', title: 'Bouquet', images: ['a', 'b', 'c'].map(cover) },
+    },
+  });
+  await app.signInAs('linxi');
+  return app.mount(useManaged, ({ product, list }) => product.isSuccess && list.isSuccess);
+}
+const cached = () => queryClient.getQueryData(managedProductQuery(ID).queryKey)?.data;
+const listed = () =>
+  queryClient
+    .getQueryData<ReturnType<typeof useManageProducts>['data']>(productManageKeys.list('all'))!
+    .pages.flatMap(({ data }) => data);
+const onServer = async () => {
+  const { queryFn } = managedProductQuery(ID);
+  return (await (queryFn as () => Promise<{ data: unknown }>)()).data;
+};
+
+const ROUTES = ['', '/status', '/images/order', '/colors/:colour/active'].map(
+  (path) => `PATCH /beta-products/:id${path}`,
+);
+
+test.each(['one', 'two', 'three'])(
+  'whatever becomes of a series of edits, screen and server end alike (%s)',
+  async (seed) => {
+    const { result, unmount } = await openProduct();
+    await app.editAtRandom({ seed, steps: 30, routes: ROUTES }, (random, step) => {
+      const { save, rename, changeStatus, toggle, reorder } = result.current;
+      const { colors, images } = cached()!;
+      const color = random.pick(colors);
+      return [
+        () => save({ title: `Title ${step}` }),
+        () => save({ price: random.whole(60, 200) }),
+        () => rename({ id: ID, title: `Shared ${step}` }),
+        () => changeStatus(random.pick<ManagedProductStatus>(['LISTED', 'DELISTED'])),
+        () =>
+          colors.forEach(({ colorIdentifier, isActive }) => {
+            toggle({ colorIdentifier, isActive: !isActive });
+          }),
+        () => toggle({ colorIdentifier: color.colorIdentifier, isActive: !color.isActive }),
+        () =>
+          reorder({
+            imageType: 'COVER',
+            items: random.shuffled(images).map(({ id }, sortOrder) => ({ imageId: id, sortOrder })),
+          }),
+      ];
+    });
+    expect(cached()).toEqual(await onServer());
+    const { title, price, status } = cached()!;
+    expect(listed().find(({ id }) => id === ID)).toMatchObject({ title, price, status });
+    await unmount();
+  },
+  60_000,
+);
+
+test('a colour that the server refuses goes back, and takes nothing else with it', async () => {
+  const { result, unmount } = await openProduct();
+  const active = () => cached()!.colors.map(({ isActive }) => isActive);
+  const [first, second] = active();
+  const [one, other] = cached()!.colors.map(({ colorIdentifier }) => colorIdentifier);
+  const release = app.hold('PATCH /beta-products/:id/colors/:colour/active', { status: 500 });
+  await act(async () => result.current.toggle({ colorIdentifier: one!, isActive: !first }));
+  await act(async () => result.current.toggle({ colorIdentifier: other!, isActive: !second }));
+  expect(active()).toEqual([!first, !second]);
+  await release();
+  await app.settled();
+  expect(active()).toEqual([first, !second]);
+  await unmount();
+});
+
+test('a deleted product stays on its page until that has closed, and is asked for no more', async () => {
+  const { result, unmount } = await openProduct();
+  app.seed({ products: { [ID]: { status: 'DELISTED' } } });
+  const asked = app.calls('GET /beta-products/:id').length;
+  app.switches.arm('DELETE /beta-products/:id', { loseAnswer: true });
+  const onSuccess = jest.fn();
+  await act(async () => result.current.remove(ID));
+  await app.settled();
+  // The answer was lost, so the user tries again.
+  await act(async () => result.current.remove(ID, { onSuccess }));
+  await waitFor(() => expect(onSuccess).toHaveBeenCalled());
+  await app.settled();
+  expect(listed().map(({ id }) => id)).not.toContain(ID);
+  expect(result.current.product.data?.id).toBe(ID);
+  expect(app.calls('GET /beta-products/:id')).toHaveLength(asked);
+  await unmount();
+  expect(queryClient.getQueryState(productManageKeys.detail(ID))).toBeUndefined();
+});
+
+test('lists of own products end with their last page', async () => {
+  const own = Array.from({ length: 9 }, (_, index) => [`own-${index}`, { owner: 'linxi' }]);
+  app.seed({ products: Object.fromEntries(own) });
+  await app.signInAs('linxi');
+  const { result, unmount } = await app.mount(
+    () => ({ own: useCreatorProducts(), listed: useManageProducts('listed') }),
+    ({ own: all, listed }) => all.isSuccess && listed.isSuccess,
+  );
+  expect(result.current.own.hasNextPage).toBe(true);
+  await act(async () => result.current.own.fetchNextPage());
+  await waitFor(() => expect(result.current.own.hasNextPage).toBe(false));
+  const queries = app
+    .calls('GET /creator/products')
+    .map(({ path }) => new URL(path, 'http://host').search);
+  expect(queries).toContain('?page=2&pageSize=10');
+  expect(queries).toContain('?page=1&pageSize=10&status=LISTED');
+  await unmount();
+});

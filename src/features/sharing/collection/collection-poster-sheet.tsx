@@ -1,0 +1,39 @@
+import { useState } from 'react';
+import { useWindowDimensions, View } from 'react-native';
+
+import { AboveSheet } from '../above-sheet';
+import { CollectionPoster, type CollectionPosterFields } from './collection-poster';
+import { createPoster, PosterView } from '../poster/poster';
+import { PosterActionsSheet } from '../poster/poster-actions-sheet';
+
+type CollectionPosterSheetProps = {
+  visible: boolean;
+  onClose: () => void;
+  fields: CollectionPosterFields;
+};
+
+/** The poster of a shared selection, to be saved and sent. */
+export function CollectionPosterSheet({ visible, onClose, fields }: CollectionPosterSheetProps) {
+  const { width } = useWindowDimensions();
+  const [poster] = useState(createPoster);
+  return (
+    <PosterActionsSheet
+      announces={false}
+      floatingAccessory={(sheetTop) => (
+        <AboveSheet sheetTop={sheetTop}>
+          <View className="overflow-hidden rounded-card-compact">
+            {/* In other apps, clear corners would turn black. */}
+            <PosterView poster={poster} style={{ backgroundColor: '#FFFFFF' }}>
+              <CollectionPoster {...fields} width={0.7 * width} />
+            </PosterView>
+          </View>
+        </AboveSheet>
+      )}
+      getPoster={() => poster}
+      onClose={onClose}
+      title={fields.title}
+      visible={visible}
+      what="collection poster"
+    />
+  );
+}
