@@ -106,9 +106,7 @@ export function ApplicationForm(props: ApplicationFormProps) {
           />
         }
       >
-        {error ? (
-          <ErrorState compact error={error} redirect={redirect} retry={tryAgain} />
-        ) : null}
+        {error ? <ErrorState compact error={error} redirect={redirect} retry={tryAgain} /> : null}
         {pending ? (
           <PendingConfirmation application={pending} reasons={options?.reasons} />
         ) : options && canApply ? (
