@@ -140,6 +140,28 @@ journey('a payment that was left does not shut the sheet later', async ({ page, 
 });
 
 journey(
+  'who signs in on this phone meanwhile hears nothing of the payment',
+  async ({ page, backend, device, signedInAs }) => {
+    await payButton(page).click();
+    const answer = await backend.holdNext('GET /orders/:id/status');
+    await button(page, 'Back to Parvelo').click();
+    await expect(payButton(page)).toHaveText('Confirming the payment');
+    await page.getByTestId('payment-modal-close').click();
+    backend.expectRefusal('GET /orders/*');
+    await device.toBackground();
+    await signedInAs('linxi');
+    await device.toForeground();
+    await expect(page.getByRole('heading', { name: 'Unpaid' })).toBeHidden();
+    await answer();
+    const asked = async () => (await backend.calls('GET /orders/:id/status')).length;
+    await expect.poll(asked).toBe(2);
+    await expect(page.getByRole('alert')).toHaveCount(0);
+    await page.waitForTimeout(1000);
+    await page.screenshot({ path: '/tmp/money/other.png' });
+  },
+);
+
+journey(
   'a sheet that was opened again closes when it turns out to be paid',
   async ({ page, backend }) => {
     await page.goto('/orders');

@@ -17,7 +17,7 @@ import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
 import { useOneRun } from '@/lib/one-run';
 import { useRestartHold } from '@/lib/restart-hold';
-import { useGoBack } from '@/navigation/go-back';
+import { useGoBack, useGoBackWhenFocused } from '@/navigation/go-back';
 import { returnPathWith } from '@/navigation/return-path';
 import { useRouteParams } from '@/navigation/route-params';
 import { useKeyboardVisible } from '@/platform/keyboard';
@@ -39,6 +39,7 @@ export function AddressEditScreen() {
   const { top } = useSafeAreaInsets();
   const params = useRouteParams();
   const goBack = useGoBack();
+  const goBackWhenFocused = useGoBackWhenFocused();
   const ownPath = returnPathWith('/address/edit', params);
   useAuthenticatedRoute(ownPath);
   const { recoverAuthentication } = useAuthActionGate(ownPath);
@@ -77,7 +78,7 @@ export function AddressEditScreen() {
   const send = async (fields: AddressFields) => {
     try {
       await (id ? update.mutateAsync({ id, data: fields }) : creation.mutateAsync(fields));
-      goBack();
+      goBackWhenFocused();
     } catch (error) {
       // The form waits below the sign-in screen.
       if (recoverAuthentication(error)) return;
