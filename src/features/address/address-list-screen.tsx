@@ -5,7 +5,7 @@ import { View } from 'react-native';
 import Animated, { LinearTransition } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { showAlert } from '@/components/ui/alert-dialog';
+import { confirm } from '@/components/ui/alert-dialog';
 import { BottomBar } from '@/components/ui/bottom-bar';
 import { Button, ButtonLabel } from '@/components/ui/button';
 import { DoubleTapShield } from '@/components/ui/double-tap-shield';
@@ -74,17 +74,12 @@ function AddressList({ addresses }: { addresses: Address[] }) {
     goBack();
   };
   const confirmDelete = (id: string) =>
-    showAlert({
+    confirm({
       title: _('S9SWNg' /* Delete address */),
       message: _('0-1e6D' /* Are you sure you want to delete this address? */),
-      actions: [
-        { label: _('jxD-iQ' /* Cancel */), style: 'cancel' },
-        {
-          label: _('tGxdbR' /* Delete */),
-          style: 'destructive',
-          onPress: () => deleteAddress(id),
-        },
-      ],
+      label: _('tGxdbR' /* Delete */),
+      isDestructive: true,
+      onConfirm: () => deleteAddress(id),
     });
   const copy = async (address: Address) => {
     const { receiverName, receiverPhone, detailAddress } = address;

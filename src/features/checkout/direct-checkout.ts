@@ -2,7 +2,7 @@ import { useLingui } from '@lingui/react';
 import { useNavigation } from 'expo-router/react-navigation';
 import { useRef, useState } from 'react';
 
-import { showToast } from '@/components/ui/toast';
+import { showError } from '@/components/ui/toast';
 import { refreshSession } from '@/data/session';
 import { refreshQueries } from '@/data/write';
 import { productKeys } from '@/features/product/data/queries';
@@ -56,7 +56,7 @@ export function useDirectCheckout({ onCreated, ...callbacks }: OrderCallbacks) {
     const input = buildCheckoutPreviewInput({ items, addressId, couponSelection });
     const showError = (text: string | null | undefined) => {
       const fallback = _('SdQ8XE' /* The price couldn't be loaded. Please try again. */);
-      if (isCurrent()) showToast({ text: text || fallback, preset: 'error' });
+      if (isCurrent()) showError(text || fallback);
     };
     let resolvedPreview;
     try {

@@ -2,7 +2,7 @@ import { useLingui } from '@lingui/react';
 import { useIsMutating } from '@tanstack/react-query';
 import { useRef } from 'react';
 
-import { showAlert } from '@/components/ui/alert-dialog';
+import { confirm, showAlert } from '@/components/ui/alert-dialog';
 import { showError } from '@/components/ui/toast';
 import { trackViewer } from '@/data/session';
 import { refreshQueries } from '@/data/write';
@@ -117,18 +117,13 @@ export function useOrderAttempts({
     const runsBefore = lastRun.current;
     // The pages that show it.
     void refreshQueries([productKeys.details(), productKeys.promoPreviewAll()]);
-    showAlert({
+    confirm({
       title: _('_B6ckZ' /* The price has changed */),
       message: disclosure,
-      actions: [
-        { label: _('jxD-iQ' /* Cancel */), style: 'cancel' },
-        {
-          label: _('NYj0uR' /* Order at the new price */),
-          onPress: () => {
-            if (lastRun.current === runsBefore) void run(attempt);
-          },
-        },
-      ],
+      label: _('NYj0uR' /* Order at the new price */),
+      onConfirm: () => {
+        if (lastRun.current === runsBefore) void run(attempt);
+      },
     });
   };
 

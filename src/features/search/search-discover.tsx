@@ -3,7 +3,7 @@ import { TrashIcon } from 'phosphor-react-native/src/icons/Trash';
 import { Pressable, ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { showAlert } from '@/components/ui/alert-dialog';
+import { confirm } from '@/components/ui/alert-dialog';
 import { Chip, ChipLabel } from '@/components/ui/chip';
 import { Icon } from '@/components/ui/icon';
 import { Typography } from '@/components/ui/typography';
@@ -57,28 +57,21 @@ const Heading = ({ children }: { children: string }) => (
 function History({ entries, onPickKeyword }: PickKeyword & { entries: SearchHistoryEntry[] }) {
   const { _ } = useLingui();
   const { mutate: remove } = useDeleteSearchHistory();
-  const cancel = { label: _('jxD-iQ' /* Cancel */), style: 'cancel' } as const;
 
   const confirmClear = () =>
-    showAlert({
+    confirm({
       title: _('pIBfoz' /* Clear all history? */),
       message: _('EhIcDs' /* This cannot be undone */),
-      actions: [
-        cancel,
-        {
-          label: _('qJPjL1' /* Clear */),
-          style: 'destructive',
-          onPress: () => remove({ all: true }),
-        },
-      ],
+      label: _('qJPjL1' /* Clear */),
+      isDestructive: true,
+      onConfirm: () => remove({ all: true }),
     });
   const confirmRemove = (id: string) =>
-    showAlert({
+    confirm({
       title: _('aZPzGg' /* Delete this entry? */),
-      actions: [
-        cancel,
-        { label: _('tGxdbR' /* Delete */), style: 'destructive', onPress: () => remove({ id }) },
-      ],
+      label: _('tGxdbR' /* Delete */),
+      isDestructive: true,
+      onConfirm: () => remove({ id }),
     });
 
   return (

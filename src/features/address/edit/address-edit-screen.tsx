@@ -10,7 +10,7 @@ import { cn } from '@/components/ui/class-names';
 import { KeyboardAvoidingView } from '@/components/ui/keyboard-avoiding-view';
 import { Switch } from '@/components/ui/switch';
 import { TitleBar } from '@/components/ui/title-bar';
-import { showToast } from '@/components/ui/toast';
+import { showError } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { useUntilAnswered } from '@/data/until-answered';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
@@ -81,7 +81,7 @@ export function AddressEditScreen() {
     } catch (error) {
       // The form waits below the sign-in screen.
       if (recoverAuthentication(error)) return;
-      showToast({ text: _('chpYi8' /* Not saved, please try again */), preset: 'error' });
+      showError(_('chpYi8' /* Not saved, please try again */));
     }
   };
   const save = useOneRun(() => form.handleSubmit(send, showMessages)());

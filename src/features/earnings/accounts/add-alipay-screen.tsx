@@ -12,7 +12,7 @@ import { Icon } from '@/components/ui/icon';
 import { Input, type InputProps } from '@/components/ui/input';
 import { KeyboardAvoidingView } from '@/components/ui/keyboard-avoiding-view';
 import { Separator } from '@/components/ui/separator';
-import { showToast } from '@/components/ui/toast';
+import { showError, showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { SectionCard } from '@/features/orders/section-card';
 import { apiErrorMessage, readApiFailure } from '@/lib/api-errors';
@@ -64,7 +64,7 @@ export function AddAlipayScreen() {
       onError: (error) => {
         const refusal = REFUSALS[readApiFailure(error).code ?? ''];
         const text = refusal ? _(refusal) : apiErrorMessage(error, _('-T8gXn' /* Save failed */));
-        showToast({ text, preset: 'error' });
+        showError(text);
       },
     });
   });

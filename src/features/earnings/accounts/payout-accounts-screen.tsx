@@ -5,7 +5,7 @@ import { Fragment } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { showAlert } from '@/components/ui/alert-dialog';
+import { confirm } from '@/components/ui/alert-dialog';
 import { Button, ButtonLabel } from '@/components/ui/button';
 import { EmptyState } from '@/components/ui/empty-state';
 import { Icon } from '@/components/ui/icon';
@@ -63,13 +63,12 @@ function useAddAction() {
   const { data: kyc } = useKycStatus(needsKyc);
   return () => {
     if (needsKyc && kyc?.status !== 'VERIFIED') {
-      return showAlert({
+      return confirm({
         title: _('huwsuz' /* Identity verification needed */),
         message: _('xt2LMF' /* Before you add a payout account, we need to know it's you */),
-        actions: [
-          { label: _('RuINob' /* Not now */), style: 'cancel' },
-          { label: _('r1pkA_' /* Verify now */), onPress: () => navigation.push('/earnings/kyc') },
-        ],
+        label: _('r1pkA_' /* Verify now */),
+        cancelLabel: _('RuINob' /* Not now */),
+        onConfirm: () => navigation.push('/earnings/kyc'),
       });
     }
     const alipayCount = accounts.filter(({ accountType }) => accountType === 'ALIPAY').length;
@@ -139,13 +138,12 @@ function useAccountChanges() {
     });
   const askToDelete = ({ id, isDefault }: PayoutAccount) => {
     if (isDefault) return showError(_('XgruwS' /* The default account can't be deleted */));
-    showAlert({
+    confirm({
       title: _('mP93j5' /* Delete this payout account? */),
       message: _('hLhAbs' /* You can add it again when you need it */),
-      actions: [
-        { label: _('jxD-iQ' /* Cancel */), style: 'cancel' },
-        { label: _('tGxdbR' /* Delete */), style: 'destructive', onPress: () => remove(id) },
-      ],
+      label: _('tGxdbR' /* Delete */),
+      isDestructive: true,
+      onConfirm: () => remove(id),
     });
   };
   return {

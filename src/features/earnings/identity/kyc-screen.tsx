@@ -11,7 +11,7 @@ import { Icon } from '@/components/ui/icon';
 import { LabelValueRow } from '@/components/ui/label-value-row';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
-import { showToast } from '@/components/ui/toast';
+import { showError, showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { SectionCard } from '@/features/orders/section-card';
 import { formatDate } from '@/lib/dates';
@@ -42,13 +42,9 @@ export function KycScreen() {
         if (outcome.type === 'pending') {
           showToast(_('F3QhXl' /* Still confirming — pull to refresh later, or verify again. */));
         }
-        if ('message' in outcome) showToast({ text: outcome.message, preset: 'error' });
+        if ('message' in outcome) showError(outcome.message);
       },
-      onError: () =>
-        showToast({
-          text: _('MSzD0E' /* Verification didn't finish. Please try again. */),
-          preset: 'error',
-        }),
+      onError: () => showError(_('MSzD0E' /* Verification didn't finish. Please try again. */)),
     });
   };
 

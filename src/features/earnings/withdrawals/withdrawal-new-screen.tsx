@@ -7,7 +7,7 @@ import { useState } from 'react';
 import { Pressable, ScrollView, View } from 'react-native';
 
 import { useAfterDismissAction } from '@/components/ui/after-dismiss-action';
-import { showAlert } from '@/components/ui/alert-dialog';
+import { confirm } from '@/components/ui/alert-dialog';
 import { BottomBar } from '@/components/ui/bottom-bar';
 import { Button, ButtonLabel } from '@/components/ui/button';
 import { Icon } from '@/components/ui/icon';
@@ -62,17 +62,16 @@ export function WithdrawalNewScreen() {
     if (!selected || !isValid || isBusy) return;
     const { id, holderNameMask, bankCardNoMask } = selected;
     const body = { amount, payoutAccountId: id, remark: remark.trim() || undefined };
-    showAlert({
+    confirm({
       title: _('ahgJoj' /* Confirm this withdrawal? */),
       message: _('ZyFrdR' /* Withdraw ¥{0} to {1}{2} */, {
         0: amount,
         1: holderNameMask ?? '',
         2: bankCardNoMask ? ` · ${bankCardNoMask}` : '',
       }),
-      actions: [
-        { label: _('RfbFUz' /* Go back */), style: 'cancel' },
-        { label: _('81gxyF' /* Confirm submit */), onPress: () => withdrawal.submit(body) },
-      ],
+      label: _('81gxyF' /* Confirm submit */),
+      cancelLabel: _('RfbFUz' /* Go back */),
+      onConfirm: () => withdrawal.submit(body),
     });
   };
 

@@ -11,7 +11,7 @@ import { AppBarAction } from '@/components/ui/app-bar';
 import { cn } from '@/components/ui/class-names';
 import { Icon } from '@/components/ui/icon';
 import { TitleBar } from '@/components/ui/title-bar';
-import { showToast } from '@/components/ui/toast';
+import { showError } from '@/components/ui/toast';
 import { APP_BAR_LAYOUT } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 import { useUntilAnswered } from '@/data/until-answered';
@@ -164,7 +164,7 @@ function TemplateEditor({ opening, gate, quote, ...visit }: TemplateEditorProps)
   const enterFreeMode = () => {
     const text = startingPrompt(template, values, fullPrompt.current);
     if (!text) {
-      showToast({ text: _('m8To0T' /* No prompt to edit yet */), preset: 'error' });
+      showError(_('m8To0T' /* No prompt to edit yet */));
       return;
     }
     selectInput(null);

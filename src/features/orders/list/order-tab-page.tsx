@@ -6,7 +6,7 @@ import { memo, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { showAlert } from '@/components/ui/alert-dialog';
+import { confirm } from '@/components/ui/alert-dialog';
 import { EmptyState } from '@/components/ui/empty-state';
 import { FlashList } from '@/components/ui/list';
 import { ListEnd, LoadingMore } from '@/components/ui/list-end';
@@ -152,13 +152,12 @@ function useOrderChanges() {
   const cancelling = useOrderAction('cancel', '/orders');
   const confirming = useOrderAction('confirm', '/orders');
   const confirmReceipt = (orderId: string) =>
-    showAlert({
+    confirm({
       title: _('ncopMC' /* Confirm receipt */),
       message: _('wwTFRU' /* Have you received everything? This can't be undone. */),
-      actions: [
-        { label: _('dpbv2W' /* Not yet */), style: 'cancel' },
-        { label: _('ncopMC' /* Confirm receipt */), onPress: () => void confirming.run(orderId) },
-      ],
+      label: _('ncopMC' /* Confirm receipt */),
+      cancelLabel: _('dpbv2W' /* Not yet */),
+      onConfirm: () => void confirming.run(orderId),
     });
   return {
     cancel: setOrderToCancel,

@@ -5,7 +5,7 @@ import { useState } from 'react';
 import { Pressable, View } from 'react-native';
 
 import { ariaState } from '@/components/ui/accessibility-state';
-import { showAlert } from '@/components/ui/alert-dialog';
+import { confirm } from '@/components/ui/alert-dialog';
 import { cn } from '@/components/ui/class-names';
 import { Icon } from '@/components/ui/icon';
 import { ImageViewerModal } from '@/components/ui/image-viewer';
@@ -73,17 +73,12 @@ export function ProductImagesSection({ product, pageScroll }: ProductImagesSecti
     if (isGone && isLast) setPosition(null);
   };
   const confirmRemoval = (image: ManagedProductImage) =>
-    showAlert({
+    confirm({
       title: _('sqN0V5' /* Delete this image? */),
       message: _('Hp-vNc' /* Buyers will no longer see it, and it can't be restored */),
-      actions: [
-        { label: _('jxD-iQ' /* Cancel */), style: 'cancel' },
-        {
-          label: _('tGxdbR' /* Delete */),
-          style: 'destructive',
-          onPress: () => void remove(image),
-        },
-      ],
+      label: _('tGxdbR' /* Delete */),
+      isDestructive: true,
+      onConfirm: () => void remove(image),
     });
 
   return (

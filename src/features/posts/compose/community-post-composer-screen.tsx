@@ -15,7 +15,7 @@ import { KeyboardAvoidingView } from '@/components/ui/keyboard-avoiding-view';
 import { PillAction } from '@/components/ui/pill-action';
 import { Spinner } from '@/components/ui/spinner';
 import { TitleBar } from '@/components/ui/title-bar';
-import { showToast } from '@/components/ui/toast';
+import { showError, showToast } from '@/components/ui/toast';
 import { APP_BAR_LAYOUT } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 import { AccountChangedError } from '@/data/upload-in-order';
@@ -191,7 +191,7 @@ function usePublishFailurePresenter(returnTo: string): (error: unknown) => void 
     const text = isTooLarge
       ? _('NuhbiD' /* A picture is too large */)
       : _('eU0B_E' /* Not published, please try again */);
-    showToast({ text: review ?? text, preset: 'error' });
+    showError(review ?? text);
   };
 }
 
