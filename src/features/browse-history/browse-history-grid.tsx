@@ -4,7 +4,7 @@ import { useWindowDimensions, View } from 'react-native';
 
 import { confirm } from '@/components/ui/alert-dialog';
 import { EmptyState } from '@/components/ui/empty-state';
-import { ListEnd, LoadingMore } from '@/components/ui/list-end';
+import { ListFooter } from '@/components/ui/list-footer';
 import { LoadError } from '@/components/ui/load-error';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { Skeleton } from '@/components/ui/skeleton';
@@ -61,13 +61,7 @@ export function BrowseHistoryGrid({ page }: { page: ProfilePage }) {
           <EmptyState icon={ClockIcon} title={_('I80hRm' /* Nothing viewed yet */)} />
         )
       }
-      ListFooterComponent={
-        rows.length === 0 ? null : query.isFetchingNextPage ? (
-          <LoadingMore />
-        ) : query.hasNextPage ? null : (
-          <ListEnd />
-        )
-      }
+      ListFooterComponent={<ListFooter isEmpty={rows.length === 0} marksEnd query={query} />}
       contentContainerStyle={{
         paddingTop: contentTopInset + GRID_GAP,
         minHeight: contentMinHeight,

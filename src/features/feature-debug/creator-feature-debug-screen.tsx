@@ -25,14 +25,13 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { confirm, showAlert } from '@/components/ui/alert-dialog';
 import { Icon, type IconGlyph } from '@/components/ui/icon';
-import { TitleBar } from '@/components/ui/title-bar';
 import { showError, showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { CampaignPopup } from '@/features/onboarding/campaigns/campaign-popup';
 import type { CreatorGrowthPopupType } from '@/features/onboarding/popup-rules';
 import { toActivityWebviewHref } from '@/navigation/app-links';
-import { useGoBack } from '@/navigation/go-back';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
+import { Page } from '@/navigation/page';
 
 import { SAMPLE_STATE, sampleEvent } from './samples';
 
@@ -49,12 +48,10 @@ type Row = [icon: IconGlyph, title: string, description: string, onPress: () => 
 export function CreatorFeatureDebugScreen() {
   const { _ } = useLingui();
   const insets = useSafeAreaInsets();
-  const goBack = useGoBack();
   const { popup, startSequence, show } = usePopupPreview();
   const sections = useSections(startSequence, show);
   return (
-    <View className="flex-1 bg-surface-grouped" style={{ paddingTop: insets.top }}>
-      <TitleBar onBack={goBack} title={_('bgQe8q' /* Creator feature debug */)} />
+    <Page className="bg-surface-grouped" title={_('bgQe8q' /* Creator feature debug */)}>
       <ScrollView
         contentContainerClassName="gap-section-gap p-page-gutter"
         contentContainerStyle={{ paddingBottom: insets.bottom + 24 }}
@@ -85,7 +82,7 @@ export function CreatorFeatureDebugScreen() {
         ))}
       </ScrollView>
       {popup}
-    </View>
+    </Page>
   );
 }
 

@@ -6,6 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { confirm } from '@/components/ui/alert-dialog';
 import { Chip, ChipLabel } from '@/components/ui/chip';
 import { Icon } from '@/components/ui/icon';
+import { Panel } from '@/components/ui/panel';
 import { Typography } from '@/components/ui/typography';
 
 import { useDeleteSearchHistory, useHotKeywords, useSearchHistory } from './queries';
@@ -33,7 +34,7 @@ export function SearchDiscover({ onPickKeyword }: PickKeyword) {
       {hot.length > 0 && !isHistoryNext && (
         <View className="gap-3">
           <Heading>{_('F4tcZq' /* Suggested */)}</Heading>
-          <View className="flex-row flex-wrap rounded-card-compact border border-border bg-card py-1">
+          <Panel compact className="flex-row flex-wrap p-0 py-1">
             {hot.map(({ keyword }, index) => (
               <HotRow
                 key={`${keyword}-${index}`}
@@ -41,7 +42,7 @@ export function SearchDiscover({ onPickKeyword }: PickKeyword) {
                 onPress={() => onPickKeyword(keyword)}
               />
             ))}
-          </View>
+          </Panel>
         </View>
       )}
     </ScrollView>

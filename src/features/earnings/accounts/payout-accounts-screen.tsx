@@ -9,11 +9,11 @@ import { confirm } from '@/components/ui/alert-dialog';
 import { Button, ButtonLabel } from '@/components/ui/button';
 import { EmptyState } from '@/components/ui/empty-state';
 import { Icon } from '@/components/ui/icon';
+import { Panel } from '@/components/ui/panel';
 import { Separator } from '@/components/ui/separator';
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
 import { showError, showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
-import { SectionCard } from '@/features/orders/section-card';
 import { apiErrorMessage } from '@/lib/api-errors';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
@@ -91,7 +91,7 @@ function Accounts() {
   if (view === 'loading') return <SkeletonList />;
   if (accounts.length === 0) {
     return (
-      <SectionCard className="p-0!">
+      <Panel className="p-0">
         <EmptyState
           className="py-12"
           description={_('OhXOr2' /* Add an Alipay account to withdraw what you earn */)}
@@ -99,11 +99,11 @@ function Accounts() {
           isOnCard
           title={_('2mIJsk' /* No payout accounts */)}
         />
-      </SectionCard>
+      </Panel>
     );
   }
   return (
-    <SectionCard className="p-0!">
+    <Panel className="p-0">
       {accounts.map((account, index) => (
         <Fragment key={account.id}>
           {index > 0 && <Separator className="mx-4 w-auto" />}
@@ -116,7 +116,7 @@ function Accounts() {
           />
         </Fragment>
       ))}
-    </SectionCard>
+    </Panel>
   );
 }
 
@@ -156,7 +156,7 @@ function useAccountChanges() {
 
 const SkeletonList = () => (
   <SkeletonPulseGroup>
-    <SectionCard className="gap-5">
+    <Panel className="gap-5">
       {['w-1/2', 'w-2/3'].map((width) => (
         <View key={width} className="flex-row items-center gap-3">
           <Skeleton className="size-10 rounded-card-tight" />
@@ -166,6 +166,6 @@ const SkeletonList = () => (
           </View>
         </View>
       ))}
-    </SectionCard>
+    </Panel>
   </SkeletonPulseGroup>
 );

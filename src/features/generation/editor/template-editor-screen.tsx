@@ -10,6 +10,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { AppBarAction } from '@/components/ui/app-bar';
 import { cn } from '@/components/ui/class-names';
 import { Icon } from '@/components/ui/icon';
+import { Panel } from '@/components/ui/panel';
 import { TitleBar } from '@/components/ui/title-bar';
 import { showError } from '@/components/ui/toast';
 import { APP_BAR_LAYOUT } from '@/components/ui/tokens';
@@ -236,10 +237,7 @@ function TemplateEditor({ opening, gate, quote, ...visit }: TemplateEditorProps)
             >
               <TemplateReferenceHeader template={template} />
               <View className="grow gap-4 bg-surface-grouped px-page-gutter pt-2 pb-4">
-                <View
-                  className="rounded-card border border-border bg-card px-panel-inset pb-3"
-                  testID="template-editor-prompt-panel"
-                >
+                <Panel className="p-0 px-panel-inset pb-3" testID="template-editor-prompt-panel">
                   <TemplatePromptToolbar
                     hasPromptTemplate={hasInlinePrompt}
                     hidePromptEditor={isPromptEditorHidden(template)}
@@ -294,7 +292,7 @@ function TemplateEditor({ opening, gate, quote, ...visit }: TemplateEditorProps)
                       </Typography>
                     )}
                   </View>
-                </View>
+                </Panel>
                 {!isSkill && !(isFree && keyboard.visible) && (
                   <TemplateOutputPanel
                     onChange={setAspectRatio}

@@ -9,6 +9,7 @@ import { confirm } from '@/components/ui/alert-dialog';
 import { cn } from '@/components/ui/class-names';
 import { Icon } from '@/components/ui/icon';
 import { ImageViewerModal } from '@/components/ui/image-viewer';
+import { Panel } from '@/components/ui/panel';
 import { Spinner } from '@/components/ui/spinner';
 import { Typography } from '@/components/ui/typography';
 import {
@@ -22,7 +23,7 @@ import {
   useSetMainImage,
 } from '@/features/product/data/mutations';
 
-import { SectionCard, SectionTitle } from '../section-card';
+import { SectionTitle } from '../section-title';
 import { useReport } from '../use-report';
 import { type ImageGroup, GROUPS, imagesOfType } from './image-groups';
 import { ImageGrid, type PageScroll } from './image-grid';
@@ -82,7 +83,7 @@ export function ProductImagesSection({ product, pageScroll }: ProductImagesSecti
     });
 
   return (
-    <SectionCard className="gap-5">
+    <Panel className="mx-page-gutter gap-5">
       <View className="flex-row items-center gap-2">
         <SectionTitle>{_('EIRjo2' /* Manage images */)}</SectionTitle>
         {progress && (
@@ -154,7 +155,7 @@ export function ProductImagesSection({ product, pageScroll }: ProductImagesSecti
         }}
         visible={position !== null}
       />
-    </SectionCard>
+    </Panel>
   );
 }
 
