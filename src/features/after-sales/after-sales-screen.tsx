@@ -104,7 +104,7 @@ function ListContent({ userId, orderId, redirect }: ListContentProps) {
             <ErrorState {...failure} retry={refresh} />
           ) : data ? (
             <EmptyState
-              description={_('ct5c0n' /* If something is wrong with an order, … */)}
+              description={_('ct5c0n' /* Your requests will show up here */)}
               icon={HandArrowUpIcon}
               title={_('5ouCKH' /* No after-sales requests yet */)}
             />
