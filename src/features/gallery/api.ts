@@ -64,10 +64,8 @@ export const galleryPostOnce = <Schema extends z.ZodType>(
     { maxAgeMs },
   );
 
-export const galleryPut = (path: string, body?: unknown) =>
-  read(apiClient.put(path, { body }));
-export const galleryPatch = (path: string, body?: unknown) =>
-  read(apiClient.patch(path, { body }));
+export const galleryPut = (path: string, body?: unknown) => read(apiClient.put(path, { body }));
+export const galleryPatch = (path: string, body?: unknown) => read(apiClient.patch(path, { body }));
 export const galleryDelete = (path: string) => read(apiClient.delete(path));
 export const galleryUpload = (
   path: string,
