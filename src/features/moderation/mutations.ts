@@ -25,20 +25,12 @@ export const useBlockUser = () =>
     repeatable: 'change',
     send: async ({ userId, name, avatar }) => {
       const { addBlock, removeBlock } = useModerationStore.getState();
-      const isSameViewer = trackViewer();
       const block = { userId, name, avatar, blockedAt: Date.now(), ...keptForViewer() };
-      addBlock(block);
-      try {
-        await blockUserGateway(userId);
-      } catch (error) {
-        if (isSameViewer()) {
-          removeBlock(userId);
-          readBlocksAgain();
-        }
-        throw error;
-      }
-      // A list that was read meanwhile came without it.
-      if (isSameViewer() && !useModerationStore.getState().blocks[userId]) addBlock(block);
+      await changeBlocks({
+        apply: () => addBlock(block),
+        undo: () => removeBlock(userId),
+        send: () => blockUserGateway(userId),
+      });
       return block;
     },
     onError: (error) => {
@@ -60,30 +52,39 @@ export const useUnblockUser = () =>
   useWrite({
     subject,
     repeatable: 'change',
-    send: async (userId: string) => {
+    send: (userId: string) => {
       const { blocks, addBlock, removeBlock } = useModerationStore.getState();
-      const isSameViewer = trackViewer();
       const block = blocks[userId];
-      removeBlock(userId);
-      try {
-        await unblockUserGateway(userId);
-      } catch (error) {
-        if (isSameViewer()) {
-          if (block) addBlock(block);
-          readBlocksAgain();
-        }
-        throw error;
-      }
-      // A list that was read meanwhile still had it.
-      if (isSameViewer()) removeBlock(userId);
+      return changeBlocks({
+        apply: () => removeBlock(userId),
+        undo: () => block && addBlock(block),
+        send: () => unblockUserGateway(userId),
+      });
     },
     onError: (error) => {
       if (!isUnauthorizedError(error)) showFailure();
     },
   });
 
-/** After a failure, the server says who is blocked. An equal list would not be taken over again. */
-const readBlocksAgain = () => void queryClient.resetQueries({ queryKey: moderationKeys.blocks() });
+type BlocksChange = { apply: () => void; undo: () => void; send: () => Promise<void> };
+
+/** Changes the phone's own list at once, and takes that back if the server refuses. */
+async function changeBlocks({ apply, undo, send }: BlocksChange): Promise<void> {
+  const isSameViewer = trackViewer();
+  apply();
+  try {
+    await send();
+  } catch (error) {
+    if (isSameViewer()) {
+      undo();
+      // The server says who is blocked. An equal list would not be taken over again.
+      void queryClient.resetQueries({ queryKey: moderationKeys.blocks() });
+    }
+    throw error;
+  }
+  // The server's list may have arrived meanwhile, as it was before.
+  if (isSameViewer()) apply();
+}
 
 const showFailure = () => showError(i18n._('jOW5WY' /* That didn't work. … */));
 

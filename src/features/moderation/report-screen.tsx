@@ -1,6 +1,5 @@
-import { zodResolver } from '@hookform/resolvers/zod';
 import { useLingui } from '@lingui/react';
-import { useController, useForm, useFormState } from 'react-hook-form';
+import { useController, useFormState } from 'react-hook-form';
 import { Keyboard, ScrollView, View } from 'react-native';
 import type { z } from 'zod';
 
@@ -16,6 +15,7 @@ import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
 import { useOneRun } from '@/lib/one-run';
 import { useRestartHold } from '@/lib/restart-hold';
+import { useCheckedForm } from '@/lib/use-checked-form';
 import { useGoBackWhenFocused } from '@/navigation/go-back';
 import { Page } from '@/navigation/page';
 import { returnPathWith } from '@/navigation/return-path';
@@ -34,7 +34,6 @@ const NOUNS: Record<string, string> = {
 
 const CARD = 'overflow-hidden rounded-card-compact border border-border bg-card';
 
-type Entered = z.input<ReturnType<typeof createReportSchema>>;
 type Checked = z.output<ReturnType<typeof createReportSchema>>;
 
 export function ReportScreen() {
@@ -50,10 +49,9 @@ export function ReportScreen() {
   const status = useAuthenticatedRoute(ownPath);
   const { recoverAuthentication } = useAuthActionGate(ownPath);
 
-  const { control, handleSubmit } = useForm<Entered, unknown, Checked>({
+  const { control, handleSubmit } = useCheckedForm(createReportSchema, {
     defaultValues: { note: '' },
     shouldFocusError: false,
-    resolver: (...check) => zodResolver(createReportSchema())(...check),
   });
   const { isDirty, isSubmitting } = useFormState({ control });
   const reason = useController({ control, name: 'reasonCode' });

@@ -1,8 +1,7 @@
-import { zodResolver } from '@hookform/resolvers/zod';
 import { useLingui } from '@lingui/react';
 import { useIsMutating } from '@tanstack/react-query';
 import { CheckCircleIcon } from 'phosphor-react-native/src/icons/CheckCircle';
-import { useForm, useFormState } from 'react-hook-form';
+import { useFormState } from 'react-hook-form';
 import { ScrollView } from 'react-native';
 
 import { BottomBar } from '@/components/ui/bottom-bar';
@@ -18,6 +17,7 @@ import { Typography } from '@/components/ui/typography';
 import { apiErrorMessage, readApiFailure } from '@/lib/api-errors';
 import { queryClient } from '@/lib/query-client';
 import { useRestartHold } from '@/lib/restart-hold';
+import { useCheckedForm } from '@/lib/use-checked-form';
 import { useGoBack } from '@/navigation/go-back';
 
 import { MoneyPage } from '../money-page';
@@ -42,10 +42,9 @@ export function AddAlipayScreen() {
   const { _ } = useLingui();
   const goBack = useGoBack();
   const holderHint = useKycStatus().data?.realNameMask;
-  const { control, handleSubmit } = useForm({
+  const { control, handleSubmit } = useCheckedForm(alipayAccountSchema, {
     mode: 'onTouched',
     defaultValues: { alipayLogonId: '', holderName: '' },
-    resolver: (...check) => zodResolver(alipayAccountSchema())(...check),
   });
   const { isValid, isDirty } = useFormState({ control });
   useRestartHold(isDirty);

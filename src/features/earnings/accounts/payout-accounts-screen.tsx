@@ -7,6 +7,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { confirm } from '@/components/ui/alert-dialog';
 import { Button, ButtonLabel } from '@/components/ui/button';
+import { DoubleTapShield } from '@/components/ui/double-tap-shield';
 import { EmptyState } from '@/components/ui/empty-state';
 import { Icon } from '@/components/ui/icon';
 import { Panel } from '@/components/ui/panel';
@@ -38,7 +39,9 @@ export function PayoutAccountsScreen() {
         showsVerticalScrollIndicator={false}
         testID="payout-accounts-scroll"
       >
-        <Accounts />
+        <DoubleTapShield>
+          <Accounts />
+        </DoubleTapShield>
         <Typography className="px-1 text-xs" color="muted">
           {_('Hk0LAf' /* Withdrawals go to your default account unless you choose another. … */)}
         </Typography>

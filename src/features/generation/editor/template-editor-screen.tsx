@@ -9,6 +9,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { AppBarAction } from '@/components/ui/app-bar';
 import { cn } from '@/components/ui/class-names';
+import { DoubleTapShield } from '@/components/ui/double-tap-shield';
 import { Icon } from '@/components/ui/icon';
 import { Panel } from '@/components/ui/panel';
 import { TitleBar } from '@/components/ui/title-bar';
@@ -306,19 +307,23 @@ function TemplateEditor({ opening, gate, quote, ...visit }: TemplateEditorProps)
                 )}
               </View>
             </ScrollView>
-            <TemplateActionArea
-              aspectRatio={aspectRatio}
-              generation={{
-                ...generation.bar,
-                disabled:
-                  generation.isUnavailable || pictures.uploadingInputIds.length > 0 || isIncomplete,
-              }}
-              isSkill={isSkill}
-              keyboardVisible={keyboard.visible}
-              mode={mode}
-              onAspectRatioChange={setAspectRatio}
-              onReveal={() => content.current?.scrollToEnd({ animated: true })}
-            />
+            <DoubleTapShield>
+              <TemplateActionArea
+                aspectRatio={aspectRatio}
+                generation={{
+                  ...generation.bar,
+                  disabled:
+                    generation.isUnavailable ||
+                    pictures.uploadingInputIds.length > 0 ||
+                    isIncomplete,
+                }}
+                isSkill={isSkill}
+                keyboardVisible={keyboard.visible}
+                mode={mode}
+                onAspectRatioChange={setAspectRatio}
+                onReveal={() => content.current?.scrollToEnd({ animated: true })}
+              />
+            </DoubleTapShield>
           </View>
         </Animated.View>
       </View>

@@ -4,6 +4,7 @@ import Animated, { useAnimatedRef } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { AppBarAction } from '@/components/ui/app-bar';
+import { DoubleTapShield } from '@/components/ui/double-tap-shield';
 import { Icon } from '@/components/ui/icon';
 import { LoadError } from '@/components/ui/load-error';
 import { Panel } from '@/components/ui/panel';
@@ -100,11 +101,13 @@ function ProductPage({ product }: { product: ManagedProduct }) {
         />
         <InfoCard canEditPrice={canEditPrice} onEdit={sheets.open} product={product} />
         {colors.length > 0 && (
-          <ColorsCard
-            canToggle={permissions.canToggleColorActive}
-            colors={colors}
-            onToggle={changes.toggleColor}
-          />
+          <DoubleTapShield>
+            <ColorsCard
+              canToggle={permissions.canToggleColorActive}
+              colors={colors}
+              onToggle={changes.toggleColor}
+            />
+          </DoubleTapShield>
         )}
         <ProductImagesSection pageScroll={pageScroll} product={product} />
         <MetaCard product={product} />

@@ -1,9 +1,8 @@
-import { zodResolver } from '@hookform/resolvers/zod';
 import { useLingui } from '@lingui/react';
 import { LockSimpleIcon } from 'phosphor-react-native/src/icons/LockSimple';
 import { XIcon } from 'phosphor-react-native/src/icons/X';
 import { useRef } from 'react';
-import { useForm, useFormState } from 'react-hook-form';
+import { useFormState } from 'react-hook-form';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -27,6 +26,7 @@ import {
 import { contentModerationErrorMessage, readApiFailure } from '@/lib/api-errors';
 import { useRestartHold } from '@/lib/restart-hold';
 import { useSubmissionLatch } from '@/lib/submission-latch';
+import { useCheckedForm } from '@/lib/use-checked-form';
 import { useGoBack } from '@/navigation/go-back';
 import { useNavigateWhenFocused } from '@/navigation/navigate-when-focused';
 import { Page } from '@/navigation/page';
@@ -34,7 +34,7 @@ import { returnPathWith } from '@/navigation/return-path';
 import { useRouteParams } from '@/navigation/route-params';
 
 import { CommunityChoices } from './community-choices';
-import { type CommunityPostValues, createCommunityPostSchema } from './community-post-schema';
+import { createCommunityPostSchema } from './community-post-schema';
 import { PostImages } from './post-images';
 import { PostTextField } from './post-text-field';
 import { useCommunityPostComposer } from './use-community-post-composer';
@@ -53,10 +53,9 @@ export function CommunityPostComposerScreen() {
   const scroller = useRef<ScrollView>(null);
 
   // Above all views: when the session ends in the middle of it, what was written is still there.
-  const form = useForm<CommunityPostValues>({
+  const form = useCheckedForm(createCommunityPostSchema, {
     mode: 'onChange',
     defaultValues: { communityId: wantedId ?? '', content: '' },
-    resolver: (...check) => zodResolver(createCommunityPostSchema())(...check),
   });
   const { isValid, isDirty } = useFormState({ control: form.control });
   const images = usePostImages();

@@ -15,6 +15,7 @@ import { AppBar, AppBarAction } from '@/components/ui/app-bar';
 import { UserAvatar } from '@/components/ui/avatar';
 import { BackAction } from '@/components/ui/back-action';
 import { cn } from '@/components/ui/class-names';
+import { DoubleTapShield } from '@/components/ui/double-tap-shield';
 import { Icon, type IconGlyph } from '@/components/ui/icon';
 import { Panel } from '@/components/ui/panel';
 import { APP_BAR_LAYOUT } from '@/components/ui/tokens';
@@ -134,7 +135,7 @@ export function PrototypeDetailSurface({
             <PlainHeader onBack={goBack} onMore={onMore} />
           )}
         </View>
-        <View
+        <DoubleTapShield
           className="w-full max-w-reading gap-4 self-center px-page-gutter pt-4"
           testID={`${kind}-detail-content-column`}
         >
@@ -168,7 +169,7 @@ export function PrototypeDetailSurface({
               onOpenComments={() => scroller.current?.scrollTo({ y: commentsTop.current })}
             />
           )}
-        </View>
+        </DoubleTapShield>
         {postCommentsContent && (
           <View
             className="w-full max-w-reading self-center px-page-gutter"
