@@ -1,6 +1,6 @@
 import { useLingui } from '@lingui/react';
 
-import { showAlert } from '@/components/ui/alert-dialog';
+import { confirm, showAlert } from '@/components/ui/alert-dialog';
 import { showError, showToast } from '@/components/ui/toast';
 import { trackViewer } from '@/data/session';
 import { apiErrorMessage, readApiFailure } from '@/lib/api-errors';
@@ -22,12 +22,11 @@ export function useWithdrawal() {
     switch (readApiFailure(error).code) {
       case 'KYC_REQUIRED':
         return navigateWhenFocused(({ push }) =>
-          showAlert({
+          confirm({
             title: _('huwsuz' /* Identity verification needed */),
-            actions: [
-              { label: _('-8VOYT' /* Got it */), style: 'cancel' },
-              { label: _('r1pkA_' /* Verify now */), onPress: () => push('/earnings/kyc') },
-            ],
+            label: _('r1pkA_' /* Verify now */),
+            cancelLabel: _('-8VOYT' /* Got it */),
+            onConfirm: () => push('/earnings/kyc'),
           }),
         );
       case 'INSUFFICIENT_BALANCE':

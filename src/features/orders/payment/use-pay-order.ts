@@ -98,7 +98,7 @@ export function usePayOrder(
       if (polling.current === poll) polling.current = null;
       if (!isSameViewer()) return enter('done');
       await tellOutcome(orderId, outcome);
-      // The sheet may be open again, for another try.
+      // The buyer may have opened the sheet again, for another try.
       enter(outcome.status === 'pending' && wasLeft.current ? 'idle' : 'done');
     } catch (error) {
       if (isNewest()) polling.current = null;

@@ -2068,6 +2068,7 @@ export const messages: Record<string, string> = {
   'rvGsgQ': 'Check your connection, or try again later',
   'rxxaOu': 'Tap the words to change them',
   'rylada': 'Take the quiz, then see yourself as an avatar',
+  's1y8F_': 'This code no longer works. Your password may have changed already.',
   's2hg6o': 'New earning',
   's6DgBI': 'Submitting',
   'sAdfA4': 'Draft saved',

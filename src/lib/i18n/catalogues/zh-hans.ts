@@ -2068,6 +2068,7 @@ export const messages: Record<string, string> = {
   'rvGsgQ': '检查网络，或稍后再试',
   'rxxaOu': '点一下文字就能改',
   'rylada': '测一测，再把自己画成头像',
+  's1y8F_': '验证码已失效，密码可能已经改好了',
   's2hg6o': '收益入账',
   's6DgBI': '正在提交举报',
   'sAdfA4': '草稿已保存',

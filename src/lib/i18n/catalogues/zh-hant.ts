@@ -2068,6 +2068,7 @@ export const messages: Record<string, string> = {
   'rvGsgQ': '檢查網路，或稍後再試',
   'rxxaOu': '點一下文字就能改',
   'rylada': '測一測，再把自己畫成頭像',
+  's1y8F_': '驗證碼已失效，密碼可能已經改好了',
   's2hg6o': '收益入帳',
   's6DgBI': '正在送出檢舉',
   'sAdfA4': '草稿已儲存',
