@@ -14,7 +14,7 @@ import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
 import { useOneRun } from '@/lib/one-run';
 import { useRestartHold } from '@/lib/restart-hold';
-import { useGoBack, useGoBackWhenFocused } from '@/navigation/go-back';
+import { useGoBackWhenFocused } from '@/navigation/go-back';
 import { Page } from '@/navigation/page';
 import { returnPathWith } from '@/navigation/return-path';
 import { useRouteParams } from '@/navigation/route-params';
@@ -35,8 +35,7 @@ const CARD = 'rounded-card-compact border border-border bg-card';
 export function AddressEditScreen() {
   const { _ } = useLingui();
   const params = useRouteParams();
-  const goBack = useGoBack();
-  const goBackWhenFocused = useGoBackWhenFocused();
+  const goBack = useGoBackWhenFocused();
   const ownPath = returnPathWith('/address/edit', params);
   useAuthenticatedRoute(ownPath);
   const { recoverAuthentication } = useAuthActionGate(ownPath);
@@ -76,7 +75,7 @@ export function AddressEditScreen() {
   const send = async (fields: AddressFields) => {
     try {
       await (id ? update.mutateAsync({ id, data: fields }) : creation.mutateAsync(fields));
-      goBackWhenFocused();
+      goBack();
     } catch (error) {
       // The form waits below the sign-in screen.
       if (recoverAuthentication(error)) return;
