@@ -10,7 +10,7 @@ import { isUnauthorizedError } from '@/lib/api-errors';
 import { formatAmount } from '@/lib/money';
 import { queryClient } from '@/lib/query-client';
 
-import type { CreatedOrder } from './mutations';
+import type { CreatedOrder } from './api';
 import { fetchNewPrice, type OrderCallbacks, useOrderAttempts } from './order-attempts';
 import { checkoutPreview } from './queries';
 import { getCommerceRecoveryAction } from './recovery-action';

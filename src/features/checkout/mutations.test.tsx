@@ -5,8 +5,8 @@ import { apiClient } from '@/lib/api-client';
 import { seededRandom } from '../../../backend/art/random';
 import { runGallery } from '../../../tests/support/unit-gallery';
 import { fetchAddresses } from '@/features/address/api';
+import { fetchCheckoutPreview } from './api';
 import { useCreateOrder } from './mutations';
-import { fetchCheckoutPreview } from './queries';
 import { buildCheckoutPreviewInput, buildCreateOrderInput } from './schema';
 
 const app = runGallery();

@@ -1,10 +1,6 @@
-import { z } from 'zod';
-
 import { PAYMENT_NEWS, queryScopes } from '@/data/query-scopes';
-import { readData } from '@/data/read-data';
 import { refreshQueries, useWrite } from '@/data/write';
 import { productKeys } from '@/features/product/data/queries';
-import { apiClient } from '@/lib/api-client';
 import {
   executeIdempotentRequest,
   readAttempt,
@@ -12,27 +8,15 @@ import {
   stableSerialize,
 } from '@/lib/idempotent-request';
 
-import { readOrderStatus } from './order-status';
+import { type CreatedOrder, postOrder, readOrderStatus } from './api';
 import { type CreateOrderInput, createOrderInputSchema, getCheckoutContextKey } from './schema';
-
-const createdOrderSchema = z.looseObject({
-  orderId: z.string().min(1),
-  /** "PAY", or "ORDER_CONFIRMED" when there is nothing to pay. */
-  nextAction: z.string().catch(''),
-});
-export type CreatedOrder = z.infer<typeof createdOrderSchema>;
 
 /** One for all ways to buy. */
 const SCOPE = 'checkout.create-order';
 
-const postOrder = (input: CreateOrderInput): Promise<CreatedOrder> =>
-  // An answer that names no order counts as lost, so it is checked before the key is given up.
-  executeIdempotentRequest(SCOPE, input, (key) =>
-    readData(
-      createdOrderSchema,
-      apiClient.post('/orders', { body: input, headers: { 'Idempotency-Key': key } }),
-    ),
-  );
+// An answer that names no order counts as lost: it fails before the key is given up.
+const postOnce = (input: CreateOrderInput): Promise<CreatedOrder> =>
+  executeIdempotentRequest(SCOPE, input, (key) => postOrder(input, key));
 
 /**
  * The server may have made an order whose answer was lost. Its price has changed since, if only
@@ -42,15 +26,15 @@ const postOrder = (input: CreateOrderInput): Promise<CreatedOrder> =>
 async function createOrder(input: CreateOrderInput): Promise<CreatedOrder> {
   const open = createOrderInputSchema.safeParse(readAttempt(SCOPE)?.identity).data;
   const isSamePurchase = open && getCheckoutContextKey(open) === getCheckoutContextKey(input);
-  if (!isSamePurchase) return postOrder(input);
+  if (!isSamePurchase) return postOnce(input);
   try {
-    const found = await postOrder(open);
+    const found = await postOnce(open);
     if (!(await isDealtWith(found))) return found;
   } catch (error) {
     const isSameBody = stableSerialize(open) === stableSerialize(input);
     if (isSameBody || shouldRetainAfterError(error)) throw error;
   }
-  return postOrder(input);
+  return postOnce(input);
 }
 
 /**

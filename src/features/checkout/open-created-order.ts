@@ -4,7 +4,8 @@ import { useNavigation } from 'expo-router/react-navigation';
 
 import { showToast } from '@/components/ui/toast';
 
-import { type CreatedOrder, getCreatedOrderRouteParams } from './mutations';
+import type { CreatedOrder } from './api';
+import { getCreatedOrderRouteParams } from './mutations';
 
 /**
  * Goes on to a new order. It takes the place of the screen that made it, unless the buyer has left

@@ -12,7 +12,8 @@ import { i18n } from '@/lib/i18n/i18n';
 import { formatAmount, formatYuan } from '@/lib/money';
 import { queryClient } from '@/lib/query-client';
 
-import { CREATE_ORDER_KEY, type CreatedOrder, useCreateOrder } from './mutations';
+import type { CreatedOrder } from './api';
+import { CREATE_ORDER_KEY, useCreateOrder } from './mutations';
 import { checkoutKeys, checkoutPreview } from './queries';
 import { getCommerceRecoveryAction } from './recovery-action';
 import {

@@ -1,32 +1,17 @@
 import { queryOptions, skipToken, useQuery } from '@tanstack/react-query';
 
-import { readData } from '@/data/read-data';
 import { addressKeys } from '@/features/address/queries';
-import { apiClient } from '@/lib/api-client';
 import { isRefusal } from '@/lib/idempotent-request';
 import { retryUnlessGone } from '@/lib/query-client';
 
-import {
-  type CheckoutPreviewInput,
-  checkoutPreviewSchema,
-  getCheckoutContextKey,
-  type ResolvedCheckoutPreview,
-} from './schema';
+import { fetchCheckoutPreview } from './api';
+import type { CheckoutPreviewInput } from './schema';
 
 export const checkoutKeys = {
   all: ['checkout'] as const,
   preview: (input: CheckoutPreviewInput | null) => ['checkout', 'preview', input] as const,
   defaultAddress: addressKeys.default,
 };
-
-export async function fetchCheckoutPreview(
-  input: CheckoutPreviewInput,
-  signal?: AbortSignal,
-): Promise<ResolvedCheckoutPreview> {
-  const answer = apiClient.post('/checkout/preview', { body: input, signal });
-  const preview = await readData(checkoutPreviewSchema, answer);
-  return { preview, input, contextKey: getCheckoutContextKey(input) };
-}
 
 export const checkoutPreview = (input: CheckoutPreviewInput) =>
   queryOptions({

@@ -1,12 +1,15 @@
-import { z } from 'zod';
-
-import { done, readData } from '@/data/read-data';
 import { refreshQueries, useWrite } from '@/data/write';
-import { apiClient } from '@/lib/api-client';
-import { apiPath } from '@/lib/api-path';
 import { executeIdempotentRequest, readAttempt } from '@/lib/idempotent-request';
 import { getLogger } from '@/lib/logger';
 
+import {
+  addAlipayAccount,
+  createWithdrawal,
+  deletePayoutAccount,
+  fetchWithdrawal,
+  makeDefaultAccount,
+  type NewWithdrawal,
+} from './api';
 import { earningsKeys } from './queries';
 
 const logTo = getLogger('EARNINGS').error;
@@ -31,8 +34,7 @@ export const useAddAlipayAccount = () =>
   useWrite({
     ...accountWrite,
     mutationKey: ADD_ACCOUNT_KEY,
-    send: (account: { alipayLogonId: string; holderName: string }) =>
-      done(apiClient.post('/payout-accounts', { body: { accountType: 'ALIPAY', ...account } })),
+    send: addAlipayAccount,
     failureLog: 'Add alipay account failed',
   });
 
@@ -41,7 +43,7 @@ export const useDeletePayoutAccount = () =>
     ...accountWrite,
     mutationKey: [...earningsKeys.payoutAccounts, 'delete'],
     repeatable: 'removal',
-    send: (id: string) => done(apiClient.delete(apiPath`/payout-accounts/${id}`)),
+    send: deletePayoutAccount,
     failureLog: 'Delete payout account failed',
   });
 
@@ -50,32 +52,13 @@ export const useSetDefaultAccount = () =>
     ...accountWrite,
     mutationKey: [...earningsKeys.payoutAccounts, 'default'],
     repeatable: 'change',
-    send: (id: string) => done(apiClient.patch(apiPath`/payout-accounts/${id}/default`)),
+    send: makeDefaultAccount,
     failureLog: 'Set default account failed',
   });
-
-export type NewWithdrawal = {
-  /** With two decimals. */
-  amount: string;
-  payoutAccountId: string;
-  remark?: string;
-};
 
 export const SUBMIT_WITHDRAWAL_KEY = [...earningsKeys.withdrawals, 'submit'];
 
 const CAME_BACK = ['REJECTED', 'FAILED'];
-
-/** Null when nobody can tell. */
-async function readStatus(withdrawalId: string): Promise<string | null> {
-  try {
-    const answer = apiClient.get(apiPath`/withdrawals/${withdrawalId}`);
-    return (await readData(z.object({ status: z.string() }), answer)).status;
-  } catch {
-    return null;
-  }
-}
-
-const withdrawalMade = z.object({ id: z.string().min(1) });
 
 /**
  * Gives the id of the withdrawal. After a lost answer, the same one again gives the first. If that has
@@ -90,20 +73,14 @@ export const useSubmitWithdrawal = () =>
       const scope = `earnings.submit-withdrawal.${payoutAccountId}`;
       const submit = () =>
         executeIdempotentRequest(scope, { amount, payoutAccountId }, (key) =>
-          readData(
-            withdrawalMade,
-            apiClient.post('/withdrawals', {
-              body: withdrawal,
-              headers: { 'Idempotency-Key': key },
-            }),
-          ),
+          createWithdrawal(withdrawal, key),
         );
       const mayBeRepeat = readAttempt(scope) !== null;
       const made = await submit();
-      const status = mayBeRepeat ? await readStatus(made.id) : null;
+      const found = mayBeRepeat ? await fetchWithdrawal(made.id).catch(() => null) : null;
       // Its money has come back since, and is what the creator wants to withdraw now.
-      const { id } = status && CAME_BACK.includes(status) ? await submit() : made;
-      return { id, hasArrived: status === 'COMPLETED' };
+      const { id } = found && CAME_BACK.includes(found.status) ? await submit() : made;
+      return { id, hasArrived: found?.status === 'COMPLETED' };
     },
     outdates: () => [earningsKeys.wallet, earningsKeys.withdrawals, earningsKeys.balanceRecords],
     onError: readTermsAgain,

@@ -2,22 +2,19 @@ import { useInfiniteQuery, useQuery } from '@tanstack/react-query';
 import type { z } from 'zod';
 
 import { nextPageNumber } from '@/data/paging';
-import { readData } from '@/data/read-data';
-import { listOf, numberedPageOf } from '@/data/schema-parts';
 import { tellLists } from '@/data/tell-lists';
-import { apiClient } from '@/lib/api-client';
-import { apiPath } from '@/lib/api-path';
 
 import {
-  balanceRecordSchema,
-  earningSchema,
-  kycStatusSchema,
-  payoutAccountSchema,
-  walletSchema,
-  withdrawalSchema,
-} from './schema';
+  fetchEarning,
+  fetchKycStatus,
+  fetchPage,
+  fetchPayoutAccounts,
+  fetchWallet,
+  fetchWithdrawal,
+  type PageSize,
+} from './api';
+import { balanceRecordSchema, earningSchema, withdrawalSchema } from './schema';
 
-type PageSize = { pageSize?: number };
 export type StatusFilter = PageSize & { status?: string };
 export type BalanceRecordFilter = PageSize & { recordType?: string; walletField?: string };
 
@@ -41,7 +38,6 @@ export const earningsKeys = {
   withdrawalDetail: (id: string) => ['earnings', 'withdrawals', 'detail', id] as const,
 };
 
-const PAGE_SIZE = 20;
 /** For what people or a bank decide within minutes. */
 const REVIEW_POLL_MS = 15_000;
 const SETTLEMENT_POLL_MS = 60_000;
@@ -55,7 +51,7 @@ const pollWhile =
 export const useKycStatus = (enabled = true) =>
   useQuery({
     queryKey: earningsKeys.kyc,
-    queryFn: ({ signal }) => readData(kycStatusSchema, apiClient.get('/kyc/me', { signal })),
+    queryFn: fetchKycStatus,
     refetchInterval: pollWhile(['PENDING'], REVIEW_POLL_MS),
     enabled,
   });
@@ -63,25 +59,22 @@ export const useKycStatus = (enabled = true) =>
 export const useWallet = (enabled = true) =>
   useQuery({
     queryKey: earningsKeys.wallet,
-    queryFn: ({ signal }) => readData(walletSchema, apiClient.get('/wallet/me', { signal })),
+    queryFn: fetchWallet,
     enabled,
   });
 
 export const usePayoutAccounts = (enabled = true) =>
   useQuery({
     queryKey: earningsKeys.payoutAccounts,
-    queryFn: ({ signal }) =>
-      readData(listOf(payoutAccountSchema), apiClient.get('/payout-accounts', { signal })),
+    queryFn: fetchPayoutAccounts,
     enabled,
   });
 
 export const useEarningDetail = (id = '') =>
   useQuery({
     queryKey: earningsKeys.earningDetail(id),
-    queryFn: async ({ signal }) => {
-      const answer = apiClient.get(apiPath`/earnings/${id}`, { signal });
-      return tellLists(await readData(earningSchema, answer), 'items', earningsKeys.earningList());
-    },
+    queryFn: async (options) =>
+      tellLists(await fetchEarning(id, options), 'items', earningsKeys.earningList()),
     refetchInterval: pollWhile(['PENDING_SETTLEMENT', 'FROZEN'], SETTLEMENT_POLL_MS),
     enabled: id !== '',
   });
@@ -89,34 +82,22 @@ export const useEarningDetail = (id = '') =>
 export const useWithdrawalDetail = (id = '') =>
   useQuery({
     queryKey: earningsKeys.withdrawalDetail(id),
-    queryFn: async ({ signal }) => {
-      const answer = apiClient.get(apiPath`/withdrawals/${id}`, { signal });
-      return tellLists(
-        await readData(withdrawalSchema, answer),
-        'items',
-        earningsKeys.withdrawalList(),
-      );
-    },
+    queryFn: async (options) =>
+      tellLists(await fetchWithdrawal(id, options), 'items', earningsKeys.withdrawalList()),
     refetchInterval: pollWhile(['PENDING', 'APPROVED'], REVIEW_POLL_MS),
     enabled: id !== '',
   });
 
-/** The newest first. A filter without a value is none. */
 const numberedList = <Item extends z.ZodType, Key extends readonly unknown[]>(
   queryKey: Key,
   path: string,
   item: Item,
-  { pageSize = PAGE_SIZE, ...filters }: PageSize & Record<string, string | number | undefined>,
+  filter: Parameters<typeof fetchPage>[2],
 ) => ({
   queryKey,
   initialPageParam: 1,
-  queryFn: ({ pageParam, signal }: { pageParam: number; signal: AbortSignal }) => {
-    const given = Object.entries(filters).filter(([, value]) => value);
-    const params = { page: pageParam, pageSize, ...Object.fromEntries(given) };
-    const texts = Object.entries(params).map(([name, value]) => [name, String(value)]);
-    const answer = apiClient.get(path, { params: Object.fromEntries(texts), signal });
-    return readData(numberedPageOf(item), answer);
-  },
+  queryFn: (options: { pageParam: number; signal: AbortSignal }) =>
+    fetchPage(path, item, filter, options),
   getNextPageParam: nextPageNumber,
 });
 

@@ -1,19 +1,15 @@
-import { z } from 'zod';
-
 import { showError, showToast } from '@/components/ui/toast';
-import { readData } from '@/data/read-data';
 import { refreshQueries, useWrite } from '@/data/write';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
-import { readOrderStatus } from '@/features/checkout/order-status';
+import { readOrderStatus } from '@/features/checkout/api';
 import { checkoutKeys } from '@/features/checkout/queries';
 import { getCommerceRecoveryAction } from '@/features/checkout/recovery-action';
 import { productKeys } from '@/features/product/data/queries';
-import { apiClient } from '@/lib/api-client';
-import { apiPath } from '@/lib/api-path';
 import { i18n } from '@/lib/i18n/i18n';
 import { mayHaveActed } from '@/lib/idempotent-request';
 import { useOneRunEach } from '@/lib/one-run';
 
+import { changeOrder } from './api';
 import { orderKeys } from './queries';
 
 export type OrderMutationKind = 'cancel' | 'confirm';
@@ -33,7 +29,7 @@ const useOrderChange = (kind: OrderMutationKind, reached: string) =>
     subject: (orderId: string) => `order ${orderId}`,
     send: async (orderId) => {
       try {
-        await readData(z.unknown(), apiClient.post(apiPath`/orders/${orderId}/${kind}`));
+        await changeOrder(orderId, kind);
       } catch (error) {
         if (!mayHaveActed(error) || (await readOrderStatus(orderId)) !== reached) throw error;
       }

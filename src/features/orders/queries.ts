@@ -1,25 +1,19 @@
 import { useInfiniteQuery, useQuery } from '@tanstack/react-query';
 
 import { queryScopes } from '@/data/query-scopes';
-import { checkData, readData } from '@/data/read-data';
 import { tellLists } from '@/data/tell-lists';
-import { apiClient } from '@/lib/api-client';
 import { readApiFailure } from '@/lib/api-errors';
-import { apiPath } from '@/lib/api-path';
 import { mayTryAgain, retryUnlessGone } from '@/lib/query-client';
 
 import {
-  nextOffset,
-  type Order,
-  orderListPageSchema,
-  orderLogisticsSchema,
-  orderSchema,
-  orderStatsSchema,
-} from './schema';
-import { type OrderTab, PAGE_SIZE, TAB_STATUS_FILTER } from './statuses';
-
-/** Bounds of the time of ordering, in milliseconds, and the key of a category. */
-export type OrderQueryFilters = { category?: string; startTime?: string; endTime?: string };
+  fetchOrder,
+  fetchOrderLogistics,
+  fetchOrderPage,
+  fetchOrderStats,
+  type OrderQueryFilters,
+} from './api';
+import { nextOffset, type Order } from './schema';
+import { type OrderTab, TAB_STATUS_FILTER } from './statuses';
 
 export const orderKeys = {
   all: queryScopes.orders,
@@ -33,11 +27,6 @@ export const orderKeys = {
   stats: (filters?: OrderQueryFilters) => [...queryScopes.orderStats, filters] as const,
 };
 
-const given = (params: Record<string, string | undefined>): Record<string, string> =>
-  Object.fromEntries(
-    Object.entries(params).filter((entry): entry is [string, string] => Boolean(entry[1])),
-  );
-
 const isRefusal = (error: unknown) => {
   const { status } = readApiFailure(error);
   return status !== null && status >= 400 && status < 500;
@@ -48,12 +37,7 @@ export function useOrders(tab: OrderTab, filters?: OrderQueryFilters, enabled = 
   return useInfiniteQuery({
     queryKey: orderKeys.list(tab, filters, status),
     initialPageParam: 0,
-    queryFn: async ({ pageParam, signal }) => {
-      const { category, startTime, endTime } = filters ?? {};
-      const page = { offset: String(pageParam), limit: String(PAGE_SIZE) };
-      const params = given({ ...page, status, category, startTime, endTime });
-      return checkData(orderListPageSchema, await apiClient.get('/orders', { params, signal }));
-    },
+    queryFn: (options) => fetchOrderPage({ ...filters, status }, options),
     getNextPageParam: nextOffset,
     retry: (failures, error) => failures < 1 && mayTryAgain(failures, error) && !isRefusal(error),
     enabled,
@@ -67,9 +51,9 @@ const whenUnpaid = ({ state }: { state: { data?: Order } }) =>
 export const useOrderDetail = (id: string) =>
   useQuery({
     queryKey: orderKeys.detail(id),
-    queryFn: async ({ signal }) => {
-      const order = await readData(orderSchema, apiClient.get(apiPath`/orders/${id}`, { signal }));
+    queryFn: async (options) => {
       const lists = orderKeys.lists();
+      const order = await fetchOrder(id, options);
       return tellLists(order, 'data', lists, [lists, orderKeys.statsRoot()]);
     },
     refetchOnWindowFocus: whenUnpaid,
@@ -80,17 +64,12 @@ export const useOrderDetail = (id: string) =>
 export const useOrderStats = (filters?: OrderQueryFilters) =>
   useQuery({
     queryKey: orderKeys.stats(filters),
-    queryFn: ({ signal }) => {
-      const { category, startTime, endTime } = filters ?? {};
-      const params = given({ category, startTime, endTime });
-      return readData(orderStatsSchema, apiClient.get('/orders/stats', { params, signal }));
-    },
+    queryFn: (options) => fetchOrderStats(filters ?? {}, options),
   });
 
 export const useOrderLogistics = (id: string, enabled: boolean) =>
   useQuery({
     queryKey: orderKeys.logistics(id),
-    queryFn: ({ signal }) =>
-      readData(orderLogisticsSchema, apiClient.get(apiPath`/orders/${id}/logistics`, { signal })),
+    queryFn: (options) => fetchOrderLogistics(id, options),
     enabled: enabled && id !== '',
   });

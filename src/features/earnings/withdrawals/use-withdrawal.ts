@@ -7,7 +7,8 @@ import { apiErrorMessage, readApiFailure } from '@/lib/api-errors';
 import { queryClient } from '@/lib/query-client';
 import { useNavigateWhenFocused } from '@/navigation/navigate-when-focused';
 
-import { type NewWithdrawal, SUBMIT_WITHDRAWAL_KEY, useSubmitWithdrawal } from '../mutations';
+import type { NewWithdrawal } from '../api';
+import { SUBMIT_WITHDRAWAL_KEY, useSubmitWithdrawal } from '../mutations';
 
 /**
  * Sends a withdrawal. Its page then takes the place of the form, unless it turns out to be an earlier

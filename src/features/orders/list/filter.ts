@@ -1,6 +1,6 @@
 import { twoDigits } from '@/lib/dates';
 
-import type { OrderQueryFilters } from '../queries';
+import type { OrderQueryFilters } from '../api';
 import { MIN_YEAR } from '../statuses';
 
 /** What the filter panel shows as chosen. A preset and dates of one's own exclude each other. */

@@ -21,9 +21,10 @@ import { joinPages } from '@/lib/joined-pages';
 import { queryClient } from '@/lib/query-client';
 import { queryView } from '@/lib/query-view';
 
+import type { OrderQueryFilters } from '../api';
 import { CancelOrderDialog } from '../order-question-dialog';
 import { useOrderAction } from '../mutations';
-import { orderKeys, type OrderQueryFilters, useOrders } from '../queries';
+import { orderKeys, useOrders } from '../queries';
 import type { Order, OrderListPage } from '../schema';
 import type { OrderTab } from '../statuses';
 import { OrderCard, OrderCardSkeleton } from './order-card';

@@ -16,8 +16,9 @@ import { useRefreshOldOnFocus } from '@/navigation/refresh-on-focus';
 import { useOwnPath, useRouteParams } from '@/navigation/route-params';
 import { PageView } from '@/platform/page-view';
 
+import type { OrderQueryFilters } from '../api';
 import { PaymentModal } from '../payment/payment-modal';
-import { orderKeys, type OrderQueryFilters, useOrderStats } from '../queries';
+import { orderKeys, useOrderStats } from '../queries';
 import type { Order } from '../schema';
 import { ORDER_TABS, type OrderTab } from '../statuses';
 import { isFiltered, NO_FILTER, toQueryFilters } from './filter';
