@@ -20,7 +20,7 @@ import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 import { returnPathWith } from '@/navigation/return-path';
 import { useRouteParams } from '@/navigation/route-params';
 
-import { statusLabel } from './labels';
+import { statusLabel, useDateText } from './labels';
 import { AfterSalesAccess, AfterSalesPage, ErrorState, LoadingState } from './page-kit';
 import { afterSalesKeys, useActiveScreen, useAfterSales } from './queries';
 import {
@@ -29,7 +29,6 @@ import {
   type AfterSalePage,
   flattenAfterSales,
 } from './schema';
-import { useDateText } from './use-date-text';
 
 const GROUPS: readonly [AfterSaleGroup, string][] = [
   ['all', '8w35T_' /* All */],

@@ -1,4 +1,6 @@
 import { readDate } from '@/lib/dates';
+import { useInLanguage } from '@/lib/i18n/use-in-language';
+import { formatAmount, formatYuan } from '@/lib/money';
 
 /** Ids of texts by the codes of the server, which may send newer codes than these. */
 const textsBy = (texts: Record<string, string>, other: string) => {
@@ -58,8 +60,11 @@ export const eventLabel = textsBy(
 export const isEnded = (status: string): boolean => status === 'REFUNDED' || status === 'CLOSED';
 
 export const formatMoney = (amount: number, currency = 'CNY'): string =>
-  (currency === 'CNY' ? '¥' : `${currency} `) + amount.toFixed(2);
+  currency === 'CNY' ? formatYuan(amount) : `${currency} ${formatAmount(amount)}`;
 
-/** Components call it through `useInLanguage`, which gives the locale. */
 export const formatDate = (time: string | null, locale: string): string =>
   readDate(time)?.toLocaleString(locale, { dateStyle: 'medium', timeStyle: 'short' }) ?? '—';
+
+/** Writes times as the current language does. */
+export const useDateText = () =>
+  useInLanguage((locale) => (time: string | null) => formatDate(time, locale));

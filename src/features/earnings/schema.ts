@@ -1,6 +1,8 @@
 import { z } from 'zod';
 
 import { text } from '@/data/schema-parts';
+import { i18n } from '@/lib/i18n/i18n';
+import { isUpTo } from '@/lib/text-length';
 
 /** Amounts are texts, because a floating number would lose cents. One that comes as a number counts too. */
 const amount = z.union([z.string(), z.number()]).transform(String);
@@ -105,3 +107,18 @@ export type Withdrawal = z.infer<typeof withdrawalSchema>;
 
 export const MAX_ALIPAY_ACCOUNTS = 3;
 export const DEFAULT_MIN_WITHDRAWAL = '10.00';
+
+/** What the form for an Alipay account takes. Its messages are in the language of the moment it is made. */
+export const alipayAccountSchema = () =>
+  z.object({
+    alipayLogonId: z
+      .string()
+      .trim()
+      .min(3, i18n._('wGPNG8' /* Use at least 3 characters for the account */))
+      .refine(isUpTo(100), i18n._('_ED1NN' /* Use at most 100 characters for the account */)),
+    holderName: z
+      .string()
+      .trim()
+      .min(2, i18n._('MXbr_z' /* Use at least 2 characters */))
+      .refine(isUpTo(30), i18n._('QRNpmC' /* Use at most 30 characters */)),
+  });

@@ -7,9 +7,9 @@ import { Pressable, View } from 'react-native';
 import { Icon } from '@/components/ui/icon';
 import { Typography } from '@/components/ui/typography';
 
+import { useDateText } from '../labels';
 import { FieldValue, Section } from '../page-kit';
 import type { AfterSaleDetail } from '../schema';
-import { useDateText } from '../use-date-text';
 import { PrivateEvidenceImage } from './private-evidence-image';
 
 type ApplicationInformationProps = { userId: string; detail: AfterSaleDetail };

@@ -5,10 +5,16 @@ import { View } from 'react-native';
 import { cn } from '@/components/ui/class-names';
 import { Typography } from '@/components/ui/typography';
 
-import { eventLabel, formatMoney, paymentMethod, refundLabel, statusDescription } from '../labels';
+import {
+  eventLabel,
+  formatMoney,
+  paymentMethod,
+  refundLabel,
+  statusDescription,
+  useDateText,
+} from '../labels';
 import { FieldValue } from '../page-kit';
 import type { AfterSaleDetail } from '../schema';
-import { useDateText } from '../use-date-text';
 
 type Refund = AfterSaleDetail['refunds'][number];
 type Event = AfterSaleDetail['timeline'][number];

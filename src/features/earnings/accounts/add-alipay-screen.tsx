@@ -23,7 +23,7 @@ import { useGoBackWhenFocused } from '@/navigation/go-back';
 import { MoneyPage } from '../money-page';
 import { ADD_ACCOUNT_KEY, useAddAlipayAccount } from '../mutations';
 import { useKycStatus } from '../queries';
-import { alipayAccountSchema } from './alipay-account-schema';
+import { alipayAccountSchema } from '../schema';
 
 const REFUSALS: Partial<Record<string, string>> = {
   KYC_REQUIRED: '7nvIS4' /* Please complete identity verification first */,
