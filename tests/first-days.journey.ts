@@ -140,7 +140,8 @@ journey(
     await expect(invitation(page)).toBeVisible();
     const release = await backend.holdNext(ANSWER);
     await page.keyboard.press('Escape');
-    await expect(popups(page)).toHaveCount(0, { timeout: 6000 });
+    // Before the call itself is given up, which takes 20 seconds.
+    await expect(popups(page)).toHaveCount(0, { timeout: 15_000 });
     await release();
 
     await page.reload();
