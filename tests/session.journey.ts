@@ -3,6 +3,7 @@ import type { BrowserContext, Page } from '@playwright/test';
 import type { Device } from './support/device';
 import { expect, journey } from './support/journey';
 import { signIn } from './support/sign-in';
+import { pastDoubleTap } from './support/touch';
 
 /** A tap counts once the app knows who is signed in. */
 const openProfile = (page: Page) =>
@@ -197,8 +198,7 @@ journey(
     await expect(page.getByText('Choose a reason')).toBeVisible();
     await open('Back');
     await expect(page).toHaveURL(/\/product\/koi-tee/);
-    // Sooner, it would count as the second press of a double one.
-    await page.waitForTimeout(600);
+    await pastDoubleTap(page);
     await open('Back');
     await expect(page.getByRole('tab', { name: 'Home', selected: true })).toBeVisible();
   },
