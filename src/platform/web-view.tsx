@@ -1,4 +1,4 @@
-import { type Ref, useImperativeHandle, useRef } from 'react';
+import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import {
   type StyleProp,
   StyleSheet,
@@ -9,11 +9,14 @@ import {
 import { WebView as NativeWebView } from 'react-native-webview';
 
 import { DOCUMENT_STARTED, documentScript } from './document-script';
+import { createUnnamedSenders } from './unnamed-senders';
 
 export type WebViewMessage = {
   text: string;
-  /** Whose page posted it, which may also be a frame inside the page. Empty when nobody knows. */
+  /** Whose page posted it, which may also be a frame inside the page. Empty on old systems. */
   origin: string;
+  /** On old systems, that of the page, if there is no frame in it that can have posted instead. */
+  framelessOrigin?: string;
   /** Grows with each document, so that a late message can be told from a new one. */
   pageLoad: number;
 };
@@ -63,6 +66,7 @@ export function WebView({
   const isOnOwnPage = useRef(false);
   const isMute = useRef(false);
   const pageLoad = useRef(0);
+  const [receiveUnnamed] = useState(createUnnamedSenders);
   const isAllowed = (address: string) => allowedOrigins.includes(originOf(address));
 
   useImperativeHandle(ref, () => ({
@@ -112,8 +116,16 @@ export function WebView({
         isMute.current = url !== originOf(url);
         if (data === DOCUMENT_STARTED) pageLoad.current += 1;
         else {
-          const origin = isMute.current ? '' : url;
-          onMessage?.({ text: data, origin, pageLoad: pageLoad.current });
+          const message = { text: data, pageLoad: pageLoad.current };
+          if (!isMute.current) onMessage?.({ ...message, origin: url });
+          else {
+            receiveUnnamed({
+              text: data,
+              address: url,
+              runScript: (script) => view.current?.injectJavaScript(script),
+              deliver: (framelessOrigin) => onMessage?.({ ...message, origin: '', framelessOrigin }),
+            });
+          }
         }
       }}
       onLoad={() => {

@@ -118,11 +118,11 @@ export function MemeCanvas({
                 ref={(page) => exchange.setPage(page)}
                 allowedOrigins={OWN_ORIGINS}
                 onKilled={giveUp}
-                onMessage={({ text, origin }) => {
+                onMessage={({ text, origin, framelessOrigin }) => {
                   // Any frame inside the page can post; only our own pages are listened to.
-                  if (origin === API_ORIGIN) exchange.handleMessage(text, reloadKey);
+                  const sender = origin || framelessOrigin;
+                  if (sender === API_ORIGIN) exchange.handleMessage(text, reloadKey);
                 }}
-                onMuteLoad={giveUp}
                 scrollEnabled={false}
                 url={url}
               />
