@@ -57,7 +57,7 @@ export function MbtiAvatarScreen() {
 
   const [taskId, setTaskId] = useState<string | null>(null);
   const [isRegenerated, setIsRegenerated] = useState(false);
-  const { task, failures, error, refetch } = useAvatarTask(taskId);
+  const { task, failures, refetch } = useAvatarTask(taskId);
   const creation = useCreateAvatarTask();
   const regeneration = useRegenerateAvatar();
   // Nothing leads back to an avatar that is being drawn, or to a photo that was just chosen.
@@ -101,6 +101,11 @@ export function MbtiAvatarScreen() {
     }
   });
 
+  const askAgain = async () => {
+    const { error } = await refetch();
+    gate.recoverAuthentication(error);
+  };
+
   const chooseCode = (chosen: string) => {
     if (taskId === null) setCode(chosen);
     else void regenerate(chosen);
@@ -131,7 +136,7 @@ export function MbtiAvatarScreen() {
                 router.replace({ pathname: '/meme/mbti/quiz', params: { type: 'sbti' } })
               }
             >
-              {_('QcBPmU' /* Take the quiz */)}
+              {_('QcBPmU' /* Start the quiz */)}
             </Button>
           </EmptyState>
         );
@@ -168,9 +173,7 @@ export function MbtiAvatarScreen() {
           icon={CloudSlashIcon}
           title={_('zESwZR' /* We can't see how your avatar is doing */)}
         >
-          <Button onPress={() => void (gate.recoverAuthentication(error) || refetch())}>
-            {_('YvXpzm' /* Try again */)}
-          </Button>
+          <Button onPress={askAgain}>{_('YvXpzm' /* Try again */)}</Button>
         </Notice>
       );
     }

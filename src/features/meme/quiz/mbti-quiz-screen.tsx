@@ -23,7 +23,6 @@ import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
 import { apiErrorMessage } from '@/lib/api-errors';
 import { pause } from '@/lib/pause';
 import { useRestartHold } from '@/lib/restart-hold';
-import { isWithin, steadyNow } from '@/lib/steady-clock';
 import { useTimer } from '@/lib/use-timer';
 import { useGoBack } from '@/navigation/go-back';
 import { useRouteParams } from '@/navigation/route-params';
@@ -58,9 +57,8 @@ export function MbtiQuizScreen() {
   const [result, setResult] = useState<QuizResult | null>(null);
   const [pendingOption, setPendingOption] = useState<number | null>(null);
   const [isSubmitting, setIsSubmitting] = useState(false);
-  /** From the tap until the next question is there, nothing else is taken. */
+  /** From the tap until the next question can have been seen, nothing else is taken. */
   const isBusy = useRef(false);
-  const answeredAt = useRef<number | null>(null);
   const timer = useTimer();
   useRestartHold(answers.length > 0 && result === null);
 
@@ -87,14 +85,14 @@ export function MbtiQuizScreen() {
   }
 
   const choose = (option: number) => {
-    // The second tap of a double tap falls on the next question, which nobody has read yet.
-    if (isBusy.current || isWithin(answeredAt.current, DOUBLE_TAP_MS) || !quiz) return;
+    if (isBusy.current || !quiz) return;
     isBusy.current = true;
-    answeredAt.current = steadyNow();
     setPendingOption(option);
     timer.start(() => {
       setPendingOption(null);
-      void advance(quiz, option).finally(() => {
+      // The second tap of a double tap falls on the next question, which nobody has read yet.
+      const unread = pause(DOUBLE_TAP_MS - QUIZ_AUTO_ADVANCE_MS);
+      void Promise.all([advance(quiz, option), unread]).finally(() => {
         isBusy.current = false;
       });
     }, QUIZ_AUTO_ADVANCE_MS);
@@ -108,7 +106,7 @@ export function MbtiQuizScreen() {
       message: _('-cv1J-' /* Your progress won't be saved */),
       actions: [
         { label: _('C9jmZH' /* Keep going */), style: 'cancel' },
-        { label: _('AM-JHD' /* Sign Out */), style: 'destructive', onPress: leave },
+        { label: _('LKJ7J5' /* Leave */), style: 'destructive', onPress: leave },
       ],
     });
   };
