@@ -81,7 +81,7 @@ export function AddressEditScreen() {
     } catch (error) {
       // The form waits below the sign-in screen.
       if (recoverAuthentication(error)) return;
-      showToast({ text: _('chpYi8' /* Not saved, please try again */), preset: 'error' });
+      showToast({ text: _('chpYi8' /* Save failed, please try again */), preset: 'error' });
     }
   };
   const save = useOneRun(() => form.handleSubmit(send, showMessages)());

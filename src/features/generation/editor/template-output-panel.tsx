@@ -35,7 +35,7 @@ export function TemplateOutputPanel({
         <Icon as={SlidersHorizontalIcon} className="text-muted-foreground" size={20} />
         <View className="flex-1">
           <Typography className="text-sm" weight="bold">
-            {_('sZ3-Kn' /* Shape of the picture */)}
+            {_('sZ3-Kn' /* Aspect ratio */)}
           </Typography>
           <Typography color="muted" type="body-xs">
             {_('JJ0VvV' /* Makes a {value} picture */, { value })}

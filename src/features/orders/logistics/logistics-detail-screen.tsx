@@ -49,7 +49,7 @@ function Frame({ children }: { children: ReactNode }) {
   const { top } = useSafeAreaInsets();
   return (
     <View className="flex-1 bg-surface-grouped" style={{ paddingTop: top }}>
-      <TitleBar onBack={useGoBack()} title={_('ordTrk' /* Tracking Details */)} />
+      <TitleBar onBack={useGoBack()} title={_('ordTrk' /* Tracking details */)} />
       {children}
     </View>
   );
