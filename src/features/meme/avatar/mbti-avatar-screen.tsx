@@ -96,7 +96,7 @@ export function MbtiAvatarScreen() {
         text: _('l0Sk3i' /* This avatar can't be changed any more. Please start a new one. */),
         preset: 'error',
       });
-      // One that is being drawn, or is finished and not saved, would be lost with it.
+      // Only a failed avatar is put away: one still being drawn, or not saved yet, would be lost.
       if (task?.status === 'FAILED') setTaskId(null);
     }
   });
@@ -210,7 +210,7 @@ export function MbtiAvatarScreen() {
   );
 }
 
-/** Neither finished nor to be asked about again: it would be waited for without end. */
+/** The server has stopped reporting on an unfinished task, and the user would wait for ever. */
 const isSilent = (task: AvatarTask | undefined) =>
   task !== undefined && getAvatarRefetchInterval(task) === false;
 

@@ -294,7 +294,7 @@ type IdeasOptions = {
 function useIdeas({ series, supportsExclude, gate, onChange }: IdeasOptions) {
   const { _ } = useLingui();
   const { candidates, generate, refresh, isPending } = useCandidates(series.key, supportsExclude);
-  // A second press can come before the first one has been drawn.
+  // A second press can come before React has rendered the first one.
   const isRunning = useRef(false);
 
   const select = (candidate: MemeGenerateResult['candidates'][number]) =>

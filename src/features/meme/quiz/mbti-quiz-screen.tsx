@@ -37,7 +37,7 @@ import { SegmentedProgress } from './segmented-progress';
 const RETURN_TO = '/meme/mbti';
 /** Long enough to see what was tapped. */
 const QUIZ_AUTO_ADVANCE_MS = 140;
-/** A personality that comes at once does not seem thought about. */
+/** The result waits at least so long: shown at once, it would not seem worked out. */
 const QUIZ_MIN_RESULT_MS = 1200;
 
 /** Asks one question after the other, and says who somebody is. */
