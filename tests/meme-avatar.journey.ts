@@ -55,7 +55,7 @@ journey(
         await expect(page.getByText('Question 4/12')).toBeVisible();
         await button(page, 'Back').click();
         await expect(page.getByText('Question 3/12')).toBeVisible();
-        await options.first().click();
+        await doubleTap(options.first());
       }
     }
     await expect(page.getByText('Your SBTI is')).toBeVisible();

@@ -121,12 +121,13 @@ journey(
     await button(page, 'Help me meme').click();
     const wish = page.getByRole('textbox', { name: 'What bugs you' });
     await wish.fill('Meetings');
-    await page.getByRole('radio', { name: 'Tired' }).click();
+    const tired = page.getByRole('radio', { name: 'Tired', exact: true });
+    await tired.click();
     await context.clearCookies();
     await button(page, 'Generate').click();
     await signIn(page, backend);
     await expect(wish).toHaveValue('Meetings');
-    await expect(page.getByRole('radio', { name: 'Tired' })).toBeChecked();
+    await expect(tired).toBeChecked();
     expect(await ideas.allTextContents()).toEqual(texts);
     await button(page, 'Generate').click();
     await expect(ideas.first()).toContainText(/meetings/i);

@@ -8,7 +8,6 @@ import {
 } from 'react-native';
 import { WebView as NativeWebView } from 'react-native-webview';
 
-import { DOCUMENT_STARTED, documentScript } from './document-script';
 import { createUnnamedSenders } from './unnamed-senders';
 
 export type WebViewMessage = {
@@ -17,8 +16,6 @@ export type WebViewMessage = {
   origin: string;
   /** On old systems, that of the page, if there is no frame in it that can have posted instead. */
   framelessOrigin?: string;
-  /** Grows with each document, so that a late message can be told from a new one. */
-  pageLoad: number;
 };
 
 export type WebViewHandle = {
@@ -65,7 +62,6 @@ export function WebView({
   const view = useRef<NativeWebView>(null);
   const isOnOwnPage = useRef(false);
   const isMute = useRef(false);
-  const pageLoad = useRef(0);
   const [receiveUnnamed] = useState(createUnnamedSenders);
   const isAllowed = (address: string) => allowedOrigins.includes(originOf(address));
 
@@ -90,7 +86,7 @@ export function WebView({
       overScrollMode={scrollEnabled ? 'always' : 'never'}
       showsVerticalScrollIndicator={scrollEnabled}
       showsHorizontalScrollIndicator={scrollEnabled}
-      injectedJavaScriptBeforeContentLoaded={documentScript(startScript)}
+      injectedJavaScriptBeforeContentLoaded={startScript}
       // Everything goes through our own check; the library would open the rest by itself.
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={(request) => mayOpen(request.url)}
@@ -114,19 +110,13 @@ export function WebView({
         // This is the sender's origin, except on old systems: there it is the address of the whole
         // page, whichever frame in it has posted.
         isMute.current = url !== originOf(url);
-        if (data === DOCUMENT_STARTED) pageLoad.current += 1;
-        else {
-          const message = { text: data, pageLoad: pageLoad.current };
-          if (!isMute.current) onMessage?.({ ...message, origin: url });
-          else {
-            receiveUnnamed({
-              text: data,
-              address: url,
-              runScript: (script) => view.current?.injectJavaScript(script),
-              deliver: (framelessOrigin) => onMessage?.({ ...message, origin: '', framelessOrigin }),
-            });
-          }
-        }
+        if (!isMute.current) return onMessage?.({ text: data, origin: url });
+        receiveUnnamed({
+          text: data,
+          address: url,
+          runScript: (script) => view.current?.injectJavaScript(script),
+          deliver: (framelessOrigin) => onMessage?.({ text: data, origin: '', framelessOrigin }),
+        });
       }}
       onLoad={() => {
         if (isMute.current) onMuteLoad?.();

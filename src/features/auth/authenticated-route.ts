@@ -62,7 +62,9 @@ export function useAuthenticatedRoute(
         // What has been typed is still there after signing in, and so are the other tabs.
         noteSignInOrigin();
         const hasExpired = wasSignedIn.current && !hasSignedOutHere();
-        navigation.push(getAuthLoginHref(returnTo, hasExpired ? 'expired' : undefined));
+        // Without a path, sign-in leads back here, also where `returnTo` is the way in for guests.
+        const path = isTab ? returnTo : undefined;
+        navigation.push(getAuthLoginHref(path, hasExpired ? 'expired' : undefined));
       } else if (rootStack()?.routes.at(-2)?.name === '(auth)') {
         leadSignInTo(returnTo);
         router.back();

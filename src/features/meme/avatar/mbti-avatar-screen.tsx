@@ -35,7 +35,8 @@ import { codeOptions } from './code-options';
 import { CodePickerSheet } from './code-picker-sheet';
 import { BreathingCode, IndeterminateBar } from './drawing-motion';
 
-const RETURN_TO = '/meme/mbti';
+/** Guests have no use for this screen itself. */
+const GUESTS_RETURN_TO = '/meme/mbti';
 
 /** Draws an avatar of a personality type from a photo. */
 export function MbtiAvatarScreen() {
@@ -46,8 +47,9 @@ export function MbtiAvatarScreen() {
   const { kind: kindParam, code: firstCode = '', codes } = useRouteParams();
   const kind = quizTypeOf(kindParam);
 
-  const isSignedIn = useAuthenticatedRoute(RETURN_TO) === 'authenticated';
-  const gate = useAuthActionGate(RETURN_TO);
+  const isSignedIn = useAuthenticatedRoute(GUESTS_RETURN_TO) === 'authenticated';
+  // Without a path: whose session has ended comes back to the photo and the avatar.
+  const gate = useAuthActionGate();
   const personas = usePersonas(kind, isSignedIn);
   const options = codeOptions(kind, personas.data, codes);
 

@@ -23,6 +23,7 @@ import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
 import { apiErrorMessage } from '@/lib/api-errors';
 import { pause } from '@/lib/pause';
 import { useRestartHold } from '@/lib/restart-hold';
+import { isWithin, steadyNow } from '@/lib/steady-clock';
 import { useTimer } from '@/lib/use-timer';
 import { useGoBack } from '@/navigation/go-back';
 import { useRouteParams } from '@/navigation/route-params';
@@ -34,7 +35,8 @@ import { MbtiResultView, SbtiResultView } from './quiz-results';
 import { isSbtiResult, type MbtiQuiz, type QuizResult, quizTypeOf } from './schema';
 import { SegmentedProgress } from './segmented-progress';
 
-const RETURN_TO = '/meme/mbti';
+/** Guests begin with the choice of a quiz. */
+const GUESTS_RETURN_TO = '/meme/mbti';
 /** Long enough to see what was tapped. */
 const QUIZ_AUTO_ADVANCE_MS = 140;
 /** The result waits at least so long: shown at once, it would not seem worked out. */
@@ -47,8 +49,9 @@ export function MbtiQuizScreen() {
   const { top, bottom } = useSafeAreaInsets();
   const leave = useGoBack();
   const kind = quizTypeOf(useRouteParams().type);
-  const isSignedIn = useAuthenticatedRoute(RETURN_TO) === 'authenticated';
-  const { recoverAuthentication } = useAuthActionGate(RETURN_TO);
+  const isSignedIn = useAuthenticatedRoute(GUESTS_RETURN_TO) === 'authenticated';
+  // Without a path: whose session has ended comes back to the answers.
+  const { recoverAuthentication } = useAuthActionGate();
   const { data: quiz, isPending, refetch } = useMbtiQuiz(kind, isSignedIn);
   const { mutateAsync: submit } = useSubmitQuiz(kind);
 
@@ -57,8 +60,9 @@ export function MbtiQuizScreen() {
   const [result, setResult] = useState<QuizResult | null>(null);
   const [pendingOption, setPendingOption] = useState<number | null>(null);
   const [isSubmitting, setIsSubmitting] = useState(false);
-  /** From the tap until the next question can have been seen, nothing else is taken. */
+  /** From the tap until the next question is there, nothing else is taken. */
   const isBusy = useRef(false);
+  const answeredAt = useRef<number | null>(null);
   const timer = useTimer();
   useRestartHold(answers.length > 0 && result === null);
 
@@ -85,14 +89,14 @@ export function MbtiQuizScreen() {
   }
 
   const choose = (option: number) => {
-    if (isBusy.current || !quiz) return;
+    // The second tap of a double tap falls on the next question, which nobody has read yet.
+    if (isBusy.current || isWithin(answeredAt.current, DOUBLE_TAP_MS) || !quiz) return;
     isBusy.current = true;
+    answeredAt.current = steadyNow();
     setPendingOption(option);
     timer.start(() => {
       setPendingOption(null);
-      // The second tap of a double tap falls on the next question, which nobody has read yet.
-      const unread = pause(DOUBLE_TAP_MS - QUIZ_AUTO_ADVANCE_MS);
-      void Promise.all([advance(quiz, option), unread]).finally(() => {
+      void advance(quiz, option).finally(() => {
         isBusy.current = false;
       });
     }, QUIZ_AUTO_ADVANCE_MS);
