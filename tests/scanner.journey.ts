@@ -63,7 +63,8 @@ journey('a camera allowed in the settings starts at once', async ({ page, device
   await expect(page).toHaveURL('/product/koi-tee');
 });
 
-journey('a guest signs in before the own code', async ({ page, backend }) => {
+journey('a guest signs in before the own code', async ({ page, device, backend }) => {
+  await device.set('camera.permission', 'granted');
   await page.goto('/scan');
   await expect(async () => {
     await page.getByRole('button', { name: 'My QR code' }).click();

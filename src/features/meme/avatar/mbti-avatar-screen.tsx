@@ -12,7 +12,7 @@ import { EmptyState } from '@/components/ui/empty-state';
 import { Image } from '@/components/ui/image';
 import { Spinner } from '@/components/ui/spinner';
 import { TitleBar } from '@/components/ui/title-bar';
-import { showToast } from '@/components/ui/toast';
+import { showError } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
@@ -71,7 +71,7 @@ export function MbtiAvatarScreen() {
   };
   const showFailure = (error: unknown, text: string) => {
     if (gate.recoverAuthentication(error)) return;
-    showToast({ text: apiErrorMessage(error, text), preset: 'error' });
+    showError(apiErrorMessage(error, text));
   };
 
   const start = useOneRun(async () => {
@@ -94,10 +94,7 @@ export function MbtiAvatarScreen() {
         showFailure(error, _('G0Fh0T' /* Couldn't draw it again. Please try again later. */));
         return;
       }
-      showToast({
-        text: _('l0Sk3i' /* This avatar can't be changed any more. Please start a new one. */),
-        preset: 'error',
-      });
+      showError(_('l0Sk3i' /* This avatar can't be changed any more. Please start a new one. */));
       // Only a failed avatar is put away: one still being drawn, or not saved yet, would be lost.
       if (task?.status === 'FAILED') setTaskId(null);
     }
@@ -227,10 +224,7 @@ function usePhoto() {
       setIsPreparing(true);
       setPhoto(await prepareAvatarPhoto(picked).finally(() => deleteFile(picked.uri)));
     } catch {
-      showToast({
-        text: _('MWi0Ug' /* This photo couldn't be prepared. Try another one. */),
-        preset: 'error',
-      });
+      showError(_('MWi0Ug' /* This photo couldn't be prepared. Try another one. */));
     } finally {
       setIsPreparing(false);
     }

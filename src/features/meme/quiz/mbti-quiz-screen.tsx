@@ -16,7 +16,7 @@ import { LoadError } from '@/components/ui/load-error';
 import { DOUBLE_TAP_MS } from '@/components/ui/past-double-tap';
 import { Skeleton } from '@/components/ui/skeleton';
 import { Spinner } from '@/components/ui/spinner';
-import { showToast } from '@/components/ui/toast';
+import { showError } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
@@ -74,7 +74,7 @@ export function MbtiQuizScreen() {
     } catch (error) {
       if (recoverAuthentication(error)) return;
       const text = _('rrcjXa' /* Your answers didn't get through. Tap the last answer again. */);
-      showToast({ text: apiErrorMessage(error, text), preset: 'error' });
+      showError(apiErrorMessage(error, text));
     } finally {
       setIsSubmitting(false);
     }
