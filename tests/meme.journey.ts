@@ -81,6 +81,7 @@ journey(
   'without an idea from the server, the wish stays and can be sent again',
   async ({ page, backend, signedInAs }) => {
     await signedInAs('linxi');
+    await openAgainWhenLate(page);
     const generate = 'POST /meme/series/work/generate';
     await backend.failNext(generate, { status: 502, code: 'LLM_FAILED' });
     await page.goto('/meme/maker?seriesKey=work');
