@@ -130,7 +130,7 @@ export function useImageGenerators({
     const { id: templateId, imageInputId, defaultRatio } = choice;
     const creation = `${id} ${templateId}`;
     if (!imageInputId) {
-      const text = i18n._('Qmq9tq' /* This style can't take a picture. Try another one. */);
+      const text = i18n._('Qmq9tq' /* This style can't be used on pictures. Try another one. */);
       showToast({ text, preset: 'error' });
       return { status: 'cancelled' };
     }

@@ -28,7 +28,7 @@ export function TemplateOutputPanel({
   onReferenceChange,
 }: TemplateOutputPanelProps) {
   const { _ } = useLingui();
-  const referenceLabel = _('OEExXn' /* Keep close to the original work */);
+  const referenceLabel = _('OEExXn' /* Stay close to the original work */);
   return (
     <View className="gap-3" testID="template-editor-aspect-panel">
       <View className="flex-row items-center gap-3">

@@ -93,7 +93,7 @@ function Policy() {
           {_('5ls7lA' /* The seven-day no-reason return doesn't apply to custom items */)}
         </BulletItem>
         <BulletItem emphasized>
-          {_('LNPTBK' /* A size or color chosen by mistake is no reason for a return */)}
+          {_('LNPTBK' /* A size or color chosen by mistake can't be returned or exchanged */)}
         </BulletItem>
         <Callout>{_('iBarlZ' /* Before you order, check the design, … */)}</Callout>
       </InfoCard>
@@ -105,7 +105,7 @@ function Policy() {
       >
         <Paragraph>{_('Ax4J5h' /* These come with printing and are within accepted tolerances: */)}</Paragraph>
         <PolicyItem
-          desc={_('810kgd' /* Production can move the estimated shipping date a little */)}
+          desc={_('810kgd' /* The estimated shipping date can shift a little with production */)}
           title={_('phb-qa' /* Shipping date */)}
         />
         <Divider />
