@@ -80,11 +80,7 @@ function Policy() {
         <Callout>{_('7lDgV8' /* In any of these cases, contact support … */)}</Callout>
       </InfoCard>
 
-      <InfoCard
-        icon={InfoIcon}
-        title={_('SVaplO' /* Limits of custom products */)}
-        tone="warning"
-      >
+      <InfoCard icon={InfoIcon} title={_('SVaplO' /* Limits of custom products */)} tone="warning">
         <Paragraph>{_('gOdiAZ' /* Each item is made for one order … */)}</Paragraph>
         <BulletItem emphasized>
           {_('4l5Dcr' /* Once production has begun, an order can't be cancelled */)}
@@ -98,12 +94,10 @@ function Policy() {
         <Callout>{_('iBarlZ' /* Before you order, check the design, … */)}</Callout>
       </InfoCard>
 
-      <InfoCard
-        icon={PaletteIcon}
-        title={_('X_XSGa' /* Normal print variations */)}
-        tone="info"
-      >
-        <Paragraph>{_('Ax4J5h' /* These come with printing and are within accepted tolerances: */)}</Paragraph>
+      <InfoCard icon={PaletteIcon} title={_('X_XSGa' /* Normal print variations */)} tone="info">
+        <Paragraph>
+          {_('Ax4J5h' /* These come with printing and are within accepted tolerances: */)}
+        </Paragraph>
         <PolicyItem
           desc={_('810kgd' /* The estimated shipping date can shift a little with production */)}
           title={_('phb-qa' /* Shipping date */)}
