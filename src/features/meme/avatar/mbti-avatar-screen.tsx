@@ -11,7 +11,6 @@ import { Button } from '@/components/ui/button';
 import { EmptyState } from '@/components/ui/empty-state';
 import { Image } from '@/components/ui/image';
 import { Spinner } from '@/components/ui/spinner';
-import { TitleBar } from '@/components/ui/title-bar';
 import { showError } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
@@ -20,7 +19,7 @@ import { apiErrorMessage, isApiErrorCode } from '@/lib/api-errors';
 import { useOneRun } from '@/lib/one-run';
 import { pickPictures } from '@/lib/pick-pictures';
 import { useRestartHold } from '@/lib/restart-hold';
-import { useGoBack } from '@/navigation/go-back';
+import { Page } from '@/navigation/page';
 import { useRouteParams } from '@/navigation/route-params';
 import { deleteFile } from '@/platform/files';
 
@@ -42,8 +41,7 @@ const GUESTS_RETURN_TO = '/meme/mbti';
 export function MbtiAvatarScreen() {
   const { _ } = useLingui();
   const router = useRouter();
-  const { bottom, top } = useSafeAreaInsets();
-  const goBack = useGoBack();
+  const { bottom } = useSafeAreaInsets();
   const { kind: kindParam, code: firstCode = '', codes } = useRouteParams();
   const kind = quizTypeOf(kindParam);
 
@@ -186,8 +184,7 @@ export function MbtiAvatarScreen() {
   };
 
   return (
-    <View className="flex-1 bg-background" style={{ paddingTop: top }}>
-      <TitleBar onBack={goBack} title={_('9LhN6-' /* Personality Avatar */)} />
+    <Page title={_('9LhN6-' /* Personality Avatar */)}>
       <ScrollView
         contentContainerClassName="grow px-5 pt-3"
         contentContainerStyle={{ paddingBottom: bottom + 24 }}
@@ -205,7 +202,7 @@ export function MbtiAvatarScreen() {
         selected={code || null}
         visible={isPickerOpen}
       />
-    </View>
+    </Page>
   );
 }
 

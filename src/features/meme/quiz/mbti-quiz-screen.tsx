@@ -7,7 +7,7 @@ import Animated, { FadeInRight, FadeOutLeft } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { ariaState } from '@/components/ui/accessibility-state';
-import { showAlert } from '@/components/ui/alert-dialog';
+import { confirm } from '@/components/ui/alert-dialog';
 import { AppBar, AppBarAction } from '@/components/ui/app-bar';
 import { BackAction } from '@/components/ui/back-action';
 import { cn } from '@/components/ui/class-names';
@@ -105,13 +105,13 @@ export function MbtiQuizScreen() {
   const confirmExit = () => {
     if (isBusy.current) return;
     if (answers.length === 0) return leave();
-    showAlert({
+    confirm({
       title: _('5XEhz1' /* Leaving mid-quiz? */),
       message: _('-cv1J-' /* Your progress won't be saved */),
-      actions: [
-        { label: _('C9jmZH' /* Keep going */), style: 'cancel' },
-        { label: _('LKJ7J5' /* Leave */), style: 'destructive', onPress: leave },
-      ],
+      label: _('LKJ7J5' /* Leave */),
+      isDestructive: true,
+      cancelLabel: _('C9jmZH' /* Keep going */),
+      onConfirm: leave,
     });
   };
   const handleBack = () => {
