@@ -23,7 +23,7 @@ import { useGoBack, useGoBackWhenFocused } from '@/navigation/go-back';
 import { returnPathWith } from '@/navigation/return-path';
 import { useRouteParams } from '@/navigation/route-params';
 
-import { createReportSchema, LONGEST_NOTE, REPORT_REASONS, type ReportInput } from './report';
+import { createReportSchema, LONGEST_NOTE, REPORT_REASONS, type ReportInput } from './schema';
 import { useReportContent } from './mutations';
 
 const NOUNS: Record<string, string> = {
@@ -44,7 +44,7 @@ export function ReportScreen() {
   const goBack = useGoBack();
   const goBackWhenFocused = useGoBackWhenFocused();
   const { targetType = '', targetId = '', ownerId, ownerName } = useRouteParams();
-  const ownPath = returnPathWith('/moderation/report', {
+  const ownPath = returnPathWith('/moderation/schema', {
     targetType,
     targetId,
     ownerId: ownerId || undefined,

@@ -24,7 +24,7 @@ import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 import { GalleryHomeEmpty, GalleryHomeError } from './home-states';
 import { TopicListCard } from './topic-list-card';
 import { useGalleryFeatures } from './queries';
-import type { GalleryFeatureSummary } from './topic-schema';
+import type { GalleryFeatureSummary } from './schema';
 
 const isOngoing = ({ phase }: GalleryFeatureSummary) => phase === 'ongoing';
 
