@@ -1,8 +1,8 @@
 import { useLingui } from '@lingui/react';
 import { usePathname } from 'expo-router';
 
-import { showAlert } from '@/components/ui/alert-dialog';
-import { showToast } from '@/components/ui/toast';
+import { confirm } from '@/components/ui/alert-dialog';
+import { showError, showToast } from '@/components/ui/toast';
 import { keptForViewer } from '@/data/kept-for';
 import { trackViewer } from '@/data/session';
 import { useWrite } from '@/data/write';
@@ -37,7 +37,7 @@ export const useBlockUser = () =>
       if (isUnauthorizedError(error)) return;
       switch (extractApiErrorCode(error)) {
         case 'INVALID_TARGET':
-          showToast({ text: i18n._('P3M-vr' /* You can't block this user */), preset: 'error' });
+          showError(i18n._('P3M-vr' /* You can't block this user */));
           break;
         case 'NOT_FOUND':
           showToast({ text: i18n._('fJIEEf' /* This user no longer exists */), preset: 'info' });
@@ -86,8 +86,7 @@ async function changeBlocks({ apply, undo, send }: BlocksChange): Promise<void> 
   if (isSameViewer()) apply();
 }
 
-const showFailure = () =>
-  showToast({ text: i18n._('jOW5WY' /* That didn't work. … */), preset: 'error' });
+const showFailure = () => showError(i18n._('jOW5WY' /* That didn't work. … */));
 
 export const useReportContent = () =>
   useWrite({
@@ -96,7 +95,7 @@ export const useReportContent = () =>
       if (isUnauthorizedError(error)) return;
       switch (extractApiErrorCode(error)) {
         case 'INVALID_TARGET':
-          showToast({ text: i18n._('dG0Cl8' /* This can't be reported */), preset: 'error' });
+          showError(i18n._('dG0Cl8' /* This can't be reported */));
           break;
         case 'NOT_FOUND':
           showToast({
@@ -105,13 +104,10 @@ export const useReportContent = () =>
           });
           break;
         case 'RATE_LIMITED':
-          showToast({
-            text: i18n._('AO-t1B' /* Daily report limit reached, try again tomorrow */),
-            preset: 'error',
-          });
+          showError(i18n._('AO-t1B' /* Daily report limit reached, try again tomorrow */));
           break;
         default:
-          showToast({ text: i18n._('bmTqic' /* Your report wasn't sent. … */), preset: 'error' });
+          showError(i18n._('bmTqic' /* Your report wasn't sent. … */));
       }
     },
   });
@@ -134,17 +130,12 @@ export function useModeration() {
   return {
     confirmBlock: (target: BlockTarget) =>
       gate.run(() =>
-        showAlert({
+        confirm({
           title: _('J0pPXx' /* Block this user? */),
           message: _('ObH5Cr' /* Their product pages will remind you … */),
-          actions: [
-            { label: _('jxD-iQ' /* Cancel */), style: 'cancel' },
-            {
-              label: _('iObhaD' /* Block */),
-              style: 'destructive',
-              onPress: () => void report(block(target), _('NLreEy' /* Blocked */)),
-            },
-          ],
+          label: _('iObhaD' /* Block */),
+          isDestructive: true,
+          onConfirm: () => void report(block(target), _('NLreEy' /* Blocked */)),
         }),
       ),
     confirmUnblock: (userId: string) =>

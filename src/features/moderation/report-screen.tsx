@@ -1,7 +1,6 @@
 import { useLingui } from '@lingui/react';
 import { useController, useFormState } from 'react-hook-form';
 import { Keyboard, ScrollView, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { z } from 'zod';
 
 import { BottomBar } from '@/components/ui/bottom-bar';
@@ -9,9 +8,7 @@ import { Button } from '@/components/ui/button';
 import { ChoiceRow } from '@/components/ui/choice-row';
 import { cn } from '@/components/ui/class-names';
 import { Textarea } from '@/components/ui/input';
-import { KeyboardAvoidingView } from '@/components/ui/keyboard-avoiding-view';
 import { Spinner } from '@/components/ui/spinner';
-import { TitleBar } from '@/components/ui/title-bar';
 import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
@@ -19,7 +16,8 @@ import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
 import { useOneRun } from '@/lib/one-run';
 import { useRestartHold } from '@/lib/restart-hold';
 import { useCheckedForm } from '@/lib/use-checked-form';
-import { useGoBack, useGoBackWhenFocused } from '@/navigation/go-back';
+import { useGoBackWhenFocused } from '@/navigation/go-back';
+import { Page } from '@/navigation/page';
 import { returnPathWith } from '@/navigation/return-path';
 import { useRouteParams } from '@/navigation/route-params';
 
@@ -40,8 +38,6 @@ type Checked = z.output<ReturnType<typeof createReportSchema>>;
 
 export function ReportScreen() {
   const { _ } = useLingui();
-  const { top } = useSafeAreaInsets();
-  const goBack = useGoBack();
   const goBackWhenFocused = useGoBackWhenFocused();
   const { targetType = '', targetId = '', ownerId, ownerName } = useRouteParams();
   const ownPath = returnPathWith('/moderation/schema', {
@@ -91,8 +87,7 @@ export function ReportScreen() {
   const isSending = isPending || isSubmitting;
   const noun = Object.hasOwn(NOUNS, targetType) ? _(NOUNS[targetType] ?? '') : '';
   return (
-    <KeyboardAvoidingView className="flex-1 bg-background" style={{ paddingTop: top }}>
-      <TitleBar onBack={goBack} title={_('6kNR_H' /* Report */)} />
+    <Page avoidsKeyboard title={_('6kNR_H' /* Report */)}>
       <ScrollView
         contentContainerClassName="px-page-gutter pt-2 pb-24"
         keyboardShouldPersistTaps="handled"
@@ -146,7 +141,7 @@ export function ReportScreen() {
           {isSending ? _('s6DgBI' /* Submitting */) : _('qZOPAd' /* Submit report */)}
         </Button>
       </BottomBar>
-    </KeyboardAvoidingView>
+    </Page>
   );
 }
 

@@ -71,6 +71,10 @@ export function ApplicationForm(props: ApplicationFormProps) {
   const isDisabled = pending !== null || isBusy;
   const isIdentityLost = needsIdentityRecovery(optionsError);
   const error = isIdentityLost ? optionsError : (submission.error ?? optionsError);
+  const tryAgain = () => {
+    submission.forgetError();
+    return refreshOptions();
+  };
   const isHeld = isDisabled || Boolean(error) || hasInput || picking;
   const isActive = useActiveScreen();
   const isRedirectDue = isActive && options !== undefined && !canApply && !isHeld;
@@ -100,9 +104,7 @@ export function ApplicationForm(props: ApplicationFormProps) {
           />
         }
       >
-        {error ? (
-          <ErrorState compact error={error} redirect={redirect} retry={refreshOptions} />
-        ) : null}
+        {error ? <ErrorState compact error={error} redirect={redirect} retry={tryAgain} /> : null}
         {pending ? (
           <PendingConfirmation application={pending} reasons={options?.reasons} />
         ) : options && canApply ? (

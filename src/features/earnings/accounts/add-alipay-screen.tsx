@@ -10,10 +10,10 @@ import { FormField } from '@/components/ui/form-field';
 import { Icon } from '@/components/ui/icon';
 import { Input, type InputProps } from '@/components/ui/input';
 import { KeyboardAvoidingView } from '@/components/ui/keyboard-avoiding-view';
+import { Panel } from '@/components/ui/panel';
 import { Separator } from '@/components/ui/separator';
-import { showToast } from '@/components/ui/toast';
+import { showError, showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
-import { SectionCard } from '@/features/orders/section-card';
 import { apiErrorMessage, readApiFailure } from '@/lib/api-errors';
 import { queryClient } from '@/lib/query-client';
 import { useRestartHold } from '@/lib/restart-hold';
@@ -63,7 +63,7 @@ export function AddAlipayScreen() {
       onError: (error) => {
         const refusal = REFUSALS[readApiFailure(error).code ?? ''];
         const text = refusal ? _(refusal) : apiErrorMessage(error, _('-T8gXn' /* Save failed */));
-        showToast({ text, preset: 'error' });
+        showError(text);
       },
     });
   });
@@ -78,7 +78,7 @@ export function AddAlipayScreen() {
           keyboardShouldPersistTaps="handled"
           showsVerticalScrollIndicator={false}
         >
-          <SectionCard className="px-0! py-1!">
+          <Panel className="px-0 py-1">
             <FormField
               control={control}
               hint={_('QjfXTW' /* Phone number or email */)}
@@ -118,7 +118,7 @@ export function AddAlipayScreen() {
                 />
               )}
             </FormField>
-          </SectionCard>
+          </Panel>
           <Typography className="px-1 text-xs-prose" color="muted">
             {_('G4PzAz' /* · Check the account: payouts go to this Alipay … */)}
           </Typography>

@@ -10,11 +10,9 @@ import { AppBarAction } from '@/components/ui/app-bar';
 import { Button } from '@/components/ui/button';
 import { EmptyState } from '@/components/ui/empty-state';
 import { Icon } from '@/components/ui/icon';
-import { KeyboardAvoidingView } from '@/components/ui/keyboard-avoiding-view';
 import { PillAction } from '@/components/ui/pill-action';
 import { Spinner } from '@/components/ui/spinner';
-import { TitleBar } from '@/components/ui/title-bar';
-import { showToast } from '@/components/ui/toast';
+import { showError, showToast } from '@/components/ui/toast';
 import { APP_BAR_LAYOUT } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 import { AccountChangedError } from '@/data/upload-in-order';
@@ -31,6 +29,7 @@ import { useSubmissionLatch } from '@/lib/submission-latch';
 import { useCheckedForm } from '@/lib/use-checked-form';
 import { useGoBack } from '@/navigation/go-back';
 import { useNavigateWhenFocused } from '@/navigation/navigate-when-focused';
+import { Page } from '@/navigation/page';
 import { returnPathWith } from '@/navigation/return-path';
 import { useRouteParams } from '@/navigation/route-params';
 
@@ -80,33 +79,33 @@ export function CommunityPostComposerScreen() {
   if (!isOpen) return <PostingLocked onBack={goBack} />;
   const { isBusy, uploadProgress } = publication;
   return (
-    <KeyboardAvoidingView className="flex-1 bg-background" style={{ paddingTop: insets.top }}>
-      <TitleBar
-        leading={
-          <AppBarAction
-            accessibilityLabel={_('MEliTy' /* Close without publishing */)}
-            disabled={isBusy}
-            edge="leading"
-            onPress={goBack}
-          >
-            <Icon as={XIcon} size={APP_BAR_LAYOUT.actionIconSize} />
-          </AppBarAction>
-        }
-        title={_('tvEK-e' /* New post */)}
-        trailing={
-          <Button
-            accessibilityLabel={_('tvEK-e' /* New post */)}
-            className="px-4"
-            disabled={!isValid || communities.length === 0}
-            onPress={submit}
-            pending={isBusy}
-            size="sm"
-            testID="post-publish-action"
-          >
-            {_('YDMcHi' /* Publish */)}
-          </Button>
-        }
-      />
+    <Page
+      avoidsKeyboard
+      leading={
+        <AppBarAction
+          accessibilityLabel={_('MEliTy' /* Close without publishing */)}
+          disabled={isBusy}
+          edge="leading"
+          onPress={goBack}
+        >
+          <Icon as={XIcon} size={APP_BAR_LAYOUT.actionIconSize} />
+        </AppBarAction>
+      }
+      title={_('tvEK-e' /* New post */)}
+      trailing={
+        <Button
+          accessibilityLabel={_('tvEK-e' /* New post */)}
+          className="px-4"
+          disabled={!isValid || communities.length === 0}
+          onPress={submit}
+          pending={isBusy}
+          size="sm"
+          testID="post-publish-action"
+        >
+          {_('YDMcHi' /* Publish */)}
+        </Button>
+      }
+    >
       <ScrollView
         ref={scroller}
         contentContainerClassName="w-full max-w-reading gap-6 self-center px-4 pt-2"
@@ -138,7 +137,7 @@ export function CommunityPostComposerScreen() {
           </View>
         )}
       </ScrollView>
-    </KeyboardAvoidingView>
+    </Page>
   );
 }
 
@@ -190,7 +189,7 @@ function usePublishFailurePresenter(returnTo: string): (error: unknown) => void 
     const text = isTooLarge
       ? _('NuhbiD' /* A picture is too large */)
       : _('eU0B_E' /* Not published, please try again */);
-    showToast({ text: review ?? text, preset: 'error' });
+    showError(review ?? text);
   };
 }
 

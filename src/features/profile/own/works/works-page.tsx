@@ -3,7 +3,7 @@ import { ImagesIcon } from 'phosphor-react-native/src/icons/Images';
 import { useEffect } from 'react';
 
 import { EmptyState } from '@/components/ui/empty-state';
-import { ListEnd } from '@/components/ui/list-end';
+import { ListEnd } from '@/components/ui/list-footer';
 import { LoadError } from '@/components/ui/load-error';
 import { useUntilAnswered } from '@/data/until-answered';
 import { refreshQueries } from '@/data/write';
