@@ -37,7 +37,8 @@ export function usePostActions(
   const save = useSetPostSave(id);
   const reblog = useReblogPost(id);
 
-  // What a promise reports arrives also after a card has gone on to another post.
+  // A list can reuse this card for another post meanwhile. The callbacks of `mutate` would then be
+  // dropped; a promise still ends.
   const sendReblog = async () => {
     try {
       await reblog.mutateAsync({});
