@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { readData } from '@/data/read-data';
+import { done, readData } from '@/data/read-data';
 import { refreshQueries, useWrite } from '@/data/write';
 import { apiClient } from '@/lib/api-client';
 import { apiPath } from '@/lib/api-path';
@@ -10,8 +10,6 @@ import { getLogger } from '@/lib/logger';
 import { earningsKeys } from './queries';
 
 const logTo = getLogger('EARNINGS').error;
-
-const done = (call: Promise<unknown>) => readData(z.unknown(), call);
 
 /** What the server refuses was offered by a screen that is out of date, such as on a second phone. */
 const readTermsAgain = () =>
