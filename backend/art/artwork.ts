@@ -40,7 +40,12 @@ export function artwork({ style, seed }: Art, frame: Frame, wish: Wish = {}): st
   const size = { width: frame.width * scale, height: frame.height * scale };
   const { words, guest, isEmblem } = wish;
   const ground = isEmblem ? '' : rect(0, 0, size.width, size.height, palette.ground);
-  return framed(frame, scale, ground, draw({ ...palette, ...size, random, words, guest }));
+  return framed(
+    frame,
+    scale,
+    ground,
+    draw({ ...palette, ...size, random, seed: `${seed}`, words, guest }),
+  );
 }
 
 /** An artwork without a ground, in colours that show on the given one. Scenes are cut to a shape. */
@@ -56,6 +61,8 @@ export function print({ style, seed }: Art, frame: Frame, cloth: string): string
       draw({
         ...onCloth(random, cloth),
         random,
+        seed: `${seed}`,
+        isPrint: true,
         width: frame.width * scale,
         height: frame.height * scale,
       }),

@@ -20,6 +20,10 @@ export type Sheet = Palette & {
   /** For a style with lettering; without them it has words of its own. */
   words?: string;
   guest?: Guest;
+  /** Of the artwork; it can begin with what a picture is to show. */
+  seed: string;
+  /** Printed on something: a backdrop would look like a stain there. */
+  isPrint?: boolean;
 };
 
 export type Style = {

@@ -192,7 +192,17 @@ function cutouts({ width, height, random, ground, ink, tones, guest }: Sheet): s
   );
 }
 
-function mushrooms({ width, height, random, ground, ink, warm, cool, guest }: Sheet): string {
+function mushrooms({
+  width,
+  height,
+  random,
+  ground,
+  ink,
+  warm,
+  cool,
+  guest,
+  isPrint,
+}: Sheet): string {
   const caps = random.mixed(visible(warm, ground));
   const pale = mix(ground, '#FFF8EC', lightness(ground) > 0.6 ? 0.75 : 0.9);
   const one = (x: number, tall: number, r: number, cap: string) => {
@@ -260,7 +270,7 @@ function mushrooms({ width, height, random, ground, ink, warm, cool, guest }: Sh
       meadow
     );
   return (
-    circle(width / 2, height * 0.44, size * 0.4, mix(ground, cool[0]!, 0.25)) +
+    (isPrint ? '' : circle(width / 2, height * 0.44, size * 0.4, mix(ground, cool[0]!, 0.25))) +
     one(width * 0.3, height * 0.3, size * 0.15, caps[1]) +
     one(width * 0.72, height * 0.23, size * 0.13, caps[2]) +
     one(
@@ -458,7 +468,18 @@ export const roundBird = (colour: string, wing: string, dark: string, crest = fa
   line('M10 136V176M50 132V176', dark, 9);
 
 /** Round birds on a branch. */
-function birds({ width, height, random, ground, ink, warm, cool, tones, guest }: Sheet): string {
+function birds({
+  width,
+  height,
+  random,
+  ground,
+  ink,
+  warm,
+  cool,
+  tones,
+  guest,
+  isPrint,
+}: Sheet): string {
   const dark = lightness(ground) < 0.45 ? mix(ground, '#000000', 0.4) : ink;
   const bough = mix(dark, warm[1]!, 0.35);
   const colours = random.mixed(visible(tones, ground));
@@ -498,7 +519,7 @@ function birds({ width, height, random, ground, ink, warm, cool, tones, guest }:
     colour: mix(ground, lightness(ground) < 0.45 ? cool[0]! : warm[0]!, 0.3),
   };
   return (
-    (guest ? onDisc(guest, sky) : circle(sky.x, sky.y, sky.radius, sky.colour)) +
+    (guest ? onDisc(guest, sky) : isPrint ? '' : circle(sky.x, sky.y, sky.radius, sky.colour)) +
     twigs +
     line(`M-20 ${y + 40}Q${width * 0.4} ${y - 26} ${width + 20} ${y + 20}`, bough, 26) +
     flock
@@ -603,7 +624,7 @@ export function fruits({ colour, other, green, ink }: FruitColours) {
   };
 }
 
-function fruit({ width, height, random, ground, ink, warm, cool, guest }: Sheet): string {
+function fruit({ width, height, random, ground, ink, warm, cool, guest, isPrint }: Sheet): string {
   const green = mix(random.pick(visible(cool, ground)), ink, 0.1);
   const [colour, other] = random.mixed(visible(warm, ground));
   const kinds = Object.values(fruits({ colour, other, green, ink }));
@@ -640,7 +661,7 @@ function fruit({ width, height, random, ground, ink, warm, cool, guest }: Sheet)
     () => '',
   ])();
   return (
-    behind +
+    (isPrint ? '' : behind) +
     place({ x: width / 2, y: height / 2, scale: size, turn: random.between(-12, 12) }, whole)
   );
 }

@@ -28,6 +28,9 @@ const edge = { stroke: DARK, strokeWidth: 13, strokeLinejoin: 'round' };
 
 export type Colours = { main: string; second: string; third: string; green: string };
 
+/** What can be eaten or drunk; the others are things to keep. */
+export const TREATS = ['ramen', 'boba', 'icecream', 'cake', 'bao', 'coffee'];
+
 /** Things of about 600 by 700 around the origin, with a dark outline. */
 export const THINGS: Record<string, (colours: Colours, random: Random) => string> = {
   ramen: ({ main, second, green }) =>
@@ -251,7 +254,7 @@ export const thingColours = (random: Random, { ground, warm, cool }: Sheet): Col
 };
 
 function thing(sheet: Sheet): string {
-  const { width, height, random, ground, ink, guest } = sheet;
+  const { width, height, random, ground, ink, guest, seed, isPrint } = sheet;
   const picked = thingColours(random, sheet);
   const size = Math.min(width, height);
   const back = mix(ground, random.pick(sheet.cool), 0.35);
@@ -290,11 +293,15 @@ function thing(sheet: Sheet): string {
         rim: DARK,
       })
     );
+  const turn = random.between(-8, 8);
+  const names = Object.keys(THINGS);
+  const any = random.pick(names);
+  const name = names.find((one) => seed.startsWith(one)) ?? any;
   return (
-    behind +
+    (isPrint ? '' : behind) +
     place(
-      { x: width / 2, y: height / 2 + 24, scale: size / 1130, turn: random.between(-8, 8) },
-      THINGS[random.pick(Object.keys(THINGS))]!(picked, random),
+      { x: width / 2, y: height / 2 + 24, scale: size / 1130, turn },
+      THINGS[name]!(picked, random),
     )
   );
 }
@@ -864,7 +871,7 @@ function papercut({ width, height, random, ground, warm, words, guest }: Sheet):
 }
 
 /** Fine drawing of a plant in a pot, with loose colour under it. */
-function sketch({ width, height, random, ground, ink, warm, cool, guest }: Sheet): string {
+function sketch({ width, height, random, ground, ink, warm, cool, guest, isPrint }: Sheet): string {
   if (guest)
     return onDisc(guest, {
       x: width / 2,
@@ -939,7 +946,7 @@ function sketch({ width, height, random, ground, ink, warm, cool, guest }: Sheet
   ])();
   return place(
     { x: width / 2, y: height * 0.62, scale: Math.min(width, height) / 900 },
-    wash,
+    isPrint ? '' : wash,
     fill('M-146 10H146L112 252H-112Z', pot, { transform: 'translate(16 12)' }),
     plant,
     pen('M-150 0H150V52H-150ZM-132 52L-106 250H106L132 52'),
