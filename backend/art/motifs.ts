@@ -70,7 +70,10 @@ const fruit =
 const styled =
   (name: 'bouquet' | 'mushrooms' | 'butterfly' | 'koi'): Motif =>
   (sheet) =>
-    place({ x: -400, y: -400 }, nature[name].draw({ ...sheet, width: 800, height: 800 }));
+    place(
+      { x: -400, y: -400 },
+      nature[name].draw({ ...sheet, width: 800, height: 800, isPrint: true }),
+    );
 
 const person: Motif = ({ random, tones }) => {
   const { behind, front, skin } = head(random);
@@ -414,6 +417,6 @@ export function motifGuest(wish: string, sheet: Sheet): Guest | undefined {
             circle(0, 0, radius, 'black'),
             place({ y: radius * 0.32, scale: radius / 290 }, drawn),
           )
-        : place({ scale: radius / (isSomebody ? 440 : 500) }, drawn),
+        : place({ scale: radius / (isSomebody ? 440 : 460) }, drawn),
   };
 }

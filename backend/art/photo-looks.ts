@@ -2,6 +2,7 @@
 import sharp, { type Sharp } from 'sharp';
 
 import { lightness, mix, type Palette } from './palette';
+import { hash } from './random';
 
 export type Size = { width: number; height: number };
 type Rgb = readonly [number, number, number];
@@ -274,6 +275,15 @@ function steps({ ink, ground, tones }: Palette): Rgb[] {
   return [dark, at(low, 0.38), at(high, 0.68), light].map(rgb);
 }
 
+/** Pairs that such machines are loaded with: a loud one, and one for the shadows. */
+const INKS = [
+  ['#FF5C7A', '#1F4FA8'],
+  ['#FF7A3D', '#0B6E74'],
+  ['#FFB520', '#34489C'],
+  ['#F2545B', '#1D5C4F'],
+  ['#FF8FB0', '#2F6B3F'],
+] as const;
+
 const COSINE = Float32Array.from({ length: 1024 }, (_, index) =>
   Math.cos((index / 1024) * 2 * Math.PI),
 );
@@ -317,14 +327,12 @@ const LOOKS = {
   },
 
   /** Two inks as dots over each other on light paper. */
-  async dots(sitter, { tones, warm, cool, ground }, size) {
+  async dots(sitter, { ground, ink }, size) {
     // Each plate takes what its own colour would show, so that red and blue things part.
     const lightIn = (red: number, green: number, blue: number) =>
       enlargePlane(evenLight(mixOf(sitter, red, green, blue)), sitter, size);
     const [grey, warmer] = await Promise.all([lightIn(0.75, 0.2, 0.05), lightIn(0.05, 0.5, 0.45)]);
-    const dark = [...cool].sort((one, other) => lightness(one) - lightness(other))[0]!;
-    const first = rgb(mix(dark, '#15204A', lightness(dark) > 0.4 ? 0.45 : 0.15));
-    const second = rgb(warm.find((tone) => lightness(tone) > 0.35) ?? tones[0]!);
+    const [second, first] = INKS[hash(ground + ink) % INKS.length]!.map(rgb) as [Rgb, Rgb];
     const paper = rgb(mix(ground, '#FBF6EC', lightness(ground) < 0.7 ? 0.92 : 0.6));
     const over: Rgb = [0, 1, 2].map(
       (channel) => (second[channel]! * first[channel]!) / 255,

@@ -100,7 +100,7 @@ export async function drawResult(uploads: Uploads, asked: Asked): Promise<Result
   const sheet: Sheet = { ...palette, random, seed, width: width * scale, height: height * scale };
   const photos = await Promise.all(
     addresses.map(async (address) => {
-      const answer = await deliverPicture(address, uploads, { width: 1400, type: 'png' });
+      const answer = await deliverPicture(address, uploads, { width: 1000, type: 'png' });
       return openPhoto(Buffer.from(await answer.arrayBuffer()));
     }),
   );

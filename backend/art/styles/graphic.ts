@@ -402,7 +402,7 @@ function badge({ width, height, random, ground, ink, warm, cool, words, guest }:
   const [sun, second] = random.mixed(visible(warm, ground));
   const land = random.mixed(visible(cool, ground));
   const dark = lightness(ground) < 0.45 ? mix(ground, '#000000', 0.45) : ink;
-  const paper = mix(ground, '#FFF8EC', 0.85);
+  const paper = mix(ground, '#FFF8EC', 0.94);
   const [top, bottom] = words || guest ? [words ?? '', ''] : random.pick(BADGES);
   const inner = random.pick([
     // A tent under peaks

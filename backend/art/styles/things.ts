@@ -853,7 +853,12 @@ function papercut({ width, height, random, ground, warm, words, guest }: Sheet):
     { x: width / 2, y: height / 2, scale: Math.min(width, height) / 1060 },
     rim,
     ...(small
-      ? []
+      ? [
+          ring(heart + 38, 1, 0, circle(0, 0, 13, ground)),
+          ring(heart + 38, 1, wedge / 2, hole(leaf(62, 21, 0.5))),
+          ring(heart + 38, 1, wedge / 4, circle(0, 0, 7, ground)),
+          ring(heart + 38, 1, -wedge / 4, circle(0, 0, 7, ground)),
+        ]
       : [
           ring(158, 1, 0, hole(cuts[0]!)),
           ring(196, 0.8 * narrow, wedge / 2, circle(0, 0, 26, ground), circle(0, -66, 17, ground)),

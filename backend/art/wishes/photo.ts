@@ -17,8 +17,8 @@ export type Photo = {
   isDrawing: boolean;
 };
 
-/** Larger than any place in a result. */
-const MOST = 1400;
+/** Looks have fewer pixels than that. */
+const MOST = 1000;
 
 export async function openPhoto(file: Buffer): Promise<Photo> {
   const whole = await sharp(file)
