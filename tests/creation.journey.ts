@@ -8,7 +8,7 @@ journey('within two taps there is a picture in hand', async ({ page, device, sig
   await page.goto('/');
   await beginArtwork(page);
   const sheet = page.getByTestId('creation-asset-library-sheet');
-  await expect(sheet.getByText('Start a new artwork with it')).toBeVisible();
+  await expect(sheet.getByText('Start new artwork with it')).toBeVisible();
   const photos = sheet.getByRole('button', { name: /^Select album picture/ });
   await expect(photos.first()).toBeVisible();
   // Those far below the screen are not drawn, and so not loaded.
@@ -98,6 +98,17 @@ journey(
     await expect(page).toHaveURL('/gallery/topics');
   },
 );
+
+journey('a workbench that cannot open says so', async ({ page, backend, signedInAs }) => {
+  await signedInAs('linxi');
+  await page.goto('/');
+  const card = page.getByTestId('home-tool-card-quick-design');
+  await expect(card).toBeVisible();
+  await backend.failNext('GET /auth/get-session', { status: 503, times: 5 });
+  await card.click();
+  await expect(page.getByText(/^Network error/)).toBeVisible();
+  await expect(page).toHaveURL('/');
+});
 
 journey('a guest who presses twice is asked once to sign in', async ({ page, backend }) => {
   await page.goto('/');

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { showAlert } from '@/components/ui/alert-dialog';
+import { confirm } from '@/components/ui/alert-dialog';
 import { LoadError } from '@/components/ui/load-error';
 import { showToast } from '@/components/ui/toast';
 import { useSession } from '@/data/session';
@@ -60,7 +60,8 @@ export function CartScreen() {
       if (line.selected !== selected) updateItem({ itemId: line.id, selected });
     }
   };
-  // The lines on the screen are not among its parts, so that it stays the same through each edit.
+  // Reads the newest lines when it is called, so that it stays the same object and rows need not
+  // render again.
   const actions = {
     onToggleSelect: (itemId: string, selected: boolean) => updateItem({ itemId, selected }),
     onQuantityChange({ id, quantity: shown }: CartItem, wanted: number) {
@@ -105,16 +106,11 @@ export function CartScreen() {
     navigation.push({ pathname: '/checkout', params: { source: 'cart' } });
   };
   const confirmDeletion = () =>
-    showAlert({
+    confirm({
       title: _('LK0Nk3' /* Delete {count} selected items? */, { count: chosen.length }),
-      actions: [
-        { label: _('jxD-iQ' /* Cancel */), style: 'cancel' },
-        {
-          label: _('tGxdbR' /* Delete */),
-          style: 'destructive',
-          onPress: () => deleteItems(chosen.map(({ id }) => id)),
-        },
-      ],
+      label: _('tGxdbR' /* Delete */),
+      isDestructive: true,
+      onConfirm: () => deleteItems(chosen.map(({ id }) => id)),
     });
   return (
     <View className="flex-1 bg-background" style={{ paddingTop: top }}>

@@ -5,6 +5,7 @@ import { View } from 'react-native';
 
 import { Button } from '@/components/ui/button';
 import { Icon } from '@/components/ui/icon';
+import { Panel } from '@/components/ui/panel';
 import { Typography } from '@/components/ui/typography';
 
 import { CreatorPage } from './creator-page';
@@ -56,7 +57,7 @@ export function CreatorTaskStatus({
       ) : (
         <View className="mt-8 w-full gap-row-gap">
           <TaskRow index={1}>{_('KZuSA_' /* Buy something you designed */)}</TaskRow>
-          <TaskRow index={2}>{_('v640wH' /* Sell a piece to somebody else */)}</TaskRow>
+          <TaskRow index={2}>{_('v640wH' /* Sell one of your designs */)}</TaskRow>
           <Typography align="center" className="mt-1 text-xs" color="muted">
             {_('r7ggcO' /* Counts automatically once the order is paid */)}
           </Typography>
@@ -68,13 +69,13 @@ export function CreatorTaskStatus({
 
 function TaskRow({ index, children }: { index: number; children: string }) {
   return (
-    <View className="flex-row items-center gap-3 rounded-card-compact border border-border bg-card p-panel-inset">
+    <Panel compact className="flex-row items-center gap-3">
       <View className="size-8 items-center justify-center rounded-full bg-brand-soft">
         <Typography className="text-sm text-content-brand" weight="bold">
           {index}
         </Typography>
       </View>
       <Typography className="flex-1">{children}</Typography>
-    </View>
+    </Panel>
   );
 }

@@ -1,4 +1,4 @@
-import { showToast } from '@/components/ui/toast';
+import { showError, showToast } from '@/components/ui/toast';
 import { savePicture } from '@/features/pictures/save-picture';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
@@ -21,14 +21,12 @@ export async function saveToPhotos(
     const outcome = await savePicture(async () => (file = await makePicture()));
     if (outcome === 'saved') showToast({ text: savedText, preset: 'success' });
     if (outcome === 'denied') {
-      const text = i18n._('BB7gnn' /* Photo library access required to save images */);
-      showToast({ text, preset: 'error' });
+      showError(i18n._('BB7gnn' /* Photo library access required to save images */));
     }
     return outcome === 'saved';
   } catch (error) {
     logger.error(failure, error);
-    const text = i18n._('WleUlx' /* Couldn't save the picture. Please try again. */);
-    showToast({ text, preset: 'error' });
+    showError(i18n._('WleUlx' /* Couldn't save the picture. Please try again. */));
     return false;
   } finally {
     if (file !== undefined) deleteFile(file);

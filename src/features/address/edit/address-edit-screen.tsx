@@ -2,22 +2,20 @@ import { useLingui } from '@lingui/react';
 import { useEffect, useRef } from 'react';
 import { useController, useFormState } from 'react-hook-form';
 import { Keyboard, Pressable, ScrollView, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { BottomBar } from '@/components/ui/bottom-bar';
 import { Button } from '@/components/ui/button';
 import { cn } from '@/components/ui/class-names';
-import { KeyboardAvoidingView } from '@/components/ui/keyboard-avoiding-view';
 import { Switch } from '@/components/ui/switch';
-import { TitleBar } from '@/components/ui/title-bar';
-import { showToast } from '@/components/ui/toast';
+import { showError } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { useUntilAnswered } from '@/data/until-answered';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
 import { useOneRun } from '@/lib/one-run';
 import { useRestartHold } from '@/lib/restart-hold';
-import { useGoBack } from '@/navigation/go-back';
+import { useGoBackWhenFocused } from '@/navigation/go-back';
+import { Page } from '@/navigation/page';
 import { returnPathWith } from '@/navigation/return-path';
 import { useRouteParams } from '@/navigation/route-params';
 import { useKeyboardVisible } from '@/platform/keyboard';
@@ -36,9 +34,8 @@ const CARD = 'rounded-card-compact border border-border bg-card';
 
 export function AddressEditScreen() {
   const { _ } = useLingui();
-  const { top } = useSafeAreaInsets();
   const params = useRouteParams();
-  const goBack = useGoBack();
+  const goBack = useGoBackWhenFocused();
   const ownPath = returnPathWith('/address/edit', params);
   useAuthenticatedRoute(ownPath);
   const { recoverAuthentication } = useAuthActionGate(ownPath);
@@ -55,7 +52,8 @@ export function AddressEditScreen() {
 
   const hasKeyboard = useKeyboardVisible();
   useEffect(() => {
-    // Put away with "back", it leaves the focus behind, and suggestions that cover other fields.
+    // When "back" closes the keyboard, the field keeps the focus, and its suggestions go on
+    // covering others.
     if (!hasKeyboard) Keyboard.dismiss();
   }, [hasKeyboard]);
 
@@ -81,25 +79,25 @@ export function AddressEditScreen() {
     } catch (error) {
       // The form waits below the sign-in screen.
       if (recoverAuthentication(error)) return;
-      showToast({ text: _('chpYi8' /* Not saved, please try again */), preset: 'error' });
+      showError(_('chpYi8' /* Save failed, please try again */));
     }
   };
   const save = useOneRun(() => form.handleSubmit(send, showMessages)());
   const clear = () =>
-    // What was typed is kept only from a saved address that comes later.
+    // The form protects what was typed from a saved address that loads late, but not from this
+    // button.
     form.reset(EMPTY, { keepDefaultValues: true, keepDirtyValues: false });
 
   return (
-    <KeyboardAvoidingView className="flex-1 bg-background" style={{ paddingTop: top }}>
-      <TitleBar
-        onBack={goBack}
-        title={id ? _('QiGXK7' /* Edit address */) : _('Kifogw' /* Add address */)}
-        trailing={
-          <Button className="px-2" onPress={clear} size="sm" variant="ghost">
-            {_('qJPjL1' /* Clear */)}
-          </Button>
-        }
-      />
+    <Page
+      avoidsKeyboard
+      title={id ? _('QiGXK7' /* Edit address */) : _('Kifogw' /* Add address */)}
+      trailing={
+        <Button className="px-2" onPress={clear} size="sm" variant="ghost">
+          {_('qJPjL1' /* Clear */)}
+        </Button>
+      }
+    >
       <ScrollView
         ref={scroller}
         contentContainerClassName="gap-row-gap px-page-gutter pt-2 pb-24"
@@ -123,7 +121,7 @@ export function AddressEditScreen() {
           {_('jBG25x' /* Save */)}
         </Button>
       </BottomBar>
-    </KeyboardAvoidingView>
+    </Page>
   );
 }
 

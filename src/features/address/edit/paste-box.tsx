@@ -4,7 +4,7 @@ import { Pressable, View } from 'react-native';
 
 import { Textarea } from '@/components/ui/input';
 import { PillAction } from '@/components/ui/pill-action';
-import { showToast } from '@/components/ui/toast';
+import { showError, showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { cutText } from '@/lib/text-length';
 import { readClipboard } from '@/platform/clipboard';
@@ -13,7 +13,7 @@ import { useParseAddress } from '../mutations';
 import type { ParsedAddress } from '../schema';
 import { type AddressForm, fillIn, fillInRegion, REGION, sinceNow } from './address-form';
 
-/** A text field takes seconds for a whole book, and no address is as long. */
+/** No address is longer, and pasting a whole book would freeze the text field for seconds. */
 const LONGEST = 2000;
 
 /** Takes a text that somebody has sent, and lets the server find the address in it. */
@@ -32,7 +32,7 @@ export function PasteBox({ form }: { form: AddressForm }) {
       showToast({ text: nothing, preset: 'info' });
     } catch {
       const failed = _('eW4N5T' /* Detection failed, please try again */);
-      showToast({ text: failed, preset: 'error' });
+      showError(failed);
     }
   };
   const paste = async () => {

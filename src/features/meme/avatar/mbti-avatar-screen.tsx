@@ -11,8 +11,7 @@ import { Button } from '@/components/ui/button';
 import { EmptyState } from '@/components/ui/empty-state';
 import { Image } from '@/components/ui/image';
 import { Spinner } from '@/components/ui/spinner';
-import { TitleBar } from '@/components/ui/title-bar';
-import { showToast } from '@/components/ui/toast';
+import { showError } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
@@ -20,7 +19,7 @@ import { apiErrorMessage, isApiErrorCode } from '@/lib/api-errors';
 import { useOneRun } from '@/lib/one-run';
 import { pickPictures } from '@/lib/pick-pictures';
 import { useRestartHold } from '@/lib/restart-hold';
-import { useGoBack } from '@/navigation/go-back';
+import { Page } from '@/navigation/page';
 import { useRouteParams } from '@/navigation/route-params';
 import { deleteFile } from '@/platform/files';
 
@@ -35,19 +34,20 @@ import { codeOptions } from './code-options';
 import { CodePickerSheet } from './code-picker-sheet';
 import { BreathingCode, IndeterminateBar } from './drawing-motion';
 
-const RETURN_TO = '/meme/mbti';
+/** Guests have no use for this screen itself. */
+const GUESTS_RETURN_TO = '/meme/mbti';
 
 /** Draws an avatar of a personality type from a photo. */
 export function MbtiAvatarScreen() {
   const { _ } = useLingui();
   const router = useRouter();
-  const { bottom, top } = useSafeAreaInsets();
-  const goBack = useGoBack();
+  const { bottom } = useSafeAreaInsets();
   const { kind: kindParam, code: firstCode = '', codes } = useRouteParams();
   const kind = quizTypeOf(kindParam);
 
-  const isSignedIn = useAuthenticatedRoute(RETURN_TO) === 'authenticated';
-  const gate = useAuthActionGate(RETURN_TO);
+  const isSignedIn = useAuthenticatedRoute(GUESTS_RETURN_TO) === 'authenticated';
+  // Without a path: whose session has ended comes back to the photo and the avatar.
+  const gate = useAuthActionGate();
   const personas = usePersonas(kind, isSignedIn);
   const options = codeOptions(kind, personas.data, codes);
 
@@ -57,7 +57,7 @@ export function MbtiAvatarScreen() {
 
   const [taskId, setTaskId] = useState<string | null>(null);
   const [isRegenerated, setIsRegenerated] = useState(false);
-  const { task, failures, error, refetch } = useAvatarTask(taskId);
+  const { task, failures, refetch } = useAvatarTask(taskId);
   const creation = useCreateAvatarTask();
   const regeneration = useRegenerateAvatar();
   // Nothing leads back to an avatar that is being drawn, or to a photo that was just chosen.
@@ -69,7 +69,7 @@ export function MbtiAvatarScreen() {
   };
   const showFailure = (error: unknown, text: string) => {
     if (gate.recoverAuthentication(error)) return;
-    showToast({ text: apiErrorMessage(error, text), preset: 'error' });
+    showError(apiErrorMessage(error, text));
   };
 
   const start = useOneRun(async () => {
@@ -92,14 +92,16 @@ export function MbtiAvatarScreen() {
         showFailure(error, _('G0Fh0T' /* Couldn't draw it again. Please try again later. */));
         return;
       }
-      showToast({
-        text: _('l0Sk3i' /* This avatar can't be changed any more. Please start a new one. */),
-        preset: 'error',
-      });
-      // One that is being drawn, or is finished and not saved, would be lost with it.
+      showError(_('l0Sk3i' /* This avatar can't be changed any more. Please start a new one. */));
+      // Only a failed avatar is put away: one still being drawn, or not saved yet, would be lost.
       if (task?.status === 'FAILED') setTaskId(null);
     }
   });
+
+  const askAgain = async () => {
+    const { error } = await refetch();
+    gate.recoverAuthentication(error);
+  };
 
   const chooseCode = (chosen: string) => {
     if (taskId === null) setCode(chosen);
@@ -131,7 +133,7 @@ export function MbtiAvatarScreen() {
                 router.replace({ pathname: '/meme/mbti/quiz', params: { type: 'sbti' } })
               }
             >
-              {_('QcBPmU' /* Take the quiz */)}
+              {_('QcBPmU' /* Start the quiz */)}
             </Button>
           </EmptyState>
         );
@@ -168,9 +170,7 @@ export function MbtiAvatarScreen() {
           icon={CloudSlashIcon}
           title={_('zESwZR' /* We can't see how your avatar is doing */)}
         >
-          <Button onPress={() => void (gate.recoverAuthentication(error) || refetch())}>
-            {_('YvXpzm' /* Try again */)}
-          </Button>
+          <Button onPress={askAgain}>{_('YvXpzm' /* Try again */)}</Button>
         </Notice>
       );
     }
@@ -184,8 +184,7 @@ export function MbtiAvatarScreen() {
   };
 
   return (
-    <View className="flex-1 bg-background" style={{ paddingTop: top }}>
-      <TitleBar onBack={goBack} title={_('9LhN6-' /* Personality Avatar */)} />
+    <Page title={_('9LhN6-' /* Personality Avatar */)}>
       <ScrollView
         contentContainerClassName="grow px-5 pt-3"
         contentContainerStyle={{ paddingBottom: bottom + 24 }}
@@ -203,11 +202,11 @@ export function MbtiAvatarScreen() {
         selected={code || null}
         visible={isPickerOpen}
       />
-    </View>
+    </Page>
   );
 }
 
-/** Neither finished nor to be asked about again: it would be waited for without end. */
+/** The server has stopped reporting on an unfinished task, and the user would wait for ever. */
 const isSilent = (task: AvatarTask | undefined) =>
   task !== undefined && getAvatarRefetchInterval(task) === false;
 
@@ -222,10 +221,7 @@ function usePhoto() {
       setIsPreparing(true);
       setPhoto(await prepareAvatarPhoto(picked).finally(() => deleteFile(picked.uri)));
     } catch {
-      showToast({
-        text: _('MWi0Ug' /* This photo couldn't be prepared. Try another one. */),
-        preset: 'error',
-      });
+      showError(_('MWi0Ug' /* This photo couldn't be prepared. Try another one. */));
     } finally {
       setIsPreparing(false);
     }

@@ -7,7 +7,7 @@ import Animated, { FadeInRight, FadeOutLeft } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { ariaState } from '@/components/ui/accessibility-state';
-import { showAlert } from '@/components/ui/alert-dialog';
+import { confirm } from '@/components/ui/alert-dialog';
 import { AppBar, AppBarAction } from '@/components/ui/app-bar';
 import { BackAction } from '@/components/ui/back-action';
 import { cn } from '@/components/ui/class-names';
@@ -16,7 +16,7 @@ import { LoadError } from '@/components/ui/load-error';
 import { DOUBLE_TAP_MS } from '@/components/ui/past-double-tap';
 import { Skeleton } from '@/components/ui/skeleton';
 import { Spinner } from '@/components/ui/spinner';
-import { showToast } from '@/components/ui/toast';
+import { showError } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
@@ -35,10 +35,11 @@ import { MbtiResultView, SbtiResultView } from './quiz-results';
 import { isSbtiResult, type MbtiQuiz, type QuizResult, quizTypeOf } from './schema';
 import { SegmentedProgress } from './segmented-progress';
 
-const RETURN_TO = '/meme/mbti';
+/** Guests begin with the choice of a quiz. */
+const GUESTS_RETURN_TO = '/meme/mbti';
 /** Long enough to see what was tapped. */
 const QUIZ_AUTO_ADVANCE_MS = 140;
-/** A personality that comes at once does not seem thought about. */
+/** The result waits at least so long: shown at once, it would not seem worked out. */
 const QUIZ_MIN_RESULT_MS = 1200;
 
 /** Asks one question after the other, and says who somebody is. */
@@ -48,8 +49,9 @@ export function MbtiQuizScreen() {
   const { top, bottom } = useSafeAreaInsets();
   const leave = useGoBack();
   const kind = quizTypeOf(useRouteParams().type);
-  const isSignedIn = useAuthenticatedRoute(RETURN_TO) === 'authenticated';
-  const { recoverAuthentication } = useAuthActionGate(RETURN_TO);
+  const isSignedIn = useAuthenticatedRoute(GUESTS_RETURN_TO) === 'authenticated';
+  // Without a path: whose session has ended comes back to the answers.
+  const { recoverAuthentication } = useAuthActionGate();
   const { data: quiz, isPending, refetch } = useMbtiQuiz(kind, isSignedIn);
   const { mutateAsync: submit } = useSubmitQuiz(kind);
 
@@ -72,7 +74,7 @@ export function MbtiQuizScreen() {
     } catch (error) {
       if (recoverAuthentication(error)) return;
       const text = _('rrcjXa' /* Your answers didn't get through. Tap the last answer again. */);
-      showToast({ text: apiErrorMessage(error, text), preset: 'error' });
+      showError(apiErrorMessage(error, text));
     } finally {
       setIsSubmitting(false);
     }
@@ -103,13 +105,13 @@ export function MbtiQuizScreen() {
   const confirmExit = () => {
     if (isBusy.current) return;
     if (answers.length === 0) return leave();
-    showAlert({
+    confirm({
       title: _('5XEhz1' /* Leaving mid-quiz? */),
       message: _('-cv1J-' /* Your progress won't be saved */),
-      actions: [
-        { label: _('C9jmZH' /* Keep going */), style: 'cancel' },
-        { label: _('AM-JHD' /* Sign Out */), style: 'destructive', onPress: leave },
-      ],
+      label: _('LKJ7J5' /* Leave */),
+      isDestructive: true,
+      cancelLabel: _('C9jmZH' /* Keep going */),
+      onConfirm: leave,
     });
   };
   const handleBack = () => {

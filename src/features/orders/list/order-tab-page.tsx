@@ -2,14 +2,14 @@ import { useLingui } from '@lingui/react';
 import { CloudSlashIcon } from 'phosphor-react-native/src/icons/CloudSlash';
 import { MagnifyingGlassIcon } from 'phosphor-react-native/src/icons/MagnifyingGlass';
 import { ReceiptIcon } from 'phosphor-react-native/src/icons/Receipt';
-import { memo, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { type ComponentProps, memo, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { showAlert } from '@/components/ui/alert-dialog';
+import { confirm } from '@/components/ui/alert-dialog';
 import { EmptyState } from '@/components/ui/empty-state';
 import { FlashList } from '@/components/ui/list';
-import { ListEnd, LoadingMore } from '@/components/ui/list-end';
+import { ListFooter } from '@/components/ui/list-footer';
 import { PillAction } from '@/components/ui/pill-action';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { SkeletonPulseGroup } from '@/components/ui/skeleton';
@@ -50,9 +50,11 @@ function matchesKeyword({ orderNumber, items }: Order, keyword: string): boolean
 /** Movements of the finger that come closer to each other than this are one. */
 const MOVEMENT_PAUSE_MS = 150;
 
-/** One tab. The screen around it draws more often than a long list should. */
+/**
+ * One tab. It uses `memo`, because the screen around it renders more often than a long list should.
+ */
 export const OrderTabPage = memo(function OrderTabPage(props: OrderTabPageProps) {
-  // By itself, because effect events of a memoised component never see its newer values.
+  // A component of its own, because effect events of a memoised one never see its newer values.
   return <OrderList {...props} />;
 });
 
@@ -88,7 +90,8 @@ function OrderList({
     return list;
   };
 
-  // Each page without a match leaves the end of the list in sight, and would ask for the next one.
+  // While nothing matches, the end of the list stays in sight, and one page after the other would
+  // load.
   const [mayLoadMore, setMayLoadMore] = useState(false);
   const loadNextPage = pageLoader(query);
   const loadMore = () => {
@@ -119,12 +122,7 @@ function OrderList({
           />
         }
         ListFooterComponent={
-          <OrderListFooter
-            hasKeyword={wanted !== ''}
-            hasNextPage={query.hasNextPage}
-            isEmpty={shown.length === 0}
-            isLoading={query.isFetchingNextPage}
-          />
+          <OrderListFooter hasKeyword={wanted !== ''} isEmpty={shown.length === 0} query={query} />
         }
         contentContainerStyle={{ padding: 12, paddingBottom: bottom + 24 }}
         data={shown}
@@ -152,13 +150,12 @@ function useOrderChanges() {
   const cancelling = useOrderAction('cancel', '/orders');
   const confirming = useOrderAction('confirm', '/orders');
   const confirmReceipt = (orderId: string) =>
-    showAlert({
+    confirm({
       title: _('ncopMC' /* Confirm receipt */),
       message: _('wwTFRU' /* Have you received everything? This can't be undone. */),
-      actions: [
-        { label: _('dpbv2W' /* Not yet */), style: 'cancel' },
-        { label: _('ncopMC' /* Confirm receipt */), onPress: () => void confirming.run(orderId) },
-      ],
+      label: _('ncopMC' /* Confirm receipt */),
+      cancelLabel: _('dpbv2W' /* Not yet */),
+      onConfirm: () => void confirming.run(orderId),
     });
   return {
     cancel: setOrderToCancel,
@@ -239,18 +236,18 @@ function OrderListError({ query }: Pick<OrderListStateProps, 'query'>) {
   );
 }
 
-type OrderListFooterProps = {
-  isEmpty: boolean;
-  isLoading: boolean;
+type OrderListFooterProps = Omit<ComponentProps<typeof ListFooter>, 'marksEnd'> & {
   hasKeyword: boolean;
-  hasNextPage: boolean;
 };
 
-function OrderListFooter({ isEmpty, isLoading, hasKeyword, hasNextPage }: OrderListFooterProps) {
+/** A search looks only at what has been loaded, and says so instead of marking an end. */
+function OrderListFooter({ hasKeyword, isEmpty, query }: OrderListFooterProps) {
   const { _ } = useLingui();
-  if (isLoading) return <LoadingMore />;
-  if (isEmpty || hasKeyword !== hasNextPage) return null;
-  if (!hasKeyword) return <ListEnd />;
+  const isResting = !query.isFetchingNextPage && !query.isFetchNextPageError;
+  if (!hasKeyword || !isResting) {
+    return <ListFooter isEmpty={isEmpty && isResting} marksEnd query={query} />;
+  }
+  if (isEmpty || !query.hasNextPage) return null;
   return (
     <Typography align="center" className="py-6 text-xs" color="muted">
       {_('rcSZzo' /* Only loaded orders were searched. Scroll for more. */)}

@@ -9,7 +9,7 @@ import { useSnappedTypographyAccessibilityProps } from '@/components/ui/font-sca
 import { Icon } from '@/components/ui/icon';
 import { PriceText } from '@/components/ui/price-text';
 import { Typography } from '@/components/ui/typography';
-import { formatProductCardPrice } from '@/lib/format-price';
+import { formatProductCardPrice } from '@/lib/money';
 
 import type { FlashSalePresentation } from '../pricing';
 import { formatCountdown } from './format-countdown';
@@ -115,7 +115,7 @@ function RunningSale({ sale, onEnd, onOpenActivity }: RunningSaleProps) {
   const originalPrice = formatProductCardPrice(sale.originalUnitPrice);
   const allocationText =
     regularQuantity > 0
-      ? _('N78lKZ' /* {0} at the flash price and {1} at the normal price */, {
+      ? _('N78lKZ' /* {0} at the flash price and {1} at the regular price */, {
           0: flashQuantity,
           1: regularQuantity,
         })
