@@ -1,6 +1,6 @@
 import { useLingui } from '@lingui/react';
 
-import { confirm } from '@/components/ui/alert-dialog';
+import { confirm, showAlert } from '@/components/ui/alert-dialog';
 import { showError, showToast } from '@/components/ui/toast';
 import { trackViewer } from '@/data/session';
 import { apiErrorMessage, readApiFailure } from '@/lib/api-errors';
