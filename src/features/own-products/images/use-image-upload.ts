@@ -72,7 +72,7 @@ export function useImageUpload({ id, images }: ManagedProduct) {
       await report(
         append(assetIds.map((assetId) => ({ assetId, imageType }))),
         _('ERjpl3' /* {0} images added */, { 0: total }),
-        () => _('chpYi8' /* Not saved, please try again */),
+        () => _('chpYi8' /* Save failed, please try again */),
       );
     } catch (error) {
       if (!(error instanceof AccountChangedError)) {
