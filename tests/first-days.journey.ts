@@ -94,6 +94,7 @@ journey(
   async ({ page, backend, device, signedInAs }) => {
     await backend.seed({ creatorProgramme: { of: { newcomer: { popups: [] } } } });
     await signedInAs('newcomer');
+    await device.set('photos.read', 'all');
     await page.goto('/');
     await page.getByTestId('home-tool-card-quick-design').click();
     await expect(guide(page)).toBeVisible();

@@ -7,7 +7,7 @@ import { Spinner } from '@/components/ui/spinner';
 import { MOTION_TOKENS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 import { useHeldPicture } from '@/features/pictures/use-held-picture';
-import type { MockupSource } from '@/features/quick-design/mockup-source';
+import type { MockupSource } from '@/features/quick-design/mockup-sources/schema';
 import { normalized } from '@/lib/normalized';
 
 type HeroChoice = {
