@@ -88,6 +88,27 @@ journey(
 );
 
 journey(
+  'an address that is saved below another screen is left on the way back',
+  async ({ page, backend, device, signedInAs }) => {
+    await signedInAs('linxi');
+    await page.goto('/address');
+    await card(page, HOME).getByRole('button', { name: 'Edit' }).click();
+    await field(page, 'Recipient').fill('林小雨');
+    const answer = await backend.holdNext('PUT /addresses/:id');
+    await button(page, 'Save').click();
+    await page.waitForTimeout(600);
+    const extInfo = JSON.stringify({ v: 1, path: '/product/koi-tee' });
+    await device.emit('wechat.onLaunchFromWeChat', { extInfo });
+    await expect(page).toHaveURL(/\/product\/koi-tee/);
+    await answer();
+    await page.waitForTimeout(600);
+    await page.goBack();
+    await expect(page).toHaveURL('/address');
+    await expect(card(page, HOME)).toContainText('林小雨');
+  },
+);
+
+journey(
   'a saved address that arrives late leaves alone what was typed',
   async ({ page, backend, signedInAs }) => {
     await signedInAs('linxi');

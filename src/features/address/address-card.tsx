@@ -18,7 +18,7 @@ import { type Address, regionParts } from './schema';
 type AddressCardProps = {
   address: Address;
   selected: boolean;
-  /** Without its handler, a control is left out. */
+  /** A control without a handler is not shown. */
   onPress?: () => void;
   onToggleDefault?: () => void;
   onDelete?: () => void;
