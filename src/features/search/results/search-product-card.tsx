@@ -1,11 +1,15 @@
 import { useLingui } from '@lingui/react';
 import { CaretRightIcon } from 'phosphor-react-native/src/icons/CaretRight';
 import { ShieldCheckIcon } from 'phosphor-react-native/src/icons/ShieldCheck';
-import { Pressable, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import { Icon } from '@/components/ui/icon';
 import { PriceText } from '@/components/ui/price-text';
 import { Typography } from '@/components/ui/typography';
+import {
+  GALLERY_MASONRY_CELL_INSET,
+  GALLERY_MASONRY_GAP,
+} from '@/features/gallery/masonry/card-masonry-list';
 import { MasonryMedia } from '@/features/gallery/masonry/masonry-media';
 import { isPublicProductPurchasable } from '@/features/product/public-products';
 import { formatProductCardPrice } from '@/lib/format-price';
@@ -31,6 +35,7 @@ export function SearchProductCard({ product }: { product: SearchProduct }) {
   return (
     <View
       className="overflow-hidden rounded-card-compact border border-border bg-card pb-1"
+      style={styles.card}
       testID={`search-product-${id}`}
     >
       <Pressable
@@ -39,34 +44,27 @@ export function SearchProductCard({ product }: { product: SearchProduct }) {
         onPress={() => navigation.push({ pathname: '/product/[id]', params: { id } })}
         role="button"
       >
-        <MasonryMedia
-          containerClassName="bg-muted-surface"
-          imageDelivery="card"
-          media={media}
-          transition={150}
-        />
-        <View className="gap-1 px-2.5 pt-2 pb-1">
-          <Typography className="text-sm" numberOfLines={2} weight="medium">
-            {title}
-          </Typography>
-          <View className="flex-row items-baseline gap-2">
-            {isPurchasable ? (
-              <PriceText
-                amount={formatProductCardPrice(price)}
-                className="shrink-0 text-base"
-                smallDecimals
-              />
-            ) : (
-              <Typography className="text-sm text-muted-foreground">
-                {_('XXUHJZ' /* Not for sale */)}
-              </Typography>
-            )}
-            {sales && (
-              <Typography className="shrink text-xs text-tertiary-foreground" numberOfLines={1}>
-                {_('Vocbe1' /* {0} sold */, { 0: sales })}
-              </Typography>
-            )}
-          </View>
+        <MasonryMedia imageDelivery="card" media={media} transition={150} />
+        <Typography className="px-2.5 pt-2 text-sm" numberOfLines={2} weight="medium">
+          {title}
+        </Typography>
+        <View className="flex-row items-baseline gap-2 px-2.5 py-1">
+          {isPurchasable ? (
+            <PriceText
+              amount={formatProductCardPrice(price)}
+              className="shrink-0 text-base"
+              smallDecimals
+            />
+          ) : (
+            <Typography className="text-sm text-muted-foreground">
+              {_('XXUHJZ' /* Not for sale */)}
+            </Typography>
+          )}
+          {sales && (
+            <Typography className="shrink text-xs text-tertiary-foreground" numberOfLines={1}>
+              {_('Vocbe1' /* {0} sold */, { 0: sales })}
+            </Typography>
+          )}
         </View>
       </Pressable>
       {creator && <CreatorChip creator={creator} />}
@@ -100,3 +98,7 @@ function CreatorChip({ creator }: { creator: NonNullable<SearchProduct['creator'
     </Pressable>
   );
 }
+
+const styles = StyleSheet.create({
+  card: { marginHorizontal: GALLERY_MASONRY_CELL_INSET, marginBottom: GALLERY_MASONRY_GAP },
+});
