@@ -34,6 +34,13 @@ test('the next call fails as told, and the one after it does not', async () => {
   expect((await checkUpdate('{"versionCode":1}')).status).toBe(200);
 });
 
+test('a call can be refused inside an answer that looks successful', async () => {
+  await backend.failNext('POST /app/check-update', { status: 200, code: 'CLOSED' });
+  const response = await checkUpdate('{"versionCode":1}');
+  expect(response.status).toBe(200);
+  expect(await response.json()).toMatchObject({ success: false, error: { code: 'CLOSED' } });
+});
+
 test('a lost answer breaks off in the middle, after the call was carried out', async () => {
   await backend.loseNextAnswer('POST /auth/phone-number/send-otp');
   const response = await fetch(`${backend.origin}/api/auth/phone-number/send-otp`, {

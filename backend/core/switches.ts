@@ -14,7 +14,7 @@ export type Switch = {
   delay?: number;
   /** Wait until the test releases the switch. */
   hold?: boolean;
-  /** Answer with this status and do nothing. */
+  /** Refuse with this status and do nothing. With 200, only the `success: false` in it says so. */
   status?: number;
   code?: string;
   message?: string;

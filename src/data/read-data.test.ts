@@ -1,9 +1,9 @@
 import { z } from 'zod';
 
 import { ApiError, readApiFailure } from '@/lib/api-errors';
-import { shouldRetainAfterError } from '@/lib/idempotent-request';
+import { mayHaveActed, shouldRetainAfterError } from '@/lib/idempotent-request';
 
-import { readData } from './read-data';
+import { done, readData, unlessRefused } from './read-data';
 import { listOf } from './schema-parts';
 
 const people = listOf(z.looseObject({ id: z.string(), age: z.number().catch(0) }));
@@ -35,3 +35,20 @@ test.each([[[]], [null], [{ data: [] }], [{ success: true }], [{ success: true, 
     expect(shouldRetainAfterError(error)).toBe(true);
   },
 );
+
+const refused = { success: false, error: { code: 'CLOSED' } };
+
+test.each([
+  [{ success: true }, 'succeeds', 'succeeds'],
+  [refused, 'refused', 'refused'],
+  [{ success: false }, 'unclear', 'refused'],
+  [{}, 'unclear', 'succeeds'],
+  [null, 'unclear', 'succeeds'],
+])('the answer %j to a change: %s, or %s in the lenient form', async (body, strict, lenient) => {
+  const outcomeOf = async (change: typeof done) => {
+    const failure = await change(Promise.resolve(body)).catch((error: unknown) => error);
+    if (!failure) return 'succeeds';
+    return mayHaveActed(failure) ? 'unclear' : 'refused';
+  };
+  expect([await outcomeOf(done), await outcomeOf(unlessRefused)]).toEqual([strict, lenient]);
+});

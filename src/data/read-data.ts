@@ -1,4 +1,4 @@
-import type { z } from 'zod';
+import { z } from 'zod';
 
 import { ApiError, parseApiError } from '@/lib/api-errors';
 import { getLogger } from '@/lib/logger';
@@ -22,6 +22,17 @@ export async function readData<Schema extends z.ZodType>(
   const refusal = new ApiError(200, JSON.stringify(body));
   const { code, message } = parseApiError(refusal);
   throw code || message ? refusal : asInvalidResponse(new Error());
+}
+
+/** For a change of which only the success matters: it fails unless the server says that it worked. */
+export async function done(call: Promise<unknown>): Promise<void> {
+  await readData(z.unknown(), call);
+}
+
+/** The lenient form of `done`: whatever the server answers, only an outspoken refusal fails. */
+export async function unlessRefused(call: Promise<unknown>): Promise<void> {
+  const body = (await call) as { success?: unknown } | null;
+  if (body?.success === false) throw new ApiError(200, JSON.stringify(body));
 }
 
 /** Checks what has no envelope around it, or no longer has one. */

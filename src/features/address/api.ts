@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { readData } from '@/data/read-data';
+import { done, readData } from '@/data/read-data';
 import { listOf } from '@/data/schema-parts';
 import { apiClient } from '@/lib/api-client';
 import { apiPath } from '@/lib/api-path';
@@ -21,9 +21,6 @@ export const fetchAddresses = () =>
 
 export const fetchDefaultAddress = () =>
   readData(addressSchema.nullable(), apiClient.get('/addresses/default'));
-
-/** Of what a change answers, only the success counts; the list is read again. */
-const done = (call: Promise<unknown>) => readData(z.unknown(), call);
 
 export const createAddress = (fields: AddressFields) =>
   done(apiClient.post('/addresses', { body: fields }));

@@ -9,7 +9,7 @@ import { BottomSheet } from '@/components/ui/bottom-sheet';
 import { Button } from '@/components/ui/button';
 import { Icon } from '@/components/ui/icon';
 import { useLeaveWithScreen } from '@/components/ui/leave-with-screen';
-import { showToast } from '@/components/ui/toast';
+import { showError, showToast } from '@/components/ui/toast';
 import { SPACING_TOKENS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 import { useDesignStore } from '@/features/quick-design/design-store';
@@ -53,7 +53,7 @@ export function UserAssetLibrarySheet({ target, onGone }: SheetProps) {
   const [isVisible, setVisible] = useState(true);
   const photoLibrary = useDevicePhotoLibrary(isVisible);
 
-  // Asked before the sheet has drawn again.
+  // A ref, because it is read before the next render.
   const isClosing = useRef(false);
   const isMounted = useIsMounted();
   const isOpen = () => isMounted() && !isClosing.current;
@@ -78,21 +78,21 @@ export function UserAssetLibrarySheet({ target, onGone }: SheetProps) {
     close();
   };
 
-  /** One thing at a time, and nothing for a sheet that is on its way out. */
+  /** Runs one task at a time, and none once the sheet is closing. */
   const run = useOneRun(async (work: () => Promise<void>) => {
     if (isOpen()) await work();
   });
 
   const showFailure = (error: unknown, fallback: string) => {
     const { status } = readApiFailure(error);
-    // What the server refuses is no matter of the connection, and it says why.
+    // A refusal has nothing to do with the connection, so the server's own reason is shown.
     const isRefused = status !== null && status >= 400 && status < 500;
     const text =
       contentModerationErrorMessage(error, {
         rejected: _('0QKx_8' /* This image didn't pass review. Replace it and try again. */),
         unavailable: _('ml3Ci8' /* Content review is unavailable. Please try again later. */),
       }) ?? (isRefused ? apiErrorMessage(error, fallback) : fallback);
-    showToast({ text, preset: 'error' });
+    showError(text);
   };
 
   const save = ({ name, source }: LocalPick) => {
@@ -111,7 +111,7 @@ export function UserAssetLibrarySheet({ target, onGone }: SheetProps) {
         if (isOpen()) {
           logger.error('Pick and upload user asset failed', error);
           const text = _('L9PCRh' /* This picture can't be used. Try another one. */);
-          showToast({ text, preset: 'error' });
+          showError(text);
         }
       }
       // On its way out, the sheet has no reason to draw all of its tiles again.

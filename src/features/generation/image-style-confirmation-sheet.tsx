@@ -4,7 +4,7 @@ import { type ImageSourcePropType, View } from 'react-native';
 
 import { BottomSheet, BottomSheetScrollView } from '@/components/ui/bottom-sheet';
 import { Image } from '@/components/ui/image';
-import { showToast } from '@/components/ui/toast';
+import { showError } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { getGalleryTaskRequestFailure } from '@/features/gallery/tasks/task-failures';
 import { useGalleryGenerationCreditQuote } from '@/features/gallery/tasks/queries';
@@ -43,7 +43,7 @@ export function ImageStyleConfirmationSheet({
   request,
   onClose,
 }: ImageStyleConfirmationSheetProps) {
-  // Still drawn while the sheet goes down. Each request begins anew.
+  // The last request is still rendered while the sheet closes. Each new one gets fresh state.
   const [shown, setShown] = useState({ request, number: 0 });
   if (request && request !== shown.request) setShown({ request, number: shown.number + 1 });
   const newestRequest = useNewest(request);
@@ -84,7 +84,7 @@ function Confirmation({ request, isCurrent, onClose }: ConfirmationProps) {
 
   const present = ({ message, recovery }: TaskRequestFailure) => {
     if (!isCurrent()) return;
-    showToast({ text: _(message), preset: 'error' });
+    showError(_(message));
     if (recovery === 'refresh-credits') void quote.refetch();
     if (recovery === 'leave-template') onClose();
   };

@@ -1,6 +1,6 @@
 import { type Mutation, useMutationState, useQueryClient } from '@tanstack/react-query';
 
-import { showToast } from '@/components/ui/toast';
+import { showError, showToast } from '@/components/ui/toast';
 import { getViewerId, trackViewer } from '@/data/session';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import {
@@ -49,7 +49,7 @@ export function useCutOutRun(
       if (!findAgain()) return;
       // A guest is told what signing in is for.
       if (!getViewerId() || !gate.recoverAuthentication(error)) {
-        showToast({ text: failureText(error), preset: 'error' });
+        showError(failureText(error));
       }
     }
   };
@@ -72,7 +72,7 @@ export function useCutOut(options: Options) {
     select: (mutation) => requestOf(mutation as Mutation).mode,
   });
   const cutOut = async (id: string, originUri: string, mode: ImageSegmentMode) => {
-    // Two quick taps come before the screen has drawn again.
+    // Asked directly: a second tap can come before the next render.
     if (queryClient.isMutating(running) === 0) await run(id, originUri, mode);
   };
   return { cutOut, runningMode };

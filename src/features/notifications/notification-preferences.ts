@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { z } from 'zod';
 
-import { showToast } from '@/components/ui/toast';
+import { showError } from '@/components/ui/toast';
 import { change } from '@/data/edits';
 import { checkData } from '@/data/read-data';
 import { useViewerId } from '@/data/session';
@@ -51,4 +51,4 @@ export function useUpdateNotificationPreference() {
 }
 
 export const showSaveFailure = () =>
-  showToast({ text: i18n._('Ry3kaJ' /* Couldn't save this setting. … */), preset: 'error' });
+  showError(i18n._('Ry3kaJ' /* Couldn't save this setting. … */));

@@ -12,7 +12,7 @@ import { Dialog, DialogContent, DialogDescription, DialogTitle } from '@/compone
 import { Gradient } from '@/components/ui/gradient';
 import { Icon, type IconGlyph } from '@/components/ui/icon';
 import { Image } from '@/components/ui/image';
-import { showToast } from '@/components/ui/toast';
+import { showError } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { filterImageItems, useAppItems } from '@/features/app-items/app-items';
 import { saveQrAndOpenWeChat } from '@/features/sharing/save-qr';
@@ -200,7 +200,7 @@ function SocialButton({
       return;
     }
     const text = _('A9ovkv' /* {label} not detected, please install it first */, { label });
-    showToast({ text, preset: 'error' });
+    showError(text);
   };
   return (
     <Button

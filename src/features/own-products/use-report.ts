@@ -1,4 +1,4 @@
-import { showToast } from '@/components/ui/toast';
+import { showError, showToast } from '@/components/ui/toast';
 import { trackViewer } from '@/data/session';
 import { useIsMounted } from '@/lib/use-is-mounted';
 
@@ -19,7 +19,7 @@ export function useReport() {
     try {
       await change;
     } catch (error) {
-      if (isSameViewer()) showToast({ text: describe(error), preset: 'error' });
+      if (isSameViewer()) showError(describe(error));
       return false;
     }
     if (isMounted()) showToast(success);

@@ -1,6 +1,6 @@
 import { router } from 'expo-router';
 
-import { showToast } from '@/components/ui/toast';
+import { showError } from '@/components/ui/toast';
 import { CREATOR_GROWTH_QUERY_ROOT, queryScopes } from '@/data/query-scopes';
 import { refreshSession, trackViewer } from '@/data/session';
 import { refreshQueries } from '@/data/write';
@@ -66,8 +66,8 @@ export async function startCreation(
     onStatus('error');
     // A notice or a link may have led elsewhere since.
     const isInSight = isOpen() && topScreen()?.name === 'quick-design/index';
-    if (isSameViewer() && !isInSight) showToast({ text: message, preset: 'error' });
-    // Or the app goes on showing the account, and every other try fails in the same way.
+    if (isSameViewer() && !isInSight) showError(message);
+    // So that the app notices the ended session, or each further try would fail in the same way.
     if (isUnauthorizedError(error)) void refreshSession();
   } finally {
     await freeMockupMemory();
@@ -75,7 +75,10 @@ export async function startCreation(
   }
 }
 
-/** The router's own way, because a guarded one may ignore the call, and the step has no way back. */
+/**
+ * With the plain router: guarded navigation ignores a call that comes soon after another one, and the
+ * user would be stuck on a step without a back button.
+ */
 function showProduct({ productId: id, color, surfaces, sellingPoint }: CreatedProduct): void {
   router.push({
     pathname: '/product/mockup/[id]',

@@ -13,7 +13,7 @@ import { Button } from '@/components/ui/button';
 import { Icon } from '@/components/ui/icon';
 import { KeyboardAvoidingView } from '@/components/ui/keyboard-avoiding-view';
 import { Spinner } from '@/components/ui/spinner';
-import { showToast } from '@/components/ui/toast';
+import { showError, showToast } from '@/components/ui/toast';
 import { APP_BAR_LAYOUT } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 import { getViewerId } from '@/data/session';
@@ -49,7 +49,7 @@ export function QuickDesignScreen() {
   const [isLeaving, setLeaving] = useState(false);
   useEffect(() => {
     if (!isLeaving) return;
-    // Only now that nothing shows the design any more, or an empty one would slide away.
+    // Reset only once the workbench is no longer rendered, or an empty one would be seen sliding away.
     useDesignStore.getState().reset();
     if (router.canGoBack()) router.back();
     else router.replace('/');
@@ -89,17 +89,14 @@ function Workbench({ onLeave }: { onLeave: () => void }) {
 
   useFocusEffect(useCallback(() => returnToConfirmStep(), []));
   useEffect(() => {
-    // A link opens the workbench without anybody who has begun a design.
+    // A link can open the workbench without `openDesign`, which would have set this step.
     if (step === 'bg-removal' || step === 'editor') useDesignStore.getState().setStep('editor');
   }, [step]);
 
   const saveAndLeave = (name: string) => {
     const isSaved = saveDraftAs(name);
-    showToast(
-      isSaved
-        ? _('sAdfA4' /* Draft saved */)
-        : { text: _('VCtI_4' /* Couldn't save the draft */), preset: 'error' },
-    );
+    if (isSaved) showToast(_('sAdfA4' /* Draft saved */));
+    else showError(_('VCtI_4' /* Couldn't save the draft */));
     // A design that cannot be stored yet is not lost: the user stays.
     if (isSaved) onLeave();
     else setAsking(true);

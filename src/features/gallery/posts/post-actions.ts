@@ -1,6 +1,6 @@
 import { useLingui } from '@lingui/react';
 
-import { showAlert } from '@/components/ui/alert-dialog';
+import { confirm } from '@/components/ui/alert-dialog';
 import { showToast } from '@/components/ui/toast';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 
@@ -47,13 +47,11 @@ export function usePostActions(
     }
   };
   const confirmReblog = () =>
-    showAlert({
+    confirm({
       title: _('ar2MHK' /* Reblog this post? */),
       message: _('yVYWSB' /* Everyone who follows you will see it */),
-      actions: [
-        { label: _('jxD-iQ' /* Cancel */), style: 'cancel' },
-        { label: _('XrWvpw' /* Reblog */), onPress: reblog },
-      ],
+      label: _('XrWvpw' /* Reblog */),
+      onConfirm: reblog,
     });
   return {
     likePending,

@@ -1,7 +1,7 @@
 import { useLingui } from '@lingui/react';
 import { create } from 'zustand';
 
-import { showToast } from '@/components/ui/toast';
+import { showError } from '@/components/ui/toast';
 import { AccountChangedError, uploadInOrder } from '@/data/upload-in-order';
 import { refreshQueries } from '@/data/write';
 import { copyWithoutMetadata } from '@/features/creation/without-metadata';
@@ -61,7 +61,7 @@ export function useImageUpload({ id, images }: ManagedProduct) {
   const add = useOneRun(async (imageType: string) => {
     const photos = await pickPictures({ limit: MOST_AT_ONCE, quality: QUALITY }).catch(
       // As for a photo that lies in a cloud while the phone is offline.
-      (error: unknown) => showToast({ text: describe(error), preset: 'error' }),
+      (error: unknown) => showError(describe(error)),
     );
     if (!photos?.length) return;
     const total = photos.length;
@@ -76,7 +76,7 @@ export function useImageUpload({ id, images }: ManagedProduct) {
       );
     } catch (error) {
       if (!(error instanceof AccountChangedError)) {
-        showToast({ text: describe(error), preset: 'error' });
+        showError(describe(error));
       }
     }
     photos.forEach(({ uri }) => deleteFile(uri));

@@ -4,6 +4,7 @@ import { ShieldCheckIcon } from 'phosphor-react-native/src/icons/ShieldCheck';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { Icon } from '@/components/ui/icon';
+import { Panel } from '@/components/ui/panel';
 import { PriceText } from '@/components/ui/price-text';
 import { Typography } from '@/components/ui/typography';
 import {
@@ -12,7 +13,7 @@ import {
 } from '@/features/gallery/masonry/card-masonry-list';
 import { MasonryMedia } from '@/features/gallery/masonry/masonry-media';
 import { isPublicProductPurchasable } from '@/features/product/public-products';
-import { formatProductCardPrice } from '@/lib/format-price';
+import { formatProductCardPrice } from '@/lib/money';
 import { useInLanguage } from '@/lib/i18n/use-in-language';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
@@ -33,8 +34,9 @@ export function SearchProductCard({ product }: { product: SearchProduct }) {
     height: product.mainImageHeight ?? 0,
   };
   return (
-    <View
-      className="overflow-hidden rounded-card-compact border border-border bg-card pb-1"
+    <Panel
+      compact
+      className="overflow-hidden p-0 pb-1"
       style={styles.card}
       testID={`search-product-${id}`}
     >
@@ -68,7 +70,7 @@ export function SearchProductCard({ product }: { product: SearchProduct }) {
         </View>
       </Pressable>
       {creator && <CreatorChip creator={creator} />}
-    </View>
+    </Panel>
   );
 }
 
