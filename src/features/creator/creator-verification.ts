@@ -2,7 +2,7 @@ import { queryOptions, useQuery } from '@tanstack/react-query';
 import { z } from 'zod';
 
 import { CREATOR_GROWTH_QUERY_ROOT, queryScopes } from '@/data/query-scopes';
-import { readData } from '@/data/read-data';
+import { readData, unlessRefused } from '@/data/read-data';
 import { text } from '@/data/schema-parts';
 import { refreshSession, useViewerId } from '@/data/session';
 import { refreshQueries, useWrite } from '@/data/write';
@@ -57,7 +57,7 @@ const AFTER_UPGRADE = [
 export const useUpgradeCreator = () =>
   useWrite({
     send: async () => {
-      await apiClient.post('/creator-verifications/upgrade');
+      await unlessRefused(apiClient.post('/creator-verifications/upgrade'));
       logger.info('Creator upgrade completed');
     },
     outdates: () => AFTER_UPGRADE,

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { queryScopes } from '@/data/query-scopes';
 import { useSession } from '@/data/session';
-import { useRecordBrowse } from '@/features/browse-history/record-browse';
+import { useRecordBrowse } from '@/features/browse-history/mutations';
 import { useCatalog } from '@/features/product/catalog-metadata';
 import {
   classifyProductAvailability,

@@ -11,9 +11,12 @@ import {
 } from './managed-product';
 import { useCreatorProducts, useManageProducts } from './own-products';
 import {
+  useAppendImages,
   useChangeProductStatus,
+  useDeleteImage,
   useDeleteProduct,
   useReorderImages,
+  useSetMainImage,
   useToggleColorActive,
   useUpdateProductBase,
   useUpdateProductTitle,
@@ -103,6 +106,42 @@ test('a colour that the server refuses goes back, and takes nothing else with it
   await release();
   await app.settled();
   expect(active()).toEqual([first, !second]);
+  await unmount();
+});
+
+test('what is refused inside an answer that looks successful has failed', async () => {
+  app.seed({ products: { [ID]: { images: [{ ...cover('a'), isOwn: true }] } } });
+  await app.signInAs('linxi');
+  const useWrites = () => ({
+    save: useUpdateProductBase(ID).mutateAsync,
+    rename: useUpdateProductTitle().mutateAsync,
+    changeStatus: useChangeProductStatus(ID).mutateAsync,
+    toggle: useToggleColorActive(ID).mutateAsync,
+    append: useAppendImages(ID).mutateAsync,
+    reorder: useReorderImages(ID).mutateAsync,
+    setMain: useSetMainImage(ID).mutateAsync,
+    deleteImage: useDeleteImage(ID).mutateAsync,
+    remove: useDeleteProduct().mutateAsync,
+  });
+  const { result, unmount } = await app.mount(useWrites, () => true);
+  const writes = result.current;
+  const refused = { status: 200, code: 'FORBIDDEN', times: 20 };
+  for (const method of ['POST', 'PATCH', 'DELETE']) {
+    app.switches.arm(`${method} /beta-products/*`, refused);
+  }
+  for (const write of [
+    () => writes.save({ title: 'New' }),
+    () => writes.rename({ id: ID, title: 'New' }),
+    () => writes.changeStatus('DELISTED'),
+    () => writes.toggle({ colorIdentifier: 'WHITE', isActive: false }),
+    () => writes.append([{ assetId: 'a', imageType: 'COVER' }]),
+    () => writes.reorder({ imageType: 'COVER', items: [{ imageId: 'a', sortOrder: 0 }] }),
+    () => writes.setMain('a'),
+    () => writes.deleteImage('a'),
+    () => writes.remove(ID),
+  ]) {
+    await act(async () => expect(write()).rejects.toMatchObject({ status: 200 }));
+  }
   await unmount();
 });
 

@@ -2,6 +2,7 @@ import type { QueryKey } from '@tanstack/react-query';
 
 import { change } from '@/data/edits';
 import { PLACES_OF_PRODUCTS } from '@/data/query-scopes';
+import { unlessRefused } from '@/data/read-data';
 import { refreshQueries, useWrite } from '@/data/write';
 import { apiClient } from '@/lib/api-client';
 import { readApiFailure } from '@/lib/api-errors';
@@ -46,7 +47,7 @@ const productWrite = (id: string) => ({
 export type BaseFields = Partial<Pick<ManagedProduct, 'title' | 'description' | 'price'>>;
 
 const saveBase = (id: string, fields: BaseFields) =>
-  apiClient.patch(apiPath`/beta-products/${id}`, { body: fields });
+  unlessRefused(apiClient.patch(apiPath`/beta-products/${id}`, { body: fields }));
 /** Saves of the same field go out one after the other, so the newest wins. */
 const baseSubject = (id: string, fields: BaseFields) =>
   `product ${id} ${Object.keys(fields).join()}`;
@@ -80,7 +81,7 @@ export const useChangeProductStatus = (id: string) =>
     subject: () => `product ${id} status`,
     repeatable: 'change',
     send: (status: ManagedProductStatus) =>
-      apiClient.patch(apiPath`/beta-products/${id}/status`, { body: { status } }),
+      unlessRefused(apiClient.patch(apiPath`/beta-products/${id}/status`, { body: { status } })),
     apply: (_answer, status) => [edited(id, (product) => ({ ...product, status }))],
     failureLog: 'Change product status failed',
   });
@@ -88,7 +89,7 @@ export const useChangeProductStatus = (id: string) =>
 /** Succeeds for what is gone already: the first answer was lost, or another phone was faster. */
 async function remove(path: string): Promise<void> {
   try {
-    await apiClient.delete(path);
+    await unlessRefused(apiClient.delete(path));
   } catch (error) {
     if (readApiFailure(error).status !== 404) throw error;
   }
@@ -132,7 +133,7 @@ export const useAppendImages = (id: string) =>
   useWrite({
     ...productWrite(id),
     send: (items: NewImage[]) =>
-      apiClient.post(apiPath`/beta-products/${id}/images`, { body: { items } }),
+      unlessRefused(apiClient.post(apiPath`/beta-products/${id}/images`, { body: { items } })),
     failureLog: 'Append images failed',
   });
 
@@ -142,7 +143,8 @@ export const useReorderImages = (id: string) =>
   useWrite({
     subject: ({ imageType }: ImageOrder) => `product ${id} order ${imageType}`,
     repeatable: 'change',
-    send: (order) => apiClient.patch(apiPath`/beta-products/${id}/images/order`, { body: order }),
+    send: (order) =>
+      unlessRefused(apiClient.patch(apiPath`/beta-products/${id}/images/order`, { body: order })),
     preview: ({ items }) => {
       const places = new Map(items.map(({ imageId, sortOrder }) => [imageId, sortOrder]));
       return [
@@ -166,7 +168,7 @@ export const useSetMainImage = (id: string) =>
     subject: () => `product ${id} main image`,
     repeatable: 'change',
     send: (imageId: string) =>
-      apiClient.patch(apiPath`/beta-products/${id}/images/${imageId}/main`),
+      unlessRefused(apiClient.patch(apiPath`/beta-products/${id}/images/${imageId}/main`)),
     failureLog: 'Set main image failed',
   });
 
@@ -192,9 +194,11 @@ export const useToggleColorActive = (id: string) =>
     subject: ({ colorIdentifier }: ColorSwitch) => `product ${id} color ${colorIdentifier}`,
     repeatable: 'change',
     send: ({ colorIdentifier, isActive }) =>
-      apiClient.patch(apiPath`/beta-products/${id}/colors/${colorIdentifier}/active`, {
-        body: { isActive },
-      }),
+      unlessRefused(
+        apiClient.patch(apiPath`/beta-products/${id}/colors/${colorIdentifier}/active`, {
+          body: { isActive },
+        }),
+      ),
     preview: ({ colorIdentifier, isActive }) => [
       edited(id, (product) => ({
         ...product,
