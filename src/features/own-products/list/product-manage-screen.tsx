@@ -132,9 +132,9 @@ function NoProducts() {
   const { _ } = useLingui();
   return (
     <EmptyState
-      description={_('NWjWFZ' /* The products you design appear here */)}
+      description={_('NWjWFZ' /* Your products appear here */)}
       icon={PackageIcon}
-      title={_('W4VSmQ' /* No products yet */)}
+      title={_('W4VSmQ' /* No products here */)}
     />
   );
 }
