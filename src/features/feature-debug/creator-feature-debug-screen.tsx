@@ -147,7 +147,6 @@ function usePopupPreview() {
         event={sampleEvent(type)}
         onAction={answer}
         state={SAMPLE_STATE}
-        submitting={false}
       />
     ),
   };

@@ -1,6 +1,6 @@
 import { usePathname } from 'expo-router';
 import { useIsFocused } from 'expo-router/react-navigation';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 
 import { useHasOpenOverlay } from '@/components/ui/open-overlays';
 import { showError } from '@/components/ui/toast';
@@ -11,9 +11,12 @@ import { isApiErrorCode } from '@/lib/api-errors';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
 import { useNativeForceUpdateActive } from '@/lib/native-force-update';
+import { useBusyRun } from '@/lib/one-run';
+import { pause } from '@/lib/pause';
 import { usePrivacyConsent } from '@/lib/privacy-consent';
 import { queryClient } from '@/lib/query-client';
 import { resultWithin } from '@/lib/time-limit';
+import { useNewest } from '@/lib/use-newest';
 import { openLink } from '@/navigation/open-link';
 
 import { CampaignPopup } from './campaigns/campaign-popup';
@@ -41,16 +44,6 @@ const LONGEST_ANSWER_MS = 5000;
 
 const logger = getLogger('CREATOR_GROWTH');
 
-type Answer = {
-  step: 'answering';
-  event: CreatorGrowthPopupEvent;
-  action: CreatorGrowthPopupAction;
-  userId: string;
-  /** Where it was given: this decides where it leads. */
-  pathname: string;
-};
-type Hiding = { step: 'hiding'; eventId: string; userId: string };
-
 /** Shows the campaign pop-ups that are due, one at a time, while nothing else has the screen. */
 export function CreatorGrowthPopupHost({ suspended = false }: { suspended?: boolean }) {
   const { data: session, isPending } = useSession();
@@ -64,15 +57,46 @@ export function CreatorGrowthPopupHost({ suspended = false }: { suspended?: bool
   const isEligible = isFree && !isPending && userId !== '' && isCreatorGrowthQueryPath(pathname);
   const { data: state, error, refetch } = useCreatorGrowthState(userId, isEligible);
   const { mutateAsync: acknowledge } = useAcknowledgeCreatorGrowthPopup();
+  const eligibleUserId = useNewest(isEligible ? userId : null);
 
-  // One step at a time: a second press in the same moment finds the first one here.
-  const [phase, setPhase] = useState<Answer | Hiding | null>(null);
   const [dropped, setDropped] = useState<{ userId: string; ids: string[] }>({ userId, ids: [] });
   if (dropped.userId !== userId) setDropped({ userId, ids: [] });
+  const [isHiding, setHiding] = useState(false);
+  const failedDismissals = useRef(new Set<string>());
 
-  const isHiding = phase?.step === 'hiding';
+  const [answer, isAnswering] = useBusyRun(
+    async (answered: CreatorGrowthPopupEvent, action: CreatorGrowthPopupAction) => {
+      const { eventId, type } = answered;
+      const isDismissal = action === 'DISMISSED';
+      // Whoever closes a pop-up twice gets rid of it, until the next start.
+      const isGivenUp = isDismissal && failedDismissals.current.has(eventId);
+      // A creator has nothing left to try again, whether or not the server heard of this answer.
+      const isDone = type === 'CREATOR_UPGRADE_INVITE' && action === 'PRIMARY_CTA';
+      const sending = outcomeOf(acknowledge({ eventId, action }), userId, { eventId, action });
+      const result = await resultWithin(isGivenUp ? 0 : LONGEST_ANSWER_MS, sending);
+      if (result === 'failed' && isDismissal) failedDismissals.current.add(eventId);
+      if (eligibleUserId() !== userId) return;
+      if (result === 'failed' && !isGivenUp && !isDone) {
+        showError(i18n._('jOW5WY' /* That didn't work. Please try again. */));
+        return;
+      }
+      setHiding(true);
+      const destination =
+        result === 'handled'
+          ? null
+          : getCreatorGrowthPopupDestination(type, answered, action, pathname);
+      if (destination?.kind === 'creation-chooser') beginCreation({ intent: 'choose' });
+      else if (destination) openLink(destination.href);
+      await pause(HIDE_MS);
+      setHiding(false);
+      if (eligibleUserId() !== userId) return;
+      setDropped(({ ids }) => ({ userId, ids: [...ids, eventId] }));
+      void refetch();
+    },
+  );
+
   const due =
-    isEligible && state && !isHiding
+    isEligible && state && !isAnswering
       ? getCreatorGrowthPopupEventForPath(
           state.pendingPopupEvents.filter(({ eventId }) => !dropped.ids.includes(eventId)),
           pathname,
@@ -89,7 +113,7 @@ export function CreatorGrowthPopupHost({ suspended = false }: { suspended?: bool
     !isHiding &&
     isCreatorGrowthPopupPath(shown.event.type, pathname) &&
     !dropped.ids.includes(shown.event.eventId) &&
-    (phase !== null || shown.event.type === 'CREATOR_UPGRADE_INVITE');
+    (isAnswering || shown.event.type === 'CREATOR_UPGRADE_INVITE');
   // None begins over an open sheet or dialog. The one that shows is an overlay itself, and stays.
   const isCovered = useHasOpenOverlay();
   const mayShow = !isCovered || due?.eventId === shown?.event.eventId;
@@ -104,74 +128,36 @@ export function CreatorGrowthPopupHost({ suspended = false }: { suspended?: bool
 
   useReports(error, isEligible ? state?.pendingPopupEvents : undefined);
 
-  const isStillFor = useEffectEvent((user: string) => isEligible && user === userId);
-  const send = useEffectEvent(acknowledge);
-  const readAgain = useEffectEvent(() => void refetch());
-  const failedDismissals = useRef(new Set<string>());
-  useEffect(() => {
-    if (phase?.step !== 'answering') return;
-    const { event: answered, action, userId: user, pathname: from } = phase;
-    const { eventId, type } = answered;
-    const isDismissal = action === 'DISMISSED';
-    // Whoever closes a pop-up twice gets rid of it, until the next start.
-    const isGivenUp = isDismissal && failedDismissals.current.has(eventId);
-    const sending = send({ eventId, action }).then(
-      () => 'accepted' as const,
-      (failure: unknown) => {
-        if (isApiErrorCode(failure, 'POPUP_EVENT_ALREADY_HANDLED')) return 'handled' as const;
-        // The state has been read again by now: only the answer was lost.
-        if (isAnswered(user, eventId)) return 'accepted' as const;
-        const details = { eventId, action, error: failure };
-        logger.error('Creator-growth popup acknowledgement failed in host', details);
-        return 'failed' as const;
-      },
-    );
-    void resultWithin(isGivenUp ? 0 : LONGEST_ANSWER_MS, sending).then((result) => {
-      if (result === 'failed' && isDismissal) failedDismissals.current.add(eventId);
-      if ((result === 'failed' && !isGivenUp) || !isStillFor(user)) {
-        setPhase(null);
-        if (result === 'failed' && isStillFor(user)) {
-          showError(i18n._('jOW5WY' /* That didn't work. Please try again. */));
-        }
-        return;
-      }
-      setPhase({ step: 'hiding', eventId, userId: user });
-      if (result === 'handled') return;
-      const destination = getCreatorGrowthPopupDestination(type, answered, action, from);
-      if (destination?.kind === 'creation-chooser') beginCreation({ intent: 'choose' });
-      else if (destination) openLink(destination.href);
-    });
-  }, [phase]);
-
-  useEffect(() => {
-    if (phase?.step !== 'hiding') return;
-    const { eventId, userId: user } = phase;
-    const timer = setTimeout(() => {
-      setPhase(null);
-      if (!isStillFor(user)) return;
-      setDropped(({ ids }) => ({ userId: user, ids: [...ids, eventId] }));
-      readAgain();
-    }, HIDE_MS);
-    return () => clearTimeout(timer);
-  }, [phase]);
-
   if (!event || !state) return null;
   return (
     <CampaignPopup
       key={event.eventId}
       event={event}
-      onAction={(action) =>
-        setPhase((current) => current ?? { step: 'answering', event, action, userId, pathname })
-      }
+      onAction={(action) => answer(event, action)}
       state={state}
-      submitting={phase?.step === 'answering'}
     />
   );
 }
 
-function isAnswered(userId: string, eventId: string): boolean {
-  const state = queryClient.getQueryData<CreatorGrowthState>(creatorGrowthKeys.state(userId));
-  return state?.pendingPopupEvents.some((event) => event.eventId === eventId) === false;
+/** What became of an answer. When that is known, the state has been read again. */
+async function outcomeOf(
+  sending: Promise<unknown>,
+  userId: string,
+  answer: { eventId: string; action: CreatorGrowthPopupAction },
+): Promise<'accepted' | 'handled' | 'failed'> {
+  try {
+    await sending;
+    return 'accepted';
+  } catch (error) {
+    if (isApiErrorCode(error, 'POPUP_EVENT_ALREADY_HANDLED')) return 'handled';
+    const state = queryClient.getQueryData<CreatorGrowthState>(creatorGrowthKeys.state(userId));
+    const isOpen =
+      state?.pendingPopupEvents.some(({ eventId }) => eventId === answer.eventId) ?? true;
+    // Only the word of it was lost.
+    if (!isOpen) return 'accepted';
+    logger.error('Creator-growth popup acknowledgement failed in host', { ...answer, error });
+    return 'failed';
+  }
 }
 
 /** Tells once of each failed read, and of each event that this version of the app cannot show. */

@@ -2,7 +2,7 @@ import { queryOptions, useQuery } from '@tanstack/react-query';
 import { z } from 'zod';
 
 import { CREATOR_GROWTH_QUERY_ROOT } from '@/data/query-scopes';
-import { readData } from '@/data/read-data';
+import { readData, unlessRefused } from '@/data/read-data';
 import { listOf, text } from '@/data/schema-parts';
 import { refreshQueries, useWrite } from '@/data/write';
 import { apiClient } from '@/lib/api-client';
@@ -52,9 +52,11 @@ type Answer = { eventId: string; action: CreatorGrowthPopupAction };
 export const useAcknowledgeCreatorGrowthPopup = () =>
   useWrite({
     send: ({ eventId, action }: Answer) =>
-      apiClient.post(apiPath`/creator-growth/popup-events/${eventId}/acknowledge`, {
-        body: { action },
-      }),
+      unlessRefused(
+        apiClient.post(apiPath`/creator-growth/popup-events/${eventId}/acknowledge`, {
+          body: { action },
+        }),
+      ),
     outdates: () => [creatorGrowthKeys.all],
     waitsForReads: true,
     failureLog: 'Creator-growth popup acknowledgement failed',

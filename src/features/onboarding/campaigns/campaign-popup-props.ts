@@ -8,9 +8,8 @@ import type { CreatorGrowthPopupAction } from '../popup-rules';
 export type CampaignPopupProps = {
   event: CreatorGrowthPopupEvent;
   state: CreatorGrowthState;
-  /** An answer is under way. */
-  submitting: boolean;
-  onAction: (action: CreatorGrowthPopupAction) => void;
+  /** The pop-up stays busy until the promise that it gives has ended. */
+  onAction: (action: CreatorGrowthPopupAction) => unknown;
   /** What makes the user a creator; a preview puts something harmless in its place. */
   UpgradeDialog?: ComponentType<ComponentProps<typeof CreatorUpgradeConfirmationDialog>>;
 };
