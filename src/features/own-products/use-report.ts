@@ -1,4 +1,4 @@
-import { showToast } from '@/components/ui/toast';
+import { showError, showToast } from '@/components/ui/toast';
 import { trackViewer } from '@/data/session';
 import { useIsMounted } from '@/lib/use-is-mounted';
 
@@ -9,17 +9,21 @@ import { useIsMounted } from '@/lib/use-is-mounted';
 export function useReport() {
   const isMounted = useIsMounted();
 
-  /** Waits for the end of the change, and gives whether it went well. */
+  /**
+   * Waits for the end of the change, and gives whether it went well. `describe` gives null where
+   * something else than a notice follows from the failure.
+   */
   return async (
     change: Promise<unknown>,
     success: string,
-    describe: (error: unknown) => string,
+    describe: (error: unknown) => string | null,
   ): Promise<boolean> => {
     const isSameViewer = trackViewer();
     try {
       await change;
     } catch (error) {
-      if (isSameViewer()) showToast({ text: describe(error), preset: 'error' });
+      const text = isSameViewer() ? describe(error) : null;
+      if (text) showError(text);
       return false;
     }
     if (isMounted()) showToast(success);

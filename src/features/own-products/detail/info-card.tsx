@@ -7,6 +7,7 @@ import { cn } from '@/components/ui/class-names';
 import { Icon } from '@/components/ui/icon';
 import { Typography } from '@/components/ui/typography';
 import type { ManagedProduct } from '@/features/product/data/managed-product';
+import { formatProductCardPrice } from '@/lib/format-price';
 
 import { PriceBoundaries } from '../edit/edit-price-sheet';
 import { SectionCard } from '../section-card';
@@ -46,7 +47,7 @@ export function InfoCard({ product, canEditPrice, onEdit }: InfoCardProps) {
         value={
           <View className="gap-0.5">
             <Typography className="text-commerce-price" weight="bold">
-              ¥{price}
+              ¥{formatProductCardPrice(price)}
             </Typography>
             <PriceBoundaries maxPrice={maxPrice} minPrice={minPrice} />
           </View>

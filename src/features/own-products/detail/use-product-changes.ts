@@ -52,22 +52,16 @@ export function useProductChanges(product: ManagedProduct, sheets: OpenSheet) {
   const changeStatus = async (status: ManagedProductStatus) => {
     const opening = sheets.sheet;
     setPendingStatus(status);
-    const change = sendStatus(status);
-    const failure = await change.then(() => null, getCommerceRecoveryAction);
-    setPendingStatus(null);
-    const isOpen = sheets.isStillOpen(opening);
-    if (failure?.kind === 'open-creator-task') {
+    await report(sendStatus(status), _('lo_NNE' /* Status updated */), (error) => {
+      const { kind, message } = getCommerceRecoveryAction(error);
+      if (kind !== 'open-creator-task') return message ?? operationFailed();
       const openTask = () => navigateWhenFocused(({ push }) => push('/creator-apply'));
-      if (isOpen) closeThen(openTask);
+      if (sheets.isStillOpen(opening)) closeThen(openTask);
       else openTask();
-      return;
-    }
-    if (isOpen) sheets.close();
-    void report(
-      change,
-      _('lo_NNE' /* Status updated */),
-      () => failure?.message ?? operationFailed(),
-    );
+      return null;
+    });
+    setPendingStatus(null);
+    if (sheets.isStillOpen(opening)) sheets.close();
   };
 
   const remove = async () => {

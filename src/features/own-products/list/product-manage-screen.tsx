@@ -132,7 +132,7 @@ function NoProducts() {
   const { _ } = useLingui();
   return (
     <EmptyState
-      description={_('NWjWFZ' /* Your products appear here */)}
+      description={_('NWjWFZ' /* Your products will show up here */)}
       icon={PackageIcon}
       title={_('W4VSmQ' /* No products here */)}
     />

@@ -909,7 +909,7 @@ export const messages: Record<string, string> = {
   'NPvxWf': 'Community',
   'NQJnp_': 'Screenshots',
   'NTbbZY': 'All posts',
-  'NWjWFZ': 'Your products appear here',
+  'NWjWFZ': 'Your products will show up here',
   'NYj0uR': 'Order at the new price',
   'N_JwQN': 'Sign in first',
   'NaC3zP': 'Pay for order',
