@@ -33,6 +33,7 @@ const useManaged = () => ({
   changeStatus: useChangeProductStatus(ID).mutate,
   toggle: useToggleColorActive(ID).mutate,
   reorder: useReorderImages(ID).mutate,
+  deleteImage: useDeleteImage(ID).mutateAsync,
   remove: useDeleteProduct().mutate,
 });
 
@@ -142,6 +143,18 @@ test('what is refused inside an answer that looks successful has failed', async 
   ]) {
     await act(async () => expect(write()).rejects.toMatchObject({ status: 200 }));
   }
+  await unmount();
+});
+
+test('a picture that is gone already counts as deleted', async () => {
+  const { result, unmount } = await openProduct();
+  const ids = () => cached()!.images.map(({ id }) => id);
+  const [gone = '', ...others] = ids();
+  // Another phone was faster.
+  app.seed({ products: { [ID]: { images: others.map(cover) } } });
+  await act(async () => result.current.deleteImage(gone));
+  await app.settled();
+  expect(ids()).toEqual(others);
   await unmount();
 });
 
