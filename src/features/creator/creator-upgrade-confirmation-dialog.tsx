@@ -11,7 +11,7 @@ import { Typography } from '@/components/ui/typography';
 import { getCommerceRecoveryAction } from '@/features/checkout/recovery-action';
 
 import { CampaignPopupShell } from './campaign-popup-shell';
-import { useBecomeCreator } from './creator-verification';
+import { useBecomeCreator } from './mutations';
 
 type CreatorUpgradeConfirmationDialogProps = {
   onDismiss: () => unknown;

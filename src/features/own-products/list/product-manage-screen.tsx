@@ -16,7 +16,7 @@ import { StatusTabs } from '@/components/ui/status-tabs';
 import { TitleBar } from '@/components/ui/title-bar';
 import { pageLoader } from '@/data/paging';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
-import { useCreatorVerificationStatus } from '@/features/creator/creator-verification';
+import { useCreatorVerificationStatus } from '@/features/creator/queries';
 import {
   PRODUCT_MANAGE_TABS,
   type ProductManageTab,

@@ -4,11 +4,8 @@ import { userProfileKeys, useUserProfile } from '@/features/people/own-profile';
 import { queryClient } from '@/lib/query-client';
 
 import { runGallery } from '../../../tests/support/unit-gallery';
-import {
-  creatorVerificationKeys,
-  useCreatorVerificationStatus,
-  useUpgradeCreator,
-} from './creator-verification';
+import { useUpgradeCreator } from './mutations';
+import { creatorVerificationKeys, useCreatorVerificationStatus } from './queries';
 
 const app = runGallery();
 const UPGRADE = 'POST /creator-verifications/upgrade';
