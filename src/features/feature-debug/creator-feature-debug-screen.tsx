@@ -29,7 +29,7 @@ import { TitleBar } from '@/components/ui/title-bar';
 import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { CampaignPopup } from '@/features/onboarding/campaigns/campaign-popup';
-import type { CreatorGrowthPopupType } from '@/features/onboarding/popup-rules';
+import type { CreatorGrowthPopupType } from '@/features/onboarding/campaigns/popup-rules';
 import { toActivityWebviewHref } from '@/navigation/app-links';
 import { useGoBack } from '@/navigation/go-back';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';

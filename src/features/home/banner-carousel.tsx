@@ -10,7 +10,7 @@ import { Skeleton } from '@/components/ui/skeleton';
 import { SnappingScroller, type SnappingScrollerHandle } from '@/components/ui/snapping-scroller';
 import { useIsIdle } from '@/lib/use-is-idle';
 
-import type { AppItem } from '@/features/app-items/app-items';
+import type { AppItem } from '@/features/app-items/schema';
 import { getBannerImageDeliveryPreset, prefetchImages } from './banner-images';
 import { BannerSlide } from './banner-slide';
 

@@ -18,7 +18,7 @@ import { push } from '@/platform/push';
 import { PUSH_SUCCESS_CODE } from '@/platform/push-codes';
 import { readPushKeys } from '@/platform/push-keys';
 
-import { syncMarketingTagToSdk } from './marketing-preference';
+import { syncMarketingTagToSdk } from './preferences/marketing-preference-store';
 import { handleRemoteNotificationOpened } from './notification-routes';
 import { syncBinding } from './push-account';
 import { ensureAndroidChannels } from './push-channels';

@@ -2,8 +2,8 @@ import type { ComponentProps, ComponentType } from 'react';
 
 import type { CreatorUpgradeConfirmationDialog } from '@/features/creator/creator-upgrade-confirmation-dialog';
 
-import type { CreatorGrowthPopupEvent, CreatorGrowthState } from '../creator-growth';
-import type { CreatorGrowthPopupAction } from '../popup-rules';
+import type { CreatorGrowthPopupAction } from './popup-rules';
+import type { CreatorGrowthPopupEvent, CreatorGrowthState } from './schema';
 
 export type CampaignPopupProps = {
   event: CreatorGrowthPopupEvent;

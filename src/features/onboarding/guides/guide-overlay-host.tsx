@@ -9,11 +9,11 @@ import { getViewerId } from '@/data/session';
 import { useIsInFront } from '@/lib/app-in-front';
 
 import { GestureIndicator } from './gesture-indicator';
-import { useCreatorGrowthPopupActive } from './growth-popup-flag';
+import { useCreatorGrowthPopupActive } from '../campaigns/growth-popup-flag';
 import { GuideHint } from './guide-hint';
 import { useGuideStore } from './guide-store';
 import { GUIDES } from './guide-table';
-import { recordGuideCompleted } from './onboarding-state';
+import { recordGuideCompleted } from '../onboarding-state';
 import { SpotlightMask } from './spotlight-mask';
 
 const FOLLOW_MS = 250;

@@ -19,15 +19,9 @@ import { resultWithin } from '@/lib/time-limit';
 import { useNewest } from '@/lib/use-newest';
 import { openLink } from '@/navigation/open-link';
 
-import { CampaignPopup } from './campaigns/campaign-popup';
-import {
-  creatorGrowthKeys,
-  type CreatorGrowthPopupEvent,
-  type CreatorGrowthState,
-  useAcknowledgeCreatorGrowthPopup,
-  useCreatorGrowthState,
-} from './creator-growth';
+import { CampaignPopup } from './campaign-popup';
 import { setCreatorGrowthPopupActive } from './growth-popup-flag';
+import { useAcknowledgeCreatorGrowthPopup } from './mutations';
 import {
   type CreatorGrowthPopupAction,
   getCreatorGrowthPopupDestination,
@@ -36,6 +30,8 @@ import {
   isCreatorGrowthQueryPath,
   isKnownCreatorGrowthPopupType,
 } from './popup-rules';
+import { creatorGrowthKeys, useCreatorGrowthState } from './queries';
+import type { CreatorGrowthPopupEvent, CreatorGrowthState } from './schema';
 
 /** The popup leaves, and after a moment the next one may come. */
 const HIDE_MS = 160;
