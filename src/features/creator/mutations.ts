@@ -16,7 +16,7 @@ const AFTER_UPGRADE = [
   queryScopes.userProfile,
   queryScopes.productManage,
   queryScopes.creatorProducts,
-  // It still holds the invitation to become a creator.
+  // Its pop-up events still hold the invitation to become a creator.
   CREATOR_GROWTH_QUERY_ROOT,
 ];
 

@@ -3,8 +3,8 @@ import { trackViewer } from '@/data/session';
 import { useIsMounted } from '@/lib/use-is-mounted';
 
 /**
- * Tells the user how a change went. Good news is for the screen that made it; a failure is told
- * wherever the user is by then, who would otherwise count on the change.
+ * Tells the user how a change went. A success only matters on the screen that made the change. A
+ * failure is told wherever the user is by then, who would otherwise rely on the change.
  */
 export function useReport() {
   const isMounted = useIsMounted();

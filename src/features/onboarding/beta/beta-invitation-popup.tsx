@@ -30,7 +30,7 @@ type BetaInvitationPopupProps = { visible: boolean; onClose: () => void };
 /** Invites to the group of early users: first what for, then the code of the group. */
 export function BetaInvitationPopup({ visible, onClose }: BetaInvitationPopupProps) {
   const [step, setStep] = useState<'intent' | 'qr'>('intent');
-  // Before it shows again, or the code would flash up.
+  // Reset while rendering, or the step with the code would flash up at the next opening.
   const [wasVisible, setWasVisible] = useState(visible);
   if (visible !== wasVisible) {
     setWasVisible(visible);

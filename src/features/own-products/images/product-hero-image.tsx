@@ -7,7 +7,7 @@ import { MOTION_TOKENS } from '@/components/ui/tokens';
 import { resolveImageAspectRatio } from '@/features/product/data/images';
 import type { ManagedProductImage } from '@/features/product/data/managed-product';
 
-/** As wide as the page, and as high as the picture wants. Its owner gives each picture a new one. */
+/** As wide as the page, in the picture's own proportions. Give it a key for each picture. */
 export function ProductHeroImage({ image }: { image: ManagedProductImage | undefined }) {
   const { width: windowWidth } = useWindowDimensions();
   const [width, setWidth] = useState(windowWidth);

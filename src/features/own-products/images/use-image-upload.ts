@@ -60,7 +60,7 @@ export function useImageUpload({ id, images }: ManagedProduct) {
 
   const add = useOneRun(async (imageType: string) => {
     const photos = await pickPictures({ limit: MOST_AT_ONCE, quality: QUALITY }).catch(
-      // As for a photo that lies in a cloud while the phone is offline.
+      // It fails for a photo that is only in the cloud, for instance, while the phone is offline.
       (error: unknown) => showToast({ text: describe(error), preset: 'error' }),
     );
     if (!photos?.length) return;

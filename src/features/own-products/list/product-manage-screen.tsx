@@ -75,8 +75,8 @@ export function ProductManageScreen() {
 }
 
 /**
- * Right after an upgrade, the cached answer is still the old one, so only one that is not being read
- * again counts. The router replaces whatever screen is on top, and that must be this one.
+ * Waits for a read that is under way: right after an upgrade, the cached answer is still the old
+ * one. It also waits for focus, because the router replaces whatever screen is on top.
  */
 function useLeaveUnlessVerified({ data, fetchStatus }: CreatorStatus) {
   const navigation = useGuardedNavigation();

@@ -62,7 +62,7 @@ export function useProductDetailState() {
   return {
     id,
     product,
-    // A retry after a failure keeps the page that offered it.
+    // While the user tries again, the error stays on screen, not a skeleton.
     isLoading: query.isLoading && !query.isFetchedAfterMount,
     isError: query.isError,
     error: query.error,
@@ -160,7 +160,7 @@ function useSelection(
     materials,
     activeMaterial: material,
     setSelectedMaterial,
-    /** Nobody buys a colour that has no name yet, and may have left the shop. */
+    /** Null until the colours are known, because the chosen one may no longer be for sale. */
     selectedSku: colorQuery.data ? sku : null,
     isSelecting: !colorQuery.data && colorQuery.isFetching,
     displayPrice,

@@ -17,7 +17,7 @@ import { imageSchema } from './schema';
 export const PRODUCT_MANAGE_TABS = ['all', 'unlisted', 'listed', 'delisted'] as const;
 export type ProductManageTab = (typeof PRODUCT_MANAGE_TABS)[number];
 
-/** Records can have others, which are shown as they come. */
+/** The server may send others, which are shown by the names that it gives them. */
 export type ManagedProductStatus = 'UNLISTED' | 'LISTED' | 'DELISTED';
 
 export const TAB_STATUS_FILTER: Record<ProductManageTab, ManagedProductStatus | undefined> = {
