@@ -37,7 +37,7 @@ export function ProductImagesSection({ product, pageScroll }: ProductImagesSecti
   const { _ } = useLingui();
   const { id, images, permissions } = product;
   const report = useReport();
-  const { add, progress } = useImageUpload(product);
+  const { add, progress } = useImageUpload(id);
   const { mutateAsync: reorderImages, isPending: isReordering } = useReorderImages(id);
   const { mutateAsync: setMainImage, isPending: isSettingMain } = useSetMainImage(id);
   const { mutateAsync: deleteImage, isPending: isDeleting } = useDeleteImage(id);

@@ -2,15 +2,13 @@ import { fireEvent, screen } from '@testing-library/react-native';
 import { launchImageLibraryAsync } from 'expo-image-picker';
 import { Pressable } from 'react-native';
 
-import type { ManagedProduct } from '@/features/product/data/managed-product';
-
 import { renderScreen } from '../../../../tests/support/render-screen';
 import { useImageUpload } from './use-image-upload';
 
 jest.mock('expo-image-picker', () => ({ launchImageLibraryAsync: jest.fn() }));
 
 function AddButton() {
-  const { add } = useImageUpload({ id: 'tee', images: [] as unknown } as ManagedProduct);
+  const { add } = useImageUpload('tee');
   return <Pressable accessibilityLabel="Add" onPress={() => add('COVER')} role="button" />;
 }
 

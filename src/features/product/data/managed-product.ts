@@ -105,13 +105,14 @@ const managedProductSchema = z.object({
 });
 export type ManagedProduct = z.infer<typeof managedProductSchema>;
 
+export const fetchManagedProduct = (id: string) =>
+  readData(managedProductSchema, apiClient.get(apiPath`/beta-products/${id}`));
+
 /** In its envelope. Everybody who reads the product as its creator shares this one entry. */
 export const managedProductQuery = (id: string) =>
   queryOptions({
     queryKey: productManageKeys.detail(id),
-    queryFn: async () => ({
-      data: await readData(managedProductSchema, apiClient.get(apiPath`/beta-products/${id}`)),
-    }),
+    queryFn: async () => ({ data: await fetchManagedProduct(id) }),
     retry: retryUnlessGone,
   });
 

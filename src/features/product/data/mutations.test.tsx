@@ -146,6 +146,20 @@ test('what is refused inside an answer that looks successful has failed', async 
   await unmount();
 });
 
+test.each([
+  ['the answer was lost', () => app.switches.arm(`${ROUTES[1]}`, { loseAnswer: true })],
+  ['another phone was faster', () => app.seed({ products: { [ID]: { status: 'DELISTED' } } })],
+])('a product that has its new status already was changed well: %s', async (_case, prepare) => {
+  const { result, unmount } = await openProduct();
+  prepare();
+  const onSuccess = jest.fn();
+  await act(async () => result.current.changeStatus('DELISTED', { onSuccess }));
+  await waitFor(() => expect(onSuccess).toHaveBeenCalled());
+  await app.settled();
+  expect(cached()!.status).toBe('DELISTED');
+  await unmount();
+});
+
 test('a picture that is gone already counts as deleted', async () => {
   const { result, unmount } = await openProduct();
   const ids = () => cached()!.images.map(({ id }) => id);

@@ -5,13 +5,14 @@ import { PLACES_OF_PRODUCTS } from '@/data/query-scopes';
 import { unlessRefused } from '@/data/read-data';
 import { refreshQueries, useWrite } from '@/data/write';
 import { apiClient } from '@/lib/api-client';
-import { readApiFailure } from '@/lib/api-errors';
+import { isApiErrorCode, readApiFailure } from '@/lib/api-errors';
 import { apiPath } from '@/lib/api-path';
 import { mayHaveActed } from '@/lib/idempotent-request';
 import { getLogger } from '@/lib/logger';
 import { queryClient } from '@/lib/query-client';
 
 import {
+  fetchManagedProduct,
   type ManagedProduct,
   managedProductQuery,
   type ManagedProductStatus,
@@ -75,13 +76,28 @@ export const useUpdateProductTitle = () =>
     logTo: getLogger('PRODUCT').error,
   });
 
+/**
+ * Succeeds for a product that has the status already, which the server refuses to set again: the
+ * first answer was lost, or another phone was faster.
+ */
+async function sendStatus(id: string, status: ManagedProductStatus): Promise<void> {
+  try {
+    await unlessRefused(
+      apiClient.patch(apiPath`/beta-products/${id}/status`, { body: { status } }),
+    );
+  } catch (error) {
+    if (!isApiErrorCode(error, 'INVALID_TRANSITION')) throw error;
+    const product = await fetchManagedProduct(id).catch(() => null);
+    if (product?.status !== status) throw error;
+  }
+}
+
 export const useChangeProductStatus = (id: string) =>
   useWrite({
     ...productWrite(id),
     subject: () => `product ${id} status`,
     repeatable: 'change',
-    send: (status: ManagedProductStatus) =>
-      unlessRefused(apiClient.patch(apiPath`/beta-products/${id}/status`, { body: { status } })),
+    send: (status: ManagedProductStatus) => sendStatus(id, status),
     apply: (_answer, status) => [edited(id, (product) => ({ ...product, status }))],
     failureLog: 'Change product status failed',
   });
