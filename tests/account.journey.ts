@@ -78,10 +78,12 @@ journey(
     await expect(page.getByText("That didn't work. Please try again.")).toBeVisible();
 
     await page.goto('/settings/account-deletion');
+    const answer = await backend.holdNext('POST /auth/sign-out');
     await button(page, 'Got it, continue cancellation').click();
     await button(page, 'Sign out now').click();
+    // Nobody waits for the answer on a slow network.
     await expect(page.getByRole('tablist')).toBeVisible();
-    // Nobody waits for it, and a page that is left takes it along.
+    await answer();
     await expect.poll(() => backend.calls('POST /auth/sign-out')).toHaveLength(2);
     await page.goto('/settings');
     await expect(button(page, 'Language')).toBeVisible();

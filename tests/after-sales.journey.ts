@@ -133,6 +133,8 @@ journey('a refusal gives the form back as it was', async ({ page, backend, signe
   await button(page, 'Submit').click();
   await expect(page.getByText(message)).toBeVisible();
   await expect(page.getByRole('textbox')).toHaveValue('Too short');
+  await button(page, 'Try again').click();
+  await expect(page.getByText(message)).toBeHidden();
 
   await backend.failNext(SUBMIT, { status: 429, headers: { 'Retry-After': '2' } });
   await button(page, 'Submit').click();

@@ -13,12 +13,17 @@ journey('a guest follows an author after signing in', async ({ page, backend }) 
     .click();
   await signIn(page, backend);
   await expect(page).toHaveURL('/gallery/author/shuyao');
-  await page
-    .getByRole('button', { name: /^Follow / })
-    .first()
-    .click();
+  const follow = page.getByRole('button', { name: /^Follow / }).first();
+  await expect(follow).toBeEnabled();
+  const answer = await backend.holdNext('POST /gallery/follows');
+  // Both taps arrive before the first one shows.
+  await follow.evaluate((pressed: HTMLElement) => {
+    pressed.click();
+    pressed.click();
+  });
   await expect(page.getByRole('button', { name: /^Unfollow / }).first()).toBeVisible();
   await expect(followers).toContainText(String(before + 1));
+  await answer();
 
   // A refusal takes the change back.
   await backend.failNext('DELETE /gallery/follows/:id', 503);

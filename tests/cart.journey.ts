@@ -60,7 +60,7 @@ journey(
       await expect(async () => {
         const box = (await koi.boundingBox())!;
         const from = { x: box.x + 200, y: box.y + 20 };
-        await touch.drag(from, { x: from.x - 90, y: from.y });
+        await touch.drag(from, { x: from.x - 44, y: from.y });
         await expect(button(page, 'Delete')).toBeVisible({ timeout: 1000 });
       }).toPass();
       await button(page, 'Delete').click();

@@ -3,6 +3,7 @@ import type { Page } from '@playwright/test';
 import { seededRandom } from '../backend/art/random';
 import { button } from './support/find';
 import { expect, journey } from './support/journey';
+import { signIn } from './support/sign-in';
 import type { Backend } from './support/stand-in';
 
 const MINUTE = 60_000;
@@ -124,6 +125,49 @@ journey(
 );
 
 journey(
+  'a withdrawal that has arrived since its answer was lost is not taken for a new one',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    const { total: before } = await read(page, '/withdrawals');
+    await page.goto('/earnings/withdrawals/new');
+    await backend.loseNextAnswer('POST /withdrawals');
+    await submit(page, '20');
+    await expect(page.getByText('Submit failed')).toBeVisible();
+    await backend.moveClock(5 * MINUTE);
+    await submit(page, '20');
+    await expect(page.getByText('Your last withdrawal has arrived')).toBeVisible();
+    await button(page, 'Got it').click();
+    expect((await read(page, '/withdrawals')).total).toBe(before + 1);
+
+    await submit(page, '20');
+    await expect(page.getByText('Current step')).toBeVisible();
+    expect((await read(page, '/withdrawals')).total).toBe(before + 2);
+  },
+);
+
+journey(
+  'who withdraws after the session has ended is led to sign in, and back to the form',
+  async ({ page, context, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    await page.goto('/earnings/withdrawals/new');
+    await expect(page.getByText('Balance ¥180.00')).toBeVisible();
+    await context.clearCookies();
+    for (const route of [
+      'POST /withdrawals',
+      'GET /wallet/me',
+      'GET /kyc/me',
+      'GET /payout-accounts',
+    ])
+      backend.expectRefusal(route);
+    await submit(page, '20');
+    await signIn(page, backend);
+    await expect(amountField(page)).toHaveValue('20');
+    await submit(page, '20');
+    await expect(page.getByText('Current step')).toBeVisible();
+  },
+);
+
+journey(
   'screens follow money that moves on another phone or by time',
   async ({ page, backend, signedInAs }) => {
     await signedInAs('linxi');
@@ -218,8 +262,31 @@ journey(
     await expect(page.getByText('Loading failed')).toBeVisible();
     await device.goOnline();
     await expect(page.getByText('No withdrawals yet')).toBeVisible();
+
+    await backend.failNext('GET /earnings?pageSize=5', { status: 500, times: 3 });
+    await page.goto('/earnings');
+    await expect(page.getByText('Loading failed')).toBeVisible();
+    await expect(page.getByText('No earnings yet')).toHaveCount(0);
   },
 );
+
+journey('scrolling does not break off a refresh', async ({ page, backend, touch, signedInAs }) => {
+  const records = Array.from({ length: 44 }, (_, index) => ({ withdrawNo: `NO${index + 1}` }));
+  await backend.seed({ withdrawals: { records: { linxi: records } } });
+  await signedInAs('linxi');
+  await page.goto('/earnings/withdrawals');
+  await expect(page.getByText('NO1', { exact: true })).toBeVisible();
+  const all = [{ withdrawNo: 'NEWEST' }, ...records];
+  await backend.seed({ withdrawals: { records: { linxi: all } } });
+  const answer = await backend.holdNext('GET /withdrawals');
+  await touch.drag({ x: 180, y: 250 }, { x: 180, y: 650 });
+  await page.mouse.move(180, 500);
+  await page.mouse.wheel(0, 5000);
+  await page.waitForTimeout(500);
+  await answer();
+  await page.mouse.wheel(0, -5000);
+  await expect(page.getByText('NEWEST')).toBeVisible();
+});
 
 journey(
   'after any series of sales, refunds and withdrawals, every cent is where the screens say',

@@ -1,3 +1,4 @@
+import { bottomTab, button } from './support/find';
 import { expect, journey } from './support/journey';
 
 const picture = (id: string, linkUrl?: string) => ({
@@ -126,4 +127,17 @@ journey("the browser's back finds Home where it was left", async ({ page }) => {
   await expect(page.getByTestId('community-header')).toBeVisible();
   await page.goBack();
   await expect(topic).toBeInViewport();
+});
+
+journey('the pictures of Home are in sight after signing out', async ({ page, signedInAs }) => {
+  await signedInAs('linxi');
+  await page.goto('/');
+  const pictures = page.getByTestId(/^gallery-home-feature-preview-/).locator('img');
+  const opacities = () =>
+    pictures.evaluateAll((images) => images.slice(0, 3).map((image) => image.style.opacity));
+  await expect.poll(opacities).toEqual(['1', '1', '1']);
+  await bottomTab(page, 'Me').click();
+  for (const name of ['Settings', 'Sign out', 'Sign Out']) await button(page, name).click();
+  await expect(page).toHaveURL('/');
+  await expect.poll(opacities).toEqual(['1', '1', '1']);
 });

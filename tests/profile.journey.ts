@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { seededRandom } from '../backend/art/random';
+import { bottomTab } from './support/find';
 import { expect, journey } from './support/journey';
 
 journey.beforeEach(({ signedInAs }) => signedInAs('linxi'));
@@ -40,6 +41,48 @@ journey(
     await expect(page.getByRole('heading', { name: '林溪' })).toBeVisible();
   },
 );
+
+journey('works that cannot be read are not called none', async ({ page, backend }) => {
+  const tasks = 'GET /gallery/tasks';
+  await backend.failNext(tasks, { status: 503, times: 50 });
+  await backend.failNext('GET /gallery/me/publications', { status: 503, times: 3 });
+  await page.goto('/profile?section=works');
+  const list = page.getByTestId(SECTIONS.Works);
+  await expect(list.getByText("Couldn't load works")).toBeVisible();
+  // What one list has stays in sight while the other one is tried again.
+  await expect(list.getByTestId(/^profile-work-grid-card-/).first()).toBeVisible();
+  const skeletons = await page.evaluateHandle(() => {
+    const seen = { times: 0 };
+    const look = () => {
+      if (document.querySelector('[data-testid="profile-works-skeleton"]')) seen.times += 1;
+    };
+    new MutationObserver(look).observe(document.body, { childList: true, subtree: true });
+    return seen;
+  });
+  const tries = (await backend.calls(tasks)).length;
+  await expect.poll(async () => (await backend.calls(tasks)).length).toBeGreaterThan(tries + 3);
+  expect(await skeletons.jsonValue()).toEqual({ times: 0 });
+});
+
+journey('the tabs lie below the entries from the first moment on', async ({ page }) => {
+  await page.goto('/');
+  const gaps = await page.evaluateHandle(() => {
+    const seen: number[] = [];
+    const placeOf = (selector: string) => document.querySelector(selector)?.getBoundingClientRect();
+    const look = () => {
+      const tabs = placeOf('[data-testid="profile-section-tabs"]');
+      const entry = placeOf('[aria-label="Orders"]');
+      const gap = tabs && entry && Math.round(tabs.top - entry.bottom);
+      if (gap !== undefined && gap !== seen.at(-1)) seen.push(gap);
+      requestAnimationFrame(look);
+    };
+    look();
+    return seen;
+  });
+  await bottomTab(page, 'Me').click();
+  await expect(page.getByRole('heading', { name: '林溪' })).toBeVisible();
+  expect(await gaps.jsonValue()).toEqual([10]);
+});
 
 journey('nobody sees a profile of their own', async ({ page, context }) => {
   await context.clearCookies();
@@ -88,11 +131,9 @@ for (const seed of [3, 71]) {
       await page.goto('/profile');
       await expect(page.getByTestId(/^product-grid-card-/).first()).toBeVisible();
       const { chance, pick, whole } = seededRandom(String(seed));
-      const bottomTab = (name: string) =>
-        page.getByRole('tablist').last().getByRole('tab', { name, exact: true });
       const leave = async () => {
-        await bottomTab('Home').click();
-        await bottomTab('Me').click();
+        await bottomTab(page, 'Home').click();
+        await bottomTab(page, 'Me').click();
       };
       const swipe = (distance: number) =>
         touch.drag(

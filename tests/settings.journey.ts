@@ -49,6 +49,26 @@ journey(
   },
 );
 
+journey('a double tap presses nothing on the page that it opens', async ({ page, signedInAs }) => {
+  await signedInAs('linxi');
+  await page.goto('/settings');
+  await button(page, 'Privacy').click();
+  const visibility = page.getByRole('switch', { name: 'Show followers list' });
+  await expect(visibility).toBeChecked();
+  const { x, y, width, height } = (await visibility.boundingBox())!;
+  const [tapX, tapY] = [x + width / 2, y + height / 2];
+  await page.goBack();
+  // The entry goes where the switch will be.
+  const entry = (await button(page, 'Privacy').boundingBox())!;
+  await page.mouse.move(tapX, tapY);
+  await page.mouse.wheel(0, entry.y + entry.height / 2 - tapY);
+  await page.waitForTimeout(500);
+  await page.mouse.dblclick(tapX, tapY);
+  await expect(visibility).toBeVisible();
+  await page.waitForTimeout(500);
+  await expect(visibility).toBeChecked();
+});
+
 journey(
   'an invite code is bound by the user, and by no link',
   async ({ page, backend, signedInAs }) => {
@@ -76,6 +96,21 @@ journey(
     await expect(page).toHaveURL('/');
 
     await page.goto('/settings');
+    await expect(button(page, 'Language')).toBeVisible();
+    await expect(button(page, 'Invite code')).toBeHidden();
+  },
+);
+
+journey(
+  'an invite code counts also when the answer is lost',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    await page.goto('/settings');
+    await button(page, 'Invite code').click();
+    await page.getByRole('textbox', { name: 'Enter the invite code' }).fill('HELLO');
+    await backend.loseNextAnswer('POST /app/attribution/bind');
+    await button(page, 'Add code').click();
+    await expect(page.getByText('Invite code added')).toBeVisible();
     await expect(button(page, 'Language')).toBeVisible();
     await expect(button(page, 'Invite code')).toBeHidden();
   },

@@ -11,7 +11,7 @@ import { useSafeAreaFrame, useSafeAreaInsets } from 'react-native-safe-area-cont
 import { Icon, type IconGlyph } from '@/components/ui/icon';
 import { PillAction } from '@/components/ui/pill-action';
 import { useSwing } from '@/components/ui/swing';
-import { showToast } from '@/components/ui/toast';
+import { showError } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { ensureCameraPermission } from '@/features/pictures/media-permissions';
 import { getLogger } from '@/lib/logger';
@@ -72,10 +72,10 @@ export function QrScannerView({
       if (!picture) return;
       const [text] = await readQrCodes(picture.uri).finally(() => deleteFile(picture.uri));
       if (text) accept(text);
-      else showToast({ text: _('hwq762' /* No QR code in this picture */), preset: 'error' });
+      else showError(_('hwq762' /* No QR code in this picture */));
     } catch (error) {
       logger.error('Decode QR from gallery image failed', error);
-      showToast({ text: _('KWtGPM' /* Couldn't read this picture */), preset: 'error' });
+      showError(_('KWtGPM' /* Couldn't read this picture */));
     }
   }
 

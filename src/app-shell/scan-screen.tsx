@@ -1,7 +1,7 @@
 import { useLingui } from '@lingui/react';
 import { useRouter } from 'expo-router';
 
-import { showToast } from '@/components/ui/toast';
+import { showError } from '@/components/ui/toast';
 
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { toAppUrlHref } from '@/navigation/app-links';
@@ -18,7 +18,7 @@ export function ScanScreen() {
       openChosenLink(destination, 'replace');
       return;
     }
-    showToast({ text: _('sDYX7v' /* This isn't a Parvelo code */), preset: 'error' });
+    showError(_('sDYX7v' /* This isn't a Parvelo code */));
     router.back();
   }
   return (

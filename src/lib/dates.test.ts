@@ -1,6 +1,5 @@
 import { formatDate, formatTimeAgo, readDate } from './dates';
 import { changeLocale } from './i18n/i18n';
-import { translate } from './i18n/translate';
 
 test.each([null, undefined, '', 'soon', NaN, {}, new Date(NaN)])('%p is no date', (value) => {
   expect(readDate(value)).toBeNull();
@@ -32,7 +31,5 @@ test.each([
   [400 * DAY, '13个月前'],
 ])('%s ms ago is %s', (ms, text) => {
   changeLocale('zh-Hans');
-  jest.useFakeTimers({ now: 1e12 });
-  expect(formatTimeAgo(1e12 - ms, translate)).toBe(text);
-  jest.useRealTimers();
+  expect(formatTimeAgo(1e12 - ms, 1e12)).toBe(text);
 });

@@ -1,5 +1,4 @@
 import { i18n } from './i18n/i18n';
-import type { translate as Translate } from './i18n/translate';
 
 /** A time from outside, or null when there is none or nobody can read it. */
 export function readDate(value: unknown): Date | null {
@@ -22,12 +21,13 @@ export const twoDigits = (count: number) => String(count).padStart(2, '0');
 const MINUTE_MS = 60_000;
 
 /** How long ago a moment in milliseconds was, in whole minutes, hours, days or months. */
-export function formatTimeAgo(moment: number, translate: typeof Translate): string {
-  const minutes = Math.floor((Date.now() - moment) / MINUTE_MS);
-  if (minutes < 1) return translate`刚刚`;
-  if (minutes < 60) return translate`${minutes}分钟前`;
+export function formatTimeAgo(moment: number, now = Date.now()): string {
+  const minutes = Math.floor((now - moment) / MINUTE_MS);
+  if (minutes < 1) return i18n._('Bm4NQa' /* Just now */);
+  if (minutes < 60) return i18n._('sPci0S' /* {minutes} minutes ago */, { minutes });
   const hours = Math.floor(minutes / 60);
-  if (hours < 24) return translate`${hours}小时前`;
+  if (hours < 24) return i18n._('CK5gZE' /* {hours} hours ago */, { hours });
   const days = Math.floor(hours / 24);
-  return days < 30 ? translate`${days}天前` : translate`${Math.floor(days / 30)}个月前`;
+  if (days < 30) return i18n._('aRsUtv' /* {days} days ago */, { days });
+  return i18n._('mOnAgo' /* {months} months ago */, { months: Math.floor(days / 30) });
 }

@@ -51,10 +51,10 @@ export const queryClient = new ScreenQueryClient({
 
 const logger = getLogger('QUERY');
 
-const FINAL_REFUSALS = [400, 403, 404, 'FORBIDDEN', 'NOT_FOUND'];
+const FINAL_REFUSALS = [400, 401, 403, 404, 'UNAUTHORIZED', 'FORBIDDEN', 'NOT_FOUND'];
 
 /**
- * The `retry` of queries whose screens can say that something is gone or not public. Asked again, the
+ * The `retry` of queries whose screens can say that something is gone or not for this user. Asked again, the
  * server would say the same, and the user would look at a skeleton meanwhile.
  */
 export function retryUnlessGone(failures: number, error: unknown): boolean {

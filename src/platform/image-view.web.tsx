@@ -1,5 +1,5 @@
 import { Image, type ImageProps } from 'expo-image';
-import type { CSSProperties, SyntheticEvent } from 'react';
+import { type CSSProperties, type SyntheticEvent, useLayoutEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { withUniwind } from 'uniwind';
 
@@ -14,9 +14,17 @@ const PackageImage = withUniwind(Image, { style: { fromClassName: 'className' } 
 function BrowserImage(props: ImageViewProps) {
   const { source, placeholder, tintColor } = props;
   const uri = typeof source === 'string' ? source : addressOf(source);
+  const key = props.recyclingKey ?? uri;
+  const element = useRef<HTMLImageElement>(null);
+  useLayoutEffect(() => {
+    // On a covered screen, a picture from the browser's cache can load or fail before React listens
+    // to its element. Given its address again, the element tells once more.
+    const image = element.current;
+    if (uri && image?.complete && image.style.opacity === '0') image.src = uri;
+  }, [key, uri]);
   if (!uri || placeholder || tintColor) return <PackageImage {...props} />;
 
-  const { recyclingKey, contentFit = 'cover', transition, blurRadius, priority } = props;
+  const { contentFit = 'cover', transition, blurRadius, priority } = props;
   const { accessibilityLabel, onLoad, onError, onDisplay, style, className, ...rest } = props;
   const fade = typeof transition === 'number' ? transition : (transition?.duration ?? 0);
   const picture: CSSProperties = {
@@ -44,7 +52,8 @@ function BrowserImage(props: ImageViewProps) {
       <img
         // A new element drops the last picture at once, and loads again for a new attempt. With the
         // same key, the last one stays until the next has loaded, as on a phone.
-        key={recyclingKey ?? uri}
+        key={key}
+        ref={element}
         src={uri}
         alt={accessibilityLabel ?? ''}
         draggable={false}

@@ -2,7 +2,7 @@ import { useLingui } from '@lingui/react';
 import { useNavigation, useRouter } from 'expo-router';
 import { useRef } from 'react';
 
-import { showToast } from '@/components/ui/toast';
+import { showError } from '@/components/ui/toast';
 import { getAuthLoginHref } from '@/features/auth/login-link';
 import { beginCreation } from '@/features/creation/begin-creation';
 import {
@@ -49,7 +49,7 @@ export function usePageRequests({ goBack, applyAsCreator, sendUploadResult }: Op
     if (await openParveloSocialProfile(platform)) return;
     const label = platform === 'douyin' ? _('n1czWN' /* Douyin */) : _('J5zuVn' /* Xiaohongshu */);
     const text = _('A9ovkv' /* {label} not detected, please install it first */, { label });
-    showToast({ text, preset: 'error' });
+    showError(text);
   }
 
   function openNative(request: NativeAction) {

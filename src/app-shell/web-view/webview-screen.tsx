@@ -9,7 +9,7 @@ import { LoadError } from '@/components/ui/load-error';
 import { ScreenTheme } from '@/components/ui/screen-theme';
 import { TitleBar } from '@/components/ui/title-bar';
 import { Spinner } from '@/components/ui/spinner';
-import { showToast } from '@/components/ui/toast';
+import { showError, showToast } from '@/components/ui/toast';
 import { DARK_CREATE_COLORS, LIGHT_COMMERCE_COLORS } from '@/components/ui/tokens';
 import { CreatorUpgradeConfirmationDialog } from '@/features/creator/creator-upgrade-confirmation-dialog';
 import { getLogger } from '@/lib/logger';
@@ -53,7 +53,7 @@ function RefusedLink() {
   const { _ } = useLingui();
   const router = useRouter();
   const refuse = useEffectEvent(() => {
-    showToast({ text: _('Pt_xyd' /* Can't open this link */), preset: 'error' });
+    showError(_('Pt_xyd' /* Can't open this link */));
     router.back();
   });
   useEffect(() => {

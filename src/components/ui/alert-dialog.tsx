@@ -3,6 +3,8 @@ import { Keyboard, ScrollView, View } from 'react-native';
 import { useSafeAreaFrame } from 'react-native-safe-area-context';
 import { create } from 'zustand';
 
+import { i18n } from '@/lib/i18n/i18n';
+
 import { Button, ButtonLabel } from './button';
 import { cn } from './class-names';
 import {
@@ -67,6 +69,33 @@ export function showAlert(options: AlertOptions): void {
   Keyboard.dismiss();
   const ended = hosts > 0 ? setAlert(options) : options;
   ended?.onEnd?.();
+}
+
+type Question = Pick<AlertOptions, 'title' | 'message' | 'onEnd'> & {
+  /** What the button says that does it. */
+  label: string;
+  isDestructive?: boolean;
+  /** In place of "Cancel". */
+  cancelLabel?: string;
+  onConfirm: () => void;
+};
+
+/** Asks before something is done, with a way out beside it. */
+export function confirm({
+  label,
+  isDestructive,
+  cancelLabel = i18n._('jxD-iQ' /* Cancel */),
+  onConfirm,
+  ...alert
+}: Question): void {
+  const style = isDestructive ? 'destructive' : 'default';
+  showAlert({
+    ...alert,
+    actions: [
+      { label: cancelLabel, style: 'cancel' },
+      { label, style, onPress: onConfirm },
+    ],
+  });
 }
 
 function closeAlert(action?: AlertAction): void {

@@ -1,7 +1,7 @@
 import { i18n } from '@/lib/i18n/i18n';
 import { openAppSettings } from '@/platform/open-url';
 
-import { showAlert } from './alert-dialog';
+import { confirm } from './alert-dialog';
 import { type PermissionNoticeKind, withPermissionNotice } from './permission-notice';
 
 export type SettingsAlert = {
@@ -46,13 +46,12 @@ export const offerSettings = ({
   openSettings = openAppSettings,
 }: SettingsAlert): Promise<void> =>
   new Promise((resolve) => {
-    showAlert({
+    confirm({
       title,
       message,
-      actions: [
-        { label: cancelLabel, style: 'cancel' },
-        { label: i18n._('fFMNwb' /* Open settings */), onPress: () => void openSettings() },
-      ],
+      label: i18n._('fFMNwb' /* Open settings */),
+      cancelLabel,
+      onConfirm: () => void openSettings(),
       onEnd: resolve,
     });
   });

@@ -1,10 +1,16 @@
 import { extendTailwindMerge } from 'tailwind-merge';
 import { clsx } from 'tailwind-variants';
 
-import { TYPOGRAPHY_TOKENS } from './tokens';
+import { SPACING_TOKENS, TYPOGRAPHY_TOKENS } from './tokens';
+
+const inKebabCase = (name: string) =>
+  name.replace(/[A-Z]/g, (letter) => `-${letter.toLowerCase()}`);
 
 const merge = extendTailwindMerge({
-  extend: { classGroups: { 'font-size': [{ text: Object.keys(TYPOGRAPHY_TOKENS) }] } },
+  extend: {
+    theme: { spacing: Object.keys(SPACING_TOKENS).map(inKebabCase) },
+    classGroups: { 'font-size': [{ text: Object.keys(TYPOGRAPHY_TOKENS) }] },
+  },
 });
 
 /** Joins classes; of two that set the same thing, the later stays. Callers' classes come last. */

@@ -1,5 +1,7 @@
 import { Text } from 'react-native';
 
+import { formatAmount } from '@/lib/money';
+
 import { cn } from './class-names';
 import { Typography, type TypographyProps } from './typography';
 
@@ -11,20 +13,23 @@ const SIZES = {
 } as const;
 
 export type PriceTextProps = Omit<TypographyProps, 'children' | 'type' | 'color'> & {
-  /** As it is to be read, without the currency: "99", "12.50", "1,280.00". */
-  amount: string;
+  /** Without the currency. Numbers get two decimals, texts stay as they are: "99", "1,280.00". */
+  amount: string | number;
   /** Before the currency, for money that comes or goes. */
   sign?: '+' | '-' | '';
   /** What it cost before, struck through. It gives way first when there is no room for both. */
-  originalAmount?: string | null;
+  originalAmount?: string | number | null;
   size?: keyof typeof SIZES;
   /** Draws the decimals as small as the currency. */
   smallDecimals?: boolean;
 };
 
+const textOf = (amount: string | number) =>
+  typeof amount === 'number' ? formatAmount(amount) : amount;
+
 /** An amount in yuan, in one line of text. Classes change its colour. */
 export function PriceText({
-  amount,
+  amount: value,
   sign = '',
   originalAmount,
   size = 'md',
@@ -34,6 +39,7 @@ export function PriceText({
   ...props
 }: PriceTextProps) {
   const { rest } = SIZES[size];
+  const amount = textOf(value);
   const point = smallDecimals ? amount.indexOf('.') : -1;
   return (
     <Typography
@@ -49,7 +55,7 @@ export function PriceText({
         <>
           <Text className={rest}>{'\u2002'}</Text>
           <Text className={cn('font-normal text-muted-foreground line-through', rest)}>
-            ¥{originalAmount}
+            ¥{textOf(originalAmount)}
           </Text>
         </>
       )}

@@ -6,7 +6,7 @@ import { BackAction } from './back-action';
 import { cn } from './class-names';
 import { Typography } from './typography';
 
-type TitleBarProps = {
+export type TitleBarProps = {
   title: string;
   onBack?: () => void;
   /** In place of the arrow back. */

@@ -3,22 +3,22 @@ import { MapPinIcon } from 'phosphor-react-native/src/icons/MapPin';
 import { PlusIcon } from 'phosphor-react-native/src/icons/Plus';
 import { View } from 'react-native';
 import Animated, { LinearTransition } from 'react-native-reanimated';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { showAlert } from '@/components/ui/alert-dialog';
+import { confirm } from '@/components/ui/alert-dialog';
 import { BottomBar } from '@/components/ui/bottom-bar';
 import { Button, ButtonLabel } from '@/components/ui/button';
 import { DoubleTapShield } from '@/components/ui/double-tap-shield';
 import { EmptyState } from '@/components/ui/empty-state';
 import { Icon } from '@/components/ui/icon';
 import { LoadError } from '@/components/ui/load-error';
+import { Panel } from '@/components/ui/panel';
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
-import { TitleBar } from '@/components/ui/title-bar';
 import { showToast } from '@/components/ui/toast';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
 import { queryView } from '@/lib/query-view';
 import { useGoBack } from '@/navigation/go-back';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
+import { Page } from '@/navigation/page';
 import { returnPathWith } from '@/navigation/return-path';
 import { useRouteParams } from '@/navigation/route-params';
 import { writeClipboard } from '@/platform/clipboard';
@@ -31,14 +31,11 @@ import { type Address, regionParts } from './schema';
 
 export function AddressListScreen() {
   const { _ } = useLingui();
-  const { top } = useSafeAreaInsets();
   const navigation = useGuardedNavigation();
-  const goBack = useGoBack();
   useAuthenticatedRoute(returnPathWith('/address', useRouteParams()));
   const addresses = useAddresses();
   return (
-    <View className="flex-1 bg-background" style={{ paddingTop: top }}>
-      <TitleBar onBack={goBack} title={_('5xNPrh' /* Shipping Address */)} />
+    <Page title={_('5xNPrh' /* Shipping Address */)}>
       <DoubleTapShield className="flex-1">
         {addresses.data ? (
           <AddressList addresses={addresses.data} />
@@ -54,7 +51,7 @@ export function AddressListScreen() {
           <ButtonLabel>{_('Kifogw' /* Add address */)}</ButtonLabel>
         </Button>
       </BottomBar>
-    </View>
+    </Page>
   );
 }
 
@@ -74,17 +71,12 @@ function AddressList({ addresses }: { addresses: Address[] }) {
     goBack();
   };
   const confirmDelete = (id: string) =>
-    showAlert({
+    confirm({
       title: _('S9SWNg' /* Delete address */),
       message: _('0-1e6D' /* Are you sure you want to delete this address? */),
-      actions: [
-        { label: _('jxD-iQ' /* Cancel */), style: 'cancel' },
-        {
-          label: _('tGxdbR' /* Delete */),
-          style: 'destructive',
-          onPress: () => deleteAddress(id),
-        },
-      ],
+      label: _('tGxdbR' /* Delete */),
+      isDestructive: true,
+      onConfirm: () => deleteAddress(id),
     });
   const copy = async (address: Address) => {
     const { receiverName, receiverPhone, detailAddress } = address;
@@ -122,14 +114,14 @@ function AddressListSkeleton() {
   return (
     <SkeletonPulseGroup className="gap-row-gap px-page-gutter py-2">
       {[0, 1, 2].map((card) => (
-        <View className="rounded-card-compact border border-border bg-card" key={card}>
+        <Panel compact className="p-0" key={card}>
           <View className="gap-3 p-panel-inset">
             <Skeleton className="h-4 w-1/2" />
             <Skeleton className="h-5 w-4/5" />
             <Skeleton className="h-4 w-2/5" />
           </View>
           <View className="mx-panel-inset h-12 border-t border-border" />
-        </View>
+        </Panel>
       ))}
     </SkeletonPulseGroup>
   );

@@ -11,7 +11,7 @@ import { Button } from '@/components/ui/button';
 import { EmptyState } from '@/components/ui/empty-state';
 import { Icon } from '@/components/ui/icon';
 import { FlashList } from '@/components/ui/list';
-import { ListEnd } from '@/components/ui/list-end';
+import { ListEnd } from '@/components/ui/list-footer';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { SPACING_TOKENS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
@@ -104,7 +104,7 @@ function ListContent({ userId, orderId, redirect }: ListContentProps) {
             <ErrorState {...failure} retry={refresh} />
           ) : data ? (
             <EmptyState
-              description={_('ct5c0n' /* If something is wrong with an order, … */)}
+              description={_('ct5c0n' /* Your requests will show up here */)}
               icon={HandArrowUpIcon}
               title={_('5ouCKH' /* No after-sales requests yet */)}
             />

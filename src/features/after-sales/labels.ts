@@ -44,7 +44,7 @@ export const paymentMethod = textsBy(
 
 export const eventLabel = textsBy(
   {
-    SUBMITTED: 'su2GS4' /* Submit request */,
+    SUBMITTED: 'CUDuh9' /* Request submitted */,
     OTHER: 'nikMyQ' /* Update */,
     REFUND_REQUESTED: 'oheyo-' /* Refund requested */,
     REFUND_SUCCEEDED: 'tYPEKs' /* Refund complete */,

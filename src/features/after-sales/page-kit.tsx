@@ -7,13 +7,14 @@ import { Pressable, View, type ViewProps } from 'react-native';
 
 import { Button } from '@/components/ui/button';
 import { EmptyState } from '@/components/ui/empty-state';
+import { Panel } from '@/components/ui/panel';
 import { Spinner } from '@/components/ui/spinner';
-import { TitleBar } from '@/components/ui/title-bar';
 import { Typography } from '@/components/ui/typography';
 import { useSession } from '@/data/session';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useGoBack } from '@/navigation/go-back';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
+import { Page } from '@/navigation/page';
 
 import { AfterSalesError, afterSalesErrorMessage, needsIdentityRecovery } from './errors';
 
@@ -28,15 +29,15 @@ type AfterSalesPageProps = {
 export function AfterSalesPage({ title, children, action, onBack }: AfterSalesPageProps) {
   const goBack = useBackToOrders();
   return (
-    <View className="flex-1 bg-surface-grouped pt-safe">
-      <TitleBar
-        className="bg-background"
-        onBack={onBack ?? goBack}
-        title={title}
-        trailing={action}
-      />
+    <Page
+      className="bg-surface-grouped"
+      barClassName="bg-background"
+      onBack={onBack ?? goBack}
+      title={title}
+      trailing={action}
+    >
       {children}
-    </View>
+    </Page>
   );
 }
 
@@ -176,10 +177,7 @@ type SectionProps = Pick<ViewProps, 'onLayout' | 'children'> & {
 
 export function Section({ title, accessory, onLayout, children }: SectionProps) {
   return (
-    <View
-      className="gap-2 rounded-card border border-border bg-card p-panel-inset"
-      onLayout={onLayout}
-    >
+    <Panel className="gap-2" onLayout={onLayout}>
       {title ? (
         <View className="flex-row flex-wrap items-baseline justify-between gap-x-3">
           <Typography role="heading" weight="semibold">
@@ -189,7 +187,7 @@ export function Section({ title, accessory, onLayout, children }: SectionProps) 
         </View>
       ) : null}
       {children}
-    </View>
+    </Panel>
   );
 }
 

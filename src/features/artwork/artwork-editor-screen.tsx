@@ -9,7 +9,6 @@ import { Button, ButtonLabel } from '@/components/ui/button';
 import { cn } from '@/components/ui/class-names';
 import { Icon } from '@/components/ui/icon';
 import { Spinner } from '@/components/ui/spinner';
-import { TitleBar } from '@/components/ui/title-bar';
 import {
   APP_BAR_LAYOUT,
   MINIMUM_TOUCH_TARGET,
@@ -22,6 +21,7 @@ import { ImageTemplateBatchButton } from '@/features/image-tools/image-template-
 import { useStyleChoices, useTemplateChoices } from '@/features/image-tools/use-template-choices';
 import { useRestartHold } from '@/lib/restart-hold';
 import { useGoBack } from '@/navigation/go-back';
+import { Page } from '@/navigation/page';
 
 import { artworkGenerations } from './artwork-pictures';
 import { useArtworkEditorStore } from './artwork-store';
@@ -115,31 +115,30 @@ export function ArtworkEditorScreen({
   // Between the corners of a layer, where there is no room below them.
   const isLow = (room.height - canvas.height + below) / 2 < CONTROLS + CORNERS;
   return (
-    <View className="flex-1 bg-background" style={{ paddingTop: insets.top }}>
-      <TitleBar
-        leading={
-          <AppBarAction
-            accessibilityLabel={_('NafAZb' /* Close the editor */)}
-            edge="leading"
-            onPress={goBack}
-          >
-            <Icon as={XIcon} size={APP_BAR_LAYOUT.actionIconSize} />
-          </AppBarAction>
-        }
-        title={_('QYL8gW' /* Artwork */)}
-        trailing={
-          <Button
-            accessibilityState={{ busy: exporting }}
-            className="min-h-12"
-            disabled={exporting || layers.length === 0}
-            onPress={finished.run}
-            size="sm"
-          >
-            {exporting && <Spinner size="sm" />}
-            <ButtonLabel>{_('v6FJm2' /* Done */)}</ButtonLabel>
-          </Button>
-        }
-      />
+    <Page
+      leading={
+        <AppBarAction
+          accessibilityLabel={_('NafAZb' /* Close the editor */)}
+          edge="leading"
+          onPress={goBack}
+        >
+          <Icon as={XIcon} size={APP_BAR_LAYOUT.actionIconSize} />
+        </AppBarAction>
+      }
+      title={_('QYL8gW' /* Artwork */)}
+      trailing={
+        <Button
+          accessibilityState={{ busy: exporting }}
+          className="min-h-12"
+          disabled={exporting || layers.length === 0}
+          onPress={finished.run}
+          size="sm"
+        >
+          {exporting && <Spinner size="sm" />}
+          <ButtonLabel>{_('v6FJm2' /* Done */)}</ButtonLabel>
+        </Button>
+      }
+    >
       <View
         className="flex-1 overflow-hidden"
         onLayout={({ nativeEvent: { layout } }) =>
@@ -188,6 +187,6 @@ export function ArtworkEditorScreen({
         tool={tool}
       />
       <View style={{ height: Math.max(insets.bottom, SPACING_TOKENS.contentGap) }} />
-    </View>
+    </Page>
   );
 }

@@ -10,7 +10,7 @@ import { useBrandFontStyle } from '@/components/ui/brand-font';
 import { Button, ButtonLabel } from '@/components/ui/button';
 import { Gradient } from '@/components/ui/gradient';
 import { Icon } from '@/components/ui/icon';
-import { showToast } from '@/components/ui/toast';
+import { showError } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { WechatIcon } from '@/components/ui/wechat-icon';
 import { authClient } from '@/data/auth-client';
@@ -144,8 +144,7 @@ function useLoginFlows() {
     try {
       const result = await performWeChatLogin();
       // An attempt that was left can fail late, when another one may have succeeded.
-      if (result.type === 'error')
-        whenFocused(() => showToast({ text: result.message, preset: 'error' }));
+      if (result.type === 'error') whenFocused(() => showError(result.message));
       if (result.type !== 'success') return;
       if (await hasVerifiedPhone()) finish(redirect);
       else

@@ -1,7 +1,6 @@
-import { zodResolver } from '@hookform/resolvers/zod';
 import { useLingui } from '@lingui/react';
 import { type ComponentType, type ReactNode, useRef } from 'react';
-import { useController, useForm, useFormState } from 'react-hook-form';
+import { useController, useFormState } from 'react-hook-form';
 import { Keyboard, type TextInput, View } from 'react-native';
 import type { z } from 'zod';
 
@@ -9,6 +8,7 @@ import { Button } from '@/components/ui/button';
 import type { FieldRowProps } from '@/components/ui/field-row';
 import { Typography } from '@/components/ui/typography';
 import { useOneRun } from '@/lib/one-run';
+import { useCheckedForm } from '@/lib/use-checked-form';
 import { useRouteParams } from '@/navigation/route-params';
 
 import { AgreementCheckbox, AgreementSheet, useAgreement } from './agreement';
@@ -47,10 +47,9 @@ export function PasswordForm({
   const finish = useFinishAuthFlow();
   const agreement = useAgreement();
   const passwordField = useRef<TextInput>(null);
-  const { control, handleSubmit, setError, clearErrors } = useForm<Credentials>({
+  const { control, handleSubmit, setError, clearErrors } = useCheckedForm(createSchema, {
     mode: 'onChange',
     defaultValues: { account: '', password: '' },
-    resolver: (...check) => zodResolver(createSchema())(...check),
   });
   const { errors, isSubmitting, isValid } = useFormState({ control });
   const account = useController({ control, name: 'account' }).field;

@@ -2,9 +2,9 @@ import { useLingui } from '@lingui/react';
 import { ClockIcon } from 'phosphor-react-native/src/icons/Clock';
 import { useWindowDimensions, View } from 'react-native';
 
-import { showAlert } from '@/components/ui/alert-dialog';
+import { confirm } from '@/components/ui/alert-dialog';
 import { EmptyState } from '@/components/ui/empty-state';
-import { ListEnd, LoadingMore } from '@/components/ui/list-end';
+import { ListFooter } from '@/components/ui/list-footer';
 import { LoadError } from '@/components/ui/load-error';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { Skeleton } from '@/components/ui/skeleton';
@@ -62,13 +62,7 @@ export function BrowseHistoryGrid({ page }: { page: ProfilePage }) {
           <EmptyState icon={ClockIcon} title={_('I80hRm' /* Nothing viewed yet */)} />
         )
       }
-      ListFooterComponent={
-        rows.length === 0 ? null : query.isFetchingNextPage ? (
-          <LoadingMore />
-        ) : query.hasNextPage ? null : (
-          <ListEnd />
-        )
-      }
+      ListFooterComponent={<ListFooter isEmpty={rows.length === 0} marksEnd query={query} />}
       contentContainerStyle={{
         paddingTop: contentTopInset + GRID_GAP,
         minHeight: contentMinHeight,
@@ -138,17 +132,12 @@ function HistoryCard({ entry }: { entry: BrowseHistoryEntry }) {
   const { title, imageUrl, price, priceSummary, isOffline } = entry.product;
   const prices = useInLanguage(() => cardPriceLabels(priceSummary, price));
   const confirmRemoval = () =>
-    showAlert({
+    confirm({
       title: _('oiClJd' /* Remove from history? */),
       message: _('itBSZg' /* “{0}” will be removed from your history */, { 0: title }),
-      actions: [
-        { label: _('jxD-iQ' /* Cancel */), style: 'cancel' },
-        {
-          label: _('tGxdbR' /* Delete */),
-          style: 'destructive',
-          onPress: () => remove([entry.id]),
-        },
-      ],
+      label: _('tGxdbR' /* Delete */),
+      isDestructive: true,
+      onConfirm: () => remove([entry.id]),
     });
   return (
     <ProductGridCard

@@ -114,7 +114,7 @@ function CheckoutAction({
         <Typography className="text-xs" color="muted">
           {_('oRcnk6' /* Total */)}
         </Typography>
-        <PriceText amount={selectedAmount.toFixed(2)} smallDecimals testID="cart-total" />
+        <PriceText amount={selectedAmount} smallDecimals testID="cart-total" />
       </View>
       <Button
         className={isNarrow ? 'px-3' : 'px-4'}

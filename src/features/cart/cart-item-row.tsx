@@ -54,7 +54,7 @@ export function CartItemRow({ item, qtyEditingId, ...actions }: CartItemRowProps
       }
       picture={product.coverImage ?? undefined}
       pictureSize="lg"
-      price={<PriceText amount={sku.price.toFixed(2)} smallDecimals />}
+      price={<PriceText amount={sku.price} smallDecimals />}
       testID="cart-item"
     />
   );

@@ -3,6 +3,7 @@ import { ShoppingCartIcon } from 'phosphor-react-native/src/icons/ShoppingCart';
 import { View } from 'react-native';
 
 import { EmptyState } from '@/components/ui/empty-state';
+import { Panel } from '@/components/ui/panel';
 import { Separator } from '@/components/ui/separator';
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
 
@@ -25,7 +26,7 @@ export const CartSkeleton = () => (
 );
 
 const CreatorCardSkeleton = ({ itemCount = 2 }: { itemCount?: number }) => (
-  <View className="rounded-card-compact border border-border bg-card px-3">
+  <Panel compact className="p-0 px-3">
     <View className="h-14 flex-row items-center gap-3">
       <Skeleton className="size-5 rounded-full" />
       <Skeleton className="size-8 rounded-full" />
@@ -37,7 +38,7 @@ const CreatorCardSkeleton = ({ itemCount = 2 }: { itemCount?: number }) => (
         <ItemRowSkeleton />
       </View>
     ))}
-  </View>
+  </Panel>
 );
 
 const ItemRowSkeleton = () => (

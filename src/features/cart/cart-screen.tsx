@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { showAlert } from '@/components/ui/alert-dialog';
+import { confirm } from '@/components/ui/alert-dialog';
 import { LoadError } from '@/components/ui/load-error';
 import { showToast } from '@/components/ui/toast';
 import { useSession } from '@/data/session';
@@ -105,16 +105,11 @@ export function CartScreen() {
     navigation.push({ pathname: '/checkout', params: { source: 'cart' } });
   };
   const confirmDeletion = () =>
-    showAlert({
+    confirm({
       title: _('LK0Nk3' /* Delete {count} selected items? */, { count: chosen.length }),
-      actions: [
-        { label: _('jxD-iQ' /* Cancel */), style: 'cancel' },
-        {
-          label: _('tGxdbR' /* Delete */),
-          style: 'destructive',
-          onPress: () => deleteItems(chosen.map(({ id }) => id)),
-        },
-      ],
+      label: _('tGxdbR' /* Delete */),
+      isDestructive: true,
+      onConfirm: () => deleteItems(chosen.map(({ id }) => id)),
     });
   return (
     <View className="flex-1 bg-background" style={{ paddingTop: top }}>

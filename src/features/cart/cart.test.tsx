@@ -113,6 +113,19 @@ test('so are many pieces, apart from those that are gone', async () => {
   expect(cachedCart().items).toContainEqual(expect.objectContaining(lines[0]));
 });
 
+test('so they are where nothing has read the cart before, as behind a link', async () => {
+  app.seed({ cart: { shuyao: [] } });
+  await app.signInAs('shuyao');
+  const { result } = await app.mount(useBatchAddToCart);
+  expect(cachedCart()).toBeUndefined();
+  app.switches.arm('POST /cart/items/batch', { loseAnswer: true });
+  const line = { skuId: 'koi-tee-white-m', quantity: 2 };
+  await act(async () =>
+    expect(await result.current.mutateAsync([line])).toMatchObject({ added: 1 }),
+  );
+  expect((await fetchCart()).items).toMatchObject([line]);
+});
+
 test('an edit that ends after a change of account stays out of the other cart', async () => {
   const { result } = await openCart('linxi');
   const answer = app.hold('PATCH /cart/items/:id');

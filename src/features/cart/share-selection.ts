@@ -1,7 +1,7 @@
 import { useLingui } from '@lingui/react';
 import { useState } from 'react';
 
-import { showToast } from '@/components/ui/toast';
+import { showError, showToast } from '@/components/ui/toast';
 import { useSession } from '@/data/session';
 import {
   SHARE_COLLECTION_MAX_ITEMS,
@@ -33,7 +33,7 @@ export function useShareSelection() {
       setIsOpen(true);
     } catch (error) {
       const text = apiErrorMessage(error, _('NAd6kK' /* The items couldn't be shared */));
-      showToast({ text, preset: 'error' });
+      showError(text);
     }
   });
   const lines = shared?.lines ?? [];

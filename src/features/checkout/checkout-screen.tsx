@@ -2,12 +2,10 @@ import { useLingui } from '@lingui/react';
 import { useQueries } from '@tanstack/react-query';
 import { ShoppingCartIcon } from 'phosphor-react-native/src/icons/ShoppingCart';
 import { ScrollView, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { DoubleTapShield } from '@/components/ui/double-tap-shield';
 import { EmptyState } from '@/components/ui/empty-state';
 import { PillAction } from '@/components/ui/pill-action';
-import { TitleBar } from '@/components/ui/title-bar';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { CreatorLine } from '@/features/people/creator-line';
 import { useCatalog } from '@/features/product/catalog-metadata';
@@ -15,6 +13,7 @@ import { productQuery } from '@/features/product/data/queries';
 import { sortLines } from '@/features/product/data/skus';
 import { useGoBack } from '@/navigation/go-back';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
+import { Page } from '@/navigation/page';
 import { useRouteParams } from '@/navigation/route-params';
 
 import { toCheckoutItem } from './checkout-item';
@@ -36,7 +35,6 @@ const EMPTY_AFTER_MS = 300;
 
 export function CheckoutScreen() {
   const { _ } = useLingui();
-  const { top } = useSafeAreaInsets();
   const goBack = useGoBack();
   const openCreatedOrder = useOpenCreatedOrder();
   const navigation = useGuardedNavigation();
@@ -81,8 +79,7 @@ export function CheckoutScreen() {
     );
   }
   return (
-    <View className="flex-1 bg-background" style={{ paddingTop: top }}>
-      <TitleBar onBack={goBack} title={_('iEGLyH' /* Checkout */)} />
+    <Page title={_('iEGLyH' /* Checkout */)}>
       <ScrollView
         className="flex-1"
         contentContainerClassName="gap-row-gap px-page-gutter pt-2 pb-6"
@@ -115,7 +112,7 @@ export function CheckoutScreen() {
           total={preview?.total ?? 0}
         />
       </DoubleTapShield>
-    </View>
+    </Page>
   );
 }
 

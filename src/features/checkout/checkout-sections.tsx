@@ -151,7 +151,7 @@ export function CheckoutBottomBar({ total, onSubmit, disabled, loading }: Checko
           {_('WHJ6CM' /* To pay */)}
         </Typography>
         <PriceText
-          amount={total.toFixed(2)}
+          amount={total}
           // Beside the button, the narrowest phones have no room for more large digits.
           size={total < 10_000 ? 'lg' : 'md'}
           smallDecimals

@@ -2,11 +2,12 @@ import { useLingui } from '@lingui/react';
 import { useNavigation } from 'expo-router/react-navigation';
 import { useRef, useState } from 'react';
 
-import { showToast } from '@/components/ui/toast';
+import { showError } from '@/components/ui/toast';
 import { refreshSession } from '@/data/session';
 import { refreshQueries } from '@/data/write';
 import { productKeys } from '@/features/product/data/queries';
 import { isUnauthorizedError } from '@/lib/api-errors';
+import { formatAmount } from '@/lib/money';
 import { queryClient } from '@/lib/query-client';
 
 import type { CreatedOrder } from './mutations';
@@ -54,9 +55,9 @@ export function useDirectCheckout({ onCreated, ...callbacks }: OrderCallbacks) {
   const buy = async ({ items, addressId, shownPrice }: Purchase): Promise<void> => {
     const couponSelection = { kind: 'auto' } as const;
     const input = buildCheckoutPreviewInput({ items, addressId, couponSelection });
-    const showError = (text: string | null | undefined) => {
+    const explain = (text: string | null | undefined) => {
       const fallback = _('SdQ8XE' /* The price couldn't be loaded. Please try again. */);
-      if (isCurrent()) showToast({ text: text || fallback, preset: 'error' });
+      if (isCurrent()) showError(text || fallback);
     };
     let resolvedPreview;
     try {
@@ -68,7 +69,7 @@ export function useDirectCheckout({ onCreated, ...callbacks }: OrderCallbacks) {
     } catch (error) {
       // Until then the app would go on showing the account, and every other try would fail as well.
       if (isUnauthorizedError(error)) void refreshSession();
-      return showError(getCommerceRecoveryAction(error).message);
+      return explain(getCommerceRecoveryAction(error).message);
     }
     const { preview } = resolvedPreview;
     const body = getCheckoutSubmissionInput({
@@ -81,7 +82,7 @@ export function useDirectCheckout({ onCreated, ...callbacks }: OrderCallbacks) {
     if (warning || !body) {
       // The product's page would go on offering what cannot be bought.
       void refreshQueries([productKeys.details()]);
-      return showError(warning?.message);
+      return explain(warning?.message);
     }
     const attempt = { input, body, preview, isCurrent };
     const rise = findPriceRise(preview, items, shownPrice);
@@ -89,7 +90,7 @@ export function useDirectCheckout({ onCreated, ...callbacks }: OrderCallbacks) {
     if (!isCurrent()) return;
     const disclosure = _(
       'nmE0xe' /* The items now cost ¥{0}, not ¥{1}. With shipping, you pay ¥{2}. */,
-      { 0: rise.now.toFixed(2), 1: rise.shown.toFixed(2), 2: preview.total.toFixed(2) },
+      { 0: formatAmount(rise.now), 1: formatAmount(rise.shown), 2: formatAmount(preview.total) },
     );
     askToOrder(attempt, disclosure);
   };

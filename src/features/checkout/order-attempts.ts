@@ -2,13 +2,14 @@ import { useLingui } from '@lingui/react';
 import { useIsMutating } from '@tanstack/react-query';
 import { useRef } from 'react';
 
-import { showAlert } from '@/components/ui/alert-dialog';
+import { confirm, showAlert } from '@/components/ui/alert-dialog';
 import { showError } from '@/components/ui/toast';
 import { trackViewer } from '@/data/session';
 import { refreshQueries } from '@/data/write';
 import { addressKeys } from '@/features/address/queries';
 import { productKeys } from '@/features/product/data/queries';
 import { i18n } from '@/lib/i18n/i18n';
+import { formatAmount, formatYuan } from '@/lib/money';
 import { queryClient } from '@/lib/query-client';
 
 import { CREATE_ORDER_KEY, type CreatedOrder, useCreateOrder } from './mutations';
@@ -117,18 +118,13 @@ export function useOrderAttempts({
     const runsBefore = lastRun.current;
     // The pages that show it.
     void refreshQueries([productKeys.details(), productKeys.promoPreviewAll()]);
-    showAlert({
+    confirm({
       title: _('_B6ckZ' /* The price has changed */),
       message: disclosure,
-      actions: [
-        { label: _('jxD-iQ' /* Cancel */), style: 'cancel' },
-        {
-          label: _('NYj0uR' /* Order at the new price */),
-          onPress: () => {
-            if (lastRun.current === runsBefore) void run(attempt);
-          },
-        },
-      ],
+      label: _('NYj0uR' /* Order at the new price */),
+      onConfirm: () => {
+        if (lastRun.current === runsBefore) void run(attempt);
+      },
     });
   };
 
@@ -153,8 +149,8 @@ export const fetchNewPrice = (input: CheckoutPreviewInput) =>
 
 function buildRepricingDisclosure(submitted: CheckoutPreview, refreshed: CheckoutPreview): string {
   return i18n._('zOXnwd' /* The total goes from ¥{0} to ¥{1} … */, {
-    0: submitted.total.toFixed(2),
-    1: refreshed.total.toFixed(2),
+    0: formatAmount(submitted.total),
+    1: formatAmount(refreshed.total),
     submittedDiscounts: wordDiscounts(submitted),
     refreshedDiscounts: wordDiscounts(refreshed),
   });
@@ -162,5 +158,5 @@ function buildRepricingDisclosure(submitted: CheckoutPreview, refreshed: Checkou
 
 const wordDiscounts = ({ discounts }: CheckoutPreview): string =>
   discounts
-    .map(({ label, amount }) => `${label} -\u2060¥${amount.toFixed(2)}`)
+    .map(({ label, amount }) => `${label} -\u2060${formatYuan(amount)}`)
     .join(i18n._('HR9H3x' /* ,  */)) || i18n._('ydHN32' /* none */);

@@ -10,6 +10,7 @@ import { PriceText } from '@/components/ui/price-text';
 import { Separator } from '@/components/ui/separator';
 import { Spinner } from '@/components/ui/spinner';
 import { Typography } from '@/components/ui/typography';
+import { formatYuan } from '@/lib/money';
 
 import { CHECKOUT_CARD } from './checkout-sections';
 import { CouponPickerSheet } from './coupon-picker-sheet';
@@ -107,10 +108,12 @@ function PriceCard({ preview, onCouponPress }: PriceCardProps) {
   const { subtotal, discounts, shipping, total, warnings } = preview;
   const couponWarning = warnings.find(({ code }) => code.startsWith('COUPON_'));
   const shippingText =
-    shipping.amount > 0 ? yuan(shipping.amount) : shipping.freeReason || _('hcA9eF' /* Free */);
+    shipping.amount > 0
+      ? formatYuan(shipping.amount)
+      : shipping.freeReason || _('hcA9eF' /* Free */);
   return (
     <View className={`${CHECKOUT_CARD} gap-3`} testID="price-breakdown">
-      <PriceRow label={_('ya1cUK' /* Subtotal */)} value={yuan(subtotal)} />
+      <PriceRow label={_('ya1cUK' /* Subtotal */)} value={formatYuan(subtotal)} />
       {discounts.map((discount, index) => (
         <DiscountRow discount={discount} key={index} />
       ))}
@@ -122,13 +125,11 @@ function PriceCard({ preview, onCouponPress }: PriceCardProps) {
       <Separator />
       <View className="flex-row items-baseline justify-between gap-4">
         <Typography weight="semibold">{_('WHJ6CM' /* To pay */)}</Typography>
-        <PriceText amount={total.toFixed(2)} className="text-primary" size="lg" smallDecimals />
+        <PriceText amount={total} className="text-primary" size="lg" smallDecimals />
       </View>
     </View>
   );
 }
-
-const yuan = (amount: number) => `¥${amount.toFixed(2)}`;
 
 const PriceRow = ({ label, value }: { label: string; value: string }) => (
   <LabelValueRow label={label}>{value}</LabelValueRow>
@@ -140,7 +141,7 @@ const DiscountRow = ({ discount: { label, amount } }: { discount: CheckoutDiscou
       {label}
     </Typography>
     <Typography className="text-primary" type="body-sm">
-      -{yuan(amount)}
+      -{formatYuan(amount)}
     </Typography>
   </View>
 );

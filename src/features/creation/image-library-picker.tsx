@@ -6,7 +6,7 @@ import { Button } from '@/components/ui/button';
 import { Chip, ChipLabel } from '@/components/ui/chip';
 import { cn } from '@/components/ui/class-names';
 import { FlashList } from '@/components/ui/list';
-import { showToast } from '@/components/ui/toast';
+import { showError } from '@/components/ui/toast';
 import { SPACING_TOKENS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 import { getLogger } from '@/lib/logger';
@@ -141,7 +141,7 @@ function LimitedPhotoAccessNotice({
     } catch (error) {
       getLogger('UI').warn('打开相册授权失败', error);
       const text = _('Sx2Wjj' /* Couldn't ask for more photos. Please try again. */);
-      showToast({ text, preset: 'error' });
+      showError(text);
     }
     setAsking(false);
   };

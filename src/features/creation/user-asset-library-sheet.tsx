@@ -9,7 +9,7 @@ import { BottomSheet } from '@/components/ui/bottom-sheet';
 import { Button } from '@/components/ui/button';
 import { Icon } from '@/components/ui/icon';
 import { useLeaveWithScreen } from '@/components/ui/leave-with-screen';
-import { showToast } from '@/components/ui/toast';
+import { showError, showToast } from '@/components/ui/toast';
 import { SPACING_TOKENS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 import { useDesignStore } from '@/features/quick-design/design-store';
@@ -92,7 +92,7 @@ export function UserAssetLibrarySheet({ target, onGone }: SheetProps) {
         rejected: _('0QKx_8' /* This image didn't pass review. Replace it and try again. */),
         unavailable: _('ml3Ci8' /* Content review is unavailable. Please try again later. */),
       }) ?? (isRefused ? apiErrorMessage(error, fallback) : fallback);
-    showToast({ text, preset: 'error' });
+    showError(text);
   };
 
   const save = ({ name, source }: LocalPick) => {
@@ -111,7 +111,7 @@ export function UserAssetLibrarySheet({ target, onGone }: SheetProps) {
         if (isOpen()) {
           logger.error('Pick and upload user asset failed', error);
           const text = _('L9PCRh' /* This picture can't be used. Try another one. */);
-          showToast({ text, preset: 'error' });
+          showError(text);
         }
       }
       setProcessingPhotoId(null);

@@ -10,6 +10,7 @@ import { cn } from '@/components/ui/class-names';
 import { CustomerServiceIcon } from '@/components/ui/customer-service-icon';
 import { Icon } from '@/components/ui/icon';
 import { Image } from '@/components/ui/image';
+import { Panel } from '@/components/ui/panel';
 import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { openCustomerService } from '@/features/customer-service/customer-service';
@@ -33,12 +34,12 @@ export function CommunityQrCard({ qrcode }: { qrcode: unknown }) {
 
 function Frame({ title, children }: { title: string; children: ReactNode }) {
   return (
-    <View className="mt-8 w-full gap-4 rounded-card border border-border bg-card p-panel-inset">
+    <Panel className="mt-8 w-full gap-4">
       <Typography className="text-lg" role="heading" weight="bold">
         {title}
       </Typography>
       {children}
-    </View>
+    </Panel>
   );
 }
 

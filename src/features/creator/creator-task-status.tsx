@@ -5,6 +5,7 @@ import { View } from 'react-native';
 
 import { Button } from '@/components/ui/button';
 import { Icon } from '@/components/ui/icon';
+import { Panel } from '@/components/ui/panel';
 import { Typography } from '@/components/ui/typography';
 
 import { CreatorPage } from './creator-page';
@@ -68,13 +69,13 @@ export function CreatorTaskStatus({
 
 function TaskRow({ index, children }: { index: number; children: string }) {
   return (
-    <View className="flex-row items-center gap-3 rounded-card-compact border border-border bg-card p-panel-inset">
+    <Panel compact className="flex-row items-center gap-3">
       <View className="size-8 items-center justify-center rounded-full bg-brand-soft">
         <Typography className="text-sm text-content-brand" weight="bold">
           {index}
         </Typography>
       </View>
       <Typography className="flex-1">{children}</Typography>
-    </View>
+    </Panel>
   );
 }

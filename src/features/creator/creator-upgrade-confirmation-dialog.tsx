@@ -7,6 +7,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '@/components/ui/button';
 import { Icon } from '@/components/ui/icon';
 import { showToast } from '@/components/ui/toast';
+import { Panel } from '@/components/ui/panel';
 import { Typography } from '@/components/ui/typography';
 import { getCommerceRecoveryAction } from '@/features/checkout/recovery-action';
 
@@ -77,7 +78,7 @@ export function CreatorUpgradeConfirmationDialog({
           className="flex-1 items-center justify-center px-6"
           style={{ paddingTop: insets.top + MARGIN, paddingBottom: insets.bottom + MARGIN }}
         >
-          <View className="w-full max-w-dialog shrink overflow-hidden rounded-card border border-border bg-card">
+          <Panel className="w-full max-w-dialog shrink overflow-hidden p-0">
             <ScrollView
               alwaysBounceVertical={false}
               className="grow-0"
@@ -140,7 +141,7 @@ export function CreatorUpgradeConfirmationDialog({
             >
               <Icon as={XIcon} className="text-icon-secondary" size={16} />
             </Button>
-          </View>
+          </Panel>
         </View>
       )}
     </CampaignPopupShell>

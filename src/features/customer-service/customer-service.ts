@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { showToast } from '@/components/ui/toast';
+import { showError } from '@/components/ui/toast';
 import { readData } from '@/data/read-data';
 import {
   LEGACY_CUSTOMER_SERVICE_URL,
@@ -43,7 +43,7 @@ export async function openCustomerService(target: CustomerServiceTarget): Promis
   } catch (error) {
     const refusal = refusalText(error);
     if (refusal) {
-      showToast({ text: refusal, preset: 'error' });
+      showError(refusal);
       return;
     }
     logger.error('Fetch customer service link failed, falling back to legacy link', error);

@@ -16,7 +16,7 @@ import { Icon } from '@/components/ui/icon';
 import { FlashList } from '@/components/ui/list';
 import { LoadError } from '@/components/ui/load-error';
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
-import { showToast } from '@/components/ui/toast';
+import { showError, showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { useSaveMyGalleryCategoryOrder } from '@/features/gallery/feeds/mutations';
 import type { GalleryCategory } from '@/features/gallery/feeds/schema';
@@ -56,7 +56,7 @@ export function AllGalleryCategoriesScreen() {
       endThisEdit();
       showToast(_('Y2llTV' /* Categories reordered */));
     } catch {
-      showToast({ text: _('0wZon9' /* Save failed, please try again */), preset: 'error' });
+      showError(_('0wZon9' /* Save failed, please try again */));
     }
   };
 

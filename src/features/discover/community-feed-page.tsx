@@ -8,7 +8,9 @@ import type { NativeGesture } from 'react-native-gesture-handler';
 import { cn } from '@/components/ui/class-names';
 import { EmptyState } from '@/components/ui/empty-state';
 import { FlashList } from '@/components/ui/list';
+import { ListFooter } from '@/components/ui/list-footer';
 import { LoadError } from '@/components/ui/load-error';
+import { Panel } from '@/components/ui/panel';
 import { PillAction } from '@/components/ui/pill-action';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { Typography } from '@/components/ui/typography';
@@ -21,7 +23,6 @@ import {
 } from '@/features/gallery/feeds/queries';
 import type { GalleryCommunity } from '@/features/gallery/feeds/schema';
 import type { FeedSort } from '@/features/gallery/keys';
-import { NextPageSpinner } from '@/features/gallery/masonry/next-page-footer';
 import { CommunityFeedCard } from '@/features/gallery/posts/community-feed-card';
 import { useFollowButtons } from '@/features/gallery/posts/follow-buttons';
 import type { GalleryPost } from '@/features/gallery/posts/schema';
@@ -138,7 +139,7 @@ export function CommunityFeedPage({
       <FlashList
         ref={listRef}
         ListEmptyComponent={empty}
-        ListFooterComponent={<NextPageSpinner visible={feed.isFetchingNextPage} />}
+        ListFooterComponent={<ListFooter query={feed} />}
         ListHeaderComponent={
           <FeedHeader
             communities={communities}
@@ -221,8 +222,8 @@ function FeedHeader({
         pagerNativeGesture={pagerNativeGesture}
         selectedId={selectedId}
       />
-      <View
-        className="mx-page-gutter overflow-hidden rounded-card border border-border bg-card py-1 pl-4"
+      <Panel
+        className="mx-page-gutter overflow-hidden p-0 py-1 pl-4"
         testID="discover-community-controls"
       >
         <View className="flex-row items-center gap-2" testID="discover-community-heading">
@@ -250,7 +251,7 @@ function FeedHeader({
             {sortChip('latest', _('p3GRT2' /* Latest */))}
           </SideScroller>
         </View>
-      </View>
+      </Panel>
     </View>
   );
 }

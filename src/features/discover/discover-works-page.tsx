@@ -7,6 +7,7 @@ import type { NativeGesture } from 'react-native-gesture-handler';
 
 import { EmptyState } from '@/components/ui/empty-state';
 import { FlashList } from '@/components/ui/list';
+import { ListFooter } from '@/components/ui/list-footer';
 import { LoadError } from '@/components/ui/load-error';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { SPACING_TOKENS } from '@/components/ui/tokens';
@@ -17,7 +18,6 @@ import {
   resolveGalleryGridColumnCount,
   useCardMasonryList,
 } from '@/features/gallery/masonry/card-masonry-list';
-import { NextPageSpinner } from '@/features/gallery/masonry/next-page-footer';
 import { PublicPostMasonryCell } from '@/features/gallery/masonry/public-post-masonry-cell';
 import { hasGalleryPostCover } from '@/features/gallery/posts/post-display';
 import type { GalleryPost } from '@/features/gallery/posts/schema';
@@ -102,7 +102,7 @@ export function DiscoverWorksPage({
       ref={listRef}
       {...listProps}
       ListEmptyComponent={empty}
-      ListFooterComponent={<NextPageSpinner visible={feed.isFetchingNextPage && data.length > 0} />}
+      ListFooterComponent={<ListFooter isEmpty={data.length === 0} query={feed} />}
       ListHeaderComponent={
         <View style={styles.header} testID="discover-work-list-header">
           <CategoryBar

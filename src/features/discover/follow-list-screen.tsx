@@ -1,28 +1,26 @@
 import { useLingui } from '@lingui/react';
-import { useIsFocused, useRouter } from 'expo-router';
+import { useIsFocused } from 'expo-router';
 import { LockSimpleIcon } from 'phosphor-react-native/src/icons/LockSimple';
 import { UserIcon } from 'phosphor-react-native/src/icons/User';
 import { UserPlusIcon } from 'phosphor-react-native/src/icons/UserPlus';
 import { UsersIcon } from 'phosphor-react-native/src/icons/Users';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { UserAvatar } from '@/components/ui/avatar';
 import { EmptyState } from '@/components/ui/empty-state';
 import { FlashList } from '@/components/ui/list';
+import { ListFooter } from '@/components/ui/list-footer';
 import { LoadError } from '@/components/ui/load-error';
 import { PagerTabStrip } from '@/components/ui/pager-tab-strip';
 import { PillAction } from '@/components/ui/pill-action';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
-import { TitleBar } from '@/components/ui/title-bar';
 import { SCREEN_CONTENT_HORIZONTAL_INSET, SPACING_TOKENS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 import { pageLoader } from '@/data/paging';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import type { FollowDirection } from '@/features/gallery/keys';
-import { NextPageSpinner } from '@/features/gallery/masonry/next-page-footer';
 import { FollowButton } from '@/features/gallery/posts/follow-button';
 import { useFollowButtons } from '@/features/gallery/posts/follow-buttons';
 import {
@@ -37,6 +35,7 @@ import { joinPages } from '@/lib/joined-pages';
 import { queryView } from '@/lib/query-view';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 import { openTab } from '@/navigation/open-tab';
+import { Page } from '@/navigation/page';
 import { useRouteParams } from '@/navigation/route-params';
 
 const RETURN_TO = '/gallery/follows';
@@ -44,8 +43,6 @@ const DIRECTIONS: readonly FollowDirection[] = ['followers', 'following'];
 
 export function FollowListScreen() {
   const { _ } = useLingui();
-  const router = useRouter();
-  const { top } = useSafeAreaInsets();
   const params = useRouteParams();
   const username = params.username || undefined;
   const isOwn = username === undefined;
@@ -77,11 +74,10 @@ export function FollowListScreen() {
     params.name ||
     (isOwn ? _('Fhq3nB' /* Followers and following */) : _('lwyjg0' /* Followers and following */));
   return (
-    <View className="flex-1 bg-background" style={{ paddingTop: top }} testID="follow-list-screen">
-      <TitleBar onBack={router.back} testID="follow-list-app-bar" title={title} />
+    <Page testID="follow-list-screen" barTestID="follow-list-app-bar" title={title}>
       <FollowDirectionTabs onChange={setDirection} value={direction} />
       <FollowList key={direction} direction={direction} isOwn={isOwn} query={query} />
-    </View>
+    </Page>
   );
 }
 
@@ -128,7 +124,7 @@ function FollowList({ direction, isOwn, query }: FollowListProps) {
     <View className="w-full max-w-reading flex-1 self-center">
       <FlashList
         ListEmptyComponent={<FollowListState direction={direction} isOwn={isOwn} query={query} />}
-        ListFooterComponent={<NextPageSpinner visible={query.isFetchingNextPage} />}
+        ListFooterComponent={<ListFooter query={query} />}
         contentContainerStyle={styles.content}
         data={users}
         keyExtractor={({ id }) => id}

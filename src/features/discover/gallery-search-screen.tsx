@@ -8,6 +8,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Chip, ChipLabel } from '@/components/ui/chip';
 import { EmptyState } from '@/components/ui/empty-state';
 import { FlashList } from '@/components/ui/list';
+import { ListFooter } from '@/components/ui/list-footer';
 import { LoadError } from '@/components/ui/load-error';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { SearchAppBar } from '@/components/ui/search-app-bar';
@@ -30,7 +31,6 @@ import {
   hasNonEmptyMediaUri,
   hasPositiveAspectRatio,
 } from '@/features/gallery/masonry/media-guards';
-import { NextPageSpinner } from '@/features/gallery/masonry/next-page-footer';
 import type { GalleryWorkSummary } from '@/features/gallery/works/schema';
 import { joinPages } from '@/lib/joined-pages';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
@@ -103,9 +103,7 @@ export function GallerySearchScreen() {
             query={query}
           />
         }
-        ListFooterComponent={
-          <NextPageSpinner visible={results.isFetchingNextPage && data.length > 0} />
-        }
+        ListFooterComponent={<ListFooter isEmpty={data.length === 0} query={results} />}
         alwaysBounceVertical
         contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}
         data={data}

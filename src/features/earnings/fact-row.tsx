@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 
 import { CopyableNumber } from '@/components/ui/copyable-number';
-import { showToast } from '@/components/ui/toast';
+import { showError, showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { i18n } from '@/lib/i18n/i18n';
 import { writeClipboard } from '@/platform/clipboard';
@@ -43,7 +43,7 @@ async function copy(text: string, label: string): Promise<void> {
     await writeClipboard(text);
   } catch {
     const message = i18n._('_qv1Zi' /* Couldn't copy. Please try again. */);
-    return showToast({ text: message, preset: 'error' });
+    return showError(message);
   }
   showToast(i18n._('9OgevE' /* {label} copied */, { label }));
 }

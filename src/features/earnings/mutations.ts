@@ -65,18 +65,22 @@ export const SUBMIT_WITHDRAWAL_KEY = [...earningsKeys.withdrawals, 'submit'];
 
 const CAME_BACK = ['REJECTED', 'FAILED'];
 
-async function hasComeBack(withdrawalId: string): Promise<boolean> {
+/** Null when nobody can tell. */
+async function readStatus(withdrawalId: string): Promise<string | null> {
   try {
     const answer = apiClient.get(apiPath`/withdrawals/${withdrawalId}`);
-    return CAME_BACK.includes((await readData(z.object({ status: z.string() }), answer)).status);
+    return (await readData(z.object({ status: z.string() }), answer)).status;
   } catch {
-    return false;
+    return null;
   }
 }
 
 const withdrawalMade = z.object({ id: z.string().min(1) });
 
-/** Gives the id of the withdrawal. After a lost answer, the same one again gives the first. */
+/**
+ * Gives the id of the withdrawal. After a lost answer, the same one again gives the first. If that has
+ * been paid out since (`hasArrived`), nothing new was made, and only the next submission makes another.
+ */
 export const useSubmitWithdrawal = () =>
   useWrite({
     mutationKey: SUBMIT_WITHDRAWAL_KEY,
@@ -96,8 +100,10 @@ export const useSubmitWithdrawal = () =>
         );
       const mayBeRepeat = readAttempt(scope) !== null;
       const made = await submit();
+      const status = mayBeRepeat ? await readStatus(made.id) : null;
       // Its money has come back since, and is what the creator wants to withdraw now.
-      return mayBeRepeat && (await hasComeBack(made.id)) ? submit() : made;
+      const { id } = status && CAME_BACK.includes(status) ? await submit() : made;
+      return { id, hasArrived: status === 'COMPLETED' };
     },
     outdates: () => [earningsKeys.wallet, earningsKeys.withdrawals, earningsKeys.balanceRecords],
     onError: readTermsAgain,

@@ -5,8 +5,8 @@ import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Icon } from '@/components/ui/icon';
+import { Panel } from '@/components/ui/panel';
 import { ScreenTheme } from '@/components/ui/screen-theme';
-import { TitleBar } from '@/components/ui/title-bar';
 import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { PriceBreakdown } from '@/features/checkout/price-breakdown';
@@ -14,7 +14,7 @@ import { CreatorApprovedScreen } from '@/features/creator/creator-approved-scree
 import { CreatorTaskStatus } from '@/features/creator/creator-task-status';
 import { FlashSaleBanner } from '@/features/product-page/purchase/flash-sale-banner';
 import { useInLanguage } from '@/lib/i18n/use-in-language';
-import { useGoBack } from '@/navigation/go-back';
+import { Page } from '@/navigation/page';
 import { useRouteParams } from '@/navigation/route-params';
 
 import { sampleCheckout, samplePresentations } from './samples';
@@ -54,22 +54,15 @@ function PreviewContent({ scenario }: Scenario) {
   if (scenario.startsWith('checkout-')) return <CheckoutPreviewScreen scenario={scenario} />;
   return (
     <PreviewScaffold title={_('Ight7M' /* No such preview */)}>
-      <View className="m-page-gutter rounded-card border border-border bg-card p-panel-inset">
+      <Panel className="m-page-gutter">
         <Typography>{_('jmD1ve' /* Go back and choose one of the scenarios. */)}</Typography>
-      </View>
+      </Panel>
     </PreviewScaffold>
   );
 }
 
 function PreviewScaffold({ title, children }: { title: string; children: ReactNode }) {
-  const insets = useSafeAreaInsets();
-  const goBack = useGoBack();
-  return (
-    <View className="flex-1 bg-background" style={{ paddingTop: insets.top }}>
-      <TitleBar onBack={goBack} title={title} />
-      {children}
-    </View>
-  );
+  return <Page title={title}>{children}</Page>;
 }
 
 function PreviewPage({ title, children }: { title: string; children: ReactNode }) {
@@ -102,7 +95,7 @@ function FlashPreview({ scenario }: Scenario) {
   const [presentations] = useState(() => samplePresentations(scenario));
   return (
     <PreviewPage title={_('O-l0k-' /* Flash sale preview */)}>
-      <View className="overflow-hidden rounded-card border border-border bg-card">
+      <Panel className="overflow-hidden p-0">
         <View className="aspect-landscape items-center justify-center bg-media-preview-canvas">
           <Icon as={TShirtIcon} className="text-icon-secondary" size={72} />
         </View>
@@ -121,7 +114,7 @@ function FlashPreview({ scenario }: Scenario) {
             />
           ))}
         </View>
-      </View>
+      </Panel>
       <NoteBox title={_('CTsTwh' /* Preview description */)}>
         {_('I1r-Xg' /* Prices, quantities and times are local samples. */)}
       </NoteBox>

@@ -23,16 +23,15 @@ import { Fragment, useEffect, useState } from 'react';
 import { Pressable, ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { showAlert } from '@/components/ui/alert-dialog';
+import { confirm, showAlert } from '@/components/ui/alert-dialog';
 import { Icon, type IconGlyph } from '@/components/ui/icon';
-import { TitleBar } from '@/components/ui/title-bar';
-import { showToast } from '@/components/ui/toast';
+import { showError, showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { CampaignPopup } from '@/features/onboarding/campaigns/campaign-popup';
 import type { CreatorGrowthPopupType } from '@/features/onboarding/campaigns/popup-rules';
 import { toActivityWebviewHref } from '@/navigation/app-links';
-import { useGoBack } from '@/navigation/go-back';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
+import { Page } from '@/navigation/page';
 
 import { SAMPLE_STATE, sampleEvent } from './samples';
 
@@ -49,12 +48,10 @@ type Row = [icon: IconGlyph, title: string, description: string, onPress: () => 
 export function CreatorFeatureDebugScreen() {
   const { _ } = useLingui();
   const insets = useSafeAreaInsets();
-  const goBack = useGoBack();
   const { popup, startSequence, show } = usePopupPreview();
   const sections = useSections(startSequence, show);
   return (
-    <View className="flex-1 bg-surface-grouped" style={{ paddingTop: insets.top }}>
-      <TitleBar onBack={goBack} title={_('bgQe8q' /* Creator feature debug */)} />
+    <Page className="bg-surface-grouped" title={_('bgQe8q' /* Creator feature debug */)}>
       <ScrollView
         contentContainerClassName="gap-section-gap p-page-gutter"
         contentContainerStyle={{ paddingBottom: insets.bottom + 24 }}
@@ -85,7 +82,7 @@ export function CreatorFeatureDebugScreen() {
         ))}
       </ScrollView>
       {popup}
-    </View>
+    </Page>
   );
 }
 
@@ -180,17 +177,12 @@ function useSections(startSequence: () => void, show: (type: CreatorGrowthPopupT
   const preview = (scenario: string) => () =>
     push({ pathname: '/settings/feature-debug-preview', params: { scenario } });
   const ask = () =>
-    showAlert({
+    confirm({
       title: _('fg7Z3J' /* Go on with this simulation? */),
       message: _('DklBAY' /* This is a local Debug preview and no data will be modified. */),
-      actions: [
-        { label: _('jxD-iQ' /* Cancel */), style: 'cancel' },
-        {
-          label: _('7HDCCc' /* Confirm */),
-          style: 'destructive',
-          onPress: () => showToast(_('W7Bra9' /* Confirmed, and nothing has changed */)),
-        },
-      ],
+      label: _('7HDCCc' /* Confirm */),
+      isDestructive: true,
+      onConfirm: () => showToast(_('W7Bra9' /* Confirmed, and nothing has changed */)),
     });
   const sections: { title: string; rows: Row[] }[] = [
     {
@@ -346,11 +338,7 @@ function useSections(startSequence: () => void, show: (type: CreatorGrowthPopupT
           WarningCircleIcon,
           _('IPPPfA' /* Something went wrong */),
           _('zIJtsJ' /* Short notice after something failed */),
-          () =>
-            showToast({
-              text: _('797hS0' /* Operation failed, please try again later */),
-              preset: 'error',
-            }),
+          () => showError(_('797hS0' /* Operation failed, please try again later */)),
         ],
         [
           WarningIcon,

@@ -34,7 +34,7 @@ beforeAll(async () => {
 });
 afterAll(() => standIn.stop());
 
-const get = (id: string) => galleryGet(apiPath`/api/gallery/shelf/${id}`);
+const get = (id: string) => galleryGet(apiPath`/gallery/shelf/${id}`);
 
 test('a successful answer gives its data', async () => {
   await expect(get('empty')).resolves.toBeNull();

@@ -2,7 +2,7 @@ import { z } from 'zod';
 
 import { checkData, INVALID_RESPONSE, readData } from '@/data/read-data';
 import { getViewerId } from '@/data/session';
-import { apiClient, ApiError, BASE_URL } from '@/lib/api-client';
+import { apiClient, ApiError } from '@/lib/api-client';
 import { parseApiError } from '@/lib/api-errors';
 import { executeIdempotentRequest, mayHaveActed } from '@/lib/idempotent-request';
 
@@ -21,10 +21,6 @@ export class GalleryApiError extends Error {
   }
 }
 
-// Callers write whole paths, and the API's base ends in "/api" already.
-const withoutBase = (path: string) =>
-  BASE_URL.endsWith('/api') && path.startsWith('/api/') ? path.slice(4) : path;
-
 async function read(call: Promise<unknown>): Promise<unknown> {
   try {
     return await readData(z.unknown(), call);
@@ -39,9 +35,9 @@ async function read(call: Promise<unknown>): Promise<unknown> {
 }
 
 export const galleryGet = (path: string, params?: Record<string, string>) =>
-  read(apiClient.get(withoutBase(path), { params }));
+  read(apiClient.get(path, { params }));
 export const galleryPost = (path: string, body?: unknown, headers?: Record<string, string>) =>
-  read(apiClient.post(withoutBase(path), { body, headers }));
+  read(apiClient.post(path, { body, headers }));
 
 type Once = {
   /** Set it where several calls with the same path can be under way at once. */
@@ -68,18 +64,16 @@ export const galleryPostOnce = <Schema extends z.ZodType>(
     { maxAgeMs },
   );
 
-export const galleryPut = (path: string, body?: unknown) =>
-  read(apiClient.put(withoutBase(path), { body }));
-export const galleryPatch = (path: string, body?: unknown) =>
-  read(apiClient.patch(withoutBase(path), { body }));
-export const galleryDelete = (path: string) => read(apiClient.delete(withoutBase(path)));
+export const galleryPut = (path: string, body?: unknown) => read(apiClient.put(path, { body }));
+export const galleryPatch = (path: string, body?: unknown) => read(apiClient.patch(path, { body }));
+export const galleryDelete = (path: string) => read(apiClient.delete(path));
 export const galleryUpload = (
   path: string,
   fileUri: string,
   fields?: Record<string, string>,
   // Without a limit, a stalled upload would never end.
   { timeoutMs = 120_000 }: { timeoutMs?: number } = {},
-) => read(apiClient.upload(withoutBase(path), fileUri, 'file', fields, { timeoutMs }));
+) => read(apiClient.upload(path, fileUri, 'file', fields, { timeoutMs }));
 
 export { useIsSignedIn as useAuthenticatedGalleryQueryEnabled } from '@/data/signed-in';
 

@@ -1,6 +1,6 @@
 import { XIcon } from 'phosphor-react-native/src/icons/X';
 import { type ReactNode, useEffect } from 'react';
-import { Keyboard, View } from 'react-native';
+import { Keyboard } from 'react-native';
 
 import {
   Dialog,
@@ -11,6 +11,7 @@ import {
   useRoomForDialog,
 } from '@/components/ui/dialog';
 import { Icon } from '@/components/ui/icon';
+import { Panel } from '@/components/ui/panel';
 
 type ClosableDialogProps = {
   open: boolean;
@@ -54,12 +55,9 @@ function Card({
       style={{ width }}
       testID={testID}
     >
-      <View
-        className="w-full overflow-hidden rounded-card border border-border bg-card"
-        style={{ height, maxHeight }}
-      >
+      <Panel className="w-full overflow-hidden p-0" style={{ height, maxHeight }}>
         {children}
-      </View>
+      </Panel>
       <DialogClose
         accessibilityLabel={closeLabel}
         className="size-12"

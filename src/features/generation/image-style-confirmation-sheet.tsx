@@ -4,7 +4,7 @@ import { type ImageSourcePropType, View } from 'react-native';
 
 import { BottomSheet, BottomSheetScrollView } from '@/components/ui/bottom-sheet';
 import { Image } from '@/components/ui/image';
-import { showToast } from '@/components/ui/toast';
+import { showError } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { getGalleryTaskRequestFailure } from '@/features/gallery/tasks/task-failures';
 import { useGalleryGenerationCreditQuote } from '@/features/gallery/tasks/queries';
@@ -84,7 +84,7 @@ function Confirmation({ request, isCurrent, onClose }: ConfirmationProps) {
 
   const present = ({ message, recovery }: TaskRequestFailure) => {
     if (!isCurrent()) return;
-    showToast({ text: _(message), preset: 'error' });
+    showError(_(message));
     if (recovery === 'refresh-credits') void quote.refetch();
     if (recovery === 'leave-template') onClose();
   };

@@ -146,7 +146,7 @@ export function configureGenerationLocalNotifications(): () => void {
 /** The app has told the user itself, so the server need not do it as well. */
 export async function dismissPendingTaskNotification(taskId: string): Promise<void> {
   try {
-    await galleryPost(apiPath`/api/gallery/tasks/${taskId}/dismiss-notification`);
+    await galleryPost(apiPath`/gallery/tasks/${taskId}/dismiss-notification`);
   } catch (error) {
     const message = 'Failed to dismiss the pending gallery task notification';
     getLogger('QUERY').warn(message, error);

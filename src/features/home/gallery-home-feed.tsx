@@ -4,10 +4,10 @@ import type { ReactNode, Ref } from 'react';
 import { Pressable, View } from 'react-native';
 
 import { FlashList } from '@/components/ui/list';
+import { ListFooter } from '@/components/ui/list-footer';
 import { SCREEN_CONTENT_HORIZONTAL_INSET } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 import { pageLoader } from '@/data/paging';
-import { NextPageSpinner } from '@/features/gallery/masonry/next-page-footer';
 import { GalleryHomeEmpty, GalleryHomeError } from '@/features/topics/home-states';
 import { useHomeGalleryFeatures } from '@/features/topics/queries';
 import type { GalleryFeatureSummary } from '@/features/topics/topic-schema';
@@ -36,7 +36,7 @@ type GalleryHomeFeedProps = { ref?: Ref<HomeFeedRef>; listHeader: ReactNode };
 
 export function GalleryHomeFeed({ ref, listHeader }: GalleryHomeFeedProps) {
   const query = useHomeGalleryFeatures();
-  const { data, refetch, isFetchingNextPage } = query;
+  const { data, refetch } = query;
   const view = queryView(query);
   const isIdle = useIsIdle();
   const loadMore = pageLoader(query);
@@ -48,7 +48,7 @@ export function GalleryHomeFeed({ ref, listHeader }: GalleryHomeFeedProps) {
       contentContainerStyle={CONTENT}
       data={rows}
       keyExtractor={({ key }) => key}
-      ListFooterComponent={<NextPageSpinner visible={isFetchingNextPage} />}
+      ListFooterComponent={<ListFooter query={query} />}
       ListHeaderComponent={
         <>
           {listHeader}

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { z } from 'zod';
 
-import { showToast } from '@/components/ui/toast';
+import { showError, showToast } from '@/components/ui/toast';
 import { getViewerId, useViewerId } from '@/data/session';
 import { useStoreOwner } from '@/data/store-owner';
 import { saveImageGenerationResult } from '@/features/creation/image-files';
@@ -123,7 +123,7 @@ export function createPendingGenerations({
         if (!resultUrl) {
           remove(job);
           const text = i18n._('WBUrK9' /* “{0}” couldn't be generated */, { 0: template.name });
-          showToast({ text, preset: 'error' });
+          showError(text);
           return;
         }
         if (!job.applied && !(await apply(job, resultUrl, isCurrent))) return;
@@ -136,7 +136,7 @@ export function createPendingGenerations({
         logger.warn(`${logName} generation handoff failed`, { taskId, error });
         setFailed((ids) => [...ids, taskId]);
         const text = i18n._('vE04eL' /* Couldn't add the result. Tap it to try again. */);
-        showToast({ text, preset: 'error' });
+        showError(text);
       }
     });
 

@@ -1,6 +1,6 @@
 import { type Mutation, useMutationState, useQueryClient } from '@tanstack/react-query';
 
-import { showToast } from '@/components/ui/toast';
+import { showError, showToast } from '@/components/ui/toast';
 import { getViewerId, trackViewer } from '@/data/session';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import {
@@ -49,7 +49,7 @@ export function useCutOutRun(
       if (!findAgain()) return;
       // A guest is told what signing in is for.
       if (!getViewerId() || !gate.recoverAuthentication(error)) {
-        showToast({ text: failureText(error), preset: 'error' });
+        showError(failureText(error));
       }
     }
   };

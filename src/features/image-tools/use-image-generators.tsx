@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 
-import { showToast } from '@/components/ui/toast';
+import { showError, showToast } from '@/components/ui/toast';
 import { getViewerId, trackViewer } from '@/data/session';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { getGalleryTaskRequestFailure } from '@/features/gallery/tasks/task-failures';
@@ -115,7 +115,7 @@ export function useImageGenerators({
       // An upload also fails when its picture is gone by then.
       if (!isSameViewer() || (changedText && isGone(picture, 'template'))) return;
       const text = i18n._('X7fSL9' /* Couldn't prepare the image. Please try again. */);
-      showToast({ text, preset: 'error' });
+      showError(text);
     } finally {
       setPreparing((current) => (current === choice ? null : current));
     }
@@ -131,7 +131,7 @@ export function useImageGenerators({
     const creation = `${id} ${templateId}`;
     if (!imageInputId) {
       const text = i18n._('Qmq9tq' /* This style can't take a picture. Try another one. */);
-      showToast({ text, preset: 'error' });
+      showError(text);
       return { status: 'cancelled' };
     }
     if (creating.current.has(creation)) return { status: 'cancelled' };

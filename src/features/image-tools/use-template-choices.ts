@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { showToast } from '@/components/ui/toast';
+import { showError } from '@/components/ui/toast';
 import {
   useMatchedGalleryTemplates,
   usePopularTemplates,
@@ -51,7 +51,7 @@ export function useTemplateChoices(assetId: string | undefined) {
       const { isError: hasFailed } = await matching.fetchNextPage({ cancelRefetch: false });
       if (!hasFailed) return;
       const text = i18n._('hiIEKN' /* Couldn't find more templates. Please try again. */);
-      showToast({ text, preset: 'error' });
+      showError(text);
     },
   };
 }

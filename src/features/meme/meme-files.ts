@@ -1,5 +1,5 @@
 import { DOUBLE_TAP_MS } from '@/components/ui/past-double-tap';
-import { showToast } from '@/components/ui/toast';
+import { showError, showToast } from '@/components/ui/toast';
 import { savePicture } from '@/features/pictures/save-picture';
 import { decodeBase64 } from '@/lib/base64';
 import { disposableFolder } from '@/lib/disposable-folders';
@@ -42,10 +42,7 @@ export async function saveImageToAlbum(uri: string): Promise<boolean> {
     return true;
   } catch (error) {
     logger.error('Save image to album failed', error);
-    showToast({
-      text: i18n._('0wZon9' /* Save failed, please try again */),
-      preset: 'error',
-    });
+    showError(i18n._('0wZon9' /* Save failed, please try again */));
     return false;
   }
 }

@@ -1,8 +1,8 @@
 import { useLingui } from '@lingui/react';
 import { usePathname } from 'expo-router';
 
-import { showAlert } from '@/components/ui/alert-dialog';
-import { showToast } from '@/components/ui/toast';
+import { confirm } from '@/components/ui/alert-dialog';
+import { showError, showToast } from '@/components/ui/toast';
 import { keptForViewer } from '@/data/kept-for';
 import { trackViewer } from '@/data/session';
 import { useWrite } from '@/data/write';
@@ -25,27 +25,19 @@ export const useBlockUser = () =>
     repeatable: 'change',
     send: async ({ userId, name, avatar }) => {
       const { addBlock, removeBlock } = useModerationStore.getState();
-      const isSameViewer = trackViewer();
       const block = { userId, name, avatar, blockedAt: Date.now(), ...keptForViewer() };
-      addBlock(block);
-      try {
-        await blockUserGateway(userId);
-      } catch (error) {
-        if (isSameViewer()) {
-          removeBlock(userId);
-          readBlocksAgain();
-        }
-        throw error;
-      }
-      // A list that was read meanwhile came without it.
-      if (isSameViewer() && !useModerationStore.getState().blocks[userId]) addBlock(block);
+      await changeBlocks({
+        apply: () => addBlock(block),
+        undo: () => removeBlock(userId),
+        send: () => blockUserGateway(userId),
+      });
       return block;
     },
     onError: (error) => {
       if (isUnauthorizedError(error)) return;
       switch (extractApiErrorCode(error)) {
         case 'INVALID_TARGET':
-          showToast({ text: i18n._('P3M-vr' /* You can't block this user */), preset: 'error' });
+          showError(i18n._('P3M-vr' /* You can't block this user */));
           break;
         case 'NOT_FOUND':
           showToast({ text: i18n._('fJIEEf' /* This user no longer exists */), preset: 'info' });
@@ -60,33 +52,41 @@ export const useUnblockUser = () =>
   useWrite({
     subject,
     repeatable: 'change',
-    send: async (userId: string) => {
+    send: (userId: string) => {
       const { blocks, addBlock, removeBlock } = useModerationStore.getState();
-      const isSameViewer = trackViewer();
       const block = blocks[userId];
-      removeBlock(userId);
-      try {
-        await unblockUserGateway(userId);
-      } catch (error) {
-        if (isSameViewer()) {
-          if (block) addBlock(block);
-          readBlocksAgain();
-        }
-        throw error;
-      }
-      // A list that was read meanwhile still had it.
-      if (isSameViewer()) removeBlock(userId);
+      return changeBlocks({
+        apply: () => removeBlock(userId),
+        undo: () => block && addBlock(block),
+        send: () => unblockUserGateway(userId),
+      });
     },
     onError: (error) => {
       if (!isUnauthorizedError(error)) showFailure();
     },
   });
 
-/** After a failure, the server says who is blocked. An equal list would not be taken over again. */
-const readBlocksAgain = () => void queryClient.resetQueries({ queryKey: moderationKeys.blocks() });
+type BlocksChange = { apply: () => void; undo: () => void; send: () => Promise<void> };
 
-const showFailure = () =>
-  showToast({ text: i18n._('jOW5WY' /* That didn't work. … */), preset: 'error' });
+/** Changes the phone's own list at once, and takes that back if the server refuses. */
+async function changeBlocks({ apply, undo, send }: BlocksChange): Promise<void> {
+  const isSameViewer = trackViewer();
+  apply();
+  try {
+    await send();
+  } catch (error) {
+    if (isSameViewer()) {
+      undo();
+      // The server says who is blocked. An equal list would not be taken over again.
+      void queryClient.resetQueries({ queryKey: moderationKeys.blocks() });
+    }
+    throw error;
+  }
+  // The server's list may have arrived meanwhile, as it was before.
+  if (isSameViewer()) apply();
+}
+
+const showFailure = () => showError(i18n._('jOW5WY' /* That didn't work. … */));
 
 export const useReportContent = () =>
   useWrite({
@@ -95,7 +95,7 @@ export const useReportContent = () =>
       if (isUnauthorizedError(error)) return;
       switch (extractApiErrorCode(error)) {
         case 'INVALID_TARGET':
-          showToast({ text: i18n._('dG0Cl8' /* This can't be reported */), preset: 'error' });
+          showError(i18n._('dG0Cl8' /* This can't be reported */));
           break;
         case 'NOT_FOUND':
           showToast({
@@ -104,13 +104,10 @@ export const useReportContent = () =>
           });
           break;
         case 'RATE_LIMITED':
-          showToast({
-            text: i18n._('AO-t1B' /* Daily report limit reached, try again tomorrow */),
-            preset: 'error',
-          });
+          showError(i18n._('AO-t1B' /* Daily report limit reached, try again tomorrow */));
           break;
         default:
-          showToast({ text: i18n._('bmTqic' /* Your report wasn't sent. … */), preset: 'error' });
+          showError(i18n._('bmTqic' /* Your report wasn't sent. … */));
       }
     },
   });
@@ -133,17 +130,12 @@ export function useModeration() {
   return {
     confirmBlock: (target: BlockTarget) =>
       gate.run(() =>
-        showAlert({
+        confirm({
           title: _('J0pPXx' /* Block this user? */),
           message: _('ObH5Cr' /* Their product pages will remind you … */),
-          actions: [
-            { label: _('jxD-iQ' /* Cancel */), style: 'cancel' },
-            {
-              label: _('iObhaD' /* Block */),
-              style: 'destructive',
-              onPress: () => void report(block(target), _('NLreEy' /* Blocked */)),
-            },
-          ],
+          label: _('iObhaD' /* Block */),
+          isDestructive: true,
+          onConfirm: () => void report(block(target), _('NLreEy' /* Blocked */)),
         }),
       ),
     confirmUnblock: (userId: string) =>

@@ -1,8 +1,6 @@
-import { zodResolver } from '@hookform/resolvers/zod';
 import { useLingui } from '@lingui/react';
-import { useController, useForm, useFormState } from 'react-hook-form';
+import { useController, useFormState } from 'react-hook-form';
 import { Keyboard, ScrollView, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { z } from 'zod';
 
 import { BottomBar } from '@/components/ui/bottom-bar';
@@ -10,16 +8,16 @@ import { Button } from '@/components/ui/button';
 import { ChoiceRow } from '@/components/ui/choice-row';
 import { cn } from '@/components/ui/class-names';
 import { Textarea } from '@/components/ui/input';
-import { KeyboardAvoidingView } from '@/components/ui/keyboard-avoiding-view';
 import { Spinner } from '@/components/ui/spinner';
-import { TitleBar } from '@/components/ui/title-bar';
 import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
 import { useOneRun } from '@/lib/one-run';
 import { useRestartHold } from '@/lib/restart-hold';
-import { useGoBack, useGoBackWhenFocused } from '@/navigation/go-back';
+import { useCheckedForm } from '@/lib/use-checked-form';
+import { useGoBackWhenFocused } from '@/navigation/go-back';
+import { Page } from '@/navigation/page';
 import { returnPathWith } from '@/navigation/return-path';
 import { useRouteParams } from '@/navigation/route-params';
 
@@ -36,13 +34,10 @@ const NOUNS: Record<string, string> = {
 
 const CARD = 'overflow-hidden rounded-card-compact border border-border bg-card';
 
-type Entered = z.input<ReturnType<typeof createReportSchema>>;
 type Checked = z.output<ReturnType<typeof createReportSchema>>;
 
 export function ReportScreen() {
   const { _ } = useLingui();
-  const { top } = useSafeAreaInsets();
-  const goBack = useGoBack();
   const goBackWhenFocused = useGoBackWhenFocused();
   const { targetType = '', targetId = '', ownerId, ownerName } = useRouteParams();
   const ownPath = returnPathWith('/moderation/report', {
@@ -54,10 +49,9 @@ export function ReportScreen() {
   const status = useAuthenticatedRoute(ownPath);
   const { recoverAuthentication } = useAuthActionGate(ownPath);
 
-  const { control, handleSubmit } = useForm<Entered, unknown, Checked>({
+  const { control, handleSubmit } = useCheckedForm(createReportSchema, {
     defaultValues: { note: '' },
     shouldFocusError: false,
-    resolver: (...check) => zodResolver(createReportSchema())(...check),
   });
   const { isDirty, isSubmitting } = useFormState({ control });
   const reason = useController({ control, name: 'reasonCode' });
@@ -93,8 +87,7 @@ export function ReportScreen() {
   const isSending = isPending || isSubmitting;
   const noun = Object.hasOwn(NOUNS, targetType) ? _(NOUNS[targetType] ?? '') : '';
   return (
-    <KeyboardAvoidingView className="flex-1 bg-background" style={{ paddingTop: top }}>
-      <TitleBar onBack={goBack} title={_('6kNR_H' /* Report */)} />
+    <Page avoidsKeyboard title={_('6kNR_H' /* Report */)}>
       <ScrollView
         contentContainerClassName="px-page-gutter pt-2 pb-24"
         keyboardShouldPersistTaps="handled"
@@ -148,7 +141,7 @@ export function ReportScreen() {
           {isSending ? _('s6DgBI' /* Submitting */) : _('qZOPAd' /* Submit report */)}
         </Button>
       </BottomBar>
-    </KeyboardAvoidingView>
+    </Page>
   );
 }
 

@@ -8,6 +8,7 @@ import Animated, { FadeInDown, FadeOutDown } from 'react-native-reanimated';
 
 import { Icon } from '@/components/ui/icon';
 import { useHasOpenOverlay } from '@/components/ui/open-overlays';
+import { Panel } from '@/components/ui/panel';
 import { Typography } from '@/components/ui/typography';
 import { useViewerId } from '@/data/session';
 import { useIsInFront } from '@/lib/app-in-front';
@@ -62,7 +63,7 @@ function Banner({ onClose }: { onClose: () => void }) {
       entering={FadeInDown.duration(350)}
       exiting={FadeOutDown.duration(250)}
     >
-      <View className="flex-row items-center gap-3 rounded-card border border-border bg-card px-3 py-2.5">
+      <Panel className="flex-row items-center gap-3 p-0 px-3 py-2.5">
         <View className="size-9 items-center justify-center rounded-full bg-primary/15">
           <Icon as={PaintBrushIcon} className="text-primary" size={17} />
         </View>
@@ -93,7 +94,7 @@ function Banner({ onClose }: { onClose: () => void }) {
         >
           <Icon as={XIcon} className="text-muted-foreground" size={14} />
         </Pressable>
-      </View>
+      </Panel>
     </Animated.View>
   );
 }

@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { showToast } from '@/components/ui/toast';
+import { showError, showToast } from '@/components/ui/toast';
 import { readData } from '@/data/read-data';
 import { refreshQueries, useWrite } from '@/data/write';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
@@ -97,6 +97,6 @@ export function useOrderMutationFailurePresenter(returnPath: string) {
   const { recoverAuthentication } = useAuthActionGate(returnPath);
   return (kind: OrderMutationKind, failure: unknown) => {
     if (recoverAuthentication(failure)) return;
-    showToast({ text: getOrderMutationFailure(kind, failure).message, preset: 'error' });
+    showError(getOrderMutationFailure(kind, failure).message);
   };
 }

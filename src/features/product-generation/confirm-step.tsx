@@ -8,7 +8,7 @@ import { Icon } from '@/components/ui/icon';
 import { ImageViewerModal } from '@/components/ui/image-viewer';
 import { FlashList } from '@/components/ui/list';
 import { LoadError } from '@/components/ui/load-error';
-import { showToast } from '@/components/ui/toast';
+import { showError } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { useProductRenders } from '@/features/mockup-renderer/product-renders';
 import { sideOf } from '@/features/mockup-renderer/render-queue';
@@ -128,7 +128,7 @@ function showUnprintableSide(side: Side): void {
   const { setActiveSide, setStep } = useDesignStore.getState();
   setActiveSide(side);
   setStep('editor');
-  showToast({ text: i18n._('wPl4cN' /* This picture can't be opened */), preset: 'error' });
+  showError(i18n._('wPl4cN' /* This picture can't be opened */));
 }
 
 /** All colours are on sale unless the user has chosen some before, of those that there still are. */

@@ -1,6 +1,6 @@
 import { router } from 'expo-router';
 
-import { showToast } from '@/components/ui/toast';
+import { showError } from '@/components/ui/toast';
 import { CREATOR_GROWTH_QUERY_ROOT, queryScopes } from '@/data/query-scopes';
 import { refreshSession, trackViewer } from '@/data/session';
 import { refreshQueries } from '@/data/write';
@@ -66,7 +66,7 @@ export async function startCreation(
     onStatus('error');
     // A notice or a link may have led elsewhere since.
     const isInSight = isOpen() && topScreen()?.name === 'quick-design/index';
-    if (isSameViewer() && !isInSight) showToast({ text: message, preset: 'error' });
+    if (isSameViewer() && !isInSight) showError(message);
     // Or the app goes on showing the account, and every other try fails in the same way.
     if (isUnauthorizedError(error)) void refreshSession();
   } finally {

@@ -1,4 +1,4 @@
-import { showAlert } from '@/components/ui/alert-dialog';
+import { confirm } from '@/components/ui/alert-dialog';
 import { emptyWithOwner } from '@/data/unfinished-work';
 import { twoDigits } from '@/lib/dates';
 import { i18n } from '@/lib/i18n/i18n';
@@ -66,16 +66,11 @@ export function discardEdits(): void {
 export function mayLoseEdits(): Promise<boolean> {
   return new Promise((resolve) => {
     let isAgreed = false;
-    showAlert({
+    confirm({
       title: i18n._('VCtI_4' /* Couldn't save the draft */),
-      actions: [
-        { label: i18n._('jxD-iQ' /* Cancel */), style: 'cancel' },
-        {
-          label: i18n._('Ca2QzD' /* Exit without saving */),
-          style: 'destructive',
-          onPress: () => (isAgreed = true),
-        },
-      ],
+      label: i18n._('Ca2QzD' /* Exit without saving */),
+      isDestructive: true,
+      onConfirm: () => (isAgreed = true),
       onEnd: () => resolve(isAgreed),
     });
   });

@@ -3,9 +3,10 @@ import { TrashIcon } from 'phosphor-react-native/src/icons/Trash';
 import { Pressable, ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { showAlert } from '@/components/ui/alert-dialog';
+import { confirm } from '@/components/ui/alert-dialog';
 import { Chip, ChipLabel } from '@/components/ui/chip';
 import { Icon } from '@/components/ui/icon';
+import { Panel } from '@/components/ui/panel';
 import { Typography } from '@/components/ui/typography';
 
 import { useDeleteSearchHistory, useHotKeywords, useSearchHistory } from './queries';
@@ -33,7 +34,7 @@ export function SearchDiscover({ onPickKeyword }: PickKeyword) {
       {hot.length > 0 && !isHistoryNext && (
         <View className="gap-3">
           <Heading>{_('F4tcZq' /* Suggested */)}</Heading>
-          <View className="flex-row flex-wrap rounded-card-compact border border-border bg-card py-1">
+          <Panel compact className="flex-row flex-wrap p-0 py-1">
             {hot.map(({ keyword }, index) => (
               <HotRow
                 key={`${keyword}-${index}`}
@@ -41,7 +42,7 @@ export function SearchDiscover({ onPickKeyword }: PickKeyword) {
                 onPress={() => onPickKeyword(keyword)}
               />
             ))}
-          </View>
+          </Panel>
         </View>
       )}
     </ScrollView>
@@ -57,28 +58,21 @@ const Heading = ({ children }: { children: string }) => (
 function History({ entries, onPickKeyword }: PickKeyword & { entries: SearchHistoryEntry[] }) {
   const { _ } = useLingui();
   const { mutate: remove } = useDeleteSearchHistory();
-  const cancel = { label: _('jxD-iQ' /* Cancel */), style: 'cancel' } as const;
 
   const confirmClear = () =>
-    showAlert({
+    confirm({
       title: _('pIBfoz' /* Clear all history? */),
       message: _('EhIcDs' /* This cannot be undone */),
-      actions: [
-        cancel,
-        {
-          label: _('qJPjL1' /* Clear */),
-          style: 'destructive',
-          onPress: () => remove({ all: true }),
-        },
-      ],
+      label: _('qJPjL1' /* Clear */),
+      isDestructive: true,
+      onConfirm: () => remove({ all: true }),
     });
   const confirmRemove = (id: string) =>
-    showAlert({
+    confirm({
       title: _('aZPzGg' /* Delete this entry? */),
-      actions: [
-        cancel,
-        { label: _('tGxdbR' /* Delete */), style: 'destructive', onPress: () => remove({ id }) },
-      ],
+      label: _('tGxdbR' /* Delete */),
+      isDestructive: true,
+      onConfirm: () => remove({ id }),
     });
 
   return (

@@ -6,7 +6,7 @@ import { View } from 'react-native';
 
 import { EmptyState } from '@/components/ui/empty-state';
 import { LoadError } from '@/components/ui/load-error';
-import { showToast } from '@/components/ui/toast';
+import { showError } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { useSession } from '@/data/session';
 import { useGalleryUserProfile } from '@/features/gallery/posts/queries';
@@ -51,8 +51,7 @@ function Toggles({ followersListVisible, followingListVisible }: TogglesProps) {
   const { mutate, isPending } = useUpdateProfile();
   const save = (fields: Parameters<typeof mutate>[0]) =>
     mutate(fields, {
-      onError: () =>
-        showToast({ text: _('Ry3kaJ' /* Couldn't save this setting. … */), preset: 'error' }),
+      onError: () => showError(_('Ry3kaJ' /* Couldn't save this setting. … */)),
     });
   return (
     <>

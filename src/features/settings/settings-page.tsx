@@ -1,11 +1,10 @@
 import type { ReactNode } from 'react';
-import { ScrollView, View } from 'react-native';
+import { ScrollView } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { cn } from '@/components/ui/class-names';
 import { DoubleTapShield } from '@/components/ui/double-tap-shield';
-import { TitleBar } from '@/components/ui/title-bar';
-import { useGoBack } from '@/navigation/go-back';
+import { Page } from '@/navigation/page';
 
 type SettingsPageProps = {
   title: string;
@@ -19,15 +18,9 @@ export const SETTINGS_CARD = 'overflow-hidden rounded-card-compact border border
 
 /** A page of the settings: its title, and below it what scrolls. */
 export function SettingsPage({ title, testID, className, children }: SettingsPageProps) {
-  const { top, bottom } = useSafeAreaInsets();
-  const goBack = useGoBack();
+  const { bottom } = useSafeAreaInsets();
   return (
-    <View
-      className={cn('flex-1 bg-surface-grouped', className)}
-      style={{ paddingTop: top }}
-      testID={testID}
-    >
-      <TitleBar onBack={goBack} title={title} />
+    <Page className={cn('bg-surface-grouped', className)} testID={testID} title={title}>
       <ScrollView
         contentContainerClassName="grow px-page-gutter pt-2"
         contentContainerStyle={{ paddingBottom: bottom + 32 }}
@@ -36,6 +29,6 @@ export function SettingsPage({ title, testID, className, children }: SettingsPag
       >
         <DoubleTapShield className="grow">{children}</DoubleTapShield>
       </ScrollView>
-    </View>
+    </Page>
   );
 }

@@ -16,8 +16,8 @@ import { UserIcon } from 'phosphor-react-native/src/icons/User';
 import { Pressable, View } from 'react-native';
 
 import { ActionList, type ActionListItem } from '@/components/ui/action-list';
-import { showAlert } from '@/components/ui/alert-dialog';
-import { showToast } from '@/components/ui/toast';
+import { confirm } from '@/components/ui/alert-dialog';
+import { showError, showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { signOut, useSession } from '@/data/session';
 import { FILING_NUMBER, FILING_SITE } from '@/lib/config';
@@ -52,7 +52,7 @@ export function SettingsScreen() {
       showToast(_('Wa8F_B' /* Cache cleared */));
     } catch (error) {
       logger.warn('Clearing the cache failed', error);
-      showToast({ text: _('jOW5WY' /* That didn't work. … */), preset: 'error' });
+      showError(_('jOW5WY' /* That didn't work. … */));
     }
   });
 
@@ -171,17 +171,16 @@ function useConfirmSignOut() {
       whenFocused(() => router.dismissTo('/'));
     } catch (error) {
       logger.warn('Sign-out failed', error);
-      showToast({ text: _('jOW5WY' /* That didn't work. … */), preset: 'error' });
+      showError(_('jOW5WY' /* That didn't work. … */));
     }
   };
   return () =>
-    showAlert({
+    confirm({
       title: _('S-k6_I' /* Sign out */),
       message: _('0nlq0x' /* Are you sure you want to sign out? */),
-      actions: [
-        { label: _('jxD-iQ' /* Cancel */), style: 'cancel' },
-        { label: _('AM-JHD' /* Sign Out */), style: 'destructive', onPress: () => void leave() },
-      ],
+      label: _('AM-JHD' /* Sign Out */),
+      isDestructive: true,
+      onConfirm: () => void leave(),
     });
 }
 

@@ -3,7 +3,6 @@ import { useRouter } from 'expo-router';
 import { BagIcon } from 'phosphor-react-native/src/icons/Bag';
 import { ShoppingCartIcon } from 'phosphor-react-native/src/icons/ShoppingCart';
 import { ScrollView, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { AppBarAction } from '@/components/ui/app-bar';
 import { UserAvatar } from '@/components/ui/avatar';
@@ -12,13 +11,13 @@ import { Button, ButtonLabel } from '@/components/ui/button';
 import { EmptyState } from '@/components/ui/empty-state';
 import { Icon } from '@/components/ui/icon';
 import { LoadError } from '@/components/ui/load-error';
+import { Panel } from '@/components/ui/panel';
 import { PillAction } from '@/components/ui/pill-action';
 import { Separator } from '@/components/ui/separator';
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
-import { TitleBar } from '@/components/ui/title-bar';
 import { Typography } from '@/components/ui/typography';
-import { useGoBack } from '@/navigation/go-back';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
+import { Page } from '@/navigation/page';
 import { useRouteParams } from '@/navigation/route-params';
 
 import { isGone, type ShareCollectionDetail, useShareCollection } from './queries';
@@ -29,9 +28,7 @@ import { useAddShared } from './use-add-shared';
 export function ShareLandingScreen() {
   const { _ } = useLingui();
   const { id = '' } = useRouteParams();
-  const { top } = useSafeAreaInsets();
   const router = useRouter();
-  const goBack = useGoBack();
   const navigation = useGuardedNavigation();
   const { data, error, isLoading, isError, refetch } = useShareCollection(id);
   const cart = useAddShared(id, data?.items ?? []);
@@ -69,18 +66,16 @@ export function ShareLandingScreen() {
   };
 
   return (
-    <View className="flex-1 bg-background" style={{ paddingTop: top }}>
-      <TitleBar
-        onBack={goBack}
-        title={_('jdH61u' /* Shared cart */)}
-        trailing={
-          <AppBarAction accessibilityLabel={_('ODM69W' /* Cart */)} onPress={openCart}>
-            <Icon as={ShoppingCartIcon} size={24} />
-          </AppBarAction>
-        }
-      />
+    <Page
+      title={_('jdH61u' /* Shared cart */)}
+      trailing={
+        <AppBarAction accessibilityLabel={_('ODM69W' /* Cart */)} onPress={openCart}>
+          <Icon as={ShoppingCartIcon} size={24} />
+        </AppBarAction>
+      }
+    >
       {content()}
-    </View>
+    </Page>
   );
 }
 
@@ -93,7 +88,7 @@ function Collection({ collection, cart }: { collection: ShareCollectionDetail; c
   const open = (id: string) => navigation.push({ pathname: '/product/[id]', params: { id } });
   return (
     <ScrollView contentContainerClassName="gap-row-gap p-page-gutter">
-      <View className="gap-2 rounded-card border border-border bg-card p-panel-inset">
+      <Panel className="gap-2">
         <Typography className="text-lg" numberOfLines={2} role="heading" weight="bold">
           {title}
         </Typography>
@@ -103,8 +98,8 @@ function Collection({ collection, cart }: { collection: ShareCollectionDetail; c
             {_('ZkjP7X' /* {0} shared {1} items */, { 0: owner.name, 1: summary.itemCount })}
           </Typography>
         </View>
-      </View>
-      <View className="rounded-card border border-border bg-card px-3">
+      </Panel>
+      <Panel className="p-0 px-3">
         {items.map((item, index) => (
           <View key={item.skuId}>
             {index > 0 && <Separator />}
@@ -117,7 +112,7 @@ function Collection({ collection, cart }: { collection: ShareCollectionDetail; c
             />
           </View>
         ))}
-      </View>
+      </Panel>
     </ScrollView>
   );
 }
@@ -154,14 +149,14 @@ function LandingBar({ cart, onOpenCart }: { cart: Cart; onOpenCart: () => void }
 
 const LandingSkeleton = () => (
   <SkeletonPulseGroup className="gap-row-gap p-page-gutter">
-    <View className="gap-2 rounded-card border border-border bg-card p-panel-inset">
+    <Panel className="gap-2">
       <Skeleton className="h-6 w-4/5" />
       <View className="flex-row items-center gap-2">
         <Skeleton className="size-5 rounded-full" />
         <Skeleton className="h-3 w-32" />
       </View>
-    </View>
-    <View className="rounded-card border border-border bg-card px-3">
+    </Panel>
+    <Panel className="p-0 px-3">
       {Array.from({ length: 4 }, (_item, index) => (
         <View className="flex-row gap-3 py-3" key={index}>
           <Skeleton className="size-28 rounded-card-tight" />
@@ -175,6 +170,6 @@ const LandingSkeleton = () => (
           </View>
         </View>
       ))}
-    </View>
+    </Panel>
   </SkeletonPulseGroup>
 );

@@ -80,7 +80,7 @@ export function SharedItemRow({ item, isAdding, justAdded, onAdd, onPress }: Sha
       }
       picture={product?.coverImage ?? undefined}
       pictureSize="xl"
-      price={sku && <PriceText amount={sku.price.toFixed(2)} smallDecimals />}
+      price={sku && <PriceText amount={sku.price} smallDecimals />}
       testID="shared-item"
     />
   );

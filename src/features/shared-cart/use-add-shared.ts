@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { showToast } from '@/components/ui/toast';
+import { showError, showToast } from '@/components/ui/toast';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useAddToCart, useBatchAddToCart } from '@/features/cart/mutations';
 import { i18n } from '@/lib/i18n/i18n';
@@ -28,7 +28,7 @@ export function useAddShared(collectionId: string, items: ShareItem[]) {
   const explain = (error: unknown) => {
     if (gate.recoverAuthentication(error)) return;
     const text = i18n._('gv3DA1' /* Couldn't add it to your cart. Please try again. */);
-    showToast({ text, preset: 'error' });
+    showError(text);
   };
 
   const addOne = useOneRunEach(async (skuId, item: ShareItem) => {

@@ -1,4 +1,4 @@
-import { showToast } from '@/components/ui/toast';
+import { showError, showToast } from '@/components/ui/toast';
 import { savePicture } from '@/features/pictures/save-picture';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
@@ -22,13 +22,13 @@ export async function saveToPhotos(
     if (outcome === 'saved') showToast({ text: savedText, preset: 'success' });
     if (outcome === 'denied') {
       const text = i18n._('BB7gnn' /* Photo library access required to save images */);
-      showToast({ text, preset: 'error' });
+      showError(text);
     }
     return outcome === 'saved';
   } catch (error) {
     logger.error(failure, error);
     const text = i18n._('WleUlx' /* Couldn't save the picture. Please try again. */);
-    showToast({ text, preset: 'error' });
+    showError(text);
     return false;
   } finally {
     if (file !== undefined) deleteFile(file);

@@ -1,4 +1,4 @@
-import { showToast } from '@/components/ui/toast';
+import { showError, showToast } from '@/components/ui/toast';
 import { MINI_PROGRAM_ORIGINAL_ID } from '@/lib/config';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
@@ -17,7 +17,7 @@ const isCancel = (error: unknown) => error instanceof Error && /cancel|dismiss/.
 export function reportShareFailure(message: string, error: unknown): void {
   if (isCancel(error)) return;
   logger.error(message, error);
-  showToast({ text: i18n._('nFWe0x' /* Couldn't share. Please try again. */), preset: 'error' });
+  showError(i18n._('nFWe0x' /* Couldn't share. Please try again. */));
 }
 
 /** Sends a picture to a chat or to Moments. Never rejects. */
@@ -64,7 +64,7 @@ export async function shareImageViaSystem(uri: string, dialogTitle?: string): Pr
   try {
     if (!(await canShareFiles())) {
       const text = i18n._('G35PNf' /* This device can't share files */);
-      return showToast({ text, preset: 'error' });
+      return showError(text);
     }
     await shareFile(uri, {
       mimeType: 'image/png',
@@ -95,7 +95,7 @@ export async function copyLink(url: string, failure = 'Copy link failed'): Promi
   } catch (error) {
     logger.error(failure, error);
     const text = i18n._('_qv1Zi' /* Couldn't copy. Please try again. */);
-    showToast({ text, preset: 'error' });
+    showError(text);
     return false;
   }
 }

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { showToast } from '@/components/ui/toast';
+import { showError } from '@/components/ui/toast';
 import { apiErrorMessage } from '@/lib/api-errors';
 
 type NewTitle = { id: string; title: string };
@@ -33,7 +33,7 @@ export function useRename({ id, title, write, failureText }: Rename) {
       await write.mutateAsync({ id, title: wanted });
       setAccepted((now) => (now.id === id ? { id, title: wanted } : now));
     } catch (error) {
-      showToast({ text: apiErrorMessage(error, failureText), preset: 'error' });
+      showError(apiErrorMessage(error, failureText));
     }
   };
 

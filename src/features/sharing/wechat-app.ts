@@ -1,4 +1,4 @@
-import { showToast } from '@/components/ui/toast';
+import { showError } from '@/components/ui/toast';
 import {
   SITE_ORIGIN,
   WECHAT_APP_ID,
@@ -34,7 +34,7 @@ const registration = untilSuccess(async () => {
 export const initWeChat = (): Promise<boolean> => registration.run();
 
 function refuse(text: string): false {
-  showToast({ text, preset: 'error' });
+  showError(text);
   return false;
 }
 

@@ -1,11 +1,10 @@
 import { useLingui } from '@lingui/react';
-import { useRouter } from 'expo-router';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { FlashList } from '@/components/ui/list';
+import { ListFooter } from '@/components/ui/list-footer';
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
-import { TitleBar } from '@/components/ui/title-bar';
 import { useFetchUntilVisible } from '@/data/paging';
 import {
   GALLERY_MASONRY_CELL_INSET,
@@ -15,11 +14,11 @@ import {
   useCardMasonryList,
 } from '@/features/gallery/masonry/card-masonry-list';
 import { hasNonEmptyMediaUri } from '@/features/gallery/masonry/media-guards';
-import { NextPageFooter } from '@/features/gallery/masonry/next-page-footer';
 import { SkeletonColumns } from '@/features/gallery/masonry/skeleton-columns';
 import { joinPages } from '@/lib/joined-pages';
 import { queryView } from '@/lib/query-view';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
+import { Page } from '@/navigation/page';
 
 import { GalleryHomeEmpty, GalleryHomeError } from './home-states';
 import { TopicListCard } from './topic-list-card';
@@ -30,9 +29,8 @@ const isOngoing = ({ phase }: GalleryFeatureSummary) => phase === 'ongoing';
 
 export function AllTopicsScreen() {
   const { _ } = useLingui();
-  const router = useRouter();
   const navigation = useGuardedNavigation();
-  const { top, bottom } = useSafeAreaInsets();
+  const { bottom } = useSafeAreaInsets();
   const { width } = useWindowDimensions();
   const numColumns = resolveGalleryGridColumnCount(width);
 
@@ -58,12 +56,7 @@ export function AllTopicsScreen() {
     navigation.push({ pathname: '/gallery/community/[key]', params: { key } });
 
   return (
-    <View className="flex-1 bg-background" style={{ paddingTop: top }}>
-      <TitleBar
-        onBack={router.back}
-        testID="all-topics-app-bar"
-        title={_('aP285U' /* Featured topics */)}
-      />
+    <Page barTestID="all-topics-app-bar" title={_('aP285U' /* Featured topics */)}>
       <FlashList
         key={`featured-topic-grid-${listKey}`}
         {...listProps}
@@ -78,7 +71,7 @@ export function AllTopicsScreen() {
             <GalleryHomeEmpty />
           )
         }
-        ListFooterComponent={<NextPageFooter query={query} />}
+        ListFooterComponent={<ListFooter query={query} />}
         renderItem={({ item, index }) => (
           <View style={styles.cell} testID={`featured-topic-cell-${item.id}`}>
             <TopicListCard feature={item} index={index} onPress={() => open(item)} />
@@ -86,7 +79,7 @@ export function AllTopicsScreen() {
         )}
         testID="featured-topic-grid"
       />
-    </View>
+    </Page>
   );
 }
 

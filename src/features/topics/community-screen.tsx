@@ -6,6 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { EmptyState } from '@/components/ui/empty-state';
 import { FlashList } from '@/components/ui/list';
+import { ListFooter } from '@/components/ui/list-footer';
 import { LoadError } from '@/components/ui/load-error';
 import { PillAction } from '@/components/ui/pill-action';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
@@ -29,7 +30,6 @@ import {
   hasNonEmptyMediaUri,
   hasPositiveAspectRatio,
 } from '@/features/gallery/masonry/media-guards';
-import { NextPageFooter } from '@/features/gallery/masonry/next-page-footer';
 import { isApiErrorCode } from '@/lib/api-errors';
 import { queryView } from '@/lib/query-view';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
@@ -105,7 +105,7 @@ export function CommunityScreen() {
             </Typography>
           )
         }
-        ListFooterComponent={<NextPageFooter query={list} />}
+        ListFooterComponent={<ListFooter query={list} />}
         ListHeaderComponent={<CommunityHeader feature={feature.data} onBack={router.back} />}
         refreshControl={
           <AsyncRefreshControl onRefresh={refresh} testID="community-refresh-control" />

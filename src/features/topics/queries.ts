@@ -13,7 +13,7 @@ export const useGalleryFeatures = (limit = 20) =>
   useInfiniteQuery(
     galleryPages({
       queryKey: galleryKeys.features(limit),
-      path: () => '/api/gallery/features',
+      path: () => '/gallery/features',
       params: () => ({ limit: String(limit) }),
       page: featurePageSchema,
     }),
@@ -22,7 +22,7 @@ export const useGalleryFeatures = (limit = 20) =>
 export const homeFeaturesQuery = (limit = 3) => ({
   ...galleryPages({
     queryKey: galleryKeys.homeFeatures(limit),
-    path: () => '/api/gallery/home/features',
+    path: () => '/gallery/home/features',
     params: () => ({ limit: String(limit) }),
     page: featurePageSchema,
   }),

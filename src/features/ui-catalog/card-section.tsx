@@ -16,7 +16,7 @@ import {
   CardHeader,
   CardTitle,
 } from '@/components/ui/card';
-import { showToast } from '@/components/ui/toast';
+import { showError, showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 
 export function CardSection() {
@@ -76,11 +76,7 @@ export function CardSection() {
             title: _('8YCAG7' /* Danger list item */),
             tone: 'danger',
             disclosure: false,
-            onPress: () =>
-              showToast({
-                text: _('AvoxD3' /* This is the destructive action style */),
-                preset: 'error',
-              }),
+            onPress: () => showError(_('AvoxD3' /* This is the destructive action style */)),
           },
         ]}
       />

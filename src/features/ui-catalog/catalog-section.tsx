@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
+import { Panel } from '@/components/ui/panel';
 import { Typography } from '@/components/ui/typography';
 
 type CatalogSectionProps = {
@@ -27,7 +28,7 @@ export function CatalogSection({ index, title, description, children }: CatalogS
           </Typography>
         </View>
       </View>
-      <View className="gap-4 rounded-card border border-border bg-card p-4">{children}</View>
+      <Panel className="gap-4">{children}</Panel>
     </View>
   );
 }

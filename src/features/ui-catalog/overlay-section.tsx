@@ -4,7 +4,7 @@ import { WarningCircleIcon } from 'phosphor-react-native/src/icons/WarningCircle
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { showAlert } from '@/components/ui/alert-dialog';
+import { confirm } from '@/components/ui/alert-dialog';
 import { Button } from '@/components/ui/button';
 import {
   Dialog,
@@ -16,18 +16,16 @@ import {
   DialogTitle,
 } from '@/components/ui/dialog';
 import { Icon } from '@/components/ui/icon';
-import { showToast } from '@/components/ui/toast';
+import { showError, showToast } from '@/components/ui/toast';
 
 export function OverlaySection() {
   const { _ } = useLingui();
-  const confirm = () =>
-    showAlert({
+  const ask = () =>
+    confirm({
       title: _('DDcl1C' /* Confirm Action */),
       message: _('pA6Q3V' /* A toast follows */),
-      actions: [
-        { label: _('jxD-iQ' /* Cancel */), style: 'cancel' },
-        { label: _('7HDCCc' /* Confirm */), onPress: () => showToast(_('H6_2gR' /* Confirmed */)) },
-      ],
+      label: _('7HDCCc' /* Confirm */),
+      onConfirm: () => showToast(_('H6_2gR' /* Confirmed */)),
     });
   return (
     <>
@@ -42,7 +40,7 @@ export function OverlaySection() {
           {_('dkSgmO' /* Success toast */)}
         </Button>
         <Button
-          onPress={() => showToast({ text: _('sDygMv' /* An error toast */), preset: 'error' })}
+          onPress={() => showError(_('sDygMv' /* An error toast */))}
           size="sm"
           variant="secondary"
         >
@@ -56,7 +54,7 @@ export function OverlaySection() {
           {_('yx90KF' /* Info toast */)}
         </Button>
       </View>
-      <Button accessibilityLabel={_('zeca3A' /* Open alert */)} onPress={confirm} variant="outline">
+      <Button accessibilityLabel={_('zeca3A' /* Open alert */)} onPress={ask} variant="outline">
         <Icon as={WarningCircleIcon} size={20} />
         <Button.Label>{_('zeca3A' /* Open alert */)}</Button.Label>
       </Button>

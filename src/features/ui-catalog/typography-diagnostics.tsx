@@ -8,7 +8,7 @@ import { Badge } from '@/components/ui/badge';
 import { BRAND_FONT_FAMILY, useBrandFontStyle } from '@/components/ui/brand-font';
 import { Button } from '@/components/ui/button';
 import { Separator } from '@/components/ui/separator';
-import { showToast } from '@/components/ui/toast';
+import { showError, showToast } from '@/components/ui/toast';
 import { Typography, type TypographyProps } from '@/components/ui/typography';
 import { getLogger } from '@/lib/logger';
 import { writeClipboard } from '@/platform/clipboard';
@@ -139,10 +139,7 @@ export function TypographyDiagnosticsPanel() {
       showToast({ text: _('VL7Ju1' /* Report copied */), preset: 'success' });
     } catch (error) {
       logger.warn('Typography diagnostic report copy failed', error);
-      showToast({
-        text: _('9O7cv5' /* Failed to copy typography diagnostics */),
-        preset: 'error',
-      });
+      showError(_('9O7cv5' /* Failed to copy typography diagnostics */));
     }
   };
 

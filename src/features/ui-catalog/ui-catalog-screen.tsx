@@ -11,6 +11,7 @@ import { Alert, AlertDescription, AlertTitle } from '@/components/ui/alert';
 import { Badge } from '@/components/ui/badge';
 import { Button } from '@/components/ui/button';
 import { Icon } from '@/components/ui/icon';
+import { Panel } from '@/components/ui/panel';
 import { ScreenTheme, type ThemeName } from '@/components/ui/screen-theme';
 import { Typography } from '@/components/ui/typography';
 
@@ -172,7 +173,7 @@ function ThemeCard({ theme, onChange }: ThemeCardProps) {
   const { _ } = useLingui();
   const names = { light: _('zlIdoj' /* Light */), dark: _('zvy4g4' /* Dark */) };
   return (
-    <View className="gap-4 rounded-card border border-border bg-card p-4">
+    <Panel className="gap-4">
       <View className="flex-row items-start gap-3">
         <View className="flex-1">
           <Typography type="body-sm" weight="bold">
@@ -208,7 +209,7 @@ function ThemeCard({ theme, onChange }: ThemeCardProps) {
           <Button.Label>{names.dark}</Button.Label>
         </Button>
       </View>
-    </View>
+    </Panel>
   );
 }
 

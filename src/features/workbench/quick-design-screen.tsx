@@ -13,7 +13,7 @@ import { Button } from '@/components/ui/button';
 import { Icon } from '@/components/ui/icon';
 import { KeyboardAvoidingView } from '@/components/ui/keyboard-avoiding-view';
 import { Spinner } from '@/components/ui/spinner';
-import { showToast } from '@/components/ui/toast';
+import { showError, showToast } from '@/components/ui/toast';
 import { APP_BAR_LAYOUT } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 import { getViewerId } from '@/data/session';
@@ -95,11 +95,8 @@ function Workbench({ onLeave }: { onLeave: () => void }) {
 
   const saveAndLeave = (name: string) => {
     const isSaved = saveDraftAs(name);
-    showToast(
-      isSaved
-        ? _('sAdfA4' /* Draft saved */)
-        : { text: _('VCtI_4' /* Couldn't save the draft */), preset: 'error' },
-    );
+    if (isSaved) showToast(_('sAdfA4' /* Draft saved */));
+    else showError(_('VCtI_4' /* Couldn't save the draft */));
     // A design that cannot be stored yet is not lost: the user stays.
     if (isSaved) onLeave();
     else setAsking(true);

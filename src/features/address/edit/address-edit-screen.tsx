@@ -2,15 +2,12 @@ import { useLingui } from '@lingui/react';
 import { useEffect, useRef } from 'react';
 import { useController, useFormState } from 'react-hook-form';
 import { Keyboard, Pressable, ScrollView, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { BottomBar } from '@/components/ui/bottom-bar';
 import { Button } from '@/components/ui/button';
 import { cn } from '@/components/ui/class-names';
-import { KeyboardAvoidingView } from '@/components/ui/keyboard-avoiding-view';
 import { Switch } from '@/components/ui/switch';
-import { TitleBar } from '@/components/ui/title-bar';
-import { showToast } from '@/components/ui/toast';
+import { showError } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { useUntilAnswered } from '@/data/until-answered';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
@@ -18,6 +15,7 @@ import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
 import { useOneRun } from '@/lib/one-run';
 import { useRestartHold } from '@/lib/restart-hold';
 import { useGoBack } from '@/navigation/go-back';
+import { Page } from '@/navigation/page';
 import { returnPathWith } from '@/navigation/return-path';
 import { useRouteParams } from '@/navigation/route-params';
 import { useKeyboardVisible } from '@/platform/keyboard';
@@ -36,7 +34,6 @@ const CARD = 'rounded-card-compact border border-border bg-card';
 
 export function AddressEditScreen() {
   const { _ } = useLingui();
-  const { top } = useSafeAreaInsets();
   const params = useRouteParams();
   const goBack = useGoBack();
   const ownPath = returnPathWith('/address/edit', params);
@@ -81,7 +78,7 @@ export function AddressEditScreen() {
     } catch (error) {
       // The form waits below the sign-in screen.
       if (recoverAuthentication(error)) return;
-      showToast({ text: _('chpYi8' /* Not saved, please try again */), preset: 'error' });
+      showError(_('chpYi8' /* Not saved, please try again */));
     }
   };
   const save = useOneRun(() => form.handleSubmit(send, showMessages)());
@@ -90,16 +87,15 @@ export function AddressEditScreen() {
     form.reset(EMPTY, { keepDefaultValues: true, keepDirtyValues: false });
 
   return (
-    <KeyboardAvoidingView className="flex-1 bg-background" style={{ paddingTop: top }}>
-      <TitleBar
-        onBack={goBack}
-        title={id ? _('QiGXK7' /* Edit address */) : _('Kifogw' /* Add address */)}
-        trailing={
-          <Button className="px-2" onPress={clear} size="sm" variant="ghost">
-            {_('qJPjL1' /* Clear */)}
-          </Button>
-        }
-      />
+    <Page
+      avoidsKeyboard
+      title={id ? _('QiGXK7' /* Edit address */) : _('Kifogw' /* Add address */)}
+      trailing={
+        <Button className="px-2" onPress={clear} size="sm" variant="ghost">
+          {_('qJPjL1' /* Clear */)}
+        </Button>
+      }
+    >
       <ScrollView
         ref={scroller}
         contentContainerClassName="gap-row-gap px-page-gutter pt-2 pb-24"
@@ -123,7 +119,7 @@ export function AddressEditScreen() {
           {_('jBG25x' /* Save */)}
         </Button>
       </BottomBar>
-    </KeyboardAvoidingView>
+    </Page>
   );
 }
 

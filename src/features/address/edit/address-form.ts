@@ -1,6 +1,7 @@
-import { zodResolver } from '@hookform/resolvers/zod';
-import { useForm, type UseFormReturn } from 'react-hook-form';
+import type { UseFormReturn } from 'react-hook-form';
 import type { z } from 'zod';
+
+import { useCheckedForm } from '@/lib/use-checked-form';
 
 import { type Address, type AddressFields, createAddressSchema } from '../schema';
 
@@ -21,15 +22,13 @@ export const EMPTY: AddressInput = {
 
 /** An address that arrives or changes later fills in what the user has not touched. */
 export const useAddressForm = (address: Address | undefined): AddressForm =>
-  useForm<AddressInput, unknown, AddressFields>({
+  useCheckedForm(createAddressSchema, {
     mode: 'onTouched',
     defaultValues: EMPTY,
     values: address,
     resetOptions: { keepDirtyValues: true },
     // The suggestions for a focused field would hide the messages of those below.
     shouldFocusError: false,
-    // Made anew each time, so that its messages are in the language of the moment.
-    resolver: (...check) => zodResolver(createAddressSchema())(...check),
   });
 
 export const REGION = ['province', 'city', 'district', 'street'] as const;

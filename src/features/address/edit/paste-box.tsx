@@ -4,7 +4,7 @@ import { Pressable, View } from 'react-native';
 
 import { Textarea } from '@/components/ui/input';
 import { PillAction } from '@/components/ui/pill-action';
-import { showToast } from '@/components/ui/toast';
+import { showError, showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { cutText } from '@/lib/text-length';
 import { readClipboard } from '@/platform/clipboard';
@@ -32,7 +32,7 @@ export function PasteBox({ form }: { form: AddressForm }) {
       showToast({ text: nothing, preset: 'info' });
     } catch {
       const failed = _('eW4N5T' /* Detection failed, please try again */);
-      showToast({ text: failed, preset: 'error' });
+      showError(failed);
     }
   };
   const paste = async () => {

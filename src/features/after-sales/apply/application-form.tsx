@@ -1,7 +1,6 @@
-import { zodResolver } from '@hookform/resolvers/zod';
 import { useLingui } from '@lingui/react';
 import { useEffect, useEffectEvent, useRef } from 'react';
-import { type FieldErrors, useForm, useWatch } from 'react-hook-form';
+import { type FieldErrors, useWatch } from 'react-hook-form';
 import { ScrollView } from 'react-native';
 
 import { BottomBar } from '@/components/ui/bottom-bar';
@@ -10,6 +9,7 @@ import { KeyboardAvoidingView } from '@/components/ui/keyboard-avoiding-view';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { Typography } from '@/components/ui/typography';
 import { useRestartHold } from '@/lib/restart-hold';
+import { useCheckedForm } from '@/lib/use-checked-form';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
 import { needsIdentityRecovery } from '../errors';
@@ -48,12 +48,10 @@ export function ApplicationForm(props: ApplicationFormProps) {
 
   const evidence = useEvidence(userId, orderId);
   const submission = useSubmission(userId, orderId, { refreshJournal, refreshOptions });
-  const form = useForm<ApplicationBody>({
+  const form = useCheckedForm(options && (() => createApplicationSchema(options)), {
     defaultValues: EMPTY,
     // What a reason asks for shows at once, so it also has to go once it is there.
     mode: 'onChange',
-    // Made anew each time, so that its messages are in the language of the moment.
-    resolver: options && ((...check) => zodResolver(createApplicationSchema(options))(...check)),
   });
   const { control, handleSubmit, setValue } = form;
   const { items, picking, ready } = evidence;
@@ -73,6 +71,10 @@ export function ApplicationForm(props: ApplicationFormProps) {
   const isDisabled = pending !== null || isBusy;
   const isIdentityLost = needsIdentityRecovery(optionsError);
   const error = isIdentityLost ? optionsError : (submission.error ?? optionsError);
+  const tryAgain = () => {
+    submission.forgetError();
+    return refreshOptions();
+  };
   const isHeld = isDisabled || Boolean(error) || hasInput || picking;
   const isActive = useActiveScreen();
   const isRedirectDue = isActive && options !== undefined && !canApply && !isHeld;
@@ -102,9 +104,7 @@ export function ApplicationForm(props: ApplicationFormProps) {
           />
         }
       >
-        {error ? (
-          <ErrorState compact error={error} redirect={redirect} retry={refreshOptions} />
-        ) : null}
+        {error ? <ErrorState compact error={error} redirect={redirect} retry={tryAgain} /> : null}
         {pending ? (
           <PendingConfirmation application={pending} reasons={options?.reasons} />
         ) : options && canApply ? (

@@ -11,13 +11,14 @@ import { BackAction } from '@/components/ui/back-action';
 import { Button } from '@/components/ui/button';
 import { Icon } from '@/components/ui/icon';
 import { Image } from '@/components/ui/image';
+import { Panel } from '@/components/ui/panel';
 import { ShareIcon } from '@/components/ui/share-icon';
 import { Spinner } from '@/components/ui/spinner';
 import { SPACING_TOKENS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 import type { ArtworkExportResult } from '@/features/creation/creation-session-store';
 import { ProductGridCard, ProductGridCardSkeleton } from '@/features/product/product-grid-card';
-import { formatProductCardPrice } from '@/lib/format-price';
+import { formatProductCardPrice } from '@/lib/money';
 import { useScreenBackButton } from '@/navigation/screen-back-button';
 
 /** Something that the artwork can be printed on. */
@@ -87,7 +88,7 @@ export function ArtworkExportedState({
         contentContainerStyle={{ paddingBottom: Math.max(bottomInset, panelInset) + panelInset }}
       >
         <View className="gap-6 px-page-gutter pt-2">
-          <View className="gap-3 rounded-card border border-border bg-card p-4">
+          <Panel className="gap-3">
             <Image
               accessibilityIgnoresInvertColors
               className="aspect-banner w-full rounded-media bg-media-preview-canvas"
@@ -120,7 +121,7 @@ export function ArtworkExportedState({
                 onPress={onRetryAssetSave}
               />
             )}
-          </View>
+          </Panel>
           <View className="gap-1">
             <Typography className="text-lg" role="heading" weight="bold">
               {_('Qyyt7h' /* Put it on a product */)}
@@ -150,14 +151,14 @@ export function ArtworkExportedState({
               )}
             />
           ) : (
-            <View className="items-center gap-3 rounded-card border border-border bg-card p-6">
+            <Panel className="items-center gap-3 p-6">
               <View className="size-12 items-center justify-center rounded-full bg-muted-surface">
                 <Icon as={TShirtIcon} className="text-muted-foreground" size={24} />
               </View>
               <Typography align="center" color="muted" type="body-sm">
                 {_('TCetNN' /* No products to choose from yet */)}
               </Typography>
-            </View>
+            </Panel>
           )}
         </View>
       </ScrollView>
@@ -166,9 +167,9 @@ export function ArtworkExportedState({
 }
 
 const Card = ({ children }: { children: React.ReactNode }) => (
-  <View className="flex-1 overflow-hidden rounded-card-compact border border-border bg-card">
+  <Panel compact className="flex-1 overflow-hidden p-0">
     {children}
-  </View>
+  </Panel>
 );
 const Skeleton = () => (
   <Card>

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { showToast } from '@/components/ui/toast';
+import { showError, showToast } from '@/components/ui/toast';
 import { applyArtworkResultToProduct } from '@/features/creation/begin-creation';
 import type { CreationSource } from '@/features/creation/creation-source';
 import {
@@ -64,7 +64,7 @@ export function useArtworkExport(source: CreationSource | undefined, images: Mea
     } catch (error) {
       logger.error('Artwork export failed', error);
       const text = i18n._('Bik1ut' /* Couldn't export artwork. Try again. */);
-      showToast({ text, preset: 'error' });
+      showError(text);
     } finally {
       // Another artwork may have been begun, whose own export runs by now.
       if (useArtworkEditorStore.getState().sourceKey === sourceKey) setExporting(false);
@@ -88,7 +88,7 @@ export function useArtworkExport(source: CreationSource | undefined, images: Mea
     } catch (error) {
       logger.warn('Artwork photo library persistence failed', error);
       const text = i18n._('P-jToO' /* Couldn't save to your photos. Try again. */);
-      showToast({ text, preset: 'error' });
+      showError(text);
     } finally {
       setSavingToPhotos(false);
     }
@@ -106,7 +106,7 @@ export function useArtworkExport(source: CreationSource | undefined, images: Mea
       const text =
         moderationText(error) ??
         i18n._('LdhT1Q' /* Couldn't save to your library. Please try again. */);
-      showToast({ text, preset: 'error' });
+      showError(text);
     }
   }
 

@@ -8,6 +8,7 @@ import { ariaState } from '@/components/ui/accessibility-state';
 import { cn } from '@/components/ui/class-names';
 import { Icon } from '@/components/ui/icon';
 import { Image } from '@/components/ui/image';
+import { Panel } from '@/components/ui/panel';
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
 import { showComingSoon } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
@@ -34,8 +35,8 @@ export function CommunityRail({
   const { _ } = useLingui();
   const subscribe = _('subCom' /* Subscribe to communities */);
   return (
-    <View
-      className="mx-page-gutter overflow-hidden rounded-card border border-border bg-card"
+    <Panel
+      className="mx-page-gutter overflow-hidden p-0"
       testID="discover-community-rail-container"
     >
       <SideScroller
@@ -76,7 +77,7 @@ export function CommunityRail({
           ))
         )}
       </SideScroller>
-    </View>
+    </Panel>
   );
 }
 

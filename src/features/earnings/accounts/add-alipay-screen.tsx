@@ -1,8 +1,7 @@
-import { zodResolver } from '@hookform/resolvers/zod';
 import { useLingui } from '@lingui/react';
 import { useIsMutating } from '@tanstack/react-query';
 import { CheckCircleIcon } from 'phosphor-react-native/src/icons/CheckCircle';
-import { useForm, useFormState } from 'react-hook-form';
+import { useFormState } from 'react-hook-form';
 import { ScrollView } from 'react-native';
 
 import { BottomBar } from '@/components/ui/bottom-bar';
@@ -11,13 +10,14 @@ import { FormField } from '@/components/ui/form-field';
 import { Icon } from '@/components/ui/icon';
 import { Input, type InputProps } from '@/components/ui/input';
 import { KeyboardAvoidingView } from '@/components/ui/keyboard-avoiding-view';
+import { Panel } from '@/components/ui/panel';
 import { Separator } from '@/components/ui/separator';
-import { showToast } from '@/components/ui/toast';
+import { showError, showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
-import { SectionCard } from '@/features/orders/section-card';
 import { apiErrorMessage, readApiFailure } from '@/lib/api-errors';
 import { queryClient } from '@/lib/query-client';
 import { useRestartHold } from '@/lib/restart-hold';
+import { useCheckedForm } from '@/lib/use-checked-form';
 import { useGoBack } from '@/navigation/go-back';
 
 import { MoneyPage } from '../money-page';
@@ -42,10 +42,9 @@ export function AddAlipayScreen() {
   const { _ } = useLingui();
   const goBack = useGoBack();
   const holderHint = useKycStatus().data?.realNameMask;
-  const { control, handleSubmit } = useForm({
+  const { control, handleSubmit } = useCheckedForm(alipayAccountSchema, {
     mode: 'onTouched',
     defaultValues: { alipayLogonId: '', holderName: '' },
-    resolver: (...check) => zodResolver(alipayAccountSchema())(...check),
   });
   const { isValid, isDirty } = useFormState({ control });
   useRestartHold(isDirty);
@@ -64,7 +63,7 @@ export function AddAlipayScreen() {
       onError: (error) => {
         const refusal = REFUSALS[readApiFailure(error).code ?? ''];
         const text = refusal ? _(refusal) : apiErrorMessage(error, _('-T8gXn' /* Save failed */));
-        showToast({ text, preset: 'error' });
+        showError(text);
       },
     });
   });
@@ -79,7 +78,7 @@ export function AddAlipayScreen() {
           keyboardShouldPersistTaps="handled"
           showsVerticalScrollIndicator={false}
         >
-          <SectionCard className="px-0! py-1!">
+          <Panel className="px-0 py-1">
             <FormField
               control={control}
               hint={_('QjfXTW' /* Phone number or email */)}
@@ -119,7 +118,7 @@ export function AddAlipayScreen() {
                 />
               )}
             </FormField>
-          </SectionCard>
+          </Panel>
           <Typography className="px-1 text-xs-prose" color="muted">
             {_('G4PzAz' /* · Check the account: payouts go to this Alipay … */)}
           </Typography>

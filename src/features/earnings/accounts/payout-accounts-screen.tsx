@@ -5,15 +5,16 @@ import { Fragment } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { showAlert } from '@/components/ui/alert-dialog';
+import { confirm } from '@/components/ui/alert-dialog';
 import { Button, ButtonLabel } from '@/components/ui/button';
+import { DoubleTapShield } from '@/components/ui/double-tap-shield';
 import { EmptyState } from '@/components/ui/empty-state';
 import { Icon } from '@/components/ui/icon';
+import { Panel } from '@/components/ui/panel';
 import { Separator } from '@/components/ui/separator';
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
 import { showError, showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
-import { SectionCard } from '@/features/orders/section-card';
 import { apiErrorMessage } from '@/lib/api-errors';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
@@ -38,7 +39,9 @@ export function PayoutAccountsScreen() {
         showsVerticalScrollIndicator={false}
         testID="payout-accounts-scroll"
       >
-        <Accounts />
+        <DoubleTapShield>
+          <Accounts />
+        </DoubleTapShield>
         <Typography className="px-1 text-xs" color="muted">
           {_('Hk0LAf' /* Withdrawals go to your default account unless you choose another. … */)}
         </Typography>
@@ -63,13 +66,12 @@ function useAddAction() {
   const { data: kyc } = useKycStatus(needsKyc);
   return () => {
     if (needsKyc && kyc?.status !== 'VERIFIED') {
-      return showAlert({
+      return confirm({
         title: _('huwsuz' /* Identity verification needed */),
         message: _('xt2LMF' /* Before you add a payout account, we need to know it's you */),
-        actions: [
-          { label: _('RuINob' /* Not now */), style: 'cancel' },
-          { label: _('r1pkA_' /* Verify now */), onPress: () => navigation.push('/earnings/kyc') },
-        ],
+        label: _('r1pkA_' /* Verify now */),
+        cancelLabel: _('RuINob' /* Not now */),
+        onConfirm: () => navigation.push('/earnings/kyc'),
       });
     }
     const alipayCount = accounts.filter(({ accountType }) => accountType === 'ALIPAY').length;
@@ -92,7 +94,7 @@ function Accounts() {
   if (view === 'loading') return <SkeletonList />;
   if (accounts.length === 0) {
     return (
-      <SectionCard className="p-0!">
+      <Panel className="p-0">
         <EmptyState
           className="py-12"
           description={_('OhXOr2' /* Add an Alipay account to withdraw what you earn */)}
@@ -100,11 +102,11 @@ function Accounts() {
           isOnCard
           title={_('2mIJsk' /* No payout accounts */)}
         />
-      </SectionCard>
+      </Panel>
     );
   }
   return (
-    <SectionCard className="p-0!">
+    <Panel className="p-0">
       {accounts.map((account, index) => (
         <Fragment key={account.id}>
           {index > 0 && <Separator className="mx-4 w-auto" />}
@@ -117,7 +119,7 @@ function Accounts() {
           />
         </Fragment>
       ))}
-    </SectionCard>
+    </Panel>
   );
 }
 
@@ -139,13 +141,12 @@ function useAccountChanges() {
     });
   const askToDelete = ({ id, isDefault }: PayoutAccount) => {
     if (isDefault) return showError(_('XgruwS' /* The default account can't be deleted */));
-    showAlert({
+    confirm({
       title: _('mP93j5' /* Delete this payout account? */),
       message: _('hLhAbs' /* You can add it again when you need it */),
-      actions: [
-        { label: _('jxD-iQ' /* Cancel */), style: 'cancel' },
-        { label: _('tGxdbR' /* Delete */), style: 'destructive', onPress: () => remove(id) },
-      ],
+      label: _('tGxdbR' /* Delete */),
+      isDestructive: true,
+      onConfirm: () => remove(id),
     });
   };
   return {
@@ -158,7 +159,7 @@ function useAccountChanges() {
 
 const SkeletonList = () => (
   <SkeletonPulseGroup>
-    <SectionCard className="gap-5">
+    <Panel className="gap-5">
       {['w-1/2', 'w-2/3'].map((width) => (
         <View key={width} className="flex-row items-center gap-3">
           <Skeleton className="size-10 rounded-card-tight" />
@@ -168,6 +169,6 @@ const SkeletonList = () => (
           </View>
         </View>
       ))}
-    </SectionCard>
+    </Panel>
   </SkeletonPulseGroup>
 );

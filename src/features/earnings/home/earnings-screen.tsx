@@ -6,11 +6,11 @@ import { Pressable, ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Icon } from '@/components/ui/icon';
+import { Panel } from '@/components/ui/panel';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { Separator } from '@/components/ui/separator';
 import { Skeleton } from '@/components/ui/skeleton';
 import { Typography } from '@/components/ui/typography';
-import { SectionCard } from '@/features/orders/section-card';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 import { useRefreshOnFocus } from '@/navigation/refresh-on-focus';
 
@@ -60,7 +60,7 @@ export function EarningsScreen() {
         {needsKyc && <KycBanner kyc={kyc.data} />}
         <WalletCard wallet={wallet.data} />
         <QuickGrid />
-        <SectionCard className="pb-1!">
+        <Panel className="pb-1">
           <View className="flex-row items-center justify-between">
             <CardTitle>{_('zyYzhx' /* Recent earnings */)}</CardTitle>
             <Pressable
@@ -91,7 +91,7 @@ export function EarningsScreen() {
               />
             )}
           />
-        </SectionCard>
+        </Panel>
         <Typography align="center" className="px-6 text-xs" color="muted">
           {_('Xjw4fl' /* You earn when orders arrive, and can withdraw once they settle */)}
         </Typography>

@@ -8,8 +8,8 @@ import { Pressable, View } from 'react-native';
 import { cn } from '@/components/ui/class-names';
 import { FONT_SCALE_CEILINGS } from '@/components/ui/font-scale';
 import { Icon } from '@/components/ui/icon';
+import { Panel } from '@/components/ui/panel';
 import { Typography } from '@/components/ui/typography';
-import { SectionCard } from '@/features/orders/section-card';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
 const ENTRIES = [
@@ -47,7 +47,7 @@ export function QuickGrid() {
   const { _ } = useLingui();
   const navigation = useGuardedNavigation();
   return (
-    <SectionCard className="flex-row px-1! py-2!">
+    <Panel className="flex-row px-1 py-2">
       {ENTRIES.map(({ path, label, glyph, disc, icon }) => (
         <Pressable
           accessibilityLabel={_(label)}
@@ -70,6 +70,6 @@ export function QuickGrid() {
           </Typography>
         </Pressable>
       ))}
-    </SectionCard>
+    </Panel>
   );
 }

@@ -9,11 +9,11 @@ import { Button } from '@/components/ui/button';
 import { cn } from '@/components/ui/class-names';
 import { Icon } from '@/components/ui/icon';
 import { LabelValueRow } from '@/components/ui/label-value-row';
+import { Panel } from '@/components/ui/panel';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
-import { showToast } from '@/components/ui/toast';
+import { showError, showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
-import { SectionCard } from '@/features/orders/section-card';
 import { formatDate } from '@/lib/dates';
 import { useInLanguage } from '@/lib/i18n/use-in-language';
 import { queryClient } from '@/lib/query-client';
@@ -42,13 +42,9 @@ export function KycScreen() {
         if (outcome.type === 'pending') {
           showToast(_('F3QhXl' /* Still confirming — pull to refresh later, or verify again. */));
         }
-        if ('message' in outcome) showToast({ text: outcome.message, preset: 'error' });
+        if ('message' in outcome) showError(outcome.message);
       },
-      onError: () =>
-        showToast({
-          text: _('MSzD0E' /* Verification didn't finish. Please try again. */),
-          preset: 'error',
-        }),
+      onError: () => showError(_('MSzD0E' /* Verification didn't finish. Please try again. */)),
     });
   };
 
@@ -79,7 +75,7 @@ function KycCard({ kyc, onStart, starting }: KycCardProps) {
   const { _ } = useLingui();
   const isVerified = kyc.status === 'VERIFIED';
   return (
-    <SectionCard className="items-center gap-5 px-5 py-8">
+    <Panel className="items-center gap-5 px-5 py-8">
       <View
         className={cn(
           'size-20 items-center justify-center rounded-full',
@@ -121,7 +117,7 @@ function KycCard({ kyc, onStart, starting }: KycCardProps) {
           ? _('v4k6ld' /* Your details are stored encrypted */)
           : _('8TjVlR' /* Your information is encrypted end-to-end and used only for … */)}
       </Typography>
-    </SectionCard>
+    </Panel>
   );
 }
 
@@ -141,11 +137,11 @@ function Details({ kyc: { realNameMask, idNumberMask, verifiedAt } }: { kyc: Kyc
 
 const SkeletonView = () => (
   <SkeletonPulseGroup>
-    <SectionCard className="items-center gap-5 px-5 py-8">
+    <Panel className="items-center gap-5 px-5 py-8">
       <Skeleton className="size-20 rounded-full" />
       <Skeleton className="h-6 w-40" />
       <Skeleton className="h-4 w-3/4" />
       <Skeleton className="h-12 w-full rounded-full" />
-    </SectionCard>
+    </Panel>
   </SkeletonPulseGroup>
 );

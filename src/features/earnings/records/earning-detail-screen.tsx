@@ -3,9 +3,9 @@ import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { cn } from '@/components/ui/class-names';
+import { Panel } from '@/components/ui/panel';
 import { Separator } from '@/components/ui/separator';
 import { Typography } from '@/components/ui/typography';
-import { SectionCard } from '@/features/orders/section-card';
 import { returnPath } from '@/navigation/return-path';
 import { useRouteParams } from '@/navigation/route-params';
 
@@ -60,7 +60,7 @@ function SummaryCard({ earning }: CardProps) {
   const { status, formulaVersion, commissionAmount, commissionRate } = earning;
   const { kind, label } = useFormula(formulaVersion);
   return (
-    <SectionCard className="gap-2">
+    <Panel className="gap-2">
       <Typography className="text-xs" color="muted">
         {_('rmyese' /* You earned */)}
       </Typography>
@@ -76,7 +76,7 @@ function SummaryCard({ earning }: CardProps) {
           </Typography>
         )}
       </View>
-    </SectionCard>
+    </Panel>
   );
 }
 
@@ -86,7 +86,7 @@ function CalculationCard({ earning }: CardProps) {
   const { grossAmount, wholesaleAmount, costAmount, thirdPartyFee, netProfit } = earning;
   const { commissionAmount, commissionRate } = earning;
   return (
-    <SectionCard className="gap-3">
+    <Panel className="gap-3">
       <CardTitle>{_('FqcZbQ' /* How it's calculated */)}</CardTitle>
       {kind !== 'unknown' && <Calc label={_('7Iaiog' /* Sale amount */)} value={grossAmount} />}
       {kind === 'sale-minus-wholesale' && (
@@ -114,7 +114,7 @@ function CalculationCard({ earning }: CardProps) {
         }
         value={commissionAmount}
       />
-    </SectionCard>
+    </Panel>
   );
 }
 
@@ -159,13 +159,13 @@ function TimeCard({ earning }: CardProps) {
   const settledAt = useDateTime(earning.settledAt);
   const createdAt = useDateTime(earning.createdAt);
   return (
-    <SectionCard className="gap-3">
+    <Panel className="gap-3">
       <CardTitle>{_('AyouLD' /* Time */)}</CardTitle>
       <FactRow label={_('sLJdri' /* Delivered */)} value={receivedAt} />
       <FactRow label={_('y_Q_-Q' /* Expected to settle */)} value={expectSettleAt} />
       {settledAt !== '' && <FactRow label={_('KlFAYZ' /* Settled */)} value={settledAt} />}
       <FactRow label={_('i9SLU7' /* Created */)} value={createdAt} />
-    </SectionCard>
+    </Panel>
   );
 }
 
@@ -173,7 +173,7 @@ function OrderCard({ earning: { orderId, betaProductId, creator } }: CardProps) 
   const { _ } = useLingui();
   const orderLabel = _('ScF14J' /* Order number */);
   return (
-    <SectionCard className="gap-3">
+    <Panel className="gap-3">
       <CardTitle>{_('uRBFmw' /* Order information */)}</CardTitle>
       <FactRow copyName={orderLabel} label={orderLabel} value={orderId} />
       <FactRow label={_('qYm55d' /* Product */)} value={betaProductId ?? ''} />
@@ -183,6 +183,6 @@ function OrderCard({ earning: { orderId, betaProductId, creator } }: CardProps) 
           value={creator.displayUsername || creator.username || '—'}
         />
       )}
-    </SectionCard>
+    </Panel>
   );
 }

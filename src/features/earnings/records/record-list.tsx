@@ -7,7 +7,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { cn } from '@/components/ui/class-names';
 import { EmptyState } from '@/components/ui/empty-state';
 import { FlashList } from '@/components/ui/list';
-import { ListEnd, LoadingMore } from '@/components/ui/list-end';
+import { ListFooter } from '@/components/ui/list-footer';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { StatusTabs, type StatusTab } from '@/components/ui/status-tabs';
 import { pageLoader } from '@/data/paging';
@@ -49,7 +49,7 @@ export function RecordList<Item extends { id: string }>({
   emptyDescription,
 }: RecordListProps<Item>) {
   const { bottom } = useSafeAreaInsets();
-  const { hasNextPage, isFetchingNextPage, refetch } = query;
+  const { isFetchingNextPage, refetch } = query;
   const items = joinPages(query.data?.pages, itemsOf<Item>);
   const emptyState = () => {
     if (query.data && !query.isError) {
@@ -65,13 +65,7 @@ export function RecordList<Item extends { id: string }>({
         // Each tab begins at its top.
         key={activeTab}
         ListEmptyComponent={emptyState()}
-        ListFooterComponent={
-          isFetchingNextPage ? (
-            <LoadingMore />
-          ) : items.length > 0 && !hasNextPage ? (
-            <ListEnd />
-          ) : null
-        }
+        ListFooterComponent={<ListFooter isEmpty={items.length === 0} marksEnd query={query} />}
         contentContainerStyle={{ paddingTop: 12, paddingBottom: bottom + 24 }}
         data={items}
         keyExtractor={({ id }) => id}

@@ -4,8 +4,9 @@ import { View } from 'react-native';
 
 import { Input } from '@/components/ui/input';
 import { Typography } from '@/components/ui/typography';
+import { cleanAmount } from '@/lib/money';
 
-import { cleanAmount, cursorAfter } from './amount';
+import { cursorAfter } from './amount';
 
 type AmountFieldProps = { value: string; onChange: (amount: string) => void };
 

@@ -1,24 +1,8 @@
 import { initI18n } from '@/lib/i18n/i18n';
 
-import { amountProblem, cleanAmount, cursorAfter } from './amount';
+import { amountProblem, cursorAfter } from './amount';
 
 beforeAll(initI18n);
-
-test.each([
-  ['¥123.456', '123.45'],
-  ['1,2', '12'],
-  ['1.2.3', '1.23'],
-  ['-5', '5'],
-  ['05', '5'],
-  ['00', ''],
-  ['007.1', '7.1'],
-  ['0.5', '0.5'],
-  ['5.', '5.'],
-  ['.5', '.5'],
-  ['１２', ''],
-])('of %s the field keeps "%s"', (typed, kept) => {
-  expect(cleanAmount(typed)).toBe(kept);
-});
 
 test.each([
   ['', '0.00', null],

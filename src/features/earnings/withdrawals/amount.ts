@@ -1,14 +1,8 @@
 import { i18n } from '@/lib/i18n/i18n';
+import { cleanAmount } from '@/lib/money';
 
 import { compareMoney, fmtMoney, moneySign } from '../money';
 import { DEFAULT_MIN_WITHDRAWAL } from '../schema';
-
-/** What the field keeps of what was typed or pasted: digits, one point, and two decimals. */
-export function cleanAmount(text: string): string {
-  const [integer = '', ...others] = text.replace(/[^\d.]/g, '').split('.');
-  const amount = others.length > 0 ? `${integer}.${others.join('').slice(0, 2)}` : integer;
-  return /^0\d/.test(amount) ? amount.replace(/^0+/, '') : amount;
-}
 
 /** Behind what was typed just now, as far as the field kept it. */
 export function cursorAfter(before: string, typed: string): number {

@@ -24,7 +24,7 @@ function stepsOf(withdrawal: Withdrawal): Step[] {
   const isPaidOut = status === 'COMPLETED' || hasFailed;
   const steps: Step[] = [
     {
-      label: 'su2GS4' /* Submit request */,
+      label: 'CUDuh9' /* Request submitted */,
       time: createdAt,
       isDone: true,
       isActive: status === 'PENDING',

@@ -1,6 +1,6 @@
 import { useLingui } from '@lingui/react';
 
-import { showAlert } from '@/components/ui/alert-dialog';
+import { confirm, showAlert } from '@/components/ui/alert-dialog';
 import { showError, showToast } from '@/components/ui/toast';
 import { trackViewer } from '@/data/session';
 import { apiErrorMessage, readApiFailure } from '@/lib/api-errors';
@@ -9,22 +9,24 @@ import { useNavigateWhenFocused } from '@/navigation/navigate-when-focused';
 
 import { type NewWithdrawal, SUBMIT_WITHDRAWAL_KEY, useSubmitWithdrawal } from '../mutations';
 
-/** Sends a withdrawal. Its page then takes the place of the form. */
+/**
+ * Sends a withdrawal. Its page then takes the place of the form, unless it turns out to be an earlier
+ * one that has arrived already.
+ */
 export function useWithdrawal() {
   const { _ } = useLingui();
   const navigateWhenFocused = useNavigateWhenFocused();
-  const { mutate, isSuccess } = useSubmitWithdrawal();
+  const { mutate, data: made } = useSubmitWithdrawal();
 
   const explain = (error: unknown) => {
     switch (readApiFailure(error).code) {
       case 'KYC_REQUIRED':
         return navigateWhenFocused(({ push }) =>
-          showAlert({
+          confirm({
             title: _('huwsuz' /* Identity verification needed */),
-            actions: [
-              { label: _('-8VOYT' /* Got it */), style: 'cancel' },
-              { label: _('r1pkA_' /* Verify now */), onPress: () => push('/earnings/kyc') },
-            ],
+            label: _('r1pkA_' /* Verify now */),
+            cancelLabel: _('-8VOYT' /* Got it */),
+            onConfirm: () => push('/earnings/kyc'),
           }),
         );
       case 'INSUFFICIENT_BALANCE':
@@ -36,13 +38,21 @@ export function useWithdrawal() {
     }
   };
 
+  const tellArrival = (amount: string) =>
+    showAlert({
+      title: _('IhcVRH' /* Your last withdrawal has arrived */),
+      message: _('eo0uOZ' /* ¥{0} was paid out, so nothing new was submitted. … */, { 0: amount }),
+      actions: [{ label: _('-8VOYT' /* Got it */), style: 'cancel' }],
+    });
+
   const submit = (withdrawal: NewWithdrawal) => {
     // The alert closes before it calls, and another withdrawal may have begun in that time.
     if (queryClient.isMutating({ mutationKey: SUBMIT_WITHDRAWAL_KEY }) > 0) return;
     const isSameViewer = trackViewer();
     mutate(withdrawal, {
-      onSuccess: ({ id }) => {
+      onSuccess: ({ id, hasArrived }) => {
         if (!isSameViewer()) return;
+        if (hasArrived) return navigateWhenFocused(() => tellArrival(withdrawal.amount));
         showToast(_('ReSFzg' /* Withdrawal submitted */));
         navigateWhenFocused(({ replace }) =>
           replace({ pathname: '/earnings/withdrawals/[id]', params: { id } }),
@@ -51,5 +61,5 @@ export function useWithdrawal() {
       onError: (error) => isSameViewer() && explain(error),
     });
   };
-  return { submit, isDone: isSuccess };
+  return { submit, isDone: made !== undefined && !made.hasArrived };
 }

@@ -5,8 +5,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { cn } from '@/components/ui/class-names';
 import { Icon } from '@/components/ui/icon';
+import { Panel } from '@/components/ui/panel';
 import { Typography } from '@/components/ui/typography';
-import { SectionCard } from '@/features/orders/section-card';
 import { useRefreshOnFocus } from '@/navigation/refresh-on-focus';
 import { returnPath } from '@/navigation/return-path';
 import { useRouteParams } from '@/navigation/route-params';
@@ -46,10 +46,10 @@ export function WithdrawalDetailScreen() {
         >
           <HeroCard withdrawal={query.data} />
           <AccountCard withdrawal={query.data} />
-          <SectionCard className="gap-4">
+          <Panel className="gap-4">
             <CardTitle>{_('h6iaYP' /* Progress */)}</CardTitle>
             <Timeline withdrawal={query.data} />
-          </SectionCard>
+          </Panel>
           <FactsCard withdrawal={query.data} />
           <ReasonCard withdrawal={query.data} />
         </ScrollView>
@@ -98,7 +98,7 @@ function AccountCard({ withdrawal: { accountSnapshot: account, channel } }: Card
   const { accountType, bankBranch, bankCardNoMask, holderNameMask, isPublicAccount } = account;
   const branch = accountType !== 'ALIPAY' && bankBranch ? ` · ${bankBranch}` : '';
   return (
-    <SectionCard className="flex-row items-center gap-3">
+    <Panel className="flex-row items-center gap-3">
       <AccountTile account={account} />
       <View className="flex-1 gap-0.5">
         <Typography className="text-sm" weight="bold">
@@ -115,7 +115,7 @@ function AccountCard({ withdrawal: { accountSnapshot: account, channel } }: Card
         </Typography>
         <Typography className="text-xs">{_(WITHDRAW_CHANNEL_LABEL[channel] ?? channel)}</Typography>
       </View>
-    </SectionCard>
+    </Panel>
   );
 }
 
@@ -125,7 +125,7 @@ function FactsCard({ withdrawal }: CardProps) {
   const createdAt = useDateTime(withdrawal.createdAt);
   const transaction = _('gtRQTC' /* Transaction no. */);
   return (
-    <SectionCard className="gap-3">
+    <Panel className="gap-3">
       <CardTitle>{_('LqVNYa' /* Request info */)}</CardTitle>
       <FactRow
         copyName={_('y5XW9k' /* Withdrawal number */)}
@@ -137,7 +137,7 @@ function FactsCard({ withdrawal }: CardProps) {
       <FactRow label={_('laD1Ku' /* Verified name */)} value={kycSnapshot?.realNameMask || '—'} />
       <FactRow label={_('3pMMtT' /* ID number */)} value={kycSnapshot?.idNumberMask || '—'} />
       {remark && <FactRow label={_('XvsSAe' /* Note */)} value={remark} />}
-    </SectionCard>
+    </Panel>
   );
 }
 

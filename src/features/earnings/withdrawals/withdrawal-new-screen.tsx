@@ -7,16 +7,16 @@ import { useState } from 'react';
 import { Pressable, ScrollView, View } from 'react-native';
 
 import { useAfterDismissAction } from '@/components/ui/after-dismiss-action';
-import { showAlert } from '@/components/ui/alert-dialog';
+import { confirm } from '@/components/ui/alert-dialog';
 import { BottomBar } from '@/components/ui/bottom-bar';
 import { Button, ButtonLabel } from '@/components/ui/button';
 import { Icon } from '@/components/ui/icon';
 import { Textarea } from '@/components/ui/input';
 import { KeyboardAvoidingView } from '@/components/ui/keyboard-avoiding-view';
+import { Panel } from '@/components/ui/panel';
 import { Skeleton } from '@/components/ui/skeleton';
 import { Typography } from '@/components/ui/typography';
 import { useUntilAnswered } from '@/data/until-answered';
-import { SectionCard } from '@/features/orders/section-card';
 import { useInLanguage } from '@/lib/i18n/use-in-language';
 import { useRestartHold } from '@/lib/restart-hold';
 import { cutText } from '@/lib/text-length';
@@ -62,17 +62,16 @@ export function WithdrawalNewScreen() {
     if (!selected || !isValid || isBusy) return;
     const { id, holderNameMask, bankCardNoMask } = selected;
     const body = { amount, payoutAccountId: id, remark: remark.trim() || undefined };
-    showAlert({
+    confirm({
       title: _('ahgJoj' /* Confirm this withdrawal? */),
       message: _('ZyFrdR' /* Withdraw ¥{0} to {1}{2} */, {
         0: amount,
         1: holderNameMask ?? '',
         2: bankCardNoMask ? ` · ${bankCardNoMask}` : '',
       }),
-      actions: [
-        { label: _('RfbFUz' /* Go back */), style: 'cancel' },
-        { label: _('81gxyF' /* Confirm submit */), onPress: () => withdrawal.submit(body) },
-      ],
+      label: _('81gxyF' /* Confirm submit */),
+      cancelLabel: _('RfbFUz' /* Go back */),
+      onConfirm: () => withdrawal.submit(body),
     });
   };
 
@@ -89,7 +88,7 @@ export function WithdrawalNewScreen() {
             onWithdrawAll={() => setAmountText(withdrawable)}
           />
           {isBlocked && <KycNotice onPress={() => navigation.push('/earnings/kyc')} />}
-          <SectionCard className="gap-2">
+          <Panel className="gap-2">
             <CardTitle>{_('5VCD2J' /* Amount */)}</CardTitle>
             <AmountField onChange={setAmountText} value={amountText} />
             <View className="flex-row flex-wrap justify-between gap-x-3 border-t border-border pt-2">
@@ -105,14 +104,14 @@ export function WithdrawalNewScreen() {
                 </Typography>
               )}
             </View>
-          </SectionCard>
+          </Panel>
           <AccountChoice
             accounts={accounts.data ?? []}
             isLoading={accounts.isPending}
             onSelect={select}
             selected={selected}
           />
-          <SectionCard className="gap-2">
+          <Panel className="gap-2">
             <View className="flex-row justify-between">
               <CardTitle>{_('QJo-yT' /* Note */)}</CardTitle>
               <Typography className="text-xs tabular-nums" color="muted">
@@ -128,7 +127,7 @@ export function WithdrawalNewScreen() {
               value={remark}
               variant="bare"
             />
-          </SectionCard>
+          </Panel>
           <Typography className="px-1 text-xs-prose" color="muted">
             {_('uMXg8N' /* We hold the amount while we review it, then pay it out. … */)}
           </Typography>
@@ -189,7 +188,7 @@ function BalanceCard({
 }) {
   const { _ } = useLingui();
   return (
-    <SectionCard className="flex-row flex-wrap items-center justify-between gap-3">
+    <Panel className="flex-row flex-wrap items-center justify-between gap-3">
       <View className="gap-1">
         <Typography className="text-xs" color="muted">
           {_('Bq58nM' /* Available now */)}
@@ -209,7 +208,7 @@ function BalanceCard({
       >
         {_('cZ4Rh-' /* Withdraw all */)}
       </Button>
-    </SectionCard>
+    </Panel>
   );
 }
 
@@ -253,7 +252,7 @@ function AccountChoice({ accounts, isLoading, selected, onSelect }: AccountChoic
         onPress={() => setOpen(true)}
         role="button"
       >
-        <SectionCard className="flex-row items-center gap-3">
+        <Panel className="flex-row items-center gap-3">
           <AccountTile account={selected ?? undefined} />
           <View className="flex-1 gap-0.5">
             <Typography className="text-xs" color="muted">
@@ -273,7 +272,7 @@ function AccountChoice({ accounts, isLoading, selected, onSelect }: AccountChoic
             )}
           </View>
           <Icon as={CaretRightIcon} className="text-icon-secondary" size={16} />
-        </SectionCard>
+        </Panel>
       </Pressable>
       <AccountPickerSheet
         accounts={accounts}

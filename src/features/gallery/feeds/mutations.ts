@@ -13,7 +13,7 @@ export const useSaveMyGalleryCategoryOrder = () =>
     send: async (categoryKeys: string[]) =>
       checkData(
         categoryOrderSchema,
-        await galleryPut('/api/gallery/me/category-order', { categoryKeys }),
+        await galleryPut('/gallery/me/category-order', { categoryKeys }),
       ),
     apply: (order) => [change(galleryKeys.categoryOrder(getViewerId() ?? ''), () => order)],
   });

@@ -67,7 +67,7 @@ const feed = (scope: string, sort: FeedSort, seedKey: string) =>
     queryKey: galleryKeys.scopedFeed(scope, sort),
     initialPageParam: (sort === 'hot' ? 0 : null) as number | string | null,
     queryFn: async ({ pageParam }) => {
-      const path = '/api/gallery/feed';
+      const path = '/gallery/feed';
       if (sort === 'hot') {
         const page = typeof pageParam === 'number' ? pageParam : 0;
         const params = { sort, page: String(page), seed: getFeedShuffleSeed(seedKey) };
@@ -100,7 +100,7 @@ export function useGalleryTagFeed(name = '') {
   const query = useInfiniteQuery(
     galleryPages({
       queryKey: galleryKeys.tagFeed(name),
-      path: () => '/api/gallery/feed/tag',
+      path: () => '/gallery/feed/tag',
       params: () => ({ name, refreshKey: getFeedShuffleSeed(seedKey) }),
       page: wrappedPostPageSchema,
       enabled: name !== '',
@@ -113,7 +113,7 @@ export const useGalleryCategories = () =>
   useQuery({
     queryKey: galleryKeys.categories(),
     queryFn: async () =>
-      checkData(listOf(galleryCategorySchema), await galleryGet('/api/gallery/categories')),
+      checkData(listOf(galleryCategorySchema), await galleryGet('/gallery/categories')),
     staleTime: FIVE_MINUTES_MS,
   });
 
@@ -123,7 +123,7 @@ export function useMyGalleryCategoryOrder(enabled = true) {
   return useQuery({
     queryKey: galleryKeys.categoryOrder(useViewerId() ?? ''),
     queryFn: async () =>
-      checkData(categoryOrderSchema, await galleryGet('/api/gallery/me/category-order')),
+      checkData(categoryOrderSchema, await galleryGet('/gallery/me/category-order')),
     enabled: useAuthenticatedGalleryQueryEnabled(enabled),
     staleTime: FIVE_MINUTES_MS,
   });
@@ -135,10 +135,7 @@ export const useHotGalleryTags = (limit = 12) =>
   useQuery({
     queryKey: galleryKeys.hotTags(limit),
     queryFn: async () =>
-      checkData(
-        listOf(tagSchema),
-        await galleryGet('/api/gallery/tags/hot', { limit: String(limit) }),
-      ),
+      checkData(listOf(tagSchema), await galleryGet('/gallery/tags/hot', { limit: String(limit) })),
     staleTime: FIVE_MINUTES_MS,
   });
 
@@ -147,7 +144,7 @@ export const useGalleryCatalog = ({ works }: { works: '0' | '1' }) =>
   useQuery({
     queryKey: galleryKeys.catalog(works),
     queryFn: async () =>
-      checkData(galleryCatalogSchema, await galleryGet('/api/gallery/communities', { works })),
+      checkData(galleryCatalogSchema, await galleryGet('/gallery/communities', { works })),
   });
 
 export const useCommunityPosts = ({
@@ -160,7 +157,7 @@ export const useCommunityPosts = ({
   useInfiniteQuery(
     galleryPages({
       queryKey: galleryKeys.communityPosts(communityId, pageSize),
-      path: () => '/api/gallery/posts',
+      path: () => '/gallery/posts',
       params: () => ({ communityId, pageSize: String(pageSize) }),
       page: postPageSchema,
       enabled: communityId !== '',
@@ -168,7 +165,7 @@ export const useCommunityPosts = ({
   );
 
 export const getGalleryFeature = async (key: string) =>
-  checkData(galleryFeatureSchema, await galleryGet(apiPath`/api/gallery/features/${key}`));
+  checkData(galleryFeatureSchema, await galleryGet(apiPath`/gallery/features/${key}`));
 
 export function useGalleryFeature(key = '') {
   const queryClient = useQueryClient();
@@ -191,7 +188,7 @@ export function useGalleryFeatureItems(key = '', limit = 20) {
   return useInfiniteQuery(
     galleryPages({
       queryKey: galleryKeys.featureItems(key, limit),
-      path: () => apiPath`/api/gallery/features/${key}/items`,
+      path: () => apiPath`/gallery/features/${key}/items`,
       params: () => ({ limit: String(limit) }),
       page: featureItemPageSchema,
       enabled: key !== '',
@@ -229,7 +226,7 @@ export function useGalleryWorkSearch(text: string) {
     queryKey: galleryKeys.workSearch(q),
     queryFn: async ({ pageParam }) => {
       const params = { q, page: String(pageParam) };
-      return checkData(searchPageSchema, await galleryGet('/api/gallery/search/works', params));
+      return checkData(searchPageSchema, await galleryGet('/gallery/search/works', params));
     },
     initialPageParam: 1,
     getNextPageParam: ({ hasMore }, pages) =>

@@ -1,7 +1,8 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 
 import { useViewerId } from '@/data/session';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
+import { useOneRunEach } from '@/lib/one-run';
 import { useNewest } from '@/lib/use-newest';
 
 import { useGalleryFollowStates } from './queries';
@@ -36,18 +37,13 @@ export function useFollowButtons({ userIds, enabled, returnTo }: FollowButtonsIn
   const gate = useAuthActionGate(returnTo);
   const present = useGallerySocialActionFailurePresenter({ returnTo });
 
-  /** Ahead of the state, for the second of two quick taps. */
-  const underWay = useRef(new Set<string>());
-  const change = async (targetUserId: string, target?: GalleryFollowUser) => {
-    if (underWay.current.has(targetUserId)) return;
-    underWay.current.add(targetUserId);
+  const change = useOneRunEach(async (targetUserId: string, target?: GalleryFollowUser) => {
     setChanging((others) => new Set(others).add(targetUserId));
     await mutateAsync({ targetUserId, following: !followed.has(targetUserId), target }).catch(
       (error) => present('follow', error, targetUserId),
     );
-    underWay.current.delete(targetUserId);
     setChanging((all) => new Set([...all].filter((id) => id !== targetUserId)));
-  };
+  });
   const newest = useNewest({ change, gate });
   /** Stays the same function, so that cells draw again only for what they show. */
   const toggle = (userId: string, target?: GalleryFollowUser) => {

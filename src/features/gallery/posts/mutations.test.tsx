@@ -16,7 +16,7 @@ test('a post whose answer is lost exists once', async () => {
     expect(await result.current.mutateAsync(post)).toMatchObject({ content: 'a cat' }),
   );
   // The second call only brought the answer that the first had lost.
-  const { items } = (await galleryGet('/api/gallery/posts', { communityId: 'pets' })) as {
+  const { items } = (await galleryGet('/gallery/posts', { communityId: 'pets' })) as {
     items: (typeof post)[];
   };
   expect(items.filter(({ content }) => content === post.content)).toHaveLength(1);

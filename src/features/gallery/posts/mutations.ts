@@ -26,7 +26,7 @@ const createdPostAnswer = z.looseObject({ id: z.string() });
 export const useCreateGalleryPost = () =>
   useWrite({
     send: ({ madeOf, ...post }: PostCreation) =>
-      galleryPostOnce(createdPostAnswer, '/api/gallery/posts', post, {
+      galleryPostOnce(createdPostAnswer, '/gallery/posts', post, {
         identity: madeOf ?? post,
         maxAgeMs: 600_000,
       }),
@@ -46,7 +46,7 @@ const placesOfPostAndWorks = () => [galleryKeys.works(), galleryKeys.tasks(), ..
 export const useDeleteOwnGalleryPost = (id: string) =>
   useWrite({
     send: () =>
-      sendAndMakeSure(galleryPatch(apiPath`/api/gallery/posts/${id}`, { status: 'DRAFT' }), () =>
+      sendAndMakeSure(galleryPatch(apiPath`/gallery/posts/${id}`, { status: 'DRAFT' }), () =>
         isPostGone(id),
       ),
     outdates: () => [
@@ -64,12 +64,12 @@ export const useDeleteOwnGalleryPost = (id: string) =>
 
 export const useUpdatePostDraft = (id: string) =>
   useWrite({
-    send: (changes: object) => galleryPatch(apiPath`/api/gallery/drafts/${id}`, changes),
+    send: (changes: object) => galleryPatch(apiPath`/gallery/drafts/${id}`, changes),
     outdates: () => [galleryKeys.drafts()],
   });
 
 export const useDeletePostDraft = (id: string) =>
   useWrite({
-    send: () => galleryDelete(apiPath`/api/gallery/drafts/${id}`),
+    send: () => galleryDelete(apiPath`/gallery/drafts/${id}`),
     outdates: () => [galleryKeys.drafts()],
   });

@@ -1,6 +1,6 @@
 import { useLingui } from '@lingui/react';
 
-import { showAlert } from '@/components/ui/alert-dialog';
+import { confirm } from '@/components/ui/alert-dialog';
 import { showToast } from '@/components/ui/toast';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 
@@ -45,13 +45,11 @@ export function usePostActions(
     }
   };
   const confirmReblog = () =>
-    showAlert({
+    confirm({
       title: _('ar2MHK' /* Reblog this post? */),
       message: _('yVYWSB' /* Everyone who follows you will see it */),
-      actions: [
-        { label: _('jxD-iQ' /* Cancel */), style: 'cancel' },
-        { label: _('XrWvpw' /* Reblog */), onPress: sendReblog },
-      ],
+      label: _('XrWvpw' /* Reblog */),
+      onConfirm: sendReblog,
     });
   return {
     likePending: like.isPending,

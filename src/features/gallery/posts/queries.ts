@@ -35,7 +35,7 @@ const HALF_A_MINUTE_MS = 30_000;
 const MAX_FOLLOW_STATE_IDS = 200;
 
 export const fetchGalleryPost = async (id: string) =>
-  checkData(galleryPostSchema, await galleryGet(apiPath`/api/gallery/posts/${id}`));
+  checkData(galleryPostSchema, await galleryGet(apiPath`/gallery/posts/${id}`));
 
 /** Opened from a list, a post shows at once what the list has of it. */
 export function useGalleryPost(id = '') {
@@ -61,7 +61,7 @@ export const usePostComments = (postId = '', pageSize = 20) =>
   useInfiniteQuery({
     ...galleryPages({
       queryKey: galleryKeys.postComments(postId, pageSize),
-      path: () => apiPath`/api/gallery/posts/${postId}/comments`,
+      path: () => apiPath`/gallery/posts/${postId}/comments`,
       params: () => ({ pageSize: String(pageSize) }),
       page: commentPageSchema,
       enabled: postId !== '',
@@ -73,7 +73,7 @@ export const useGalleryUserProfile = (username = '') =>
   useQuery({
     queryKey: galleryKeys.userProfile(username),
     queryFn: async () =>
-      checkData(userProfileSchema, await galleryGet(apiPath`/api/gallery/users/${username}`)),
+      checkData(userProfileSchema, await galleryGet(apiPath`/gallery/users/${username}`)),
     retry: retryUnlessGone,
     enabled: username !== '',
   });
@@ -82,7 +82,7 @@ export const useGalleryUserPosts = (username = '') =>
   useInfiniteQuery(
     galleryPages({
       queryKey: galleryKeys.userPosts(username),
-      path: () => apiPath`/api/gallery/users/${username}/posts`,
+      path: () => apiPath`/gallery/users/${username}/posts`,
       page: postPageSchema,
       enabled: username !== '',
     }),
@@ -92,7 +92,7 @@ export function useMyLikedPosts(pageSize = 20) {
   return useInfiniteQuery(
     galleryPages({
       queryKey: galleryKeys.likedPosts(pageSize),
-      path: () => '/api/gallery/me/liked-posts',
+      path: () => '/gallery/me/liked-posts',
       params: () => ({ pageSize: String(pageSize) }),
       page: postPageSchema,
       enabled: useAuthenticatedGalleryQueryEnabled(),
@@ -103,7 +103,7 @@ export function useMyLikedPosts(pageSize = 20) {
 export function useMyPostDrafts() {
   return useQuery({
     queryKey: galleryKeys.drafts(),
-    queryFn: async () => checkData(listOf(draftSchema), await galleryGet('/api/gallery/drafts')),
+    queryFn: async () => checkData(listOf(draftSchema), await galleryGet('/gallery/drafts')),
     enabled: useAuthenticatedGalleryQueryEnabled(),
   });
 }
@@ -111,8 +111,7 @@ export function useMyPostDrafts() {
 export function useMyPostDraft(id = '') {
   return useQuery({
     queryKey: galleryKeys.draft(id),
-    queryFn: async () =>
-      checkData(draftSchema, await galleryGet(apiPath`/api/gallery/drafts/${id}`)),
+    queryFn: async () => checkData(draftSchema, await galleryGet(apiPath`/gallery/drafts/${id}`)),
     enabled: useAuthenticatedGalleryQueryEnabled(id !== ''),
   });
 }
@@ -126,7 +125,7 @@ const followState = (viewerId: string, userIds: readonly string[], enabled: bool
     queryFn: async () =>
       checkData(
         galleryFollowStateSchema,
-        await galleryGet('/api/gallery/follows/state', { ids: ids.join(',') }),
+        await galleryGet('/gallery/follows/state', { ids: ids.join(',') }),
       ),
     enabled: enabled && ids.length > 0,
     staleTime: HALF_A_MINUTE_MS,
@@ -180,7 +179,7 @@ export const useGalleryFollowCounts = (targetUserId = '', enabled = true) =>
       queryFn: async () =>
         checkData(
           galleryFollowCountsSchema,
-          await galleryGet('/api/gallery/follows/counts', { targetUserId }),
+          await galleryGet('/gallery/follows/counts', { targetUserId }),
         ),
       enabled: enabled && targetUserId !== '',
       staleTime: HALF_A_MINUTE_MS,
@@ -203,14 +202,14 @@ const followPages = (
 export function useMyGalleryFollowing() {
   const enabled = useAuthenticatedGalleryQueryEnabled();
   return useInfiniteQuery(
-    followPages(galleryKeys.following(), () => '/api/gallery/me/following', enabled),
+    followPages(galleryKeys.following(), () => '/gallery/me/following', enabled),
   );
 }
 
 export function useMyGalleryFollowers() {
   const enabled = useAuthenticatedGalleryQueryEnabled();
   return useInfiniteQuery(
-    followPages(galleryKeys.followers(), () => '/api/gallery/me/followers', enabled),
+    followPages(galleryKeys.followers(), () => '/gallery/me/followers', enabled),
   );
 }
 
@@ -222,7 +221,7 @@ export const useGalleryUserFollows = (
   useInfiniteQuery(
     followPages(
       galleryKeys.userFollows(username ?? '', direction),
-      () => apiPath`/api/gallery/users/${username ?? ''}/follows`,
+      () => apiPath`/gallery/users/${username ?? ''}/follows`,
       enabled && Boolean(username),
       () => ({ direction }),
     ),

@@ -121,7 +121,7 @@ test('whatever is tapped, lost, late or refused, the screen ends with what the s
       expect({ round, id, shown }).toEqual({ round, id, shown: shown.map(() => truth) });
     }
     const { followed, listed, count } = result.current;
-    const truth = await galleryGet('/api/gallery/follows/state', { ids: people.join() });
+    const truth = await galleryGet('/gallery/follows/state', { ids: people.join() });
     expect({ round, followed, listed, count }).toEqual({
       round,
       followed: truth,

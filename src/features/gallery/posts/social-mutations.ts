@@ -71,7 +71,7 @@ export const useSetPostLike = (postId: string, authorUsername?: string) =>
     flag: 'viewerLiked',
     counter: 'likeCount',
     send: async (id, on) => {
-      const path = apiPath`/api/gallery/posts/${id}/like`;
+      const path = apiPath`/gallery/posts/${id}/like`;
       const { liked, likeCount } = checkData(
         likeAnswer,
         await (on ? galleryPut(path) : galleryDelete(path)),
@@ -93,7 +93,7 @@ export const useSetPostSave = (postId: string) =>
     flag: 'viewerSaved',
     counter: 'saveCount',
     send: async (id, on) => {
-      const path = apiPath`/api/gallery/posts/${id}/save`;
+      const path = apiPath`/gallery/posts/${id}/save`;
       const { saved, savedCount } = checkData(
         saveAnswer,
         await (on ? galleryPut(path) : galleryDelete(path)),
@@ -119,12 +119,7 @@ function usePostAddition<Body extends object | void>(
   return useWrite({
     mutationKey: [...galleryKeys.post(postId), name],
     send: (body: Body) =>
-      galleryPostOnce(
-        z.unknown(),
-        apiPath`/api/gallery/posts/${postId}/${name}`,
-        body ?? {},
-        AS_ONE,
-      ),
+      galleryPostOnce(z.unknown(), apiPath`/gallery/posts/${postId}/${name}`, body ?? {}, AS_ONE),
     apply: () => changePost(postId, (shown) => ({ [counter]: shown[counter] + 1 })),
     lookUp: async () => {
       const post = await fetchGalleryPost(postId);
@@ -189,7 +184,7 @@ export function useSetPostCommentLike(postId: string) {
     networkMode: 'online',
     repeatable: 'change',
     send: async ({ commentId, liked }: { commentId: string; liked: boolean }) => {
-      const path = apiPath`/api/gallery/posts/${postId}/comments/${commentId}/like`;
+      const path = apiPath`/gallery/posts/${postId}/comments/${commentId}/like`;
       return checkData(commentLikeAnswer, await (liked ? galleryPut(path) : galleryDelete(path)));
     },
     preview: ({ commentId, liked }) => [mark(commentId, liked)],
@@ -217,8 +212,8 @@ export function useSetGalleryFollowState() {
     repeatable: 'change',
     send: ({ targetUserId, following }: FollowInput) =>
       following
-        ? galleryPost('/api/gallery/follows', { targetUserId })
-        : galleryDelete(apiPath`/api/gallery/follows/${targetUserId}`),
+        ? galleryPost('/gallery/follows', { targetUserId })
+        : galleryDelete(apiPath`/gallery/follows/${targetUserId}`),
     preview: ({ targetUserId, following, target }) => {
       const countOf = (userId: string, field: keyof FollowCounts) =>
         change(galleryKeys.followCounts(userId), (counts: FollowCounts) => ({

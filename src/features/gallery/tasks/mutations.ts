@@ -34,14 +34,14 @@ const outdatesTasks = () => [galleryKeys.tasks(), galleryKeys.credits()];
 
 export const useCreateGalleryTask = () =>
   useWrite({
-    send: (input: GalleryTaskInput) => startTask('/api/gallery/tasks', input, input.templateId),
+    send: (input: GalleryTaskInput) => startTask('/gallery/tasks', input, input.templateId),
     outdates: outdatesTasks,
     onError: (error) => recoverTaskRequestFailure('create', error),
   });
 
 export const useRetryGalleryTask = () =>
   useWrite({
-    send: (id: string) => startTask(apiPath`/api/gallery/tasks/${id}/retry`),
+    send: (id: string) => startTask(apiPath`/gallery/tasks/${id}/retry`),
     outdates: outdatesTasks,
     onError: (error) => recoverTaskRequestFailure('retry', error),
   });

@@ -16,7 +16,7 @@ const balanceSchema = z.looseObject({ balance: z.number().nullish() });
 export function useMyGalleryCreditBalance() {
   return useQuery({
     queryKey: galleryKeys.creditBalance(useViewerId() ?? ''),
-    queryFn: async () => checkData(balanceSchema, await galleryGet('/api/gallery/credits')),
+    queryFn: async () => checkData(balanceSchema, await galleryGet('/gallery/credits')),
     enabled: useAuthenticatedGalleryQueryEnabled(),
     staleTime: HALF_A_MINUTE_MS,
   });
@@ -28,7 +28,7 @@ export function useGalleryGenerationCreditQuote(input?: CreditQuoteInput) {
     queryKey: galleryKeys.creditQuote(useViewerId() ?? '', input),
     queryFn: async () => {
       if (!input) throw new Error('Gallery credit quote input is required');
-      return checkData(creditQuoteSchema, await galleryPost('/api/gallery/credits/quote', input));
+      return checkData(creditQuoteSchema, await galleryPost('/gallery/credits/quote', input));
     },
     enabled: useAuthenticatedGalleryQueryEnabled(Boolean(input?.templateId)),
     staleTime: HALF_A_MINUTE_MS,
@@ -39,7 +39,7 @@ export function useGalleryGenerationCreditQuote(input?: CreditQuoteInput) {
 export function useMyGalleryTasks(enabled = true) {
   return useQuery({
     queryKey: galleryKeys.tasks(),
-    queryFn: async () => checkData(taskListSchema, await galleryGet('/api/gallery/tasks')),
+    queryFn: async () => checkData(taskListSchema, await galleryGet('/gallery/tasks')),
     enabled: useAuthenticatedGalleryQueryEnabled(enabled),
     refetchInterval: ({ state }) => getMyGalleryTasksPollingInterval(state.data),
   });

@@ -26,7 +26,7 @@ const taskQuery = (id: string) =>
   queryOptions({
     queryKey: galleryKeys.task(id),
     queryFn: async () =>
-      checkData(galleryTaskSchema, await galleryGet(apiPath`/api/gallery/tasks/${id}`)),
+      checkData(galleryTaskSchema, await galleryGet(apiPath`/gallery/tasks/${id}`)),
   });
 
 /** Follows one task until its end. Polling goes on when an answer fails. */

@@ -14,7 +14,7 @@ export const useUploadGalleryImage = () =>
   useWrite({
     send: async ({ fileUri, templateId, inputId }: TemplateImage & { fileUri: string }) => {
       const fields = { templateId, inputId };
-      const answer = await galleryUpload('/api/gallery/uploads', fileUri, fields);
+      const answer = await galleryUpload('/gallery/uploads', fileUri, fields);
       return checkData(storedImageAnswer, answer);
     },
   });
@@ -23,16 +23,16 @@ export const useUploadGalleryImage = () =>
 export const usePrepareGalleryMatch = () =>
   useWrite({
     send: async (input: TemplateImage & { assetId: string }) =>
-      checkData(storedImageAnswer, await galleryPost('/api/gallery/match/prepare', input)),
+      checkData(storedImageAnswer, await galleryPost('/gallery/match/prepare', input)),
   });
 
 export const useMatchGalleryUpload = () =>
   useWrite({
-    send: (fileUri: string) => galleryUpload('/api/gallery/match-uploads', fileUri),
+    send: (fileUri: string) => galleryUpload('/gallery/match-uploads', fileUri),
   });
 
 export const useMatchGalleryTemplates = () =>
   useWrite({
     send: async (input: { assetId: string; limit: number; excludeTemplateIds?: string[] }) =>
-      checkData(matchBatchSchema, await galleryPost('/api/gallery/match', input)),
+      checkData(matchBatchSchema, await galleryPost('/gallery/match', input)),
   });

@@ -26,10 +26,10 @@ const FIVE_MINUTES_MS = 300_000;
 const MAX_EXCLUDED_TEMPLATES = 100;
 
 const fetchTemplate = async (id: string) =>
-  checkData(galleryTemplateSchema, await galleryGet(apiPath`/api/gallery/templates/${id}`));
+  checkData(galleryTemplateSchema, await galleryGet(apiPath`/gallery/templates/${id}`));
 
 const fetchPopular = async () =>
-  checkData(listOf(popularTemplateSchema), await galleryGet('/api/gallery/templates/popular'));
+  checkData(listOf(popularTemplateSchema), await galleryGet('/gallery/templates/popular'));
 
 async function fetchPopularTemplates(queryClient: QueryClient) {
   const entries = await fetchPopular();
@@ -54,10 +54,7 @@ export const useStyleFamilies = (enabled = true) =>
   useQuery({
     queryKey: galleryKeys.styleFamilies(),
     queryFn: async () =>
-      checkData(
-        listOf(styleFamilySchema),
-        await galleryGet('/api/gallery/template-style-families'),
-      ),
+      checkData(listOf(styleFamilySchema), await galleryGet('/gallery/template-style-families')),
     enabled,
     staleTime: FIVE_MINUTES_MS,
   });
@@ -70,7 +67,7 @@ export function useStyleReferenceTemplates(limit = 20, styleFamily?: string, ena
   return useInfiniteQuery(
     galleryPages({
       queryKey: galleryKeys.publicTemplates(kind, limit, styleFamily),
-      path: () => '/api/gallery/templates',
+      path: () => '/gallery/templates',
       params: () => ({ kind, ...(styleFamily && { styleFamily }), limit: String(limit) }),
       page: templatePageSchema,
       enabled,
@@ -91,7 +88,7 @@ export function useMatchedGalleryTemplates(assetId = '', limit = 8) {
     queryFn: async ({ pageParam }) => {
       if (!assetId) throw new Error('A user asset id is required to match gallery templates');
       const excluded = pageParam.length > 0 && { excludeTemplateIds: pageParam };
-      const answer = await galleryPost('/api/gallery/match', { assetId, limit, ...excluded });
+      const answer = await galleryPost('/gallery/match', { assetId, limit, ...excluded });
       return checkData(matchBatchSchema, answer);
     },
     initialPageParam: [] as string[],

@@ -13,7 +13,7 @@ import { fetchGalleryWork } from './queries';
 /** The server marks messages about the work as read. */
 export const useTrackGalleryWorkView = (id: string) =>
   useWrite({
-    send: () => galleryPost(apiPath`/api/gallery/works/${id}/view`),
+    send: () => galleryPost(apiPath`/gallery/works/${id}/view`),
     outdates: () => [galleryKeys.inbox()],
   });
 
@@ -39,7 +39,7 @@ async function publishWork({ workId, taskId, ...details }: WorkPublication) {
   const { title, tags, communityId, commentsEnabled } = details;
   const postText = details.postText.trim();
   const answer = taskId
-    ? await galleryPost('/api/gallery/works/publish', {
+    ? await galleryPost('/gallery/works/publish', {
         taskId,
         title,
         tags,
@@ -47,7 +47,7 @@ async function publishWork({ workId, taskId, ...details }: WorkPublication) {
         ...(postText && { postText }),
         commentsEnabled,
       })
-    : await galleryPatch(apiPath`/api/gallery/works/${workId}/visibility`, {
+    : await galleryPatch(apiPath`/gallery/works/${workId}/visibility`, {
         visibility: 'PUBLIC',
       });
   const { status, rejectReason = null, postId = null } = checkData(publicationAnswer, answer);
@@ -67,7 +67,7 @@ export const usePublishOwnGalleryWork = () =>
 export const useArchiveOwnGalleryWork = (id: string) =>
   useWrite({
     send: () =>
-      sendAndMakeSure(galleryPost(apiPath`/api/gallery/works/${id}/archive`), () =>
+      sendAndMakeSure(galleryPost(apiPath`/gallery/works/${id}/archive`), () =>
         fetchGalleryWork(id).then(
           ({ status }) => status === 'ARCHIVED',
           () => false,

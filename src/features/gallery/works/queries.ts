@@ -13,7 +13,7 @@ import { galleryWorkSchema } from './schema';
 const workListSchema = listOf(galleryWorkSchema);
 
 export const fetchGalleryWork = async (id: string) =>
-  checkData(galleryWorkSchema, await galleryGet(apiPath`/api/gallery/works/${id}`));
+  checkData(galleryWorkSchema, await galleryGet(apiPath`/gallery/works/${id}`));
 
 export const useGalleryWork = (id = '') =>
   useQuery({
@@ -31,7 +31,7 @@ export const useGalleryUserWorks = (username = '') =>
   useInfiniteQuery(
     galleryPages({
       queryKey: galleryKeys.userWorks(username),
-      path: () => apiPath`/api/gallery/users/${username}/works`,
+      path: () => apiPath`/gallery/users/${username}/works`,
       page: workPageSchema,
       enabled: username !== '',
     }),
@@ -40,8 +40,7 @@ export const useGalleryUserWorks = (username = '') =>
 export function useMyGalleryWorks(enabled = true) {
   return useQuery({
     queryKey: galleryKeys.publications(),
-    queryFn: async () =>
-      checkData(workListSchema, await galleryGet('/api/gallery/me/publications')),
+    queryFn: async () => checkData(workListSchema, await galleryGet('/gallery/me/publications')),
     enabled: useAuthenticatedGalleryQueryEnabled(enabled),
   });
 }

@@ -1,6 +1,6 @@
 import { useEffectEvent, useLayoutEffect, useState } from 'react';
 
-import { showToast } from '@/components/ui/toast';
+import { showError } from '@/components/ui/toast';
 import type { GalleryTaskInput } from '@/features/gallery/tasks/schema';
 import type { GalleryTemplate } from '@/features/gallery/templates/schema';
 import { i18n } from '@/lib/i18n/i18n';
@@ -78,7 +78,7 @@ export function useEditorOpening(visit: EditorVisit): EditorOpening | null {
     // Runs again when the user comes back from several screens above, with everything filled in.
     if (opening) return;
     const result = openEditor(visit);
-    if (result.problem) showToast({ text: i18n._(result.problem), preset: 'error' });
+    if (result.problem) showError(i18n._(result.problem));
     setOpening(result);
   });
   // eslint-disable-next-line react-hooks/set-state-in-effect

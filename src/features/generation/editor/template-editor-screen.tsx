@@ -9,9 +9,11 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { AppBarAction } from '@/components/ui/app-bar';
 import { cn } from '@/components/ui/class-names';
+import { DoubleTapShield } from '@/components/ui/double-tap-shield';
 import { Icon } from '@/components/ui/icon';
+import { Panel } from '@/components/ui/panel';
 import { TitleBar } from '@/components/ui/title-bar';
-import { showToast } from '@/components/ui/toast';
+import { showError } from '@/components/ui/toast';
 import { APP_BAR_LAYOUT } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 import { useUntilAnswered } from '@/data/until-answered';
@@ -164,7 +166,7 @@ function TemplateEditor({ opening, gate, quote, ...visit }: TemplateEditorProps)
   const enterFreeMode = () => {
     const text = startingPrompt(template, values, fullPrompt.current);
     if (!text) {
-      showToast({ text: _('m8To0T' /* No prompt to edit yet */), preset: 'error' });
+      showError(_('m8To0T' /* No prompt to edit yet */));
       return;
     }
     selectInput(null);
@@ -236,10 +238,7 @@ function TemplateEditor({ opening, gate, quote, ...visit }: TemplateEditorProps)
             >
               <TemplateReferenceHeader template={template} />
               <View className="grow gap-4 bg-surface-grouped px-page-gutter pt-2 pb-4">
-                <View
-                  className="rounded-card border border-border bg-card px-panel-inset pb-3"
-                  testID="template-editor-prompt-panel"
-                >
+                <Panel className="p-0 px-panel-inset pb-3" testID="template-editor-prompt-panel">
                   <TemplatePromptToolbar
                     hasPromptTemplate={hasInlinePrompt}
                     hidePromptEditor={isPromptEditorHidden(template)}
@@ -294,7 +293,7 @@ function TemplateEditor({ opening, gate, quote, ...visit }: TemplateEditorProps)
                       </Typography>
                     )}
                   </View>
-                </View>
+                </Panel>
                 {!isSkill && !(isFree && keyboard.visible) && (
                   <TemplateOutputPanel
                     onChange={setAspectRatio}
@@ -308,19 +307,23 @@ function TemplateEditor({ opening, gate, quote, ...visit }: TemplateEditorProps)
                 )}
               </View>
             </ScrollView>
-            <TemplateActionArea
-              aspectRatio={aspectRatio}
-              generation={{
-                ...generation.bar,
-                disabled:
-                  generation.isUnavailable || pictures.uploadingInputIds.length > 0 || isIncomplete,
-              }}
-              isSkill={isSkill}
-              keyboardVisible={keyboard.visible}
-              mode={mode}
-              onAspectRatioChange={setAspectRatio}
-              onReveal={() => content.current?.scrollToEnd({ animated: true })}
-            />
+            <DoubleTapShield>
+              <TemplateActionArea
+                aspectRatio={aspectRatio}
+                generation={{
+                  ...generation.bar,
+                  disabled:
+                    generation.isUnavailable ||
+                    pictures.uploadingInputIds.length > 0 ||
+                    isIncomplete,
+                }}
+                isSkill={isSkill}
+                keyboardVisible={keyboard.visible}
+                mode={mode}
+                onAspectRatioChange={setAspectRatio}
+                onReveal={() => content.current?.scrollToEnd({ animated: true })}
+              />
+            </DoubleTapShield>
           </View>
         </Animated.View>
       </View>

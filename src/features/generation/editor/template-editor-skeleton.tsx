@@ -3,9 +3,9 @@ import { useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { cn } from '@/components/ui/class-names';
+import { Panel } from '@/components/ui/panel';
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
-import { TitleBar } from '@/components/ui/title-bar';
-import { useGoBack } from '@/navigation/go-back';
+import { Page } from '@/navigation/page';
 
 import { FULL_PROMPT_HEIGHT } from './full-prompt-field';
 import { REFERENCE_CARD } from './template-reference-header';
@@ -25,22 +25,16 @@ export function TemplateEditorSkeleton() {
   const { _ } = useLingui();
   const { height } = useWindowDimensions();
   const insets = useSafeAreaInsets();
-  const goBack = useGoBack();
   return (
-    <View
-      className="flex-1 bg-background"
-      style={{ paddingTop: insets.top }}
+    <Page
       testID="template-editor-skeleton"
+      title={_('fjZIPI' /* Create from a template */)}
+      trailing={
+        <View className="size-11 items-center justify-center">
+          <Skeleton className="size-6 rounded-full" />
+        </View>
+      }
     >
-      <TitleBar
-        onBack={goBack}
-        title={_('fjZIPI' /* Create from a template */)}
-        trailing={
-          <View className="size-11 items-center justify-center">
-            <Skeleton className="size-6 rounded-full" />
-          </View>
-        }
-      />
       <SkeletonPulseGroup className="flex-1">
         <View className={REFERENCE_CARD} testID="template-editor-reference-card-skeleton">
           <Skeleton className="size-16" />
@@ -50,7 +44,7 @@ export function TemplateEditorSkeleton() {
           </View>
         </View>
         <View className="flex-1 gap-4 bg-surface-grouped px-page-gutter pt-2">
-          <View className="rounded-card border border-border bg-card px-panel-inset">
+          <Panel className="p-0 px-panel-inset">
             <View className="h-12 flex-row items-center gap-2">
               <Skeleton className="h-4 w-24" />
               <View className="flex-1" />
@@ -75,7 +69,7 @@ export function TemplateEditorSkeleton() {
                 </View>
               </View>
             </View>
-          </View>
+          </Panel>
           <View className="gap-3" style={{ paddingBottom: insets.bottom + 16 }}>
             <View className="h-10 justify-center">
               <Skeleton className="h-4 w-28" />
@@ -97,6 +91,6 @@ export function TemplateEditorSkeleton() {
           </View>
         </View>
       </SkeletonPulseGroup>
-    </View>
+    </Page>
   );
 }

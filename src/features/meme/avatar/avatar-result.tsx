@@ -6,7 +6,7 @@ import { useWindowDimensions, View } from 'react-native';
 import { Button } from '@/components/ui/button';
 import { Icon } from '@/components/ui/icon';
 import { Image } from '@/components/ui/image';
-import { showToast } from '@/components/ui/toast';
+import { showError } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { beginCreation } from '@/features/creation/begin-creation';
 import { useBusyRun } from '@/lib/one-run';
@@ -73,10 +73,7 @@ function useWithFile(url: string, act: (uri: string) => unknown) {
     try {
       await act(await downloadToCache(url));
     } catch {
-      showToast({
-        text: _('wjJUW4' /* The avatar couldn't be downloaded. Please try again. */),
-        preset: 'error',
-      });
+      showError(_('wjJUW4' /* The avatar couldn't be downloaded. Please try again. */));
     }
   });
   return { isBusy, run };

@@ -5,6 +5,7 @@ import { Pressable, View } from 'react-native';
 import { Button } from '@/components/ui/button';
 import { Icon } from '@/components/ui/icon';
 import { Image } from '@/components/ui/image';
+import { Panel } from '@/components/ui/panel';
 import { PillAction } from '@/components/ui/pill-action';
 import { Spinner } from '@/components/ui/spinner';
 import { Typography } from '@/components/ui/typography';
@@ -35,7 +36,7 @@ export function AvatarSetup({
   const { _ } = useLingui();
   return (
     <View className="gap-4">
-      <View className="flex-row items-center gap-3 rounded-card border border-border bg-card p-panel-inset">
+      <Panel className="flex-row items-center gap-3">
         <View className="flex-1">
           <Typography color="muted" type="body-xs">
             {_('0YDRBo' /* Personality */)}
@@ -55,10 +56,10 @@ export function AvatarSetup({
           ) : null}
         </View>
         {onChangeCode && <PillAction onPress={onChangeCode}>{_('ElA4dn' /* Change */)}</PillAction>}
-      </View>
+      </Panel>
 
       {photo ? (
-        <View className="items-center gap-4 rounded-card border border-border bg-card p-panel-inset">
+        <Panel className="items-center gap-4">
           <Image
             accessibilityLabel={_('UVthcY' /* The photo you chose */)}
             className="size-60 rounded-card-compact"
@@ -68,7 +69,7 @@ export function AvatarSetup({
           <PillAction onPress={onPickPhoto} pending={isPreparing}>
             {_('dQGqEI' /* Change photo */)}
           </PillAction>
-        </View>
+        </Panel>
       ) : (
         <Pressable
           accessibilityLabel={_('HhlUsN' /* Choose a photo */)}

@@ -11,8 +11,7 @@ import { Button } from '@/components/ui/button';
 import { EmptyState } from '@/components/ui/empty-state';
 import { Image } from '@/components/ui/image';
 import { Spinner } from '@/components/ui/spinner';
-import { TitleBar } from '@/components/ui/title-bar';
-import { showToast } from '@/components/ui/toast';
+import { showError } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
@@ -20,7 +19,7 @@ import { apiErrorMessage, isApiErrorCode } from '@/lib/api-errors';
 import { useOneRun } from '@/lib/one-run';
 import { pickPictures } from '@/lib/pick-pictures';
 import { useRestartHold } from '@/lib/restart-hold';
-import { useGoBack } from '@/navigation/go-back';
+import { Page } from '@/navigation/page';
 import { useRouteParams } from '@/navigation/route-params';
 import { deleteFile } from '@/platform/files';
 
@@ -41,8 +40,7 @@ const RETURN_TO = '/meme/mbti';
 export function MbtiAvatarScreen() {
   const { _ } = useLingui();
   const router = useRouter();
-  const { bottom, top } = useSafeAreaInsets();
-  const goBack = useGoBack();
+  const { bottom } = useSafeAreaInsets();
   const { kind: kindParam, code: firstCode = '', codes } = useRouteParams();
   const kind = quizTypeOf(kindParam);
 
@@ -69,7 +67,7 @@ export function MbtiAvatarScreen() {
   };
   const showFailure = (error: unknown, text: string) => {
     if (gate.recoverAuthentication(error)) return;
-    showToast({ text: apiErrorMessage(error, text), preset: 'error' });
+    showError(apiErrorMessage(error, text));
   };
 
   const start = useOneRun(async () => {
@@ -92,10 +90,7 @@ export function MbtiAvatarScreen() {
         showFailure(error, _('G0Fh0T' /* Couldn't draw it again. Please try again later. */));
         return;
       }
-      showToast({
-        text: _('l0Sk3i' /* This avatar can't be changed any more. Please start a new one. */),
-        preset: 'error',
-      });
+      showError(_('l0Sk3i' /* This avatar can't be changed any more. Please start a new one. */));
       // One that is being drawn, or is finished and not saved, would be lost with it.
       if (task?.status === 'FAILED') setTaskId(null);
     }
@@ -184,8 +179,7 @@ export function MbtiAvatarScreen() {
   };
 
   return (
-    <View className="flex-1 bg-background" style={{ paddingTop: top }}>
-      <TitleBar onBack={goBack} title={_('9LhN6-' /* Personality Avatar */)} />
+    <Page title={_('9LhN6-' /* Personality Avatar */)}>
       <ScrollView
         contentContainerClassName="grow px-5 pt-3"
         contentContainerStyle={{ paddingBottom: bottom + 24 }}
@@ -203,7 +197,7 @@ export function MbtiAvatarScreen() {
         selected={code || null}
         visible={isPickerOpen}
       />
-    </View>
+    </Page>
   );
 }
 
@@ -222,10 +216,7 @@ function usePhoto() {
       setIsPreparing(true);
       setPhoto(await prepareAvatarPhoto(picked).finally(() => deleteFile(picked.uri)));
     } catch {
-      showToast({
-        text: _('MWi0Ug' /* This photo couldn't be prepared. Try another one. */),
-        preset: 'error',
-      });
+      showError(_('MWi0Ug' /* This photo couldn't be prepared. Try another one. */));
     } finally {
       setIsPreparing(false);
     }

@@ -7,9 +7,8 @@ import type { IconGlyph } from '@/components/ui/icon';
 import { FlashList } from '@/components/ui/list';
 import { LoadError, type LoadErrorProps } from '@/components/ui/load-error';
 import { Spinner } from '@/components/ui/spinner';
-import { TitleBar } from '@/components/ui/title-bar';
 import { Typography } from '@/components/ui/typography';
-import { useGoBack } from '@/navigation/go-back';
+import { Page } from '@/navigation/page';
 
 const EDGE = 14;
 const GAP = 10;
@@ -37,7 +36,7 @@ export function MemeGrid<Item extends { id: string }>({
   renderItem,
   testID,
 }: MemeGridProps<Item>) {
-  const { top, bottom } = useSafeAreaInsets();
+  const { bottom } = useSafeAreaInsets();
   const { width } = useWindowDimensions();
   const columnWidth = (width - 2 * EDGE - GAP) / 2;
   const content = () => {
@@ -72,10 +71,5 @@ export function MemeGrid<Item extends { id: string }>({
       />
     );
   };
-  return (
-    <View className="flex-1 bg-background" style={{ paddingTop: top }}>
-      <TitleBar onBack={useGoBack()} title={title} />
-      {content()}
-    </View>
-  );
+  return <Page title={title}>{content()}</Page>;
 }

@@ -13,7 +13,7 @@ import { Icon } from '@/components/ui/icon';
 import { PillAction } from '@/components/ui/pill-action';
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
 import { TitleBar } from '@/components/ui/title-bar';
-import { showToast } from '@/components/ui/toast';
+import { showError, showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { beginCreation } from '@/features/creation/begin-creation';
@@ -317,7 +317,7 @@ function useIdeas({ series, supportsExclude, gate, onChange }: IdeasOptions) {
     } catch (error) {
       if (gate.recoverAuthentication(error)) return false;
       const general = _('_dOWxx' /* That didn't work. Please try again. */);
-      showToast({ text: textFor(error) ?? apiErrorMessage(error, general), preset: 'error' });
+      showError(textFor(error) ?? apiErrorMessage(error, general));
       return false;
     } finally {
       isRunning.current = false;

@@ -10,7 +10,7 @@ import Animated, {
 
 import { LoadError } from '@/components/ui/load-error';
 import { Skeleton } from '@/components/ui/skeleton';
-import { showToast } from '@/components/ui/toast';
+import { showError, showToast } from '@/components/ui/toast';
 import { API_ORIGIN } from '@/lib/config';
 import { WebView } from '@/platform/web-view';
 
@@ -51,10 +51,9 @@ export function MemeCanvas({
     onSlotTapped,
     onExported,
     onError: (message) =>
-      showToast({
-        text: message || _('FwhNIi' /* Something went wrong with the canvas. Please try again. */),
-        preset: 'error',
-      }),
+      showError(
+        message || _('FwhNIi' /* Something went wrong with the canvas. Please try again. */),
+      ),
     onProtocolTooNew: () =>
       showToast({
         text: _('WpmFyN' /* Update the app to get everything out of this template */),

@@ -7,7 +7,7 @@ import Animated, { FadeInRight, FadeOutLeft } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { ariaState } from '@/components/ui/accessibility-state';
-import { showAlert } from '@/components/ui/alert-dialog';
+import { confirm } from '@/components/ui/alert-dialog';
 import { AppBar, AppBarAction } from '@/components/ui/app-bar';
 import { BackAction } from '@/components/ui/back-action';
 import { cn } from '@/components/ui/class-names';
@@ -16,7 +16,7 @@ import { LoadError } from '@/components/ui/load-error';
 import { DOUBLE_TAP_MS } from '@/components/ui/past-double-tap';
 import { Skeleton } from '@/components/ui/skeleton';
 import { Spinner } from '@/components/ui/spinner';
-import { showToast } from '@/components/ui/toast';
+import { showError } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
@@ -72,7 +72,7 @@ export function MbtiQuizScreen() {
     } catch (error) {
       if (recoverAuthentication(error)) return;
       const text = _('rrcjXa' /* Your answers didn't get through. Tap the last answer again. */);
-      showToast({ text: apiErrorMessage(error, text), preset: 'error' });
+      showError(apiErrorMessage(error, text));
     } finally {
       setIsSubmitting(false);
     }
@@ -103,13 +103,13 @@ export function MbtiQuizScreen() {
   const confirmExit = () => {
     if (isBusy.current) return;
     if (answers.length === 0) return leave();
-    showAlert({
+    confirm({
       title: _('5XEhz1' /* Leaving mid-quiz? */),
       message: _('-cv1J-' /* Your progress won't be saved */),
-      actions: [
-        { label: _('C9jmZH' /* Keep going */), style: 'cancel' },
-        { label: _('AM-JHD' /* Sign Out */), style: 'destructive', onPress: leave },
-      ],
+      label: _('AM-JHD' /* Sign Out */),
+      isDestructive: true,
+      cancelLabel: _('C9jmZH' /* Keep going */),
+      onConfirm: leave,
     });
   };
   const handleBack = () => {

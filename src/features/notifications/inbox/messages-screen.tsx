@@ -12,7 +12,7 @@ import { Icon } from '@/components/ui/icon';
 import { usePagerController } from '@/components/ui/pager-controller';
 import { PagerTabStrip } from '@/components/ui/pager-tab-strip';
 import { Spinner } from '@/components/ui/spinner';
-import { showToast } from '@/components/ui/toast';
+import { showError } from '@/components/ui/toast';
 import { APP_BAR_LAYOUT } from '@/components/ui/tokens';
 import { queryScopes } from '@/data/query-scopes';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
@@ -153,7 +153,7 @@ function useMarkRead(queries: { error: unknown }[]) {
 
   const { mutate: markRead, isPending: isMarking } = useMarkInboxRead((error) => {
     if (recoverAuthentication(error)) return;
-    showToast({ text: _('797hS0' /* Operation failed, … */), preset: 'error' });
+    showError(_('797hS0' /* Operation failed, … */));
   });
   return { isMarking, markRead };
 }

@@ -6,13 +6,13 @@ import { View } from 'react-native';
 
 import { EmptyState } from '@/components/ui/empty-state';
 import { FlashList } from '@/components/ui/list';
+import { ListFooter } from '@/components/ui/list-footer';
 import { LoadError } from '@/components/ui/load-error';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
 import { pageLoader } from '@/data/paging';
 import type { useInboxMessages } from './queries';
 import type { InboxMessage } from './schema';
-import { NextPageFooter } from '@/features/gallery/masonry/next-page-footer';
 import { joinPages } from '@/lib/joined-pages';
 import { queryView } from '@/lib/query-view';
 
@@ -43,7 +43,7 @@ export function NotificationFeed({
     <View className="w-full max-w-reading flex-1 self-center">
       <FlashList
         ListEmptyComponent={<FeedState query={query} tab={tab} />}
-        ListFooterComponent={<NextPageFooter query={query} />}
+        ListFooterComponent={<ListFooter query={query} />}
         data={messagesOf(query)}
         keyExtractor={({ id }) => id}
         onEndReached={pageLoader(query)}

@@ -14,7 +14,7 @@ export function useInboxMessages(tab: string, enabled = true) {
   return useInfiniteQuery(
     galleryPages({
       queryKey: galleryKeys.inboxMessages(useViewerId() ?? '', tab),
-      path: () => '/api/inbox',
+      path: () => '/inbox',
       params: () => ({ tab, limit: '20' }),
       page: listInboxMessagesResultSchema,
       enabled: useAuthenticatedGalleryQueryEnabled(enabled),
@@ -30,7 +30,7 @@ export function useInboxUnreadCount(tab = 'all', enabled = true) {
   return useQuery({
     queryKey,
     queryFn: async () => {
-      const answer = await galleryGet('/api/inbox/unread-count', { tab });
+      const answer = await galleryGet('/inbox/unread-count', { tab });
       const count = checkData(inboxUnreadCountSchema, answer);
       const known = queryClient.getQueryData<number>(queryKey) ?? count;
       if (count > known) void refreshQueries([galleryKeys.inboxMessagesAll(viewerId)]);

@@ -25,7 +25,7 @@ export const commitInboxReadAndUpdateBadge = (
 
 /** Takes the ids of messages; without any, all are read. */
 const markInboxRead = (ids: string[] | void) =>
-  commitInboxReadAndUpdateBadge(() => galleryPost('/api/inbox/read', ids?.length ? { ids } : {}));
+  commitInboxReadAndUpdateBadge(() => galleryPost('/inbox/read', ids?.length ? { ids } : {}));
 
 /** For a message that was opened from outside the app, before any screen shows it. */
 export async function acknowledgeInboxMessage(id: string): Promise<void> {

@@ -5,7 +5,7 @@ import { MegaphoneIcon } from 'phosphor-react-native/src/icons/Megaphone';
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
-import { showAlert } from '@/components/ui/alert-dialog';
+import { confirm } from '@/components/ui/alert-dialog';
 import { LoadError } from '@/components/ui/load-error';
 import { Typography } from '@/components/ui/typography';
 import { useSession } from '@/data/session';
@@ -76,17 +76,12 @@ function AccountRows({ service = true, community = true }) {
   const { mutate: update, isPending } = useUpdateNotificationPreference();
   const changeService = (wanted: boolean) => {
     if (wanted) return update({ service: true });
-    showAlert({
+    confirm({
       title: _('n_YlBO' /* Turn off service notifications? */),
       message: _('FWCOZt' /* Messages about orders, deliveries and money stay in Messages, … */),
-      actions: [
-        { label: _('jxD-iQ' /* Cancel */), style: 'cancel' },
-        {
-          label: _('FuVQTz' /* Turn off */),
-          style: 'destructive',
-          onPress: () => update({ service: false }),
-        },
-      ],
+      label: _('FuVQTz' /* Turn off */),
+      isDestructive: true,
+      onConfirm: () => update({ service: false }),
     });
   };
   return (

@@ -12,7 +12,7 @@ import { Dialog, DialogContent, DialogDescription, DialogTitle } from '@/compone
 import { Gradient } from '@/components/ui/gradient';
 import { Icon, type IconGlyph } from '@/components/ui/icon';
 import { Image } from '@/components/ui/image';
-import { showToast } from '@/components/ui/toast';
+import { showError } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { useAppItems } from '@/features/app-items/queries';
 import { filterImageItems } from '@/features/app-items/schema';
@@ -201,7 +201,7 @@ function SocialButton({
       return;
     }
     const text = _('A9ovkv' /* {label} not detected, please install it first */, { label });
-    showToast({ text, preset: 'error' });
+    showError(text);
   };
   return (
     <Button

@@ -3,11 +3,10 @@ import { View } from 'react-native';
 import { AppBar } from '@/components/ui/app-bar';
 import { BackAction } from '@/components/ui/back-action';
 import { BottomBar } from '@/components/ui/bottom-bar';
+import { Panel } from '@/components/ui/panel';
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
 import { RailStep } from '@/components/ui/step-rail';
 import { useGoBack } from '@/navigation/go-back';
-
-import { SectionCard } from '../section-card';
 
 const DOT = 'size-2.5 bg-secondary';
 
@@ -26,15 +25,15 @@ export function DetailSkeleton({ insetTop }: { insetTop: number }) {
           <Skeleton className="h-3 w-48" />
         </View>
         <View className="flex-1 gap-row-gap overflow-hidden px-page-gutter">
-          <SectionCard>
+          <Panel>
             <RailStep className="pb-5" dotClassName={DOT}>
               <TwoBars />
             </RailStep>
             <RailStep dotClassName={DOT} isLast>
               <TwoBars />
             </RailStep>
-          </SectionCard>
-          <SectionCard className="gap-4">
+          </Panel>
+          <Panel className="gap-4">
             <View className="flex-row items-center gap-2">
               <Skeleton className="size-6 rounded-full" />
               <Skeleton className="h-4 w-24" />
@@ -61,7 +60,7 @@ export function DetailSkeleton({ insetTop }: { insetTop: number }) {
               <Skeleton className="h-4 w-40" />
             </View>
             <Skeleton className="h-3 w-28 self-center" />
-          </SectionCard>
+          </Panel>
         </View>
         <BottomBar className="gap-2">
           <Skeleton className="my-1 size-10" />

@@ -3,17 +3,18 @@ import { View } from 'react-native';
 
 import { CopyableNumber } from '@/components/ui/copyable-number';
 import { LabelValueRow } from '@/components/ui/label-value-row';
+import { Panel } from '@/components/ui/panel';
 import { PriceText } from '@/components/ui/price-text';
 import { ProductRow } from '@/components/ui/product-row';
 import { Typography } from '@/components/ui/typography';
 import { CreatorLine } from '@/features/people/creator-line';
 import { formatDate } from '@/lib/dates';
 import { useInLanguage } from '@/lib/i18n/use-in-language';
+import { formatAmount, formatYuan } from '@/lib/money';
 
 import { ExpandToggle } from '../expand-toggle';
 import { QuantityText } from '../quantity-text';
 import type { Order, OrderItem } from '../schema';
-import { SectionCard } from '../section-card';
 import { useSpecLine } from '../spec-line';
 import { collectDiscountRows, wasPaid } from './order-rules';
 
@@ -29,7 +30,7 @@ export function ItemsCard({ order, isExpanded, onCopyOrderNumber, onToggle }: It
   const { _ } = useLingui();
   const { creator, items, totalAmount, orderNumber } = order;
   return (
-    <SectionCard className="gap-4">
+    <Panel className="gap-4">
       <CreatorLine image={creator.image} name={creator.name} />
       {items.map((item) => (
         <DetailItemRow key={item.id} item={item} />
@@ -37,7 +38,7 @@ export function ItemsCard({ order, isExpanded, onCopyOrderNumber, onToggle }: It
       {isExpanded && <PriceBreakdown order={order} />}
       <View>
         <LabelValueRow label={_(totalLabel(order))}>
-          <PriceText amount={totalAmount.toFixed(2)} size="lg" />
+          <PriceText amount={totalAmount} size="lg" />
         </LabelValueRow>
         {isExpanded && order.payments.length > 0 && <PaymentRecords order={order} />}
       </View>
@@ -53,7 +54,7 @@ export function ItemsCard({ order, isExpanded, onCopyOrderNumber, onToggle }: It
       <ExpandToggle isExpanded={isExpanded} onToggle={onToggle}>
         {isExpanded ? _('FgY4H5' /* Hide order details */) : _('1oUTjN' /* Show order details */)}
       </ExpandToggle>
-    </SectionCard>
+    </Panel>
   );
 }
 
@@ -83,7 +84,7 @@ function PriceBreakdown({ order }: { order: Order }) {
   return (
     <View className="gap-2">
       <LabelValueRow label={_('ya1cUK' /* Subtotal */)}>
-        {`¥${(originalAmount ?? totalAmount).toFixed(2)}`}
+        {formatYuan(originalAmount ?? totalAmount)}
       </LabelValueRow>
       {discounts.map(({ label, amount }, index) => (
         <View key={index} className="flex-row items-baseline justify-between gap-4">
@@ -91,12 +92,12 @@ function PriceBreakdown({ order }: { order: Order }) {
             {label}
           </Typography>
           <Typography className="text-primary" type="body-sm">
-            -{amount.toFixed(2)}
+            -{formatAmount(amount)}
           </Typography>
         </View>
       ))}
       <LabelValueRow label={_('TCkmmb' /* Shipping */)}>
-        {shippingAmount > 0 ? `¥${shippingAmount.toFixed(2)}` : _('hcA9eF' /* Free shipping */)}
+        {shippingAmount > 0 ? formatYuan(shippingAmount) : _('hcA9eF' /* Free shipping */)}
       </LabelValueRow>
     </View>
   );
@@ -119,7 +120,7 @@ function PaymentRecords({ order: { payments } }: { order: Order }) {
             <Typography className="text-xs">
               {_(METHODS.get(method) ?? 'AlQ33I' /* Online Payment */)}
             </Typography>
-            <Typography className="text-xs">¥{amount.toFixed(2)}</Typography>
+            <Typography className="text-xs">{formatYuan(amount)}</Typography>
           </View>
         ))}
       </View>

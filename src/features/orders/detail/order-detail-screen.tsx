@@ -6,6 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { BottomBar } from '@/components/ui/bottom-bar';
 import { Button } from '@/components/ui/button';
 import { CustomerServiceIcon } from '@/components/ui/customer-service-icon';
+import { DoubleTapShield } from '@/components/ui/double-tap-shield';
 import { Icon } from '@/components/ui/icon';
 import { LoadError } from '@/components/ui/load-error';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
@@ -148,7 +149,7 @@ function OrderDetail({ order, refetch, asksToPay, onAsked }: OrderDetailProps) {
       </ScrollView>
       <BottomBar className="justify-between" testID="order-detail-actions">
         <CustomerService orderId={order.id} />
-        <View className="shrink flex-row flex-wrap justify-end gap-2">
+        <DoubleTapShield className="shrink flex-row flex-wrap justify-end gap-2">
           {afterSales.action && (
             <OrderActionButton onPress={afterSales.action.onPress}>
               {afterSales.action.label}
@@ -162,7 +163,7 @@ function OrderDetail({ order, refetch, asksToPay, onAsked }: OrderDetailProps) {
             onRemindShip={() => showToast(_('NBTLht' /* It ships as soon as it's finished */))}
             order={order}
           />
-        </View>
+        </DoubleTapShield>
       </BottomBar>
       <PaymentModal
         onClose={() => setPaying(false)}

@@ -5,13 +5,13 @@ import type { ReactNode } from 'react';
 import { Pressable, View } from 'react-native';
 
 import { Icon } from '@/components/ui/icon';
+import { Panel } from '@/components/ui/panel';
 import { RailStep } from '@/components/ui/step-rail';
 import { Typography } from '@/components/ui/typography';
 
 import type { Order } from '../schema';
 import { getStatusLabel } from '../statuses';
 import { maskReceiverPhone } from './order-rules';
-import { SectionCard } from '../section-card';
 
 type ShippingCardProps = {
   order: Order;
@@ -25,14 +25,14 @@ export function ShippingCard({ order, onAddressPress, onShippingPress }: Shippin
   const { status } = order;
   if (status === 'PENDING') {
     return (
-      <SectionCard className="flex-row items-center gap-3">
+      <Panel className="flex-row items-center gap-3">
         <Icon as={MapPinIcon} className="text-icon-secondary" />
         <ChangeableAddress onPress={onAddressPress} order={order} />
-      </SectionCard>
+      </Panel>
     );
   }
   return (
-    <SectionCard>
+    <Panel>
       <RailStep className="pb-5" dotClassName="size-2.5 bg-primary">
         <LinkRow label={_('8By_Hf' /* Details */)} onPress={onShippingPress}>
           <ShippingStatusText status={status} vendorName={order.shippingVendorName} />
@@ -46,7 +46,7 @@ export function ShippingCard({ order, onAddressPress, onShippingPress }: Shippin
           <AddressText order={order} />
         )}
       </RailStep>
-    </SectionCard>
+    </Panel>
   );
 }
 

@@ -57,12 +57,7 @@ export function OrderCard({ order, ...actions }: OrderCardProps) {
           {_('Rg7jTU' /* {totalQuantity} items */, { totalQuantity })}
         </Typography>
         <Typography className="text-sm">{_('vDrLYm' /* Total */)}</Typography>
-        <PriceText
-          amount={totalAmount.toFixed(2)}
-          className="text-foreground"
-          smallDecimals
-          weight="bold"
-        />
+        <PriceText amount={totalAmount} className="text-foreground" smallDecimals weight="bold" />
       </View>
       <OrderCardActions order={order} {...actions} />
     </Pressable>
@@ -128,7 +123,7 @@ function OrderItemRow({ item, onPress }: { item: OrderItem; onPress: () => void 
       onPress={onPress}
       options={useSpecLine(item)}
       picture={productImage || undefined}
-      price={<PriceText amount={price.toFixed(2)} className="text-foreground" size="sm" />}
+      price={<PriceText amount={price} className="text-foreground" size="sm" />}
       recyclingKey={item.id}
     />
   );

@@ -2,14 +2,14 @@ import { useLingui } from '@lingui/react';
 import { CloudSlashIcon } from 'phosphor-react-native/src/icons/CloudSlash';
 import { MagnifyingGlassIcon } from 'phosphor-react-native/src/icons/MagnifyingGlass';
 import { ReceiptIcon } from 'phosphor-react-native/src/icons/Receipt';
-import { memo, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { type ComponentProps, memo, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { showAlert } from '@/components/ui/alert-dialog';
+import { confirm } from '@/components/ui/alert-dialog';
 import { EmptyState } from '@/components/ui/empty-state';
 import { FlashList } from '@/components/ui/list';
-import { ListEnd, LoadingMore } from '@/components/ui/list-end';
+import { ListFooter } from '@/components/ui/list-footer';
 import { PillAction } from '@/components/ui/pill-action';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { SkeletonPulseGroup } from '@/components/ui/skeleton';
@@ -119,12 +119,7 @@ function OrderList({
           />
         }
         ListFooterComponent={
-          <OrderListFooter
-            hasKeyword={wanted !== ''}
-            hasNextPage={query.hasNextPage}
-            isEmpty={shown.length === 0}
-            isLoading={query.isFetchingNextPage}
-          />
+          <OrderListFooter hasKeyword={wanted !== ''} isEmpty={shown.length === 0} query={query} />
         }
         contentContainerStyle={{ padding: 12, paddingBottom: bottom + 24 }}
         data={shown}
@@ -152,13 +147,12 @@ function useOrderChanges() {
   const cancelling = useOrderAction('cancel', '/orders');
   const confirming = useOrderAction('confirm', '/orders');
   const confirmReceipt = (orderId: string) =>
-    showAlert({
+    confirm({
       title: _('ncopMC' /* Confirm receipt */),
       message: _('wwTFRU' /* Have you received everything? This can't be undone. */),
-      actions: [
-        { label: _('dpbv2W' /* Not yet */), style: 'cancel' },
-        { label: _('ncopMC' /* Confirm receipt */), onPress: () => void confirming.run(orderId) },
-      ],
+      label: _('ncopMC' /* Confirm receipt */),
+      cancelLabel: _('dpbv2W' /* Not yet */),
+      onConfirm: () => void confirming.run(orderId),
     });
   return {
     cancel: setOrderToCancel,
@@ -239,18 +233,18 @@ function OrderListError({ query }: Pick<OrderListStateProps, 'query'>) {
   );
 }
 
-type OrderListFooterProps = {
-  isEmpty: boolean;
-  isLoading: boolean;
+type OrderListFooterProps = Omit<ComponentProps<typeof ListFooter>, 'marksEnd'> & {
   hasKeyword: boolean;
-  hasNextPage: boolean;
 };
 
-function OrderListFooter({ isEmpty, isLoading, hasKeyword, hasNextPage }: OrderListFooterProps) {
+/** A search looks only at what has been loaded, and says so instead of marking an end. */
+function OrderListFooter({ hasKeyword, isEmpty, query }: OrderListFooterProps) {
   const { _ } = useLingui();
-  if (isLoading) return <LoadingMore />;
-  if (isEmpty || hasKeyword !== hasNextPage) return null;
-  if (!hasKeyword) return <ListEnd />;
+  const isResting = !query.isFetchingNextPage && !query.isFetchNextPageError;
+  if (!hasKeyword || !isResting) {
+    return <ListFooter isEmpty={isEmpty && isResting} marksEnd query={query} />;
+  }
+  if (isEmpty || !query.hasNextPage) return null;
   return (
     <Typography align="center" className="py-6 text-xs" color="muted">
       {_('rcSZzo' /* Only loaded orders were searched. Scroll for more. */)}

@@ -10,8 +10,8 @@ import { Image } from '@/components/ui/image';
 import { Typography } from '@/components/ui/typography';
 
 import { CopyableNumber } from '@/components/ui/copyable-number';
+import { Panel } from '@/components/ui/panel';
 import type { Order, OrderLogistics } from '../schema';
-import { SectionCard } from '../section-card';
 import {
   BADGE_VARIANTS,
   getLogisticsMainStatusTone,
@@ -29,7 +29,7 @@ export function CarrierCard({ logistics, onCopy }: CarrierCardProps) {
   const status = label ? _(label) : logistics.subStatusText || logistics.mainStatusText;
   const hasArrived = mainStatus === 'SIGN' || mainStatus === 'AGENT_SIGN';
   return (
-    <SectionCard className="gap-3">
+    <Panel className="gap-3">
       <Carrier logo={expressCompanyLogo} name={logistics.expressCompanyName}>
         <CopyableNumber
           className="text-xs text-muted-foreground"
@@ -53,7 +53,7 @@ export function CarrierCard({ logistics, onCopy }: CarrierCardProps) {
           </Typography>
         </View>
       )}
-    </SectionCard>
+    </Panel>
   );
 }
 
@@ -61,7 +61,7 @@ export function CarrierCard({ logistics, onCopy }: CarrierCardProps) {
 export function CarrierCardFallback({ order }: { order: Order }) {
   const { _ } = useLingui();
   return (
-    <SectionCard>
+    <Panel>
       <Carrier name={order.shippingVendorName || _('VwWGDl' /* Shipped */)}>
         {order.shippingOrder !== '' && (
           <Typography className="text-xs" color="muted" numberOfLines={1}>
@@ -70,7 +70,7 @@ export function CarrierCardFallback({ order }: { order: Order }) {
         )}
         {null}
       </Carrier>
-    </SectionCard>
+    </Panel>
   );
 }
 

@@ -2,23 +2,21 @@ import { useLingui } from '@lingui/react';
 import { CubeIcon } from 'phosphor-react-native/src/icons/Cube';
 import type { ReactNode } from 'react';
 import { ScrollView, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Icon } from '@/components/ui/icon';
+import { Panel } from '@/components/ui/panel';
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
-import { TitleBar } from '@/components/ui/title-bar';
 import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { useUntilAnswered } from '@/data/until-answered';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
-import { useGoBack } from '@/navigation/go-back';
+import { Page } from '@/navigation/page';
 import { useRefreshOnFocus } from '@/navigation/refresh-on-focus';
 import { useOwnPath, useRouteParams } from '@/navigation/route-params';
 import { writeClipboard } from '@/platform/clipboard';
 
 import { orderKeys, useOrderDetail, useOrderLogistics } from '../queries';
 import type { Order } from '../schema';
-import { SectionCard } from '../section-card';
 import { CarrierCard, CarrierCardFallback } from './carrier-card';
 import { ItemsList } from './item-list';
 import { StatusInfoView } from './status-info-view';
@@ -46,12 +44,10 @@ export function LogisticsDetailScreen() {
 
 function Frame({ children }: { children: ReactNode }) {
   const { _ } = useLingui();
-  const { top } = useSafeAreaInsets();
   return (
-    <View className="flex-1 bg-surface-grouped" style={{ paddingTop: top }}>
-      <TitleBar onBack={useGoBack()} title={_('ordTrk' /* Tracking Details */)} />
+    <Page className="bg-surface-grouped" title={_('ordTrk' /* Tracking Details */)}>
       {children}
-    </View>
+    </Page>
   );
 }
 
@@ -68,9 +64,9 @@ function Shipment({ order }: { order: Order }) {
       showsVerticalScrollIndicator={false}
     >
       {order.items.length > 0 && (
-        <SectionCard className="py-1">
+        <Panel className="py-1">
           <ItemsList items={order.items} />
-        </SectionCard>
+        </Panel>
       )}
       {logistics ? (
         <CarrierCard logistics={logistics} onCopy={copy} />
@@ -88,12 +84,12 @@ function Shipment({ order }: { order: Order }) {
           tracks={logistics.tracks}
         />
       ) : (
-        <SectionCard className="items-center gap-3 py-12">
+        <Panel className="items-center gap-3 py-12">
           <Icon as={CubeIcon} className="text-muted-foreground/40" size={48} />
           <Typography className="text-sm" color="muted">
             {_('tG5KC8' /* No tracking information yet */)}
           </Typography>
-        </SectionCard>
+        </Panel>
       )}
     </ScrollView>
   );
@@ -102,7 +98,7 @@ function Shipment({ order }: { order: Order }) {
 function LogisticsDetailSkeleton() {
   return (
     <SkeletonPulseGroup className="gap-row-gap px-page-gutter pt-1">
-      <SectionCard className="py-1">
+      <Panel className="py-1">
         {[0, 1].map((row) => (
           <View
             key={row}
@@ -116,15 +112,15 @@ function LogisticsDetailSkeleton() {
             <Skeleton className="h-4 w-6" />
           </View>
         ))}
-      </SectionCard>
-      <SectionCard className="flex-row items-center gap-3">
+      </Panel>
+      <Panel className="flex-row items-center gap-3">
         <Skeleton className="size-10 rounded-card-tight" />
         <View className="flex-1 gap-2">
           <Skeleton className="h-4 w-24" />
           <Skeleton className="h-3 w-40" />
         </View>
         <Skeleton className="h-5 w-14 rounded-full" />
-      </SectionCard>
+      </Panel>
       <TimelineSkeleton />
     </SkeletonPulseGroup>
   );

@@ -8,9 +8,9 @@ import { XCircleIcon } from 'phosphor-react-native/src/icons/XCircle';
 import { ScrollView, View } from 'react-native';
 
 import { Icon, type IconGlyph } from '@/components/ui/icon';
+import { Panel } from '@/components/ui/panel';
 import { Typography } from '@/components/ui/typography';
 
-import { SectionCard } from '../section-card';
 import type { Order } from '../schema';
 import { getStatusLabel } from '../statuses';
 import { ItemsList } from './item-list';
@@ -70,9 +70,9 @@ export function StatusInfoView({ order: { status, items } }: { order: Order }) {
         {_(subtitle)}
       </Typography>
       {items.length > 0 && (
-        <SectionCard className="mt-8 w-full max-w-reading py-1">
+        <Panel className="mt-8 w-full max-w-reading py-1">
           <ItemsList items={items} />
-        </SectionCard>
+        </Panel>
       )}
     </ScrollView>
   );

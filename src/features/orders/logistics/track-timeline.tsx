@@ -6,6 +6,7 @@ import { Pressable, Text, View } from 'react-native';
 import { Badge } from '@/components/ui/badge';
 import { cn } from '@/components/ui/class-names';
 import { Icon } from '@/components/ui/icon';
+import { Panel } from '@/components/ui/panel';
 import { Skeleton } from '@/components/ui/skeleton';
 import { RailStep } from '@/components/ui/step-rail';
 import { Typography } from '@/components/ui/typography';
@@ -13,7 +14,6 @@ import { useInLanguage } from '@/lib/i18n/use-in-language';
 
 import { ExpandToggle } from '../expand-toggle';
 import type { LogisticsTrack } from '../schema';
-import { SectionCard } from '../section-card';
 import { dial } from './dial';
 import {
   BADGE_VARIANTS,
@@ -32,7 +32,7 @@ export function TrackTimeline({ tracks, courierName, courierPhone }: TrackTimeli
   const [isExpanded, setExpanded] = useState(false);
   const shown = isExpanded ? tracks : tracks.slice(0, SHOWN_AT_FIRST);
   return (
-    <SectionCard>
+    <Panel>
       <CourierHeader name={courierName} phone={courierPhone} />
       {shown.map((track, index) => (
         <TrackItem
@@ -49,7 +49,7 @@ export function TrackTimeline({ tracks, courierName, courierPhone }: TrackTimeli
             : _('gQL7a6' /* Show all {0} updates */, { 0: tracks.length })}
         </ExpandToggle>
       )}
-    </SectionCard>
+    </Panel>
   );
 }
 
@@ -159,7 +159,7 @@ const SKELETON_ROWS = [
 
 export function TimelineSkeleton() {
   return (
-    <SectionCard>
+    <Panel>
       {SKELETON_ROWS.map(({ remarkWidth, hasSecondLine, hasZone }, index) => {
         const isLast = index === SKELETON_ROWS.length - 1;
         return (
@@ -178,6 +178,6 @@ export function TimelineSkeleton() {
           </RailStep>
         );
       })}
-    </SectionCard>
+    </Panel>
   );
 }

@@ -25,14 +25,17 @@ const payOrderDataSchema = z.object({
 const payOrderResponseSchema = z.object({ success: z.boolean(), data: payOrderDataSchema });
 export type PayOrderData = z.infer<typeof payOrderDataSchema>;
 
+type PaymentAttempt = { orderId: string; method: PaymentMethod; signal: AbortSignal };
+
 /**
  * Asks for something to pay. As long as nobody knows what became of an attempt, the next one with the
- * same method sends the same key, and the server knows it again.
+ * same method sends the same key, and the server knows it again. Gives null once `signal` has given
+ * the attempt up.
  */
 export const useCreatePayOrder = () =>
   useWrite({
     mutationKey: ['payment', 'create-pay-order'],
-    send: async ({ orderId, method }: { orderId: string; method: PaymentMethod }) => {
+    send: async ({ orderId, method, signal }: PaymentAttempt): Promise<PayOrderData | null> => {
       const body = { paymentMethod: method, platform: 'app' };
       const answer = await executeIdempotentRequest(
         `payment.create-pay-order.${orderId}`,
@@ -41,8 +44,12 @@ export const useCreatePayOrder = () =>
           apiClient.post(apiPath`/orders/${orderId}/pay`, {
             body,
             headers: { 'Idempotency-Key': key },
+            signal,
           }),
-      );
+      ).catch((error: unknown) => {
+        if (!signal.aborted) throw error;
+      });
+      if (signal.aborted) return null;
       // Out here, because an unusable answer is an answer: the next attempt needs another.
       return checkData(payOrderResponseSchema, answer).data;
     },

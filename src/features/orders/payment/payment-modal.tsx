@@ -15,6 +15,7 @@ import { Spinner } from '@/components/ui/spinner';
 import { Typography } from '@/components/ui/typography';
 import { WechatIcon } from '@/components/ui/wechat-icon';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
+import { formatAmount } from '@/lib/money';
 import { returnPath } from '@/navigation/return-path';
 
 import { usePayCountdown } from './pay-countdown';
@@ -67,12 +68,7 @@ export function PaymentModal({
     >
       <SheetHeader closeTestID="payment-modal-close" onClose={leave} title={title} />
       <View className="items-center gap-1 px-panel-inset pt-2 pb-5">
-        <PriceText
-          amount={totalAmount.toFixed(2)}
-          className="text-foreground"
-          size="xl"
-          smallDecimals
-        />
+        <PriceText amount={totalAmount} className="text-foreground" size="xl" smallDecimals />
         <Typography align="center" className="text-xs" color="muted">
           {_('S-lC2y' /* Order number */)} {orderNumber}
         </Typography>
@@ -153,7 +149,9 @@ function PayButton({ phase, amount, onPress }: PayButtonProps) {
       variant="brand"
     >
       {busyLabel !== undefined && <Spinner size="sm" />}
-      <ButtonLabel>{busyLabel ?? _('voJGhr' /* Pay ¥{0} */, { 0: amount.toFixed(2) })}</ButtonLabel>
+      <ButtonLabel>
+        {busyLabel ?? _('voJGhr' /* Pay ¥{0} */, { 0: formatAmount(amount) })}
+      </ButtonLabel>
     </Button>
   );
 }

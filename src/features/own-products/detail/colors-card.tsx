@@ -2,10 +2,11 @@ import { useLingui } from '@lingui/react';
 import { Pressable, View } from 'react-native';
 
 import { cn } from '@/components/ui/class-names';
+import { Panel } from '@/components/ui/panel';
 import { Typography } from '@/components/ui/typography';
 import type { ManagedProductColor } from '@/features/product/data/managed-product';
 
-import { SectionCard, SectionTitle } from '../section-card';
+import { SectionTitle } from '../section-title';
 
 type ColorsCardProps = {
   colors: ManagedProductColor[];
@@ -17,7 +18,7 @@ type ColorsCardProps = {
 export function ColorsCard({ colors, canToggle, onToggle }: ColorsCardProps) {
   const { _ } = useLingui();
   return (
-    <SectionCard className="gap-3">
+    <Panel className="mx-page-gutter gap-3">
       <View className="flex-row flex-wrap items-baseline justify-between gap-x-3">
         <SectionTitle>{_('L3omXQ' /* Color */)}</SectionTitle>
         <Typography className="text-xs" color="muted">
@@ -35,7 +36,7 @@ export function ColorsCard({ colors, canToggle, onToggle }: ColorsCardProps) {
           />
         ))}
       </View>
-    </SectionCard>
+    </Panel>
   );
 }
 

@@ -5,12 +5,12 @@ import { Pressable, View } from 'react-native';
 
 import { cn } from '@/components/ui/class-names';
 import { Icon } from '@/components/ui/icon';
+import { Panel } from '@/components/ui/panel';
 import { Typography } from '@/components/ui/typography';
 import type { ManagedProduct } from '@/features/product/data/managed-product';
-import { formatProductCardPrice } from '@/lib/format-price';
+import { formatProductCardPrice } from '@/lib/money';
 
 import { PriceBoundaries } from '../edit/edit-price-sheet';
-import { SectionCard } from '../section-card';
 
 type InfoCardProps = {
   product: ManagedProduct;
@@ -26,7 +26,7 @@ export function InfoCard({ product, canEditPrice, onEdit }: InfoCardProps) {
   const isEditable = canEditTitle || canEditDescription || canEditPrice;
   if (!isEditable && !title && !description && price === 0) return null;
   return (
-    <SectionCard className="p-0">
+    <Panel className="mx-page-gutter p-0">
       <InfoRow
         label={_('bXluqY' /* Title */)}
         onPress={canEditTitle ? () => onEdit('title') : undefined}
@@ -53,7 +53,7 @@ export function InfoCard({ product, canEditPrice, onEdit }: InfoCardProps) {
           </View>
         }
       />
-    </SectionCard>
+    </Panel>
   );
 }
 

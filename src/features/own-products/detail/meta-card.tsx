@@ -1,12 +1,13 @@
 import { useLingui } from '@lingui/react';
 
 import { LabelValueRow } from '@/components/ui/label-value-row';
+import { Panel } from '@/components/ui/panel';
 import { useCatalog } from '@/features/product/catalog-metadata';
 import type { ManagedProduct } from '@/features/product/data/managed-product';
 import { formatDate } from '@/lib/dates';
 import { useInLanguage } from '@/lib/i18n/use-in-language';
 
-import { SectionCard, SectionTitle } from '../section-card';
+import { SectionTitle } from '../section-title';
 
 const MOMENT = { dateStyle: 'medium', timeStyle: 'short' } as const;
 
@@ -21,7 +22,7 @@ export function MetaCard({ product }: { product: ManagedProduct }) {
   }));
   const owner = ownerName || ownerUsername || _('UG0kFt' /* User {0} */, { 0: userId.slice(0, 6) });
   return (
-    <SectionCard className="gap-3">
+    <Panel className="mx-page-gutter gap-3">
       <SectionTitle>{_('2oags3' /* Product info */)}</SectionTitle>
       <LabelValueRow label={_('m0-Tvl' /* Category */)}>
         {resolveCategory(skuCategory)}
@@ -29,6 +30,6 @@ export function MetaCard({ product }: { product: ManagedProduct }) {
       <LabelValueRow label={_('P3Knq3' /* Owner */)}>{owner}</LabelValueRow>
       <LabelValueRow label={_('i9SLU7' /* Created */)}>{times.created}</LabelValueRow>
       <LabelValueRow label={_('6NpxEF' /* Updated */)}>{times.updated}</LabelValueRow>
-    </SectionCard>
+    </Panel>
   );
 }

@@ -1,14 +1,14 @@
 import { useLingui } from '@lingui/react';
 import { DotsThreeIcon } from 'phosphor-react-native/src/icons/DotsThree';
-import { View } from 'react-native';
 import Animated, { useAnimatedRef } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { AppBarAction } from '@/components/ui/app-bar';
+import { DoubleTapShield } from '@/components/ui/double-tap-shield';
 import { Icon } from '@/components/ui/icon';
 import { LoadError } from '@/components/ui/load-error';
+import { Panel } from '@/components/ui/panel';
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
-import { TitleBar } from '@/components/ui/title-bar';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
 import {
   canEditProductPrice,
@@ -17,7 +17,7 @@ import {
   useManagedProduct,
 } from '@/features/product/data/managed-product';
 import { queryView } from '@/lib/query-view';
-import { useGoBack } from '@/navigation/go-back';
+import { Page } from '@/navigation/page';
 import { returnPath } from '@/navigation/return-path';
 import { useRouteParams } from '@/navigation/route-params';
 
@@ -26,7 +26,6 @@ import { EditTextSheet } from '../edit/edit-text-sheet';
 import { ProductHeroImage } from '../images/product-hero-image';
 import { ProductImagesSection } from '../images/product-images-section';
 import { resolveMainImage } from '../main-image';
-import { SectionCard } from '../section-card';
 import { ChangeStatusSheet } from './change-status-sheet';
 import { ColorsCard } from './colors-card';
 import { InfoCard } from './info-card';
@@ -39,15 +38,12 @@ import { useProductChanges } from './use-product-changes';
 /** One of the creator's own products, and all that can be changed about it. */
 export function ProductDetailScreen() {
   const { _ } = useLingui();
-  const { top } = useSafeAreaInsets();
-  const goBack = useGoBack();
   const { id } = useRouteParams();
   const isSignedIn = useAuthenticatedRoute(returnPath('/products', id ?? '')) === 'authenticated';
   const query = useManagedProduct(isSignedIn ? id : null);
   if (query.data) return <ProductPage product={query.data} />;
   return (
-    <View className="flex-1 bg-background" style={{ paddingTop: top }}>
-      <TitleBar onBack={goBack} title={_('6Y8wEv' /* Product details */)} />
+    <Page title={_('6Y8wEv' /* Product details */)}>
       {queryView(query) === 'loading' && id ? (
         <DetailSkeleton />
       ) : (
@@ -57,7 +53,7 @@ export function ProductDetailScreen() {
           title={_('ACUvQ3' /* Loading failed */)}
         />
       )}
-    </View>
+    </Page>
   );
 }
 
@@ -67,7 +63,6 @@ const MOST_DESCRIPTION = 2000;
 function ProductPage({ product }: { product: ManagedProduct }) {
   const { _ } = useLingui();
   const insets = useSafeAreaInsets();
-  const goBack = useGoBack();
   const pageScroll = useAnimatedRef<Animated.ScrollView>();
   const { status, permissions, images, colors } = product;
   const { minPrice, maxPrice } = permissions;
@@ -79,22 +74,20 @@ function ProductPage({ product }: { product: ManagedProduct }) {
   const isOpen = (name: string) => sheets.sheet?.name === name;
 
   return (
-    <View className="flex-1 bg-background" style={{ paddingTop: insets.top }}>
-      <TitleBar
-        onBack={goBack}
-        title={_('6Y8wEv' /* Product details */)}
-        trailing={
-          (canChangeStatus || permissions.canDeleteProduct) && (
-            <AppBarAction
-              accessibilityLabel={_('yeH-N2' /* More actions */)}
-              edge="trailing"
-              onPress={() => sheets.open('more')}
-            >
-              <Icon as={DotsThreeIcon} size={22} weight="bold" />
-            </AppBarAction>
-          )
-        }
-      />
+    <Page
+      title={_('6Y8wEv' /* Product details */)}
+      trailing={
+        (canChangeStatus || permissions.canDeleteProduct) && (
+          <AppBarAction
+            accessibilityLabel={_('yeH-N2' /* More actions */)}
+            edge="trailing"
+            onPress={() => sheets.open('more')}
+          >
+            <Icon as={DotsThreeIcon} size={22} weight="bold" />
+          </AppBarAction>
+        )
+      }
+    >
       <Animated.ScrollView
         contentContainerClassName="gap-row-gap pt-1"
         contentContainerStyle={{ paddingBottom: insets.bottom + 24 }}
@@ -108,11 +101,13 @@ function ProductPage({ product }: { product: ManagedProduct }) {
         />
         <InfoCard canEditPrice={canEditPrice} onEdit={sheets.open} product={product} />
         {colors.length > 0 && (
-          <ColorsCard
-            canToggle={permissions.canToggleColorActive}
-            colors={colors}
-            onToggle={changes.toggleColor}
-          />
+          <DoubleTapShield>
+            <ColorsCard
+              canToggle={permissions.canToggleColorActive}
+              colors={colors}
+              onToggle={changes.toggleColor}
+            />
+          </DoubleTapShield>
         )}
         <ProductImagesSection pageScroll={pageScroll} product={product} />
         <MetaCard product={product} />
@@ -169,21 +164,21 @@ function ProductPage({ product }: { product: ManagedProduct }) {
         onDelete={changes.confirmDeletion}
         visible={isOpen('more')}
       />
-    </View>
+    </Page>
   );
 }
 
 const DetailSkeleton = () => (
   <SkeletonPulseGroup className="gap-row-gap pt-1">
     <Skeleton className="mx-page-gutter aspect-square rounded-media" />
-    <SectionCard className="gap-3">
+    <Panel className="mx-page-gutter gap-3">
       <Skeleton className="h-4 w-2/3" />
       <Skeleton className="h-4 w-full" />
       <Skeleton className="h-4 w-1/2" />
-    </SectionCard>
-    <SectionCard className="gap-3">
+    </Panel>
+    <Panel className="mx-page-gutter gap-3">
       <Skeleton className="h-4 w-1/3" />
       <Skeleton className="h-24 w-full" />
-    </SectionCard>
+    </Panel>
   </SkeletonPulseGroup>
 );

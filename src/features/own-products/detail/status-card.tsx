@@ -3,10 +3,10 @@ import { CaretRightIcon } from 'phosphor-react-native/src/icons/CaretRight';
 import { Pressable } from 'react-native';
 
 import { Icon } from '@/components/ui/icon';
+import { Panel } from '@/components/ui/panel';
 import { Typography } from '@/components/ui/typography';
 import type { ManagedProduct } from '@/features/product/data/managed-product';
 
-import { SectionCard } from '../section-card';
 import { ProductStatusBadge } from '../status-badge';
 
 type StatusCardProps = {
@@ -18,7 +18,7 @@ type StatusCardProps = {
 export function StatusCard({ product: { id, status }, onChange }: StatusCardProps) {
   const { _ } = useLingui();
   return (
-    <SectionCard className="flex-row items-center gap-3 py-2">
+    <Panel className="mx-page-gutter flex-row items-center gap-3 py-2">
       <ProductStatusBadge status={status} />
       <Typography className="flex-1 text-xs" color="muted" numberOfLines={1} selectable>
         ID {id}
@@ -35,6 +35,6 @@ export function StatusCard({ product: { id, status }, onChange }: StatusCardProp
           <Icon as={CaretRightIcon} className="text-content-brand" size={14} />
         </Pressable>
       )}
-    </SectionCard>
+    </Panel>
   );
 }

@@ -3,7 +3,7 @@ import { useRouter } from 'expo-router';
 import { useState } from 'react';
 
 import { useAfterDismissAction } from '@/components/ui/after-dismiss-action';
-import { showAlert } from '@/components/ui/alert-dialog';
+import { confirm } from '@/components/ui/alert-dialog';
 import { getCommerceRecoveryAction } from '@/features/checkout/recovery-action';
 import {
   type ManagedProduct,
@@ -71,13 +71,12 @@ export function useProductChanges(product: ManagedProduct, sheets: OpenSheet) {
     if (isGone) navigateWhenFocused(() => router.back());
   };
   const confirmDeletion = () =>
-    showAlert({
+    confirm({
       title: _('ZDzvK5' /* Delete product */),
       message: _('zYCiV6' /* Delete “{0}”? It can't be restored. */, { 0: title }),
-      actions: [
-        { label: _('jxD-iQ' /* Cancel */), style: 'cancel' },
-        { label: _('tGxdbR' /* Delete */), style: 'destructive', onPress: () => void remove() },
-      ],
+      label: _('tGxdbR' /* Delete */),
+      isDestructive: true,
+      onConfirm: () => void remove(),
     });
 
   const toggleColor = ({ colorIdentifier, isActive }: ManagedProductColor) =>

@@ -6,10 +6,10 @@ import { BottomSheet } from '@/components/ui/bottom-sheet';
 import { Input } from '@/components/ui/input';
 import { PillAction } from '@/components/ui/pill-action';
 import { Typography } from '@/components/ui/typography';
-import { formatProductCardPrice } from '@/lib/format-price';
+import { cleanAmount, formatProductCardPrice } from '@/lib/money';
 
 import { EditSheetHeader } from './edit-sheet-header';
-import { cleanPriceText, findPriceFault, priceBoundLabel, type PriceFault } from './price-input';
+import { findPriceFault, priceBoundLabel, type PriceFault } from './price-input';
 import { useDraftText } from './use-draft-text';
 
 type Bounds = { minPrice: number | null | undefined; maxPrice: number | null | undefined };
@@ -87,7 +87,7 @@ function PriceForm({
             className="h-9! flex-1 text-2xl! font-bold"
             inputMode="decimal"
             isInvalid={fault !== null}
-            onChangeText={(typed) => setText(cleanPriceText(typed))}
+            onChangeText={(typed) => setText(cleanAmount(typed))}
             placeholder={_('AWTqbt' /* Enter price */)}
             value={text}
             variant="bare"

@@ -1,18 +1,4 @@
-import { cleanPriceText, findPriceFault, priceBoundLabel } from './price-input';
-
-test.each([
-  ['12.345', '12.34'],
-  ['1.2.3', '1.23'],
-  ['¥ 99.5', '99.5'],
-  ['1,280', '1280'],
-  ['12.', '12.'],
-  ['05', '5'],
-  ['0.5', '0.5'],
-  ['00.5', '.5'],
-  ['00', ''],
-])('%s becomes %s', (typed, expected) => {
-  expect(cleanPriceText(typed)).toBe(expected);
-});
+import { findPriceFault, priceBoundLabel } from './price-input';
 
 test.each([
   [' ', 9.9, 199, 'missing'],

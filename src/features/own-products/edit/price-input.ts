@@ -1,17 +1,12 @@
+import { formatAmount } from '@/lib/money';
+
 /** A bound that the server sets for a price holds only above 0. */
 const holds = (bound: number | null | undefined): bound is number =>
   typeof bound === 'number' && Number.isFinite(bound) && bound > 0;
 
 /** With two decimals; null for a bound that does not hold. */
 export const priceBoundLabel = (bound: number | null | undefined): string | null =>
-  holds(bound) ? bound.toFixed(2) : null;
-
-/** Keeps what can become a price in yuan while it is typed or pasted. */
-export function cleanPriceText(typed: string): string {
-  const [whole = '', ...rest] = typed.replace(/[^\d.]/g, '').split('.');
-  const text = rest.length > 0 ? `${whole}.${rest.join('').slice(0, 2)}` : whole;
-  return /^0\d/.test(text) ? text.replace(/^0+/, '') : text;
-}
+  holds(bound) ? formatAmount(bound) : null;
 
 export type PriceFault = 'missing' | 'unreadable' | 'not-positive' | 'too-high' | 'too-low';
 

@@ -5,10 +5,11 @@ import { useState } from 'react';
 import { Pressable, View } from 'react-native';
 
 import { ariaState } from '@/components/ui/accessibility-state';
-import { showAlert } from '@/components/ui/alert-dialog';
+import { confirm } from '@/components/ui/alert-dialog';
 import { cn } from '@/components/ui/class-names';
 import { Icon } from '@/components/ui/icon';
 import { ImageViewerModal } from '@/components/ui/image-viewer';
+import { Panel } from '@/components/ui/panel';
 import { Spinner } from '@/components/ui/spinner';
 import { Typography } from '@/components/ui/typography';
 import {
@@ -22,7 +23,7 @@ import {
   useSetMainImage,
 } from '@/features/product/data/mutations';
 
-import { SectionCard, SectionTitle } from '../section-card';
+import { SectionTitle } from '../section-title';
 import { useReport } from '../use-report';
 import { type ImageGroup, GROUPS, imagesOfType } from './image-groups';
 import { ImageGrid, type PageScroll } from './image-grid';
@@ -73,21 +74,16 @@ export function ProductImagesSection({ product, pageScroll }: ProductImagesSecti
     if (isGone && isLast) setPosition(null);
   };
   const confirmRemoval = (image: ManagedProductImage) =>
-    showAlert({
+    confirm({
       title: _('sqN0V5' /* Delete this image? */),
       message: _('Hp-vNc' /* Buyers will no longer see it, and it can't be restored */),
-      actions: [
-        { label: _('jxD-iQ' /* Cancel */), style: 'cancel' },
-        {
-          label: _('tGxdbR' /* Delete */),
-          style: 'destructive',
-          onPress: () => void remove(image),
-        },
-      ],
+      label: _('tGxdbR' /* Delete */),
+      isDestructive: true,
+      onConfirm: () => void remove(image),
     });
 
   return (
-    <SectionCard className="gap-5">
+    <Panel className="mx-page-gutter gap-5">
       <View className="flex-row items-center gap-2">
         <SectionTitle>{_('EIRjo2' /* Manage images */)}</SectionTitle>
         {progress && (
@@ -159,7 +155,7 @@ export function ProductImagesSection({ product, pageScroll }: ProductImagesSecti
         }}
         visible={position !== null}
       />
-    </SectionCard>
+    </Panel>
   );
 }
 

@@ -7,13 +7,12 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { EmptyState } from '@/components/ui/empty-state';
 import { FlashList } from '@/components/ui/list';
-import { ListEnd, LoadingMore } from '@/components/ui/list-end';
+import { ListFooter } from '@/components/ui/list-footer';
 import { LoadError } from '@/components/ui/load-error';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { SkeletonPulseGroup } from '@/components/ui/skeleton';
 import { Spinner } from '@/components/ui/spinner';
 import { StatusTabs } from '@/components/ui/status-tabs';
-import { TitleBar } from '@/components/ui/title-bar';
 import { pageLoader } from '@/data/paging';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
 import { useCreatorVerificationStatus } from '@/features/creator/queries';
@@ -25,8 +24,8 @@ import {
 import { type OwnProduct, useManageProducts } from '@/features/product/data/own-products';
 import { joinPages } from '@/lib/joined-pages';
 import { queryView } from '@/lib/query-view';
-import { useGoBack } from '@/navigation/go-back';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
+import { Page } from '@/navigation/page';
 
 import { ProductManageCard, ProductManageCardSkeleton } from './product-manage-card';
 
@@ -35,8 +34,6 @@ type CreatorStatus = ReturnType<typeof useCreatorVerificationStatus>;
 /** A creator's own products. Whoever is no creator yet is led to becoming one. */
 export function ProductManageScreen() {
   const { _ } = useLingui();
-  const { top } = useSafeAreaInsets();
-  const goBack = useGoBack();
   const [tab, setTab] = useState<ProductManageTab>('all');
   const isSignedIn = useAuthenticatedRoute('/products/manage') === 'authenticated';
   const status = useCreatorVerificationStatus(isSignedIn);
@@ -44,8 +41,7 @@ export function ProductManageScreen() {
 
   if (!status.data?.verified) {
     return (
-      <View className="flex-1 bg-background" style={{ paddingTop: top }}>
-        <TitleBar onBack={goBack} title={_('muPF8d' /* My shop */)} />
+      <Page title={_('muPF8d' /* My shop */)}>
         <View className="flex-1 justify-center">
           {['failed', 'offline'].includes(queryView(status)) ? (
             <LoadError
@@ -57,12 +53,11 @@ export function ProductManageScreen() {
             <Spinner className="self-center" size="lg" />
           )}
         </View>
-      </View>
+      </Page>
     );
   }
   return (
-    <View className="flex-1 bg-background" style={{ paddingTop: top }}>
-      <TitleBar className="bg-card" onBack={goBack} title={_('muPF8d' /* My shop */)} />
+    <Page barClassName="bg-card" title={_('muPF8d' /* My shop */)}>
       <StatusTabs
         active={tab}
         labelClassName="text-sm"
@@ -70,7 +65,7 @@ export function ProductManageScreen() {
         tabs={PRODUCT_MANAGE_TABS.map((value) => ({ value, label: _(TAB_LABEL[value]) }))}
       />
       <ProductList key={tab} tab={tab} />
-    </View>
+    </Page>
   );
 }
 
@@ -106,13 +101,7 @@ function ProductList({ tab }: { tab: ProductManageTab }) {
       ItemSeparatorComponent={Gap}
       keyExtractor={({ id }) => id}
       ListEmptyComponent={query.data ? <NoProducts /> : <ProductListSkeleton />}
-      ListFooterComponent={
-        query.isFetchingNextPage ? (
-          <LoadingMore />
-        ) : products.length > 0 && !query.hasNextPage ? (
-          <ListEnd />
-        ) : null
-      }
+      ListFooterComponent={<ListFooter isEmpty={products.length === 0} marksEnd query={query} />}
       onEndReached={pageLoader(query)}
       onEndReachedThreshold={0.5}
       refreshControl={

@@ -1,7 +1,6 @@
-import { zodResolver } from '@hookform/resolvers/zod';
 import { useLingui } from '@lingui/react';
 import { ArrowUpIcon } from 'phosphor-react-native/src/icons/ArrowUp';
-import { useController, useForm } from 'react-hook-form';
+import { useController } from 'react-hook-form';
 import { View } from 'react-native';
 
 import { BottomSheet } from '@/components/ui/bottom-sheet';
@@ -17,6 +16,7 @@ import type { GalleryPostComment } from '@/features/gallery/posts/schema';
 import { useCreatePostComment } from '@/features/gallery/posts/social-mutations';
 import { useOneRun } from '@/lib/one-run';
 import { useRestartHold } from '@/lib/restart-hold';
+import { useCheckedForm } from '@/lib/use-checked-form';
 import { useNewest } from '@/lib/use-newest';
 import { returnPath } from '@/navigation/return-path';
 
@@ -46,9 +46,8 @@ export function PostCommentComposerSheet({
   const gate = useAuthActionGate(returnTo);
   const present = usePostInteractionFailurePresenter({ returnTo, postId });
   const { mutateAsync: create, isPending } = useCreatePostComment(postId);
-  const form = useForm({
+  const form = useCheckedForm(createPostCommentSchema, {
     defaultValues: { content: '' },
-    resolver: (...check) => zodResolver(createPostCommentSchema())(...check),
   });
   const { field, fieldState } = useController({ control: form.control, name: 'content' });
   useRestartHold(field.value !== '');

@@ -81,7 +81,7 @@ test('whatever becomes of the connection, each comment is there once, with its l
     });
     await app.settled();
 
-    const { comments } = (await galleryGet('/api/gallery/posts/talk/comments')) as {
+    const { comments } = (await galleryGet('/gallery/posts/talk/comments')) as {
       comments: GalleryPostComment[];
     };
     expect({ round, comments: facts(shown()) }).toEqual({

@@ -1,9 +1,8 @@
-import { zodResolver } from '@hookform/resolvers/zod';
 import { useLingui } from '@lingui/react';
 import { LockSimpleIcon } from 'phosphor-react-native/src/icons/LockSimple';
 import { XIcon } from 'phosphor-react-native/src/icons/X';
 import { useRef } from 'react';
-import { useForm, useFormState } from 'react-hook-form';
+import { useFormState } from 'react-hook-form';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -11,11 +10,9 @@ import { AppBarAction } from '@/components/ui/app-bar';
 import { Button } from '@/components/ui/button';
 import { EmptyState } from '@/components/ui/empty-state';
 import { Icon } from '@/components/ui/icon';
-import { KeyboardAvoidingView } from '@/components/ui/keyboard-avoiding-view';
 import { PillAction } from '@/components/ui/pill-action';
 import { Spinner } from '@/components/ui/spinner';
-import { TitleBar } from '@/components/ui/title-bar';
-import { showToast } from '@/components/ui/toast';
+import { showError, showToast } from '@/components/ui/toast';
 import { APP_BAR_LAYOUT } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 import { AccountChangedError } from '@/data/upload-in-order';
@@ -29,13 +26,15 @@ import {
 import { contentModerationErrorMessage, readApiFailure } from '@/lib/api-errors';
 import { useRestartHold } from '@/lib/restart-hold';
 import { useSubmissionLatch } from '@/lib/submission-latch';
+import { useCheckedForm } from '@/lib/use-checked-form';
 import { useGoBack } from '@/navigation/go-back';
 import { useNavigateWhenFocused } from '@/navigation/navigate-when-focused';
+import { Page } from '@/navigation/page';
 import { returnPathWith } from '@/navigation/return-path';
 import { useRouteParams } from '@/navigation/route-params';
 
 import { CommunityChoices } from './community-choices';
-import { type CommunityPostValues, createCommunityPostSchema } from './community-post-schema';
+import { createCommunityPostSchema } from './community-post-schema';
 import { PostImages } from './post-images';
 import { PostTextField } from './post-text-field';
 import { useCommunityPostComposer } from './use-community-post-composer';
@@ -54,10 +53,9 @@ export function CommunityPostComposerScreen() {
   const scroller = useRef<ScrollView>(null);
 
   // Above all views: when the session ends in the middle of it, what was written is still there.
-  const form = useForm<CommunityPostValues>({
+  const form = useCheckedForm(createCommunityPostSchema, {
     mode: 'onChange',
     defaultValues: { communityId: wantedId ?? '', content: '' },
-    resolver: (...check) => zodResolver(createCommunityPostSchema())(...check),
   });
   const { isValid, isDirty } = useFormState({ control: form.control });
   const images = usePostImages();
@@ -81,33 +79,33 @@ export function CommunityPostComposerScreen() {
   if (!isOpen) return <PostingLocked onBack={goBack} />;
   const { isBusy, uploadProgress } = publication;
   return (
-    <KeyboardAvoidingView className="flex-1 bg-background" style={{ paddingTop: insets.top }}>
-      <TitleBar
-        leading={
-          <AppBarAction
-            accessibilityLabel={_('MEliTy' /* Close without publishing */)}
-            disabled={isBusy}
-            edge="leading"
-            onPress={goBack}
-          >
-            <Icon as={XIcon} size={APP_BAR_LAYOUT.actionIconSize} />
-          </AppBarAction>
-        }
-        title={_('tvEK-e' /* New post */)}
-        trailing={
-          <Button
-            accessibilityLabel={_('tvEK-e' /* New post */)}
-            className="px-4"
-            disabled={!isValid || communities.length === 0}
-            onPress={submit}
-            pending={isBusy}
-            size="sm"
-            testID="post-publish-action"
-          >
-            {_('YDMcHi' /* Publish */)}
-          </Button>
-        }
-      />
+    <Page
+      avoidsKeyboard
+      leading={
+        <AppBarAction
+          accessibilityLabel={_('MEliTy' /* Close without publishing */)}
+          disabled={isBusy}
+          edge="leading"
+          onPress={goBack}
+        >
+          <Icon as={XIcon} size={APP_BAR_LAYOUT.actionIconSize} />
+        </AppBarAction>
+      }
+      title={_('tvEK-e' /* New post */)}
+      trailing={
+        <Button
+          accessibilityLabel={_('tvEK-e' /* New post */)}
+          className="px-4"
+          disabled={!isValid || communities.length === 0}
+          onPress={submit}
+          pending={isBusy}
+          size="sm"
+          testID="post-publish-action"
+        >
+          {_('YDMcHi' /* Publish */)}
+        </Button>
+      }
+    >
       <ScrollView
         ref={scroller}
         contentContainerClassName="w-full max-w-reading gap-6 self-center px-4 pt-2"
@@ -139,7 +137,7 @@ export function CommunityPostComposerScreen() {
           </View>
         )}
       </ScrollView>
-    </KeyboardAvoidingView>
+    </Page>
   );
 }
 
@@ -191,7 +189,7 @@ function usePublishFailurePresenter(returnTo: string): (error: unknown) => void 
     const text = isTooLarge
       ? _('NuhbiD' /* A picture is too large */)
       : _('eU0B_E' /* Not published, please try again */);
-    showToast({ text: review ?? text, preset: 'error' });
+    showError(review ?? text);
   };
 }
 

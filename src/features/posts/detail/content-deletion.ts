@@ -1,7 +1,7 @@
 import { useLingui } from '@lingui/react';
 import { useRouter } from 'expo-router';
 
-import { showAlert } from '@/components/ui/alert-dialog';
+import { confirm } from '@/components/ui/alert-dialog';
 import { showToast } from '@/components/ui/toast';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useNavigateWhenFocused } from '@/navigation/navigate-when-focused';
@@ -39,12 +39,11 @@ export function useContentDeletion({ operation, id, returnTo, send, question, re
   };
   return () =>
     gate.run(() =>
-      showAlert({
+      confirm({
         ...question,
-        actions: [
-          { label: _('jxD-iQ' /* Cancel */), style: 'cancel' },
-          { label: _('tGxdbR' /* Delete */), style: 'destructive', onPress: remove },
-        ],
+        label: _('tGxdbR' /* Delete */),
+        isDestructive: true,
+        onConfirm: remove,
       }),
     );
 }

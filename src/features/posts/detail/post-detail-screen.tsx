@@ -2,9 +2,9 @@ import { useLingui } from '@lingui/react';
 import { PushPinIcon } from 'phosphor-react-native/src/icons/PushPin';
 import { useState } from 'react';
 
+import { ListFooter } from '@/components/ui/list-footer';
 import { pageLoader } from '@/data/paging';
 import { useSession } from '@/data/session';
-import { NextPageFooter } from '@/features/gallery/masonry/next-page-footer';
 import { usePostActions, useSocialActionGate } from '@/features/gallery/posts/post-actions';
 import { usePostInteractionFailurePresenter } from '@/features/gallery/posts/post-interaction-failures';
 import { useDeleteOwnGalleryPost } from '@/features/gallery/posts/mutations';
@@ -213,7 +213,7 @@ function usePostCommentsList(
       actionsEnabled: socialInteractionsEnabled && commentsEnabled,
       commentCount,
       comments: joinPages(pages, comments.data ? commentsOf : unmarkedCommentsOf),
-      footer: <NextPageFooter query={comments} />,
+      footer: <ListFooter query={comments} />,
       isError: view === 'failed' || view === 'offline',
       isPending: view === 'loading' && !pages,
       onRetry: comments.refetch,

@@ -15,7 +15,9 @@ import { AppBar, AppBarAction } from '@/components/ui/app-bar';
 import { UserAvatar } from '@/components/ui/avatar';
 import { BackAction } from '@/components/ui/back-action';
 import { cn } from '@/components/ui/class-names';
+import { DoubleTapShield } from '@/components/ui/double-tap-shield';
 import { Icon, type IconGlyph } from '@/components/ui/icon';
+import { Panel } from '@/components/ui/panel';
 import { APP_BAR_LAYOUT } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 import { PostEngagementRow } from '@/features/gallery/posts/post-engagement-row';
@@ -133,7 +135,7 @@ export function PrototypeDetailSurface({
             <PlainHeader onBack={goBack} onMore={onMore} />
           )}
         </View>
-        <View
+        <DoubleTapShield
           className="w-full max-w-reading gap-4 self-center px-page-gutter pt-4"
           testID={`${kind}-detail-content-column`}
         >
@@ -167,7 +169,7 @@ export function PrototypeDetailSurface({
               onOpenComments={() => scroller.current?.scrollTo({ y: commentsTop.current })}
             />
           )}
-        </View>
+        </DoubleTapShield>
         {postCommentsContent && (
           <View
             className="w-full max-w-reading self-center px-page-gutter"
@@ -360,17 +362,14 @@ function Body({ body, tags, testID }: BodyProps) {
 function CreationDetails({ prompt, testID }: { prompt: string; testID: string }) {
   const { _ } = useLingui();
   return (
-    <View
-      className="gap-2 rounded-card-compact border border-border bg-card p-panel-inset"
-      testID={testID}
-    >
+    <Panel compact className="gap-2" testID={testID}>
       <Typography className="text-sm" role="heading" weight="semibold">
         {_('F3SpwC' /* Creation details */)}
       </Typography>
       <Typography className="text-sm-prose text-muted-foreground" selectable>
         {prompt}
       </Typography>
-    </View>
+    </Panel>
   );
 }
 

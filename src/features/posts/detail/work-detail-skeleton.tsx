@@ -2,6 +2,7 @@ import { ScrollView, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { BottomBar } from '@/components/ui/bottom-bar';
+import { Panel } from '@/components/ui/panel';
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
 import { useGoBack } from '@/navigation/go-back';
 
@@ -45,11 +46,11 @@ export function WorkDetailSkeleton() {
           </View>
           <Skeleton className="h-5 w-4/5" />
           <Skeleton className="h-5 w-3/5" />
-          <View className="gap-2 rounded-card-compact border border-border bg-card p-panel-inset">
+          <Panel compact className="gap-2">
             <Skeleton className="h-4 w-24" />
             <Skeleton className="h-3 w-full" />
             <Skeleton className="h-3 w-2/3" />
-          </View>
+          </Panel>
         </SkeletonPulseGroup>
       </ScrollView>
       <BottomBar className="bg-background" leastInset={DETAIL_STICKY_ACTION_MIN_BOTTOM_INSET}>

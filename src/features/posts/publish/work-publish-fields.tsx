@@ -5,7 +5,6 @@ import { InfoIcon } from 'phosphor-react-native/src/icons/Info';
 import { useRef, useState } from 'react';
 import { useController, useFormState, useWatch } from 'react-hook-form';
 import { Pressable, ScrollView, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { ariaState } from '@/components/ui/accessibility-state';
 import { BackAction } from '@/components/ui/back-action';
@@ -16,15 +15,15 @@ import { FormField } from '@/components/ui/form-field';
 import { Icon } from '@/components/ui/icon';
 import { Image } from '@/components/ui/image';
 import { Input, Textarea } from '@/components/ui/input';
-import { KeyboardAvoidingView } from '@/components/ui/keyboard-avoiding-view';
+import { Panel } from '@/components/ui/panel';
 import { Switch } from '@/components/ui/switch';
-import { TitleBar } from '@/components/ui/title-bar';
 import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { useGalleryCatalog, useHotGalleryTags } from '@/features/gallery/feeds/queries';
 import type { GalleryWork } from '@/features/gallery/works/schema';
 import { queryView } from '@/lib/query-view';
 import { useGoBack } from '@/navigation/go-back';
+import { Page } from '@/navigation/page';
 
 import { CommunityAvatar } from './community-avatar';
 import { CommunityPickerSheet } from './community-picker-sheet';
@@ -55,25 +54,24 @@ type WorkPublishFieldsProps = Omit<FieldsProps, 'isLocked'> & {
 
 export function WorkPublishFields({ form, work, isPublishing, onPublish }: WorkPublishFieldsProps) {
   const { _ } = useLingui();
-  const { top } = useSafeAreaInsets();
   const goBack = useGoBack();
   const scroller = useRef<ScrollView>(null);
   const canDescribe = canBeDescribed(work);
   const fields = { form, work, isLocked: !canDescribe || isPublishing };
   const hasTitle = useWatch({ control: form.control, name: 'title' }).trim() !== '';
   return (
-    <KeyboardAvoidingView className="flex-1 bg-background" style={{ paddingTop: top }}>
-      <TitleBar
-        leading={
-          <BackAction
-            accessibilityLabel={_('-0R8Wf' /* Back to work */)}
-            disabled={isPublishing}
-            hitSlop={8}
-            onPress={goBack}
-          />
-        }
-        title={_('gflZBT' /* Publish work */)}
-      />
+    <Page
+      avoidsKeyboard
+      leading={
+        <BackAction
+          accessibilityLabel={_('-0R8Wf' /* Back to work */)}
+          disabled={isPublishing}
+          hitSlop={8}
+          onPress={goBack}
+        />
+      }
+      title={_('gflZBT' /* Publish work */)}
+    >
       <ScrollView
         ref={scroller}
         contentContainerClassName="w-full max-w-reading gap-6 self-center px-page-gutter pt-2 pb-8"
@@ -94,11 +92,11 @@ export function WorkPublishFields({ form, work, isPublishing, onPublish }: WorkP
           canDescribe={canDescribe}
           onWriteTag={(top) => scroller.current?.scrollTo({ y: top })}
         />
-        <View className="rounded-card-compact border border-border bg-card">
+        <Panel compact className="p-0">
           <CommunityRow {...fields} />
           <View className="ml-15 h-px bg-border" />
           <CommentsRow {...fields} />
-        </View>
+        </Panel>
       </ScrollView>
       <BottomBar className="bg-background">
         <Button
@@ -113,7 +111,7 @@ export function WorkPublishFields({ form, work, isPublishing, onPublish }: WorkP
           {_('Fhjbne' /* Publish now */)}
         </Button>
       </BottomBar>
-    </KeyboardAvoidingView>
+    </Page>
   );
 }
 

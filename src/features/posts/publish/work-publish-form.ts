@@ -1,8 +1,8 @@
-import { zodResolver } from '@hookform/resolvers/zod';
 import { useLayoutEffect, useRef } from 'react';
-import { useForm, type UseFormReturn } from 'react-hook-form';
+import type { UseFormReturn } from 'react-hook-form';
 
 import type { GalleryWork } from '@/features/gallery/works/schema';
+import { useCheckedForm } from '@/lib/use-checked-form';
 
 import {
   createWorkPublishSchema,
@@ -34,10 +34,9 @@ function valuesOf(work: GalleryWork): WorkPublishValues {
 
 /** Takes its values from the work once. Read again, the work leaves alone what was typed. */
 export function useWorkPublishForm(work: GalleryWork | undefined): WorkPublishForm {
-  const form = useForm<WorkPublishValues>({
+  const form = useCheckedForm(createWorkPublishSchema, {
     mode: 'onChange',
     defaultValues: EMPTY,
-    resolver: (...check) => zodResolver(createWorkPublishSchema())(...check),
   });
   const { reset } = form;
   const loadedId = useRef<string>(undefined);

@@ -9,7 +9,7 @@ import { Button } from '@/components/ui/button';
 import { EmptyState } from '@/components/ui/empty-state';
 import { PillAction } from '@/components/ui/pill-action';
 import { Spinner } from '@/components/ui/spinner';
-import { showToast } from '@/components/ui/toast';
+import { showError, showToast } from '@/components/ui/toast';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
 import type { GalleryWork } from '@/features/gallery/works/schema';
@@ -143,7 +143,7 @@ function useWorkPublication(id: string, returnTo: string, readAgain: () => Promi
         leave(status, postId);
         return;
       }
-      showToast({ text: _('0dg1rI' /* This work didn't pass review */), preset: 'error' });
+      showError(_('0dg1rI' /* This work didn't pass review */));
       stay();
     } catch (error) {
       present('publish-work', error);

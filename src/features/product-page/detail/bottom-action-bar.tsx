@@ -19,6 +19,7 @@ import { useCartCount } from '@/features/cart/queries';
 import { openCustomerService } from '@/features/customer-service/customer-service';
 import type { PurchaseMode } from '@/features/product/data/availability';
 import { FEATURES } from '@/lib/feature-switches';
+import { formatAmount } from '@/lib/money';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
 import { onCartAdded } from '../cart-added';
@@ -154,7 +155,7 @@ function PurchaseControl({
                 creatorWholesaleMinQuantity,
               })
             : _('GFxIuw' /* ¥{0} wholesale · {creatorWholesaleMinQuantity}+ */, {
-                0: creatorWholesaleUnitPrice.toFixed(2),
+                0: formatAmount(creatorWholesaleUnitPrice),
                 creatorWholesaleMinQuantity,
               })}
         </Label>

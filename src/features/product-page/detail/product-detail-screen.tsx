@@ -5,7 +5,7 @@ import Animated, { useDerivedValue, useSharedValue } from 'react-native-reanimat
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { ImageViewerModal } from '@/components/ui/image-viewer';
-import { ListEnd } from '@/components/ui/list-end';
+import { ListEnd } from '@/components/ui/list-footer';
 import { scrollProgress } from '@/components/ui/scroll-header';
 import { Typography } from '@/components/ui/typography';
 import { getCommerceRecoveryAction } from '@/features/checkout/recovery-action';
@@ -14,7 +14,7 @@ import type { Product, ProductImage } from '@/features/product/data/schema';
 import { SizeHelper } from '@/features/product/sizes/size-helper';
 import { hasSizeTableData } from '@/features/product/sizes/size-table';
 import { ShareSheet } from '@/features/sharing/share-sheet';
-import { formatProductCardPrice } from '@/lib/format-price';
+import { formatProductCardPrice } from '@/lib/money';
 import { useGoBack } from '@/navigation/go-back';
 
 import { AfterSalesSheet } from '../purchase/after-sales-sheet';

@@ -9,7 +9,7 @@ import { useSnappedTypographyAccessibilityProps } from '@/components/ui/font-sca
 import { Icon } from '@/components/ui/icon';
 import { PriceText } from '@/components/ui/price-text';
 import { Typography } from '@/components/ui/typography';
-import { formatProductCardPrice } from '@/lib/format-price';
+import { formatProductCardPrice } from '@/lib/money';
 
 import type { FlashSalePresentation } from '../pricing';
 import { formatCountdown } from './format-countdown';

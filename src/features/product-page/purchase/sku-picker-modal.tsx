@@ -23,6 +23,7 @@ import { SkuSummary } from '@/features/product/purchase/sku-summary';
 import { BodyInfoEditor } from '@/features/product/sizes/body-info-modal';
 import { BodyInfoLink, RecommendedSize } from '@/features/product/sizes/size-advice';
 import { hasSizeRecommendationData, useRecommendedSize } from '@/features/product/sizes/size-table';
+import { formatAmount } from '@/lib/money';
 
 import type { ProductPromo } from '../pricing';
 import { AddressRow } from './address-row';
@@ -194,7 +195,7 @@ export function SkuPickerModal({
               variant="brand"
             >
               {price > 0
-                ? _('yEIGvh' /* Buy now ¥{0} */, { 0: price.toFixed(2) })
+                ? _('yEIGvh' /* Buy now ¥{0} */, { 0: formatAmount(price) })
                 : _('q1p2tz' /* Buy now */)}
             </Button>
           ) : (

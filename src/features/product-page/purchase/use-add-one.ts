@@ -1,4 +1,4 @@
-import { showToast } from '@/components/ui/toast';
+import { showError } from '@/components/ui/toast';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useAddToCart } from '@/features/cart/mutations';
 import type { ProductSku } from '@/features/product/data/schema';
@@ -40,5 +40,5 @@ export function useAddOne({ sku, visible, onClose }: Addition) {
 
 export function showAddFailure(error: unknown): void {
   const text = apiErrorMessage(error, i18n._('BdgTmO' /* Failed to add to cart */));
-  showToast({ text, preset: 'error' });
+  showError(text);
 }

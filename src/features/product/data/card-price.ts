@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { formatProductCardPrice } from '@/lib/format-price';
+import { formatProductCardPrice } from '@/lib/money';
 import { i18n } from '@/lib/i18n/i18n';
 
 /** The server's sums of a product's prices, in yuan. One that cannot be read counts as absent. */

@@ -52,12 +52,7 @@ export function SkuSummary({
         <Typography className="text-sm" numberOfLines={2} weight="medium">
           {title}
         </Typography>
-        <PriceText
-          amount={price.toFixed(2)}
-          originalAmount={originalPrice?.toFixed(2)}
-          size="lg"
-          smallDecimals
-        />
+        <PriceText amount={price} originalAmount={originalPrice} size="lg" smallDecimals />
         {sku && (
           <Typography className="text-xs" color="muted" numberOfLines={1}>
             {_('UpLwyB' /* Selected */)}：{colorName} {sku.size}

@@ -6,6 +6,7 @@ import { Pressable, View } from 'react-native';
 
 import { cn } from '@/components/ui/class-names';
 import { Icon } from '@/components/ui/icon';
+import { Panel } from '@/components/ui/panel';
 import { Typography } from '@/components/ui/typography';
 
 import type { SizeTable } from '../data/size-table';
@@ -85,7 +86,7 @@ function Measurements({ sizeInfo, recommendedSize, defaultExpanded }: Measuremen
     if (recommended >= FIRST_ROWS) setIsExpanded(true);
   }
   return (
-    <View className="overflow-hidden rounded-card-compact border border-border bg-card">
+    <Panel compact className="overflow-hidden p-0">
       <View className="flex-row bg-muted-surface">
         {headers.map((header, column) => (
           <Cell isStrong={column === 0} key={column}>
@@ -133,7 +134,7 @@ function Measurements({ sizeInfo, recommendedSize, defaultExpanded }: Measuremen
           />
         </Pressable>
       )}
-    </View>
+    </Panel>
   );
 }
 

@@ -4,6 +4,7 @@ import type { ReactElement } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { ListFooter } from '@/components/ui/list-footer';
 import { LoadError } from '@/components/ui/load-error';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { Spinner } from '@/components/ui/spinner';
@@ -13,7 +14,6 @@ import {
   resolveGalleryGridColumnCount,
   useCardMasonryList,
 } from '@/features/gallery/masonry/card-masonry-list';
-import { NextPageSpinner } from '@/features/gallery/masonry/next-page-footer';
 
 import type { CollapsiblePageScroll } from '../scroll/collapsible-page-scroll';
 import { CollapsingList } from '../scroll/collapsing-list';
@@ -81,9 +81,7 @@ export function AuthorGrid<Item extends { id: string }>({
           </View>
         )
       }
-      ListFooterComponent={
-        <NextPageSpinner visible={query.isFetchingNextPage && data.length > 0} />
-      }
+      ListFooterComponent={<ListFooter isEmpty={data.length === 0} query={query} />}
       contentContainerStyle={{
         paddingTop: contentTopInset,
         paddingHorizontal: GALLERY_MASONRY_CONTAINER_INSET,

@@ -3,6 +3,7 @@ import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { UserAvatar } from '@/components/ui/avatar';
+import { DoubleTapShield } from '@/components/ui/double-tap-shield';
 import { Gradient } from '@/components/ui/gradient';
 import { APP_BAR_LAYOUT, DARK_CREATE_COLORS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
@@ -67,12 +68,14 @@ export function AuthorHeader({
           </Typography>
         </View>
         {follow && (
-          <FollowButton
-            displayName={name}
-            isFollowing={follow.isFollowing}
-            isPending={follow.isPending}
-            onPress={follow.toggle}
-          />
+          <DoubleTapShield>
+            <FollowButton
+              displayName={name}
+              isFollowing={follow.isFollowing}
+              isPending={follow.isPending}
+              onPress={follow.toggle}
+            />
+          </DoubleTapShield>
         )}
       </View>
       <ProfileStats

@@ -3,7 +3,7 @@ import { TrashIcon } from 'phosphor-react-native/src/icons/Trash';
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { showAlert } from '@/components/ui/alert-dialog';
+import { confirm } from '@/components/ui/alert-dialog';
 import { BottomSheet } from '@/components/ui/bottom-sheet';
 import { Button } from '@/components/ui/button';
 import { Icon } from '@/components/ui/icon';
@@ -60,21 +60,16 @@ function ManageForm({ draft, category, onClose, onUpdated }: ManageFormProps) {
     onClose();
   };
   const confirmDelete = () =>
-    showAlert({
+    confirm({
       title: _('qm72hp' /* Delete this draft? */),
       message: _('QTlEu_' /* It can't be restored afterwards */),
-      actions: [
-        { label: _('jxD-iQ' /* Cancel */), style: 'cancel' },
-        {
-          label: _('tGxdbR' /* Delete */),
-          style: 'destructive',
-          onPress: () => {
-            deleteDraft(draft.id);
-            onUpdated();
-            onClose();
-          },
-        },
-      ],
+      label: _('tGxdbR' /* Delete */),
+      isDestructive: true,
+      onConfirm: () => {
+        deleteDraft(draft.id);
+        onUpdated();
+        onClose();
+      },
     });
   const nameLabel = _('dPFzX1' /* Name */);
   return (

@@ -5,7 +5,7 @@ import { useCallback, useState } from 'react';
 import { Pressable, useWindowDimensions, View } from 'react-native';
 
 import { EmptyState } from '@/components/ui/empty-state';
-import { ListEnd } from '@/components/ui/list-end';
+import { ListEnd } from '@/components/ui/list-footer';
 import { PillAction } from '@/components/ui/pill-action';
 import { Typography } from '@/components/ui/typography';
 import { beginCreation } from '@/features/creation/begin-creation';
@@ -15,7 +15,6 @@ import type { DraftIndexEntry } from '@/features/quick-design/drafts/draft-schem
 import { getDraftList } from '@/features/quick-design/drafts/draft-storage';
 import { openDesign } from '@/features/quick-design/open-design';
 import { formatTimeAgo } from '@/lib/dates';
-import { translate } from '@/lib/i18n/translate';
 import { useInLanguage } from '@/lib/i18n/use-in-language';
 import { useOneRun } from '@/lib/one-run';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
@@ -106,7 +105,7 @@ type DraftCellProps = {
 };
 
 function DraftCell({ draft, category, width, onPress, onLongPress }: DraftCellProps) {
-  const age = useInLanguage(() => formatTimeAgo(draft.updatedAt, translate));
+  const age = useInLanguage(() => formatTimeAgo(draft.updatedAt));
   return (
     <Pressable
       className="active:opacity-pressed"

@@ -4,11 +4,12 @@ import { ShieldCheckIcon } from 'phosphor-react-native/src/icons/ShieldCheck';
 import { Pressable, View } from 'react-native';
 
 import { Icon } from '@/components/ui/icon';
+import { Panel } from '@/components/ui/panel';
 import { PriceText } from '@/components/ui/price-text';
 import { Typography } from '@/components/ui/typography';
 import { MasonryMedia } from '@/features/gallery/masonry/masonry-media';
 import { isPublicProductPurchasable } from '@/features/product/public-products';
-import { formatProductCardPrice } from '@/lib/format-price';
+import { formatProductCardPrice } from '@/lib/money';
 import { useInLanguage } from '@/lib/i18n/use-in-language';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
@@ -29,10 +30,7 @@ export function SearchProductCard({ product }: { product: SearchProduct }) {
     height: product.mainImageHeight ?? 0,
   };
   return (
-    <View
-      className="overflow-hidden rounded-card-compact border border-border bg-card pb-1"
-      testID={`search-product-${id}`}
-    >
+    <Panel compact className="overflow-hidden p-0 pb-1" testID={`search-product-${id}`}>
       <Pressable
         className="active:opacity-pressed"
         disabled={!isPurchasable}
@@ -70,7 +68,7 @@ export function SearchProductCard({ product }: { product: SearchProduct }) {
         </View>
       </Pressable>
       {creator && <CreatorChip creator={creator} />}
-    </View>
+    </Panel>
   );
 }
 

@@ -11,7 +11,13 @@ test('an old account, whose number has no country code, gets its code too', asyn
   expect(await sendResetCode(phone)).toEqual({ success: true });
   const code = app.auth.codes.get(phone) ?? '';
   expect(await resetPassword(phone, 'wrong1', 'seals1958')).toMatchObject({ success: false });
-  expect(await resetPassword(phone, code, 'seals1958')).toEqual({ success: true });
+  // The answer is lost, and the code is entered once more.
+  app.switches.arm('POST /auth/phone-number/reset-password', { loseAnswer: true });
+  await expect(resetPassword(phone, code, 'seals1958')).rejects.toThrow();
+  expect(await resetPassword(phone, code, 'seals1958')).toEqual({
+    success: false,
+    error: '验证码已失效，密码可能已经改好了',
+  });
   const signIn = { email: 'laozhou@parvelo.test', password: 'seals1958' };
   expect((await authClient.signIn.email(signIn)).error).toBeNull();
 });

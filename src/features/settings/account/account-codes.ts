@@ -35,7 +35,12 @@ export async function resetPassword(
   const { error } = await authClient.phoneNumber.resetPassword({ phoneNumber, otp, newPassword });
   if (!error) return { success: true };
   logger.error('Reset password failed', error);
-  return refusal(error);
+  // A code works once. Entered again after a lost answer, it is no longer known.
+  return error.code === 'OTP_NOT_FOUND'
+    ? failure(
+        i18n._('s1y8F_' /* This code no longer works. Your password may have changed already. */),
+      )
+    : refusal(error);
 }
 
 /** Puts another number on the account. */

@@ -8,11 +8,11 @@ import { WalletIcon } from 'phosphor-react-native/src/icons/Wallet';
 import { WarningCircleIcon } from 'phosphor-react-native/src/icons/WarningCircle';
 import { View } from 'react-native';
 
-import { showAlert } from '@/components/ui/alert-dialog';
+import { confirm } from '@/components/ui/alert-dialog';
 import { Button } from '@/components/ui/button';
 import { cn } from '@/components/ui/class-names';
 import { Icon, type IconGlyph } from '@/components/ui/icon';
-import { showToast } from '@/components/ui/toast';
+import { showError } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { signOut } from '@/data/session';
 import { getLogger } from '@/lib/logger';
@@ -33,18 +33,18 @@ export function AccountDeletionScreen() {
     signOut().catch((error: unknown) => {
       logger.warn('Sign-out failed', error);
       // Somebody who gives the phone away must know that they are still signed in.
-      showToast({ text: _('jOW5WY' /* That didn't work. … */), preset: 'error' });
+      showError(_('jOW5WY' /* That didn't work. … */));
     });
     router.dismissTo('/');
   };
-  const confirm = () =>
-    showAlert({
+  const askToLeave = () =>
+    confirm({
       title: _('IBml5E' /* Close your account? */),
       message: _('a4j98U' /* You'd only be signed out: … */),
-      actions: [
-        { label: _('RfbFUz' /* Go back */), style: 'cancel' },
-        { label: _('hCjNFN' /* Sign out now */), style: 'destructive', onPress: leave },
-      ],
+      label: _('hCjNFN' /* Sign out now */),
+      isDestructive: true,
+      cancelLabel: _('RfbFUz' /* Go back */),
+      onConfirm: leave,
     });
   return (
     <SettingsPage className="bg-muted-surface" title={_('n_VY8U' /* Close account */)}>
@@ -92,7 +92,12 @@ export function AccountDeletionScreen() {
         />
       </View>
 
-      <Button className="mt-section-gap w-full" onPress={confirm} size="lg" variant="destructive">
+      <Button
+        className="mt-section-gap w-full"
+        onPress={askToLeave}
+        size="lg"
+        variant="destructive"
+      >
         {_('1Iz92H' /* Got it, continue cancellation */)}
       </Button>
       <Button className="mt-2 w-full" onPress={goBack} variant="ghost">

@@ -3,6 +3,7 @@ import * as Device from 'expo-device';
 import { Fragment } from 'react';
 import { View } from 'react-native';
 
+import { Panel } from '@/components/ui/panel';
 import { Typography } from '@/components/ui/typography';
 
 import { appVersion } from '../app-version';
@@ -23,7 +24,7 @@ export function DeviceInfoScreen() {
       <Typography className="mb-3 px-1" color="muted" type="body-sm">
         {_('5bdgwX' /* The following is basic device information, … */)}
       </Typography>
-      <View className="rounded-card border border-border bg-card">
+      <Panel className="p-0">
         {rows.map(([label, value], index) => (
           <Fragment key={label}>
             {index > 0 && <View className="mx-4 h-px bg-border" />}
@@ -37,7 +38,7 @@ export function DeviceInfoScreen() {
             </View>
           </Fragment>
         ))}
-      </View>
+      </Panel>
     </SettingsPage>
   );
 }

@@ -1,8 +1,7 @@
-import { zodResolver } from '@hookform/resolvers/zod';
 import { useLingui } from '@lingui/react';
 import { useRouter } from 'expo-router';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { useController, useForm, useFormState } from 'react-hook-form';
+import { useController, useFormState } from 'react-hook-form';
 import { Keyboard, View } from 'react-native';
 
 import { Button } from '@/components/ui/button';
@@ -13,6 +12,7 @@ import { Typography } from '@/components/ui/typography';
 import { getViewerId } from '@/data/session';
 import { apiErrorMessage, isApiErrorCode, isUnauthorizedError } from '@/lib/api-errors';
 import { useOneRun } from '@/lib/one-run';
+import { useCheckedForm } from '@/lib/use-checked-form';
 import { useGoBack, useGoBackWhenFocused } from '@/navigation/go-back';
 import { useNavigateWhenFocused } from '@/navigation/navigate-when-focused';
 import { mayBindByItself } from '@/navigation/open-link';
@@ -38,15 +38,31 @@ export function InviteCodeScreen() {
   const { code: givenCode = '' } = useRouteParams();
   const [gift, setGift] = useState<Gift | null>(null);
 
-  const { control, handleSubmit, setError, trigger } = useForm({
+  const { control, handleSubmit, setError, trigger } = useCheckedForm(createInviteCodeSchema, {
     mode: 'onChange',
     defaultValues: { code: givenCode },
-    resolver: (...check) => zodResolver(createInviteCodeSchema())(...check),
   });
   const { isValid } = useFormState({ control });
   const { field, fieldState } = useController({ control, name: 'code' });
 
   const { mutateAsync, isPending } = useBindInviteCode();
+  const explain = (error: unknown) => {
+    if (isUnauthorizedError(error)) {
+      showError(_('N_JwQN' /* Sign in first */));
+    } else if (isApiErrorCode(error, 'ALREADY_BOUND')) {
+      showToast({
+        text: _('5gACgO' /* You've already entered an invite code */),
+        preset: 'info',
+      });
+      goBackWhenFocused();
+    } else if (isApiErrorCode(error, 'INVALID_CODE') || isApiErrorCode(error, 'INVALID_PARAMS')) {
+      setError('code', { message: _('kK4Kds' /* This code isn't valid. … */) });
+    } else if (isApiErrorCode(error, 'RATE_LIMITED')) {
+      showError(_('oy84wS' /* Too many attempts. … */));
+    } else {
+      showError(apiErrorMessage(error, _('tj222C' /* Couldn't add the code. … */)));
+    }
+  };
   const bind = useOneRun(async (code: string) => {
     Keyboard.dismiss();
     const viewerId = getViewerId();
@@ -66,23 +82,6 @@ export function InviteCodeScreen() {
       if (isSameViewer()) explain(error);
     }
   });
-  const explain = (error: unknown) => {
-    if (isUnauthorizedError(error)) {
-      showError(_('N_JwQN' /* Sign in first */));
-    } else if (isApiErrorCode(error, 'ALREADY_BOUND')) {
-      showToast({
-        text: _('5gACgO' /* You've already entered an invite code */),
-        preset: 'info',
-      });
-      goBackWhenFocused();
-    } else if (isApiErrorCode(error, 'INVALID_CODE') || isApiErrorCode(error, 'INVALID_PARAMS')) {
-      setError('code', { message: _('kK4Kds' /* This code isn't valid. … */) });
-    } else if (isApiErrorCode(error, 'RATE_LIMITED')) {
-      showError(_('oy84wS' /* Too many attempts. … */));
-    } else {
-      showError(apiErrorMessage(error, _('tj222C' /* Couldn't add the code. … */)));
-    }
-  };
   const submit = handleSubmit(({ code }) => bind(code));
 
   const hasAsked = useRef(false);

@@ -3,12 +3,12 @@ import { CheckCircleIcon } from 'phosphor-react-native/src/icons/CheckCircle';
 import { InfoIcon } from 'phosphor-react-native/src/icons/Info';
 import { View } from 'react-native';
 
-import { showAlert } from '@/components/ui/alert-dialog';
+import { confirm } from '@/components/ui/alert-dialog';
 import { cn } from '@/components/ui/class-names';
 import { Icon } from '@/components/ui/icon';
 import { Skeleton } from '@/components/ui/skeleton';
 import { Spinner } from '@/components/ui/spinner';
-import { showToast } from '@/components/ui/toast';
+import { showError } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { useUsernameInfo } from '@/features/people/own-profile';
 import { extractApiErrorCode } from '@/lib/api-errors';
@@ -82,10 +82,7 @@ function UsernameForm({ info, isPending }: UsernameFormProps) {
             markTaken(candidate);
             return _('RqcvvM' /* This Parvelo ID is taken */);
           case 'ALREADY_CHANGED':
-            showToast({
-              text: _('sTSrcD' /* Your Parvelo ID has already been changed */),
-              preset: 'error',
-            });
+            showError(_('sTSrcD' /* Your Parvelo ID has already been changed */));
             goBack();
             return null;
           default:
@@ -95,13 +92,11 @@ function UsernameForm({ info, isPending }: UsernameFormProps) {
     });
   const save = () => {
     if (!canSave || change.isPending) return;
-    showAlert({
+    confirm({
       title: _('3JW-yR' /* Confirm Parvelo ID change */),
       message: _('rCv7mM' /* Once it is “{trimmed}”, … */, { trimmed: candidate }),
-      actions: [
-        { label: _('jxD-iQ' /* Cancel */), style: 'cancel' },
-        { label: _('81gxyF' /* Confirm submit */), onPress: () => void send() },
-      ],
+      label: _('81gxyF' /* Confirm submit */),
+      onConfirm: () => void send(),
     });
   };
   const problem =

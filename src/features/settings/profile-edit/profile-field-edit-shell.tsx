@@ -1,13 +1,10 @@
 import { useLingui } from '@lingui/react';
 import type { ReactNode } from 'react';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Button } from '@/components/ui/button';
-import { KeyboardAvoidingView } from '@/components/ui/keyboard-avoiding-view';
-import { TitleBar } from '@/components/ui/title-bar';
 import { Typography } from '@/components/ui/typography';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
-import { useGoBack } from '@/navigation/go-back';
+import { Page } from '@/navigation/page';
 import { useOwnPath } from '@/navigation/route-params';
 
 type ProfileFieldEditShellProps = {
@@ -20,9 +17,7 @@ type ProfileFieldEditShellProps = {
 /** The frame of the editors for one part of the profile, with "Save" in its bar. */
 export function ProfileFieldEditShell({ title, children, ...save }: ProfileFieldEditShellProps) {
   const { _ } = useLingui();
-  const { top } = useSafeAreaInsets();
   useAuthenticatedRoute(useOwnPath());
-  const goBack = useGoBack();
   const saveAction = !save.hideSave && (
     <Button
       className="px-2"
@@ -42,13 +37,14 @@ export function ProfileFieldEditShell({ title, children, ...save }: ProfileField
     </Button>
   );
   return (
-    <KeyboardAvoidingView
-      className="flex-1 bg-muted-surface"
-      style={{ paddingTop: top }}
+    <Page
+      className="bg-muted-surface"
+      avoidsKeyboard
       testID="profile-field-edit-shell"
+      title={title}
+      trailing={saveAction}
     >
-      <TitleBar onBack={goBack} title={title} trailing={saveAction} />
       {children}
-    </KeyboardAvoidingView>
+    </Page>
   );
 }

@@ -1,4 +1,4 @@
-import { showToast } from '@/components/ui/toast';
+import { showError, showToast } from '@/components/ui/toast';
 import { trackViewer } from '@/data/session';
 import { apiErrorMessage, contentModerationErrorMessage } from '@/lib/api-errors';
 import { i18n } from '@/lib/i18n/i18n';
@@ -26,7 +26,7 @@ export function useSaveAndLeave() {
       goBack();
     } catch (error) {
       const text = isSameViewer() && explain(error);
-      if (text) showToast({ text, preset: 'error' });
+      if (text) showError(text);
     }
   });
 }

@@ -2,6 +2,8 @@ import { useLingui } from '@lingui/react';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { formatAmount } from '@/lib/money';
+
 import type { PosterCell } from './collection-cells';
 import { PosterImage, PosterText } from '../poster/poster';
 import { getShareImageUrl, type ShareImagePurpose } from '../share-images';
@@ -110,7 +112,7 @@ export function CollectionPriceRow({
         <>
           <PosterText style={[price, { fontSize: amountSize }]}>
             <PosterText style={{ fontSize: currencySize }}>¥</PosterText>
-            {minPrice.toFixed(2)}
+            {formatAmount(minPrice)}
           </PosterText>
           <PosterText style={text}>{_('Qp_rvq' /* and up */)}</PosterText>
           <PosterText style={text}>·</PosterText>

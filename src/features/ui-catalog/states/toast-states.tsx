@@ -2,12 +2,12 @@ import { HeartIcon } from 'phosphor-react-native/src/icons/Heart';
 import { View } from 'react-native';
 
 import { Button } from '@/components/ui/button';
-import { showComingSoon, showToast } from '@/components/ui/toast';
+import { showComingSoon, showError, showToast } from '@/components/ui/toast';
 import { LONG_ENGLISH } from './long-texts';
 
 const TOASTS = {
   'Success toast': () => showToast('Saved'),
-  'Error toast': () => showToast({ text: 'Save failed, please try again', preset: 'error' }),
+  'Error toast': () => showError('Save failed, please try again'),
   'Info toast': () => showToast({ text: 'Tasks ahead: 3', preset: 'info' }),
   'Toast with its own icon': () => showToast({ text: 'Liked', icon: HeartIcon }),
   'Toast without an icon': showComingSoon,

@@ -4,6 +4,7 @@ import { Pressable, Text, View } from 'react-native';
 import { cn } from '@/components/ui/class-names';
 import { PriceText } from '@/components/ui/price-text';
 import { Typography } from '@/components/ui/typography';
+import { formatAmount, formatProductCardPrice, formatYuan } from '@/lib/money';
 
 import { discountFigure } from './bulk-selection';
 import type { BulkPurchase } from './use-bulk-purchase';
@@ -14,7 +15,7 @@ type PriceDisplayProps = { amount: number; numberOfLines: number };
 export const PriceDisplay = ({ amount, numberOfLines }: PriceDisplayProps) => (
   <PriceText
     adjustsFontSizeToFit
-    amount={amount.toFixed(2)}
+    amount={amount}
     minimumFontScale={0.7}
     numberOfLines={numberOfLines}
     size="lg"
@@ -26,10 +27,8 @@ type UnitPriceProps = { price: number; isWholesale: boolean; wholesalePrice: num
 
 export function useUnitPrice({ price, isWholesale, wholesalePrice }: UnitPriceProps): string {
   const { _ } = useLingui();
-  if (!isWholesale) return `¥${price}`;
-  return wholesalePrice === null
-    ? _('ie-yxr' /* Price pending */)
-    : `¥${wholesalePrice.toFixed(2)}`;
+  if (!isWholesale) return `¥${formatProductCardPrice(price)}`;
+  return wholesalePrice === null ? _('ie-yxr' /* Price pending */) : formatYuan(wholesalePrice);
 }
 
 export function RetailPrice({ retail }: Pick<BulkPurchase, 'retail'>) {
@@ -42,12 +41,12 @@ export function RetailPrice({ retail }: Pick<BulkPurchase, 'retail'>) {
         <View className="flex-row flex-wrap items-center gap-x-1.5">
           {saved > 0 && (
             <Typography className="text-xs-meta line-through" color="muted">
-              ¥{subtotal}
+              ¥{formatProductCardPrice(subtotal)}
             </Typography>
           )}
           {multiplier < 1 && (
             <Typography className="text-xs-meta text-content-brand">
-              {_('7v189k' /* Saved ¥{saved} */, { saved })}
+              {_('7v189k' /* Saved ¥{saved} */, { saved: formatProductCardPrice(saved) })}
             </Typography>
           )}
         </View>
@@ -102,7 +101,7 @@ export function WholesaleTotal({ wholesale }: Wholesale) {
     case 'confirmed':
       return (
         <Typography className="text-sm text-commerce-price" weight="semibold">
-          {_('uMeLTK' /* Total ¥{0} */, { 0: wholesale.total.toFixed(2) })}
+          {_('uMeLTK' /* Total ¥{0} */, { 0: formatAmount(wholesale.total) })}
         </Typography>
       );
     case 'pending':

@@ -16,7 +16,6 @@ type ProfileHeaderProps = {
   counts: ProfileCounts;
   isLoading: boolean;
   layout: ProfileHeaderLayout;
-  /** Told each new height of the summary's content, from which the screen makes the layout. */
   onContentHeightChange: (height: number) => void;
   activeSection: ProfileSection;
   onSectionChange: (section: ProfileSection) => void;
@@ -59,9 +58,7 @@ export function ProfileHeader({
           isLoading={isLoading}
           layout={layout}
           name={name}
-          onContentHeight={(height) => {
-            if (height > 0) onContentHeightChange(Math.ceil(height));
-          }}
+          onContentHeightChange={onContentHeightChange}
           profile={profile}
         />
         <View className="bg-background">

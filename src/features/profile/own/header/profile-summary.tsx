@@ -5,7 +5,7 @@ import { PackageIcon } from 'phosphor-react-native/src/icons/Package';
 import { PencilSimpleIcon } from 'phosphor-react-native/src/icons/PencilSimple';
 import { ShoppingCartIcon } from 'phosphor-react-native/src/icons/ShoppingCart';
 import { useLayoutEffect, useRef } from 'react';
-import { type HostInstance, Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import { UserAvatar } from '@/components/ui/avatar';
 import { cn } from '@/components/ui/class-names';
@@ -30,8 +30,8 @@ type ProfileSummaryProps = {
   counts: ProfileCounts;
   isLoading: boolean;
   layout: ProfileHeaderLayout;
-  /** Told the height of the content, also when it has not changed. */
-  onContentHeight: (height: number) => void;
+  /** Told the height of the content, from which the screen makes the layout. */
+  onContentHeightChange: (height: number) => void;
 };
 
 /** Who is signed in, how many people know them, and the ways to what they buy and sell. */
@@ -41,7 +41,7 @@ export function ProfileSummary({
   counts,
   isLoading,
   layout,
-  onContentHeight,
+  onContentHeightChange,
 }: ProfileSummaryProps) {
   const { _ } = useLingui();
   const navigation = useGuardedNavigation();
@@ -49,12 +49,12 @@ export function ProfileSummary({
     navigation.push({ pathname: '/gallery/follows', params: { direction } });
   const about = profile?.description;
   const content = useRef<View>(null);
-  // Read before anything is drawn: the report of a layout comes some frames later, and the tabs
-  // would jump, or lie over the entries until then.
-  useLayoutEffect(() => {
-    const view = content.current as HostInstance | null;
-    onContentHeight(view?.getBoundingClientRect?.().height ?? 0);
-  });
+  const tellHeight = (height = 0) => {
+    // A covered screen has none.
+    if (height > 0) onContentHeightChange(Math.ceil(height));
+  };
+  // `onLayout` reports some frames late, and until then the tabs would lie over the entries, or jump.
+  useLayoutEffect(() => tellHeight(content.current?.getBoundingClientRect().height));
   return (
     <View
       className="overflow-hidden bg-background"
@@ -72,7 +72,7 @@ export function ProfileSummary({
       <View
         ref={content}
         className="absolute inset-x-page-gutter"
-        onLayout={({ nativeEvent }) => onContentHeight(nativeEvent.layout.height)}
+        onLayout={({ nativeEvent }) => tellHeight(nativeEvent.layout.height)}
         pointerEvents="box-none"
         style={{ top: layout.topInset + SUMMARY_CONTENT_TOP }}
       >

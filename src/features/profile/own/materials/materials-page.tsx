@@ -6,12 +6,11 @@ import { Pressable } from 'react-native';
 import { EmptyState } from '@/components/ui/empty-state';
 import { Image } from '@/components/ui/image';
 import { ImageViewerModal } from '@/components/ui/image-viewer';
-import { ListEnd } from '@/components/ui/list-end';
+import { ListEnd, ListFooter } from '@/components/ui/list-footer';
 import { LoadError } from '@/components/ui/load-error';
 import { Skeleton } from '@/components/ui/skeleton';
 import { pageLoader, useFetchUntilVisible } from '@/data/paging';
 import { useUntilAnswered } from '@/data/until-answered';
-import { NextPageSpinner } from '@/features/gallery/masonry/next-page-footer';
 import type { UserAsset } from '@/features/gallery/user-assets/schema';
 import { useUserAssets } from '@/features/gallery/user-assets/queries';
 import { selectImageDeliveryPreset } from '@/lib/image-delivery';
@@ -50,9 +49,7 @@ export function MaterialsPage({ page }: { page: ProfilePage }) {
             <EmptyState icon={ImagesIcon} title={_('yB0Hxo' /* No images yet */)} />
           )
         }
-        footer={
-          query.hasNextPage ? <NextPageSpinner visible={query.isFetchingNextPage} /> : <ListEnd />
-        }
+        footer={query.hasNextPage ? <ListFooter query={query} /> : <ListEnd />}
         isLoading={view === 'loading' || isSearching}
         items={pictures}
         keyOf={({ id }) => id}

@@ -2,7 +2,7 @@ import { useLingui } from '@lingui/react';
 import { PackageIcon } from 'phosphor-react-native/src/icons/Package';
 
 import { EmptyState } from '@/components/ui/empty-state';
-import { ListEnd, LoadingMore } from '@/components/ui/list-end';
+import { ListFooter } from '@/components/ui/list-footer';
 import { LoadError } from '@/components/ui/load-error';
 import { pageLoader } from '@/data/paging';
 import { type OwnProduct, useCreatorProducts } from '@/features/product/data/own-products';
@@ -37,7 +37,7 @@ export function ProductsPage({ page }: { page: ProfilePage }) {
           />
         )
       }
-      footer={query.isFetchingNextPage ? <LoadingMore /> : query.hasNextPage ? null : <ListEnd />}
+      footer={<ListFooter marksEnd query={query} />}
       isLoading={view === 'loading'}
       items={joinPages(query.data?.pages, productsOf)}
       keyOf={({ id }) => `product-${id}`}

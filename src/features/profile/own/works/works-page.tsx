@@ -3,7 +3,7 @@ import { ImagesIcon } from 'phosphor-react-native/src/icons/Images';
 import { useEffect } from 'react';
 
 import { EmptyState } from '@/components/ui/empty-state';
-import { ListEnd } from '@/components/ui/list-end';
+import { ListEnd } from '@/components/ui/list-footer';
 import { LoadError } from '@/components/ui/load-error';
 import { useUntilAnswered } from '@/data/until-answered';
 import { refreshQueries } from '@/data/write';
@@ -25,8 +25,9 @@ export function WorksPage({ page }: { page: ProfilePage }) {
   const { _ } = useLingui();
   const works = useUntilAnswered(useMyGalleryWorks());
   const tasks = useUntilAnswered(useMyGalleryTasks());
+  const lists = [works, tasks];
   // What one list holds stays in sight while the other one is tried again.
-  const isLoading = [works, tasks].some(
+  const isLoading = lists.some(
     (list) => queryView(list) === 'loading' && list.errorUpdateCount === 0,
   );
   const refresh = () => Promise.all([works.refetch(), tasks.refetch()]);
@@ -36,7 +37,7 @@ export function WorksPage({ page }: { page: ProfilePage }) {
   return (
     <CollapsingGrid
       empty={
-        works.data === undefined ? (
+        lists.some(({ data }) => data === undefined) ? (
           <LoadError onRetry={refresh} title={_('zplnQi' /* Couldn't load works */)} />
         ) : (
           <EmptyState icon={ImagesIcon} title={_('0i3PZi' /* No works yet */)} />
