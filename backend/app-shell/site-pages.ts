@@ -175,9 +175,14 @@ function firstCreationPage(call: Call) {
       <p>
         ${t(
           `The first ${pieces} pieces of the first product that you design cost ${percentOff}% less, for ${days} days from when it is made. Buy them yourself, or leave them to friends.`,
-          `你设计的第一件商品，做好后 ${days} 天内，前 ${pieces} 件便宜 ${percentOff}%。自己买，或者留给朋友。`,
+          `你设计的第一件商品，做好后 ${days} 天内，前 ${pieces} 件打 ${(100 - percentOff) / 10} 折。自己买，或者留给朋友。`,
         )}
       </p>
+      ${ask(t('Design a T-shirt', '设计一件 T 恤'), {
+        type: 'open-native',
+        action: 'pod-create',
+        params: { categorySlug: 'tshirt' },
+      })}
       <h2>${t('Printed for free', '免费印出来')}</h2>
       <p>
         ${t(
@@ -197,12 +202,6 @@ function firstCreationPage(call: Call) {
       <button id="photo" class="main" hidden>${t('Choose a photo', '选一张照片')}</button>
       <img id="shown" alt="${t('Your photo', '你的照片')}" hidden />
       <p id="note" role="status"></p>
-      <h2>${t('Or begin with a product', '或者从商品开始')}</h2>
-      ${ask(t('Design a T-shirt', '设计一件 T 恤'), {
-        type: 'open-native',
-        action: 'pod-create',
-        params: { categorySlug: 'tshirt' },
-      })}
     `,
     script: `
       async function showPerson() {
