@@ -6,17 +6,16 @@ import { useAfterDismissAction } from '@/components/ui/after-dismiss-action';
 import { confirm } from '@/components/ui/alert-dialog';
 import { getCommerceRecoveryAction } from '@/features/checkout/recovery-action';
 import {
-  type ManagedProduct,
-  type ManagedProductColor,
-  type ManagedProductStatus,
-} from '@/features/product/data/managed-product';
-import {
-  type BaseFields,
   useChangeProductStatus,
   useDeleteProduct,
   useToggleColorActive,
   useUpdateProductBase,
-} from '@/features/product/data/mutations';
+} from '@/features/product/managed/mutations';
+import {
+  type ManagedProduct,
+  type ManagedProductColor,
+  type ManagedProductStatus,
+type  BaseFields } from '@/features/product/managed/schema';
 import { apiErrorMessage } from '@/lib/api-errors';
 import { useNavigateWhenFocused } from '@/navigation/navigate-when-focused';
 

@@ -16,12 +16,13 @@ import { StatusTabs } from '@/components/ui/status-tabs';
 import { pageLoader } from '@/data/paging';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
 import { useCreatorVerificationStatus } from '@/features/creator/queries';
+import { useManageProducts } from '@/features/product/managed/queries';
+import type { OwnProduct } from '@/features/product/managed/schema';
 import {
   PRODUCT_MANAGE_TABS,
   type ProductManageTab,
   TAB_LABEL,
-} from '@/features/product/data/managed-product';
-import { type OwnProduct, useManageProducts } from '@/features/product/data/own-products';
+} from '@/features/product/managed/tabs';
 import { joinPages } from '@/lib/joined-pages';
 import { queryView } from '@/lib/query-view';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';

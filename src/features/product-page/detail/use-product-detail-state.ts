@@ -10,7 +10,6 @@ import {
   isOwner,
 } from '@/features/product/data/availability';
 import { partitionProductDetailImages } from '@/features/product/data/images';
-import { useCreatorWholesaleUnitPrice } from '@/features/product/data/managed-product';
 import {
   priceOrNull,
   productKeys,
@@ -20,6 +19,7 @@ import {
 } from '@/features/product/data/queries';
 import type { Product, ProductColor } from '@/features/product/data/schema';
 import { pickPreviewSkuId } from '@/features/product/data/skus';
+import { useCreatorWholesaleUnitPrice } from '@/features/product/managed/queries';
 import { chooseSku } from '@/features/product/purchase/choose-sku';
 import { useDeepLinkOpenTracking } from '@/navigation/open-tracking';
 import { useRefreshOldOnFocus } from '@/navigation/refresh-on-focus';

@@ -3,13 +3,8 @@ import { act, waitFor } from '@testing-library/react-native';
 import { queryClient } from '@/lib/query-client';
 
 import { runGallery } from '../../../../tests/support/unit-gallery';
-import {
-  managedProductQuery,
-  type ManagedProductStatus,
-  productManageKeys,
-  useManagedProduct,
-} from './managed-product';
-import { useCreatorProducts, useManageProducts } from './own-products';
+import { managedProductQuery, productManageKeys, useManagedProduct , useCreatorProducts, useManageProducts } from './queries';
+import type { ManagedProductStatus } from './schema';
 import {
   useAppendImages,
   useChangeProductStatus,
