@@ -99,6 +99,17 @@ journey(
   },
 );
 
+journey('a workbench that cannot open says so', async ({ page, backend, signedInAs }) => {
+  await signedInAs('linxi');
+  await page.goto('/');
+  const card = page.getByTestId('home-tool-card-quick-design');
+  await expect(card).toBeVisible();
+  await backend.failNext('GET /auth/get-session', { status: 503, times: 5 });
+  await card.click();
+  await expect(page.getByText(/^Network error/)).toBeVisible();
+  await expect(page).toHaveURL('/');
+});
+
 journey('a guest who presses twice is asked once to sign in', async ({ page, backend }) => {
   await page.goto('/');
   const card = page.getByTestId('home-tool-card-quick-design');

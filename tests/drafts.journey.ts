@@ -179,10 +179,9 @@ journey(
   },
 );
 
-journey('a design that a link began is not lost on closing', async ({ page, touch }) => {
+journey('a picture in a design that a link began is not lost on closing', async ({ page }) => {
   await page.goto('/quick-design');
   await placePhoto(page);
-  await turn(page, touch, { scale: 1.2 });
   await button(page, 'Close product workbench').click();
   await expect(page.getByRole('textbox', { name: 'Draft name' })).toBeVisible();
 });

@@ -111,6 +111,14 @@ journey(
     await page.goBack();
     await expect(guide(page)).toBeVisible();
 
+    // Led away from the pictures before one was chosen, the user has not seen the guide's end.
+    await tapThroughHole(page);
+    await expect(page.getByTestId('creation-asset-library-sheet')).toBeVisible();
+    await openAbove(device, '/product/hills-hoodie');
+    await expect(page).toHaveURL(/hills-hoodie/);
+    await page.goBack();
+    await expect(guide(page)).toBeVisible();
+
     // What was seen on this phone never comes back on it, even if the server does not hear of it.
     await backend.failNext('PATCH /user/onboarding', 503);
     await button(page, 'Skip this guide').click();

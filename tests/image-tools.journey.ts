@@ -103,7 +103,7 @@ journey(
     await expect(page.getByText(/Couldn't start generating/)).toBeVisible();
     await confirm.click();
     await expect(confirm).toBeHidden();
-    await expect(rail.getByRole('progressbar')).toHaveCount(1);
+    await expect(rail.getByRole('progressbar', { name: /Lucky fish/ })).toContainText(/\d+%/);
     const calls = await backend.calls(route);
     expect(new Set(calls.map(({ idempotencyKey }) => idempotencyKey)).size).toBe(1);
 
@@ -114,6 +114,8 @@ journey(
     await expect(page.getByText(/” is ready/)).toBeVisible();
     await page.getByRole('tab', { name: 'Images' }).click();
     await expect(rail.getByRole('button').nth(1)).toHaveAttribute('aria-selected', 'true');
+    // The library has it too, but it is one picture.
+    await expect(rail.getByRole('button', { name: 'Lucky fish' })).toHaveCount(1);
   },
 );
 

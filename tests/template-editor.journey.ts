@@ -125,6 +125,23 @@ journey('a template that is withdrawn leads back', async ({ page, backend, signe
   await expect(page).toHaveURL('/');
 });
 
+journey('a long description can be read to its end', async ({ page, backend }) => {
+  const description = 'Snails in the rain, and what they think about it. '.repeat(40);
+  await backend.seed({ galleryTemplates: [{ ...poem, description }] });
+  await page.goto('/gallery/template/poem');
+  await button(page, 'See the cover of Poem').click();
+  const caption = page.getByTestId('template-reference-preview-caption');
+  await caption.hover();
+  const end = async () => {
+    const { y, height } = (await caption.boundingBox())!;
+    return y + height;
+  };
+  const closeAt = (await button(page, 'Close the cover').boundingBox())!.y;
+  expect(await end()).toBeGreaterThan(closeAt);
+  await page.mouse.wheel(0, 5000);
+  await expect.poll(end).toBeLessThan(closeAt);
+});
+
 journey('a prompt that is too long is not sent', async ({ page, signedInAs }) => {
   await signedInAs('linxi');
   const longest = 'fish '.repeat(800).trimEnd() + '!';

@@ -133,6 +133,20 @@ journey('a finger moves the picture, and edits are kept as a draft', async ({ pa
   await expect(page.getByTestId('home-tool-card-quick-design')).toBeVisible();
 });
 
+journey('ready places keep clear of the edges', async ({ page, touch }) => {
+  await openWorkbench(page);
+  await placePhoto(page);
+  await page.getByRole('tab', { name: 'Placement' }).click();
+  const warning = page.getByText(/cut off$/);
+  for (const place of ['Full', 'Left chest']) {
+    const { x, y } = (await page.getByTestId('product-pattern-delete').boundingBox())!;
+    await touch.drag({ x, y: y + 60 }, { x: x + 90, y: y + 60 });
+    await expect(warning).toBeVisible();
+    await button(page, place).click();
+    await expect(warning).toHaveCount(0);
+  }
+});
+
 journey('the preview shows the design once the photographs are there', async ({ page }) => {
   let showPhotographs = () => {};
   const photographs = new Promise<void>((resolve) => (showPhotographs = resolve));

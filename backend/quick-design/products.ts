@@ -102,7 +102,7 @@ export const PRODUCTS: Product[] = [
         ...preset('chest', bilingual('胸前', 'Chest'), [0.15, 0.1, 0.7, 0.5], 'top'),
         isDefault: true,
       },
-      preset('full', bilingual('满幅', 'Full'), [0, 0, 1, 1], 'center'),
+      preset('full', bilingual('满幅', 'Full'), [0.05, 0.05, 0.9, 0.9], 'center'),
       preset('left-chest', bilingual('左胸', 'Left chest'), [0.6, 0.1, 0.3, 0.2], 'center'),
     ],
     cmykDarken: 0.08,

@@ -9,7 +9,7 @@ import type { ArtworkPrintProduct } from './export/exported-state';
 const toProduct = (template: PrintOnDemandTemplate): ArtworkPrintProduct => ({
   slug: template.slug,
   name: template.name,
-  // Free is a price, too.
+  // `??`, because a price of 0 counts.
   price: template.minPrice ?? template.price ?? 0,
   imageUri: template.previewImageUrl || template.colors[0]?.previewImageUrl || undefined,
 });

@@ -5,11 +5,11 @@ import { i18n } from '@/lib/i18n/i18n';
 import { useArtworkEditorStore } from './artwork-store';
 import { resolveArtworkProcessingSourceUri } from './document';
 
-/** Where images that are no layer's first one are in the user's library, by layer and image. */
+/** Library ids of images made from a layer. That of its first image is kept in the layer itself. */
 const knownAssets = new Map<string, string>();
 const keyOf = (id: string, uri: string) => `${id} ${uri}`;
 
-/** A layer is the one that a tool began with for as long as it has the same first image. */
+/** Null once the layer is gone, or has got another first image since the tool began. */
 export const findLayer: FindTarget = (id, originUri) => {
   const store = useArtworkEditorStore.getState();
   const layer = store.layers.find((each) => each.id === id && each.sourceUri === originUri);

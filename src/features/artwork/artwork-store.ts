@@ -214,7 +214,7 @@ export const useArtworkEditorStore = create<State & Actions>()((set, get) => {
     setLayerSourceAssetId(layerId, sourceAssetId, expected) {
       const layer = find(layerId, expected);
       if (!layer) return false;
-      // Also in states to come back to, or the same image would be uploaded once more.
+      // Also in the states for undo, or going back would upload the same image once more.
       const note = <Document extends ArtworkDocument>(document: Document): Document => ({
         ...document,
         layers: document.layers.map((each) =>

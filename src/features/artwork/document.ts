@@ -184,7 +184,7 @@ export function withLayerMoved(
 const FURTHEST = 0.45;
 const within = (value: number) => Math.min(Math.max(value, -FURTHEST), FURTHEST);
 
-/** On a canvas of another shape, no layer is left where nobody sees it. */
+/** Changes the shape of the canvas, and brings layers that would now lie outside back into it. */
 export const withRatio = (document: ArtworkDocument, ratio: ArtworkRatio): ArtworkDocument => ({
   ...document,
   ratio,

@@ -1,9 +1,11 @@
 import { router } from 'expo-router';
 
+import { showError } from '@/components/ui/toast';
 import { getSessionCached } from '@/data/session';
 import { getAuthLoginHref } from '@/features/auth/login-link';
 import { useDesignStore } from '@/features/quick-design/design-store';
 import { openDesign } from '@/features/quick-design/open-design';
+import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
 import { trackNewest } from '@/lib/track-newest';
 import { tryLockNavigation } from '@/navigation/navigation-lock';
@@ -19,7 +21,7 @@ const DEFAULT_PRODUCT = 'tshirt';
 
 const logger = getLogger('UI');
 
-/** The one way into making something. Never throws, and tells nobody how it ends. */
+/** Everything that the user makes begins here. It tells of failures itself, so nobody waits for it. */
 export function beginCreation(request: CreationRequest): void {
   if (request.intent === 'choose') useCreationSessionStore.getState().openChooser();
   else void continueCreation(request);
@@ -40,6 +42,7 @@ async function continueCreation(request: CreationRequest): Promise<void> {
     if (await openDesign(() => prepareProductWorkbench(request))) router.push('/quick-design');
   } catch (error) {
     logger.warn('Begin creation failed', error);
+    showError(i18n._('BVviYx' /* Network error, try again later */));
   } finally {
     setPresentationOpening(false);
   }
@@ -51,10 +54,14 @@ const beginRequest = trackNewest();
 export async function requireAuthenticatedSession(returnTo?: string): Promise<boolean> {
   const isNewest = beginRequest();
   const from = topScreen()?.key;
-  const session = await getSessionCached();
   // On a slow network people press twice, or go elsewhere. Only the last press may lead anywhere, and
   // only from where it was made.
-  if (!isNewest() || topScreen()?.key !== from) return false;
+  const isWanted = () => isNewest() && topScreen()?.key === from;
+  const session = await getSessionCached().catch((error: unknown) => {
+    if (isWanted()) throw error;
+    return null;
+  });
+  if (!isWanted()) return false;
   if (session?.user.id) return true;
   if (tryLockNavigation()) router.push(getAuthLoginHref(returnTo));
   return false;

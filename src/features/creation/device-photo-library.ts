@@ -36,7 +36,7 @@ type LoadOptions = { asks?: boolean; clearPhotos?: boolean; refreshAlbums?: bool
 
 const logger = getLogger('UI');
 
-/** The phone's photos, and what changes about them while somebody looks. */
+/** The phone's photos, kept up to date while the picker is open. */
 export function createPhotoLibrary() {
   const store = createStore<State>()(() => ({
     photos: [],
@@ -49,11 +49,11 @@ export function createPhotoLibrary() {
   }));
   const { setState: set, getState: get } = store;
 
-  /** A newer load makes what an older one still brings worthless. */
+  /** Answers to an older load are dropped once a newer one has begun. */
   const begin = trackNewest();
   let isNewest = begin();
   let cursor: string | null = null;
-  /** One question at a time is on the screen. */
+  /** The system's question for access, while it is on the screen: it is never asked twice at once. */
   let asking: Promise<PhotoAccess> | null = null;
 
   function ask(request: () => Promise<PhotoAccess>): Promise<PhotoAccess> {

@@ -110,7 +110,7 @@ export function useImageSegment() {
       const picture = fileUri.startsWith('data:') ? `data:${fnvHash(fileUri)}` : fileUri;
       const scope = `artwork-segmentation:${userId}:${mode}:${picture}`;
       const identity = { fileUri: picture, mode };
-      const outcome = await executeIdempotentRequest(
+      const { run, cutOutUri } = await executeIdempotentRequest(
         scope,
         identity,
         async (key) => {
@@ -122,38 +122,33 @@ export function useImageSegment() {
             .catch((error) => {
               throw isUnauthorizedError(error) ? unresolved(error) : error;
             });
-          const run = await follow(userId, started).catch((error) => {
-            const { code, status } = readApiFailure(error);
-            if (status === 404) return error as Error;
+          const ended = await follow(userId, started).catch((error): Run => {
+            const { code, status, message } = readApiFailure(error);
+            // The server no longer knows the run, so it has ended without a picture.
+            if (status === 404) return { ...started, status: 'failed', error: { code, message } };
             throw code === 'SEGMENT_PENDING' ? error : unresolved(error);
           });
-          return run instanceof Error ? run : readResult(run, mode);
+          // If the download fails, the next attempt asks for the same cut-out again.
+          return { run: ended, cutOutUri: await saveCutOut(ended) };
         },
         { maxAgeMs: null },
       );
-      // Thrown only here: a run that ended without a picture ends so for ever under its key, and a
-      // failure in there would keep that key if the answer to an earlier call was lost.
-      if (outcome instanceof Error) throw outcome;
-      return outcome;
+      if (cutOutUri) return { imageUrl: run.outputAsset?.url ?? '', fileUri: cutOutUri, mode };
+      // A run without a picture has the same end each time it is asked for. Thrown in the request
+      // above, this failure could keep its key, and no attempt would ever begin another run.
+      throw failure(400, run.error?.code || 'SEGMENT_FAILED', run.error?.message || cutOutFailed());
     },
   });
 }
 
-async function readResult(
-  { status, outputAsset, error }: Run,
-  mode: ImageSegmentMode,
-): Promise<ImageSegmentResult | Error> {
+/** Gives the file, or null when the run has ended without a picture. */
+async function saveCutOut({ status, outputAsset }: Run): Promise<string | null> {
   if (status === 'needs_attention') {
     const text = i18n._('I228Bl' /* This cut-out needs a check. Try again later. */);
     throw failure(503, 'SEGMENT_NEEDS_ATTENTION', text);
   }
-  const isUsable = status === 'succeeded' && outputAsset?.available && outputAsset.url;
-  if (!isUsable) {
-    return failure(400, error?.code || 'SEGMENT_FAILED', error?.message || cutOutFailed());
-  }
-  const { url = '', contentType } = outputAsset;
-  const fileUri = await saveImageSegmentResult(url ?? '', contentType);
-  return { imageUrl: url ?? '', fileUri, mode };
+  if (status !== 'succeeded' || !outputAsset?.available || !outputAsset.url) return null;
+  return saveImageSegmentResult(outputAsset.url, outputAsset.contentType);
 }
 
 /** The server may go on with it, so the next attempt asks for the same one. */

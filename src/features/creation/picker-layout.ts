@@ -26,7 +26,7 @@ export function mergeByTime<One, Other>(
     ...ones.map((item) => ({ item, time: timeOfOne(item) })),
     ...others.map((item) => ({ item, time: timeOfOther(item) })),
   ];
-  // A difference of two infinities would be no number.
+  // Compared, not subtracted: two photos without a date have the time -Infinity.
   return dated
     .sort((a, b) => (a.time === b.time ? 0 : b.time > a.time ? 1 : -1))
     .map(({ item }) => item);

@@ -62,14 +62,14 @@ function useRemoteUserAssetLibrary(): UserAssetLibraryController {
     .flatMap((page) => page.items)
     .filter(({ contentType }) => isImageMimeType(contentType))
     .map(toItem);
-  // A page may hold nothing but films, and the pictures come after it.
+  // A page may hold nothing but videos, which are left out here.
   const isSearching = useFetchUntilVisible(items.length, assets);
   const loadNextPage = pageLoader(assets);
 
   const { data: session, isPending: isSessionPending } = useSession();
   const firstStatus = () => {
     if (items.length > 0) return 'ready';
-    // A guest has none, and nothing is being read.
+    // Guests have no library, so no request runs that could end.
     if (!session && !isSessionPending) return 'empty';
     if (isError) return 'error';
     return !data || isSearching ? 'loading' : 'empty';

@@ -12,9 +12,9 @@ type OpenSheet = { number: number; target: AssetLibraryTarget };
 export function UserAssetLibraryHost() {
   const target = useCreationSessionStore(({ assetLibraryTarget }) => assetLibraryTarget);
   const [known, setKnown] = useState<AssetLibraryTarget | null>(null);
-  // A pick can clear the target while the sheet is still open. It stays until it is down.
+  // Once a picture is picked, the target can be cleared while the sheet is still closing.
   const [sheet, setSheet] = useState<OpenSheet | null>(null);
-  // Never starts again: a sheet with the same number as the last one would not open.
+  // The key of the sheet. With the key of the last one, a sheet that has closed would not open again.
   const [openings, setOpenings] = useState(0);
   if (target !== known) {
     setKnown(target);

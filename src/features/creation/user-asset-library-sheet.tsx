@@ -53,7 +53,7 @@ export function UserAssetLibrarySheet({ target, onGone }: SheetProps) {
   const [isVisible, setVisible] = useState(true);
   const photoLibrary = useDevicePhotoLibrary(isVisible);
 
-  // Asked before the sheet has drawn again.
+  // A ref, because it is read before the next render.
   const isClosing = useRef(false);
   const isMounted = useIsMounted();
   const isOpen = () => isMounted() && !isClosing.current;
@@ -78,14 +78,14 @@ export function UserAssetLibrarySheet({ target, onGone }: SheetProps) {
     close();
   };
 
-  /** One thing at a time, and nothing for a sheet that is on its way out. */
+  /** Runs one task at a time, and none once the sheet is closing. */
   const run = useOneRun(async (work: () => Promise<void>) => {
     if (isOpen()) await work();
   });
 
   const showFailure = (error: unknown, fallback: string) => {
     const { status } = readApiFailure(error);
-    // What the server refuses is no matter of the connection, and it says why.
+    // A refusal has nothing to do with the connection, so the server's own reason is shown.
     const isRefused = status !== null && status >= 400 && status < 500;
     const text =
       contentModerationErrorMessage(error, {

@@ -13,7 +13,7 @@ export type UserAssetLibraryItem = {
 export type UserAssetSaveInput = {
   workFileUri: string;
   name?: string;
-  /** These count where the server does not say. */
+  /** Used where the server does not tell them. */
   width?: number;
   height?: number;
   contentType?: string;

@@ -5,7 +5,7 @@ import { type EncodedFormat, encodeImage, LARGEST_EDGE } from './encode-image';
 
 const FOLDER = disposableFolder('post-images');
 const QUALITY = 0.88;
-/** What can be clear in places stays so; in a JPEG, these would turn black. */
+/** Formats with transparency are kept: in a JPEG, clear places would turn black. */
 const CLEAR_FORMATS: Record<string, EncodedFormat> = {
   'image/png': 'png',
   'image/gif': 'png',

@@ -4,12 +4,12 @@ import { GenerationNoticeBanner } from './generation-notice-banner';
 import { useGenerationSessionStore } from './generation-session-store';
 
 /**
- * Tells the user on any screen that a generation runs, and that its work is there. Most starts have
- * none to follow, and load nothing for it.
+ * Tells the user on any screen that a generation runs or is done. The banner is loaded only when
+ * there is a generation to follow, which most starts of the app do without.
  */
 export function GenerationCompletionNotificationHost() {
   const isFollowing = useGenerationSessionStore(({ taskIds }) => taskIds.length > 0);
-  // Stays afterwards, because the last notice outlives what it speaks of.
+  // Stays true: the last notice still shows after its generation has ended.
   const [hasFollowed, setHasFollowed] = useState(isFollowing);
   if (isFollowing && !hasFollowed) setHasFollowed(true);
   return hasFollowed && <GenerationNoticeBanner />;

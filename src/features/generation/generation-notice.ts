@@ -48,7 +48,7 @@ function show(notice: GenerationNotice | null): void {
   if (notice) timer = setTimeout(() => show(null), SHOWN_MS[notice.kind]);
 }
 
-/** The user has seen it, and knows of its works. */
+/** The user has opened or closed the notice, so its works need no further one. */
 export function settleGenerationNotice(): void {
   const { notice } = useGenerationNotice.getState();
   if (!notice) return;

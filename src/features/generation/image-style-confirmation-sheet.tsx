@@ -43,7 +43,7 @@ export function ImageStyleConfirmationSheet({
   request,
   onClose,
 }: ImageStyleConfirmationSheetProps) {
-  // Still drawn while the sheet goes down. Each request begins anew.
+  // The last request is still rendered while the sheet closes. Each new one gets fresh state.
   const [shown, setShown] = useState({ request, number: 0 });
   if (request && request !== shown.request) setShown({ request, number: shown.number + 1 });
   const newestRequest = useNewest(request);

@@ -105,7 +105,7 @@ const LINE_HEIGHT = TYPOGRAPHY_TOKENS['base-prose'].lineHeight;
 /**
  * Each piece is an element of the row, so that the text flows around the fields. A space at its
  * start belongs to the field before, since it would indent a row that begins here. Memoised,
- * because a long prompt has thousands of pieces, and each key that is pressed draws it again. The
+ * because a long prompt has thousands of pieces, and each pressed key renders them again. The
  * first piece is read out for all of them.
  */
 const PromptText = memo(function PromptText({ text }: { text: string }) {

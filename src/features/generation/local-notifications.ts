@@ -72,7 +72,7 @@ export const dismissGenerationLocalNotifications = (taskIds: string[] = []): Pro
 
 let lastStep = Promise.resolve();
 
-/** One step after the other, or a dismissal would overtake the notification that it is meant for. */
+/** One step after the other: a dismissal must not reach the system before its notification. */
 function inOrder(step: () => Promise<void>): Promise<void> {
   lastStep = lastStep.then(step);
   return lastStep;
@@ -119,7 +119,7 @@ async function ensureLocalNotificationPermission(): Promise<boolean> {
 const REPEATED_WITHIN_MS = 3000;
 let lastTap = { key: '', at: 0 };
 
-/** One tap can come twice: as the one that started the app, and to the listener. */
+/** The system can report one tap twice: as what started the app, and to the listener. */
 function openTap({ identifier, action, date, data }: NotificationTap): void {
   if (data.kind !== KIND) return;
   const [key, at] = [[identifier, action, data.url, date].join(':'), steadyNow()];
@@ -130,12 +130,12 @@ function openTap({ identifier, action, date, data }: NotificationTap): void {
   else handleNotificationOpened(data);
 }
 
-/** Opens what a tapped notification is about. Returns the end of it. */
+/** Opens what a tapped notification is about, until the returned function is called. */
 export function configureGenerationLocalNotifications(): () => void {
   keepNotificationsQuiet();
   try {
     const tap = takeLastNotificationTap();
-    // The router does not know yet which screen is in front.
+    // At the start of the app, the router has no screen to push onto yet.
     if (tap) setTimeout(() => openTap(tap), 0);
   } catch (error) {
     logger.warn('Failed to read the last local notification response', error);

@@ -85,7 +85,7 @@ type Requests = ReadonlySet<TemplateGenerationRequest>;
 /** The requests for which a generation is being started, or was. None of them starts another. */
 function useSentRequests() {
   const [requests, setRequests] = useState<Requests>(new Set());
-  // A second tap can come before the first one has drawn anything.
+  // A second tap can come before the next render.
   const newest = useRef(requests);
   const change = (next: TemplateGenerationRequest[]) => {
     newest.current = new Set(next);

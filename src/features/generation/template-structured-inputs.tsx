@@ -286,7 +286,7 @@ function SubjectField(props: FieldProps<'subject'>) {
         {text.allowCustom && (
           <Input
             accessibilityLabel={label}
-            // The dimming of the whole part is enough.
+            // The whole part is dimmed already.
             className="opacity-100"
             editable={!hasPictures}
             onChangeText={write}

@@ -5,7 +5,7 @@ import { showError, showToast } from '@/components/ui/toast';
 import { getViewerId, useViewerId } from '@/data/session';
 import { useStoreOwner } from '@/data/store-owner';
 import { saveImageGenerationResult } from '@/features/creation/image-files';
-import type { GalleryTask } from '@/features/gallery/tasks/schema';
+import type { GalleryTask, GalleryTaskProgress } from '@/features/gallery/tasks/schema';
 import { getGalleryTaskOutcome, useGalleryTasks } from '@/features/gallery/tasks/task-polling';
 import { useRefreshGeneratedUserAssets } from '@/features/gallery/user-assets/queries';
 import { i18n } from '@/lib/i18n/i18n';
@@ -36,6 +36,7 @@ export type ImageGenerationJob = z.infer<typeof jobSchema>;
 export type ImageGenerationItem = Pick<ImageTemplateChoice, 'name' | 'thumbnail'> & {
   id: string;
   state: 'running' | 'finishing' | 'error';
+  progress: GalleryTaskProgress | null | undefined;
   retry: () => void;
 };
 
@@ -97,7 +98,9 @@ export function createPendingGenerations({
       remove(job);
       return false;
     }
-    if (uri) target?.addResult({ taskId, template, kind, uri, inputUri: targetImageUri });
+    if (uri) {
+      target?.addResult({ taskId, template, kind, uri, resultUrl, inputUri: targetImageUri });
+    }
     setJobs((jobs) =>
       jobs.map((each) => (each.taskId === taskId ? { ...each, applied: true } : each)),
     );
@@ -164,6 +167,7 @@ export function createPendingGenerations({
         name,
         thumbnail,
         state: hasFailed ? 'error' : isFinishing ? 'finishing' : 'running',
+        progress: task?.data?.progress,
         retry: () => {
           setFailed((ids) => ids.filter((id) => id !== taskId));
           void task?.refetch();

@@ -16,6 +16,8 @@ export type PictureTarget = {
     template: ImageTemplateChoice;
     kind: 'template' | 'style';
     uri: string;
+    /** Where the same picture is in the user's library. */
+    resultUrl: string;
     inputUri: string;
   }) => void;
 };

@@ -56,7 +56,7 @@ export function ProductRail() {
         data={products}
         extraData={selected}
         horizontal
-        // Each product that loads brings the rail anew.
+        // Each product that loads renders the rail again.
         initialScrollIndex={Math.max(
           0,
           products.findIndex(({ slug }) => slug === selected),

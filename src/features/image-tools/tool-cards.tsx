@@ -52,7 +52,15 @@ export function TemplateCard({
           recyclingKey={thumbnail.uri}
           source={thumbnail}
         />
-        {busy && <BusyScrim />}
+        {busy && (
+          <View
+            aria-hidden
+            className="items-center justify-center bg-media-scrim"
+            style={StyleSheet.absoluteFill}
+          >
+            <Spinner colorToken="--color-media-foreground" size="sm" />
+          </View>
+        )}
       </View>
       <Typography align="center" className="text-xs leading-4" numberOfLines={1}>
         {name}
@@ -60,17 +68,6 @@ export function TemplateCard({
     </Pressable>
   );
 }
-
-/** The card or tile below it says itself that it is busy. */
-export const BusyScrim = () => (
-  <View
-    aria-hidden
-    className="items-center justify-center bg-media-scrim"
-    style={StyleSheet.absoluteFill}
-  >
-    <Spinner colorToken="--color-media-foreground" size="sm" />
-  </View>
-);
 
 type FamilyChipProps = {
   label: string;
@@ -102,7 +99,7 @@ const FamilyChip = ({ label, selected, compact, onPress }: FamilyChipProps) => (
 
 type StyleFamiliesProps = {
   families: { key: string; name: string }[];
-  /** None stands for all. */
+  /** Undefined for the styles of all families. */
   selected: string | undefined;
   /** Where the cards follow closely. */
   compact?: boolean;

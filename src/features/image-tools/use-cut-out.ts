@@ -72,7 +72,7 @@ export function useCutOut(options: Options) {
     select: (mutation) => requestOf(mutation as Mutation).mode,
   });
   const cutOut = async (id: string, originUri: string, mode: ImageSegmentMode) => {
-    // Two quick taps come before the screen has drawn again.
+    // Asked directly: a second tap can come before the next render.
     if (queryClient.isMutating(running) === 0) await run(id, originUri, mode);
   };
   return { cutOut, runningMode };

@@ -36,7 +36,7 @@ export function useTemplateChoices(assetId: string | undefined) {
 
   return {
     choices: isPopular ? popularTemplates.map(choiceFromPopular) : matched.map(choiceFromMatch),
-    /** Another one means other templates, which are to be seen from the first. */
+    /** Changes with each batch of templates, so that the row scrolls back to its start. */
     batchKey: `${assetId ?? 'popular'}:${data?.pages.length ?? 0}`,
     // Popular ones that are read again, as when the app comes to the front, stay in sight.
     isLoading:
@@ -60,7 +60,7 @@ export function useTemplateChoices(assetId: string | undefined) {
 export function useStyleChoices() {
   const [wanted, setFamily] = useState<string>();
   const { data: families = [] } = useStyleFamilies();
-  // One that is gone stands for all of them.
+  // If the chosen family no longer exists, show the styles of all.
   const family = families.some(({ key }) => key === wanted) ? wanted : undefined;
   const styles = useStyleReferenceTemplates(undefined, family);
   const { data, isPending, isError, hasNextPage, isFetching, fetchNextPage, refetch } = styles;

@@ -22,8 +22,10 @@ export type MockupMapImages = Partial<Record<MapName, SkImage>>;
 
 const logger = getLogger('STORAGE');
 
-/** The photographs and maps used last stay decoded. Who draws one holds it besides, so none is
-    taken away in the middle. */
+/**
+ * Keeps the photographs and maps used last decoded. Callers hold a picture of their own while they
+ * draw, so one that leaves this cache is not released under their hands.
+ */
 const memory = new WeightedLruCache<HeldPicture>({
   maxEntries: 16,
   maxBytes: 192 * 1024 * 1024,

@@ -5,7 +5,7 @@ import { disposeMockupTextureCaches } from './compositor';
 
 const logger = getLogger('UI');
 
-/** Photographs and prints are kept for the next picture, and take hundreds of megabytes. */
+/** Frees the photographs and prints that are kept for the next picture: hundreds of megabytes. */
 export async function freeMockupMemory(): Promise<void> {
   try {
     disposeAssetCache();

@@ -38,7 +38,7 @@ const signatureOf = (side: Side) =>
 export function createRenderQueue(onUnprintable: (side: Side) => void) {
   let job: RenderJob | null = null;
   let isRunning = false;
-  /** Tried in vain. They get one more chance after something else went well. */
+  /** Photographs that failed. They are tried again once another one has succeeded. */
   const failed = new Set<string>();
   let shared: SharedPrint | null = null;
 
@@ -88,7 +88,7 @@ export function createRenderQueue(onUnprintable: (side: Side) => void) {
         const side = sideOf(source);
         const print = await printOf(job.template, side);
         if (next) void prewarmSources([next]);
-        // A picture of how the design was before is not a picture of it.
+        // If the design has changed meanwhile, this picture shows the old one and is dropped.
         const isWanted = () => job !== null && (!print || print.signature === signatureOf(side));
         const uri = print && (await compose(source, print, isWanted));
         if (!isWanted()) continue;
@@ -104,7 +104,7 @@ export function createRenderQueue(onUnprintable: (side: Side) => void) {
     } catch (error) {
       logger.warn('Product renders ended', error);
     } finally {
-      // No wait may come between the last look at the job and this, or a new job would be missed.
+      // No `await` may stand between the last look at `job` and this, or a new job would be missed.
       isRunning = false;
       release();
     }

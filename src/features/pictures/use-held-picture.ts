@@ -44,7 +44,7 @@ export function useHeldPicture(address: string): SkImage | null {
     load();
     return () => {
       isGone = true;
-      // The last frame may still be drawing it.
+      // Skia may still be drawing the last frame with it.
       setTimeout(letGo, 100);
     };
   }, [address]);

@@ -87,7 +87,7 @@ export async function createProduct(order: CreationOrder): Promise<CreatedProduc
   const photographs = await readPhotographs(slug, surfaces);
   for (const side of surfaces) await placePictures(side);
 
-  // From here on, what happens to the open design changes nothing about the product.
+  // A snapshot: later edits of the open design do not reach this product.
   const design = useDesignStore.getState();
   if (design._designNumber !== _designNumber) throw new Error('Another design was opened');
   const { canvasConfig } = template;
@@ -112,7 +112,7 @@ export async function createProduct(order: CreationOrder): Promise<CreatedProduc
   checkViewer();
   const title = design.productTitle.trim() || order.defaultTitle;
   const product = { printComboKey, surfaces };
-  // The files have new names each time, so the design tells whether this was asked for before.
+  // The uploaded files have new names each time, so a repeated request is recognised by the design.
   const { productId } = await executeIdempotentRequest(
     `product-creation:${order.userId}`,
     productIdentity(design, template, product),

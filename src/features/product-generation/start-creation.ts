@@ -67,7 +67,7 @@ export async function startCreation(
     // A notice or a link may have led elsewhere since.
     const isInSight = isOpen() && topScreen()?.name === 'quick-design/index';
     if (isSameViewer() && !isInSight) showError(message);
-    // Or the app goes on showing the account, and every other try fails in the same way.
+    // So that the app notices the ended session, or each further try would fail in the same way.
     if (isUnauthorizedError(error)) void refreshSession();
   } finally {
     await freeMockupMemory();
@@ -75,7 +75,10 @@ export async function startCreation(
   }
 }
 
-/** The router's own way, because a guarded one may ignore the call, and the step has no way back. */
+/**
+ * With the plain router: guarded navigation ignores a call that comes soon after another one, and the
+ * user would be stuck on a step without a back button.
+ */
 function showProduct({ productId: id, color, surfaces, sellingPoint }: CreatedProduct): void {
   router.push({
     pathname: '/product/mockup/[id]',

@@ -89,7 +89,7 @@ export function useGenerationBar(status: GenerationStatus) {
   const { completed, total } = useUploadCounter();
   const isUploading = status === 'uploading-effects';
   useEffect(() => {
-    // Until then, they are the uploads of the product before.
+    // Before the first upload, the counter still shows those of the previous product.
     if (!isUploading || completed === 0) return;
     const counted = getUploadProgressPercent(completed, total);
     if (counted <= percent.get()) return;

@@ -10,6 +10,8 @@ export type ArtworkVariant = {
   uri: string;
   /** The picture that this one was made from. */
   inputUri?: string;
+  /** Where the same picture is in the user's library, if it was generated. */
+  libraryUrl?: string;
   name?: string;
 };
 

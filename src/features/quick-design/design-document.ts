@@ -28,7 +28,7 @@ export type GenerationStatus =
   | 'done'
   | 'error';
 
-/** With the photo that was measured, once the side has been shown. */
+/** How each side's photo lay on the canvas when it was last shown, and which photo that was. */
 type SideLayouts = Partial<Record<Side, CanvasLayout & { photoUrl?: string }>>;
 
 /** How a side was left. */
@@ -75,7 +75,10 @@ export type DesignDocument = Flips & {
   /** Null means the product's first combo. */
   selectedComboKey: string | null;
 
-  /** While a picture is selected, these three hold where it is; its own entry follows. */
+  /**
+   * This and the two flips are the live place of the selected picture. `commitLiveTransform` writes
+   * them into its entry in `instancesBySide`.
+   */
   patternTransform: PatternTransform;
   instancesBySide: InstancesBySide;
   /** Always one of the active side. */
@@ -211,11 +214,6 @@ export function commitLiveTransform(design: DesignDocument): InstancesBySide {
 
 type Change = Partial<DesignDocument>;
 
-/** For what a new design can lose without a question, but one that comes from a draft cannot. */
-export const editOfDraft = ({ _isDirty, _activeDraftId }: DesignDocument) => ({
-  _isDirty: _isDirty || _activeDraftId !== null,
-});
-
 /** Puts one picture onto both sides. */
 export function seedSingleImage(
   { activeSide, instancesBySide }: DesignDocument,
@@ -268,7 +266,7 @@ export function setSideProductArtwork(
     _restoreId: design._restoreId + 1,
     ...NO_MOCKUPS,
     ...NO_PRODUCT,
-    ...editOfDraft(design),
+    _isDirty: true,
   };
 }
 
@@ -367,7 +365,7 @@ export function setArtworkBox(
   };
 }
 
-/** Nothing looks different for it, so what was drawn of the design stays. */
+/** Changes nothing that is seen, so the finished previews and product pictures stay valid. */
 export function setArtworkAsset(
   { instancesBySide }: DesignDocument,
   id: string,
@@ -385,7 +383,7 @@ export function setArtworkAsset(
   };
 }
 
-/** Lists in which nothing changes stay the same objects, or everything would be drawn again. */
+/** Lists in which nothing changes stay the same objects, or their views would render again. */
 function mapInstances(
   instancesBySide: InstancesBySide,
   change: (instance: DesignInstance) => DesignInstance,

@@ -2,7 +2,6 @@ import {
   type CategoryState,
   commitLiveTransform,
   type DesignDocument,
-  editOfDraft,
   NO_MOCKUPS,
   NO_PRODUCT,
   selected,
@@ -29,7 +28,7 @@ export function pushHistory(design: DesignDocument, markDirty = true): Change {
   return { _history: entries, _historyIndex: index, ...(markDirty && { _isDirty: true }) };
 }
 
-/** States name no picture: they apply to the one that is selected by now. */
+/** History entries name no picture, so they are applied to the one selected now. */
 export function goThroughHistory(design: DesignDocument, by: -1 | 1): Change {
   const { _history, _historyIndex, _restoreId } = design;
   const reached = step({ entries: _history, index: _historyIndex }, by);
@@ -41,7 +40,7 @@ export function goThroughHistory(design: DesignDocument, by: -1 | 1): Change {
     instancesBySide: commitLiveTransform({ ...design, ...live }),
     _historyIndex: reached.index,
     _restoreId: _restoreId + 1,
-    ...editOfDraft(design),
+    _isDirty: true,
   };
 }
 

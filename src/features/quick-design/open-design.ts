@@ -28,7 +28,7 @@ export async function openDesign(prepare: () => boolean | void): Promise<boolean
   return prepare() !== false;
 }
 
-/** True while its pictures are needed; some of them lie in the cache. */
+/** While a design is open, the files of its pictures must not be cleared from the cache. */
 export function hasOpenDesign(): boolean {
   const { instancesBySide, originalImageUri } = useDesignStore.getState();
   return originalImageUri !== null || Object.values(instancesBySide).some(({ length }) => length);
@@ -51,13 +51,13 @@ export function keepEdits(options?: SaveOptions): boolean {
   return !_isDirty || saveDraftAs(_activeDraftName ?? defaultDraftName(), options);
 }
 
-// Among the drafts of the one who made it, it can be taken up again.
+// When the user changes, the open design goes to the drafts of the one who made it.
 emptyWithOwner(() => {
   keepEdits();
   useDesignStore.getState().reset();
 });
 
-/** The user does not want the design. A draft without a name was never asked for. */
+/** Also deletes the draft that the app has kept by itself, which has no name yet. */
 export function discardEdits(): void {
   const { _activeDraftId, _activeDraftName } = useDesignStore.getState();
   if (_activeDraftId && _activeDraftName === null) deleteDraft(_activeDraftId);

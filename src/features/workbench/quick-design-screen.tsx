@@ -49,7 +49,7 @@ export function QuickDesignScreen() {
   const [isLeaving, setLeaving] = useState(false);
   useEffect(() => {
     if (!isLeaving) return;
-    // Only now that nothing shows the design any more, or an empty one would slide away.
+    // Reset only once the workbench is no longer rendered, or an empty one would be seen sliding away.
     useDesignStore.getState().reset();
     if (router.canGoBack()) router.back();
     else router.replace('/');
@@ -89,7 +89,7 @@ function Workbench({ onLeave }: { onLeave: () => void }) {
 
   useFocusEffect(useCallback(() => returnToConfirmStep(), []));
   useEffect(() => {
-    // A link opens the workbench without anybody who has begun a design.
+    // A link can open the workbench without `openDesign`, which would have set this step.
     if (step === 'bg-removal' || step === 'editor') useDesignStore.getState().setStep('editor');
   }, [step]);
 

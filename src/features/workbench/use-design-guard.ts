@@ -16,7 +16,7 @@ export function useDesignGuard(onKept: () => void): void {
 
   useEffect(
     () =>
-      // Comes while the canvas still stands and can be measured.
+      // This event comes before the canvas unmounts, so the design can still be measured and saved.
       navigation.addListener('beforeRemove', (event) => {
         if (!useDesignStore.getState()._isDirty) return;
         if (keepEdits()) return tellKept();
@@ -44,7 +44,7 @@ export function useDesignGuard(onKept: () => void): void {
     };
   }, [navigation]);
 
-  // Two screens cannot share one store, so a covered one goes when another design begins.
+  // All workbench screens share one store. When another design begins, the covered screen is removed.
   useEffect(
     () =>
       useDesignStore.subscribe(({ _designNumber }, before) => {

@@ -70,7 +70,7 @@ export function ArtworkLayerView({
       rotation: place.rotation,
     };
     const names = Object.keys(changed) as (keyof typeof changed)[];
-    // A tap on the handle is no change to come back from.
+    // A tap on the handle changes nothing, so it gets no step in undo.
     if (names.some((name) => changed[name] !== known[name])) updateLayer(id, changed);
   };
 

@@ -12,7 +12,7 @@ type TransparencyGridProps = {
   colors?: readonly [first: string, other: string];
 };
 
-/** What shines through where the artwork lets light through. */
+/** The chequered ground that shows where the artwork is transparent. */
 export function ArtworkTransparencyGrid({
   width,
   height,
@@ -21,7 +21,7 @@ export function ArtworkTransparencyGrid({
 }: TransparencyGridProps) {
   const ofTheme = useCSSVariable(['--color-background', '--color-muted-surface']);
   const [ground, other] = colors ?? ofTheme;
-  // In a browser, one drawing finds the patterns of another.
+  // In a browser, all SVGs of the page share their ids.
   const id = `grid-${useId()}`;
   const square = (x: number, y: number) => (
     <Rect fill={String(other)} height={cell} width={cell} x={x} y={y} />

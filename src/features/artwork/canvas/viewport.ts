@@ -73,7 +73,7 @@ export function useArtworkViewport({
   const view = useSharedValue<Zoom>(UNZOOMED);
   const grip = useSharedValue<{ view: Zoom; middle: Point; spread: number } | null>(null);
   const panStart = useSharedValue<Zoom>(UNZOOMED);
-  /** True from a second finger on, wherever it lies, until the next first one. */
+  /** True once a second finger is down anywhere, until a new touch begins with one finger. */
   const isShared = useSharedValue(false);
 
   useEffect(() => {

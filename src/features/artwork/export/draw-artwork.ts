@@ -10,7 +10,7 @@ import { useArtworkEditorStore } from '../artwork-store';
 import { type ArtworkDocument, getArtworkExportSize } from '../document';
 import type { MeasuredImages } from '../measured-images';
 
-/** Not with the designs: another design empties their folder. */
+/** Not the folder of the designs, which is emptied when another design begins. */
 const FOLDER = disposableFolder('creation-images');
 
 /**
@@ -67,7 +67,7 @@ export async function exportArtwork(
   images: MeasuredImages,
 ): Promise<ArtworkExportResult> {
   const { saveDraft, ratio, defaultAspectRatio, ...document } = useArtworkEditorStore.getState();
-  // Taken now: what ends meanwhile belongs to the next picture.
+  // Saved before drawing, so that the draft matches the picture even if a layer changes meanwhile.
   const artworkDraftReference = saveDraft(source?.artworkDraftReference);
   const workFileUri = await drawArtwork({ ...document, ratio, defaultAspectRatio }, images);
   return {

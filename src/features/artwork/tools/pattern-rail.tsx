@@ -8,11 +8,10 @@ import type {
   UserAssetLibraryController,
   UserAssetLibraryItem,
 } from '@/features/creation/user-asset-library';
+import { GenerationCard } from '@/features/image-tools/generation-card';
 import { LibraryRail, type RailTile } from '@/features/image-tools/library-rail';
 import type { ImageGenerationItem } from '@/features/image-tools/pending-generations';
 import { Tile } from '@/features/image-tools/rail-tiles';
-
-import { GenerationCard } from './generation-card';
 
 type ArtworkPatternRailProps = {
   generations: ImageGenerationItem[];
@@ -58,7 +57,7 @@ export function ArtworkPatternRail({
   const running = generations.map((generation) => ({
     id: `task:${generation.id}`,
     kind: 'generation',
-    draw: () => <GenerationCard item={generation} />,
+    draw: () => <GenerationCard item={generation} testID={`artwork-generation-${generation.id}`} />,
   }));
   return (
     <LibraryRail

@@ -7,7 +7,7 @@ import { currentKeyboard } from '@/platform/keyboard-events';
 
 import { LONGEST_PROMPT } from '../template-editor-model';
 
-/** Of the field with its margins. What stands in its place is as high, so that nothing moves. */
+/** The field with its margins. The loading skeleton has the same height, so that nothing moves. */
 export const FULL_PROMPT_HEIGHT = 226;
 
 type FullPromptFieldProps = {

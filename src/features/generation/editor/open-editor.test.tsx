@@ -2,6 +2,7 @@ import { act, render } from '@testing-library/react-native';
 import { Activity } from 'react';
 
 import { galleryTemplateSchema } from '@/features/gallery/templates/schema';
+import { ASSET_ORIGIN } from '@/lib/config';
 
 import { type EditorVisit, openEditor, useEditorOpening } from './open-editor';
 import { useTemplateEditorStore } from './template-editor-store';
@@ -53,6 +54,19 @@ test.each<[string, Partial<EditorVisit>, { mode: string; fullPrompt: string; pro
   expect(openEditor({ template, initialMode: 'quick', ...visit })).toEqual(expected);
   const { promptOverride } = useTemplateEditorStore.getState();
   expect(promptOverride).toBe(expected.mode === 'free' ? expected.fullPrompt : '');
+});
+
+test.each([
+  [`${ASSET_ORIGIN}/pictures/moss.jpg`, true],
+  ['https://pictures.invalid/moss.jpg', false],
+  [`${ASSET_ORIGIN}.pictures.invalid/moss.jpg`, false],
+  [`${ASSET_ORIGIN.replace('//', '//moss@pictures.invalid/')}/moss.jpg`, false],
+  ['//pictures.invalid/moss.jpg', false],
+  ['data:image/svg+xml,moss', false],
+])('the picture %s of a link is shown: %s', (sourceImageUrl, isShown) => {
+  openEditor({ template, initialMode: 'quick', assetId: 'moss', sourceImageUrl });
+  const { assetUrls } = useTemplateEditorStore.getState();
+  expect(assetUrls).toEqual(isShown ? { moss: sourceImageUrl } : {});
 });
 
 test('what was filled in is still there after other screens have frozen the editor', async () => {

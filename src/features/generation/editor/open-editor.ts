@@ -3,6 +3,7 @@ import { useEffectEvent, useLayoutEffect, useState } from 'react';
 import { showError } from '@/components/ui/toast';
 import type { GalleryTaskInput } from '@/features/gallery/tasks/schema';
 import type { GalleryTemplate } from '@/features/gallery/templates/schema';
+import { API_ORIGIN, ASSET_ORIGIN, STATIC_ASSET_ORIGIN } from '@/lib/config';
 import { i18n } from '@/lib/i18n/i18n';
 
 import { hasPrompt } from '../prompt-language';
@@ -34,9 +35,23 @@ export const isPromptEditorHidden = (template: GalleryTemplate) =>
   (Boolean(template.kind) && template.kind !== 'PROMPT') ||
   template.hidePromptEditor === true;
 
+/**
+ * A link can name any address. A stranger's picture must not look like one that the user has chosen,
+ * and its server would learn who opened the link.
+ */
+function isOwnPicture(url: string): boolean {
+  try {
+    return [ASSET_ORIGIN, STATIC_ASSET_ORIGIN, API_ORIGIN].includes(new URL(url).origin);
+  } catch {
+    return false;
+  }
+}
+
 /** Puts the starting values of a visit into the store. */
 export function fillEditor(visit: Omit<EditorVisit, 'initialMode'>): void {
-  const { template, assetId, preparedInputId, sourceImageUrl, sourceWorkId, restored } = visit;
+  const { template, assetId, preparedInputId, sourceWorkId, restored } = visit;
+  const sourceImageUrl =
+    visit.sourceImageUrl && isOwnPicture(visit.sourceImageUrl) ? visit.sourceImageUrl : undefined;
   const { initialize, restore } = useTemplateEditorStore.getState();
   if (restored) restore(template, restored);
   else initialize(template, assetId, Boolean(sourceWorkId), preparedInputId, sourceImageUrl);

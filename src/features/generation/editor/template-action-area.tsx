@@ -17,7 +17,7 @@ import { TEMPLATE_EDITOR_ASPECT_RATIOS } from './template-output-panel';
 
 type TemplateActionAreaProps = {
   mode: PromptMode;
-  /** Its pictures have no shape to choose. */
+  /** The template decides the aspect ratio itself. */
   isSkill: boolean;
   keyboardVisible: boolean;
   aspectRatio: string;
@@ -49,7 +49,7 @@ export function TemplateActionArea({
   useEffect(() => {
     if (keyboardVisible || !isRevealDue.current) return;
     isRevealDue.current = false;
-    // The settings are drawn again only now that there is room for them.
+    // The settings below the prompt are rendered again in this very step, so wait for their layout.
     const frame = requestAnimationFrame(() => reveal());
     return () => cancelAnimationFrame(frame);
   }, [keyboardVisible]);

@@ -101,7 +101,7 @@ function CandidateSheet({
   const value = ownValue(values, input.id);
   const fallback = getTemplateInputLiteralFallback(template, input.id) ?? '';
   const editable = getEditableValue(input, value, fallback);
-  // A cleared field stays empty, although the input then says what the template does.
+  // What the user typed. A cleared field must stay empty, not show the template's own value again.
   const [typed, setTyped] = useState<string | null>(null);
   const text = editable === null ? null : (typed ?? editable);
 
@@ -191,7 +191,7 @@ type PartsProps = {
   input: TemplateInput;
   value: TemplateInputValue | undefined;
   field: RefObject<TextInput | null>;
-  /** Null for an input without a text of the user's own. */
+  /** Null when the input offers choices only. */
   text: string | null;
   canConfirm: boolean;
   onWrite: (text: string) => void;
@@ -458,7 +458,7 @@ function OwnTextField({ input, field, text, onWrite, onConfirm, placeholder }: O
       ref={field}
       accessibilityLabel={_('gIQryX' /* Own words for {0} */, { 0: input.label })}
       autoFocus
-      // The return key confirms; where there is nothing to confirm, the writing goes on.
+      // The return key confirms. If there is nothing to confirm yet, the keyboard stays open.
       blurOnSubmit={false}
       className="flex-1"
       onChangeText={onWrite}
@@ -472,11 +472,11 @@ function OwnTextField({ input, field, text, onWrite, onConfirm, placeholder }: O
   );
 }
 
-/** The panel reaches to the edge of the screen, and its content does not. */
+/** The space below the panel's content: the panel itself reaches down to the edge of the screen. */
 function useFreeEdge(): number {
   const insets = useSafeAreaInsets();
   const { visible } = useKeyboardMetrics();
-  // The keyboard stands on the bar that the inset is for.
+  // An open keyboard covers the system's bar, so no room is needed for that.
   return visible ? 8 : Math.max(insets.bottom, 12);
 }
 

@@ -144,7 +144,7 @@ function TemplateEditor({ opening, gate, quote, ...visit }: TemplateEditorProps)
   const takesPictures = template.inputs.some(inputSupportsImage);
   const isChoosing = hasInlinePrompt && !isFree && selectedInputId !== null;
   const errors = useInLanguage(() => validateTemplateEditor(template, editor));
-  // No key gets it there, but a link or the template itself can.
+  // The field stops at this length, but a link or the template can bring a longer text.
   const isTooLong = isFree && promptOverride.length > LONGEST_PROMPT;
   const isIncomplete = isFree
     ? !promptOverride.trim() || isTooLong

@@ -1,7 +1,7 @@
 import { useLingui } from '@lingui/react';
 import { ArrowsOutSimpleIcon } from 'phosphor-react-native/src/icons/ArrowsOutSimple';
 import { useState } from 'react';
-import { Keyboard, Pressable, useWindowDimensions, View } from 'react-native';
+import { Keyboard, Pressable, ScrollView, useWindowDimensions, View } from 'react-native';
 
 import { DialogDescription, DialogTitle } from '@/components/ui/dialog';
 import { Icon } from '@/components/ui/icon';
@@ -60,28 +60,34 @@ export function TemplateReferenceHeader({ template }: { template: GalleryTemplat
         testID="template-reference-preview-dialog"
         width={Math.min(window.width - 32, 420)}
       >
-        <Image
-          accessibilityLabel={title}
-          className="aspect-square w-full bg-media-preview-canvas"
-          contentFit="contain"
-          imageDelivery="preview"
-          recyclingKey={`template-reference-preview-${id}`}
-          source={cover}
-          testID="template-reference-preview-image"
-        />
-        <View className="gap-1 p-panel-inset" testID="template-reference-preview-caption">
-          <DialogTitle className="pr-0 text-left" testID="template-reference-preview-title">
-            {title}
-          </DialogTitle>
-          {description ? (
-            <DialogDescription
-              className="text-left"
-              testID="template-reference-preview-description"
-            >
-              {description}
-            </DialogDescription>
-          ) : null}
-        </View>
+        <ScrollView
+          alwaysBounceVertical={false}
+          className="grow-0"
+          showsVerticalScrollIndicator={false}
+        >
+          <Image
+            accessibilityLabel={title}
+            className="aspect-square w-full bg-media-preview-canvas"
+            contentFit="contain"
+            imageDelivery="preview"
+            recyclingKey={`template-reference-preview-${id}`}
+            source={cover}
+            testID="template-reference-preview-image"
+          />
+          <View className="gap-1 p-panel-inset" testID="template-reference-preview-caption">
+            <DialogTitle className="pr-0 text-left" testID="template-reference-preview-title">
+              {title}
+            </DialogTitle>
+            {description ? (
+              <DialogDescription
+                className="text-left"
+                testID="template-reference-preview-description"
+              >
+                {description}
+              </DialogDescription>
+            ) : null}
+          </View>
+        </ScrollView>
       </ClosableDialog>
     </>
   );

@@ -9,6 +9,7 @@ const variantSchema = z.object({
   kind: z.enum(['source', 'subject-cutout', 'background-cutout', 'template', 'style']),
   uri: z.string(),
   inputUri: z.string().optional(),
+  libraryUrl: z.string().optional(),
   name: z.string().optional(),
 });
 

@@ -75,7 +75,7 @@ export function DesignCanvas(props: DesignCanvasProps) {
   const fit = photo && fitPhoto(size, photo);
   const setCanvasLayout = useDesignStore((design) => design.setCanvasLayout);
   const { scaleRatio = 0, offsetX = 0, offsetY = 0 } = fit?.layout ?? {};
-  // Before any picture is placed, and before one is drawn where the other side's photo had it.
+  // A layout effect, so that pictures are placed by this photo's layout from the first frame on.
   useLayoutEffect(() => {
     if (!(scaleRatio > 0)) return;
     const layout = { scaleRatio, offsetX, offsetY };

@@ -40,7 +40,7 @@ export function InstanceLayer({ instance, live, onImagesChange }: InstanceLayerP
   const box = productArtwork.box ?? picture;
   const { translateX, translateY, scale, rotation, flipX, flipY } = instance;
   const stored = { translateX, translateY, scale, rotation, flipX, flipY };
-  // Fingers move the selected picture without drawing anything on the script thread.
+  // Fingers move the selected picture on the animation thread, without a React render.
   const matrix = useDerivedValue(() => {
     const current = live.get();
     return placedMatrix(placeOf(current.key === id ? current : stored, box), picture);

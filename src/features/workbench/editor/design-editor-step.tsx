@@ -370,7 +370,7 @@ function UploadPrompt() {
     hasSuspended.current = false;
     resumeGuide('qd-upload');
   }, [isPresenting]);
-  // With a picture in place, the prompt is gone. So it is when another screen comes up.
+  // The prompt unmounts when a picture is in place, but also when another screen covers it.
   useEffect(
     () => () => {
       const { front, back } = useDesignStore.getState().instancesBySide;

@@ -1,17 +1,15 @@
 import { useLingui } from '@lingui/react';
-import { ArrowClockwiseIcon } from 'phosphor-react-native/src/icons/ArrowClockwise';
 import { CloudArrowUpIcon } from 'phosphor-react-native/src/icons/CloudArrowUp';
-import { View } from 'react-native';
 
 import { Icon } from '@/components/ui/icon';
 import type {
   UserAssetLibraryController,
   UserAssetLibraryItem,
 } from '@/features/creation/user-asset-library';
+import { GenerationCard } from '@/features/image-tools/generation-card';
 import { LibraryRail, type RailTile } from '@/features/image-tools/library-rail';
 import type { ImageGenerationItem } from '@/features/image-tools/pending-generations';
-import { Thumbnail, Tile, TILE } from '@/features/image-tools/rail-tiles';
-import { BusyScrim } from '@/features/image-tools/tool-cards';
+import { Thumbnail, Tile } from '@/features/image-tools/rail-tiles';
 import type { ArtworkVariant, ProductArtwork } from '@/features/quick-design/artwork';
 
 type ProductAssetRailProps = {
@@ -64,39 +62,21 @@ export function ProductAssetRail({
   const generated = (artwork?.variants ?? []).filter(
     ({ kind }) => kind === 'template' || kind === 'style',
   );
+  // What was made from the selected picture is in the library as well.
+  const generatedUrls = new Set(generated.map(({ libraryUrl }) => libraryUrl));
+  const others = library.items.filter(({ thumbnailUri }) => !generatedUrls.has(thumbnailUri));
   const running = generations.map((generation) => ({
     id: `task:${generation.id}`,
     kind: 'generation',
-    draw: () => <GenerationTile generation={generation} />,
+    draw: () => <GenerationCard item={generation} testID={`product-generation-${generation.id}`} />,
   }));
   return (
     <LibraryRail
-      library={library}
+      library={{ ...library, items: others }}
       onSelect={onSelect}
       retryMoreLabel={_('pp9QoT' /* Load more materials again */)}
       testID="product-artwork-asset-strip"
       tiles={[upload, ...generated.map(toTile), ...running]}
     />
-  );
-}
-
-function GenerationTile({ generation }: { generation: ImageGenerationItem }) {
-  const { id, name, thumbnail, state, retry } = generation;
-  const picture = <Thumbnail recyclingKey={`task:${id}`} uri={thumbnail.uri} />;
-  if (state !== 'error') {
-    return (
-      <View accessibilityLabel={name} accessible className={TILE} role="progressbar">
-        {picture}
-        <BusyScrim />
-      </View>
-    );
-  }
-  return (
-    <Tile label={name} onPress={retry}>
-      {picture}
-      <View className="absolute inset-0 items-center justify-center bg-media-scrim">
-        <Icon as={ArrowClockwiseIcon} className="text-media-foreground" size={24} />
-      </View>
-    </Tile>
   );
 }

@@ -25,6 +25,7 @@ test('a late cut-out goes to the picture that it was made from, on whichever sid
     },
     kind: 'style',
     uri: 'made',
+    resultUrl: 'https://pictures.invalid/made.jpg',
     inputUri: 'photo',
   });
   expect([find()!.imageFor('cutout'), find()!.imageFor('style')]).toEqual(['photo', 'made']);

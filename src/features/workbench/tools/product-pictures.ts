@@ -22,7 +22,7 @@ export const picturesOfDesign =
     const write = (next: ProductArtwork) => setInstanceProductArtwork(id, next);
     const show = (variant: ArtworkVariant) => write(upsertProductArtworkVariant(artwork, variant));
     return {
-      // A cut-out of something generated would lose what the user photographed.
+      // Cut-outs are always made from the user's own picture, not from something generated.
       imageFor: (tool) => (tool === 'cutout' ? artwork.sourceUri : imageUri),
       assetIdOf: (uri) => (uri === artwork.sourceUri ? artwork.sourceAssetId : undefined),
       rememberAsset: (uri, sourceAssetId) => {
@@ -32,7 +32,7 @@ export const picturesOfDesign =
         const kind = mode === 'subject' ? 'subject-cutout' : 'background-cutout';
         show({ id: `cutout:${mode}`, kind, uri, inputUri });
       },
-      addResult: ({ taskId, kind, uri, inputUri, template: { name } }) =>
-        show({ id: `generation:${taskId}`, kind, uri, inputUri, name }),
+      addResult: ({ taskId, kind, uri, resultUrl: libraryUrl, inputUri, template: { name } }) =>
+        show({ id: `generation:${taskId}`, kind, uri, libraryUrl, inputUri, name }),
     };
   };

@@ -10,7 +10,7 @@ import { RetryCard, StyleFamilies, TemplateCard } from '@/features/image-tools/t
 type ProductStylePanelProps = {
   choices: ImageTemplateChoice[];
   families: { key: string; name: string }[];
-  /** None stands for all. */
+  /** Undefined for the styles of all families. */
   selectedFamily: string | undefined;
   disabled: boolean;
   loading: boolean;

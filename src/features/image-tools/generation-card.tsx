@@ -7,16 +7,22 @@ import { Icon } from '@/components/ui/icon';
 import { SkeletonPulseGroup } from '@/components/ui/skeleton';
 import { Spinner } from '@/components/ui/spinner';
 import { Typography } from '@/components/ui/typography';
-import type { ImageGenerationItem } from '@/features/image-tools/pending-generations';
-import { Thumbnail, TILE } from '@/features/image-tools/rail-tiles';
+import { useGalleryTaskProgressPresentation } from '@/features/gallery/tasks/task-polling';
 
-/** A picture that is being made. Once that is stuck, a press tries again. */
-export function GenerationCard({ item }: { item: ImageGenerationItem }) {
+import type { ImageGenerationItem } from './pending-generations';
+import { Thumbnail, TILE } from './rail-tiles';
+
+type GenerationCardProps = { item: ImageGenerationItem; testID: string };
+
+/** A picture that is being made, and how far it has come. Once that is stuck, a press tries again. */
+export function GenerationCard({ item, testID }: GenerationCardProps) {
   const { _ } = useLingui();
-  const { id, name, thumbnail, state, retry } = item;
+  const { id, name, thumbnail, state, progress, retry } = item;
+  const { stageLabel, percentLabel, accessibilityValueText } =
+    useGalleryTaskProgressPresentation(progress);
   const isStuck = state === 'error';
   const captions = {
-    running: _('KWDEJH' /* Generating */),
+    running: [stageLabel, percentLabel].filter(Boolean).join(' '),
     finishing: _('aGuIc5' /* Finishing */),
     error: _('WJlunt' /* Tap to retry */),
   };
@@ -27,11 +33,12 @@ export function GenerationCard({ item }: { item: ImageGenerationItem }) {
           ? _('7oSUxE' /* Reload the generation task for “{0}” */, { 0: name })
           : _('UZx8jz' /* Generating “{0}” */, { 0: name })
       }
+      aria-valuetext={state === 'running' ? accessibilityValueText : undefined}
       className={cn(TILE, isStuck && 'active:opacity-pressed')}
       disabled={!isStuck}
       onPress={retry}
       role={isStuck ? 'button' : 'progressbar'}
-      testID={`artwork-generation-${id}`}
+      testID={testID}
     >
       <Thumbnail recyclingKey={`task:${id}`} uri={thumbnail.uri} />
       <View className="bg-media-scrim" style={StyleSheet.absoluteFill} />
