@@ -24,6 +24,7 @@ import { setCreatorGrowthPopupActive } from './growth-popup-flag';
 import { useAcknowledgeCreatorGrowthPopup } from './mutations';
 import {
   type CreatorGrowthPopupAction,
+  type CreatorGrowthPopupDestination,
   getCreatorGrowthPopupDestination,
   getCreatorGrowthPopupEventForPath,
   isCreatorGrowthPopupPath,
@@ -52,49 +53,17 @@ export function CreatorGrowthPopupHost({ suspended = false }: { suspended?: bool
   const isFree = hasConsent && isFocused && !isUpdateForced && !isCreating && !suspended;
   const isEligible = isFree && !isPending && userId !== '' && isCreatorGrowthQueryPath(pathname);
   const { data: state, error, refetch } = useCreatorGrowthState(userId, isEligible);
-  const { mutateAsync: acknowledge } = useAcknowledgeCreatorGrowthPopup();
-  const eligibleUserId = useNewest(isEligible ? userId : null);
-
-  const [dropped, setDropped] = useState<{ userId: string; ids: string[] }>({ userId, ids: [] });
-  if (dropped.userId !== userId) setDropped({ userId, ids: [] });
-  const [isHiding, setHiding] = useState(false);
-  const failedDismissals = useRef(new Set<string>());
-
-  const [answer, isAnswering] = useBusyRun(
-    async (answered: CreatorGrowthPopupEvent, action: CreatorGrowthPopupAction) => {
-      const { eventId, type } = answered;
-      const isDismissal = action === 'DISMISSED';
-      // Whoever closes a pop-up twice gets rid of it, until the next start.
-      const isGivenUp = isDismissal && failedDismissals.current.has(eventId);
-      // A creator has nothing left to try again, whether or not the server heard of this answer.
-      const isDone = type === 'CREATOR_UPGRADE_INVITE' && action === 'PRIMARY_CTA';
-      const sending = outcomeOf(acknowledge({ eventId, action }), userId, { eventId, action });
-      const result = await resultWithin(isGivenUp ? 0 : LONGEST_ANSWER_MS, sending);
-      if (result === 'failed' && isDismissal) failedDismissals.current.add(eventId);
-      if (eligibleUserId() !== userId) return;
-      if (result === 'failed' && !isGivenUp && !isDone) {
-        showError(i18n._('jOW5WY' /* That didn't work. Please try again. */));
-        return;
-      }
-      setHiding(true);
-      const destination =
-        result === 'handled'
-          ? null
-          : getCreatorGrowthPopupDestination(type, answered, action, pathname);
-      if (destination?.kind === 'creation-chooser') beginCreation({ intent: 'choose' });
-      else if (destination) openLink(destination.href);
-      await pause(HIDE_MS);
-      setHiding(false);
-      if (eligibleUserId() !== userId) return;
-      setDropped(({ ids }) => ({ userId, ids: [...ids, eventId] }));
-      void refetch();
-    },
-  );
+  const { answer, isAnswering, isHiding, droppedIds } = useAnswers({
+    userId,
+    isEligible,
+    pathname,
+    readAgain: refetch,
+  });
 
   const due =
     isEligible && state && !isAnswering
       ? getCreatorGrowthPopupEventForPath(
-          state.pendingPopupEvents.filter(({ eventId }) => !dropped.ids.includes(eventId)),
+          state.pendingPopupEvents.filter(({ eventId }) => !droppedIds.includes(eventId)),
           pathname,
         )
       : null;
@@ -108,7 +77,7 @@ export function CreatorGrowthPopupHost({ suspended = false }: { suspended?: bool
     isEligible &&
     !isHiding &&
     isCreatorGrowthPopupPath(shown.event.type, pathname) &&
-    !dropped.ids.includes(shown.event.eventId) &&
+    !droppedIds.includes(shown.event.eventId) &&
     (isAnswering || shown.event.type === 'CREATOR_UPGRADE_INVITE');
   // None begins over an open sheet or dialog. The one that shows is an overlay itself, and stays.
   const isCovered = useHasOpenOverlay();
@@ -133,6 +102,61 @@ export function CreatorGrowthPopupHost({ suspended = false }: { suspended?: bool
       state={state}
     />
   );
+}
+
+type Answering = {
+  userId: string;
+  /** Whether a pop-up may show now. */
+  isEligible: boolean;
+  pathname: string;
+  readAgain: () => unknown;
+};
+
+/** Sends one answer at a time, takes its pop-up away, and leads where the answer points. */
+function useAnswers({ userId, isEligible, pathname, readAgain }: Answering) {
+  const { mutateAsync: acknowledge } = useAcknowledgeCreatorGrowthPopup();
+  const eligibleUserId = useNewest(isEligible ? userId : null);
+  const [dropped, setDropped] = useState<{ userId: string; ids: string[] }>({ userId, ids: [] });
+  if (dropped.userId !== userId) setDropped({ userId, ids: [] });
+  const [isHiding, setHiding] = useState(false);
+  const failedDismissals = useRef(new Set<string>());
+
+  const [answer, isAnswering] = useBusyRun(
+    async (event: CreatorGrowthPopupEvent, action: CreatorGrowthPopupAction) => {
+      const { eventId, type } = event;
+      const isDismissal = action === 'DISMISSED';
+      // Whoever closes a pop-up twice gets rid of it, until the next start.
+      const isGivenUp = isDismissal && failedDismissals.current.has(eventId);
+      // A creator has nothing left to try again, whether or not the server heard of this answer.
+      const hasUpgraded = type === 'CREATOR_UPGRADE_INVITE' && action === 'PRIMARY_CTA';
+      const result = await resultWithin(
+        isGivenUp ? 0 : LONGEST_ANSWER_MS,
+        outcomeOf(acknowledge({ eventId, action }), userId, { eventId, action }),
+      );
+      if (result === 'failed' && isDismissal) failedDismissals.current.add(eventId);
+      if (eligibleUserId() !== userId) return;
+      if (result === 'failed' && !isGivenUp && !hasUpgraded) {
+        showError(i18n._('jOW5WY' /* That didn't work. Please try again. */));
+        return;
+      }
+
+      setHiding(true);
+      if (result !== 'handled') {
+        openDestination(getCreatorGrowthPopupDestination(type, event, action, pathname));
+      }
+      await pause(HIDE_MS);
+      setHiding(false);
+      if (eligibleUserId() !== userId) return;
+      setDropped(({ ids }) => ({ userId, ids: [...ids, eventId] }));
+      void readAgain();
+    },
+  );
+  return { answer, isAnswering, isHiding, droppedIds: dropped.ids };
+}
+
+function openDestination(destination: CreatorGrowthPopupDestination | null): void {
+  if (destination?.kind === 'creation-chooser') beginCreation({ intent: 'choose' });
+  else if (destination) openLink(destination.href);
 }
 
 /** What became of an answer. When that is known, the state has been read again. */
