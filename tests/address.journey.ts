@@ -78,12 +78,33 @@ journey(
     // The address is added, but the app does not hear of it.
     await backend.loseNextAnswer('POST /addresses');
     await button(page, 'Save').dblclick();
-    await expect(page.getByText('Not saved, please try again')).toBeVisible();
+    await expect(page.getByText('Save failed, please try again')).toBeVisible();
     await button(page, 'Save').click();
     await expect(page).toHaveURL('/address');
     await expect(card(page, '向阳街5号')).toContainText('School');
     await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(1);
     await expect(page.getByTestId('address-card')).toHaveCount(1);
+  },
+);
+
+journey(
+  'an address that is saved below another screen is left on the way back',
+  async ({ page, backend, device, signedInAs }) => {
+    await signedInAs('linxi');
+    await page.goto('/address');
+    await card(page, HOME).getByRole('button', { name: 'Edit' }).click();
+    await field(page, 'Recipient').fill('林小雨');
+    const answer = await backend.holdNext('PUT /addresses/:id');
+    await button(page, 'Save').click();
+    await page.waitForTimeout(600);
+    const extInfo = JSON.stringify({ v: 1, path: '/product/koi-tee' });
+    await device.emit('wechat.onLaunchFromWeChat', { extInfo });
+    await expect(page).toHaveURL(/\/product\/koi-tee/);
+    await answer();
+    await page.waitForTimeout(600);
+    await page.goBack();
+    await expect(page).toHaveURL('/address');
+    await expect(card(page, HOME)).toContainText('林小雨');
   },
 );
 

@@ -8,7 +8,7 @@ journey('within two taps there is a picture in hand', async ({ page, device, sig
   await page.goto('/');
   await beginArtwork(page);
   const sheet = page.getByTestId('creation-asset-library-sheet');
-  await expect(sheet.getByText('Start a new artwork with it')).toBeVisible();
+  await expect(sheet.getByText('Start new artwork with it')).toBeVisible();
   const photos = sheet.getByRole('button', { name: /^Select album picture/ });
   await expect(photos.first()).toBeVisible();
   // Those far below the screen are not drawn, and so not loaded.

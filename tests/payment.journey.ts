@@ -140,6 +140,27 @@ journey('a payment that was left does not shut the sheet later', async ({ page, 
 });
 
 journey(
+  'who signs in on this phone meanwhile hears nothing of the payment',
+  async ({ page, backend, device, signedInAs }) => {
+    backend.expectRefusal('GET /orders/*');
+    await payButton(page).click();
+    const answer = await backend.holdNext('GET /orders/:id/status');
+    await button(page, 'Back to Parvelo').click();
+    await expect(payButton(page)).toHaveText('Confirming the payment');
+    await page.getByTestId('payment-modal-close').click();
+    // Sooner, the app would not ask again who is signed in.
+    await page.waitForTimeout(6000);
+    await device.toBackground();
+    await signedInAs('linxi');
+    await device.toForeground();
+    await expect(page.getByText('This is gone or never existed')).toHaveCount(1);
+    await answer();
+    await page.waitForTimeout(1000);
+    await expect(page.getByText(/^Confirming payment result/)).toHaveCount(0);
+  },
+);
+
+journey(
   'a sheet that was opened again closes when it turns out to be paid',
   async ({ page, backend }) => {
     await page.goto('/orders');

@@ -127,7 +127,7 @@ journey(
   async ({ page, backend, device, signedInAs }) => {
     await signedInAs('linxi');
     await page.goto(PRODUCT);
-    await button(page, /^Title/).click();
+    await button(page, /^Product name/).click();
     await field(page).fill('Another name');
     const answer = await backend.holdNext(EDIT);
     await button(page, 'Save').click();
@@ -242,7 +242,7 @@ journey(
     await upload();
     await expect(covers(page)).toHaveCount(2);
 
-    await button(page, /^Title/).click();
+    await button(page, /^Product name/).click();
     await field(page).fill('Another name');
     await backend.failNext(EDIT, { status: 503, message: 'Not now', delay: 2000 });
     await button(page, 'Save').click();

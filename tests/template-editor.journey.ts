@@ -168,7 +168,7 @@ journey('the keyboard covers neither the field nor the settings', async ({ page,
   await button(page, 'Write the full prompt yourself').click();
   const panelOfShapes = page.getByTestId('template-editor-aspect-panel');
   await expect(panelOfShapes).toBeHidden();
-  await button(page, 'Shape of the picture: 3:4').click();
+  await button(page, 'Aspect ratio: 3:4').click();
   await button(page, '16:9').click();
   await button(page, 'Open all settings').click();
   await device.set('keyboard.height', 0);

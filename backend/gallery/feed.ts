@@ -1,7 +1,7 @@
 import { z } from 'zod';
 
 import type { GalleryCommunity, GalleryFeatureItem } from '../../src/features/gallery/feeds/schema';
-import type { GalleryFeatureSummary } from '../../src/features/topics/topic-schema';
+import type { GalleryFeatureSummary } from '../../src/features/topics/schema';
 import { STYLE_NAMES, type StyleName } from '../art/artwork';
 import { coverPicture } from '../art/pictures';
 import { hash } from '../art/random';

@@ -221,7 +221,7 @@ export const galleryTasks: Feature<{ next?: Plan[]; credits?: Record<string, num
     if (balance(viewer.id) < (template.cost ?? COST))
       throw new Refusal('INSUFFICIENT_CREDITS', {
         status: 402,
-        message: bilingual('积分不够了', 'Not enough credits'),
+        message: bilingual('可用次数不足', 'Not enough uses left'),
       });
     const id = newId('task');
     const photos = assetIdsOf(input).map((assetId) => assets.find(viewer.id, assetId).url);

@@ -6,7 +6,7 @@ import { type ReactNode, useEffect } from 'react';
 import { DesignProviders, OverlayLayers } from '@/components/ui/design-providers';
 import { useActiveTheme } from '@/components/ui/screen-theme';
 import { prefetchAllDistricts } from '@/features/address/region/district-tree';
-import { useBlockedUsersSync } from '@/features/moderation/blocked-users';
+import { useBlockedUsersSync } from '@/features/moderation/queries';
 import { useDrainPendingReports } from '@/features/moderation/pending-reports';
 import { CreatorGrowthAccessibilityBoundary } from '@/features/onboarding/campaigns/creator-growth-accessibility-boundary';
 import { prefetchCatalogMetadata } from '@/features/product/catalog-metadata';

@@ -59,7 +59,7 @@ export function RootLayout() {
     flushPendingNotificationRoute();
     return configureGenerationLocalNotifications();
   }, []);
-  // Built once: whatever changes below redraws itself, and never the declarations of all screens.
+  // Built once: what changes below renders by itself, without the declarations of all screens.
   const [tree] = useState(() => (
     <AppProviders>
       <RootStack />

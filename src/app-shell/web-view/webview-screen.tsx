@@ -149,7 +149,7 @@ function SitePage({ address, firstTitle, isFullBleed }: SitePageProps) {
     if (screen.isFocused() && /^(https?|mailto|tel):/i.test(url)) {
       openUrl(url).catch((error) => logger.warn('No app opens the link of a page', error));
     }
-    // An address that only leads away leaves nothing to come back to.
+    // The address only redirected to another site, so there is no page here to come back to.
     if (!hasPage.current) whenFocused(() => router.back());
   }
 

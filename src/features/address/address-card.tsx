@@ -18,7 +18,7 @@ import { type Address, regionParts } from './schema';
 type AddressCardProps = {
   address: Address;
   selected: boolean;
-  /** Without its handler, a control is left out. */
+  /** A control without a handler is not shown. */
   onPress?: () => void;
   onToggleDefault?: () => void;
   onDelete?: () => void;
@@ -102,7 +102,7 @@ function DefaultMark({ isDefault, onPress }: { isDefault: boolean; onPress: () =
         className={cn('text-sm text-muted-foreground', isDefault && 'text-content-brand')}
         weight={isDefault ? 'semibold' : 'normal'}
       >
-        {isDefault ? _('mltH0N' /* Default */) : _('kBylJE' /* Set default */)}
+        {isDefault ? _('mltH0N' /* Default */) : _('kBylJE' /* Set as default */)}
       </Typography>
     </Pressable>
   );

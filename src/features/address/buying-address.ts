@@ -28,7 +28,7 @@ export function useBuyingAddress(keptPick?: PickState) {
   );
 
   const picked = list.data?.find(({ id }) => id === pickedId);
-  // One that was added a moment ago comes with the next answer.
+  // An address that was just added is not in the list yet, and comes with its next answer.
   const isPickOnItsWay = pickedId !== null && !picked && list.isFetching;
   const isLoading = list.isLoading || usual.isLoading || isPickOnItsWay;
   const address = picked ?? usual.data ?? list.data?.[0] ?? null;

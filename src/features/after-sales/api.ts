@@ -1,11 +1,13 @@
-import { z } from 'zod';
+import type { z } from 'zod';
 
+import { INVALID_RESPONSE, readData } from '@/data/read-data';
 import { trackViewer } from '@/data/session';
-import { NoAnswerError, parseRetryAfterSeconds } from '@/lib/api-errors';
+import { apiClient } from '@/lib/api-client';
+import { ApiError, readApiFailure } from '@/lib/api-errors';
 import { apiPath } from '@/lib/api-path';
 import { API_BASE_URL } from '@/lib/config';
 import { readBody, requestHeaders, sendRequest } from '@/lib/request-policy';
-import { fileSize, postFile, writeFile } from '@/platform/files';
+import { fileSize, writeFile } from '@/platform/files';
 import { createRequestSignal } from '@/platform/request-signal';
 import { readBytes } from '@/platform/response-bytes';
 
@@ -66,150 +68,95 @@ function pathTo(...parts: Parameters<typeof apiPath>): string {
   }
 }
 
-type Request<Result> = {
-  userId: string;
-  path: string;
-  read: (response: Response, signal: AbortSignal) => Promise<Result>;
-  body?: string;
-  /** Sent as a form, in place of a body. */
-  fileUri?: string;
-  headers?: Record<string, string>;
-  signal?: AbortSignal;
-  timeoutMs?: number;
-};
-
 /**
  * Every call belongs to one user and one session. When either has changed by the time something
- * arrives, it fails, whatever the answer was.
+ * arrives, it fails, whatever the answer was: the next user must not even see how the former one was
+ * refused.
  */
-async function request<Result>({
-  userId,
-  path,
-  read,
-  body,
-  fileUri,
-  headers,
-  signal: callerSignal,
-  timeoutMs = 20_000,
-}: Request<Result>): Promise<Result> {
+async function asUser<Result>(
+  userId: string,
+  callerSignal: AbortSignal | undefined,
+  call: (signal: AbortSignal) => Promise<Result>,
+): Promise<Result> {
   assertAfterSalesUser(userId);
   const isSameSession = trackViewer();
   const controller = new AbortController();
-  const signal = createRequestSignal(
-    callerSignal ? AbortSignal.any([controller.signal, callerSignal]) : controller.signal,
-    timeoutMs,
-  );
+  const signal = callerSignal
+    ? AbortSignal.any([controller.signal, callerSignal])
+    : controller.signal;
   const check = () => {
     if (!isSameSession()) throw new AfterSalesError('UNAUTHORIZED', 401);
     if (signal.aborted) throw new AfterSalesError('NETWORK_ERROR');
   };
-
   running.set(controller, userId);
   try {
-    const url = afterSalesApiUrl(path);
-    const sentHeaders = await requestHeaders({ Accept: 'application/json', ...headers });
-    check();
-    const response = await (fileUri
-      ? postFile(url, fileUri, { fieldName: 'file', fields: {}, headers: sentHeaders, signal })
-      : sendRequest(url, { method: body ? 'POST' : 'GET', headers: sentHeaders, body, signal }));
-    // Before anything else: the next user must not even see how the former one was refused.
-    check();
-    if (!response.ok) throw await refusalOf(response, signal);
-    const result = await read(response, signal);
-    check();
-    return result;
+    return await call(signal).finally(check);
   } catch (error) {
-    if (error instanceof AfterSalesError) throw error;
-    const isOverdue = signal.aborted && !controller.signal.aborted && !callerSignal?.aborted;
-    const cause = isOverdue ? new NoAnswerError('No answer in time') : error;
-    throw new AfterSalesError('NETWORK_ERROR', 0, '', null, { cause });
+    throw asAfterSalesError(error);
   } finally {
     running.delete(controller);
   }
 }
 
-const refusalSchema = z.object({
-  error: z.object({ code: z.string().optional().catch(undefined), message: z.string().catch('') }),
-});
-
-async function refusalOf(response: Response, signal: AbortSignal): Promise<AfterSalesError> {
-  const { status, headers } = response;
-  let said: z.infer<typeof refusalSchema>['error'] | undefined;
-  try {
-    said = refusalSchema.parse(JSON.parse(await readBody(response, signal))).error;
-  } catch {
-    // A gateway answers with a page of its own.
-  }
-  return new AfterSalesError(
-    said?.code ?? `HTTP_${status}`,
-    status,
-    said?.message,
-    parseRetryAfterSeconds(headers.get('Retry-After')),
-  );
+function asAfterSalesError(error: unknown): AfterSalesError {
+  if (error instanceof AfterSalesError) return error;
+  const { code, message, status, retryAfterSeconds } = readApiFailure(error);
+  // Only a status can refuse an application; what a successful answer says against it is unclear.
+  if (status === 200 || code === INVALID_RESPONSE) return new AfterSalesError('INVALID_RESPONSE');
+  if (status === null) return new AfterSalesError('NETWORK_ERROR', 0, '', null, { cause: error });
+  return new AfterSalesError(code ?? `HTTP_${status}`, status, message ?? '', retryAfterSeconds);
 }
 
-const envelopeSchema = z.object({ success: z.literal(true), data: z.unknown() });
-
-const dataOf =
-  <Schema extends z.ZodType>(schema: Schema) =>
-  async (response: Response, signal: AbortSignal): Promise<z.infer<Schema>> => {
-    const envelope = envelopeSchema.safeParse(JSON.parse(await readBody(response, signal)));
-    const result = schema.safeParse(envelope.data?.data);
-    if (!result.success) throw new AfterSalesError('INVALID_RESPONSE');
-    return result.data;
-  };
+/** Asks as one user, and reads the answer. */
+const ask = <Schema extends z.ZodType>(
+  userId: string,
+  schema: Schema,
+  signal: AbortSignal | undefined,
+  call: (options: { signal: AbortSignal }) => Promise<unknown>,
+) => asUser(userId, signal, async (own) => readData(schema, call({ signal: own })));
 
 type ListFilter = { page?: number; orderId?: string; group?: AfterSaleGroup };
 
 export const afterSalesApi = {
-  options: async (userId: string, orderId: string, signal?: AbortSignal) =>
-    request({
-      userId,
-      path: pathTo`/api/orders/${orderId}/after-sales/options`,
-      read: dataOf(optionsSchema),
-      signal,
-    }),
+  options: (userId: string, orderId: string, signal?: AbortSignal) =>
+    ask(userId, optionsSchema, signal, (options) =>
+      apiClient.get(pathTo`/orders/${orderId}/after-sales/options`, options),
+    ),
 
-  async list(userId: string, { page = 1, orderId, group }: ListFilter, signal?: AbortSignal) {
-    const query = new URLSearchParams({
+  list(userId: string, { page = 1, orderId, group }: ListFilter, signal?: AbortSignal) {
+    const params = {
       page: String(page),
       pageSize: PAGE_SIZE,
       ...(orderId && { orderId }),
       ...(group && group !== 'all' && { group }),
-    });
-    return request({
-      userId,
-      path: `/api/after-sales?${query}`,
-      read: dataOf(listSchema),
-      signal,
-    });
+    };
+    return ask(userId, listSchema, signal, (options) =>
+      apiClient.get('/after-sales', { params, ...options }),
+    );
   },
 
-  detail: async (userId: string, id: string, signal?: AbortSignal) =>
-    request({ userId, path: pathTo`/api/after-sales/${id}`, read: dataOf(detailSchema), signal }),
+  detail: (userId: string, id: string, signal?: AbortSignal) =>
+    ask(userId, detailSchema, signal, (options) =>
+      apiClient.get(pathTo`/after-sales/${id}`, options),
+    ),
 
   /** With the same key, the server takes it for the same application. */
-  submit: async (userId: string, orderId: string, body: ApplicationBody, idempotencyKey: string) =>
-    request({
-      userId,
-      path: pathTo`/api/orders/${orderId}/after-sales`,
-      read: dataOf(submissionSchema),
-      body: JSON.stringify(body),
-      headers: { 'Content-Type': 'application/json', 'Idempotency-Key': idempotencyKey },
-    }),
+  submit(userId: string, orderId: string, body: ApplicationBody, idempotencyKey: string) {
+    const headers = { 'Idempotency-Key': idempotencyKey };
+    return ask(userId, submissionSchema, undefined, (options) =>
+      apiClient.post(pathTo`/orders/${orderId}/after-sales`, { body, headers, ...options }),
+    );
+  },
 
   async upload(userId: string, orderId: string, fileUri: string, signal?: AbortSignal) {
     const bytes = fileSize(fileUri);
     // The system may empty the cache at any time.
     if (bytes === 0) throw new AfterSalesError('INVALID_IMAGE');
     if (bytes > MAX_EVIDENCE_BYTES) throw new AfterSalesError('PAYLOAD_TOO_LARGE', 413);
-    return request({
-      userId,
-      path: pathTo`/api/orders/${orderId}/after-sales/images`,
-      read: dataOf(uploadedImageSchema),
-      fileUri,
-      signal,
-      timeoutMs: UPLOAD_TIMEOUT_MS,
+    return ask(userId, uploadedImageSchema, signal, (options) => {
+      const path = pathTo`/orders/${orderId}/after-sales/images`;
+      const limited = { timeoutMs: UPLOAD_TIMEOUT_MS, ...options };
+      return apiClient.upload(path, fileUri, 'file', {}, limited);
     });
   },
 
@@ -223,14 +170,7 @@ export const afterSalesApi = {
   ): Promise<string> {
     const path = pathTo`/api/after-sales/${afterSaleId}/images/${assetId}`;
     if (url !== path) throw new AfterSalesError('FORBIDDEN', 403);
-    const { bytes, extension } = await request({
-      userId,
-      path,
-      read: readImage,
-      headers: { Accept: 'image/*' },
-      signal,
-      timeoutMs: IMAGE_TIMEOUT_MS,
-    });
+    const { bytes, extension } = await asUser(userId, signal, (own) => downloadImage(path, own));
     // Nothing waits between here and the end, so that no file is left that nobody knows of.
     assertAfterSalesUser(userId);
     if (signal?.aborted) throw new AfterSalesError('INVALID_IMAGE');
@@ -244,7 +184,12 @@ export const afterSalesApi = {
   },
 };
 
-async function readImage(response: Response, signal: AbortSignal) {
+/** The API client reads texts only. */
+async function downloadImage(path: string, callerSignal: AbortSignal) {
+  const signal = createRequestSignal(callerSignal, IMAGE_TIMEOUT_MS);
+  const headers = await requestHeaders({ Accept: 'image/*' });
+  const response = await sendRequest(afterSalesApiUrl(path), { headers, signal });
+  if (!response.ok) throw new ApiError(response.status, await readBody(response, signal));
   const type = response.headers.get('Content-Type')?.split(';')[0]?.trim().toLowerCase();
   const extension = EXTENSIONS.get(type ?? '');
   if (!extension) throw new AfterSalesError('INVALID_IMAGE');

@@ -96,7 +96,8 @@ export function createPendingApplicationStore(storage: Storage) {
       const scope = scopeOf(userId, orderId);
       const chunks = chunksOf(JSON.stringify(record));
       const index = { key, chunks: chunks.length };
-      // What could not be read again would block the order for good.
+      // Reading refuses more pieces than this, and an entry that cannot be read blocks the order
+      // for good.
       if (chunks.length > MOST_CHUNKS) throw new AfterSalesError('STORAGE_UNAVAILABLE');
       await afterOthers(scope, () =>
         orUnavailable(async () => {

@@ -108,7 +108,7 @@ function Quantity({ item, isEditing, onQuantityChange, onQuantityPress }: Quanti
     );
   }
   return (
-    // A disabled button would hand its press on to the row, which opens the product.
+    // Catches the presses of disabled buttons, which would otherwise open the product.
     <Pressable accessible={false} onPress={() => {}} tabIndex={-1}>
       <QtyStepper min={1} onChange={(next) => onQuantityChange(item, next)} value={quantity} />
     </Pressable>

@@ -77,7 +77,10 @@ export function CartList({
   );
 }
 
-/** A card for each creator is cut into rows, so that a long one is drawn piece by piece. */
+/**
+ * Each creator's card is cut into rows, so that the list renders only those of a long card that are
+ * in sight.
+ */
 type CartRow = { key: string } & (
   | ({ kind: 'creator' } & CartGroup)
   | { kind: 'line'; item: CartItem; isLast: boolean }
@@ -110,7 +113,7 @@ type CreatorRowProps = {
   onSelect: (creatorId: string, selected: boolean) => void;
 };
 
-// Both rows by hand, because the list draws all of them for each edit, and most have not changed.
+// Both rows use `memo`: the list renders all of them after each edit, though most have not changed.
 const CreatorRow = memo(function CreatorRow({
   creator,
   canSelect,

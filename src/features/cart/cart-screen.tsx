@@ -60,7 +60,8 @@ export function CartScreen() {
       if (line.selected !== selected) updateItem({ itemId: line.id, selected });
     }
   };
-  // The lines on the screen are not among its parts, so that it stays the same through each edit.
+  // Reads the newest lines when it is called, so that it stays the same object and rows need not
+  // render again.
   const actions = {
     onToggleSelect: (itemId: string, selected: boolean) => updateItem({ itemId, selected }),
     onQuantityChange({ id, quantity: shown }: CartItem, wanted: number) {

@@ -39,16 +39,16 @@ export function useCheckoutState() {
   useNewPurchase();
   const buyingAddress = useBuyingAddress([selectedAddressId, setSelectedAddressId]);
   const addressId = buyingAddress.address?.id;
-  // Another default does not move a purchase that has its address.
+  // Once a purchase has its address, another default address must not change where it goes.
   useEffect(() => {
-    // A new purchase may have begun since this was drawn, and has an address of its own.
+    // A new purchase may have begun since this render, and has an address of its own.
     const isOutdated = useCheckoutStore.getState().selectedAddressId !== selectedAddressId;
     if (addressId && !isOutdated) setSelectedAddressId(addressId);
   }, [addressId, selectedAddressId, setSelectedAddressId]);
 
   const previewInput =
     items.length > 0 ? buildCheckoutPreviewInput({ items, addressId, couponSelection }) : null;
-  // The way to the address is a part of the price, so that is waited for.
+  // The price includes the delivery, so it is asked for once the address is known.
   const isChanging = isTapping || buyingAddress.isLoading;
   const price = useCheckoutPreview(previewInput, !isChanging);
   const { data: resolvedPreview, isFetching } = price;

@@ -67,7 +67,7 @@ export function useDirectCheckout({ onCreated, ...callbacks }: OrderCallbacks) {
         resolvedPreview = await fetchNewPrice(input);
       }
     } catch (error) {
-      // Until then the app would go on showing the account, and every other try would fail as well.
+      // Otherwise the app would go on showing the account, and every further try would fail.
       if (isUnauthorizedError(error)) void refreshSession();
       return explain(getCommerceRecoveryAction(error).message);
     }

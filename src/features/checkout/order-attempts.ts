@@ -48,7 +48,7 @@ export function useOrderAttempts({
 }: OrderCallbacks & { source?: string }) {
   const { _ } = useLingui();
   const { mutateAsync: createOrder } = useCreateOrder();
-  // Of any screen: a buyer who has left may come back while the order is still on its way.
+  // Counts orders of all screens: a buyer who has left may come back while one is still on its way.
   const isSubmitting = useIsMutating({ mutationKey: CREATE_ORDER_KEY }) > 0;
   const lastRun = useRef(0);
 

@@ -34,7 +34,7 @@ export const checkoutPreview = (input: CheckoutPreviewInput) =>
     queryFn: ({ signal }) => fetchCheckoutPreview(input, signal),
     staleTime: 5000,
     retry: retryUnlessGone,
-    // Held back offline, it would look as if it were still on its way.
+    // By default it would wait for the network, and look as if it were still loading.
     networkMode: 'always',
   });
 

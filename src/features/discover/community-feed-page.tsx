@@ -116,7 +116,7 @@ export function CommunityFeedPage({
       <CommunityFeedSkeleton />
     ) : view === 'ready' ? (
       <EmptyState
-        description={_('flwHnt' /* Follow creators to discover more creative stories */)}
+        description={_('flwHnt' /* Follow creators to see their new posts here */)}
         icon={ImagesIcon}
         title={_('ijeIxf' /* No posts yet */)}
       >

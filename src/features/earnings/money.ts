@@ -46,7 +46,7 @@ export function compareMoney(one: Amount, other: Amount): -1 | 0 | 1 {
   const a = fmtMoney(one).replace('-', '');
   const b = fmtMoney(other).replace('-', '');
   if (a === b) return 0;
-  // Of equally long texts, the alphabet knows the greater.
+  // Numbers of equal length sort like their texts.
   const isGreater = a.length === b.length ? a > b : a.length > b.length;
   return isGreater === sign > 0 ? 1 : -1;
 }

@@ -42,7 +42,7 @@ export const earningsKeys = {
 };
 
 const PAGE_SIZE = 20;
-/** People decide on these, or a bank does. */
+/** For what people or a bank decide within minutes. */
 const REVIEW_POLL_MS = 15_000;
 const SETTLEMENT_POLL_MS = 60_000;
 

@@ -284,7 +284,7 @@ function useSections(startSequence: () => void, show: (type: CreatorGrowthPopupT
         [
           StackIcon,
           _('iKo48I' /* Part of the pieces at the flash price */),
-          _('HWOH2_' /* Two at the flash price and two at the usual one */),
+          _('HWOH2_' /* Two at the flash price and two at the regular price */),
           preview('flash-mixed'),
         ],
         [

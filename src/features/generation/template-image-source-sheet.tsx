@@ -110,7 +110,7 @@ function Materials({ tile, onSelect }: MaterialsProps) {
       <View className="flex-1 items-center justify-center gap-3">
         <Spinner />
         <Typography color="muted" type="body-sm">
-          {_('dBVjTH' /* Loading your library… */)}
+          {_('dBVjTH' /* Loading your library */)}
         </Typography>
       </View>
     );

@@ -21,7 +21,7 @@ import { Page } from '@/navigation/page';
 import { returnPathWith } from '@/navigation/return-path';
 import { useRouteParams } from '@/navigation/route-params';
 
-import { createReportSchema, LONGEST_NOTE, REPORT_REASONS, type ReportInput } from './report';
+import { createReportSchema, LONGEST_NOTE, REPORT_REASONS, type ReportInput } from './schema';
 import { useReportContent } from './mutations';
 
 const NOUNS: Record<string, string> = {
@@ -40,7 +40,7 @@ export function ReportScreen() {
   const { _ } = useLingui();
   const goBackWhenFocused = useGoBackWhenFocused();
   const { targetType = '', targetId = '', ownerId, ownerName } = useRouteParams();
-  const ownPath = returnPathWith('/moderation/report', {
+  const ownPath = returnPathWith('/moderation/schema', {
     targetType,
     targetId,
     ownerId: ownerId || undefined,

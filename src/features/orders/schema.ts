@@ -65,7 +65,9 @@ export const orderListPageSchema = z.object({
 });
 export type OrderListPage = z.infer<typeof orderListPageSchema>;
 
-/** Where the next page begins, by the server's own count. One that led nowhere would never end. */
+/**
+ * Where the next page begins, by the server's own count. One that does not move on ends the list.
+ */
 export function nextOffset({ pagination }: OrderListPage): number | null {
   if (!pagination || pagination.limit <= 0) return null;
   const next = pagination.offset + pagination.limit;

@@ -77,7 +77,9 @@ export async function createProduct(order: CreationOrder): Promise<CreatedProduc
   const { selectedCategory: slug, _designNumber } = useDesignStore.getState();
   const template = await queryClient.ensureQueryData(productTemplateQuery(slug));
   if (!template.canvasConfig) {
-    throw new UserFacingGenerationError(i18n._('mh7o87' /* This product can't be designed yet */));
+    throw new UserFacingGenerationError(
+      i18n._('mh7o87' /* This product can't be customized yet */),
+    );
   }
   if (!useDesignStore.getState()._canvasLayout) {
     throw new UserFacingGenerationError(i18n._('B0fL3N' /* Canvas is not ready */));

@@ -34,7 +34,7 @@ export function SharedItemRow({ item, isAdding, justAdded, onAdd, onPress }: Sha
       count={
         isValid && (
           <Pressable
-            // A disabled button would hand the second of two taps on to the row.
+            // Not `disabled`: the second of two quick taps would then press the row below it.
             {...ariaState({ busy: isAdding })}
             accessibilityLabel={_('wXILvJ' /* Add to Cart */)}
             className="size-9 items-center justify-center rounded-full bg-primary active:opacity-pressed"

@@ -5,7 +5,7 @@ import { pageOf } from '@/data/schema-parts';
 import { galleryKeys } from '@/features/gallery/keys';
 import { mayTryAgain } from '@/lib/query-client';
 
-import { featureSummarySchema } from './topic-schema';
+import { featureSummarySchema } from './schema';
 
 const featurePageSchema = pageOf(featureSummarySchema);
 

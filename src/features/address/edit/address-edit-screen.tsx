@@ -14,7 +14,7 @@ import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
 import { useOneRun } from '@/lib/one-run';
 import { useRestartHold } from '@/lib/restart-hold';
-import { useGoBack } from '@/navigation/go-back';
+import { useGoBackWhenFocused } from '@/navigation/go-back';
 import { Page } from '@/navigation/page';
 import { returnPathWith } from '@/navigation/return-path';
 import { useRouteParams } from '@/navigation/route-params';
@@ -35,7 +35,7 @@ const CARD = 'rounded-card-compact border border-border bg-card';
 export function AddressEditScreen() {
   const { _ } = useLingui();
   const params = useRouteParams();
-  const goBack = useGoBack();
+  const goBack = useGoBackWhenFocused();
   const ownPath = returnPathWith('/address/edit', params);
   useAuthenticatedRoute(ownPath);
   const { recoverAuthentication } = useAuthActionGate(ownPath);
@@ -52,7 +52,8 @@ export function AddressEditScreen() {
 
   const hasKeyboard = useKeyboardVisible();
   useEffect(() => {
-    // Put away with "back", it leaves the focus behind, and suggestions that cover other fields.
+    // When "back" closes the keyboard, the field keeps the focus, and its suggestions go on
+    // covering others.
     if (!hasKeyboard) Keyboard.dismiss();
   }, [hasKeyboard]);
 
@@ -78,12 +79,13 @@ export function AddressEditScreen() {
     } catch (error) {
       // The form waits below the sign-in screen.
       if (recoverAuthentication(error)) return;
-      showError(_('chpYi8' /* Not saved, please try again */));
+      showError(_('chpYi8' /* Save failed, please try again */));
     }
   };
   const save = useOneRun(() => form.handleSubmit(send, showMessages)());
   const clear = () =>
-    // What was typed is kept only from a saved address that comes later.
+    // The form protects what was typed from a saved address that loads late, but not from this
+    // button.
     form.reset(EMPTY, { keepDefaultValues: true, keepDirtyValues: false });
 
   return (

@@ -13,7 +13,7 @@ import { useParseAddress } from '../mutations';
 import type { ParsedAddress } from '../schema';
 import { type AddressForm, fillIn, fillInRegion, REGION, sinceNow } from './address-form';
 
-/** A text field takes seconds for a whole book, and no address is as long. */
+/** No address is longer, and pasting a whole book would freeze the text field for seconds. */
 const LONGEST = 2000;
 
 /** Takes a text that somebody has sent, and lets the server find the address in it. */

@@ -80,7 +80,7 @@ async function prefetch(): Promise<void> {
 
 async function requestDistricts(params: Record<string, string>) {
   const found = await readData(branches, apiClient.get('/districts', { params }));
-  // Kept for a week, an empty country would leave nothing to choose from.
+  // An empty list must not be kept for a week: there would be no province to choose.
   if (found.length === 0 && !params.parentAdcode) throw new Error('No provinces');
   return found;
 }

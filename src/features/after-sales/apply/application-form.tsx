@@ -50,7 +50,8 @@ export function ApplicationForm(props: ApplicationFormProps) {
   const submission = useSubmission(userId, orderId, { refreshJournal, refreshOptions });
   const form = useCheckedForm(options && (() => createApplicationSchema(options)), {
     defaultValues: EMPTY,
-    // What a reason asks for shows at once, so it also has to go once it is there.
+    // Choosing a reason shows at once what else it needs, so that message has to go while the user
+    // types.
     mode: 'onChange',
   });
   const { control, handleSubmit, setValue } = form;
@@ -156,7 +157,7 @@ const BarNote = ({ children }: { children: string }) => (
   </Typography>
 );
 
-/** With nothing to ask for here, the user sees what became of the order's requests. */
+/** When the order takes no new request, the user is led to the one there is, or to the list. */
 function useMovingOn(isDue: boolean, orderId: string, options?: AfterSaleOptions): void {
   const navigation = useGuardedNavigation();
   const moveOn = useEffectEvent(() => {

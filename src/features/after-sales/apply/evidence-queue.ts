@@ -134,7 +134,9 @@ export function createEvidenceQueue(userId: string, orderId: string) {
       };
     },
 
-    /** To be called each second. Only what can be seen draws the form again. */
+    /**
+     * To be called each second. It renders the form again only when something on it has changed.
+     */
     tick(): void {
       const { items, cooldownEnd, now: before } = getState();
       const now = Date.now();

@@ -58,7 +58,7 @@ export function useSubmission(
       replace({ pathname: '/after-sales/[id]', params: { id } }),
     );
   });
-  // After the drawing that lets go of the screen: before it, the form would hold the user back.
+  // In an effect, because the guard against leaving the form is lifted only by the next render.
   useEffect(() => {
     if (accepted) showAccepted(accepted);
   }, [accepted]);

@@ -69,7 +69,10 @@ function DetailContent({ userId, id, redirect }: DetailContentProps) {
 
 type ProgressProps = {
   detail: AfterSaleDetail;
-  /** An element, because a function would be a new component with every answer. */
+  /**
+   * An element: the list would take a new function for a new component, and mount it again with
+   * each answer.
+   */
   header: React.ReactElement;
   refresh: () => Promise<unknown>;
 };

@@ -49,7 +49,7 @@ export function PrivateEvidenceImage(props: PrivateEvidenceImageProps) {
   }, [uri]);
   const forget = useEffectEvent(() => {
     const last = queryClient.getQueryData<string>(queryKey);
-    // Together with its file, or the next one who asks would be given the address of nothing.
+    // The cached address goes together with its file, or it would lead to a file that is gone.
     queryClient.removeQueries({ queryKey, exact: true });
     if (last) removeEvidenceFile(last);
   });

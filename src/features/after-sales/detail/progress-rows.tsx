@@ -36,12 +36,12 @@ export const progressRows = ({ refunds, timeline }: AfterSaleDetail): ProgressRo
   })),
 ];
 
-/** The rows of one kind stand in one card, though the list draws each by itself. */
+/** The rows of one kind look like one card, though the list renders each by itself. */
 const CardPart = ({ isFirst, isLast, children }: Place & { children: ReactNode }) => (
   <View
     className={cn(
       'border-x border-border bg-card px-panel-inset',
-      // Over the hair's breadth that a list can leave between two rows.
+      // Overlaps the row above, because the list can leave a hairline gap between two rows.
       isFirst ? 'rounded-t-card border-t' : '-mt-px pt-px',
       isLast && 'mb-3 rounded-b-card border-b',
     )}

@@ -12,7 +12,7 @@ import type { PayoutAccount } from '../schema';
 type AccountType = Pick<PayoutAccount, 'accountType'>;
 const isAlipay = (account: AccountType | undefined) => account?.accountType === 'ALIPAY';
 
-/** Whatever is not Alipay, and nothing chosen yet, is drawn as a card. */
+/** A bank card stands for every account that is not Alipay, and for none. */
 export const AccountTile = ({ account }: { account: AccountType | undefined }) => (
   <View
     className={cn(

@@ -18,7 +18,7 @@ import { apiErrorMessage, readApiFailure } from '@/lib/api-errors';
 import { queryClient } from '@/lib/query-client';
 import { useRestartHold } from '@/lib/restart-hold';
 import { useCheckedForm } from '@/lib/use-checked-form';
-import { useGoBack } from '@/navigation/go-back';
+import { useGoBackWhenFocused } from '@/navigation/go-back';
 
 import { MoneyPage } from '../money-page';
 import { ADD_ACCOUNT_KEY, useAddAlipayAccount } from '../mutations';
@@ -40,7 +40,7 @@ const FIELD: InputProps = {
 
 export function AddAlipayScreen() {
   const { _ } = useLingui();
-  const goBack = useGoBack();
+  const goBack = useGoBackWhenFocused();
   const holderHint = useKycStatus().data?.realNameMask;
   const { control, handleSubmit } = useCheckedForm(alipayAccountSchema, {
     mode: 'onTouched',

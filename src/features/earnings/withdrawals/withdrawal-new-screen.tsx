@@ -48,7 +48,8 @@ export function WithdrawalNewScreen() {
   const [amountText, setAmountText] = useState('');
   const [remark, setRemark] = useState('');
   const withdrawal = useWithdrawal();
-  // Of any screen: the form can be left and opened again while a withdrawal is on its way.
+  // Counts those of all screens: the form can be left and opened again while a withdrawal is on its
+  // way.
   const isBusy = useIsMutating({ mutationKey: SUBMIT_WITHDRAWAL_KEY }) > 0 || withdrawal.isDone;
   useRestartHold(amountText !== '' || remark !== '');
 

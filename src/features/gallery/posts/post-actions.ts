@@ -4,9 +4,11 @@ import { confirm } from '@/components/ui/alert-dialog';
 import { showToast } from '@/components/ui/toast';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 
-import { usePostInteractionFailurePresenter } from './post-interaction-failures';
 import type { GalleryPost } from './schema';
-import { useGallerySocialInteractionsEnabled } from './social-failures';
+import {
+  useGallerySocialInteractionsEnabled,
+  usePostInteractionFailurePresenter,
+} from './social-failures';
 import { useReblogPost, useSetPostLike, useSetPostSave } from './social-mutations';
 
 /**

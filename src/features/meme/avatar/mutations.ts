@@ -21,7 +21,7 @@ const taskSchema = z.object({
 });
 export type AvatarTask = z.infer<typeof taskSchema>;
 
-// The id comes from the server's own answers only, which may hold signs that it wants back as they are.
+// The id comes only from the server's own answers and has to go back as it came, so it is not encoded.
 export const fetchAvatarTask = (taskId: string) =>
   readData(taskSchema, apiClient.get(`/meme/mbti/avatar/${taskId}`));
 

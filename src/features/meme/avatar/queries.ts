@@ -22,7 +22,7 @@ export function useAvatarTask(taskId: string | null) {
   // The library's own count begins anew with every fetch.
   const [failed, setFailed] = useState({ taskId, count: 0 });
   const failures = failed.taskId === taskId ? failed.count : 0;
-  const { data, error, refetch } = useQuery({
+  const { data, refetch } = useQuery({
     queryKey: memeKeys.avatarTask(taskId ?? 'none'),
     queryFn: async () => {
       try {
@@ -46,5 +46,5 @@ export function useAvatarTask(taskId: string | null) {
     refetchInterval: ({ state }) =>
       shouldStopPolling(failures) ? false : getAvatarRefetchInterval(state.data),
   });
-  return { task: data, failures, error, refetch };
+  return { task: data, failures, refetch };
 }

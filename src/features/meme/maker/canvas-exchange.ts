@@ -41,8 +41,8 @@ const EXPORT_SILENCE_MS = 30_000;
 const logger = getLogger('UI');
 
 /**
- * The talk with the page of one template. It stands outside the components because messages arrive
- * between two renders. Its numbers tell late answers from those that somebody still waits for.
+ * Talks with the page of one template. It stands outside the components because messages arrive
+ * between two renders. Counters and ids tell late answers from those that somebody still waits for.
  */
 export function createCanvasExchange(url: string) {
   let state: CanvasState = { status: 'loading', runtimeReady: false, slots: [], url, reloadKey: 0 };
@@ -53,7 +53,7 @@ export function createCanvasExchange(url: string) {
   let exportCount = 0;
   let hydrationCount = 0;
   let pendingHydration: string | null = null;
-  /** Raised when nobody waits any more for a file that is being written. */
+  /** Raised when the page is loaded anew or left: a file still being written then reports to nobody. */
   let generation = 0;
   let assembler: ExportAssembler | null = null;
   let silenceTimer: ReturnType<typeof setTimeout> | undefined;

@@ -1,6 +1,6 @@
 import type { SlotValues } from '../schema';
 
-/** Newer pages still understand it. */
+/** Pages with a newer version are used all the same, after a notice. */
 export const SUPPORTED_PROTOCOL_VERSION = 1;
 
 /** A text place as the page of a template describes it. */

@@ -46,7 +46,10 @@ export function StatusHeader({ order }: { order: Order }) {
   );
 }
 
-/** The time that is left to pay, or what happens next. By itself, because it changes each second. */
+/**
+ * The time that is left to pay, or what happens next. A component of its own, because it renders each
+ * second.
+ */
 function StatusLine({ order }: { order: Order }) {
   const { _ } = useLingui();
   const countdown = usePayCountdown(order.orderCreateTime, order.status === 'PENDING');

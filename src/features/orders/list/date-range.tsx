@@ -7,7 +7,7 @@ import { Typography } from '@/components/ui/typography';
 
 type DateFieldProps = {
   which: 'start' | 'end';
-  /** Drawn as chosen: it has a date in the panel, or is the one that the wheels change. */
+  /** Looks chosen: it has a date in the panel, or is the one that the wheels change. */
   active: boolean;
   onPress: () => void;
   children: string | null;

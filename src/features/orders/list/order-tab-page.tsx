@@ -50,9 +50,11 @@ function matchesKeyword({ orderNumber, items }: Order, keyword: string): boolean
 /** Movements of the finger that come closer to each other than this are one. */
 const MOVEMENT_PAUSE_MS = 150;
 
-/** One tab. The screen around it draws more often than a long list should. */
+/**
+ * One tab. It uses `memo`, because the screen around it renders more often than a long list should.
+ */
 export const OrderTabPage = memo(function OrderTabPage(props: OrderTabPageProps) {
-  // By itself, because effect events of a memoised component never see its newer values.
+  // A component of its own, because effect events of a memoised one never see its newer values.
   return <OrderList {...props} />;
 });
 
@@ -88,7 +90,8 @@ function OrderList({
     return list;
   };
 
-  // Each page without a match leaves the end of the list in sight, and would ask for the next one.
+  // While nothing matches, the end of the list stays in sight, and one page after the other would
+  // load.
   const [mayLoadMore, setMayLoadMore] = useState(false);
   const loadNextPage = pageLoader(query);
   const loadMore = () => {

@@ -16,7 +16,7 @@ export function usePayCountdown(orderCreateTime: string, enabled: boolean): stri
   return `${twoDigits(Math.floor(seconds / 60))}:${twoDigits(seconds % 60)}`;
 }
 
-/** The words of a pay button. By itself, so that a second draws nothing else. */
+/** The words of a pay button. A component of its own, so that each second renders nothing else. */
 export function PayLabel({ orderCreateTime }: { orderCreateTime: string }) {
   const { _ } = useLingui();
   const countdown = usePayCountdown(orderCreateTime, true);

@@ -50,7 +50,8 @@ export const useCreatePayOrder = () =>
         if (!signal.aborted) throw error;
       });
       if (signal.aborted) return null;
-      // Out here, because an unusable answer is an answer: the next attempt needs another.
+      // Checked after the key is given up: with the same key, the next attempt would get the same
+      // unusable answer.
       return checkData(payOrderResponseSchema, answer).data;
     },
   });

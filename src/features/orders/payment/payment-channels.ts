@@ -11,7 +11,7 @@ export type PaymentMethod = 'alipay' | 'wechat';
 
 type PaymentRequest = { orderId: string; payData: string; payDataType: string };
 
-/** "returned" says no more than that the user is back: whether money has moved, the server knows. */
+/** "returned" says only that the user is back; whether money has moved, only the server knows. */
 export type PaymentChannelResult =
   | { status: 'returned'; via: 'sdk-event' | 'foreground'; raw?: unknown }
   | { status: 'cancelled'; raw?: unknown }

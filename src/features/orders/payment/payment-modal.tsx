@@ -50,7 +50,8 @@ export function PaymentModal({
   });
   const close = useEffectEvent(onClose);
   useEffect(() => {
-    // Only the change counts: opened again, the sheet still knows the outcome of the last time.
+    // An effect, because only the change to "done" closes the sheet: opened again, it still has the
+    // last phase.
     if (phase === 'done') close();
   }, [phase]);
   const leave = () => {
@@ -112,7 +113,7 @@ function PaymentMethodIcon({ method }: { method: PaymentMethod }) {
   );
 }
 
-/** Runs until the sheet has gone down, or the line would vanish from it on the way. */
+/** Goes on counting while the sheet closes, or the line would vanish from it on the way down. */
 function TimeLeft({ orderCreateTime }: { orderCreateTime: string }) {
   const { _ } = useLingui();
   const countdown = usePayCountdown(orderCreateTime, true);

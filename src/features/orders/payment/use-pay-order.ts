@@ -96,12 +96,15 @@ export function usePayOrder(
       polling.current = poll;
       const outcome = await poll.promise;
       if (polling.current === poll) polling.current = null;
+      if (!isSameViewer()) return enter('done');
       await tellOutcome(orderId, outcome);
-      // The sheet may be open again, for another try.
+      // The buyer may have opened the sheet again, for another try.
       enter(outcome.status === 'pending' && wasLeft.current ? 'idle' : 'done');
     } catch (error) {
       if (isNewest()) polling.current = null;
       logger.error('pay flow error', { orderId, error });
+      // Whoever is signed in by now has not paid anything.
+      if (!isSameViewer()) return enter('done');
       const isSettled = await tellFailure(orderId, error, onUnauthorized);
       // After a visit to the payment app, the order may be paid, so nobody is asked to pay again.
       if (hasReturned && !isSettled) await refreshQueries([orderKeys.detail(orderId)]);

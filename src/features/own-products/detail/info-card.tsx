@@ -28,7 +28,7 @@ export function InfoCard({ product, canEditPrice, onEdit }: InfoCardProps) {
   return (
     <Panel className="mx-page-gutter p-0">
       <InfoRow
-        label={_('bXluqY' /* Title */)}
+        label={_('bXluqY' /* Product name */)}
         onPress={canEditTitle ? () => onEdit('title') : undefined}
         value={title}
       />

@@ -120,8 +120,8 @@ function ProductPage({ product }: { product: ManagedProduct }) {
         minLength={1}
         onClose={sheets.close}
         onSave={(text) => changes.save({ title: text.trim() })}
-        placeholder={_('On4Unr' /* Enter a title */)}
-        title={_('pjBYAi' /* Edit title */)}
+        placeholder={_('On4Unr' /* Enter a product name */)}
+        title={_('pjBYAi' /* Edit name */)}
         visible={isOpen('title')}
       />
       <EditTextSheet

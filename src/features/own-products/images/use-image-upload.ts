@@ -70,7 +70,7 @@ export function useImageUpload(id: string) {
       await report(
         append(assetIds.map((assetId) => ({ assetId, imageType }))),
         _('ERjpl3' /* {0} images added */, { 0: total }),
-        () => _('chpYi8' /* Not saved, please try again */),
+        () => _('chpYi8' /* Save failed, please try again */),
       );
     } catch (error) {
       if (!(error instanceof AccountChangedError)) showError(describe(error));

@@ -115,7 +115,7 @@ function RunningSale({ sale, onEnd, onOpenActivity }: RunningSaleProps) {
   const originalPrice = formatProductCardPrice(sale.originalUnitPrice);
   const allocationText =
     regularQuantity > 0
-      ? _('N78lKZ' /* {0} at the flash price and {1} at the normal price */, {
+      ? _('N78lKZ' /* {0} at the flash price and {1} at the regular price */, {
           0: flashQuantity,
           1: regularQuantity,
         })
