@@ -187,8 +187,11 @@ journey(
     await open(page);
     await expect(card(page)).toContainText('狮峰路18号');
     await page.waitForLoadState('networkidle');
-    await context.clearCookies();
+    const price = await backend.holdNext('POST /checkout/preview');
     await pay(page).click();
+    await expect(button(page, 'Placing order...')).toBeVisible();
+    await context.clearCookies();
+    await price();
     await expect(page).toHaveURL(/\/login\?reason=expired/);
     await signIn(page, backend, '13800138003');
     await expect(card(page)).toContainText('解放北路8号');
