@@ -11,7 +11,7 @@ import { SnappingScroller, type SnappingScrollerHandle } from '@/components/ui/s
 import { useIsIdle } from '@/lib/use-is-idle';
 import { useNewest } from '@/lib/use-newest';
 
-import type { AppItem } from '@/features/app-items/app-items';
+import type { AppItem } from '@/features/app-items/schema';
 import { getBannerImageDeliveryPreset, prefetchImages } from './banner-images';
 import { BannerSlide, PlayingSlide } from './banner-slide';
 

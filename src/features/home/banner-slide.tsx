@@ -23,7 +23,7 @@ import { toAppUrlHref } from '@/navigation/app-links';
 import { tryLockNavigation } from '@/navigation/navigation-lock';
 import { openChosenLink } from '@/navigation/open-link';
 
-import type { AppItem } from '@/features/app-items/app-items';
+import type { AppItem } from '@/features/app-items/schema';
 import { getBannerImageDeliveryPreset } from './banner-images';
 
 type Size = { width: number; height: number };

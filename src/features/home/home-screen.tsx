@@ -2,13 +2,13 @@ import { useIsFocused, useNavigation, useScrollToTop } from 'expo-router/react-n
 import { useEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
 
-import { BetaInvitationPopup } from '@/features/onboarding/beta-invitation-popup';
+import { BetaInvitationPopup } from '@/features/onboarding/beta/beta-invitation-popup';
 import { ProfileReminderBanner } from '@/features/onboarding/profile-reminder-banner';
 import { BETA_INVITATION_MODAL_PARAM } from '@/navigation/app-links';
 import { markNavigationSettled } from '@/navigation/guarded-navigation';
 import { useClearRouteParam, useRouteParams } from '@/navigation/route-params';
 
-import { useBannerItems } from '@/features/app-items/app-items';
+import { useBannerItems } from '@/features/app-items/queries';
 import { BannerCarousel } from './banner-carousel';
 import { GalleryHomeFeed, type HomeFeedRef } from './gallery-home-feed';
 import { ActionButtonsRow } from './tool-cards';
