@@ -2,6 +2,19 @@ import { defineConfig } from '@playwright/test';
 
 import { findChromium } from './scripts/chromium';
 
+const UNWANTED = [
+  // Fingers are where a journey puts them, not where the browser expects them next.
+  'ResamplingInputEvents',
+  'ResamplingScrollEvents',
+  // A swipe turns pages, where this browser would go back to the last address.
+  'OverscrollHistoryNavigation',
+  // For each journey, the browser would load pages of its own for suggestions below its address bar,
+  // which take a quarter of the processor time of a start.
+  'WebUIOmniboxPopup',
+  'WebUIOmniboxAimPopup',
+  'WebUIOmniboxFullPopup',
+];
+
 export default defineConfig({
   testDir: 'tests',
   testMatch: '*.journey.ts',
@@ -25,9 +38,7 @@ export default defineConfig({
         '--disable-background-networking',
         '--disable-component-update',
         '--disable-sync',
-        // Fingers are where a journey puts them, not where the browser expects them next. And a swipe
-        // turns pages, where this browser would go back to the last address.
-        '--disable-features=ResamplingInputEvents,ResamplingScrollEvents,OverscrollHistoryNavigation',
+        `--disable-features=${UNWANTED}`,
       ],
     },
   },

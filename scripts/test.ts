@@ -11,8 +11,11 @@ async function journeys(): Promise<Outcome> {
   const lacking = await ensureChromium();
   if (lacking) return { passed: 0, problems: [lacking] };
   const file = resolve(REPORTS, 'journeys.json');
-  // A shared machine can stand still for seconds. What is broken fails each time.
-  const finished = await run('playwright test --retries=2', { env: { JOURNEY_REPORT: file } });
+  // A journey often waits, so there can be more of them than the runner's own half of the
+  // processors. A shared machine can stand still for seconds; what is broken fails each time.
+  const finished = await run('playwright test --workers=75% --retries=2', {
+    env: { JOURNEY_REPORT: file },
+  });
   const report = readReport<JourneyReport>(file);
   if (!report) return tool(Promise.resolve(finished));
   report.flaky.forEach((name) => console.log(`Only a repeat passed: ${name}`));

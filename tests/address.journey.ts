@@ -78,7 +78,7 @@ journey(
     // The address is added, but the app does not hear of it.
     await backend.loseNextAnswer('POST /addresses');
     await button(page, 'Save').dblclick();
-    await expect(page.getByText('Not saved, please try again')).toBeVisible();
+    await expect(page.getByText('Save failed, please try again')).toBeVisible();
     await button(page, 'Save').click();
     await expect(page).toHaveURL('/address');
     await expect(card(page, '向阳街5号')).toContainText('School');

@@ -1,7 +1,6 @@
 import { expect, test as journey, type Page } from '@playwright/test';
 
 import { buildAppResumeJS, buildBridgeJS } from '@/app-shell/web-view/bridge-scripts';
-import { documentScript } from '@/platform/document-script';
 
 const SITE = 'https://site.test';
 const access = { origins: [SITE], cookieText: 'session=s1; plan=a=b' };
@@ -103,8 +102,8 @@ journey('a page of another host gets nothing, whatever it has prepared', async (
       return { caught, info: '__pvBridgeInfo' in window };
     },
     // The first line is the library's own.
-    `(function() {\n${documentScript(buildBridgeJS(access))};\n})();${buildAppResumeJS(access)}`,
+    `(function() {\n${buildBridgeJS(access)};\n})();${buildAppResumeJS(access)}`,
   );
-  expect(seen).toEqual({ caught: 'postMessage(parvelo:document-started) null', info: false });
+  expect(seen).toEqual({ caught: '', info: false });
   expect(reports).toEqual([]);
 });

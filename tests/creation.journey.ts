@@ -1,6 +1,7 @@
 import { beginArtwork, openWorkbench } from './support/creation';
 import { button } from './support/find';
 import { expect, journey } from './support/journey';
+import { pastDoubleTap } from './support/touch';
 
 journey('within two taps there is a picture in hand', async ({ page, device, signedInAs }) => {
   await signedInAs('linxi');
@@ -8,7 +9,7 @@ journey('within two taps there is a picture in hand', async ({ page, device, sig
   await page.goto('/');
   await beginArtwork(page);
   const sheet = page.getByTestId('creation-asset-library-sheet');
-  await expect(sheet.getByText('Start a new artwork with it')).toBeVisible();
+  await expect(sheet.getByText('Start new artwork with it')).toBeVisible();
   const photos = sheet.getByRole('button', { name: /^Select album picture/ });
   await expect(photos.first()).toBeVisible();
   // Those far below the screen are not drawn, and so not loaded.
@@ -120,7 +121,7 @@ journey('a guest who presses twice is asked once to sign in', async ({ page, bac
   await card.click();
   await answerFirst();
   // Two screens that are opened at once count as one.
-  await page.waitForTimeout(700);
+  await pastDoubleTap(page);
   await answerSecond();
   await expect(page).toHaveURL('/login');
   await page.waitForTimeout(300);

@@ -213,8 +213,8 @@ journey(
     await expect(page.getByText('Alipay account limit reached')).toBeVisible();
 
     const answer = await backend.holdNext('PATCH /payout-accounts/:id/default');
-    await row(1).getByRole('button', { name: 'Set default' }).click();
-    await row(2).getByRole('button', { name: 'Set default' }).click();
+    await row(1).getByRole('button', { name: 'Set as default' }).click();
+    await row(2).getByRole('button', { name: 'Set as default' }).click();
     await answer();
     await expect(row(2).getByRole('button', { name: 'Default account' })).toBeDisabled();
     await row(0).getByRole('button', { name: 'Delete' }).click();

@@ -1,8 +1,9 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import sharp from 'sharp';
 
 import { button } from './support/find';
 import { expect, journey } from './support/journey';
+import { signIn } from './support/sign-in';
 
 const DRAWN_AFTER_MS = 8000;
 
@@ -13,6 +14,18 @@ async function startQuiz(page: Page): Promise<void> {
     await expect(page).toHaveURL(/quiz\?type/, { timeout: 1000 });
   }).toPass();
 }
+
+/** The second tap falls on whatever the first one has put in the same place. */
+const doubleTap = (target: Locator) =>
+  target.evaluate(async (element: HTMLElement) => {
+    const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+    const { x, y, width, height } = element.getBoundingClientRect();
+    element.click();
+    await pause(200);
+    const next = document.elementFromPoint(x + width / 2, y + height / 2);
+    if (next instanceof HTMLElement) next.click();
+    await pause(200);
+  });
 
 async function choosePhoto(page: Page, name = 'Choose a photo'): Promise<void> {
   const buffer = await sharp({
@@ -37,13 +50,12 @@ journey(
     const options = page.getByTestId('quiz-option');
     for (let question = 1; question <= 12; question += 1) {
       await expect(page.getByText(`Question ${question}/12`)).toBeVisible();
-      // A second tap on the same question does not answer the next one.
-      await options.first().dblclick();
+      await doubleTap(options.first());
       if (question === 3) {
         await expect(page.getByText('Question 4/12')).toBeVisible();
         await button(page, 'Back').click();
         await expect(page.getByText('Question 3/12')).toBeVisible();
-        await options.first().click();
+        await doubleTap(options.first());
       }
     }
     await expect(page.getByText('Your SBTI is')).toBeVisible();
@@ -58,10 +70,11 @@ journey(
     await button(page, 'Draw my avatar').click();
     await expect(page.getByText('Looking at your photo')).toBeVisible();
     await backend.moveClock(DRAWN_AFTER_MS);
-    await button(page, 'Save picture').click();
+    await doubleTap(button(page, 'Save picture'));
     await expect(page.getByText('Saved to your photos')).toBeVisible();
     const [upload] = await backend.calls('POST /meme/mbti/avatar');
     expect(upload?.files).toMatchObject([{ field: 'photo', type: 'image/jpeg' }]);
+    expect(await device.calls('photos.save')).toHaveLength(1);
     await button(page, 'Print it').click();
     await expect(page.getByTestId('product-pattern-delete')).toBeVisible();
   },
@@ -106,6 +119,25 @@ journey(
   },
 );
 
+journey(
+  'whose session has ended signs in to hear of the avatar',
+  async ({ page, context, backend, signedInAs }) => {
+    backend.expectRefusal('GET /*');
+    await signedInAs('linxi');
+    await backend.seed({ memeAvatars: { next: [{ stopsPolling: true }] } });
+    await page.goto('/meme/mbti/avatar?kind=sbti&code=ZZZZ');
+    await choosePhoto(page);
+    await button(page, 'Draw my avatar').click();
+    await expect(page.getByText("We can't see how your avatar is doing")).toBeVisible();
+    await backend.moveClock(DRAWN_AFTER_MS);
+    await context.clearCookies();
+    await button(page, 'Try again').click();
+    await expect(page.getByText('Session expired, please log in again')).toBeVisible();
+    await signIn(page, backend);
+    await expect(button(page, 'Print it')).toBeVisible();
+  },
+);
+
 journey('a quiz is not lost by a slip of the thumb', async ({ page, signedInAs }) => {
   await signedInAs('linxi');
   await page.goto('/meme/mbti');
@@ -117,7 +149,7 @@ journey('a quiz is not lost by a slip of the thumb', async ({ page, signedInAs }
   await button(page, 'Keep going').click();
   await expect(page.getByText('Question 2/23')).toBeVisible();
   await button(page, 'Close').click();
-  await button(page, 'Sign Out').click();
+  await button(page, 'Leave').click();
   await expect(button(page, 'Start the quiz')).toBeVisible();
 });
 

@@ -4,6 +4,7 @@ import sharp from 'sharp';
 import type { Device } from './support/device';
 import { button } from './support/find';
 import { expect, journey } from './support/journey';
+import { signIn } from './support/sign-in';
 
 /** The drawing, on which every text is a button. */
 const canvas = (page: Page) => page.frameLocator('iframe');
@@ -80,6 +81,7 @@ journey(
   'without an idea from the server, the wish stays and can be sent again',
   async ({ page, backend, signedInAs }) => {
     await signedInAs('linxi');
+    await openAgainWhenLate(page);
     const generate = 'POST /meme/series/work/generate';
     await backend.failNext(generate, { status: 502, code: 'LLM_FAILED' });
     await page.goto('/meme/maker?seriesKey=work');
@@ -101,6 +103,35 @@ journey(
     const upper = idea?.split(' / ')[0] ?? '';
     await expect(text(page, 'Upper', upper)).toBeVisible();
     expect(await backend.calls(generate)).toHaveLength(2);
+  },
+);
+
+journey(
+  'ideas and the half-filled form are there after signing in again',
+  async ({ page, context, backend, signedInAs }) => {
+    backend.expectRefusal('GET /*');
+    backend.expectRefusal('POST /meme/*');
+    await signedInAs('linxi');
+    await page.goto('/meme/maker?seriesKey=work');
+    await button(page, 'Help me meme').click();
+    await button(page, 'Generate').click();
+    const ideas = page.getByTestId('meme-candidate');
+    await expect(ideas).toHaveCount(5);
+    const texts = await ideas.allTextContents();
+
+    await button(page, 'Help me meme').click();
+    const wish = page.getByRole('textbox', { name: 'What bugs you' });
+    await wish.fill('Meetings');
+    const tired = page.getByRole('radio', { name: 'Tired', exact: true });
+    await tired.click();
+    await context.clearCookies();
+    await button(page, 'Generate').click();
+    await signIn(page, backend);
+    await expect(wish).toHaveValue('Meetings');
+    await expect(tired).toBeChecked();
+    expect(await ideas.allTextContents()).toEqual(texts);
+    await button(page, 'Generate').click();
+    await expect(ideas.first()).toContainText(/meetings/i);
   },
 );
 

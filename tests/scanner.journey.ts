@@ -4,6 +4,7 @@ import type { Page } from '@playwright/test';
 import QRCode from 'qrcode';
 
 import { expect, journey } from './support/journey';
+import { signIn } from './support/sign-in';
 
 /** A code as a camera sees it: not alone in the picture. */
 const pictureOf = (text: string) => QRCode.toBuffer(text, { width: 700, margin: 10 });
@@ -60,6 +61,17 @@ journey('a camera allowed in the settings starts at once', async ({ page, device
   await device.set('camera.permission', 'granted');
   await page.getByRole('dialog', { name: 'Settings' }).getByText('Back to Parvelo').click();
   await expect(page).toHaveURL('/product/koi-tee');
+});
+
+journey('a guest signs in before the own code', async ({ page, device, backend }) => {
+  await device.set('camera.permission', 'granted');
+  await page.goto('/scan');
+  await expect(async () => {
+    await page.getByRole('button', { name: 'My QR code' }).click();
+    await expect(page).toHaveURL(/login/, { timeout: 1000 });
+  }).toPass();
+  await signIn(page, backend);
+  await expect(page.getByTestId('shop-qr-card-canvas').first()).toContainText('林溪');
 });
 
 journey('a code of somebody else is refused', async ({ page }) => {

@@ -1,8 +1,10 @@
 import type { BrowserContext, Page } from '@playwright/test';
 
 import type { Device } from './support/device';
+import { button } from './support/find';
 import { expect, journey } from './support/journey';
 import { signIn } from './support/sign-in';
+import { pastDoubleTap } from './support/touch';
 
 /** A tap counts once the app knows who is signed in. */
 const openProfile = (page: Page) =>
@@ -41,6 +43,25 @@ journey(
     backend.expectRefusal('GET /*');
     await device.goOnline();
     await expect(page).toHaveURL('/login?reason=expired');
+  },
+);
+
+journey(
+  'who signs out on purpose, after a moment offline, hears of no expired session',
+  async ({ page, device, backend, signedInAs }) => {
+    // What is open is read once more, for nobody.
+    backend.expectRefusal('GET /*');
+    await signedInAs('linxi');
+    await page.goto('/');
+    await openProfile(page);
+    await device.goOffline();
+    await page.waitForFunction(() => !navigator.onLine);
+    await device.goOnline();
+    await button(page, 'Settings').click();
+    await button(page, 'Sign out').click();
+    await button(page, 'Sign Out').click();
+    await expect(page.getByRole('tab', { name: 'Home', selected: true })).toBeVisible();
+    await expect(page).toHaveURL('/');
   },
 );
 
@@ -197,8 +218,7 @@ journey(
     await expect(page.getByText('Choose a reason')).toBeVisible();
     await open('Back');
     await expect(page).toHaveURL(/\/product\/koi-tee/);
-    // Sooner, it would count as the second press of a double one.
-    await page.waitForTimeout(600);
+    await pastDoubleTap(page);
     await open('Back');
     await expect(page.getByRole('tab', { name: 'Home', selected: true })).toBeVisible();
   },

@@ -66,8 +66,11 @@ journey(
     await rename('   ');
     await shown('Deep pond');
 
+    // The press that sends the card also ends the editing.
+    await button(page, /^Product name: /).click();
+    await page.getByRole('textbox', { name: 'Product name' }).fill('Still pond');
     await button(page, 'WeChat').click();
-    await expect(wechat(page).getByText('「Deep pond」')).toBeVisible();
+    await expect(wechat(page).getByText('「Still pond」')).toBeVisible();
     await wechat(page).getByText('Cancel').click();
     const [card] = await device.calls('wechat.shareMiniProgram');
     expect(card).toMatchObject({
@@ -75,7 +78,7 @@ journey(
       thumbBase64OrImageUri: expect.stringMatching(/^file:.*share-image-/),
     });
     await page.reload();
-    await expect(page.getByText('Deep pond').first()).toBeVisible();
+    await expect(page.getByText('Still pond').first()).toBeVisible();
   },
 );
 

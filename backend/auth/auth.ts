@@ -25,7 +25,7 @@ const MESSAGES: Record<string, string> = {
   INVALID_OTP: bilingual('验证码不对，请检查后再试', "That code isn't right. Please check it."),
   OTP_NOT_FOUND: bilingual('请先获取验证码', 'Get a code first'),
   OTP_EXPIRED: bilingual('验证码已过期，请重新获取', 'This code has expired. Get a new one.'),
-  TOO_MANY_ATTEMPTS: bilingual('试错次数太多，请重新获取验证码', 'Too many tries. Get a new code.'),
+  TOO_MANY_ATTEMPTS: bilingual('输错次数太多，请重新获取验证码', 'Too many tries. Get a new code.'),
   INVALID_PHONE_NUMBER: bilingual(
     '手机号不对，请检查后再试',
     "That number isn't right. Please check it.",
@@ -79,7 +79,7 @@ function ownRoutes(people: People) {
             return call.json({
               success: false,
               message: bilingual(
-                '没有取到本机号码，请换一种方式登录',
+                '无法获取本机号码，请换一种方式登录',
                 "We couldn't read your number. Sign in another way.",
               ),
             });

@@ -56,7 +56,10 @@ export const createCoupons = ({ people }: Toolkit): Coupon[] => [
 const REFUSALS = {
   COUPON_NOT_FOUND: bilingual('没有这个优惠码', "This code doesn't exist"),
   COUPON_EXPIRED: bilingual('这个优惠码已经过期', 'This code has expired'),
-  COUPON_MIN_AMOUNT: bilingual('金额还不够用这张券', 'The order is too small for this coupon'),
+  COUPON_MIN_AMOUNT: bilingual(
+    '还没达到这张券的使用金额',
+    'The order is too small for this coupon',
+  ),
 };
 
 export const valueOf = ({ off }: Coupon, amount: number): number =>

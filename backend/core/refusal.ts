@@ -9,7 +9,7 @@ const REFUSALS = {
   INVALID_INPUT: [400, INCOMPLETE],
   INVALID_PARAMS: [400, INCOMPLETE],
   UNAUTHORIZED: [401, bilingual('请先登录', 'Please sign in first')],
-  FORBIDDEN: [403, bilingual('没有权限这样做', "You can't do this")],
+  FORBIDDEN: [403, bilingual('你没有权限进行这项操作', "You can't do this")],
   NOT_FOUND: [404, bilingual('内容不存在或已被删除', 'This is gone or never existed')],
   PAYLOAD_TOO_LARGE: [413, bilingual('文件太大，换一个小一点的', 'Too large. Try a smaller file.')],
   CONTENT_REJECTED: [
@@ -33,7 +33,7 @@ const REFUSALS = {
   ],
 } as const;
 const NOT_NOW = bilingual(
-  '现在不能这样做，请刷新后再试',
+  '现在无法操作，请刷新后再试',
   "This can't be done now. Refresh and try again.",
 );
 

@@ -18,7 +18,7 @@ const LEAST_FEN = 1000;
 const DAY = 24 * 3_600_000;
 
 const TOO_LOW = bilingual('最少提现 10 元', 'Withdraw at least ¥10');
-const NOT_ENOUGH = bilingual('余额不够', 'Your balance is too low');
+const NOT_ENOUGH = bilingual('余额不足', 'Your balance is too low');
 const UNCLEAR = bilingual(
   '近期订单异常，请联系客服',
   'Recent orders look unusual. Contact support.',

@@ -61,12 +61,12 @@ const KINDS: Record<string, [Category, string]> = {
   'creator.verified': ['VERIFICATION', bilingual('你已成为创作者', 'You are a creator now')],
   'withdrawal.paid': ['WITHDRAW', bilingual('提现已到账', 'Withdrawal received')],
   'withdrawal.rejected': ['WITHDRAW', bilingual('提现没有通过审核', 'Withdrawal not approved')],
-  'withdrawal.failed': ['WITHDRAW', bilingual('提现没有打款成功', "Withdrawal couldn't be paid")],
+  'withdrawal.failed': ['WITHDRAW', bilingual('提现打款失败', "Withdrawal couldn't be paid")],
   'campaign.started': ['MARKETING', bilingual('新活动', 'New event')],
   'announcement.published': ['ANNOUNCEMENT', bilingual('公告', 'News')],
 };
 bilingualLines(`
-  生成超时，积分已退回 = It took too long. Your credits are back.
+  生成超时，次数已退回 = It took too long. You have your use back.
   现在可以提现了 = You can withdraw now
   周三凌晨维护 = Maintenance on Wednesday
   两点到四点不能生成和下单 = No generating or ordering from 2 to 4 a.m.
@@ -127,7 +127,7 @@ function fill(
       'campaign.started',
       { title: '把夏天穿在身上', body: '海边、西瓜，和不想收的晚霞', link: '/' },
     ],
-    ['gallery.task.failed', { body: '生成超时，积分已退回', taskErrorCode: 'TIMEOUT' }],
+    ['gallery.task.failed', { body: '生成超时，次数已退回', taskErrorCode: 'TIMEOUT' }],
     ['verification.passed', { body: '现在可以提现了', link: '/earnings' }],
     ['announcement.published', { title: '周三凌晨维护', body: '两点到四点不能生成和下单' }],
   ];

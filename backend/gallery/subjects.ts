@@ -82,7 +82,7 @@ const ABOUT = {
     地砖研究 = A study of floor tiles`,
   poster: `
     文字 海报 字体
-    大字报 = Big words
+    字要够大 = Big words
     一个字就够了 = One word is enough
     贴在工位上 = For the wall at work
     今日宜 = A good day for it
@@ -267,7 +267,7 @@ const ABOUT = {
     国风 水墨 山水
     山在雾里 = Mountains in mist
     留白比较贵 = The empty part costs more
-    一叶小船 = One small boat
+    一叶扁舟 = One small boat
     远山如墨 = Far hills in ink
     爬山不如画山 = Drawn, not climbed
     听说山里下雨了 = Rain in the hills, they say

@@ -17,8 +17,8 @@ import { GenerationCompletionNotificationHost } from '@/features/generation/gene
 import { configureGenerationLocalNotifications } from '@/features/generation/local-notifications';
 import { prefetchHome } from '@/features/home/prefetch-home';
 import { flushPendingNotificationRoute } from '@/features/notifications/notification-routes';
-import { CreatorGrowthPopupHost } from '@/features/onboarding/creator-growth-popup-host';
-import { GuideOverlayHost } from '@/features/onboarding/guide-overlay-host';
+import { CreatorGrowthPopupHost } from '@/features/onboarding/campaigns/creator-growth-popup-host';
+import { GuideOverlayHost } from '@/features/onboarding/guides/guide-overlay-host';
 import {
   configureClientUpdateMetadata,
   setClientDeviceMetadataEnabled,
@@ -59,7 +59,7 @@ export function RootLayout() {
     flushPendingNotificationRoute();
     return configureGenerationLocalNotifications();
   }, []);
-  // Built once: whatever changes below redraws itself, and never the declarations of all screens.
+  // Built once: what changes below renders by itself, without the declarations of all screens.
   const [tree] = useState(() => (
     <AppProviders>
       <RootStack />

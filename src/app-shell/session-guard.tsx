@@ -25,7 +25,8 @@ export function SessionGuard({ children }: { children: ReactNode }) {
   const { data, isCached, isOffline } = useSession();
   const navigation = useGuardedNavigation();
   const wasUsedOffline = useRef(false);
-  // Before the screens' own effects: one that needs an account would open sign-in without the reason.
+  // A layout effect runs before the screens' own effects. One that needs an account would otherwise
+  // open sign-in first, without saying that the session has expired.
   useLayoutEffect(() => {
     if (isCached) wasUsedOffline.current = true;
     if (!wasUsedOffline.current || isOffline || data) return;

@@ -6,7 +6,7 @@ import { openTab } from '@/navigation/open-tab';
 /** Stands at an address that only leads to a tab. The router's own would mount the tabs again. */
 function TabRedirect({ href }: { href: Href }) {
   useFocusEffect(() => {
-    // It opens nothing that would be worth what somebody is writing below.
+    // Opening a tab closes all screens above, and with them what somebody is writing there.
     if (hasUnsavedScreen() && router.canGoBack()) router.back();
     else openTab(href);
   });

@@ -1,4 +1,4 @@
-import { type Ref, useImperativeHandle, useRef } from 'react';
+import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import {
   type StyleProp,
   StyleSheet,
@@ -8,14 +8,14 @@ import {
 } from 'react-native';
 import { WebView as NativeWebView } from 'react-native-webview';
 
-import { DOCUMENT_STARTED, documentScript } from './document-script';
+import { createUnnamedSenders } from './unnamed-senders';
 
 export type WebViewMessage = {
   text: string;
-  /** Whose page posted it, which may also be a frame inside the page. Empty when nobody knows. */
+  /** Whose page posted it, which may also be a frame inside the page. Empty on old systems. */
   origin: string;
-  /** Grows with each document, so that a late message can be told from a new one. */
-  pageLoad: number;
+  /** On old systems, that of the page, if there is no frame in it that can have posted instead. */
+  framelessOrigin?: string;
 };
 
 export type WebViewHandle = {
@@ -62,7 +62,7 @@ export function WebView({
   const view = useRef<NativeWebView>(null);
   const isOnOwnPage = useRef(false);
   const isMute = useRef(false);
-  const pageLoad = useRef(0);
+  const [receiveUnnamed] = useState(createUnnamedSenders);
   const isAllowed = (address: string) => allowedOrigins.includes(originOf(address));
 
   useImperativeHandle(ref, () => ({
@@ -86,7 +86,7 @@ export function WebView({
       overScrollMode={scrollEnabled ? 'always' : 'never'}
       showsVerticalScrollIndicator={scrollEnabled}
       showsHorizontalScrollIndicator={scrollEnabled}
-      injectedJavaScriptBeforeContentLoaded={documentScript(startScript)}
+      injectedJavaScriptBeforeContentLoaded={startScript}
       // Everything goes through our own check; the library would open the rest by itself.
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={(request) => mayOpen(request.url)}
@@ -110,11 +110,13 @@ export function WebView({
         // This is the sender's origin, except on old systems: there it is the address of the whole
         // page, whichever frame in it has posted.
         isMute.current = url !== originOf(url);
-        if (data === DOCUMENT_STARTED) pageLoad.current += 1;
-        else {
-          const origin = isMute.current ? '' : url;
-          onMessage?.({ text: data, origin, pageLoad: pageLoad.current });
-        }
+        if (!isMute.current) return onMessage?.({ text: data, origin: url });
+        receiveUnnamed({
+          text: data,
+          address: url,
+          runScript: (script) => view.current?.injectJavaScript(script),
+          deliver: (framelessOrigin) => onMessage?.({ text: data, origin: '', framelessOrigin }),
+        });
       }}
       onLoad={() => {
         if (isMute.current) onMuteLoad?.();

@@ -16,7 +16,6 @@ type Page = Window & {
  */
 export const WebView: Native['WebView'] = ({ ref, url, style, ...props }) => {
   const frame = useRef<HTMLIFrameElement>(null);
-  const pageLoad = useRef(0);
   const page = () => frame.current?.contentWindow as Page;
 
   useImperativeHandle(ref, () => ({
@@ -25,9 +24,8 @@ export const WebView: Native['WebView'] = ({ ref, url, style, ...props }) => {
 
   const startDocument = useEffectEvent(() => {
     const { navigation, location } = page();
-    const number = (pageLoad.current += 1);
     page().ReactNativeWebView = {
-      postMessage: (text) => props.onMessage?.({ text, origin: location.origin, pageLoad: number }),
+      postMessage: (text) => props.onMessage?.({ text, origin: location.origin }),
     };
     navigation.addEventListener('navigate', (event) => {
       const target = (event as NavigateEvent).destination.url;

@@ -8,7 +8,7 @@ import { beginCreation } from '@/features/creation/begin-creation';
 import {
   openParveloSocialProfile,
   type SocialPlatform,
-} from '@/features/onboarding/social-profiles';
+} from '@/features/onboarding/beta/social-profiles';
 import { saveQrAndOpenWeChat } from '@/features/sharing/save-qr';
 import { getLogger } from '@/lib/logger';
 import { toProfileProductsHref } from '@/navigation/app-links';
@@ -48,8 +48,7 @@ export function usePageRequests({ goBack, applyAsCreator, sendUploadResult }: Op
     logger.info('Open Parvelo social profile from webview', { platform });
     if (await openParveloSocialProfile(platform)) return;
     const label = platform === 'douyin' ? _('n1czWN' /* Douyin */) : _('J5zuVn' /* Xiaohongshu */);
-    const text = _('A9ovkv' /* {label} not detected, please install it first */, { label });
-    showError(text);
+    showError(_('A9ovkv' /* {label} not detected, please install it first */, { label }));
   }
 
   function openNative(request: NativeAction) {

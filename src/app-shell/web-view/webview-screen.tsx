@@ -9,7 +9,7 @@ import { LoadError } from '@/components/ui/load-error';
 import { ScreenTheme } from '@/components/ui/screen-theme';
 import { TitleBar } from '@/components/ui/title-bar';
 import { Spinner } from '@/components/ui/spinner';
-import { showError, showToast } from '@/components/ui/toast';
+import { showError } from '@/components/ui/toast';
 import { DARK_CREATE_COLORS, LIGHT_COMMERCE_COLORS } from '@/components/ui/tokens';
 import { CreatorUpgradeConfirmationDialog } from '@/features/creator/creator-upgrade-confirmation-dialog';
 import { getLogger } from '@/lib/logger';
@@ -149,7 +149,7 @@ function SitePage({ address, firstTitle, isFullBleed }: SitePageProps) {
     if (screen.isFocused() && /^(https?|mailto|tel):/i.test(url)) {
       openUrl(url).catch((error) => logger.warn('No app opens the link of a page', error));
     }
-    // An address that only leads away leaves nothing to come back to.
+    // The address only redirected to another site, so there is no page here to come back to.
     if (!hasPage.current) whenFocused(() => router.back());
   }
 
@@ -224,9 +224,8 @@ function SitePage({ address, firstTitle, isFullBleed }: SitePageProps) {
         <CreatorUpgradeConfirmationDialog
           onDismiss={() => setApplying(false)}
           onUpgraded={async () => {
-            setApplying(false);
             await resumePage();
-            showToast(_('wjbiDd' /* Upgrade complete */));
+            setApplying(false);
           }}
         />
       )}

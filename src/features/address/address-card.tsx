@@ -102,7 +102,7 @@ function DefaultMark({ isDefault, onPress }: { isDefault: boolean; onPress: () =
         className={cn('text-sm text-muted-foreground', isDefault && 'text-content-brand')}
         weight={isDefault ? 'semibold' : 'normal'}
       >
-        {isDefault ? _('mltH0N' /* Default */) : _('kBylJE' /* Set default */)}
+        {isDefault ? _('mltH0N' /* Default */) : _('kBylJE' /* Set as default */)}
       </Typography>
     </Pressable>
   );

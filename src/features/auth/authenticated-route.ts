@@ -13,7 +13,7 @@ import { getAuthLoginHref } from './login-link';
 
 /** A screen that gains focus so soon after sign-in has closed was below it. */
 const RETURN_MS = 500;
-/** Over a slow network, the app hears only after that whether the session has ended. */
+/** On a slow network, the app may learn only this late that the session has ended. */
 const LATE_WORD_MS = 20_000;
 
 let signInClosedAt: number | null = null;
@@ -36,7 +36,8 @@ export function useNoteSignInEnd(): void {
 export function useAuthenticatedRoute(
   returnTo: string,
 ): 'resolving' | 'authenticated' | 'redirecting' {
-  // Before the redirect below: its focus step frees the lock that the opening of this screen took.
+  // Has to stand before the redirect below: when the screen gains focus, this hook frees the lock that
+  // its opening took, and the redirect needs that lock.
   const navigation = useGuardedNavigation();
   const screen = useNavigation();
   const { data, isPending } = useSession();
@@ -49,7 +50,7 @@ export function useAuthenticatedRoute(
       if (isWithin(signInClosedAt, RETURN_MS)) returnedAt.current = steadyNow();
       if (state === 'authenticated') wasSignedIn.current = true;
       if (state !== 'redirecting') return;
-      // Its own word: after a link from outside, the root stack still names the page before.
+      // Asks the screen itself: right after a link from outside, the root stack names the page before.
       const isTab = screen.getState()?.type === 'tab';
       if (isWithin(returnedAt.current, LATE_WORD_MS)) {
         returnedAt.current = null;
@@ -61,7 +62,9 @@ export function useAuthenticatedRoute(
         // What has been typed is still there after signing in, and so are the other tabs.
         noteSignInOrigin();
         const hasExpired = wasSignedIn.current && !hasSignedOutHere();
-        navigation.push(getAuthLoginHref(returnTo, hasExpired ? 'expired' : undefined));
+        // Without a path, sign-in leads back here, also where `returnTo` is the way in for guests.
+        const path = isTab ? returnTo : undefined;
+        navigation.push(getAuthLoginHref(path, hasExpired ? 'expired' : undefined));
       } else if (rootStack()?.routes.at(-2)?.name === '(auth)') {
         leadSignInTo(returnTo);
         router.back();

@@ -19,7 +19,7 @@ import { getOtpRemainingSeconds, markOtpSent } from './resend-memory';
 const CODE_LENGTH = 6;
 
 type CodeStepProps = {
-  /** Where the code went, in the form in which that was remembered. */
+  /** Where the code went, written exactly as in `markOtpSent`, which finds it by its text. */
   phone: string;
   submitLabel: string;
   send: () => Promise<CodeResult>;
@@ -104,7 +104,7 @@ export function CodeStep({
     <View>
       <AuthHeading title={_('nQwQNK' /* Enter the code */)} />
       <Typography className="mt-2 text-sm text-muted-foreground">
-        {/* Also true when sending has failed, which a toast tells. */}
+        {/* Shown even when sending has failed: a toast tells that, and the code can be sent again. */}
         {_('x4tReE' /* We sent the code to */)}{' '}
         <Typography className="text-sm text-foreground" weight="semibold">
           {formatPhoneWithCode(readPhoneDigits(phone))}

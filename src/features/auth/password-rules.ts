@@ -39,7 +39,7 @@ export const createLoginSchema = () =>
     account: z
       .string()
       .trim()
-      .min(1, { error: i18n._('vFLake' /* Enter your account */) }),
+      .min(1, { error: i18n._('vFLake' /* Enter your phone number or email */) }),
     password: passwordSchema(),
   });
 

@@ -118,7 +118,7 @@ export function CheckoutItemCard({ item, lineItem, onQuantityChange }: CheckoutI
           {flashQuantity > 0 && (
             <Badge variant="brand">
               <Badge.Label>
-                {_('nEYmXY' /* {flashQuantity} at the sale price */, { flashQuantity })}
+                {_('nEYmXY' /* {flashQuantity} at the flash price */, { flashQuantity })}
               </Badge.Label>
             </Badge>
           )}

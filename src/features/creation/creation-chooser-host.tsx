@@ -85,14 +85,14 @@ function Chooser({ onClose }: { onClose: () => void }) {
         <ChoiceCard
           accessibilityLabel={_('O-P8hr' /* Customize a product with your picture */)}
           background="diagonal"
-          description={_('Wscwdo' /* Put your picture on a T-shirt, a bag or a cup */)}
+          description={_('Wscwdo' /* Put your picture on a T-shirt, a bag or a mug */)}
           onPress={() => choose('customize-product')}
           picture={productPicture}
           testID="creation-choice-customize-product"
           title={_('Ep_4dY' /* Customize Product */)}
         />
         <ChoiceCard
-          accessibilityLabel={_('QMIgdE' /* Design an artwork from your pictures */)}
+          accessibilityLabel={_('QMIgdE' /* Design artwork from your pictures */)}
           background="radial"
           description={_('OFTbnZ' /* Combine pictures into a design of your own */)}
           onPress={() => choose('design-artwork')}

@@ -60,7 +60,7 @@ export function DevicePhotoGrid({ isMixed, ...props }: GridProps & { isMixed: bo
   const isDenied = status === 'denied';
   const hasFailed = isDenied || status === 'error';
   const title = isDenied
-    ? _('P8sMXx' /* Photos are off */)
+    ? _('P8sMXx' /* No access to your photos */)
     : _('J4Suh4' /* Couldn't load your photos */);
   const retryLabel = _('jqBuHA' /* Load photos again */);
   if (hasFailed && photos.length === 0 && !hasMaterials) {
@@ -224,7 +224,7 @@ function MaterialsFooter(props: GridProps) {
       <View testID="image-library-material-loading-more">
         <PickerSkeletonRows rows={2} />
         <Typography align="center" className="pb-4" color="muted" type="body-sm">
-          {_('dBVjTH' /* Loading your library… */)}
+          {_('dBVjTH' /* Loading your library */)}
         </Typography>
       </View>
     );
@@ -250,7 +250,7 @@ export function UserAssetGrid(props: GridProps) {
   const { materials, materialsPending, materialsError, onRetryMaterials } = props;
   const tile = useTile(props);
   if (materials.length === 0) {
-    if (materialsPending) return <PickerLoading text={_('dBVjTH' /* Loading your library… */)} />;
+    if (materialsPending) return <PickerLoading text={_('dBVjTH' /* Loading your library */)} />;
     if (materialsError) {
       return (
         <PickerError

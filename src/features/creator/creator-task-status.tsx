@@ -57,7 +57,7 @@ export function CreatorTaskStatus({
       ) : (
         <View className="mt-8 w-full gap-row-gap">
           <TaskRow index={1}>{_('KZuSA_' /* Buy something you designed */)}</TaskRow>
-          <TaskRow index={2}>{_('v640wH' /* Sell a piece to somebody else */)}</TaskRow>
+          <TaskRow index={2}>{_('v640wH' /* Sell one of your designs */)}</TaskRow>
           <Typography align="center" className="mt-1 text-xs" color="muted">
             {_('r7ggcO' /* Counts automatically once the order is paid */)}
           </Typography>

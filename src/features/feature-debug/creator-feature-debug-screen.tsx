@@ -28,7 +28,7 @@ import { Icon, type IconGlyph } from '@/components/ui/icon';
 import { showError, showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { CampaignPopup } from '@/features/onboarding/campaigns/campaign-popup';
-import type { CreatorGrowthPopupType } from '@/features/onboarding/popup-rules';
+import type { CreatorGrowthPopupType } from '@/features/onboarding/campaigns/popup-rules';
 import { toActivityWebviewHref } from '@/navigation/app-links';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 import { Page } from '@/navigation/page';
@@ -144,7 +144,6 @@ function usePopupPreview() {
         event={sampleEvent(type)}
         onAction={answer}
         state={SAMPLE_STATE}
-        submitting={false}
       />
     ),
   };
@@ -285,7 +284,7 @@ function useSections(startSequence: () => void, show: (type: CreatorGrowthPopupT
         [
           StackIcon,
           _('iKo48I' /* Part of the pieces at the flash price */),
-          _('HWOH2_' /* Two at the flash price and two at the usual one */),
+          _('HWOH2_' /* Two at the flash price and two at the regular price */),
           preview('flash-mixed'),
         ],
         [

@@ -9,7 +9,7 @@ import { useImageLoadWatchdog } from '@/components/ui/image-load-watchdog';
 import { SCREEN_CONTENT_HORIZONTAL_INSET } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 import { getGalleryWorkImageUrl } from '@/features/gallery/works/work-image-url';
-import type { GalleryFeaturePreview, GalleryFeatureSummary } from '@/features/topics/topic-schema';
+import type { GalleryFeaturePreview, GalleryFeatureSummary } from '@/features/topics/schema';
 import { useIsIdle } from '@/lib/use-is-idle';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 

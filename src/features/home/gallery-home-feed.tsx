@@ -10,7 +10,7 @@ import { Typography } from '@/components/ui/typography';
 import { pageLoader } from '@/data/paging';
 import { GalleryHomeEmpty, GalleryHomeError } from '@/features/topics/home-states';
 import { useHomeGalleryFeatures } from '@/features/topics/queries';
-import type { GalleryFeatureSummary } from '@/features/topics/topic-schema';
+import type { GalleryFeatureSummary } from '@/features/topics/schema';
 import { queryView } from '@/lib/query-view';
 import { useIsIdle } from '@/lib/use-is-idle';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';

@@ -130,8 +130,7 @@ export function useImageGenerators({
     const { id: templateId, imageInputId, defaultRatio } = choice;
     const creation = `${id} ${templateId}`;
     if (!imageInputId) {
-      const text = i18n._('Qmq9tq' /* This style can't take a picture. Try another one. */);
-      showError(text);
+      showError(i18n._('Qmq9tq' /* This style can't be used on pictures. Try another one. */));
       return { status: 'cancelled' };
     }
     if (creating.current.has(creation)) return { status: 'cancelled' };

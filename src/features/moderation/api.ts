@@ -9,7 +9,7 @@ import { FEATURES } from '@/lib/feature-switches';
 import { getLogger } from '@/lib/logger';
 
 import { type BlockRecord, useModerationStore } from './moderation-store';
-import type { ReportInput } from './report';
+import type { ReportInput } from './schema';
 
 export const moderationKeys = {
   all: ['moderation'] as const,

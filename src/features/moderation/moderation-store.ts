@@ -5,7 +5,7 @@ import { persist } from 'zustand/middleware';
 import { listOf } from '@/data/schema-parts';
 import { persistFields } from '@/lib/persisted-store';
 
-import { reportInputSchema } from './report';
+import { reportInputSchema } from './schema';
 
 const blockSchema = z.object({
   userId: z.string(),

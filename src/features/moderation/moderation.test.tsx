@@ -3,11 +3,11 @@ import { act, waitFor } from '@testing-library/react-native';
 import { storage } from '@/lib/storage';
 
 import { runGallery } from '../../../tests/support/unit-gallery';
-import { useBlockedUsersSync } from './blocked-users';
+import { useBlockedUsersSync } from './queries';
 import { submitReportGateway } from './api';
 import { type PendingReport, useModerationStore } from './moderation-store';
 import { drainPendingReports } from './pending-reports';
-import { reportInputSchema } from './report';
+import { reportInputSchema } from './schema';
 import { useUnblockUser } from './mutations';
 
 const app = runGallery();

@@ -13,7 +13,7 @@ import { queryClient } from '@/lib/query-client';
 
 import { moderationKeys, blockUserGateway, submitReportGateway, unblockUserGateway } from './api';
 import { type BlockRecord, useModerationStore } from './moderation-store';
-import type { ReportInput } from './report';
+import type { ReportInput } from './schema';
 
 export type BlockTarget = Pick<BlockRecord, 'userId' | 'name' | 'avatar'>;
 

@@ -5,7 +5,7 @@ import { getLogger } from '@/lib/logger';
 
 import { submitReportGateway } from './api';
 import { useModerationStore } from './moderation-store';
-import { reportInputSchema } from './report';
+import { reportInputSchema } from './schema';
 
 const logger = getLogger('MODERATION');
 

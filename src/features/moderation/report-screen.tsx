@@ -21,7 +21,7 @@ import { Page } from '@/navigation/page';
 import { returnPathWith } from '@/navigation/return-path';
 import { useRouteParams } from '@/navigation/route-params';
 
-import { createReportSchema, LONGEST_NOTE, REPORT_REASONS, type ReportInput } from './report';
+import { createReportSchema, LONGEST_NOTE, REPORT_REASONS, type ReportInput } from './schema';
 import { useReportContent } from './mutations';
 
 const NOUNS: Record<string, string> = {

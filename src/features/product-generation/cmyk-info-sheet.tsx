@@ -24,12 +24,12 @@ export function CmykInfoSheet({ visible, onClose }: CmykInfoSheetProps) {
         <View className="gap-4 px-5 pt-2 pb-2">
           <Typography type="body-sm">
             {_(
-              '6s7MUy' /* A print never matches a screen exactly. The preview is set to the colors of real production, so it comes as close as it can. */,
+              '6s7MUy' /* A print never matches a screen exactly. The preview is calibrated to real production, so it comes as close as it can. */,
             )}
           </Typography>
           <Explanation
             text={_(
-              'MAGgyB' /* A screen shines and mixes red, green and blue light. Ink lies on cloth and only reflects what falls on it, so very bright colors come out calmer. */,
+              'MAGgyB' /* A screen gives off its own light, mixed from red, green and blue. Ink on fabric only reflects the light that falls on it, so very bright colors come out softer. */,
             )}
             title={_('N31XQ4' /* Why does it look different? */)}
           />
@@ -44,7 +44,7 @@ export function CmykInfoSheet({ visible, onClose }: CmykInfoSheetProps) {
             <View className="flex-1">
               <Explanation
                 text={_(
-                  '7-YeYc' /* Ink, cloth and light change the color, most of all strong ones. We always print your picture in full size; the preview only changes what you see here. */,
+                  '7-YeYc' /* Ink, fabric and light all affect color, bright ones most of all. We always print from your original picture; the preview only changes what you see here. */,
                 )}
                 title={_('KMHiH3' /* Small differences are normal */)}
               />

@@ -15,13 +15,10 @@ import {
 } from '@/features/quick-design/design-signatures';
 import { useDesignStore } from '@/features/quick-design/design-store';
 import { getPrintAreaConfig } from '@/features/quick-design/geometry';
-import type { MockupSource } from '@/features/quick-design/mockup-source';
+import type { MockupSource } from '@/features/quick-design/mockup-sources/schema';
 import { generateFactoryPlateImage } from '@/features/quick-design/print-files';
 import type { Side } from '@/features/quick-design/sides';
-import {
-  fetchMockups,
-  mockupSourcesQuery,
-} from '@/features/quick-design/templates/mockup-source-queries';
+import { fetchMockups, mockupSourcesQuery } from '@/features/quick-design/mockup-sources/queries';
 import { comboByKey, resolveCombos } from '@/features/quick-design/templates/print-combos';
 import { productTemplateQuery } from '@/features/quick-design/templates/queries';
 import type { ProductTemplate } from '@/features/quick-design/templates/schema';
@@ -77,7 +74,9 @@ export async function createProduct(order: CreationOrder): Promise<CreatedProduc
   const { selectedCategory: slug, _designNumber } = useDesignStore.getState();
   const template = await queryClient.ensureQueryData(productTemplateQuery(slug));
   if (!template.canvasConfig) {
-    throw new UserFacingGenerationError(i18n._('mh7o87' /* This product can't be designed yet */));
+    throw new UserFacingGenerationError(
+      i18n._('mh7o87' /* This product can't be customized yet */),
+    );
   }
   if (!useDesignStore.getState()._canvasLayout) {
     throw new UserFacingGenerationError(i18n._('B0fL3N' /* Canvas is not ready */));

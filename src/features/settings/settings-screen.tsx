@@ -29,7 +29,7 @@ import { openUrl } from '@/platform/open-url';
 
 import { appVersion } from './app-version';
 import { clearCache } from './clear-cache';
-import { useBindingStatus } from './invite-code/attribution';
+import { useBindingStatus } from './invite-code/queries';
 import { SettingsPage } from './settings-page';
 
 const VERSION = appVersion ?? '0.9.0';

@@ -21,14 +21,12 @@ export async function saveToPhotos(
     const outcome = await savePicture(async () => (file = await makePicture()));
     if (outcome === 'saved') showToast({ text: savedText, preset: 'success' });
     if (outcome === 'denied') {
-      const text = i18n._('BB7gnn' /* Photo library access required to save images */);
-      showError(text);
+      showError(i18n._('BB7gnn' /* Photo library access required to save images */));
     }
     return outcome === 'saved';
   } catch (error) {
     logger.error(failure, error);
-    const text = i18n._('WleUlx' /* Couldn't save the picture. Please try again. */);
-    showError(text);
+    showError(i18n._('WleUlx' /* Couldn't save the picture. Please try again. */));
     return false;
   } finally {
     if (file !== undefined) deleteFile(file);

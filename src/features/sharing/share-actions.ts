@@ -63,8 +63,7 @@ export async function shareMiniProgram(
 export async function shareImageViaSystem(uri: string, dialogTitle?: string): Promise<void> {
   try {
     if (!(await canShareFiles())) {
-      const text = i18n._('G35PNf' /* This device can't share files */);
-      return showError(text);
+      return showError(i18n._('G35PNf' /* This device can't share files */));
     }
     await shareFile(uri, {
       mimeType: 'image/png',
@@ -94,8 +93,7 @@ export async function copyLink(url: string, failure = 'Copy link failed'): Promi
     return true;
   } catch (error) {
     logger.error(failure, error);
-    const text = i18n._('_qv1Zi' /* Couldn't copy. Please try again. */);
-    showError(text);
+    showError(i18n._('_qv1Zi' /* Couldn't copy. Please try again. */));
     return false;
   }
 }

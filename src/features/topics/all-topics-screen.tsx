@@ -23,7 +23,7 @@ import { Page } from '@/navigation/page';
 import { GalleryHomeEmpty, GalleryHomeError } from './home-states';
 import { TopicListCard } from './topic-list-card';
 import { useGalleryFeatures } from './queries';
-import type { GalleryFeatureSummary } from './topic-schema';
+import type { GalleryFeatureSummary } from './schema';
 
 const isOngoing = ({ phase }: GalleryFeatureSummary) => phase === 'ongoing';
 

@@ -9,7 +9,7 @@ import { ASPECT_RATIOS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 import { MasonryMedia } from '@/features/gallery/masonry/masonry-media';
 import { hasPositiveImageDimensions } from '@/features/gallery/masonry/media-guards';
-import type { GalleryFeatureSummary } from './topic-schema';
+import type { GalleryFeatureSummary } from './schema';
 
 /** Covers of unknown size take turns, so that the grid keeps its rhythm. */
 const FALLBACK_ASPECTS = [ASPECT_RATIOS.card, ASPECT_RATIOS.square];
@@ -37,7 +37,6 @@ export function TopicListCard({ feature, index, onPress }: TopicListCardProps) {
       testID={`featured-topic-card-${id}`}
     >
       <MasonryMedia
-        containerClassName="bg-muted-surface"
         fallback={
           <View
             className="size-full items-center justify-center"

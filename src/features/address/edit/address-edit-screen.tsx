@@ -79,7 +79,7 @@ export function AddressEditScreen() {
     } catch (error) {
       // The form waits below the sign-in screen.
       if (recoverAuthentication(error)) return;
-      showError(_('chpYi8' /* Not saved, please try again */));
+      showError(_('chpYi8' /* Save failed, please try again */));
     }
   };
   const save = useOneRun(() => form.handleSubmit(send, showMessages)());

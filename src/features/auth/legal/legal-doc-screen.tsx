@@ -80,7 +80,7 @@ export function LegalDocScreen({ resolveLegalHref = resolveRootLegalHref }: Lega
       ) : isLoading ? (
         <DocumentSkeleton />
       ) : (
-        <LoadError onRetry={query.refetch} title={_('jW_rNj' /* This document can't be shown */)} />
+        <LoadError onRetry={query.refetch} title={_('jW_rNj' /* Couldn't load this document */)} />
       )}
     </View>
   );

@@ -55,7 +55,7 @@ export function AccountRow({
         <ActionButton
           disabled={isDefault}
           icon={CheckCircleIcon}
-          label={isDefault ? _('uR1Kms' /* Default account */) : _('kBylJE' /* Set default */)}
+          label={isDefault ? _('uR1Kms' /* Default account */) : _('kBylJE' /* Set as default */)}
           loading={pendingSetDefault}
           onPress={() => onSetDefault(account)}
         />

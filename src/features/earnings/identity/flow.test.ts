@@ -75,9 +75,9 @@ test.each([
 test.each([
   ['POST /kyc/app-init', { status: 429, code: 'RATE_LIMITED' }, '认证次数太多，请稍后再试'],
   ['POST /kyc/app-init', { status: 400, message: '维护中' }, '维护中'],
-  ['POST /kyc/app-init', { loseAnswer: true }, '没能开始认证，请重试'],
+  ['POST /kyc/app-init', { loseAnswer: true }, '无法开始认证，请重试'],
   [RESULT, { status: 409, code: 'ID_ALREADY_USED' }, '这个证件已用于其他账号'],
-  [RESULT, { loseAnswer: true }, '没有取到认证结果，请稍后再看'],
+  [RESULT, { loseAnswer: true }, '暂时查不到认证结果，请稍后再看'],
 ])('%s that ends with %j says why', async (route, fate, message) => {
   app.switches.arm(route, fate);
   expect(await run()).toEqual({ type: 'error', message });

@@ -129,7 +129,7 @@ function FactsCard({ withdrawal }: CardProps) {
       <CardTitle>{_('LqVNYa' /* Request info */)}</CardTitle>
       <FactRow
         copyName={_('y5XW9k' /* Withdrawal number */)}
-        label={_('x_DUqN' /* Withdrawal no. */)}
+        label={_('x_DUqN' /* Withdrawal number */)}
         value={withdrawNo}
       />
       {thirdPartyNo && <FactRow copyName={transaction} label={transaction} value={thirdPartyNo} />}

@@ -29,7 +29,7 @@ test.each([
     'Moss',
   ],
   ['first line of the text', { content: '\n\nHello\r\nWorld' }, 'Hello'],
-  ['standing title', {}, '分享了一个作品'],
+  ['standing title', {}, '分享了一件作品'],
 ])('the title is the %s', (_case, fields, title) => {
   expect(resolvePostDisplayContent(post(fields)).title).toBe(title);
 });

@@ -65,7 +65,7 @@ export function PostEngagementRow({
             activeTone="destructive"
             disabled={likePending}
             icon={HeartIcon}
-            label={viewerLiked ? _('unLike' /* Cancel like */) : _('likeIt' /* Like */)}
+            label={viewerLiked ? _('unLike' /* Unlike */) : _('likeIt' /* Like */)}
             onPress={onToggleLike}
             value={likeCount}
           />

@@ -1,6 +1,12 @@
 import { create } from 'zustand';
 
 import { showToast } from '@/components/ui/toast';
+import { useAuthActionGate } from '@/features/auth/auth-gate';
+import { BASE_URL } from '@/lib/api-client';
+import { SITE_ORIGIN, SITE_STAGING_ORIGIN } from '@/lib/config';
+import { i18n } from '@/lib/i18n/i18n';
+import { getLogger } from '@/lib/logger';
+
 import {
   describeFailure,
   type FailureTable,
@@ -9,15 +15,10 @@ import {
   SIGNED_OUT,
   TOO_MANY_REQUESTS,
 } from '../request-failure';
-import { useAuthActionGate } from '@/features/auth/auth-gate';
-import { BASE_URL } from '@/lib/api-client';
-import { SITE_ORIGIN, SITE_STAGING_ORIGIN } from '@/lib/config';
-import { i18n } from '@/lib/i18n/i18n';
-import { getLogger } from '@/lib/logger';
 
 const logger = getLogger('GALLERY');
 
-export type GallerySocialOperation = 'like' | 'save' | 'reblog' | 'comment' | 'follow';
+type GallerySocialOperation = 'like' | 'save' | 'reblog' | 'comment' | 'follow';
 type GallerySocialRecovery =
   | 'reauthenticate'
   | 'disable-social'
@@ -202,4 +203,11 @@ export function useGallerySocialActionFailurePresenter({
     if (isOff) disableGallerySocialInteractions();
     showToast({ text: i18n._(message), preset: isOff ? 'info' : 'error' });
   };
+}
+
+/** The same for what is done to one post. */
+export function usePostInteractionFailurePresenter(post: { returnTo: string; postId: string }) {
+  const { returnTo, postId } = post;
+  const present = useGallerySocialActionFailurePresenter({ returnTo, entityId: postId });
+  return (operation: GallerySocialOperation, error: unknown) => present(operation, error);
 }

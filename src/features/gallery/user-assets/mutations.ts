@@ -16,7 +16,7 @@ export const useUploadUserAsset = () =>
     send: async ({ fileUri, name }: { fileUri: string; name?: string }) => {
       const fields = name ? { name } : undefined;
       // The post composer stays locked meanwhile.
-      const answer = await galleryUpload('/api/user-assets', fileUri, fields, {
+      const answer = await galleryUpload('/user-assets', fileUri, fields, {
         timeoutMs: 60_000,
       });
       return checkData(uploadedAssetAnswer, answer);
@@ -27,19 +27,19 @@ export const useUploadUserAsset = () =>
 export const useRenameUserAsset = () =>
   useWrite({
     send: ({ id, ...changes }: { id: string; name: string }) =>
-      galleryPatch(apiPath`/api/user-assets/${id}`, changes),
+      galleryPatch(apiPath`/user-assets/${id}`, changes),
     outdates: outdatesAssets,
   });
 
 export const useDeleteUserAsset = () =>
   useWrite({
-    send: (id: string) => galleryDelete(apiPath`/api/user-assets/${id}`),
+    send: (id: string) => galleryDelete(apiPath`/user-assets/${id}`),
     outdates: outdatesAssets,
   });
 
 /** Marks a material as just used, so that it comes first. */
 export const useTouchUserAsset = () =>
   useWrite({
-    send: (id: string) => galleryPost(apiPath`/api/user-assets/${id}/touch`),
+    send: (id: string) => galleryPost(apiPath`/user-assets/${id}/touch`),
     outdates: outdatesAssets,
   });

@@ -14,7 +14,7 @@ export function useUserAssets(limit = 30, enabled = true) {
   return useInfiniteQuery({
     ...galleryPages({
       queryKey: galleryKeys.userAssets(limit),
-      path: () => '/api/user-assets',
+      path: () => '/user-assets',
       params: () => ({ limit: String(limit) }),
       page: assetPageSchema,
       enabled: useAuthenticatedGalleryQueryEnabled(enabled),

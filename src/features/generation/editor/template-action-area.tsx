@@ -96,7 +96,7 @@ export function TemplateActionArea({
         {!isSkill && (
           <>
             <BarAction
-              accessibilityLabel={_('O4kKHK' /* Shape of the picture: {0} */, { 0: aspectRatio })}
+              accessibilityLabel={_('O4kKHK' /* Aspect ratio: {0} */, { 0: aspectRatio })}
               accessibilityState={{ expanded: isTrayOpen }}
               icon={CaretUpDownIcon}
               label={aspectRatio}

@@ -194,7 +194,7 @@ function TemplateEditor({ opening, gate, quote, ...visit }: TemplateEditorProps)
     : isFree
       ? _('MYXzlv' /* The picture follows this text */)
       : takesPictures
-        ? _('QuBN0P' /* Words and pictures can be yours */)
+        ? _('QuBN0P' /* Make the words and pictures your own */)
         : _('KMX9Ny' /* A few words make it yours */);
   return (
     <View className="flex-1 bg-background" style={{ paddingTop: insets.top }}>

@@ -28,14 +28,14 @@ export function TemplateOutputPanel({
   onReferenceChange,
 }: TemplateOutputPanelProps) {
   const { _ } = useLingui();
-  const referenceLabel = _('OEExXn' /* Keep close to the original work */);
+  const referenceLabel = _('OEExXn' /* Stay close to the original work */);
   return (
     <View className="gap-3" testID="template-editor-aspect-panel">
       <View className="flex-row items-center gap-3">
         <Icon as={SlidersHorizontalIcon} className="text-muted-foreground" size={20} />
         <View className="flex-1">
           <Typography className="text-sm" weight="bold">
-            {_('sZ3-Kn' /* Shape of the picture */)}
+            {_('sZ3-Kn' /* Aspect ratio */)}
           </Typography>
           <Typography color="muted" type="body-xs">
             {_('JJ0VvV' /* Makes a {value} picture */, { value })}

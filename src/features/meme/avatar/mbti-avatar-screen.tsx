@@ -25,16 +25,18 @@ import { deleteFile } from '@/platform/files';
 
 import { usePersonas } from '../queries';
 import { quizTypeOf } from '../quiz/schema';
-import { type AvatarTask, useCreateAvatarTask, useRegenerateAvatar } from './mutations';
 import { prepareAvatarPhoto } from './avatar-photo';
-import { getAvatarRefetchInterval, shouldStopPolling, useAvatarTask } from './queries';
 import { AvatarResult } from './avatar-result';
 import { AvatarSetup } from './avatar-setup';
 import { codeOptions } from './code-options';
 import { CodePickerSheet } from './code-picker-sheet';
 import { BreathingCode, IndeterminateBar } from './drawing-motion';
+import { useCreateAvatarTask, useRegenerateAvatar } from './mutations';
+import { getAvatarRefetchInterval, shouldStopPolling, useAvatarTask } from './queries';
+import type { AvatarTask } from './schema';
 
-const RETURN_TO = '/meme/mbti';
+/** Guests have no use for this screen itself. */
+const GUESTS_RETURN_TO = '/meme/mbti';
 
 /** Draws an avatar of a personality type from a photo. */
 export function MbtiAvatarScreen() {
@@ -44,8 +46,9 @@ export function MbtiAvatarScreen() {
   const { kind: kindParam, code: firstCode = '', codes } = useRouteParams();
   const kind = quizTypeOf(kindParam);
 
-  const isSignedIn = useAuthenticatedRoute(RETURN_TO) === 'authenticated';
-  const gate = useAuthActionGate(RETURN_TO);
+  const isSignedIn = useAuthenticatedRoute(GUESTS_RETURN_TO) === 'authenticated';
+  // Without a path: whose session has ended comes back to the photo and the avatar.
+  const gate = useAuthActionGate();
   const personas = usePersonas(kind, isSignedIn);
   const options = codeOptions(kind, personas.data, codes);
 
@@ -55,7 +58,7 @@ export function MbtiAvatarScreen() {
 
   const [taskId, setTaskId] = useState<string | null>(null);
   const [isRegenerated, setIsRegenerated] = useState(false);
-  const { task, failures, error, refetch } = useAvatarTask(taskId);
+  const { task, failures, refetch } = useAvatarTask(taskId);
   const creation = useCreateAvatarTask();
   const regeneration = useRegenerateAvatar();
   // Nothing leads back to an avatar that is being drawn, or to a photo that was just chosen.
@@ -91,10 +94,15 @@ export function MbtiAvatarScreen() {
         return;
       }
       showError(_('l0Sk3i' /* This avatar can't be changed any more. Please start a new one. */));
-      // One that is being drawn, or is finished and not saved, would be lost with it.
+      // Only a failed avatar is put away: one still being drawn, or not saved yet, would be lost.
       if (task?.status === 'FAILED') setTaskId(null);
     }
   });
+
+  const askAgain = async () => {
+    const { error } = await refetch();
+    gate.recoverAuthentication(error);
+  };
 
   const chooseCode = (chosen: string) => {
     if (taskId === null) setCode(chosen);
@@ -126,7 +134,7 @@ export function MbtiAvatarScreen() {
                 router.replace({ pathname: '/meme/mbti/quiz', params: { type: 'sbti' } })
               }
             >
-              {_('QcBPmU' /* Take the quiz */)}
+              {_('QcBPmU' /* Start the quiz */)}
             </Button>
           </EmptyState>
         );
@@ -163,9 +171,7 @@ export function MbtiAvatarScreen() {
           icon={CloudSlashIcon}
           title={_('zESwZR' /* We can't see how your avatar is doing */)}
         >
-          <Button onPress={() => void (gate.recoverAuthentication(error) || refetch())}>
-            {_('YvXpzm' /* Try again */)}
-          </Button>
+          <Button onPress={askAgain}>{_('YvXpzm' /* Try again */)}</Button>
         </Notice>
       );
     }
@@ -201,7 +207,7 @@ export function MbtiAvatarScreen() {
   );
 }
 
-/** Neither finished nor to be asked about again: it would be waited for without end. */
+/** The server has stopped reporting on an unfinished task, and the user would wait for ever. */
 const isSilent = (task: AvatarTask | undefined) =>
   task !== undefined && getAvatarRefetchInterval(task) === false;
 

@@ -1,8 +1,9 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 
+import { fetchAvatarTask } from '../api';
 import { memeKeys } from '../queries';
-import { type AvatarTask, fetchAvatarTask } from './mutations';
+import type { AvatarTask } from './schema';
 
 const AVATAR_POLL_DEFAULT_MS = 3000;
 const AVATAR_POLL_MIN_MS = 1000;
@@ -22,7 +23,7 @@ export function useAvatarTask(taskId: string | null) {
   // The library's own count begins anew with every fetch.
   const [failed, setFailed] = useState({ taskId, count: 0 });
   const failures = failed.taskId === taskId ? failed.count : 0;
-  const { data, error, refetch } = useQuery({
+  const { data, refetch } = useQuery({
     queryKey: memeKeys.avatarTask(taskId ?? 'none'),
     queryFn: async () => {
       try {
@@ -46,5 +47,5 @@ export function useAvatarTask(taskId: string | null) {
     refetchInterval: ({ state }) =>
       shouldStopPolling(failures) ? false : getAvatarRefetchInterval(state.data),
   });
-  return { task: data, failures, error, refetch };
+  return { task: data, failures, refetch };
 }

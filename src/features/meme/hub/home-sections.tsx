@@ -87,7 +87,7 @@ function Section({
           {title}
         </Typography>
         <Typography color="muted" type="body-xs">
-          {_('yl0Syq' /* View details */)}
+          {_('yl0Syq' /* Details */)}
         </Typography>
         <Icon as={CaretRightIcon} className="-ml-2 text-muted-foreground" size={12} />
       </Pressable>

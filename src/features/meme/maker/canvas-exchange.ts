@@ -10,6 +10,7 @@ import {
   ExportAssembler,
   type ImageSize,
   parseInboundMessage,
+  slotsSchema,
   SUPPORTED_PROTOCOL_VERSION,
 } from './canvas-messages';
 
@@ -41,8 +42,8 @@ const EXPORT_SILENCE_MS = 30_000;
 const logger = getLogger('UI');
 
 /**
- * The talk with the page of one template. It stands outside the components because messages arrive
- * between two renders. Its numbers tell late answers from those that somebody still waits for.
+ * Talks with the page of one template. It stands outside the components because messages arrive
+ * between two renders. Counters and ids tell late answers from those that somebody still waits for.
  */
 export function createCanvasExchange(url: string) {
   let state: CanvasState = { status: 'loading', runtimeReady: false, slots: [], url, reloadKey: 0 };
@@ -53,7 +54,7 @@ export function createCanvasExchange(url: string) {
   let exportCount = 0;
   let hydrationCount = 0;
   let pendingHydration: string | null = null;
-  /** Raised when nobody waits any more for a file that is being written. */
+  /** Raised when the page is loaded anew or left: a file still being written then reports to nobody. */
   let generation = 0;
   let assembler: ExportAssembler | null = null;
   let silenceTimer: ReturnType<typeof setTimeout> | undefined;
@@ -196,7 +197,7 @@ export function createCanvasExchange(url: string) {
           if (Number(message.protocolVersion) > SUPPORTED_PROTOCOL_VERSION) {
             events.onProtocolTooNew?.();
           }
-          change({ slots: Array.isArray(message.slots) ? message.slots : [], runtimeReady: true });
+          change({ slots: slotsSchema.parse(message.slots), runtimeReady: true });
           return;
         }
         case 'hydrated': {

@@ -1,4 +1,5 @@
 import { useLingui } from '@lingui/react';
+import { replaceEqualDeep } from '@tanstack/react-query';
 import { DiceFiveIcon } from 'phosphor-react-native/src/icons/DiceFive';
 import { SparkleIcon } from 'phosphor-react-native/src/icons/Sparkle';
 import { useState } from 'react';
@@ -35,7 +36,10 @@ export function GenerateSheet({
 }: GenerateSheetProps) {
   const { _ } = useLingui();
   const [form, setForm] = useState({ schema, answers: schemaDefaults(schema) });
-  if (form.schema !== schema) setForm({ schema, answers: schemaDefaults(schema) });
+  // The same questions, read once more, leave the answers alone.
+  if (replaceEqualDeep(form.schema, schema) !== form.schema) {
+    setForm({ schema, answers: schemaDefaults(schema) });
+  }
   const { answers } = form;
 
   const submit = async (random: boolean) => {

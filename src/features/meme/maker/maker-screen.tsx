@@ -1,5 +1,4 @@
 import { useLingui } from '@lingui/react';
-import { replaceEqualDeep } from '@tanstack/react-query';
 import { CheckIcon } from 'phosphor-react-native/src/icons/Check';
 import { SmileyStickerIcon } from 'phosphor-react-native/src/icons/SmileySticker';
 import { SparkleIcon } from 'phosphor-react-native/src/icons/Sparkle';
@@ -31,7 +30,7 @@ import { CandidateStrip } from './candidate-strip';
 import { useCandidates } from './candidates';
 import { absoluteCanvasUrl } from './canvas-address';
 import type { CanvasStatus } from './canvas-exchange';
-import type { CanvasSlot } from './canvas-messages';
+import { type CanvasSlot, USUAL_LENGTH } from './canvas-messages';
 import { Checkerboard } from './checkerboard';
 import { GenerateSheet } from './generate-sheet';
 import type { Answers } from './input-answers';
@@ -50,8 +49,6 @@ import { TemplateStrip } from './template-strip';
 const LARGEST_CANVAS = 600;
 const CANVAS_MARGIN = 40;
 const EXPORT_SIZE = 2400;
-/** For a slot of which the page has not told how much fits. */
-const USUAL_LENGTH = 50;
 
 /** Puts words into a template, and makes a picture of it. */
 export function MakerScreen() {
@@ -65,8 +62,7 @@ export function MakerScreen() {
   const { data, isPending, refetch } = useMemeSeries(seriesKey);
   // Signing in empties the cache, and must not take away what is being written.
   const [series, setSeries] = useState(data);
-  const newest = data ? replaceEqualDeep(series, data) : series;
-  if (newest !== series) setSeries(newest);
+  if (data && data !== series) setSeries(data);
   const [isOpen, setIsOpen] = useState(false);
   useOnceOpen(() => setIsOpen(true));
 
@@ -92,8 +88,9 @@ export function MakerScreen() {
   const path = returnPathWith('/meme/maker', { seriesKey: seriesKey ?? '', templateId, caseId });
 
   const content = () => {
-    if ((isPending && !series && seriesKey) || !isOpen)
+    if ((isPending && !series && seriesKey) || !isOpen) {
       return <MakerSkeleton canvasSize={canvasSize} />;
+    }
     if (!series || !hasTemplates) {
       return (
         <EmptyState icon={SmileyStickerIcon} title={_('SqQBRB' /* No templates available */)}>
@@ -225,10 +222,10 @@ function Editor({ series, draft, onChange, canvasSize, path, result, onExported 
               slotValues={values}
               templates={templates}
             />
-            <View className="flex-row gap-3 px-page-gutter">
+            <View className="flex-row flex-wrap gap-3 px-page-gutter">
               {schema && (
                 <Button
-                  className="min-h-13 flex-1 px-2"
+                  className="min-h-13 grow"
                   onPress={() => gate.run(() => setIsAsking(true))}
                   variant="secondary"
                 >
@@ -237,7 +234,7 @@ function Editor({ series, draft, onChange, canvasSize, path, result, onExported 
                 </Button>
               )}
               <Button
-                className="min-h-13 flex-1 px-2"
+                className="min-h-13 grow"
                 disabled={canvasStatus !== 'ready' && canvasStatus !== 'exporting'}
                 onPress={() => canvas.current?.exportImage(EXPORT_SIZE)}
                 pending={canvasStatus === 'exporting'}
@@ -295,7 +292,7 @@ type IdeasOptions = {
 function useIdeas({ series, supportsExclude, gate, onChange }: IdeasOptions) {
   const { _ } = useLingui();
   const { candidates, generate, refresh, isPending } = useCandidates(series.key, supportsExclude);
-  // A second press can come before the first one has been drawn.
+  // A second press can come before React has rendered the first one.
   const isRunning = useRef(false);
 
   const select = (candidate: MemeGenerateResult['candidates'][number]) =>

@@ -33,7 +33,7 @@ type MemeCanvasProps = {
 };
 
 const REVEAL = { duration: 200 };
-/** A page that cannot be seen at all may get no frames, and would never say that it has drawn. */
+/** Not 0: a page that cannot be seen may get no frames, and would never say that it has drawn. */
 const HIDDEN = 0.01;
 
 /** The page of a template, which draws the texts and turns them into a picture. */
@@ -62,7 +62,8 @@ export function MemeCanvas({
   });
   useImperativeHandle(ref, () => ({ exportImage: exchange.exportImage }), [exchange]);
 
-  // Their order counts: what changes together is settled from the page outwards.
+  // The order of these effects counts when several values change at once: the page gets its texts
+  // before the maker hears that it is ready.
   useEffect(() => {
     if (runtimeReady && status === 'loading') exchange.hydrate(slotValues);
   }, [exchange, runtimeReady, status, slotValues]);
@@ -117,11 +118,11 @@ export function MemeCanvas({
                 ref={(page) => exchange.setPage(page)}
                 allowedOrigins={OWN_ORIGINS}
                 onKilled={giveUp}
-                onMessage={({ text, origin }) => {
+                onMessage={({ text, origin, framelessOrigin }) => {
                   // Any frame inside the page can post; only our own pages are listened to.
-                  if (origin === API_ORIGIN) exchange.handleMessage(text, reloadKey);
+                  const sender = origin || framelessOrigin;
+                  if (sender === API_ORIGIN) exchange.handleMessage(text, reloadKey);
                 }}
-                onMuteLoad={giveUp}
                 scrollEnabled={false}
                 url={url}
               />

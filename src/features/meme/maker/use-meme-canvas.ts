@@ -5,7 +5,7 @@ import { type CanvasEvents, createCanvasExchange } from './canvas-exchange';
 /** The page load, its first word and the first drawing together. */
 const LONGEST_LOAD_MS = 8000;
 
-/** The exchange with one canvas page, and what of it is to be drawn. */
+/** The exchange with one canvas page, and the part of its state that is shown. */
 export function useMemeCanvas(url: string, events: CanvasEvents) {
   const [exchange] = useState(() => createCanvasExchange(url));
   useInsertionEffect(() => exchange.setEvents(events));

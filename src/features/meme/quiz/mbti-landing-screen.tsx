@@ -86,10 +86,10 @@ export function MbtiLandingScreen() {
             <Typography color="muted" type="body-sm">
               {kind === 'sbti'
                 ? _(
-                    'swVOtW' /* Twelve questions that aren't quite serious, and a result that is quite you */,
+                    'swVOtW' /* Questions that aren't quite serious, and a result that is quite you */,
                   )
                 : _(
-                    'SFI-th' /* Four classic dimensions in 23 little scenes: how you think, decide and pack your suitcase */,
+                    'SFI-th' /* Four classic dimensions in little everyday scenes: how you think, decide and pack your suitcase */,
                   )}
             </Typography>
             <Typography className="opacity-60" color="muted" type="body-xs">

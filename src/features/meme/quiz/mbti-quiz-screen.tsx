@@ -35,10 +35,11 @@ import { MbtiResultView, SbtiResultView } from './quiz-results';
 import { isSbtiResult, type MbtiQuiz, type QuizResult, quizTypeOf } from './schema';
 import { SegmentedProgress } from './segmented-progress';
 
-const RETURN_TO = '/meme/mbti';
+/** Guests begin with the choice of a quiz. */
+const GUESTS_RETURN_TO = '/meme/mbti';
 /** Long enough to see what was tapped. */
 const QUIZ_AUTO_ADVANCE_MS = 140;
-/** A personality that comes at once does not seem thought about. */
+/** The result waits at least so long: shown at once, it would not seem worked out. */
 const QUIZ_MIN_RESULT_MS = 1200;
 
 /** Asks one question after the other, and says who somebody is. */
@@ -48,8 +49,9 @@ export function MbtiQuizScreen() {
   const { top, bottom } = useSafeAreaInsets();
   const leave = useGoBack();
   const kind = quizTypeOf(useRouteParams().type);
-  const isSignedIn = useAuthenticatedRoute(RETURN_TO) === 'authenticated';
-  const { recoverAuthentication } = useAuthActionGate(RETURN_TO);
+  const isSignedIn = useAuthenticatedRoute(GUESTS_RETURN_TO) === 'authenticated';
+  // Without a path: whose session has ended comes back to the answers.
+  const { recoverAuthentication } = useAuthActionGate();
   const { data: quiz, isPending, refetch } = useMbtiQuiz(kind, isSignedIn);
   const { mutateAsync: submit } = useSubmitQuiz(kind);
 
@@ -106,7 +108,7 @@ export function MbtiQuizScreen() {
     confirm({
       title: _('5XEhz1' /* Leaving mid-quiz? */),
       message: _('-cv1J-' /* Your progress won't be saved */),
-      label: _('AM-JHD' /* Sign Out */),
+      label: _('LKJ7J5' /* Leave */),
       isDestructive: true,
       cancelLabel: _('C9jmZH' /* Keep going */),
       onConfirm: leave,

@@ -61,7 +61,7 @@ export function SbtiResultView({ result, ...props }: ResultProps<SbtiQuizResult>
       return _('c-8vZl' /* {matchScore}% like you */, { matchScore: shown.matchScore });
     return primary.fallback
       ? _(
-          'j5f9YT' /* Your answers are like nobody else's. This is the closest we have; you can take the quiz again. */,
+          'j5f9YT' /* Your answers don't match any type. This is the closest one; you can take the quiz again. */,
         )
       : primary.intro;
   };
@@ -79,7 +79,7 @@ export function SbtiResultView({ result, ...props }: ResultProps<SbtiQuizResult>
         </Typography>
         {isPrimary && !primary.fallback && (
           <Typography color="muted" type="body-xs">
-            {_('YlRvLk' /* {0}% match · {1} of {2} answers are yours */, {
+            {_('YlRvLk' /* {0}% match · {1} of {2} dimensions are like you */, {
               0: primary.matchScore,
               1: primary.dimensionHits ?? 0,
               2: primary.totalDims ?? 0,

@@ -45,7 +45,7 @@ export function LogisticsDetailScreen() {
 function Frame({ children }: { children: ReactNode }) {
   const { _ } = useLingui();
   return (
-    <Page className="bg-surface-grouped" title={_('ordTrk' /* Tracking Details */)}>
+    <Page className="bg-surface-grouped" title={_('ordTrk' /* Tracking details */)}>
       {children}
     </Page>
   );

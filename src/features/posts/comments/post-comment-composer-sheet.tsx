@@ -11,7 +11,7 @@ import { Textarea } from '@/components/ui/input';
 import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
-import { usePostInteractionFailurePresenter } from '@/features/gallery/posts/post-interaction-failures';
+import { usePostInteractionFailurePresenter } from '@/features/gallery/posts/social-failures';
 import type { GalleryPostComment } from '@/features/gallery/posts/schema';
 import { useCreatePostComment } from '@/features/gallery/posts/social-mutations';
 import { useOneRun } from '@/lib/one-run';

@@ -1,7 +1,7 @@
 import { useLingui } from '@lingui/react';
 import { useEffect, useRef, useState } from 'react';
 
-import { showToast } from '@/components/ui/toast';
+import { showError, showToast } from '@/components/ui/toast';
 import { useOneRun } from '@/lib/one-run';
 import { pickPictures } from '@/lib/pick-pictures';
 import { deleteFile } from '@/platform/files';
@@ -26,7 +26,9 @@ export function usePostImages() {
       showToast({ text: _('kwWE97' /* You can add up to 9 pictures */), preset: 'info' });
       return;
     }
-    const picked = await pickPictures({ limit: room }).catch(() => null);
+    const picked = await pickPictures({ limit: room }).catch(() =>
+      showError(_('a17rj_' /* Couldn't read this picture. … */)),
+    );
     if (!picked) return;
     for (const { uri } of picked) files.current.add(uri);
     setHeld((images) => addPickedImages(images, picked));

@@ -6,11 +6,13 @@ import { ListFooter } from '@/components/ui/list-footer';
 import { pageLoader } from '@/data/paging';
 import { useSession } from '@/data/session';
 import { usePostActions, useSocialActionGate } from '@/features/gallery/posts/post-actions';
-import { usePostInteractionFailurePresenter } from '@/features/gallery/posts/post-interaction-failures';
 import { useDeleteOwnGalleryPost } from '@/features/gallery/posts/mutations';
 import { useGalleryPost, usePostComments } from '@/features/gallery/posts/queries';
 import type { GalleryPost, GalleryPostComment } from '@/features/gallery/posts/schema';
-import { useGallerySocialInteractionsEnabled } from '@/features/gallery/posts/social-failures';
+import {
+  useGallerySocialInteractionsEnabled,
+  usePostInteractionFailurePresenter,
+} from '@/features/gallery/posts/social-failures';
 import { useSetPostCommentLike } from '@/features/gallery/posts/social-mutations';
 import { useGalleryWork } from '@/features/gallery/works/queries';
 import { isApiErrorCode } from '@/lib/api-errors';

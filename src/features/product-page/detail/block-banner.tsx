@@ -4,7 +4,7 @@ import { Pressable, View } from 'react-native';
 
 import { Icon } from '@/components/ui/icon';
 import { Typography } from '@/components/ui/typography';
-import { useIsBlocked } from '@/features/moderation/blocked-users';
+import { useIsBlocked } from '@/features/moderation/queries';
 import { useModeration } from '@/features/moderation/mutations';
 
 /** Reminds the user of having blocked the creator of this product. */

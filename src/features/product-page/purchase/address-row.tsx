@@ -37,7 +37,7 @@ export function AddressRow({ address, isLoading, onPress }: AddressRowProps) {
             </Typography>
             <View className="h-2.5 w-px bg-border" />
             <Typography className="shrink text-xs-meta" color="muted" numberOfLines={1}>
-              {_('z_qPr_' /* Shipping fee shown at checkout */)}
+              {_('z_qPr_' /* Shipping fee at checkout */)}
             </Typography>
           </View>
         </View>

@@ -70,7 +70,7 @@ function Policy() {
         <Divider />
         <PolicyItem
           desc={_('jdBHea' /* The print peels off … */)}
-          title={_('IcpcTr' /* Faults in the making */)}
+          title={_('IcpcTr' /* Production faults */)}
         />
         <Divider />
         <PolicyItem
@@ -80,32 +80,26 @@ function Policy() {
         <Callout>{_('7lDgV8' /* In any of these cases, contact support … */)}</Callout>
       </InfoCard>
 
-      <InfoCard
-        icon={InfoIcon}
-        title={_('SVaplO' /* The limits of custom-made items */)}
-        tone="warning"
-      >
+      <InfoCard icon={InfoIcon} title={_('SVaplO' /* Limits of custom products */)} tone="warning">
         <Paragraph>{_('gOdiAZ' /* Each item is made for one order … */)}</Paragraph>
         <BulletItem emphasized>
           {_('4l5Dcr' /* Once production has begun, an order can't be cancelled */)}
         </BulletItem>
         <BulletItem emphasized>
-          {_('5ls7lA' /* The seven-day return without reason doesn't apply … */)}
+          {_('5ls7lA' /* The seven-day no-reason return doesn't apply to custom items */)}
         </BulletItem>
         <BulletItem emphasized>
-          {_('LNPTBK' /* A size or color chosen by mistake is no reason for a return */)}
+          {_('LNPTBK' /* A size or color chosen by mistake can't be returned or exchanged */)}
         </BulletItem>
         <Callout>{_('iBarlZ' /* Before you order, check the design, … */)}</Callout>
       </InfoCard>
 
-      <InfoCard
-        icon={PaletteIcon}
-        title={_('X_XSGa' /* Normal variations of printing */)}
-        tone="info"
-      >
-        <Paragraph>{_('Ax4J5h' /* These belong to printing … */)}</Paragraph>
+      <InfoCard icon={PaletteIcon} title={_('X_XSGa' /* Normal print variations */)} tone="info">
+        <Paragraph>
+          {_('Ax4J5h' /* These come with printing and are within accepted tolerances: */)}
+        </Paragraph>
         <PolicyItem
-          desc={_('810kgd' /* Production can move the estimated shipping date a little */)}
+          desc={_('810kgd' /* The estimated shipping date can shift a little with production */)}
           title={_('phb-qa' /* Shipping date */)}
         />
         <Divider />
@@ -151,7 +145,7 @@ function Policy() {
 
       <InfoCard
         icon={ClipboardTextIcon}
-        title={_('Dbrli4' /* How to ask for support */)}
+        title={_('Dbrli4' /* How to request after-sales service */)}
         tone="info"
       >
         <StepItem
@@ -167,7 +161,7 @@ function Policy() {
         <StepItem
           desc={_('Ef5zMZ' /* Once submitted, your request is handled … */)}
           step={3}
-          title={_('SBKp1h' /* Wait for the answer */)}
+          title={_('SBKp1h' /* Wait for our reply */)}
         />
       </InfoCard>
     </>

@@ -115,7 +115,7 @@ function RunningSale({ sale, onEnd, onOpenActivity }: RunningSaleProps) {
   const originalPrice = formatProductCardPrice(sale.originalUnitPrice);
   const allocationText =
     regularQuantity > 0
-      ? _('N78lKZ' /* {0} at the flash price and {1} at the normal price */, {
+      ? _('N78lKZ' /* {0} at the flash price and {1} at the regular price */, {
           0: flashQuantity,
           1: regularQuantity,
         })
@@ -187,7 +187,7 @@ function RunningSale({ sale, onEnd, onOpenActivity }: RunningSaleProps) {
   }
   return (
     <Pressable
-      accessibilityHint={_('X8j5Fj' /* Activity details */)}
+      accessibilityHint={_('X8j5Fj' /* Take a look */)}
       accessibilityLabel={accessibilityLabel}
       className={cn(row, 'active:opacity-pressed')}
       onPress={onOpenActivity}

@@ -52,7 +52,7 @@ export function DraftsGrid() {
     return (
       <EmptyState
         className="grow-0 py-10"
-        description={_('drfHnt' /* Designs you save for later are kept here */)}
+        description={_('drfHnt' /* The drafts you save are kept here */)}
         icon={PaintBrushIcon}
         title={_('0dL8co' /* No drafts yet */)}
       >

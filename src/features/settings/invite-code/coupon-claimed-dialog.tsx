@@ -16,7 +16,7 @@ import { Typography } from '@/components/ui/typography';
 import { formatDate } from '@/lib/dates';
 import { i18n } from '@/lib/i18n/i18n';
 
-import type { Coupon } from './attribution';
+import type { Coupon } from './schema';
 
 /** Dark enough for small white type. */
 const TICKET_COLORS = ['#D9480F', '#AD3A08'] as const;

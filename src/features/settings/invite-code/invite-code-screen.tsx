@@ -19,13 +19,9 @@ import { mayBindByItself } from '@/navigation/open-link';
 import { useRouteParams } from '@/navigation/route-params';
 
 import { SETTINGS_CARD, SettingsPage } from '../settings-page';
-import {
-  type Coupon,
-  createInviteCodeSchema,
-  LONGEST_CODE,
-  useBindInviteCode,
-} from './attribution';
 import { CouponClaimedDialog } from './coupon-claimed-dialog';
+import { useBindInviteCode } from './mutations';
+import { type Coupon, createInviteCodeSchema, LONGEST_CODE } from './schema';
 
 type Gift = { coupon: Coupon; partnerName?: string | null };
 

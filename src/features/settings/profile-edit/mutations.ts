@@ -7,6 +7,9 @@ import { readData } from '@/data/read-data';
 import { text } from '@/data/schema-parts';
 import { getViewerId, refreshSession, trackViewer, updateCachedSessionUser } from '@/data/session';
 import { refreshQueries, useWrite } from '@/data/write';
+import { checkoutKeys } from '@/features/checkout/queries';
+import { galleryKeys } from '@/features/gallery/keys';
+import { moderationKeys } from '@/features/moderation/api';
 import {
   avatarKeys,
   fetchUsername,
@@ -15,6 +18,7 @@ import {
   userProfileKeys,
   type UserProfile,
 } from '@/features/people/own-profile';
+import { productKeys } from '@/features/product/data/queries';
 import { apiClient } from '@/lib/api-client';
 import { extractApiErrorCode } from '@/lib/api-errors';
 import { mayHaveActed } from '@/lib/idempotent-request';
@@ -31,16 +35,15 @@ const UPLOAD = { timeoutMs: 60_000 };
 
 /** Everything that carries a copy of the user's picture and name. */
 const COPIES = [
-  ['gallery'],
+  galleryKeys.all,
   queryScopes.searchResults,
   queryScopes.shops,
-  ['products', 'detail'],
-  ['cart', 'detail'],
-  ['checkout', 'preview'],
-  ['orders', 'list'],
-  ['orders', 'detail'],
+  productKeys.details(),
+  queryScopes.cart,
+  checkoutKeys.all,
+  queryScopes.orders,
   queryScopes.sharedCarts,
-  ['moderation', 'blocks'],
+  moderationKeys.blocks(),
 ];
 
 /** What the server changed, in its own words. */
@@ -85,7 +88,7 @@ export const useUpdateProfile = () =>
     onError: readSessionAfter,
   });
 
-/** As everybody sees it; the lists below the same keys have no id of their own. */
+/** The profile as others see it. Lists whose keys begin the same have no id, and stay as they are. */
 function inPublicProfile(fields: object): Change[] {
   const viewerId = getViewerId();
   return [

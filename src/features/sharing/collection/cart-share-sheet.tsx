@@ -31,7 +31,7 @@ import { pickPhrase } from '../use-share';
 type CartShareSheetProps = {
   visible: boolean;
   onClose: () => void;
-  /** Until there is one, nothing is drawn. */
+  /** Until there is one, nothing is rendered. */
   collection: ShareCollection | null;
   /** The pictures of what is shared, in the order of the cart. */
   covers: (string | null)[];

@@ -114,7 +114,7 @@ export function CollectionPriceRow({
             <PosterText style={{ fontSize: currencySize }}>¥</PosterText>
             {formatAmount(minPrice)}
           </PosterText>
-          <PosterText style={text}>{_('Qp_rvq' /* and up */)}</PosterText>
+          <PosterText style={text}>{_('Qp_rvq' /* + */)}</PosterText>
           <PosterText style={text}>·</PosterText>
         </>
       )}

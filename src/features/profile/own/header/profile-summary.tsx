@@ -195,8 +195,8 @@ const QuickEntry = ({ icon, iconSize, label, isStacked, onPress }: QuickEntryPro
   <Pressable
     accessibilityLabel={label}
     className={cn(
-      'min-h-12 flex-1 items-center justify-center rounded-control bg-card p-2 active:opacity-pressed',
-      isStacked ? 'gap-1' : 'flex-row gap-2',
+      'min-h-12 flex-1 items-center justify-center rounded-control bg-card px-1 py-2 active:opacity-pressed',
+      isStacked ? 'gap-1' : 'flex-row gap-1.5',
     )}
     onPress={onPress}
     role="button"

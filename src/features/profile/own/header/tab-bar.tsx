@@ -15,6 +15,8 @@ import { PROFILE_SECTIONS, type ProfileSection } from '../sections';
 import type { ProfileHeaderLayout } from './layout';
 
 const PROFILE_TAB_INDICATOR_WIDTH = 18;
+/** Beside the tabs: a long label fills its tab, and would touch the edge of the screen. */
+const SIDE = 8;
 
 type ProfileTabBarProps = {
   activeSection: ProfileSection;
@@ -42,8 +44,8 @@ export function ProfileTabBar({
   // With large text the row is wider than the window.
   const scroller = useRef<ScrollView>(null);
   const activeIndex = PROFILE_SECTIONS.indexOf(activeSection);
-  const furthest = Math.max(0, PROFILE_SECTIONS.length * tabWidth - viewportWidth);
-  const centred = activeIndex * tabWidth - (viewportWidth - tabWidth) / 2;
+  const furthest = Math.max(0, PROFILE_SECTIONS.length * tabWidth + 2 * SIDE - viewportWidth);
+  const centred = SIDE + activeIndex * tabWidth - (viewportWidth - tabWidth) / 2;
   const x = Math.min(Math.max(centred, 0), furthest);
   useEffect(() => scroller.current?.scrollTo({ x, animated: !reduceMotion }), [reduceMotion, x]);
 
@@ -55,6 +57,7 @@ export function ProfileTabBar({
       <ScrollView
         ref={scroller}
         bounces={false}
+        contentContainerStyle={styles.content}
         horizontal
         overScrollMode="never"
         showsHorizontalScrollIndicator={false}
@@ -132,6 +135,7 @@ function Indicator({ pageProgress, tabWidth }: IndicatorProps) {
 
 const styles = StyleSheet.create({
   bar: { overflow: 'hidden', borderTopLeftRadius: 10, borderTopRightRadius: 10 },
+  content: { paddingHorizontal: SIDE },
   row: { flexDirection: 'row' },
   indicator: {
     position: 'absolute',
