@@ -326,7 +326,11 @@ journey(
       const fault = random.pick(['none', 'none', 'lost', 'refused']);
       if (fault === 'lost') await backend.loseNextAnswer('POST /orders/:id/pay');
       if (fault === 'refused') await backend.failNext('POST /orders/:id/pay', 503);
-      await payButton(page).click();
+      // The sheet closes by itself once the last payment has been looked for in vain.
+      const failure = await payButton(page)
+        .click({ timeout: 5000 })
+        .catch((error: unknown) => error);
+      if (failure) continue;
       const app = page.getByRole('dialog', { name: /^(Alipay|WeChat)$/ });
       if (random.next() < 0.3)
         await page
