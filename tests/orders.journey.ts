@@ -62,7 +62,8 @@ journey(
     await page.waitForTimeout(600);
     expect(await asked()).toBe(before);
     const { x, y } = { x: 180, y: 600 };
-    await touch.drag({ x, y }, { x, y: y - 100 });
+    // On a busy machine, a slow drag would count as several.
+    await touch.drag({ x, y }, { x, y: y - 100 }, { isQuick: true });
     await expect.poll(asked).toBe(before + 1);
   },
 );
