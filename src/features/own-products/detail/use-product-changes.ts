@@ -15,7 +15,8 @@ import {
   type ManagedProduct,
   type ManagedProductColor,
   type ManagedProductStatus,
-type  BaseFields } from '@/features/product/managed/schema';
+  type BaseFields,
+} from '@/features/product/managed/schema';
 import { apiErrorMessage } from '@/lib/api-errors';
 import { useNavigateWhenFocused } from '@/navigation/navigate-when-focused';
 

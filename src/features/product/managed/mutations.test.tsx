@@ -3,7 +3,13 @@ import { act, waitFor } from '@testing-library/react-native';
 import { queryClient } from '@/lib/query-client';
 
 import { runGallery } from '../../../../tests/support/unit-gallery';
-import { managedProductQuery, productManageKeys, useManagedProduct , useCreatorProducts, useManageProducts } from './queries';
+import {
+  managedProductQuery,
+  productManageKeys,
+  useManagedProduct,
+  useCreatorProducts,
+  useManageProducts,
+} from './queries';
 import type { ManagedProductStatus } from './schema';
 import {
   useAppendImages,
