@@ -96,6 +96,7 @@ journey(
   async ({ page, backend, device, signedInAs }) => {
     await backend.seed({ creatorProgramme: { of: { newcomer: { popups: [] } } } });
     await signedInAs('newcomer');
+    await device.set('photos.read', 'all');
     await page.goto('/');
     await page.getByTestId('home-tool-card-quick-design').click();
     await expect(guide(page)).toBeVisible();
@@ -150,7 +151,8 @@ journey(
     await expect(invitation(page)).toBeVisible();
     const release = await backend.holdNext(ANSWER);
     await page.keyboard.press('Escape');
-    await expect(popups(page)).toHaveCount(0, { timeout: 6000 });
+    // Before the call itself is given up, which takes 20 seconds.
+    await expect(popups(page)).toHaveCount(0, { timeout: 15_000 });
     await release();
 
     await page.reload();

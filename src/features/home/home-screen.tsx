@@ -41,7 +41,7 @@ export function HomeScreen() {
   );
 }
 
-/** Apart from the screen, so that a change of focus draws nothing but the banner anew. */
+/** A component of its own, so that a change of focus renders only the banner again. */
 function Banner() {
   const { items, isReady } = useBannerItems();
   return <BannerCarousel isActive={useIsFocused()} isReady={isReady} items={items} />;
