@@ -25,7 +25,7 @@ const FILES = {
 } as const satisfies Record<string, readonly [path: string, scale: number]>;
 
 const fonts = new Map<string, Font>();
-function fontOf(name: keyof typeof FILES): Font {
+export function fontOf(name: keyof typeof FILES): Font {
   // Reads letters only when they are asked for, which saves a second.
   const known =
     fonts.get(name) ?? parse(readFileSync(require.resolve(FILES[name][0])), { lowMemory: true });
