@@ -3,6 +3,7 @@ import sharp from 'sharp';
 
 import { button } from './support/find';
 import { expect, journey } from './support/journey';
+import { pastDoubleTap } from './support/touch';
 
 const picture = (page: Page, name: string) => page.locator(`img[src*="${name}"]`).first();
 
@@ -218,8 +219,7 @@ journey(
     await expect(button(page, 'Nickname, Lin Xi')).toBeVisible();
     await button(page, 'Back').last().click();
     await expect(button(page, 'Edit profile')).toBeVisible();
-    // Sooner, it would count as the second press of a double one.
-    await page.waitForTimeout(600);
+    await pastDoubleTap(page);
     await button(page, 'Back').last().click();
     await tab('Discover').click();
     await expect(page.getByText('Lin Xi').last()).toBeVisible();

@@ -3,20 +3,29 @@ import type { QueryKey } from '@tanstack/react-query';
 import { change } from '@/data/edits';
 import { PLACES_OF_PRODUCTS } from '@/data/query-scopes';
 import { refreshQueries, useWrite } from '@/data/write';
-import { apiClient } from '@/lib/api-client';
-import { readApiFailure } from '@/lib/api-errors';
-import { apiPath } from '@/lib/api-path';
 import { mayHaveActed } from '@/lib/idempotent-request';
 import { getLogger } from '@/lib/logger';
 import { queryClient } from '@/lib/query-client';
 
+import { productKeys } from '../data/queries';
 import {
-  type ManagedProduct,
-  managedProductQuery,
-  type ManagedProductStatus,
-  productManageKeys,
-} from './managed-product';
-import { productKeys } from './queries';
+  appendImages,
+  deleteImage,
+  deleteProduct,
+  saveBase,
+  saveColorActive,
+  saveImageOrder,
+  saveMainImage,
+  saveStatus,
+} from './api';
+import { managedProductQuery, productManageKeys } from './queries';
+import type {
+  BaseFields,
+  ImageOrder,
+  ManagedProduct,
+  ManagedProductStatus,
+  NewImage,
+} from './schema';
 
 const logTo = getLogger('PRODUCT_MANAGE').error;
 
@@ -42,11 +51,6 @@ const productWrite = (id: string) => ({
   logTo,
 });
 
-/** One or more fields; the others stay as they are on the server. */
-export type BaseFields = Partial<Pick<ManagedProduct, 'title' | 'description' | 'price'>>;
-
-const saveBase = (id: string, fields: BaseFields) =>
-  apiClient.patch(apiPath`/beta-products/${id}`, { body: fields });
 /** Saves of the same field go out one after the other, so the newest wins. */
 const baseSubject = (id: string, fields: BaseFields) =>
   `product ${id} ${Object.keys(fields).join()}`;
@@ -79,26 +83,16 @@ export const useChangeProductStatus = (id: string) =>
     ...productWrite(id),
     subject: () => `product ${id} status`,
     repeatable: 'change',
-    send: (status: ManagedProductStatus) =>
-      apiClient.patch(apiPath`/beta-products/${id}/status`, { body: { status } }),
+    send: (status: ManagedProductStatus) => saveStatus(id, status),
     apply: (_answer, status) => [edited(id, (product) => ({ ...product, status }))],
     failureLog: 'Change product status failed',
   });
-
-/** Succeeds for what is gone already: the first answer was lost, or another phone was faster. */
-async function remove(path: string): Promise<void> {
-  try {
-    await apiClient.delete(path);
-  } catch (error) {
-    if (readApiFailure(error).status !== 404) throw error;
-  }
-}
 
 export const useDeleteProduct = () =>
   useWrite({
     repeatable: 'removal',
     send: async (id: string) => {
-      await remove(apiPath`/beta-products/${id}`);
+      await deleteProduct(id);
       forgetOnceClosed(productManageKeys.detail(id));
     },
     outdates: () => [productManageKeys.lists(), ...COPIES],
@@ -126,23 +120,18 @@ function forgetOnceClosed(queryKey: QueryKey): void {
   });
 }
 
-export type NewImage = { assetId: string; imageType: string };
-
 export const useAppendImages = (id: string) =>
   useWrite({
     ...productWrite(id),
-    send: (items: NewImage[]) =>
-      apiClient.post(apiPath`/beta-products/${id}/images`, { body: { items } }),
+    send: (items: NewImage[]) => appendImages(id, items),
     failureLog: 'Append images failed',
   });
-
-export type ImageOrder = { imageType: string; items: { imageId: string; sortOrder: number }[] };
 
 export const useReorderImages = (id: string) =>
   useWrite({
     subject: ({ imageType }: ImageOrder) => `product ${id} order ${imageType}`,
     repeatable: 'change',
-    send: (order) => apiClient.patch(apiPath`/beta-products/${id}/images/order`, { body: order }),
+    send: (order) => saveImageOrder(id, order),
     preview: ({ items }) => {
       const places = new Map(items.map(({ imageId, sortOrder }) => [imageId, sortOrder]));
       return [
@@ -165,8 +154,7 @@ export const useSetMainImage = (id: string) =>
     ...productWrite(id),
     subject: () => `product ${id} main image`,
     repeatable: 'change',
-    send: (imageId: string) =>
-      apiClient.patch(apiPath`/beta-products/${id}/images/${imageId}/main`),
+    send: (imageId: string) => saveMainImage(id, imageId),
     failureLog: 'Set main image failed',
   });
 
@@ -174,7 +162,7 @@ export const useDeleteImage = (id: string) =>
   useWrite({
     ...productWrite(id),
     repeatable: 'removal',
-    send: (imageId: string) => remove(apiPath`/beta-products/${id}/images/${imageId}`),
+    send: (imageId: string) => deleteImage(id, imageId),
     apply: (_answer, imageId) => [
       edited(id, (product) => ({
         ...product,
@@ -191,10 +179,7 @@ export const useToggleColorActive = (id: string) =>
   useWrite({
     subject: ({ colorIdentifier }: ColorSwitch) => `product ${id} color ${colorIdentifier}`,
     repeatable: 'change',
-    send: ({ colorIdentifier, isActive }) =>
-      apiClient.patch(apiPath`/beta-products/${id}/colors/${colorIdentifier}/active`, {
-        body: { isActive },
-      }),
+    send: ({ colorIdentifier, isActive }) => saveColorActive(id, colorIdentifier, isActive),
     preview: ({ colorIdentifier, isActive }) => [
       edited(id, (product) => ({
         ...product,

@@ -9,16 +9,16 @@ import { getViewerId } from '@/data/session';
 import { useIsInFront } from '@/lib/app-in-front';
 
 import { GestureIndicator } from './gesture-indicator';
-import { useCreatorGrowthPopupActive } from './growth-popup-flag';
+import { useCreatorGrowthPopupActive } from '../campaigns/growth-popup-flag';
 import { GuideHint } from './guide-hint';
 import { useGuideStore } from './guide-store';
 import { GUIDES } from './guide-table';
-import { recordGuideCompleted } from './onboarding-state';
+import { recordGuideCompleted } from '../onboarding-state';
 import { SpotlightMask } from './spotlight-mask';
 
 const FOLLOW_MS = 250;
 
-/** Draws the guide that shows now over all screens, and records those that are completed. */
+/** Shows the present guide over all screens, and records those that are completed. */
 export function GuideOverlayHost() {
   useEffect(() => {
     const { setOnCompleted, setPaused } = useGuideStore.getState();
@@ -41,7 +41,7 @@ export function GuideOverlayHost() {
 
   // Kept for the next guide, which begins before its overlay has been measured.
   const [origin, setOrigin] = useState<Origin>({ x: 0, y: 0 });
-  // Apart from the rest, so that a moving anchor redraws the overlay alone.
+  // A component of its own, so that a moving anchor renders nothing but the overlay again.
   const isActive = useGuideStore(({ active }) => active !== null);
   return isActive && <GuideOverlay onMeasure={setOrigin} origin={origin} />;
 }

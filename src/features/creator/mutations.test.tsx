@@ -4,11 +4,8 @@ import { userProfileKeys, useUserProfile } from '@/features/people/own-profile';
 import { queryClient } from '@/lib/query-client';
 
 import { runGallery } from '../../../tests/support/unit-gallery';
-import {
-  creatorVerificationKeys,
-  useCreatorVerificationStatus,
-  useUpgradeCreator,
-} from './creator-verification';
+import { useUpgradeCreator } from './mutations';
+import { creatorVerificationKeys, useCreatorVerificationStatus } from './queries';
 
 const app = runGallery();
 const UPGRADE = 'POST /creator-verifications/upgrade';
@@ -44,6 +41,7 @@ test('an upgrade ends when everybody on screen knows of it', async () => {
 test.each([
   ['it was made, but the answer was lost', { loseAnswer: true }, true],
   ['the server refuses it', { status: 409, code: 'TASK_NOT_COMPLETED' }, false],
+  ['it is refused in an answer that looks successful', { status: 200 }, false],
 ])('an upgrade that fails tells so, and shows what is true: %s', async (_case, fate, verified) => {
   const { result, unmount } = await openUpgrade({ boughtOwnDesign: true });
   app.switches.arm(UPGRADE, fate);

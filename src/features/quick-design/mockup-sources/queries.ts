@@ -4,8 +4,13 @@ import { z } from 'zod';
 import { apiClient } from '@/lib/api-client';
 import { normalized } from '@/lib/normalized';
 
-import { type MockupSource, mockupSourcesSchema } from '../mockup-source';
-import { mockupSourceKeys } from './template-keys';
+import { type MockupSource, mockupSourcesSchema } from './schema';
+
+export const mockupSourceKeys = {
+  all: ['mockup-sources'] as const,
+  list: (category: string, kind?: string) =>
+    [...mockupSourceKeys.all, category, kind || 'all'] as const,
+};
 
 const answerSchema = z.looseObject({ data: z.looseObject({ mockups: mockupSourcesSchema }) });
 

@@ -14,7 +14,8 @@ import { Icon, type IconGlyph } from '@/components/ui/icon';
 import { Image } from '@/components/ui/image';
 import { showError } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
-import { filterImageItems, useAppItems } from '@/features/app-items/app-items';
+import { useAppItems } from '@/features/app-items/queries';
+import { filterImageItems } from '@/features/app-items/schema';
 import { saveQrAndOpenWeChat } from '@/features/sharing/save-qr';
 import { useBusyRun } from '@/lib/one-run';
 import { useIsMounted } from '@/lib/use-is-mounted';
@@ -29,7 +30,7 @@ type BetaInvitationPopupProps = { visible: boolean; onClose: () => void };
 /** Invites to the group of early users: first what for, then the code of the group. */
 export function BetaInvitationPopup({ visible, onClose }: BetaInvitationPopupProps) {
   const [step, setStep] = useState<'intent' | 'qr'>('intent');
-  // Before it shows again, or the code would flash up.
+  // Reset while rendering, or the step with the code would flash up at the next opening.
   const [wasVisible, setWasVisible] = useState(visible);
   if (visible !== wasVisible) {
     setWasVisible(visible);

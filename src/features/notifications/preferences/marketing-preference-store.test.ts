@@ -1,7 +1,7 @@
 import { storage } from '@/lib/storage';
 
-import { pushService } from '../../../tests/support/native-push';
-import { syncMarketingTagToSdk, useMarketingPrefStore } from './marketing-preference';
+import { pushService } from '../../../../tests/support/native-push';
+import { syncMarketingTagToSdk, useMarketingPrefStore } from './marketing-preference-store';
 
 const { setEnabled } = useMarketingPrefStore.getState();
 const state = () => ({

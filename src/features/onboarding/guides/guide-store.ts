@@ -85,7 +85,6 @@ export const useGuideStore = create<GuideStore>()((set, get) => {
   async function activateFirst(): Promise<void> {
     const passedOver = new Set<GuideKey>();
     set({ activating: true });
-    // Cleared in here: a run that has nothing to wait for is over before the next call comes.
     try {
       while (!get().active) {
         const key = firstCandidate(passedOver);

@@ -13,12 +13,9 @@ import { SETTINGS_CARD, SettingsPage } from '@/features/settings/settings-page';
 import { ToggleDivider, ToggleRow, TogglesSkeleton } from '@/features/settings/toggle-row';
 import { queryView } from '@/lib/query-view';
 
-import { useMarketingPrefStore } from './marketing-preference';
-import {
-  showSaveFailure,
-  useNotificationPreferences,
-  useUpdateNotificationPreference,
-} from './notification-preferences';
+import { useMarketingPrefStore } from './marketing-preference-store';
+import { showSaveFailure, useUpdateNotificationPreference } from './mutations';
+import { useNotificationPreferences } from './queries';
 
 export function NotificationSettingsScreen() {
   const { _ } = useLingui();

@@ -61,7 +61,7 @@ export function GuideHint({
         style={isBelow ? { top: holeBottom + DISTANCE } : { bottom: DISTANCE + height - holeTop }}
       >
         <Animated.View
-          // The ground lies around the words and does not move them.
+          // The background reaches beyond the words without moving them.
           className="-mx-3 -my-2 gap-1 self-start rounded-card-compact bg-black/60 px-3 py-2"
           entering={(isBelow ? FadeInDown : FadeInUp).duration(ENTRANCE_MS)}
         >

@@ -4,7 +4,7 @@ import type { View } from 'react-native';
 
 import { type Rect, useGuideStore } from './guide-store';
 import type { GuideKey } from './guide-table';
-import { useOnboardingState } from './onboarding-state';
+import { useOnboardingState } from '../onboarding-state';
 
 /** Lets the screen settle before something on it is pointed out. */
 const DELAY_MS = 450;

@@ -5,15 +5,19 @@ import { queryClient } from '@/lib/query-client';
 import { runGallery } from '../../../../tests/support/unit-gallery';
 import {
   managedProductQuery,
-  type ManagedProductStatus,
   productManageKeys,
   useManagedProduct,
-} from './managed-product';
-import { useCreatorProducts, useManageProducts } from './own-products';
+  useCreatorProducts,
+  useManageProducts,
+} from './queries';
+import type { ManagedProductStatus } from './schema';
 import {
+  useAppendImages,
   useChangeProductStatus,
+  useDeleteImage,
   useDeleteProduct,
   useReorderImages,
+  useSetMainImage,
   useToggleColorActive,
   useUpdateProductBase,
   useUpdateProductTitle,
@@ -30,6 +34,7 @@ const useManaged = () => ({
   changeStatus: useChangeProductStatus(ID).mutate,
   toggle: useToggleColorActive(ID).mutate,
   reorder: useReorderImages(ID).mutate,
+  deleteImage: useDeleteImage(ID).mutateAsync,
   remove: useDeleteProduct().mutate,
 });
 
@@ -103,6 +108,68 @@ test('a colour that the server refuses goes back, and takes nothing else with it
   await release();
   await app.settled();
   expect(active()).toEqual([first, !second]);
+  await unmount();
+});
+
+test('what is refused inside an answer that looks successful has failed', async () => {
+  app.seed({ products: { [ID]: { images: [{ ...cover('a'), isOwn: true }] } } });
+  await app.signInAs('linxi');
+  const useWrites = () => ({
+    save: useUpdateProductBase(ID).mutateAsync,
+    rename: useUpdateProductTitle().mutateAsync,
+    changeStatus: useChangeProductStatus(ID).mutateAsync,
+    toggle: useToggleColorActive(ID).mutateAsync,
+    append: useAppendImages(ID).mutateAsync,
+    reorder: useReorderImages(ID).mutateAsync,
+    setMain: useSetMainImage(ID).mutateAsync,
+    deleteImage: useDeleteImage(ID).mutateAsync,
+    remove: useDeleteProduct().mutateAsync,
+  });
+  const { result, unmount } = await app.mount(useWrites, () => true);
+  const writes = result.current;
+  const refused = { status: 200, code: 'FORBIDDEN', times: 20 };
+  for (const method of ['POST', 'PATCH', 'DELETE']) {
+    app.switches.arm(`${method} /beta-products/*`, refused);
+  }
+  for (const write of [
+    () => writes.save({ title: 'New' }),
+    () => writes.rename({ id: ID, title: 'New' }),
+    () => writes.changeStatus('DELISTED'),
+    () => writes.toggle({ colorIdentifier: 'WHITE', isActive: false }),
+    () => writes.append([{ assetId: 'a', imageType: 'COVER' }]),
+    () => writes.reorder({ imageType: 'COVER', items: [{ imageId: 'a', sortOrder: 0 }] }),
+    () => writes.setMain('a'),
+    () => writes.deleteImage('a'),
+    () => writes.remove(ID),
+  ]) {
+    await act(async () => expect(write()).rejects.toMatchObject({ status: 200 }));
+  }
+  await unmount();
+});
+
+test.each([
+  ['the answer was lost', () => app.switches.arm(`${ROUTES[1]}`, { loseAnswer: true })],
+  ['another phone was faster', () => app.seed({ products: { [ID]: { status: 'DELISTED' } } })],
+])('a product that has its new status already was changed well: %s', async (_case, prepare) => {
+  const { result, unmount } = await openProduct();
+  prepare();
+  const onSuccess = jest.fn();
+  await act(async () => result.current.changeStatus('DELISTED', { onSuccess }));
+  await waitFor(() => expect(onSuccess).toHaveBeenCalled());
+  await app.settled();
+  expect(cached()!.status).toBe('DELISTED');
+  await unmount();
+});
+
+test('a picture that is gone already counts as deleted', async () => {
+  const { result, unmount } = await openProduct();
+  const ids = () => cached()!.images.map(({ id }) => id);
+  const [gone = '', ...others] = ids();
+  // Another phone was faster.
+  app.seed({ products: { [ID]: { images: others.map(cover) } } });
+  await act(async () => result.current.deleteImage(gone));
+  await app.settled();
+  expect(ids()).toEqual(others);
   await unmount();
 });
 

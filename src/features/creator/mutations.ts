@@ -1,52 +1,22 @@
-import { queryOptions, useQuery } from '@tanstack/react-query';
-import { z } from 'zod';
-
 import { CREATOR_GROWTH_QUERY_ROOT, queryScopes } from '@/data/query-scopes';
-import { readData } from '@/data/read-data';
-import { text } from '@/data/schema-parts';
-import { refreshSession, useViewerId } from '@/data/session';
+import { refreshSession } from '@/data/session';
 import { refreshQueries, useWrite } from '@/data/write';
-import { apiClient } from '@/lib/api-client';
 import { isApiErrorCode } from '@/lib/api-errors';
 import { mayHaveActed } from '@/lib/idempotent-request';
 import { getLogger } from '@/lib/logger';
 import { settleWithin } from '@/lib/time-limit';
 
-export const creatorVerificationKeys = {
-  all: ['creator-verification'] as const,
-  /** The query adds the viewer's id. */
-  status: () => [...creatorVerificationKeys.all, 'status'] as const,
-};
-
-const verificationSchema = z.object({
-  verified: z.boolean(),
-  verifiedAt: text,
-  /** The upgrade may be asked for. */
-  taskCompleted: z.boolean().catch(false),
-  /** The group for creators, in whatever form it comes: who shows it checks it. */
-  communityQrcode: z.unknown().optional(),
-});
-export type CreatorVerificationStatus = z.infer<typeof verificationSchema>;
+import { upgradeToCreator } from './api';
+import { creatorVerificationKeys } from './queries';
 
 const logger = getLogger('CREATOR');
-
-const statusQuery = (viewerId: string) =>
-  queryOptions({
-    queryKey: [...creatorVerificationKeys.status(), viewerId] as const,
-    queryFn: () => readData(verificationSchema, apiClient.get('/creator-verifications')),
-    staleTime: 30_000,
-  });
-
-/** How far the signed-in user is on the way to becoming a creator. */
-export const useCreatorVerificationStatus = (enabled = true) =>
-  useQuery({ ...statusQuery(useViewerId() ?? ''), enabled });
 
 const AFTER_UPGRADE = [
   creatorVerificationKeys.status(),
   queryScopes.userProfile,
   queryScopes.productManage,
   queryScopes.creatorProducts,
-  // It still holds the invitation to become a creator.
+  // Its pop-up events still hold the invitation to become a creator.
   CREATOR_GROWTH_QUERY_ROOT,
 ];
 
@@ -57,7 +27,7 @@ const AFTER_UPGRADE = [
 export const useUpgradeCreator = () =>
   useWrite({
     send: async () => {
-      await apiClient.post('/creator-verifications/upgrade');
+      await upgradeToCreator();
       logger.info('Creator upgrade completed');
     },
     outdates: () => AFTER_UPGRADE,
