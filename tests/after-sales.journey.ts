@@ -3,6 +3,7 @@ import type { Page } from '@playwright/test';
 import { button } from './support/find';
 import { expect, journey } from './support/journey';
 import type { Backend } from './support/stand-in';
+import { pastDoubleTap } from './support/touch';
 
 const SUBMIT = 'POST /orders/:id/after-sales';
 const UPLOAD = 'POST /orders/:id/after-sales/images';
@@ -30,8 +31,7 @@ async function addPhotos(page: Page, ...files: string[]): Promise<void> {
 }
 
 async function goBack(page: Page): Promise<void> {
-  // Sooner, it could count as the second tap of the one before.
-  await page.waitForTimeout(400);
+  await pastDoubleTap(page);
   await button(page, 'Back').last().click();
 }
 

@@ -3,6 +3,7 @@ import sharp from 'sharp';
 
 import { beginArtwork } from './support/creation';
 import { expect, journey } from './support/journey';
+import { pastDoubleTap } from './support/touch';
 
 journey.beforeEach(async ({ signedInAs, device }) => {
   await signedInAs('linxi');
@@ -129,10 +130,10 @@ journey('a double tap adds one layer, and removes one', async ({ page }) => {
   await page.getByRole('tab', { name: 'Images' }).click();
   await pictures.nth(1).dblclick();
   await expect(layers(page)).toHaveCount(2);
-  await page.waitForTimeout(400);
+  await pastDoubleTap(page);
   await pictures.nth(1).click();
   await expect(layers(page)).toHaveCount(3);
-  await page.waitForTimeout(400);
+  await pastDoubleTap(page);
   const { x, y } = (await page.getByRole('button', { name: 'Delete layer' }).boundingBox())!;
   await page.mouse.dblclick(x + 24, y + 24);
   await expect(layers(page)).toHaveCount(2);

@@ -4,6 +4,7 @@ import type { Device } from './support/device';
 import { button } from './support/find';
 import { expect, journey } from './support/journey';
 import { signIn } from './support/sign-in';
+import { pastDoubleTap } from './support/touch';
 
 const KEYS = { appKey: 'key', appSecret: 'secret' };
 
@@ -82,8 +83,7 @@ journey('a refund that is open already comes forward', async ({ page, device, si
   }
   await button(page, 'Back').click();
   await expect(page).toHaveURL(new RegExp(`${order.link}$`));
-  // Sooner, it would count as the second press of a double one.
-  await page.waitForTimeout(600);
+  await pastDoubleTap(page);
   await button(page, 'Back').click();
   await expect(page.getByRole('tab', { name: 'Home', selected: true })).toBeVisible();
 });

@@ -3,6 +3,7 @@ import type { Page } from '@playwright/test';
 import type { Device } from './support/device';
 import { button } from './support/find';
 import { expect, journey } from './support/journey';
+import { pastDoubleTap } from './support/touch';
 
 const MINUTE = 60_000;
 
@@ -12,13 +13,12 @@ const orderCards = (page: Page) => page.getByTestId('orders-list-all').getByTest
 /** Opens a product over the screen that is open, as a card in a chat does. */
 async function openProduct(page: Page, device: Device, id: string): Promise<void> {
   const extInfo = JSON.stringify({ v: 1, path: `/product/${id}` });
-  // Sooner, it would count as the second press of a double one.
-  await page.waitForTimeout(600);
+  await pastDoubleTap(page);
   await device.emit('wechat.onLaunchFromWeChat', { extInfo });
   await expect(page).toHaveURL(new RegExp(`/product/${id}`));
 }
 async function goBackTo(page: Page, path: string): Promise<void> {
-  await page.waitForTimeout(600);
+  await pastDoubleTap(page);
   await page.goBack();
   await expect(page).toHaveURL(path);
 }

@@ -3,6 +3,7 @@ import sharp from 'sharp';
 
 import { button } from './support/find';
 import { expect, journey } from './support/journey';
+import { pastDoubleTap } from './support/touch';
 
 const picture = (page: Page, name: string) => page.locator(`img[src*="${name}"]`).first();
 
@@ -17,8 +18,8 @@ journey(
     await expect(button(page, 'Save')).toBeDisabled();
     await button(page, 'people-17').click();
     await expect(page.getByText('From “People”. Save to use it.')).toBeVisible();
-    await button(page, 'Creatures').click();
-    await expect(page.getByText('From “Creatures”. Save to use it.')).toBeVisible();
+    await button(page, 'Animals').click();
+    await expect(page.getByText('From “Animals”. Save to use it.')).toBeVisible();
 
     await backend.seed({ profileChanges: { withdrawnAvatars: ['avatar-people-17'] } });
     backend.expectRefusal('PATCH /user/avatar');
@@ -218,8 +219,7 @@ journey(
     await expect(button(page, 'Nickname, Lin Xi')).toBeVisible();
     await button(page, 'Back').last().click();
     await expect(button(page, 'Edit profile')).toBeVisible();
-    // Sooner, it would count as the second press of a double one.
-    await page.waitForTimeout(600);
+    await pastDoubleTap(page);
     await button(page, 'Back').last().click();
     await tab('Discover').click();
     await expect(page.getByText('Lin Xi').last()).toBeVisible();

@@ -4,6 +4,7 @@ import type { Device } from './support/device';
 import { button } from './support/find';
 import { expect, journey } from './support/journey';
 import { signIn } from './support/sign-in';
+import { pastDoubleTap } from './support/touch';
 
 /** A tap counts once the app knows who is signed in. */
 const openProfile = (page: Page) =>
@@ -217,8 +218,7 @@ journey(
     await expect(page.getByText('Choose a reason')).toBeVisible();
     await open('Back');
     await expect(page).toHaveURL(/\/product\/koi-tee/);
-    // Sooner, it would count as the second press of a double one.
-    await page.waitForTimeout(600);
+    await pastDoubleTap(page);
     await open('Back');
     await expect(page.getByRole('tab', { name: 'Home', selected: true })).toBeVisible();
   },

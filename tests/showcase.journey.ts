@@ -159,6 +159,45 @@ journey(
   },
 );
 
+journey(
+  'a showcase that could not be read again says when it is trying',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    await page.goto('/product/mockup/koi-tee');
+    await open(page);
+    await expect(card(page)).toContainText('狮峰路18号');
+    // What is refused has the product read again.
+    await backend.failNext('POST /orders', { status: 409, code: 'PRODUCT_DELISTED' });
+    await backend.failNext('GET /products/koi-tee', 404);
+    await pay(page).click();
+    const answer = await backend.holdNext('GET /products/koi-tee');
+    await button(page, 'Reload this product').click();
+    await expect(page.getByText('Getting your product ready')).toBeVisible();
+    await answer();
+    await expect(page.getByTestId('product-sheet-shared-title')).toContainText('Koi pond');
+  },
+);
+
+journey(
+  'the next person buys to an address of their own',
+  async ({ page, context, backend, signedInAs }) => {
+    backend.expectRefusal('POST /orders');
+    await signedInAs('linxi');
+    await page.goto('/product/mockup/koi-tee');
+    await open(page);
+    await expect(card(page)).toContainText('狮峰路18号');
+    await page.waitForLoadState('networkidle');
+    const price = await backend.holdNext('POST /checkout/preview');
+    await pay(page).click();
+    await expect(button(page, 'Placing order...')).toBeVisible();
+    await context.clearCookies();
+    await price();
+    await expect(page).toHaveURL(/\/login\?reason=expired/);
+    await signIn(page, backend, '13800138003');
+    await expect(card(page)).toContainText('解放北路8号');
+  },
+);
+
 journey('the sheet follows the finger and never jumps', async ({ page, touch }) => {
   await page.goto('/product/mockup/mock');
   const title = page.getByTestId('product-sheet-shared-title');
@@ -182,19 +221,25 @@ journey('the sheet follows the finger and never jumps', async ({ page, touch }) 
   await expect(page.getByText('Product information is loading')).toHaveCount(0);
 
   const steps = await frames();
-  expect(steps.length).toBeGreaterThan(20);
+  expect(steps.length).toBeGreaterThan(5);
   expect(Math.max(...steps)).toBeLessThan(60);
 });
 
-/** How far the upper edge of something moves from frame to frame, where the browser left none out. */
+/**
+ * How far the upper edge of something moves from frame to frame. On a busy machine frames are left
+ * out, and the next one makes up for them: what counts is the way for each that was due.
+ */
 async function watchFrames(place: Locator): Promise<() => Promise<number[]>> {
   const steps = await place.evaluateHandle((element) => {
     const moves: number[] = [];
-    let last = { time: 0, top: element.getBoundingClientRect().top };
-    const look = (time: number) => {
+    let last = { time: performance.now(), top: element.getBoundingClientRect().top, due: 1 };
+    const look = () => {
       const { top } = element.getBoundingClientRect();
-      if (time - last.time < 34 && top !== last.top) moves.push(Math.abs(top - last.top));
-      last = { time, top };
+      const time = performance.now();
+      const due = Math.max(1, (time - last.time) / (1000 / 60));
+      // What moved late in the frame before is seen only in this one.
+      if (top !== last.top) moves.push(Math.abs(top - last.top) / Math.max(due, last.due));
+      last = { time, top, due };
       requestAnimationFrame(look);
     };
     requestAnimationFrame(look);

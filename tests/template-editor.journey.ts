@@ -3,6 +3,7 @@ import type { Page } from '@playwright/test';
 import type { Template } from '../backend/gallery/templates';
 import { expect, journey } from './support/journey';
 import type { Backend } from './support/stand-in';
+import { pastDoubleTap } from './support/touch';
 
 const CREATE = 'POST /gallery/tasks';
 
@@ -206,8 +207,7 @@ journey(
     await button(page, '16:9').last().click();
     await button(page, 'Back').last().click();
     await expect(page).toHaveURL('/gallery/work/card');
-    // The second press of a double tap would not count.
-    await page.waitForTimeout(400);
+    await pastDoubleTap(page);
     await button(page, 'Back').last().click();
 
     await expect(button(page, /^About：two snails/)).toBeVisible();

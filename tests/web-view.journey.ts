@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import sharp from 'sharp';
 
 import { expect, journey } from './support/journey';
+import { pastDoubleTap } from './support/touch';
 
 const webView = (url: string) => `/webview?url=${encodeURIComponent(url)}`;
 const site = (page: Page) => page.frameLocator('iframe');
@@ -28,8 +29,7 @@ journey('"back" goes through the pages first, and then closes them', async ({ pa
 
   await back.click();
   await expect(page.getByRole('heading', { name: 'How can we help?' })).toBeVisible();
-  // The second press of a double tap does not count.
-  await page.waitForTimeout(400);
+  await pastDoubleTap(page);
   await back.click();
   await expect(page).toHaveURL('/');
 });

@@ -1,6 +1,7 @@
 import { drawMockups, openOwnPictures, openWorkbench, placePhoto } from './support/creation';
 import { button } from './support/find';
 import { expect, journey } from './support/journey';
+import { pastDoubleTap } from './support/touch';
 
 journey.beforeEach(async ({ signedInAs, device }) => {
   await signedInAs('linxi');
@@ -158,8 +159,7 @@ journey('the preview shows the design once the photographs are there', async ({ 
   const asset = rail.getByRole('button', { name: 'Little forest lamps' });
   await asset.click();
   await expect(page.getByTestId('product-pattern-delete')).toBeVisible();
-  // Sooner, it would pass for a double tap.
-  await page.waitForTimeout(500);
+  await pastDoubleTap(page);
   await asset.click();
   await expect(page.getByRole('button', { name: 'Undo' })).toBeEnabled();
   // The other one of the same picture stays.

@@ -1,30 +1,21 @@
-import jsQR from 'jsqr';
-import sharp from 'sharp';
+import { readFileSync } from 'node:fs';
+
+import { prepareZXingModule, readBarcodes } from 'zxing-wasm/reader';
 
 import type { Device } from './device';
 
-/** Dots are read in one size and not in another, as by a camera that comes nearer. */
-const WIDTHS = [undefined, 600, 1200];
+const PROGRAM = require.resolve('zxing-wasm/reader/zxing_reader.wasm');
+// It would be loaded from the network otherwise.
+prepareZXingModule({ overrides: { wasmBinary: new Uint8Array(readFileSync(PROGRAM)).buffer } });
 
 /** What the QR codes of the pictures say that the app has added to the photos, in their order. */
 export async function savedCodes(device: Device): Promise<(string | null)[]> {
   const names = await device.calls('photos.save');
   return Promise.all(
-    names.map(async (name) =>
-      readCode(await device.file(`file:///photos/Pictures/${String(name)}`)),
-    ),
+    names.map(async (name) => {
+      const picture = await device.file(`file:///photos/Pictures/${String(name)}`);
+      const [code] = await readBarcodes(picture, { formats: ['QRCode'] });
+      return code?.text ?? null;
+    }),
   );
-}
-
-async function readCode(picture: Buffer): Promise<string | null> {
-  for (const width of WIDTHS) {
-    const { data, info } = await sharp(picture)
-      .resize(width)
-      .ensureAlpha()
-      .raw()
-      .toBuffer({ resolveWithObject: true });
-    const code = jsQR(new Uint8ClampedArray(data), info.width, info.height);
-    if (code) return code.data;
-  }
-  return null;
 }

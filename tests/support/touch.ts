@@ -1,11 +1,18 @@
 import type { Locator, Page } from '@playwright/test';
 
+import { DOUBLE_TAP_MS } from '@/components/ui/past-double-tap';
+import { NAVIGATION_LOCK_MS } from '@/navigation/navigation-lock';
+
 type Point = { x: number; y: number };
 type Place = Point | Locator;
 
 const STEPS = 12;
 
 export type Touch = ReturnType<typeof createTouch>;
+
+/** Waits until the app takes the next tap for a new one, and not for the second of a double tap. */
+export const pastDoubleTap = (page: Page): Promise<void> =>
+  page.waitForTimeout(Math.max(DOUBLE_TAP_MS, NAVIGATION_LOCK_MS));
 
 /** Fingers on the screen. A place is a point of the window, or the middle of an element. */
 export function createTouch(page: Page) {

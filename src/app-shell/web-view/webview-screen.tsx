@@ -9,7 +9,7 @@ import { LoadError } from '@/components/ui/load-error';
 import { ScreenTheme } from '@/components/ui/screen-theme';
 import { TitleBar } from '@/components/ui/title-bar';
 import { Spinner } from '@/components/ui/spinner';
-import { showError, showToast } from '@/components/ui/toast';
+import { showError } from '@/components/ui/toast';
 import { DARK_CREATE_COLORS, LIGHT_COMMERCE_COLORS } from '@/components/ui/tokens';
 import { CreatorUpgradeConfirmationDialog } from '@/features/creator/creator-upgrade-confirmation-dialog';
 import { getLogger } from '@/lib/logger';
@@ -224,9 +224,8 @@ function SitePage({ address, firstTitle, isFullBleed }: SitePageProps) {
         <CreatorUpgradeConfirmationDialog
           onDismiss={() => setApplying(false)}
           onUpgraded={async () => {
-            setApplying(false);
             await resumePage();
-            showToast(_('wjbiDd' /* Upgrade complete */));
+            setApplying(false);
           }}
         />
       )}

@@ -55,8 +55,8 @@ type BlurredHeroProps = {
 
 export function BlurredHero({ imageUri, width, height, blurSigma }: BlurredHeroProps) {
   const { _ } = useLingui();
-  const image = useHeldPicture(imageUri ?? '');
-  if (!image) {
+  const picture = useHeldPicture(imageUri ?? '');
+  if (!picture) {
     return (
       <View
         className="items-center justify-center gap-3 bg-muted-surface"
@@ -72,7 +72,7 @@ export function BlurredHero({ imageUri, width, height, blurSigma }: BlurredHeroP
   return (
     <Animated.View entering={FadeIn.duration(MOTION_TOKENS.transition)}>
       <Canvas style={{ width, height }}>
-        <Image fit="cover" height={height} image={image} width={width} x={0} y={0}>
+        <Image fit="cover" height={height} image={picture.image} width={width} x={0} y={0}>
           <Blur blur={blurSigma} mode="clamp" />
         </Image>
       </Canvas>

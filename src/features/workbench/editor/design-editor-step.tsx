@@ -31,7 +31,7 @@ import {
   useActiveGuideKey,
   useGuideAnchor,
   usePageGuide,
-} from '@/features/onboarding/guides';
+} from '@/features/onboarding/guides/guides';
 import { useHeldPicture } from '@/features/pictures/use-held-picture';
 import {
   registerCanvasThumbnailCapture,
