@@ -105,7 +105,7 @@ journey('a workbench that cannot open says so', async ({ page, backend, signedIn
   await page.goto('/');
   const card = page.getByTestId('home-tool-card-quick-design');
   await expect(card).toBeVisible();
-  await backend.failNext('GET /auth/get-session', { status: 503, times: 5 });
+  await backend.failNext('GET /auth/get-session', { loseAnswer: true, times: 5 });
   await card.click();
   await expect(page.getByText(/^Network error/)).toBeVisible();
   await expect(page).toHaveURL('/');
