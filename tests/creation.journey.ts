@@ -1,6 +1,7 @@
 import { beginArtwork, openWorkbench } from './support/creation';
 import { button } from './support/find';
 import { expect, journey } from './support/journey';
+import { signIn } from './support/sign-in';
 import { pastDoubleTap } from './support/touch';
 
 journey('within two taps there is a picture in hand', async ({ page, device, signedInAs }) => {
@@ -60,14 +61,7 @@ journey(
   'a guest signs in first, and then lets the app see one more photo',
   async ({ page, backend }) => {
     await openWorkbench(page);
-    await button(page, 'Sign in with phone').click();
-    await button(page, 'Other methods').click();
-    await page.getByRole('textbox', { name: 'Enter your phone number' }).fill('13800138000');
-    await button(page, 'Get code').click();
-    await button(page, 'Agree and continue').click();
-    const codeField = page.getByRole('textbox', { name: 'Verification code' });
-    await expect(codeField).toBeFocused();
-    await codeField.fill(await backend.codeFor('13800138000'));
+    await signIn(page, backend);
     await expect(page).toHaveURL('/');
 
     await page.getByTestId('home-tool-card-quick-design').click();
