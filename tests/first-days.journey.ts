@@ -77,6 +77,8 @@ journey(
     await expect(popups(page)).toHaveCount(0);
     await expect(page).toHaveURL(/\/product\/mockup\/made-1/);
     await expect(page.getByText('Buy now')).toBeVisible();
+    // What the pop-ups have promised.
+    await expect(page.getByTestId('product-sheet')).toContainText('¥62');
 
     // Elsewhere, too, the guides count as seen.
     const seen = async () => (await (await page.request.get('/api/user/onboarding')).json()).data;
@@ -94,6 +96,7 @@ journey(
   async ({ page, backend, device, signedInAs }) => {
     await backend.seed({ creatorProgramme: { of: { newcomer: { popups: [] } } } });
     await signedInAs('newcomer');
+    await device.set('photos.read', 'all');
     await page.goto('/');
     await page.getByTestId('home-tool-card-quick-design').click();
     await expect(guide(page)).toBeVisible();
@@ -155,6 +158,28 @@ journey(
     await page.reload();
     await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
     await expect.poll(async () => (await backend.calls(GROWTH)).length).toBeGreaterThan(4);
+    await expect(popups(page)).toHaveCount(0);
+  },
+);
+
+journey(
+  'an answer counts though the word of it was lost, and without a network a pop-up says so',
+  async ({ page, backend, device, signedInAs }) => {
+    await signedInAs('newcomer');
+    await page.goto('/');
+    await expect(invitation(page)).toBeVisible();
+    await device.goOffline();
+    await button(page, 'Start creating').click();
+    await expect(page.getByText("That didn't work. Please try again.")).toBeVisible();
+    await expect(invitation(page)).toBeVisible();
+    await device.goOnline();
+    await backend.failNext(ANSWER, { status: 200, code: 'CLOSED' });
+    await button(page, 'Start creating').click();
+    await expect.poll(async () => (await backend.calls(ANSWER)).length).toBe(1);
+    await expect(button(page, 'Start creating')).toBeEnabled();
+    await backend.loseNextAnswer(ANSWER);
+    await button(page, 'Start creating').click();
+    await expect(page.getByTestId('creation-chooser-sheet')).toBeVisible();
     await expect(popups(page)).toHaveCount(0);
   },
 );
@@ -245,6 +270,7 @@ journey(
     await expect(popup(page, 'Confirm creator upgrade')).toBeVisible();
     await release();
     await expect(popups(page)).toHaveCount(0);
+    await expect(page.getByText('Upgrade complete')).toBeVisible();
     const [call] = await backend.calls(ANSWER);
     expect(call!.body).toEqual({ action: 'PRIMARY_CTA' });
   },

@@ -18,8 +18,8 @@ journey(
     await expect(button(page, 'Save')).toBeDisabled();
     await button(page, 'people-17').click();
     await expect(page.getByText('From “People”. Save to use it.')).toBeVisible();
-    await button(page, 'Creatures').click();
-    await expect(page.getByText('From “Creatures”. Save to use it.')).toBeVisible();
+    await button(page, 'Animals').click();
+    await expect(page.getByText('From “Animals”. Save to use it.')).toBeVisible();
 
     await backend.seed({ profileChanges: { withdrawnAvatars: ['avatar-people-17'] } });
     backend.expectRefusal('PATCH /user/avatar');

@@ -160,6 +160,7 @@ journey(
     await expect(page.getByRole('dialog')).toBeHidden();
 
     await button(page, /wholesale/).click();
+    await expect(option(page, 'Moss, 6')).toBeChecked();
     await button(page, 'Selected items (12)').click();
     await expect(page.getByText('Moss；L')).toBeVisible();
     await button(page, 'Check out').last().click();

@@ -83,7 +83,7 @@ journey(
 
 journey(
   'a page offers to become a creator, and a refusal leaves the offer open',
-  async ({ page, backend, signedInAs }) => {
+  async ({ page, backend, device, signedInAs }) => {
     await backend.seed({
       creatorProgramme: { of: { shuyao: { boughtOwnDesign: true, verifiedAt: null } } },
     });
@@ -94,6 +94,13 @@ journey(
     const body = page.frameLocator('iframe').locator('body');
     const open = () => body.evaluate("tell({ type: 'open-native', action: 'creator-apply' })");
     await open();
+    await expect(upgradeDialog(page)).toBeVisible();
+    // A notice can lead to another screen, over which nobody is asked anything.
+    const extInfo = JSON.stringify({ v: 1, path: '/product/koi-tee' });
+    await device.emit('wechat.onLaunchFromWeChat', { extInfo });
+    await expect(page).toHaveURL(/koi-tee/);
+    await expect(upgradeDialog(page)).toBeHidden();
+    await page.goBack();
     await backend.failNext(UPGRADE, { status: 409, code: 'TASK_NOT_COMPLETED' });
     await button(page, 'Confirm upgrade').dblclick();
     const refusal = page.getByText('Upgrade requirements are not met yet');
@@ -109,6 +116,8 @@ journey(
     await answer();
     await expect(page.getByText('Upgrade complete')).toBeVisible();
     await expect(upgradeDialog(page)).toBeHidden();
+    await expect(body.getByText('You are a creator')).toBeVisible();
+    await expect(button(body, 'Become a creator')).toBeHidden();
     expect(await backend.calls(UPGRADE)).toHaveLength(2);
   },
 );
@@ -182,7 +191,7 @@ journey(
     await button(page, 'Delete').click();
     await expect(page.getByText('Product deleted')).toBeVisible();
     await expect(page).toHaveURL('/products/manage');
-    await expect(page.getByText('No products yet')).toBeVisible();
+    await expect(page.getByText('No products here')).toBeVisible();
   },
 );
 

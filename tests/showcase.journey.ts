@@ -159,6 +159,45 @@ journey(
   },
 );
 
+journey(
+  'a showcase that could not be read again says when it is trying',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    await page.goto('/product/mockup/koi-tee');
+    await open(page);
+    await expect(card(page)).toContainText('狮峰路18号');
+    // What is refused has the product read again.
+    await backend.failNext('POST /orders', { status: 409, code: 'PRODUCT_DELISTED' });
+    await backend.failNext('GET /products/koi-tee', 404);
+    await pay(page).click();
+    const answer = await backend.holdNext('GET /products/koi-tee');
+    await button(page, 'Reload this product').click();
+    await expect(page.getByText('Getting your product ready')).toBeVisible();
+    await answer();
+    await expect(page.getByTestId('product-sheet-shared-title')).toContainText('Koi pond');
+  },
+);
+
+journey(
+  'the next person buys to an address of their own',
+  async ({ page, context, backend, signedInAs }) => {
+    backend.expectRefusal('POST /orders');
+    await signedInAs('linxi');
+    await page.goto('/product/mockup/koi-tee');
+    await open(page);
+    await expect(card(page)).toContainText('狮峰路18号');
+    await page.waitForLoadState('networkidle');
+    const price = await backend.holdNext('POST /checkout/preview');
+    await pay(page).click();
+    await expect(button(page, 'Placing order...')).toBeVisible();
+    await context.clearCookies();
+    await price();
+    await expect(page).toHaveURL(/\/login\?reason=expired/);
+    await signIn(page, backend, '13800138003');
+    await expect(card(page)).toContainText('解放北路8号');
+  },
+);
+
 journey('the sheet follows the finger and never jumps', async ({ page, touch }) => {
   await page.goto('/product/mockup/mock');
   const title = page.getByTestId('product-sheet-shared-title');

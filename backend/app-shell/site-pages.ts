@@ -4,6 +4,7 @@ import { z } from 'zod';
 import { ok, readForm, type Call } from '../core/answers';
 import type { Feature } from '../core/feature';
 import { webPage } from '../core/web-page';
+import { FIRST_SALE } from '../creator/creators';
 
 /**
  * Pages of the website that the app shows inside itself. They use the app as the real ones do, and
@@ -162,6 +163,7 @@ function helpPage(call: Call) {
 
 function firstCreationPage(call: Call) {
   const t = wordingFor(call);
+  const { pieces, percentOff, days } = FIRST_SALE;
   return document({
     title: t('Your first creation', '第一件作品'),
     theme: 'dark',
@@ -170,6 +172,18 @@ function firstCreationPage(call: Call) {
         ‹
       </button>
       <h1>${t('Make your first piece', '做出你的第一件作品')}</h1>
+      <p>
+        ${t(
+          `The first ${pieces} pieces of the first product that you design cost ${percentOff}% less, for ${days} days from when it is made. Buy them yourself, or leave them to friends.`,
+          `你设计的第一件商品，做好后 ${days} 天内，前 ${pieces} 件打 ${(100 - percentOff) / 10} 折。自己买，或者留给朋友。`,
+        )}
+      </p>
+      ${ask(t('Design a T-shirt', '设计一件 T 恤'), {
+        type: 'open-native',
+        action: 'pod-create',
+        params: { categorySlug: 'tshirt' },
+      })}
+      <h2>${t('Printed for free', '免费印出来')}</h2>
       <p>
         ${t(
           'Show us a photo that means something to you. We print the best ones for free.',
@@ -188,12 +202,6 @@ function firstCreationPage(call: Call) {
       <button id="photo" class="main" hidden>${t('Choose a photo', '选一张照片')}</button>
       <img id="shown" alt="${t('Your photo', '你的照片')}" hidden />
       <p id="note" role="status"></p>
-      <h2>${t('Or begin with a product', '或者从商品开始')}</h2>
-      ${ask(t('Design a T-shirt', '设计一件 T 恤'), {
-        type: 'open-native',
-        action: 'pod-create',
-        params: { categorySlug: 'tshirt' },
-      })}
     `,
     script: `
       async function showPerson() {
@@ -236,7 +244,13 @@ function creatorIncentivePage(call: Call) {
           '开一家小店，别人每买一件，你都有收入。',
         )}
       </p>
-      ${ask(t('Become a creator', '成为创作者'), { type: 'open-native', action: 'creator-apply' })}
+      <div id="invitation">
+        ${ask(t('Become a creator', '成为创作者'), {
+          type: 'open-native',
+          action: 'creator-apply',
+        })}
+      </div>
+      <p id="creator" hidden>${t('You are a creator.', '你已经是创作者了。')}</p>
       ${ask(t('Manage my products', '管理我的商品'), {
         type: 'open-native',
         action: 'product-manage',
@@ -263,6 +277,14 @@ function creatorIncentivePage(call: Call) {
         'open-social-profile',
       )}
     `,
-    script: '',
+    script: `
+      async function showStatus() {
+        if (!(await (await fetch('/api/auth/get-session')).json())) return;
+        const { data } = await (await fetch('/api/creator-verifications')).json();
+        byId('invitation').hidden = data.verified;
+        byId('creator').hidden = !data.verified;
+      }
+      showStatus();
+      addEventListener('parvelo:app-resume', showStatus);`,
   });
 }

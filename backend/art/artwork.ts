@@ -1,6 +1,6 @@
-import { onCloth, PALETTES } from './palette';
+import { onCloth, PALETTES, type Palette } from './palette';
 import { seededRandom } from './random';
-import type { Style } from './sheet';
+import type { Sheet, Style } from './sheet';
 import { characters } from './styles/characters';
 import { graphic } from './styles/graphic';
 import { nature } from './styles/nature';
@@ -17,19 +17,35 @@ export const STYLE_NAMES = Object.keys(STYLES) as StyleName[];
 export const isStyleName = (name: string): name is StyleName => Object.hasOwn(STYLES, name);
 
 /** Which artwork: a style and a seed. The same one always looks the same. */
-export type Art = { style: StyleName; seed: string | number; words?: string };
+export type Art = { style: StyleName; seed: string | number };
+/** What somebody asked for: words for the styles that have any, and what the picture is about. */
+export type Wish = Pick<Sheet, 'words' | 'guest'> & {
+  palette?: Palette;
+  /** Without a ground, for cloth. */
+  isEmblem?: boolean;
+};
 /** The place of an artwork within a bigger drawing. */
 export type Frame = { x: number; y: number; width: number; height: number };
 
+/** The palettes that suit a style. */
+export const palettesOf = (style: StyleName): readonly Palette[] =>
+  (STYLES[style] as Style).palettes ?? PALETTES;
+
 /** An artwork on its own ground, filling the frame. */
-export function artwork({ style, seed, words }: Art, frame: Frame): string {
-  const { draw, palettes = PALETTES }: Style = STYLES[style];
+export function artwork({ style, seed }: Art, frame: Frame, wish: Wish = {}): string {
+  const { draw }: Style = STYLES[style];
   const random = seededRandom(`${style}-${seed}`);
-  const palette = random.pick(palettes);
+  const palette = wish.palette ?? random.pick(palettesOf(style));
   const scale = 1000 / Math.min(frame.width, frame.height);
   const size = { width: frame.width * scale, height: frame.height * scale };
-  const sheet = { ...palette, ...size, random, words };
-  return framed(frame, scale, rect(0, 0, sheet.width, sheet.height, palette.ground), draw(sheet));
+  const { words, guest, isEmblem } = wish;
+  const ground = isEmblem ? '' : rect(0, 0, size.width, size.height, palette.ground);
+  return framed(
+    frame,
+    scale,
+    ground,
+    draw({ ...palette, ...size, random, seed: `${seed}`, words, guest }),
+  );
 }
 
 /** An artwork without a ground, in colours that show on the given one. Scenes are cut to a shape. */
@@ -45,6 +61,8 @@ export function print({ style, seed }: Art, frame: Frame, cloth: string): string
       draw({
         ...onCloth(random, cloth),
         random,
+        seed: `${seed}`,
+        isPrint: true,
         width: frame.width * scale,
         height: frame.height * scale,
       }),

@@ -87,3 +87,29 @@ export function onCloth(random: Random, cloth: string): Palette {
   const clear = visible(tones, cloth, 0.22);
   return palette(cloth, ink, clear.length > 2 ? clear : [...clear, ink, mix(ink, clear[0]!, 0.5)]);
 }
+
+const NAMED: [RegExp, string][] = [
+  [/红色|紅色|\bred\b/i, '#D72638'],
+  [/橙色|橘色|\borange (background|tones|colou?r)/i, '#F46036'],
+  [/黄色|黃色|金色|yellow|\bgold/i, '#F7B32B'],
+  [/绿色|綠色|\bgreen\b/i, '#3C8D66'],
+  [/蓝色|藍色|\bblue\b/i, '#2E6F95'],
+  [/紫色|purple|violet/i, '#8C5FD0'],
+  [/粉色|粉红|粉紅|\bpink\b/i, '#F58FB0'],
+  [/棕色|褐色|\bbrown\b/i, '#B5482E'],
+  [/深色|黑色背景|dark (background|colou?rs)/i, '#14213D'],
+  [/浅色|白色背景|light (background|colou?rs)/i, '#F9F7F1'],
+];
+
+/** The palettes that come closest to the colours that a text names; all of them if it names none. */
+export function inColours(text: string, palettes: readonly Palette[]): readonly Palette[] {
+  const wanted = NAMED.filter(([words]) => words.test(text)).map(([, colour]) => colour);
+  if (!wanted.length) return palettes;
+  const miss = ({ ground, tones }: Palette) =>
+    wanted.reduce(
+      (sum, colour) =>
+        sum + Math.min(...[ground, ...tones.slice(0, 3)].map((tone) => distance(tone, colour))),
+      0,
+    );
+  return [...palettes].sort((one, other) => miss(one) - miss(other)).slice(0, 2);
+}

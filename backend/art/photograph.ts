@@ -39,7 +39,7 @@ const PHOTOS = {
   'cushion.back': { x: 600, y: 540, width: 600 },
   'sticker.front': { x: 600, y: 600, width: 460 },
   'cap.front': { x: 600, y: 500, width: 236 },
-  'mug.front': { x: 545, y: 660, width: 390 },
+  'mug.front': { x: 496, y: 604, width: 400 },
 } satisfies Record<string, Place>;
 export type PhotoName = keyof typeof PHOTOS;
 /** Somebody wears it, beside trousers that are not for sale. */
@@ -150,8 +150,57 @@ export function photograph(
 
 const QUICKLY = { compressionLevel: 1 };
 
-/** Laces hang over the print, which is left out there. */
-async function lacesOf(name: PhotoName, size: Size): Promise<Buffer> {
+/** A mug is round: its middle, its radius, and how much lower than its sides its front is seen. */
+const ROUND: Partial<Record<PhotoName, { middle: number; radius: number; sag: number }>> = {
+  'mug.front': { middle: 496, radius: 277, sag: 41 },
+};
+
+/** Lays a flat print around something round: narrower towards its sides, and curved. */
+async function bend(ink: Buffer, name: PhotoName, { width, height }: Size): Promise<Buffer> {
+  const round = ROUND[name];
+  if (!round) return ink;
+  const scale = width / PHOTO_SIZE.width;
+  const [middle, radius, sag] = [round.middle, round.radius, round.sag].map((one) => one * scale);
+  const flat = await sharp(ink).ensureAlpha().raw().toBuffer();
+  const bent = Buffer.alloc(flat.length);
+  for (let x = Math.ceil(middle! - radius!); x < middle! + radius!; x += 1) {
+    const turn = Math.asin((x - middle!) / radius!);
+    const from = middle! + turn * radius!;
+    const column = Math.floor(from);
+    if (column < 0 || column >= width - 1) continue;
+    const lift = sag! * (1 - Math.cos(turn));
+    for (let y = 0; y < height - 2 - lift; y += 1) {
+      const row = Math.floor(y + lift);
+      const [right, down] = [from - column, y + lift - row];
+      const to = (y * width + x) * 4;
+      const at = (row * width + column) * 4;
+      // Colours of clear pixels must not shimmer through the edge.
+      const shares = [
+        flat[at + 3]! * (1 - right) * (1 - down),
+        flat[at + 7]! * right * (1 - down),
+        flat[at + width * 4 + 3]! * (1 - right) * down,
+        flat[at + width * 4 + 7]! * right * down,
+      ] as const;
+      const alpha = shares[0] + shares[1] + shares[2] + shares[3];
+      if (!alpha) continue;
+      for (let channel = 0; channel < 3; channel += 1)
+        bent[to + channel] =
+          (flat[at + channel]! * shares[0] +
+            flat[at + 4 + channel]! * shares[1] +
+            flat[at + width * 4 + channel]! * shares[2] +
+            flat[at + width * 4 + 4 + channel]! * shares[3]) /
+          alpha;
+      bent[to + 3] = alpha;
+    }
+  }
+  return sharp(bent, { raw: { width, height, channels: 4 } })
+    .png(QUICKLY)
+    .toBuffer();
+}
+
+/** Laces hang over the print, and a glaze shines over it: there it is left out. */
+const COVERED: readonly PhotoName[] = ['hoodie.front', 'mug.front'];
+async function coverOf(name: PhotoName, size: Size): Promise<Buffer> {
   const laces = await sharp(join(FOLDER, `${name}.parts.webp`))
     .resize(size)
     .extractChannel(1)
@@ -178,13 +227,14 @@ export async function photographPrint(
   ]);
   const { x, y, width } = PHOTOS[name];
   const frame = { x: x - width / 2, y, width, height: width * 1.2 };
-  const ink = picture({ markup: print(art, frame, cloth), ...PHOTO_SIZE }, size.width);
+  const flat = picture({ markup: print(art, frame, cloth), ...PHOTO_SIZE }, size.width);
+  const ink = await bend(flat, name, size);
   // The folds of white cloth fall over the print as well.
   const layers: OverlayOptions[] = [
     { input: white, blend: 'multiply' },
     { input: ink, blend: 'dest-in' },
   ];
-  if (name === 'hoodie.front') layers.push({ input: await lacesOf(name, size), blend: 'dest-out' });
+  if (COVERED.includes(name)) layers.push({ input: await coverOf(name, size), blend: 'dest-out' });
   const shaded = await sharp(ink).composite(layers).png(QUICKLY).toBuffer();
   return sharp(dyed)
     .composite([{ input: shaded }])

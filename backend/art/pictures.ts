@@ -21,12 +21,10 @@ const address = (...parts: (string | number)[]) =>
   `${HERE}/pictures/${parts.map(encodeURIComponent).join('/')}`;
 
 /** An artwork; `ratio` is its height divided by its width. */
-export function artPicture({ style, seed, words }: Art, ratio = 4 / 3): Picture {
+export function artPicture({ style, seed }: Art, ratio = 4 / 3): Picture {
   const [width, height] =
     ratio > 1 ? [1200, Math.round(1200 * ratio)] : [Math.round(1200 / ratio), 1200];
-  const size = `${width}x${height}`;
-  const names = words ? [size, `${words}.jpg`] : [`${size}.jpg`];
-  return { url: address('art', style, seed, ...names), width, height };
+  return { url: address('art', style, seed, `${width}x${height}.jpg`), width, height };
 }
 
 /** The same artwork on a transparent ground. */
@@ -85,10 +83,10 @@ const photoOf = (product: string, side = 'front', shot = 'flat'): PhotoName | un
 type Result = Drawn | Buffer | undefined;
 /** Each kind of picture, drawn from the parts of its address. */
 const KINDS: Record<string, (parts: string[], width: number) => Result | Promise<Result>> = {
-  art([style = '', seed = '', size = '', words = '']) {
+  art([style = '', seed = '', size = '']) {
     const [width = 0, height = 0] = size.split('x').map(Number);
     if (!isStyleName(style) || !(width > 0 && height > 0 && width + height < 9999)) return;
-    return { markup: artwork({ style, seed, words }, sheet(width, height)), width, height };
+    return { markup: artwork({ style, seed }, sheet(width, height)), width, height };
   },
   'cut-out'([style = '', seed = '']) {
     if (!isStyleName(style)) return;

@@ -49,4 +49,5 @@ export const FULL_SCREENS: Record<string, Sides> = {
     back: ['cushion.back', screen(600, 169, 2124)],
   },
   sticker: { front: ['sticker.front', screen(600, 333, 1667)] },
+  mug: { front: ['mug.front', screen(620, 130, 2124)] },
 };

@@ -58,6 +58,22 @@ export async function cutOut(picture: Buffer, mode: string): Promise<Buffer> {
     .toBuffer();
 }
 
+/**
+ * A picture without its ground, if it lies on one colour: then nothing of the subject is lost. Its
+ * empty margins go as well.
+ */
+export async function cutFromPlainGround(picture: Buffer): Promise<Buffer | undefined> {
+  const { data, info } = await sharp(picture)
+    .flatten({ background: '#ffffff' })
+    .resize(160, 160, { fit: 'inside' })
+    .toColourspace('srgb')
+    .raw()
+    .toBuffer({ resolveWithObject: true });
+  if (!plainGround(data, info.width, info.height)) return undefined;
+  const cut = await cutOut(picture, 'subject');
+  return sharp(cut).trim({ background: '#00000000' }).toBuffer();
+}
+
 async function findSubject(picture: Buffer): Promise<Mask> {
   const { data, info } = await sharp(picture)
     .resize(WORK_EDGE, WORK_EDGE, { fit: 'inside' })

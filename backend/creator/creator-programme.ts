@@ -5,7 +5,8 @@ import { ok, readBody, signedIn } from '../core/answers';
 import type { Feature } from '../core/feature';
 import { Refusal } from '../core/refusal';
 import { bilingual } from '../core/wording';
-import { type Creator, createCreators } from './creators';
+import { createShop, type ShopProduct } from '../product/shop';
+import { type Creator, createCreators, FIRST_SALE } from './creators';
 
 const DAY = 24 * 3_600_000;
 const time = (milliseconds: number) => new Date(milliseconds).toISOString();
@@ -16,17 +17,21 @@ const COMMUNITY = {
   linkUrl: null,
   contactFallback: 'parvelo-creators',
 };
-/** For newcomers: some pieces of the first product cost less, for three days. */
-const flashSaleFrom = (start: number) => ({
-  campaignId: 'first-creation',
-  canParticipate: true,
-  participationStatus: 'ACTIVE',
-  quotaTotal: 3,
-  quotaRemaining: 3,
-  windowDurationSeconds: (3 * DAY) / 1000,
-  personalStartsAt: time(start),
-  personalEndsAt: time(start + 3 * DAY),
-});
+/** It runs from when the first product is made, so until then it has all its time before it. */
+function firstSaleAnswer(product: ShopProduct | undefined) {
+  const lasts = FIRST_SALE.days * DAY;
+  const endsAt = product?.flashSale?.endsAt ?? Date.now() + lasts;
+  return {
+    campaignId: FIRST_SALE.id,
+    canParticipate: true,
+    participationStatus: 'ACTIVE',
+    quotaTotal: FIRST_SALE.pieces,
+    quotaRemaining: product?.flashSale?.stockLeft ?? FIRST_SALE.pieces,
+    windowDurationSeconds: lasts / 1000,
+    personalStartsAt: time(endsAt - lasts),
+    personalEndsAt: time(endsAt),
+  };
+}
 
 type Seed = {
   /** By handles. */
@@ -41,6 +46,7 @@ type Seed = {
 export const creatorProgramme: Feature<Seed> = (toolkit) => {
   const { api, people } = toolkit;
   const creators = toolkit.shared(createCreators);
+  const shop = toolkit.shared(createShop);
   const flashSales = new Map<string, unknown>();
   let community: unknown = COMMUNITY;
 
@@ -63,8 +69,10 @@ export const creatorProgramme: Feature<Seed> = (toolkit) => {
   });
 
   api.get('/creator-growth', (call) => {
-    const { id, newcomer, createdAt } = signedIn(call);
-    const flashSale = newcomer ? flashSaleFrom(createdAt.getTime()) : null;
+    const { id, newcomer } = signedIn(call);
+    const { firstProductId } = creators.of(id);
+    const firstProduct = shop.all().find((product) => product.id === firstProductId);
+    const flashSale = newcomer ? firstSaleAnswer(firstProduct) : null;
     const verified = creators.isVerified(id);
     const taskCompleted = creators.hasDoneTask(id);
     return ok({
@@ -75,7 +83,7 @@ export const creatorProgramme: Feature<Seed> = (toolkit) => {
           ...event,
           createdAt: time(since),
           expiresAt: time(since + 30 * DAY),
-          campaignId: 'first-creation',
+          campaignId: FIRST_SALE.id,
         })),
       flashSale: flashSales.has(id) ? flashSales.get(id) : flashSale,
       hasEverCreatedPod: creators.hasCreated(id),

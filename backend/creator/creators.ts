@@ -25,6 +25,10 @@ export type Creator = {
   popups: PopupEvent[];
 };
 
+const DAY = 24 * 3_600_000;
+/** Of the first product that a newcomer makes, the first pieces cost less for some days. */
+export const FIRST_SALE = { id: 'first-creation', pieces: 3, percentOff: 30, days: 3 };
+
 /** The one record of each creator, as `toolkit.shared(createCreators)`. */
 export function createCreators({ people, shared }: Toolkit) {
   const shop = shared(createShop);
@@ -65,9 +69,23 @@ export function createCreators({ people, shared }: Toolkit) {
   const hasCreated = (personId: string) =>
     of(personId).firstProductId !== null || !people.byId(personId)?.newcomer;
 
-  shop.onAdd(({ id, ownerId, listedAt }: ShopProduct) => {
+  function startFirstSale(product: ShopProduct): void {
+    const { id, pieces, percentOff, days } = FIRST_SALE;
+    product.isFlashEligible = true;
+    product.flashSale = {
+      id,
+      // In whole yuan.
+      off: Math.round((product.price * percentOff) / 100_00) * 100,
+      stockLeft: pieces,
+      endsAt: product.createdAt + days * DAY,
+    };
+  }
+
+  shop.onAdd((product: ShopProduct) => {
+    const { id, ownerId, listedAt } = product;
     const creator = of(ownerId);
     if (!hasCreated(ownerId)) {
+      startFirstSale(product);
       endPopup(creator, 'FIRST_CREATION_INVITE');
       creator.popups.push(popup('FIRST_CREATION_REWARD', id));
     }

@@ -29,6 +29,7 @@ type Topic = {
   subtitle?: string;
   tag?: string;
   styles: StyleName[];
+  cover?: string;
   phase: 'ongoing' | 'ended';
 };
 
@@ -182,7 +183,10 @@ export const galleryFeed: Feature<Seed> = (toolkit) => {
     const first = published().flatMap(({ workIds }) => workIds.slice(0, 1));
     const shown = first.flatMap((id) => works.get(id) ?? []).filter(isPublic);
     const byStyle = styles.map((wanted) => {
-      const theirs = shown.filter(({ style }) => style === wanted);
+      // Some things are eaten and some are kept, and their works are tagged with that.
+      const isAbout = ({ style, tags }: Work) =>
+        style === wanted && (style !== 'thing' || !topic.tag || tags.includes(topic.tag));
+      const theirs = shown.filter(isAbout);
       // Topics that share a style begin with different works.
       const start = topics.indexOf(topic) % Math.max(theirs.length, 1);
       return [...theirs.slice(start), ...theirs.slice(0, start)];
@@ -201,7 +205,7 @@ export const galleryFeed: Feature<Seed> = (toolkit) => {
   };
   const topicSummary = (topic: Topic, withPreviews: boolean): GalleryFeatureSummary => {
     const items = topicItems(topic);
-    const { url, width, height } = coverPicture(topic.key, topic.styles);
+    const { url, width, height } = coverPicture(topic.cover ?? topic.key, topic.styles);
     const previews = items.slice(0, 8).map((item) =>
       item.type === 'work'
         ? { type: item.type, id: item.work.id, title: item.work.title, cover: item.work.image }
@@ -246,7 +250,15 @@ export const galleryFeed: Feature<Seed> = (toolkit) => {
     const found = topic(call.req.param('key'));
     const { id, key, title, subtitle, tag } = found;
     const items = topicItems(found).slice(0, 20);
-    return ok({ id, key, title, subtitle, tag, image: coverPicture(key, found.styles).url, items });
+    return ok({
+      id,
+      key,
+      title,
+      subtitle,
+      tag,
+      image: coverPicture(found.cover ?? key, found.styles).url,
+      items,
+    });
   });
   api.get('/gallery/features/:key/items', (call) =>
     ok(pageByCursor(call, topicItems(topic(call.req.param('key'))))),

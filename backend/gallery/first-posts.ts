@@ -1,6 +1,7 @@
 import { STYLE_NAMES, type Art, type StyleName } from '../art/artwork';
 import type { ClothColour, Product, Shot } from '../art/garments';
 import { artPicture, productPicture } from '../art/pictures';
+import { THINGS, TREATS } from '../art/styles/things';
 import { seededRandom, type Random } from '../art/random';
 import type { Person } from '../core/people';
 import { bilingual, bilingualLines, inEnglish } from '../core/wording';
@@ -125,7 +126,11 @@ function workPost(
 ) {
   const style = random.deal(LIKED_STYLES);
   const subject = SUBJECTS[style];
-  const tags = [subject.category, ...subject.tags.slice(0, random.whole(1, 2))];
+  const kind = style === 'thing' ? KINDS[index % KINDS.length] : undefined;
+  const tags = [subject.category, ...subject.tags.slice(0, random.whole(1, 2))].filter(
+    // Nobody files a radio under food, or a cake under antiques.
+    (tag) => !kind || tag !== (TREATS.includes(kind) ? '复古' : '美食'),
+  );
   if (random.chance(0.1) && createdAt < Date.now() - 8 * DAY) tags.push('碎碎念');
   const title = random.deal(subject.titles);
   const communityId = communityOf(tags);
@@ -134,7 +139,7 @@ function workPost(
       ? bilingual(`${title}（${'一二三'[number]}）`, `${inEnglish(title)}, no. ${number + 1}`)
       : title;
     const ratio = random.pick(RATIOS);
-    const art: Art = { style, seed: `${index}${'abc'[number]}` };
+    const art: Art = { style, seed: `${kind ?? ''}${index}${'abc'[number]}` };
     const picture = artPicture(art, ratio);
     return store.addWork({
       authorId: author.id,
@@ -164,6 +169,8 @@ function workPost(
     createdAt,
   });
 }
+
+const KINDS = Object.keys(THINGS);
 
 const PRODUCTS: Product[] = [
   'tee',

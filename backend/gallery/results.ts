@@ -1,9 +1,24 @@
 import sharp from 'sharp';
 
 import type { GalleryTaskInput } from '../../src/features/gallery/tasks/schema';
-import { isStyleName } from '../art/artwork';
-import { artPicture, deliverPicture, type Picture } from '../art/pictures';
+import { artwork, palettesOf, type StyleName } from '../art/artwork';
+import { motifGuest } from '../art/motifs';
+import { inColours, mix, type Palette } from '../art/palette';
+import type { PhotoLook } from '../art/photo-looks';
+import { picture } from '../art/picture';
+import { deliverPicture, type Picture } from '../art/pictures';
+import { seededRandom } from '../art/random';
+import type { Guest, Sheet } from '../art/sheet';
+import { el, place, rect } from '../art/svg';
+import { isChinese, settable } from '../art/type';
+import type { Order } from '../art/wishes/order';
+import { openPhoto, photoGuest } from '../art/wishes/photo';
+import { photoDrawing } from '../art/wishes/photo-drawing';
+import { postcard } from '../art/wishes/postcard';
+import { nameIn, staffCard } from '../art/wishes/staff-card';
+import { stickerSheet } from '../art/wishes/sticker-sheet';
 import type { Uploads } from '../core/uploads';
+import { inEnglish } from '../core/wording';
 import { ratioOf, type Template } from './templates';
 
 type Asked = {
@@ -15,61 +30,143 @@ type Asked = {
   photos: string[];
 };
 
-/** The letters that can be drawn, in as many words as fit. */
-const drawable = (text: string) =>
-  text
-    .toUpperCase()
-    .replace(/[^\u4e00-\u9fff A-Z0-9!&-]/g, '')
-    .trim()
-    .slice(0, 14);
+/** Photos join a drawn picture in a look that suits its style; in most, in flat colours. */
+const LOOKS: Partial<Record<StyleName, PhotoLook>> = {
+  cubist: 'planes',
+  bauhaus: 'planes',
+  poster: 'planes',
+  badge: 'planes',
+  cutouts: 'planes',
+  sunset: 'planes',
+  waves: 'planes',
+  desert: 'planes',
+  city: 'planes',
+  riso: 'dots',
+  arcana: 'engraving',
+  'ink-mountains': 'pen',
+  sketch: 'pen',
+  birds: 'pen',
+  pixels: 'pixels',
+  papercut: 'cut',
+};
+/** In these, drawings of our own go through the look as well. */
+const MADE_OVER: readonly StyleName[] = ['sketch', 'pixels', 'papercut'];
 
-/** What comes of a wish: in its proportions, with its words or its pictures. */
-export async function drawResult(uploads: Uploads, asked: Asked): Promise<Picture> {
-  const { template, input, seed, photos } = asked;
-  const values = template.inputs.map(({ id }) =>
-    Object.hasOwn(input.values, id) ? input.values[id] : undefined,
+/** The templates that are more than a picture of one style. */
+const DESIGNS: Record<string, (order: Order) => Promise<string>> = {
+  'prompt-mascot': staffCard,
+  'prompt-midcentury': (order) => photoDrawing(order, order.text('look')),
+  'prompt-stickers': stickerSheet,
+  'prompt-village': (order) => postcard(order, order.text('stamp')),
+  'style-riso': (order) => photoDrawing(order, 'riso'),
+  'style-midcentury': (order) => photoDrawing(order, 'midcentury'),
+  'style-sketch': (order) => photoDrawing(order, 'sketch'),
+  'style-pixels': (order) => photoDrawing(order, 'pixels'),
+  'style-papercut': (order) => photoDrawing(order, 'papercut'),
+};
+const NEEDS_PHOTO = /^style-/;
+
+/** They have an outline of their own, and lie on cloth without any ground. */
+const EMBLEMS = ['prompt-mascot', 'prompt-stickers', 'prompt-badge', 'prompt-papercut'];
+
+const LONGEST_SHAPE = 3;
+
+export type Result = Picture & { contentType: string };
+
+/** What comes of a wish: in its proportions, with its words, its colours and its pictures. */
+export async function drawResult(uploads: Uploads, asked: Asked): Promise<Result> {
+  const { template, input, seed, photos: addresses } = asked;
+  const { style, inputs } = template;
+  const ratio = Math.min(LONGEST_SHAPE, Math.max(1 / LONGEST_SHAPE, ratioOf(input.aspectRatio)));
+  const [width, height] =
+    ratio > 1 ? [1200, Math.round(1200 * ratio)] : [Math.round(1200 / ratio), 1200];
+
+  const typed = inputs.map(({ id }) => typedIn(input, id)).join(' ');
+  const isEnglish = !isChinese(typed) && /[a-z]{2}/i.test(typed);
+  const text = (id: string) => settable(labelOf(template, id, typedIn(input, id), isEnglish));
+  const ofType = (...types: string[]) => inputs.filter(({ type }) => types.includes(type));
+  const subject = ofType('subject')
+    .map(({ id }) => text(id))
+    .join(' ');
+  const about = `${subject} ${input.promptOverride ?? ''}`;
+
+  const isEmblem = EMBLEMS.includes(template.id);
+  const random = seededRandom(seed);
+  const palette = random.pick(inColours(about, palettesOf(style)));
+  const scale = 1000 / Math.min(width, height);
+  // What is cut from paper has its one colour.
+  const paints =
+    style === 'papercut' ? { ...palette, ink: mix(palette.warm[0]!, '#D2232A', 0.6) } : palette;
+  const sheet: Sheet = { ...palette, random, seed, width: width * scale, height: height * scale };
+  const photos = await Promise.all(
+    addresses.map(async (address) => {
+      const answer = await deliverPicture(address, uploads, { width: 1000, type: 'png' });
+      return openPhoto(Buffer.from(await answer.arrayBuffer()));
+    }),
   );
-  const texts = values.filter((value) => typeof value === 'string');
-  const style = texts.find(isStyleName) ?? template.style;
-  const words = drawable(texts.find((text) => text && !isStyleName(text)) ?? '');
-  const ground = artPicture({ style, seed, words }, ratioOf(input.aspectRatio));
-  if (photos.length === 0) return ground;
 
-  const { width, height } = ground;
-  const sheet = await deliverPicture(ground.url, uploads, {});
-  const placed = photos.slice(0, 4).map(async (url, index, { length }) => {
-    const columns = length === 1 ? 1 : 2;
-    const rows = Math.ceil(length / columns);
-    const cell = { width: width / columns, height: height / rows };
-    const size = Math.round(Math.min(cell.width, cell.height) * 0.74);
-    const answer = await deliverPicture(url, uploads, { width: size * 2, type: 'png' });
-    const print = await sharp(await paint(Buffer.from(await answer.arrayBuffer()), size))
-      .rotate([-4, 3, 2, -3][index], { background: '#00000000' })
-      .toBuffer({ resolveWithObject: true });
-    return {
-      input: print.data,
-      left: Math.round(cell.width * ((index % columns) + 0.5) - print.info.width / 2),
-      top: Math.round(cell.height * (Math.floor(index / columns) + 0.5) - print.info.height / 2),
-    };
+  const drawn = async () => {
+    const design = Object.hasOwn(DESIGNS, template.id) ? DESIGNS[template.id] : undefined;
+    if (design && (photos.length || !NEEDS_PHOTO.test(template.id))) {
+      const ground = isEmblem ? '' : rect(0, 0, sheet.width, sheet.height, palette.ground);
+      return el(
+        'svg',
+        { width, height, viewBox: `0 0 ${sheet.width} ${sheet.height}` },
+        ground,
+        await design({ sheet, text, photos, isEnglish }),
+      );
+    }
+    const [written] = ofType('prompt', 'select');
+    const look = LOOKS[style] ?? 'flat';
+    const guest = photos[0]
+      ? await photoGuest(photos[0], look, paints, 420)
+      : await drawnGuest(about, sheet, paints, MADE_OVER.includes(style) ? look : undefined);
+    const words = (written && text(written.id)) || nameIn(subject);
+    const wish = { palette, guest, words: words || undefined, isEmblem };
+    return artwork({ style, seed }, { x: 0, y: 0, width, height }, wish);
+  };
+  const image = sharp(picture({ markup: await drawn(), width, height }, width), {
+    unlimited: true,
   });
-  const picture = await sharp(await sheet.arrayBuffer())
-    .composite(await Promise.all(placed))
-    .jpeg({ quality: 88 })
-    .toBuffer();
-  const file = new File([new Uint8Array(picture)], 'result.jpg', { type: 'image/jpeg' });
-  return { url: uploads.keep(file), width, height };
+  const type = isEmblem ? 'png' : 'jpeg';
+  const file = isEmblem
+    ? await image.png({ compressionLevel: 6 }).toBuffer()
+    : await image.flatten({ background: '#FFFFFF' }).jpeg({ quality: 90 }).toBuffer();
+  const contentType = `image/${type}`;
+  const result = new File([new Uint8Array(file)], `result.${type}`, { type: contentType });
+  return { url: uploads.keep(result), width, height, contentType };
 }
 
-/** Few colours in flat areas, as if it were painted. What is transparent stays so. */
-async function paint(photo: Buffer, size: number): Promise<Buffer> {
-  const flat = await sharp(photo)
-    .resize(size, size, { fit: 'inside' })
-    .median(7)
-    .modulate({ saturation: 1.5 })
-    .png({ colours: 14, dither: 0 })
-    .toBuffer();
-  const { isOpaque } = await sharp(flat).stats();
-  const border = Math.round(size * 0.03);
-  const frame = { top: border, left: border, right: border, bottom: border, background: '#FFFFFF' };
-  return isOpaque ? sharp(flat).extend(frame).png().toBuffer() : flat;
+/** What the words name, drawn; with a look, as if it had been a photo of the drawing. */
+async function drawnGuest(
+  about: string,
+  sheet: Sheet,
+  paints: Palette,
+  look: PhotoLook | undefined,
+): Promise<Guest | undefined> {
+  const guest = motifGuest(about, sheet);
+  if (!guest || !look) return guest;
+  const size = 900;
+  const markup = place({ x: size / 2, y: size / 2 }, guest.draw(size / 2, true));
+  const photo = await openPhoto(
+    await sharp(picture({ markup, width: size, height: size }, size))
+      .png()
+      .toBuffer(),
+  );
+  return photoGuest(photo, look, paints, 420);
+}
+
+function typedIn({ values }: GalleryTaskInput, id: string): string {
+  const value = Object.hasOwn(values, id) ? values[id] : undefined;
+  if (typeof value === 'string') return value;
+  return typeof value === 'object' && 'value' in value ? value.value : '';
+}
+
+/** What was chosen from a list, as people read it there; the names of styles stay as they are. */
+function labelOf({ inputs }: Template, id: string, value: string, isEnglish: boolean): string {
+  const field = inputs.find((one) => one.id === id);
+  if (field?.type !== 'select') return value;
+  const option = field.options.find((one) => one.value === value);
+  if (!option || option.thumbnail) return value;
+  return isEnglish ? inEnglish(option.label) : option.label;
 }

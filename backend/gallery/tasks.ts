@@ -1,7 +1,7 @@
 import { z } from 'zod';
 
 import type { GalleryTask, GalleryTaskInput } from '../../src/features/gallery/tasks/schema';
-import { artPicture, type Picture } from '../art/pictures';
+import { artPicture } from '../art/pictures';
 import { type Call, ok, readBody, readForm, signedIn } from '../core/answers';
 import type { Feature, Toolkit } from '../core/feature';
 import type { Person } from '../core/people';
@@ -9,7 +9,7 @@ import { Refusal } from '../core/refusal';
 import { bilingual } from '../core/wording';
 import { createInbox } from './inbox';
 import type { Work } from './records';
-import { drawResult } from './results';
+import { drawResult, type Result } from './results';
 import { checkWords } from './rules';
 import { createGallery } from './store';
 import { SUBJECTS } from './subjects';
@@ -59,7 +59,7 @@ type Task = {
   cost: number;
   /** What comes back if it fails; null while nobody has decided. */
   refund: number | null;
-  result: Picture;
+  result: Result;
   workId: string | null;
   /** The result was handed out, or the credits were given back. */
   isSettled: boolean;
@@ -68,7 +68,7 @@ type Task = {
 /** How the next tasks end. */
 type Plan = { errorCode?: string; duration?: number; refund?: number | null };
 
-type Beginning = { id?: string; createdAt?: number; picture?: Picture };
+type Beginning = { id?: string; createdAt?: number; picture?: Result };
 
 function createTasks(toolkit: Toolkit) {
   const { works, newId, addWork } = toolkit.shared(createGallery);
@@ -89,7 +89,10 @@ function createTasks(toolkit: Toolkit) {
     { id = newId('task'), createdAt = Date.now(), picture }: Beginning = {},
   ): Task {
     const { style, cost = COST } = templates.find(input.templateId);
-    const result = picture ?? artPicture({ style, seed: id }, ratioOf(input.aspectRatio));
+    const result = picture ?? {
+      ...artPicture({ style, seed: id }, ratioOf(input.aspectRatio)),
+      contentType: 'image/jpeg',
+    };
     const task: Task = {
       id,
       ownerId,
@@ -140,7 +143,6 @@ function createTasks(toolkit: Toolkit) {
       ownerId,
       name: title,
       ...result,
-      contentType: 'image/jpeg',
       usedAt: Date.now(),
       createdAt: new Date().toISOString(),
     });

@@ -427,6 +427,8 @@ type TopicText = {
   tag?: string;
   /** What its items look like. */
   styles: StyleName[];
+  /** Chooses the cover's pictures, where one of them is to show a certain thing. */
+  cover?: string;
 };
 /** All of these are running. */
 export const TOPICS: TopicText[] = [
@@ -449,6 +451,7 @@ export const TOPICS: TopicText[] = [
     title: bilingual('一杯奶茶的时间', 'Time for a milk tea'),
     subtitle: bilingual('甜的、热的、带气泡的', 'Sweet, hot or fizzy'),
     tag: '美食',
+    cover: 'boba-4',
     styles: ['thing', 'fruit', 'stickers'],
   },
   {
@@ -484,6 +487,7 @@ export const TOPICS: TopicText[] = [
     title: bilingual('复古电台', 'Retro radio'),
     subtitle: bilingual('磁带 A 面，第一首', 'Side A, track one'),
     tag: '复古',
+    cover: 'radio-1',
     styles: ['groovy', 'thing', 'badge'],
   },
   {

@@ -43,6 +43,8 @@ function mapsOf(slug: string, side: Side, colour: string, kind: Kind) {
   const masks = { clothMaskUrl: map('cloth'), hairMaskUrl: map('hair') };
   // Its laces hang over the print.
   if (slug === 'hoodie' && side === 'front') return { ...common, ...masks };
+  // A mug is round, and its glaze shines over the print.
+  if (slug === 'mug') return { ...common, ...masks, depthMacroUrl: map('depth') };
   if (slug !== 'tshirt' || kind === 'flat') return common;
   if (kind === 'fullscreen_model') return masks;
   const depth = map('depth');

@@ -27,6 +27,7 @@ const KEYS: Record<string, string> = {
   T_SHIRT: 'tshirt',
   HOODIE: 'hoodie',
   CANVAS_BAG: 'canvasbag',
+  MUG: 'mug',
   CUSHION: 'cushion',
   STICKER: 'sticker',
 };

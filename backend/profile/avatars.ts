@@ -11,8 +11,8 @@ const series = (key: string, name: string, count: number, draw: (slug: string) =
 });
 
 const AVATARS = [
-  series('people', bilingual('小人', 'People'), 17, portraitPicture),
-  series('pets', bilingual('小怪兽', 'Creatures'), 12, (seed) => {
+  series('people', bilingual('人物', 'People'), 17, portraitPicture),
+  series('pets', bilingual('小动物', 'Animals'), 12, (seed) => {
     return artPicture({ style: 'mascot', seed }, 1).url;
   }),
   series('badges', bilingual('徽章', 'Badges'), 9, (seed) => {

@@ -41,6 +41,7 @@ const SHOTS: Record<string, Shots> = {
     stage: [10, 13, 1180],
   },
   canvasbag: { drawing: 'tote', front: 'tote.front', model: 'tote.front', stage: [30, 40, 1140] },
+  mug: { drawing: 'mug', front: 'mug.front', model: 'mug.front', stage: [130, 150, 1000] },
   cushion: {
     drawing: 'cushion',
     front: 'cushion.front',

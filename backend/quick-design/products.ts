@@ -131,6 +131,19 @@ export const PRODUCTS: Product[] = [
     areas: { front: area([300, 640, 400, 400], [28, 28]) },
   },
   {
+    slug: 'mug',
+    name: bilingual('马克杯', 'Mug'),
+    price: 39.9,
+    costPrice: 15,
+    sellingPoint: bilingual(
+      '350 毫升，可进微波炉和洗碗机',
+      '350 ml, fit for microwave and dishwasher',
+    ),
+    colours: [WHITE, BLACK, colour('navy', bilingual('藏青色', 'Navy'), '#284A8A')],
+    combos: [FRONT],
+    areas: { front: area([176, 420, 380, 440], [7.6, 8.8]) },
+  },
+  {
     slug: 'cushion',
     name: bilingual('抱枕', 'Cushion'),
     price: 79,

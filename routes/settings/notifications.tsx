@@ -1,1 +1,1 @@
-export { NotificationSettingsScreen as default } from '@/features/notifications/notification-settings-screen';
+export { NotificationSettingsScreen as default } from '@/features/notifications/preferences/notification-settings-screen';

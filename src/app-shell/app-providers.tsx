@@ -8,7 +8,7 @@ import { useActiveTheme } from '@/components/ui/screen-theme';
 import { prefetchAllDistricts } from '@/features/address/region/district-tree';
 import { useBlockedUsersSync } from '@/features/moderation/queries';
 import { useDrainPendingReports } from '@/features/moderation/pending-reports';
-import { CreatorGrowthAccessibilityBoundary } from '@/features/onboarding/creator-growth-accessibility-boundary';
+import { CreatorGrowthAccessibilityBoundary } from '@/features/onboarding/campaigns/creator-growth-accessibility-boundary';
 import { prefetchCatalogMetadata } from '@/features/product/catalog-metadata';
 import { i18n } from '@/lib/i18n/i18n';
 import { hasPrivacyConsent } from '@/lib/privacy-consent';

@@ -17,8 +17,8 @@ import { GenerationCompletionNotificationHost } from '@/features/generation/gene
 import { configureGenerationLocalNotifications } from '@/features/generation/local-notifications';
 import { prefetchHome } from '@/features/home/prefetch-home';
 import { flushPendingNotificationRoute } from '@/features/notifications/notification-routes';
-import { CreatorGrowthPopupHost } from '@/features/onboarding/creator-growth-popup-host';
-import { GuideOverlayHost } from '@/features/onboarding/guide-overlay-host';
+import { CreatorGrowthPopupHost } from '@/features/onboarding/campaigns/creator-growth-popup-host';
+import { GuideOverlayHost } from '@/features/onboarding/guides/guide-overlay-host';
 import {
   configureClientUpdateMetadata,
   setClientDeviceMetadataEnabled,

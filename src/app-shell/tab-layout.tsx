@@ -10,18 +10,22 @@ export function TabLayout() {
     <RememberedPaths>
       <Tabs>
         <TabSlot style={styles.screens} />
-        {/* Names the tabs for the router; people see the bar below it. */}
-        <TabList style={styles.hidden}>
-          <TabTrigger name="home" href="/" />
-          <TabTrigger name="discover" href="/discover" />
-          <TabTrigger name="messages" href="/messages" />
-          <TabTrigger name="profile" href="/profile" />
+        <TabList asChild>
+          <NamesForRouter>
+            <TabTrigger name="home" href="/" />
+            <TabTrigger name="discover" href="/discover" />
+            <TabTrigger name="messages" href="/messages" />
+            <TabTrigger name="profile" href="/profile" />
+          </NamesForRouter>
         </TabList>
         <TabBar />
       </Tabs>
     </RememberedPaths>
   );
 }
+
+/** The router reads the tabs from its children and draws none of them: people see the bar below. */
+const NamesForRouter = (_props: { children: ReactNode }) => null;
 
 /**
  * The tabs look up the screens of their paths again at every navigation, anywhere in the app. Each
@@ -56,5 +60,4 @@ function onlyTabs<Config extends object>(config: Config): Config {
 const styles = StyleSheet.create({
   // Without a height of their own, lists in the browser would never end.
   screens: { flexShrink: 1, flexBasis: 0, minHeight: 0 },
-  hidden: { display: 'none' },
 });

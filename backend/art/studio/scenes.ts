@@ -54,34 +54,6 @@ const sticker: Piece[] = [
   },
 ];
 
-const mug: Piece[] = [
-  {
-    shape: line('M646 498C780 470 812 560 796 680C780 800 716 826 646 810', WHITE, 50).replace(
-      'round',
-      'butt',
-    ),
-    lift: 40,
-    swell: 44,
-    edge: 26,
-  },
-  {
-    shape: shape('M190 380Q415 330 640 380V850Q640 926 566 940Q415 956 264 940Q190 926 190 850Z'),
-    lift: 6,
-    swell: 10,
-    edge: 14,
-    form: (x, y) =>
-      Math.sqrt(Math.max(0, 1 - ((x - 415) / 229) ** 2)) *
-      190 *
-      Math.min(1, Math.max(0, (958 - y) / 60)) ** 0.4,
-  },
-  {
-    shape: shape('M206 384Q415 344 624 384Q600 424 415 428Q230 424 206 384Z'),
-    lift: -70,
-    swell: -20,
-    edge: 30,
-  },
-];
-
 const cap: Piece[] = [
   {
     shape: shape('M214 668C196 470 300 330 450 326C600 330 704 470 686 668Q450 600 214 668Z'),
@@ -124,6 +96,5 @@ export const SCENES: Record<string, Piece[]> = {
   'cushion.front': cushion,
   'cushion.back': cushionBack,
   'sticker.front': sticker,
-  'mug.front': mug,
   'cap.front': cap,
 };

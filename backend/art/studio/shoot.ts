@@ -8,6 +8,7 @@ import sharp from 'sharp';
 
 import { seededRandom } from '../random';
 import { shine } from './light';
+import { photographMug } from './mug';
 import { MATERIALS, raise } from './relief';
 import { SCENES } from './scenes';
 
@@ -16,9 +17,15 @@ const SIZE = { width: 1200, height: 1600 };
 /** Larger than the result, which makes the edges smooth. */
 const SCALE = 2;
 
-async function shoot(name: string): Promise<void> {
+/** What lies on a table, seen from above. */
+async function lay(name: string) {
   const relief = await raise(SCENES[name] ?? [], SCALE, seededRandom(name).next);
-  const light = shine(relief, SCALE);
+  return { ...relief, light: shine(relief, SCALE) };
+}
+
+async function shoot(name: string): Promise<void> {
+  const { light, depth, ...relief } =
+    name === 'mug.front' ? photographMug(SCALE) : { ...(await lay(name)), depth: undefined };
   const { width, height } = light;
   // The outermost points have no neighbours that could tell their slope.
   const inner = { left: 2, top: 2, width: width - 4, height: height - 4 };
@@ -31,6 +38,13 @@ async function shoot(name: string): Promise<void> {
   // As a root, because the eye sees small differences best where it is dark.
   const grey = Uint8Array.from(light.data, (value) => 255 * Math.sqrt(Math.min(1, value / 1.44)));
   await save(grey, 1, 'light', 86);
+  if (depth)
+    await save(
+      Uint8Array.from(depth.data, (near) => 255 * near),
+      1,
+      'depth',
+      86,
+    );
   const parts = new Uint8Array(3 * grey.length);
   MATERIALS.forEach((material, channel) =>
     relief[material].data.forEach((share, index) => (parts[index * 3 + channel] = 255 * share)),
@@ -41,7 +55,8 @@ async function shoot(name: string): Promise<void> {
 
 async function main(): Promise<void> {
   const wanted = process.argv.slice(2);
-  for (const name of wanted.length ? wanted : Object.keys(SCENES)) await shoot(name);
+  for (const name of wanted.length ? wanted : [...Object.keys(SCENES), 'mug.front'])
+    await shoot(name);
 }
 
 void main();

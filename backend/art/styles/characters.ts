@@ -2,7 +2,7 @@
 import { lettering } from '../lettering';
 import { lightness, mix, visible } from '../palette';
 import type { Random } from '../random';
-import type { Sheet, Style } from '../sheet';
+import { onDisc, type Sheet, type Style } from '../sheet';
 import {
   around,
   circle,
@@ -26,10 +26,11 @@ type Species = {
   nose?: (look: Look) => string;
 };
 
+const INK = '#2B2430';
 const OUTLINE = 13;
 const outlined = (ink: string) => ({ stroke: ink, strokeWidth: OUTLINE, strokeLinejoin: 'round' });
 /** Draws the right half; the left one mirrors it. */
-const both = (half: string) => half + place({ flip: true }, half);
+export const both = (half: string) => half + place({ flip: true }, half);
 
 const pointedEars = (tall: number, wide: number) => (look: Look) =>
   both(
@@ -148,6 +149,39 @@ const SPECIES: Record<string, Species> = {
     nose: (look) => fill('M-40 40Q0 4 40 40Q0 84 -40 40Z', '#F2784B', outlined(look.ink)),
   },
 };
+const BY_CHANCE_SPECIES = Object.keys(SPECIES);
+Object.assign(SPECIES, {
+  corgi: {
+    fur: ['#E8A04E'],
+    ears: pointedEars(110, 150),
+    face: (look) =>
+      fill(
+        'M-34 -206Q0 -216 34 -206Q30 -90 60 -20Q150 -30 236 60Q190 196 0 206Q-190 196 -236 60Q-150 -30 -60 -20Q-30 -90 -34 -206Z',
+        look.light,
+      ),
+  },
+  dog: {
+    fur: ['#D9A066', '#FFF6E9', '#8B5E3C'],
+    ears: (look) =>
+      both(
+        fill(
+          'M150 -190Q250 -230 284 -110Q300 40 236 90Q180 60 190 -60Z',
+          mix(look.fur, look.ink, 0.35),
+          outlined(look.ink),
+        ),
+      ),
+    face: (look) => ellipse(0, 82, 104, 78, look.light),
+  },
+  hamster: {
+    fur: ['#F0B56B', '#E9D3B4'],
+    ears: roundEars(52, 'blush'),
+    face: (look) =>
+      fill(
+        'M0 20Q60 -40 130 -10Q250 40 214 110Q150 200 0 206Q-150 200 -214 110Q-250 40 -130 -10Q-60 -40 0 20Z',
+        look.light,
+      ) + fill('M-26 -208Q0 -214 26 -208L14 -90H-14Z', mix(look.fur, look.ink, 0.35)),
+  },
+} satisfies Record<string, Species>);
 
 function eyes(random: Random, ink: string, onDark: boolean): string {
   const colour = onDark ? '#FFFFFF' : ink;
@@ -166,40 +200,50 @@ const mouth = (random: Random, ink: string, tongue: string) =>
     () => fill('M-40 82H40Q36 136 0 138Q-36 136 -40 82Z', ink) + ellipse(0, 122, 20, 13, tongue),
   ])();
 
-function wears(random: Random, look: Look): string {
-  const { accent, ink } = look;
-  const line2 = outlined(ink);
-  return random.pick([
-    () => '',
-    () =>
-      both(fill(`M0 214L84 170Q100 222 84 268Z`, accent, line2)) +
-      circle(0, 218, 24, accent, line2),
-    () =>
-      fill('M-176 -138Q-150 -300 0 -300Q150 -300 176 -138Q0 -190 -176 -138Z', accent, line2) +
-      rect(-190, -174, 380, 58, mix(accent, '#FFFFFF', 0.45), { rx: 29, ...line2 }) +
-      circle(0, -312, 36, mix(accent, '#FFFFFF', 0.45), line2),
-    () =>
-      both(
-        rect(36, -44, 128, 88, ink, { rx: 34 }) +
-          line('M66 -16L88 -30M74 12L120 -24', '#FFFFFF', 9),
-      ) + line('M-40 -16H40M160 -16H226M-160 -16H-226', ink, 14),
-    () =>
-      line('M-238 -10Q-250 -276 0 -276Q250 -276 238 -10', ink, 34) +
-      line('M-238 -10Q-250 -276 0 -276Q250 -276 238 -10', accent, 14) +
-      both(rect(204, -60, 66, 130, accent, { rx: 30, ...line2 })),
-    () =>
-      place(
-        { x: 150, y: -190, turn: 12 },
-        ...[0, 72, 144, 216, 288].map((turn) =>
-          place({ turn }, circle(0, -34, 27, accent, { stroke: ink, strokeWidth: 9 })),
-        ),
-        circle(0, 0, 20, '#FFD166'),
+/** What an animal may have on; the first seven come up by chance. */
+const CLOTHES = {
+  nothing: () => '',
+  bow: ({ accent, ink }) =>
+    both(fill(`M0 214L84 170Q100 222 84 268Z`, accent, outlined(ink))) +
+    circle(0, 218, 24, accent, outlined(ink)),
+  beanie: ({ accent, ink }) =>
+    fill('M-176 -138Q-150 -300 0 -300Q150 -300 176 -138Q0 -190 -176 -138Z', accent, outlined(ink)) +
+    rect(-190, -174, 380, 58, mix(accent, '#FFFFFF', 0.45), { rx: 29, ...outlined(ink) }) +
+    circle(0, -312, 36, mix(accent, '#FFFFFF', 0.45), outlined(ink)),
+  sunglasses: ({ ink }) =>
+    both(
+      rect(36, -44, 128, 88, ink, { rx: 34 }) + line('M66 -16L88 -30M74 12L120 -24', '#FFFFFF', 9),
+    ) + line('M-40 -16H40M160 -16H226M-160 -16H-226', ink, 14),
+  headphones: ({ accent, ink }) =>
+    line('M-238 -10Q-250 -276 0 -276Q250 -276 238 -10', ink, 34) +
+    line('M-238 -10Q-250 -276 0 -276Q250 -276 238 -10', accent, 14) +
+    both(rect(204, -60, 66, 130, accent, { rx: 30, ...outlined(ink) })),
+  flower: ({ accent, ink }) =>
+    place(
+      { x: 150, y: -190, turn: 12 },
+      ...[0, 72, 144, 216, 288].map((turn) =>
+        place({ turn }, circle(0, -34, 27, accent, { stroke: ink, strokeWidth: 9 })),
       ),
-    () =>
-      fill('M-84 -250L0 -400L84 -250Q0 -214 -84 -250Z', accent, line2) +
-      circle(0, -402, 25, '#FFFFFF', line2),
-  ])();
-}
+      circle(0, 0, 20, '#FFD166'),
+    ),
+  partyHat: ({ accent, ink }) =>
+    fill('M-84 -250L0 -400L84 -250Q0 -214 -84 -250Z', accent, outlined(ink)) +
+    circle(0, -402, 25, '#FFFFFF', outlined(ink)),
+  tie: ({ accent, ink }) =>
+    both(fill('M0 196L92 182L60 262Z', '#FFFFFF', outlined(ink))) +
+    fill('M-34 216H34L22 262L52 400L0 452L-52 400L-22 262Z', accent, outlined(ink)) +
+    line('M-34 330L30 296M-42 382L40 338', mix(accent, '#FFFFFF', 0.5), 11),
+  toque: ({ ink }) =>
+    fill(
+      'M-130 -170V-250Q-220 -270 -200 -340Q-170 -410 -90 -380Q-50 -450 20 -430Q70 -450 110 -390Q200 -400 206 -330Q210 -270 130 -250V-170Q0 -206 -130 -170Z',
+      '#FFFFFF',
+      outlined(ink),
+    ) + line('M-60 -220V-270M0 -228V-290M60 -220V-270', mix('#FFFFFF', ink, 0.3), 9),
+  backpack: ({ accent, ink }) =>
+    both(line('M96 214Q150 300 128 420', ink, 52) + line('M96 214Q150 300 128 420', accent, 28)),
+} satisfies Record<string, (look: Look) => string>;
+export type Clothes = keyof typeof CLOTHES;
+const BY_CHANCE = Object.keys(CLOTHES).slice(0, 7) as Clothes[];
 
 const thing = (random: Random, look: Look) =>
   random.pick([
@@ -242,13 +286,14 @@ const thing = (random: Random, look: Look) =>
       fill('M-70 10H70L52 92H-52Z', look.accent, outlined(look.ink)),
   ])();
 
-function mascot({ width, height, random, ground, tones }: Sheet): string {
-  const name = random.pick(Object.keys(SPECIES));
+export type AnimalName = keyof typeof SPECIES;
+type Animal = { name: string; fur: string; accent: string; clothes?: Clothes; holds?: boolean };
+
+/** From ears to feet, about 700 wide and 1000 high; its face is at the origin. */
+export function animal(random: Random, { name, fur, accent, clothes, holds = true }: Animal) {
   const species = SPECIES[name]!;
-  const ink = '#2B2430';
-  const fur = random.pick(visible(species.fur, ground, 0.1));
-  const accent = random.pick(visible(tones, fur, 0.25));
-  const look: Look = { fur, light: '#FFF8EC', ink, blush: '#F79AA0', accent };
+  const look: Look = { fur, light: '#FFF8EC', ink: INK, blush: '#F79AA0', accent };
+  const { ink } = look;
   const onDark = lightness(fur) < 0.4 && name !== 'penguin';
   const head = [
     species.ears(look),
@@ -268,14 +313,60 @@ function mascot({ width, height, random, ground, tones }: Sheet): string {
           ? line('M-40 124Q0 146 40 124', ink, 11)
           : mouth(random, ink, look.blush),
     (species.nose ?? smallNose)(look),
-    name === 'frog' ? '' : wears(random, look),
   ].join('');
+  const worn = clothes ?? (name === 'frog' ? 'nothing' : random.pick(BY_CHANCE));
+  const pack =
+    worn === 'backpack' ? rect(-236, 190, 472, 270, accent, { rx: 90, ...outlined(ink) }) : '';
   const body =
+    pack +
     fill('M-158 170Q-216 470 -150 500H150Q216 470 158 170Z', fur, outlined(ink)) +
     ellipse(0, 380, 104, 118, look.light) +
-    place({ y: 330 }, thing(random, look)) +
+    (holds ? place({ y: 330 }, thing(random, look)) : '') +
     both(fill('M176 250Q60 280 66 346Q84 390 190 360Z', fur, outlined(ink))) +
     both(ellipse(92, 502, 66, 34, fur, outlined(ink)));
+  return { head: head + CLOTHES[worn](look), body };
+}
+
+/** The guest on a plate, with paws, hearts and stars around. */
+function welcome({
+  width,
+  height,
+  random,
+  ground,
+  tones,
+  guest,
+}: Pick<Sheet, 'width' | 'height' | 'random' | 'ground' | 'tones'> & {
+  guest: NonNullable<Sheet['guest']>;
+}): string {
+  const [plate, second, third] = random.mixed(visible(tones, ground));
+  const size = Math.min(width, height);
+  const radius = size * 0.4;
+  const paw = (colour: string) =>
+    ellipse(0, 14, 30, 25, colour) +
+    both(ellipse(13, -22, 11, 15, colour) + ellipse(36, -4, 10, 14, colour));
+  const around12 = times(12, (index) => {
+    const [x, y] = polar(radius * 1.19, index * 30 + 15);
+    const mark = [paw(second), fill(star(4, 26, 8), third)][index % 2]!;
+    return place({ x: width / 2 + x, y: height / 2 + y, turn: index * 30 + 105 }, mark);
+  });
+  return (
+    around12 +
+    onDisc(guest, {
+      x: width / 2,
+      y: height / 2,
+      radius,
+      colour: mix(plate, '#FFF8EC', 0.35),
+      rim: INK,
+    })
+  );
+}
+
+function mascot({ width, height, random, ground, tones, guest }: Sheet): string {
+  if (guest) return welcome({ width, height, random, ground, tones, guest });
+  const name = random.pick(BY_CHANCE_SPECIES);
+  const fur = random.pick(visible(SPECIES[name]!.fur, ground, 0.1));
+  const accent = random.pick(visible(tones, fur, 0.25));
+  const { head, body } = animal(random, { name, fur, accent });
   const word = random.chance(0.4)
     ? random.pick(['干饭', '开心', '早安', '晚安', '好运', '加油', '发财', '不干', '吃瓜'])
     : '';
@@ -287,13 +378,13 @@ function mascot({ width, height, random, ground, tones }: Sheet): string {
           size: 170 * scale,
           weight: 0.17,
           spacing: 0.08,
-          colour: lightness(ground) > 0.5 ? ink : '#FFF8EC',
+          colour: lightness(ground) > 0.5 ? INK : '#FFF8EC',
         })
       : '')
   );
 }
 
-function monster({ width, height, random, ground, ink, tones }: Sheet): string {
+function monster({ width, height, random, ground, ink, tones, guest }: Sheet): string {
   const dark = lightness(ground) < 0.5 ? ground : ink;
   const one = (x: number, y: number, scale: number, skin: string, spot: string) => {
     const legs = random.whole(2, 4);
@@ -350,6 +441,20 @@ function monster({ width, height, random, ground, ink, tones }: Sheet): string {
   };
   const colours = random.mixed(visible(tones, ground));
   const size = Math.min(width, height) / 1000;
+  if (guest)
+    return (
+      one(width * 0.2, height * 0.2, size * 0.5, colours[1]!, colours[2]!) +
+      one(width * 0.8, height * 0.18, size * 0.46, colours[2]!, colours[3]!) +
+      onDisc(guest, {
+        x: width / 2,
+        y: height * 0.47,
+        radius: 340 * size,
+        colour: mix(colours[0], '#FFF8EC', 0.4),
+        rim: dark,
+      }) +
+      one(width * 0.22, height * 0.8, size * 0.56, colours[0]!, colours[1]!) +
+      one(width * 0.77, height * 0.8, size * 0.6, colours[3]!, colours[0]!)
+    );
   if (random.chance(0.55))
     return one(width / 2, height * 0.5, size * 1.12, colours[0]!, colours[1]!);
   return (
@@ -360,9 +465,27 @@ function monster({ width, height, random, ground, ink, tones }: Sheet): string {
 }
 
 /** A face cut from paper: flat planes, two profiles in one. */
-function cubist({ width, height, random, ground, ink: line0, tones }: Sheet): string {
+function cubist({ width, height, random, ground, ink: line0, tones, guest }: Sheet): string {
   const ink = lightness(line0) < 0.5 ? line0 : mix(ground, '#000000', 0.4);
   const [left, right, hair, lips] = random.mixed(tones);
+  if (guest) {
+    // Planes of colour behind and beside, as if the light came from two sides.
+    const size = Math.min(width, height);
+    return (
+      fill(`M0 0H${width * 0.56}L${width * 0.38} ${height}H0Z`, mix(ground, left, 0.55)) +
+      fill(`M${width} ${height * 0.2}V${height}H${width * 0.3}Z`, mix(ground, right, 0.6)) +
+      circle(width * 0.7, height * 0.28, size * 0.3, hair) +
+      onDisc(guest, {
+        x: width / 2,
+        y: height / 2,
+        radius: size * 0.41,
+        colour: mix(lips, '#FFF8EC', 0.5),
+        rim: ink,
+      }) +
+      fill(`M0 ${height}V${height * 0.82}L${width * 0.42} ${height}Z`, hair) +
+      fill(`M${width} 0V${height * 0.2}L${width * 0.74} 0Z`, lips)
+    );
+  }
   const eye = (x: number, y: number, white: string) =>
     fill(`M${x - 74} ${y}Q${x} ${y - 66} ${x + 74} ${y}Q${x} ${y + 56} ${x - 74} ${y}Z`, white, {
       stroke: ink,
@@ -405,7 +528,7 @@ function cubist({ width, height, random, ground, ink: line0, tones }: Sheet): st
 }
 
 /** Faces on flowers, suns and clouds. */
-function smiley({ width, height, random, ground, ink, tones }: Sheet): string {
+function smiley({ width, height, random, ground, ink, tones, guest }: Sheet): string {
   const dark = lightness(ground) < 0.5 ? mix(ground, '#000000', 0.2) : ink;
   const colours = random.mixed(visible(tones, ground));
   const face = (r: number, colour: string) =>
@@ -432,6 +555,16 @@ function smiley({ width, height, random, ground, ink, tones }: Sheet): string {
     );
   });
   const size = Math.min(width, height);
+  if (guest) {
+    const r = size * 0.6;
+    const petal = (index: number) =>
+      place({ turn: index * 40 }, ellipse(0, -r * 0.56, r * 0.24, r * 0.3, '#FFFFFF'));
+    return (
+      stripes +
+      place({ x: width / 2, y: height * 0.54 }, times(9, petal)) +
+      onDisc(guest, { x: width / 2, y: height * 0.54, radius: r * 0.54, colour: colours[0] })
+    );
+  }
   if (random.chance(0.5))
     return (
       stripes + place({ x: width / 2, y: height * 0.6 }, shape(size * 0.34, '#FFFFFF', colours[0]!))

@@ -1,7 +1,8 @@
 /** Shape, colour and words. */
-import { lettering, wordWidth } from '../lettering';
+import { lettering } from '../lettering';
 import { distance, LIGHT_PALETTES, lightness, mix, visible } from '../palette';
-import type { Sheet, Style } from '../sheet';
+import { onDisc, type Sheet, type Style } from '../sheet';
+import { arc, arcAngle, halves, isChinese, lockup, row } from '../type';
 import {
   around,
   circle,
@@ -22,8 +23,8 @@ import {
   type Point,
 } from '../svg';
 
-function bauhaus({ width, height, random, ground, ink, tones }: Sheet): string {
-  const columns = random.pick([3, 4, 5]);
+function bauhaus({ width, height, random, ground, ink, tones, guest }: Sheet): string {
+  const columns = guest ? 4 : random.pick([3, 4, 5]);
   const size = width / columns;
   const rows = Math.ceil(height / size);
   const shapes: ((colour: string, second: string) => string)[] = [
@@ -42,7 +43,7 @@ function bauhaus({ width, height, random, ground, ink, tones }: Sheet): string {
         colour,
       ),
   ];
-  return times(columns * rows, (index) => {
+  const tiles = times(columns * rows, (index) => {
     const [back, front, second] = random.mixed([ground, ground, ink, ...tones]);
     const clear = visible([front, second, ink, ground], back, 0.25);
     const turn = random.pick([0, 90, 180, 270]);
@@ -56,6 +57,16 @@ function bauhaus({ width, height, random, ground, ink, tones }: Sheet): string {
       )
     );
   });
+  if (!guest) return tiles;
+  const [plate, back] = random.mixed(visible(tones, ink));
+  // The guest takes the middle of the grid, as large as the tiles are.
+  const radius = size * (height > width * 1.2 ? 1.5 : 1);
+  const y = height > width * 1.2 ? size * (Math.floor(rows / 2) - 0.5) : height / 2;
+  return (
+    tiles +
+    rect(width / 2 - radius, y - radius, radius * 2, radius * 2, back) +
+    onDisc(guest, { x: width / 2, y, radius, colour: mix(plate, '#FFF8EC', 0.5) })
+  );
 }
 
 const PHRASES: [chinese: string, latin: string][] = [
@@ -83,50 +94,40 @@ const PHRASES: [chinese: string, latin: string][] = [
   ['月光', 'MOONLIGHT'],
 ];
 
-function poster({ width, height, random, ground, ink, tones, words: wanted }: Sheet): string {
-  const [phrase, latin] = wanted
-    ? (PHRASES.find(([known]) => known === wanted) ?? [wanted, ' '])
-    : random.pick(PHRASES);
+function poster({ width, height, random, ground, ink, tones, words, guest }: Sheet): string {
+  const [phrase, latin] = words || guest ? [words ?? '', ''] : random.pick(PHRASES);
   const clear = visible(tones, ground);
   // The letters reach beyond the shape behind them, so the ink has to show on both colours.
   const [first] = random.mixed(
     [...clear].sort((one, other) => distance(other, ink) - distance(one, ink)).slice(0, 2),
   );
   const second = random.pick(visible(clear, first));
-  // Chinese stands letter by letter, and other scripts word by word, one below the other.
-  const isChinese = /[\u4e00-\u9fff]/.test(phrase);
-  const letters = isChinese ? [...phrase] : phrase.split(/ +/);
-  const down = letters.length > 1 && (!isChinese || height > width * 0.9);
-  const share =
-    letters.length === 1
-      ? 0.62
-      : down
-        ? Math.min(0.5, (0.74 * height) / width / letters.length)
-        : 0.74 / letters.length;
-  const widest = Math.max(...letters.map((letter) => wordWidth(letter, { size: 1, weight: 0.13 })));
-  const size = Math.min(width * share, height * 0.64, (width * 0.84) / widest);
-  const top = height * 0.46 - (down ? (letters.length * size * 1.08) / 2 : size / 2);
-  const words = (dx: number, dy: number, colour: string) =>
-    letters
-      .map((letter, index) =>
-        lettering(
-          letter,
-          width / 2 + dx + (down ? 0 : (index - (letters.length - 1) / 2) * size * 1.1),
-          top + dy + (down ? index * size * 1.08 : 0),
-          { size, weight: 0.13, colour, square: true },
-        ),
-      )
-      .join('');
+  const short = Math.min(width, height);
+  const [edge, foot] = [short * 0.085, latin ? short * 0.14 : 0];
+  const above = !guest ? 0 : words ? height * 0.56 : height * 0.8;
+  const set = lockup(
+    phrase,
+    {
+      x: edge,
+      y: edge + above,
+      width: width - 2 * edge,
+      height: height - 2 * edge - foot - above,
+    },
+    'poster',
+  );
+  const middle = { x: width / 2, y: phrase ? set.top + set.height / 2 : height / 2 };
+  const reach = phrase ? set.height * 0.5 + 90 : short;
   const behind = random.pick([
-    () => circle(width / 2, height * 0.46, Math.min(width * 0.44, height * 0.4), first),
+    () => circle(middle.x, middle.y, Math.min(width * 0.46, reach), first),
     () =>
       times(24, (index) =>
-        place(
-          { x: width / 2, y: height * 0.46, turn: index * 15 },
-          fill(`M0 0L-50 -1200H50Z`, mix(ground, first, 0.35)),
-        ),
+        place({ ...middle, turn: index * 15 }, fill(`M0 0L-90 -1700H90Z`, mix(ground, first, 0.4))),
       ),
-    () => rect(width * 0.09, height * 0.07, width * 0.82, height * 0.78, first),
+    () =>
+      rect(edge * 0.5, edge * 0.5, width - edge, height - edge, 'none', {
+        stroke: first,
+        strokeWidth: short * 0.022,
+      }),
     () =>
       times(9, (index) =>
         rect(0, (index * height) / 9, width, height / 18, mix(ground, first, 0.3)),
@@ -134,32 +135,65 @@ function poster({ width, height, random, ground, ink, tones, words: wanted }: Sh
     () =>
       fill(
         curve(
-          around(9, () => Math.min(width, height) * random.between(0.34, 0.5)).map(
-            ([x, y]) => [x + width / 2, y + height * 0.46] as Point,
+          around(9, () => short * random.between(0.38, 0.52)).map(
+            ([x, y]) => [x + middle.x, y * Math.min(1.4, height / width) + middle.y] as Point,
           ),
           true,
         ),
         first,
       ),
   ])();
-  const small = Math.min(46, (width * 0.78 * 40) / wordWidth(latin, { size: 40, spacing: 0.34 }));
+  const aside = short * 0.014;
+  const below = row(latin, 'poster', 0.22);
   return (
     behind +
-    words(size * 0.045, size * 0.045, second) +
-    words(0, 0, ink) +
-    lettering(latin, width / 2, height * 0.9, {
-      size: small,
-      weight: 0.15,
-      spacing: 0.34,
-      colour: ink,
-    })
+    (guest
+      ? onDisc(guest, {
+          x: width / 2,
+          y: words ? edge + height * 0.26 : height / 2,
+          radius: words ? Math.min(width * 0.4, height * 0.26) : short * 0.42,
+          colour: mix(second, '#FFF8EC', 0.5),
+        })
+      : '') +
+    set.draw(second, aside, aside) +
+    set.draw(ink) +
+    below.draw(
+      width / 2,
+      height - edge - foot * 0.25,
+      Math.min(short * 0.06, (width * 0.8) / (below.width || 1)),
+      ink,
+    )
   );
 }
 
 /** Checks and stripes that swim, as on record sleeves of the seventies. */
-function groovy({ width, height, random, ground, ink, tones }: Sheet): string {
+function groovy({ width, height, random, ground, ink, tones, guest }: Sheet): string {
   const colours = random.mixed(tones);
   const swing = random.between(60, 130);
+  const short = Math.min(width, height);
+  const inFlower =
+    guest &&
+    place(
+      { x: width / 2, y: height / 2 },
+      ...[
+        [ink, 26],
+        ['#FFF8EC', 0],
+      ].map(([colour, rim]) =>
+        times(8, (index) =>
+          place(
+            { turn: index * 45 },
+            circle(0, -short * 0.31, short * 0.135 + Number(rim), String(colour)),
+          ),
+        ),
+      ),
+    ) +
+      onDisc(guest, {
+        x: width / 2,
+        y: height / 2,
+        radius: short * 0.31,
+        colour: mix(colours[1], '#FFF8EC', 0.3),
+        rim: ink,
+      });
   if (random.chance(0.5)) {
     const bands = 9;
     const wide = (width + swing * 2) / bands;
@@ -175,18 +209,19 @@ function groovy({ width, height, random, ground, ink, tones }: Sheet): string {
     });
     return (
       stripes +
-      place(
-        { x: width / 2, y: height / 2 },
-        fill(
-          star(
-            random.pick([5, 8, 12]),
-            Math.min(width, height) * 0.3,
-            Math.min(width, height) * 0.17,
+      (inFlower ??
+        place(
+          { x: width / 2, y: height / 2 },
+          fill(
+            star(
+              random.pick([5, 8, 12]),
+              Math.min(width, height) * 0.3,
+              Math.min(width, height) * 0.17,
+            ),
+            ink,
+            { stroke: ground, strokeWidth: 26, strokeLinejoin: 'round' },
           ),
-          ink,
-          { stroke: ground, strokeWidth: 26, strokeLinejoin: 'round' },
-        ),
-      )
+        ))
     );
   }
   const columns = 8;
@@ -230,6 +265,7 @@ function groovy({ width, height, random, ground, ink, tones }: Sheet): string {
       circle(0, 0, r * 0.3, colours[2], { stroke: ink, strokeWidth: 11 }),
     );
   const size = Math.min(width, height);
+  if (inFlower) return checks + inFlower;
   return (
     checks +
     flower(width * 0.34, height * 0.32, size * 0.24, '#FFF8EC') +
@@ -239,7 +275,7 @@ function groovy({ width, height, random, ground, ink, tones }: Sheet): string {
 }
 
 /** Two or three inks over each other, with coarse dots, as from a stencil printer. */
-function riso({ width, height, random, ground, tones }: Sheet): string {
+function riso({ width, height, random, ground, tones, guest }: Sheet): string {
   const paper = mix(ground, '#FBF6EC', 0.75);
   const inks = random.mixed(tones.filter((tone) => lightness(tone) < 0.72));
   const size = Math.min(width, height);
@@ -274,6 +310,15 @@ function riso({ width, height, random, ground, tones }: Sheet): string {
   const coarse = dots(inks[1], 22, 6.5);
   const fine = dots(inks[0], 16, 5);
   const multiply = { style: 'mix-blend-mode:multiply' };
+  if (guest)
+    return (
+      rect(0, 0, width, height, paper) +
+      coarse.markup +
+      el('g', multiply, circle(width * 0.64, height * 0.38, size * 0.3, inks[1])) +
+      el('g', multiply, circle(width * 0.28, height * 0.72, size * 0.24, coarse.ref)) +
+      onDisc(guest, { x: width / 2, y: height / 2, radius: size * 0.4, colour: 'none' }) +
+      el('g', multiply, rect(width * 0.08, height * 0.9, width * 0.84, 16, inks[0]))
+    );
   return (
     rect(0, 0, width, height, paper) +
     coarse.markup +
@@ -292,32 +337,73 @@ function riso({ width, height, random, ground, tones }: Sheet): string {
   );
 }
 
-function badge({ width, height, random, ground, ink, warm, cool }: Sheet): string {
+const BADGES = [
+  ['GO OUTSIDE', 'SINCE 1998'],
+  ['MOUNTAIN CLUB', 'WEEKENDS ONLY'],
+  ['STAY WILD', 'NORTH LAKE'],
+  ['SLOW CAMP', 'FRESH AIR'],
+  ['SUNDAY HIKERS', 'NO HURRY'],
+  ['HELLO OCEAN', 'SALT & SUN'],
+] as const;
+
+/** Words around a badge: above its middle as long as they fit there, then below it as well. */
+function ring(words: string, below: string, colour: string, accent: string): string {
+  const RADIUS = 371;
+  const face = isChinese(words) ? 'black' : 'poster';
+  const spacing = isChinese(words) ? 0.16 : 0.12;
+  const angle = (text: string, size: number) =>
+    arcAngle(text, { radius: RADIUS, size, face, spacing });
+  const sizeFor = (text: string, most: number) => Math.min(98, (100 * most) / angle(text, 100));
+  const set = (text: string, size: number, isBelow: boolean) =>
+    arc(text, { radius: RADIUS, size, face, spacing, colour, below: isBelow });
+  const stars = (from: number) =>
+    [-1, 1]
+      .map((side) =>
+        place({ turn: side * from }, place({ y: -RADIUS }, fill(star(5, 27, 12), accent))),
+      )
+      .join('');
+  if (!words)
+    return times(24, (index) =>
+      place(
+        { turn: index * 15 },
+        place({ y: -RADIUS }, index % 2 ? circle(0, 0, 12, colour) : fill(star(5, 30, 13), accent)),
+      ),
+    );
+  if (below) {
+    const size = Math.min(sizeFor(words, 160), sizeFor(below, 130), 78);
+    const [above, under] = [angle(words, size) / 2, 180 - angle(below, size) / 2];
+    return set(words, size, false) + set(below, size, true) + stars((above + under) / 2);
+  }
+  const single = sizeFor(words, 236);
+  if (single >= 62) {
+    const half = angle(words, single) / 2;
+    // What the words leave free is divided evenly.
+    const gap = 360 - 2 * half;
+    const marks = gap > 150 ? [-2, -1, 0, 1, 2] : [-1, 0, 1];
+    const step = Math.min(24, gap / (marks.length + 1));
+    return (
+      set(words, single, false) +
+      marks
+        .map((mark) =>
+          place(
+            { turn: 180 + mark * step },
+            place({ y: -RADIUS }, mark ? circle(0, 0, 11, colour) : fill(star(5, 34, 15), accent)),
+          ),
+        )
+        .join('')
+    );
+  }
+  const [top = '', bottom = ''] = halves(words);
+  const size = Math.max(30, Math.min(sizeFor(top, 158), sizeFor(bottom, 158), 90));
+  return set(top, size, false) + set(bottom, size, true) + stars(90);
+}
+
+function badge({ width, height, random, ground, ink, warm, cool, words, guest }: Sheet): string {
   const [sun, second] = random.mixed(visible(warm, ground));
   const land = random.mixed(visible(cool, ground));
   const dark = lightness(ground) < 0.45 ? mix(ground, '#000000', 0.45) : ink;
-  const paper = mix(ground, '#FFF8EC', 0.85);
-  const [top, bottom] = random.pick([
-    ['GO OUTSIDE', 'SINCE 1998'],
-    ['MOUNTAIN CLUB', 'WEEKENDS ONLY'],
-    ['STAY WILD', 'NORTH LAKE'],
-    ['SLOW CAMP', 'FRESH AIR'],
-    ['SUNDAY HIKERS', 'NO HURRY'],
-    ['HELLO OCEAN', 'SALT & SUN'],
-  ]);
-  const round = (word: string, r: number, upper: boolean) => {
-    const letters = [...word];
-    const step = 11.6;
-    return letters
-      .map((letter, index) => {
-        const turn = (index - (letters.length - 1) / 2) * step * (upper ? 1 : -1);
-        return place(
-          { turn },
-          lettering(letter, 0, upper ? -r : r - 52, { size: 52, weight: 0.2, colour: paper }),
-        );
-      })
-      .join('');
-  };
+  const paper = mix(ground, '#FFF8EC', 0.94);
+  const [top, bottom] = words || guest ? [words ?? '', ''] : random.pick(BADGES);
   const inner = random.pick([
     // A tent under peaks
     () =>
@@ -373,22 +459,21 @@ function badge({ width, height, random, ground, ink, warm, cool }: Sheet): strin
       ]),
       dark,
     ),
-    circle(0, 0, 430, 'none', { stroke: paper, strokeWidth: 7 }),
+    circle(0, 0, 444, 'none', { stroke: paper, strokeWidth: 7 }),
     clipped(
-      circle(0, 0, 312, 'black'),
+      circle(0, 0, 298, 'black'),
       rect(-330, -330, 660, 660, mix(second, paper, 0.55)),
-      circle(random.between(-110, 110), -110, 105, sun),
-      inner,
+      ...(guest
+        ? [guest.isPhoto ? '' : circle(0, 0, 250, mix(second, paper, 0.25)), guest.draw(298)]
+        : [circle(random.between(-110, 110), -110, 105, sun), inner]),
     ),
-    circle(0, 0, 312, 'none', { stroke: paper, strokeWidth: 11 }),
-    round(top!, 402, true),
-    round(bottom!, 402, false),
-    ...[-398, 398].map((x) => place({ x: x * 0.935 }, fill(star(5, 20, 9), sun))),
+    circle(0, 0, 298, 'none', { stroke: paper, strokeWidth: 11 }),
+    ring(isChinese(top) ? top : top.toUpperCase(), bottom, paper, sun),
   );
 }
 
 /** Rounded forms and fine lines in balance, as in furniture shops of the fifties. */
-function midcentury({ width, height, random, ground, ink, tones }: Sheet): string {
+function midcentury({ width, height, random, ground, ink, tones, guest }: Sheet): string {
   const colours = random.mixed(visible(tones, ground, 0.14));
   const size = Math.min(width, height);
   const blob = (x: number, y: number, r: number, colour: string) =>
@@ -423,6 +508,21 @@ function midcentury({ width, height, random, ground, ink, tones }: Sheet): strin
         ),
       ),
     );
+  if (guest)
+    return (
+      blob(width * 0.26, height * 0.24, size * 0.27, colours[0]) +
+      blob(width * 0.78, height * 0.78, size * 0.27, colours[1]) +
+      circle(width * 0.84, height * 0.17, size * 0.1, colours[2]) +
+      sprig(width * 0.1, height * 0.95, height * 0.5, -6) +
+      onDisc(guest, {
+        x: width / 2,
+        y: height / 2,
+        radius: size * 0.37,
+        colour: mix(colours[3], '#FFF8EC', 0.45),
+      }) +
+      sprig(width * 0.86, height * 0.96, height * 0.36, 12) +
+      sprig(width * 0.76, height * 0.98, height * 0.22, -8)
+    );
   return (
     blob(width * 0.34, height * 0.32, size * 0.26, colours[0]) +
     blob(width * 0.7, height * 0.66, size * 0.28, colours[1]) +
@@ -451,7 +551,7 @@ function midcentury({ width, height, random, ground, ink, tones }: Sheet): strin
 }
 
 /** Soft light with one sharp form in it. */
-function aura({ width, height, random, tones, ground }: Sheet): string {
+function aura({ width, height, random, tones, ground, guest }: Sheet): string {
   const colours = random.mixed(tones);
   const size = Math.min(width, height);
   const glow = (x: number, y: number, r: number, colour: string) => {
@@ -511,8 +611,16 @@ function aura({ width, height, random, tones, ground }: Sheet): string {
       colours[3],
     ) +
     glow(width / 2, height * 0.45, size * 0.5, mix(colours[1], '#FFFFFF', 0.4)) +
-    place({ x: width / 2, y: height * 0.45 }, form) +
-    lettering(random.pick(PHRASES)[1], width / 2, height * 0.9, {
+    (guest
+      ? circle(width / 2, height / 2, size * 0.43, 'none', { stroke: light, strokeWidth: 3 }) +
+        onDisc(guest, {
+          x: width / 2,
+          y: height / 2,
+          radius: size * 0.38,
+          colour: mix(colours[1], '#FFFFFF', 0.55),
+        })
+      : place({ x: width / 2, y: height * 0.45 }, form)) +
+    lettering(guest ? '' : random.pick(PHRASES)[1], width / 2, height * 0.9, {
       size: 24,
       weight: 0.12,
       spacing: 0.7,
@@ -522,7 +630,7 @@ function aura({ width, height, random, tones, ground }: Sheet): string {
 }
 
 /** Small things in even rows, for wrapping and for cloth. */
-function repeat({ width, height, random, ground, ink, warm, cool }: Sheet): string {
+function repeat({ width, height, random, ground, ink, warm, cool, guest }: Sheet): string {
   const [first, second] = random.mixed(visible(warm, ground));
   const green = random.pick(visible(cool, ground));
   const things = random
@@ -556,6 +664,19 @@ function repeat({ width, height, random, ground, ink, warm, cool }: Sheet): stri
         line('M30 0Q54 4 30 26M-12 -26Q-20 -40 -8 -52M10 -26Q2 -40 14 -52', first, 8),
     ])
     .slice(0, random.whole(2, 4));
+  if (guest) {
+    const cell = width / 3;
+    const rows = Math.ceil(height / cell) + 1;
+    return times(4 * rows, (index) => {
+      const row = Math.floor(index / 4);
+      const x = ((index % 4) + (row % 2 ? 0 : 0.5)) * cell;
+      const y = (row + (height % cell) / cell / 2) * cell;
+      return (
+        place({ x, y }, guest.draw(cell * 0.42, true)) +
+        place({ x: x + cell / 2, y, scale: 0.62 }, things[row % things.length]!())
+      );
+    });
+  }
   const step = random.pick([145, 170, 200]);
   let markup = '';
   for (let row = 0; row * step * 0.87 < height + step; row += 1) {

@@ -1,7 +1,7 @@
 /** Plants and small animals. */
 import { lightness, mix, visible } from '../palette';
 import type { Random } from '../random';
-import type { Sheet, Style } from '../sheet';
+import { onDisc, type Sheet, type Style } from '../sheet';
 import {
   around,
   circle,
@@ -61,11 +61,29 @@ function stem(random: Random, from: Point, to: Point, green: string, size: numbe
   return line(curve([from, middle, to]), green, size * 0.075) + leaves.join('');
 }
 
-function bouquet({ width, height, random, ground, ink, warm, cool }: Sheet): string {
+function bouquet({ width, height, random, ground, ink, warm, cool, guest }: Sheet): string {
   const petals = random.mixed(visible(warm, ground));
   const green = mix(random.pick(visible(cool, ground)), ink, 0.12);
   const foot: Point = [width / 2, height * 0.93];
   const size = Math.min(width, height);
+  if (guest) {
+    const radius = size * 0.33;
+    const leafy = mix(green, '#5E9B62', 0.55);
+    const wreath = times(20, (index) => {
+      const [x, y] = polar(radius * (index % 4 ? 0.98 : 1.08), index * 18);
+      const at = { x: width / 2 + x, y: height / 2 + y };
+      if (index % 4)
+        return place(
+          { ...at, turn: index * 18 + 90 + [0, -24, 0, 24][index % 4]! },
+          fill(leaf(size * 0.17, size * 0.055), leafy),
+        );
+      const petal = petals[(index / 4) % 4]!;
+      const heart = mix(petals[(index / 4 + 1) % 4]!, '#FFD95A', 0.6);
+      return place(at, blossom(random, size * (index % 8 ? 0.105 : 0.13), petal, heart, ink));
+    });
+    const colour = mix(ground, '#FFF8EC', 0.6);
+    return onDisc(guest, { x: width / 2, y: height / 2, radius, colour }) + wreath;
+  }
   const heads: [number, number, number][] = random.pick([
     [[0.5, 0.36, 0.29]],
     [
@@ -118,8 +136,8 @@ function bouquet({ width, height, random, ground, ink, warm, cool }: Sheet): str
 }
 
 /** Leaves cut from coloured paper, one in each field. */
-function cutouts({ width, height, random, ground, ink, tones }: Sheet): string {
-  const columns = random.pick([2, 3]);
+function cutouts({ width, height, random, ground, ink, tones, guest }: Sheet): string {
+  const columns = guest ? 3 : random.pick([2, 3]);
   const rows = Math.max(2, Math.round((columns * height) / width));
   const [wide, tall] = [width / columns, height / rows];
   const frond = (size: number, colour: string) => {
@@ -152,7 +170,7 @@ function cutouts({ width, height, random, ground, ink, tones }: Sheet): string {
       ),
       colour,
     );
-  return times(columns * rows, (index) => {
+  const fields = times(columns * rows, (index) => {
     const x = (index % columns) * wide;
     const y = Math.floor(index / columns) * tall;
     const [back, front] = random.mixed([...tones, ground]);
@@ -166,9 +184,25 @@ function cutouts({ width, height, random, ground, ink, tones }: Sheet): string {
       )
     );
   });
+  if (!guest) return fields;
+  const radius = Math.min(width, height) * 0.37;
+  return (
+    fields +
+    onDisc(guest, { x: width / 2, y: height / 2, radius, colour: '#FFF8EC', rim: '#FFF8EC' })
+  );
 }
 
-function mushrooms({ width, height, random, ground, ink, warm, cool }: Sheet): string {
+function mushrooms({
+  width,
+  height,
+  random,
+  ground,
+  ink,
+  warm,
+  cool,
+  guest,
+  isPrint,
+}: Sheet): string {
   const caps = random.mixed(visible(warm, ground));
   const pale = mix(ground, '#FFF8EC', lightness(ground) > 0.6 ? 0.75 : 0.9);
   const one = (x: number, tall: number, r: number, cap: string) => {
@@ -220,8 +254,23 @@ function mushrooms({ width, height, random, ground, ink, warm, cool }: Sheet): s
     ),
   );
   const size = Math.min(width, height);
+  const meadow =
+    grass + ellipse(width / 2, height * 0.875, width * 0.44, 26, mix(cool[0]!, ink, 0.4));
+  if (guest)
+    return (
+      onDisc(guest, {
+        x: width / 2,
+        y: height * 0.44,
+        radius: size * 0.4,
+        colour: mix(ground, cool[0]!, 0.25),
+      }) +
+      one(width * 0.17, height * 0.16, size * 0.12, caps[1]) +
+      one(width * 0.83, height * 0.22, size * 0.14, caps[0]) +
+      one(width * 0.68, height * 0.1, size * 0.08, caps[2]) +
+      meadow
+    );
   return (
-    circle(width / 2, height * 0.44, size * 0.4, mix(ground, cool[0]!, 0.25)) +
+    (isPrint ? '' : circle(width / 2, height * 0.44, size * 0.4, mix(ground, cool[0]!, 0.25))) +
     one(width * 0.3, height * 0.3, size * 0.15, caps[1]) +
     one(width * 0.72, height * 0.23, size * 0.13, caps[2]) +
     one(
@@ -230,12 +279,11 @@ function mushrooms({ width, height, random, ground, ink, warm, cool }: Sheet): s
       size * random.between(0.24, 0.3),
       caps[0],
     ) +
-    grass +
-    ellipse(width / 2, height * 0.875, width * 0.44, 26, mix(cool[0]!, ink, 0.4))
+    meadow
   );
 }
 
-function butterfly({ width, height, random, ground, ink, tones }: Sheet): string {
+function butterfly({ width, height, random, ground, ink, tones, guest }: Sheet): string {
   const [outer, inner, spot] = random.mixed(visible(tones, ground));
   const body = lightness(ground) < 0.45 ? ink : mix(ink, '#000000', 0.2);
   const reach = random.between(330, 400);
@@ -264,22 +312,51 @@ function butterfly({ width, height, random, ground, ink, tones }: Sheet): string
   const moth = both(
     wing(lower, inner, outer, 8) + wing(upper, outer, inner, -16) + veins + dots + eye,
   );
-  return place(
-    {
+  const insect = (placement: Parameters<typeof place>[0]) =>
+    place(
+      placement,
+      moth,
+      both(line('M6 -130Q40 -250 110 -290', body, 8) + circle(112, -292, 12, body)),
+      ellipse(0, 40, 26, 190, body),
+      circle(0, -146, 32, body),
+      times(4, (index) => line(`M-18 ${30 + index * 42}H18`, mix(outer, '#FFFFFF', 0.4), 8)),
+    );
+  if (!guest)
+    return insect({
       x: width / 2,
       y: height * 0.49,
       scale: Math.min(width / 960, height / 960),
       turn: random.pick([0, 0, -14, 14]),
-    },
-    moth,
-    both(line('M6 -130Q40 -250 110 -290', body, 8) + circle(112, -292, 12, body)),
-    ellipse(0, 40, 26, 190, body),
-    circle(0, -146, 32, body),
-    times(4, (index) => line(`M-18 ${30 + index * 42}H18`, mix(outer, '#FFFFFF', 0.4), 8)),
+    });
+  const size = Math.min(width, height);
+  const places = [
+    [-0.36, -0.36, 0.3, -32],
+    [0.37, -0.3, 0.24, 28],
+    [0.34, 0.36, 0.32, 150],
+    [-0.36, 0.34, 0.22, 205],
+  ] as const;
+  return (
+    onDisc(guest, {
+      x: width / 2,
+      y: height / 2,
+      radius: size * 0.38,
+      colour: mix(spot, '#FFF8EC', 0.5),
+      rim: body,
+    }) +
+    places
+      .map(([x, y, scale, turn]) =>
+        insect({
+          x: width / 2 + x * size,
+          y: height / 2 + y * size,
+          scale: (scale * size) / 1000,
+          turn,
+        }),
+      )
+      .join('')
   );
 }
 
-function koi({ width, height, random, ground, ink, warm, cool }: Sheet): string {
+function koi({ width, height, random, ground, ink, warm, cool, guest }: Sheet): string {
   const skin = '#FFF8EC';
   // On light water a white fish needs an edge.
   const rim =
@@ -352,6 +429,21 @@ function koi({ width, height, random, ground, ink, warm, cool }: Sheet): string 
         line(`M0 0L${polar(r * 0.8, turn).join(' ')}`, mix(water, '#FFFFFF', 0.3), 5),
       ),
     );
+  if (guest)
+    return (
+      ripples +
+      onDisc(guest, {
+        x: width / 2,
+        y: height / 2,
+        radius: 360 * size,
+        colour: mix(ground, water, 0.3),
+        rim: mix(water, ink, 0.15),
+      }) +
+      place({ x: width * 0.15, y: height * 0.46, turn: 14, scale: size * 0.62 }, fish(warm[0]!)) +
+      place({ x: width * 0.85, y: height * 0.58, turn: 194, scale: size * 0.62 }, fish(warm[1]!)) +
+      pad(width * 0.84, height * 0.12, 96 * size) +
+      pad(width * 0.14, height * 0.88, 110 * size)
+    );
   return (
     ripples +
     place({ x: width * 0.33, y: height * 0.42, turn: -16, scale: size }, fish(warm[0]!)) +
@@ -362,34 +454,49 @@ function koi({ width, height, random, ground, ink, warm, cool }: Sheet): string 
   );
 }
 
+/** A round bird that looks to the right; its feet stand at 176. */
+export const roundBird = (colour: string, wing: string, dark: string, crest = false) =>
+  fill('M-60 90L-190 190L-150 200L-20 130Z', wing) +
+  fill('M-120 60Q-130 -150 60 -160Q170 -160 170 -40Q170 130 20 140Q-90 140 -120 60Z', colour) +
+  fill('M170 -40Q170 130 20 140Q40 20 170 -40Z', mix(colour, '#FFF8EC', 0.6)) +
+  fill('M-130 80Q-90 -70 50 -30Q40 100 -130 80Z', wing) +
+  line('M-90 70Q-40 60 10 10M-100 50Q-60 40 -20 0', mix(wing, '#FFFFFF', 0.4), 7) +
+  fill('M160 -90L236 -62L164 -44Z', '#F7A531') +
+  (crest ? line('M40 -156Q20 -220 60 -236M60 -158Q60 -210 96 -220', wing, 13) : '') +
+  circle(104, -84, 19, '#FFFFFF') +
+  circle(109, -82, 11, '#1F1F24') +
+  line('M10 136V176M50 132V176', dark, 9);
+
 /** Round birds on a branch. */
-function birds({ width, height, random, ground, ink, warm, cool, tones }: Sheet): string {
+function birds({
+  width,
+  height,
+  random,
+  ground,
+  ink,
+  warm,
+  cool,
+  tones,
+  guest,
+  isPrint,
+}: Sheet): string {
   const dark = lightness(ground) < 0.45 ? mix(ground, '#000000', 0.4) : ink;
   const bough = mix(dark, warm[1]!, 0.35);
-  const one = (colour: string, wing: string, crest: boolean) =>
-    fill('M-60 90L-190 190L-150 200L-20 130Z', wing) +
-    fill('M-120 60Q-130 -150 60 -160Q170 -160 170 -40Q170 130 20 140Q-90 140 -120 60Z', colour) +
-    fill('M170 -40Q170 130 20 140Q40 20 170 -40Z', mix(colour, '#FFF8EC', 0.6)) +
-    fill('M-130 80Q-90 -70 50 -30Q40 100 -130 80Z', wing) +
-    line('M-90 70Q-40 60 10 10M-100 50Q-60 40 -20 0', mix(wing, '#FFFFFF', 0.4), 7) +
-    fill('M160 -90L236 -62L164 -44Z', '#F7A531') +
-    (crest ? line('M40 -156Q20 -220 60 -236M60 -158Q60 -210 96 -220', wing, 13) : '') +
-    circle(104, -84, 19, '#FFFFFF') +
-    circle(109, -82, 11, '#1F1F24') +
-    line('M10 136V176M50 132V176', dark, 9);
   const colours = random.mixed(visible(tones, ground));
-  const count = random.whole(1, 3);
-  const size = (Math.min(width, height) / 1000) * [1.5, 1.05, 0.78][count - 1]!;
-  const y = height * 0.64;
+  const count = guest ? 2 : random.whole(1, 3);
+  const size = (Math.min(width, height) / 1000) * (guest ? 0.6 : [1.5, 1.05, 0.78][count - 1]!);
+  const y = height * (guest ? 0.8 : 0.64);
   const flock = times(count, (index) =>
     place(
       {
-        x: width * ((index + 1) / (count + 1)) + random.between(-14, 14),
+        x: guest
+          ? width * (index ? 0.8 : 0.2)
+          : width * ((index + 1) / (count + 1)) + random.between(-14, 14),
         y: y - 168 * size,
         scale: size,
         flip: random.chance(0.5),
       },
-      one(colours[index % 4]!, colours[(index + 1) % 4]!, random.chance(0.5)),
+      roundBird(colours[index % 4]!, colours[(index + 1) % 4]!, dark, random.chance(0.5)),
     ),
   );
   const twigs = times(7, (index) => {
@@ -405,21 +512,23 @@ function birds({ width, height, random, ground, ink, warm, cool, tones }: Sheet)
       ),
     );
   });
+  const sky = {
+    x: width / 2,
+    y: height * 0.45,
+    radius: Math.min(width, height) * 0.38,
+    colour: mix(ground, lightness(ground) < 0.45 ? cool[0]! : warm[0]!, 0.3),
+  };
   return (
-    circle(
-      width / 2,
-      height * 0.45,
-      Math.min(width, height) * 0.38,
-      mix(ground, lightness(ground) < 0.45 ? cool[0]! : warm[0]!, 0.3),
-    ) +
+    (guest ? onDisc(guest, sky) : isPrint ? '' : circle(sky.x, sky.y, sky.radius, sky.colour)) +
     twigs +
     line(`M-20 ${y + 40}Q${width * 0.4} ${y - 26} ${width + 20} ${y + 20}`, bough, 26) +
     flock
   );
 }
 
-function fruit({ width, height, random, ground, ink, warm, cool }: Sheet): string {
-  const green = mix(random.pick(visible(cool, ground)), ink, 0.1);
+type FruitColours = { colour: string; other: string; green: string; ink: string };
+/** Each of about 700 by 700 around the origin. */
+export function fruits({ colour, other, green, ink }: FruitColours) {
   const leafPair = (y: number) =>
     line(`M0 ${y + 50}Q0 ${y} 24 ${y - 40}`, mix(ink, green, 0.4), 17) +
     place(
@@ -427,13 +536,11 @@ function fruit({ width, height, random, ground, ink, warm, cool }: Sheet): strin
       fill(leaf(180, 62), green),
       line('M0 0V-140', mix(green, '#FFFFFF', 0.45), 6),
     );
-  const [colour, other] = random.mixed(visible(warm, ground));
   const pale = mix(colour, '#FFF8EC', 0.75);
   const seed = (x: number, y: number, turn = 0) =>
     place({ x, y, turn }, fill('M0 -17Q13 8 0 15Q-13 8 0 -17Z', '#2B2430'));
-  const whole = random.pick([
-    // Orange, whole and cut
-    () =>
+  return {
+    orange: () =>
       circle(-90, -30, 260, colour) +
       leafPair(-290) +
       circle(170, 190, 190, mix(colour, ink, 0.08)) +
@@ -441,8 +548,7 @@ function fruit({ width, height, random, ground, ink, warm, cool }: Sheet): strin
       times(9, (index) =>
         place({ x: 170, y: 190, turn: index * 40 }, fill(leaf(154, 64, 0.2), colour)),
       ),
-    // Pear
-    () =>
+    pear: () =>
       fill(
         'M0 -300Q110 -300 110 -150Q120 -60 210 60Q290 300 0 310Q-290 300 -210 60Q-120 -60 -110 -150Q-110 -300 0 -300Z',
         mix(colour, '#F3D250', 0.4),
@@ -455,8 +561,7 @@ function fruit({ width, height, random, ground, ink, warm, cool }: Sheet): strin
       seed(26, 110, -20) +
       seed(0, 160) +
       leafPair(-310),
-    // Watermelon
-    () =>
+    watermelon: () =>
       fill('M-370 -130H370A370 370 0 0 1 -370 -130Z', green) +
       fill('M-330 -130H330A330 330 0 0 1 -330 -130Z', pale) +
       fill('M-300 -130H300A300 300 0 0 1 -300 -130Z', mix(colour, '#EF4B56', 0.5)) +
@@ -473,8 +578,7 @@ function fruit({ width, height, random, ground, ink, warm, cool }: Sheet): strin
       ]
         .map(([x, y]) => seed(x!, y!, x! * -0.06))
         .join(''),
-    // Cherries
-    () =>
+    cherries: () =>
       line('M-150 90Q-120 -150 60 -290Q120 -120 160 130', mix(ink, green, 0.5), 18) +
       place({ x: 60, y: -290, turn: 76 }, fill(leaf(230, 76), green)) +
       [
@@ -491,8 +595,7 @@ function fruit({ width, height, random, ground, ink, warm, cool }: Sheet): strin
             ),
         )
         .join(''),
-    // Avocado
-    () =>
+    avocado: () =>
       fill(
         'M0 -340Q130 -330 150 -130Q270 50 240 190Q190 360 0 360Q-190 360 -240 190Q-270 50 -150 -130Q-130 -330 0 -340Z',
         mix(green, '#27452A', 0.5),
@@ -503,8 +606,7 @@ function fruit({ width, height, random, ground, ink, warm, cool }: Sheet): strin
       ) +
       circle(0, 130, 118, mix(other, '#7A4A2B', 0.6)) +
       ellipse(-40, 90, 24, 36, '#FFFFFF', { opacity: 0.35 }),
-    // Strawberry
-    () =>
+    strawberry: () =>
       fill(
         'M0 340Q-300 120 -240 -110Q-160 -230 0 -170Q160 -230 240 -110Q300 120 0 340Z',
         mix(colour, '#E8394A', 0.5),
@@ -519,7 +621,25 @@ function fruit({ width, height, random, ground, ink, warm, cool }: Sheet): strin
         ),
       ) +
       times(7, (index) => place({ y: -172, turn: -96 + index * 32 }, fill(leaf(150, 46), green))),
-  ])();
+  };
+}
+
+function fruit({ width, height, random, ground, ink, warm, cool, guest, isPrint }: Sheet): string {
+  const green = mix(random.pick(visible(cool, ground)), ink, 0.1);
+  const [colour, other] = random.mixed(visible(warm, ground));
+  const kinds = Object.values(fruits({ colour, other, green, ink }));
+  if (guest) {
+    const short = Math.min(width, height);
+    const ring = times(6, (index) => {
+      const [x, y] = polar(short * 0.41, index * 60 + 30);
+      const at = { x: width / 2 + x, y: height / 2 + y * Math.min(1.25, height / width) };
+      return place({ ...at, turn: index * 40 - 90, scale: short / 2700 }, kinds[index]!());
+    });
+    const radius = short * 0.36;
+    const disc = mix(ground, '#FFF8EC', 0.55);
+    return onDisc(guest, { x: width / 2, y: height / 2, radius, colour: disc, rim: colour }) + ring;
+  }
+  const whole = random.pick(kinds)();
   const size = Math.min(width / 860, height / 900);
   const behind = random.pick([
     () =>
@@ -541,7 +661,7 @@ function fruit({ width, height, random, ground, ink, warm, cool }: Sheet): strin
     () => '',
   ])();
   return (
-    behind +
+    (isPrint ? '' : behind) +
     place({ x: width / 2, y: height / 2, scale: size, turn: random.between(-12, 12) }, whole)
   );
 }

@@ -2,7 +2,8 @@
 import { lettering } from '../lettering';
 import { DARK_PALETTES, LIGHT_PALETTES, lightness, mix, visible } from '../palette';
 import type { Random } from '../random';
-import type { Sheet, Style } from '../sheet';
+import { onDisc, type Sheet, type Style } from '../sheet';
+import { isChinese, paragraph } from '../type';
 import {
   circle,
   clipped,
@@ -106,18 +107,20 @@ const dusk = (ground: string, high: string, low: string) =>
     ? gradient(mix(ground, '#3B2A6B', 0.5), mix(ground, '#E8638A', 0.62))
     : gradient(mix(ground, high, 0.3), mix(ground, low, 0.5));
 
-function sunset({ width, height, random, ink, ground, warm, cool }: Sheet): string {
+function sunset({ width, height, random, ink, ground, warm, cool, guest }: Sheet): string {
   const horizon = height * random.between(0.62, 0.7);
   const [first, second] = random.mixed(visible(warm, ground));
   const third = random.pick(cool);
-  const radius = Math.min(width, height) * random.between(0.27, 0.34);
+  const radius = Math.min(width, height) * (guest ? 0.37 : random.between(0.27, 0.34));
   const x = width * random.between(0.42, 0.58);
   const sky = dusk(ground, second, first);
   const land = random.pick(['sea', 'peaks', 'dunes'] as const);
   const back =
     sky.markup +
     rect(0, 0, width, height, sky.ref) +
-    stripedSun(x, horizon - radius * 0.45, radius, second!, first!);
+    (guest
+      ? onDisc(guest, { x, y: horizon - radius * 0.8, radius, colour: second!, rim: first })
+      : stripedSun(x, horizon - radius * 0.45, radius, second!, first!));
   const dark = lightness(ground) < 0.45 ? mix(ground, '#05060D', 0.4) : mix(ink, third, 0.15);
   if (land === 'sea') {
     const glints = times(16, (index) => {
@@ -160,11 +163,11 @@ function sunset({ width, height, random, ink, ground, warm, cool }: Sheet): stri
   return back + layers + birds(random, width * 0.15, height * 0.17, dark);
 }
 
-function inkMountains({ width, height, random, ink, ground, tones }: Sheet): string {
+function inkMountains({ width, height, random, ink, ground, tones, guest, words }: Sheet): string {
   const seal = tones[0]!;
   const tint = mix(ink, tones[3]!, random.between(0.2, 0.6));
   const layers = times(5, (index) => {
-    const base = height * (0.5 + index * 0.11);
+    const base = height * (guest ? 0.72 + index * 0.07 : 0.5 + index * 0.11);
     const shape = polygon(peaks(random, width, base, height * random.between(0.16, 0.3), 0.5));
     const colour = mix(ground, tint, 0.16 + index * 0.17);
     const paint = gradient(colour, mix(ground, colour, 0.08));
@@ -183,7 +186,9 @@ function inkMountains({ width, height, random, ink, ground, tones }: Sheet): str
       mix(ground, tint, 0.5),
       3,
     );
-  const word = random.pick(['山海', '白云', '春山', '南山', '风月', '山水', '秋水', '小山']);
+  const word = guest
+    ? (words ?? '').slice(0, 4)
+    : random.pick(['山海', '白云', '春山', '南山', '风月', '山水', '秋水', '小山']);
   const side = random.chance(0.5) ? 0.12 : 0.88;
   const writing = [...word]
     .map((letter, index) =>
@@ -195,8 +200,11 @@ function inkMountains({ width, height, random, ink, ground, tones }: Sheet): str
     )
     .join('');
   const stamp = rect(width * side - 19, height * 0.07 + 156, 38, 38, seal, { rx: 5 });
+  const radius = Math.min(width, height) * 0.3;
   return (
-    circle(width * (1 - side * 0.9 - 0.05), height * 0.24, random.between(70, 120), seal) +
+    (guest
+      ? onDisc(guest, { x: width / 2, y: height * 0.34, radius, colour: mix(seal, ground, 0.35) })
+      : circle(width * (1 - side * 0.9 - 0.05), height * 0.24, random.between(70, 120), seal)) +
     layers +
     boat +
     writing +
@@ -223,7 +231,7 @@ const tree = (random: Random, x: number, y: number, size: number, colour: string
         colour,
       ));
 
-function village({ width, height, random, ink, ground, warm, cool }: Sheet): string {
+function village({ width, height, random, ink, ground, warm, cool, guest }: Sheet): string {
   const [roof, sun] = random.mixed(warm);
   const [field, far] = random.mixed(cool);
   const clouds = times(3, (index) => {
@@ -247,23 +255,25 @@ function village({ width, height, random, ink, ground, warm, cool }: Sheet): str
     });
     return things.join('') + fill(downTo(height, curve(line), width), colour);
   });
+  const radius = Math.min(width, height) * 0.31;
   return (
-    circle(width * random.between(0.2, 0.8), height * 0.26, random.between(80, 130), sun!) +
+    (guest
+      ? onDisc(guest, { x: width / 2, y: height * 0.37, radius, colour: sun! })
+      : circle(width * random.between(0.2, 0.8), height * 0.26, random.between(80, 130), sun!)) +
     clouds +
     layers
   );
 }
 
-function city({ width, height, random, ink, ground, warm, cool }: Sheet): string {
+function city({ width, height, random, ink, ground, warm, cool, guest }: Sheet): string {
   const [glow, second] = random.mixed(warm);
   const third = random.pick(cool);
   const sky = dusk(ground, glow, second);
-  const moon = circle(
-    width * random.between(0.25, 0.75),
-    height * 0.25,
-    random.between(90, 150),
-    mix(second!, ink, 0.4),
-  );
+  const light = mix(second!, ink, 0.4);
+  const radius = Math.min(width, height) * 0.33;
+  const moon = guest
+    ? onDisc(guest, { x: width / 2, y: height * 0.35, radius, colour: light, rim: ink })
+    : circle(width * random.between(0.25, 0.75), height * 0.25, random.between(90, 150), light);
   const rows = times(3, (row) => {
     const wall = mix(mix(ground, third!, 0.35), '#05060D', 0.25 + row * 0.25);
     let markup = '';
@@ -298,17 +308,15 @@ function city({ width, height, random, ink, ground, warm, cool }: Sheet): string
   return sky.markup + rect(0, 0, width, height, sky.ref) + stars + moon + rows;
 }
 
-function waves({ width, height, random, ground, ink, tones }: Sheet): string {
+function waves({ width, height, random, ground, ink, tones, guest }: Sheet): string {
   const size = random.pick([110, 140, 180]);
   const colours = random.mixed(tones).slice(0, 2);
   const sun = random.pick(tones.filter((tone) => !colours.includes(tone)));
-  const horizon = height * random.between(0.36, 0.5);
-  let markup = circle(
-    width * random.between(0.3, 0.7),
-    horizon - 10,
-    Math.min(width, height) * 0.27,
-    sun,
-  );
+  const horizon = height * (guest ? 0.62 : random.between(0.36, 0.5));
+  const short = Math.min(width, height);
+  let markup = guest
+    ? onDisc(guest, { x: width / 2, y: horizon - short * 0.27, radius: short * 0.36, colour: sun })
+    : circle(width * random.between(0.3, 0.7), horizon - 10, short * 0.27, sun);
   for (let row = 0, y = horizon; y < height + size; row += 1, y += size * 0.42) {
     for (let x = row % 2 ? 0 : -size / 2; x < width + size; x += size) {
       const colour = mix(colours[row % 2]!, ink, Math.min(row * 0.05, 0.4));
@@ -320,7 +328,7 @@ function waves({ width, height, random, ground, ink, tones }: Sheet): string {
   return markup + birds(random, width * 0.14, height * 0.13, ink);
 }
 
-function desert({ width, height, random, ink, ground, warm, cool }: Sheet): string {
+function desert({ width, height, random, ink, ground, warm, cool, guest }: Sheet): string {
   const [sand, sun, far] = random.mixed(warm);
   const green = random.pick(visible(cool, sand!));
   const cactus = (x: number, y: number, size: number) => {
@@ -340,6 +348,10 @@ function desert({ width, height, random, ink, ground, warm, cool }: Sheet): stri
   const rings = times(4, (index) =>
     circle(width * 0.5, height * 0.42, 330 - index * 66, mix(ground, sun!, 0.22 + index * 0.26)),
   );
+  const sky = guest
+    ? circle(width / 2, height * 0.4, 410, mix(ground, sun!, 0.3)) +
+      onDisc(guest, { x: width / 2, y: height * 0.4, radius: 330, colour: mix(ground, sun!, 0.7) })
+    : rings;
   const mesa = times(3, (index) => {
     const x = width * (index * 0.36 + random.between(-0.1, 0.08));
     const tall = height * random.between(0.1, 0.2);
@@ -350,7 +362,7 @@ function desert({ width, height, random, ink, ground, warm, cool }: Sheet): stri
     );
   });
   return (
-    rings +
+    sky +
     mesa +
     fill(downTo(height, curve(hill(random, width, height * 0.68, height * 0.06)), width), sand!) +
     cactus(width * random.between(0.2, 0.32), height * 0.82, height * 0.3) +
@@ -362,32 +374,188 @@ function desert({ width, height, random, ink, ground, warm, cool }: Sheet): stri
   );
 }
 
-function window({ width, height, random, ink, ground, warm, cool }: Sheet): string {
+type Weather = { sky: [string, string]; light: string; land: string; isNight?: boolean };
+const WEATHERS: [RegExp, Weather][] = [
+  [
+    /夜|晚安|星空|night|midnight|star/i,
+    { sky: ['#141B3D', '#4A3F7A'], light: '#FBE7A8', land: '#1D2A4A', isNight: true },
+  ],
+  [/雪|冬|snow|winter/i, { sky: ['#9DB7CF', '#E9EEF2'], light: '#FFFFFF', land: '#F4F7F9' }],
+  [/雨|阴|雾|rain|storm|fog/i, { sky: ['#6F8798', '#B9C7CC'], light: '#DCE4E4', land: '#4E7268' }],
+  [
+    /傍晚|黄昏|日落|晚霞|evening|sunset|dusk/i,
+    { sky: ['#5B4B8A', '#F7A072'], light: '#FFD166', land: '#4A3B5C' },
+  ],
+  [
+    /早|晨|清早|日出|morning|sunrise|dawn/i,
+    { sky: ['#8EC5E2', '#FCE1C4'], light: '#FFC45E', land: '#6FA07A' },
+  ],
+];
+const FINE: Weather = { sky: ['#6DB7DC', '#D8EEF0'], light: '#FFD65C', land: '#5F9C6B' };
+
+/** What somebody sees who looks out at a place of this name. */
+function outside(words: string, random: Random, width: number, top: number, tall: number): string {
+  const weather = WEATHERS.find(([sign]) => sign.test(words))?.[1] ?? FINE;
+  const { light, land, isNight } = weather;
+  const isSnow = /雪|snow/i.test(words);
+  const sky = gradient(...weather.sky);
+  const foot = top + tall;
+  const layer = (at: number, colour: string, points: Point[]) =>
+    fill(downTo(foot + 60, curve(points), width), mix(colour, weather.sky[1], at));
+  const hills = (colour: string) =>
+    [0, 1, 2]
+      .map((index) =>
+        layer(
+          0.5 - index * 0.25,
+          colour,
+          hill(random, width, top + tall * (0.72 + index * 0.13), tall * 0.15),
+        ),
+      )
+      .join('');
+  const sea = () =>
+    rect(0, top + tall * 0.62, width, tall, mix('#2E86A8', weather.sky[0], 0.35)) +
+    times(12, (index) =>
+      rect(
+        width * random.between(0.2, 0.72),
+        top + tall * (0.65 + index * 0.03),
+        random.between(30, 130),
+        7,
+        mix(light, '#FFFFFF', 0.3),
+        { rx: 4, opacity: 0.75 },
+      ),
+    ) +
+    place(
+      { x: width * 0.62, y: top + tall * 0.64 },
+      fill('M-50 0H50L34 24H-34Z', mix(land, '#1B1B2B', 0.4)) +
+        fill('M-2 -10V-110L-48 -10ZM6 -10V-90L46 -10Z', '#FFF8EC'),
+    );
+  const mountains = () =>
+    [0, 1]
+      .map((index) => {
+        const points = peaks(random, width, top + tall * (0.76 + index * 0.1), tall * 0.42, 0.5);
+        const colour = mix(land, weather.sky[0], 0.55 - index * 0.35);
+        const summit = [...points].sort((one, other) => one[1] - other[1])[0]!;
+        return (
+          fill(downTo(foot + 60, polygon(points), width), colour) +
+          (index ? '' : circle(summit[0], summit[1] + 6, 0, '#FFFFFF'))
+        );
+      })
+      .join('') + hills(land);
+  const town = () => {
+    let houses = '';
+    for (let x = width * 0.1; x < width * 0.9;) {
+      const wide = random.between(54, 104);
+      const high = tall * random.between(0.24, 0.56);
+      const wall = mix(isNight ? '#232B52' : '#8FA0B8', weather.sky[1], random.between(0, 0.3));
+      houses += rect(x, foot - high, wide, high, wall);
+      for (let y = foot - high + 20; y < foot - 20; y += 36)
+        for (let at = x + 12; at < x + wide - 16; at += 22)
+          if (random.chance(0.5)) houses += rect(at, y, 11, 17, isNight ? light : '#FFF8EC');
+      x += wide + 6;
+    }
+    return houses;
+  };
+  const desert = () => hills('#E0A15A');
+  const woods = () =>
+    hills(land) +
+    times(9, (index) =>
+      tree(
+        random,
+        width * (0.16 + index * 0.085),
+        foot - random.between(0, 40),
+        random.between(120, 210),
+        mix(land, '#123524', random.between(0.2, 0.6)),
+        '#5A4030',
+      ),
+    );
+  const place0 =
+    /海|湖|岛|岸|江|河|\bsea|ocean|beach|lake|island|river|coast|bay/i.test(words) &&
+    !/北海道|上海/.test(words)
+      ? sea
+      : /城|市|街|楼|纽约|上海|东京|北京|巴黎|伦敦|香港|city|street|town|york|tokyo|paris|london|shanghai/i.test(
+            words,
+          )
+        ? town
+        : /沙漠|戈壁|撒哈拉|desert|sahara/i.test(words)
+          ? desert
+          : /林|树|森|forest|wood|tree/i.test(words)
+            ? woods
+            : /山|峰|大理|西藏|阿尔卑斯|mountain|hill|alps|dali/i.test(words)
+              ? mountains
+              : hills.bind(null, land);
+  const fall = isSnow
+    ? times(70, () =>
+        circle(
+          random.between(0, width),
+          random.between(top, foot),
+          random.between(4, 10),
+          '#FFFFFF',
+        ),
+      )
+    : /雨|rain/i.test(words)
+      ? times(60, () => {
+          const [x, y] = [random.between(0, width), random.between(top, foot)];
+          return line(`M${x} ${y}l-14 46`, '#E7EFF2', 4, { opacity: 0.7 });
+        })
+      : '';
+  const stars = isNight
+    ? times(40, () =>
+        circle(random.between(0, width), random.between(top, top + tall * 0.5), 3, '#FFFFFF'),
+      )
+    : '';
+  return (
+    sky.markup +
+    rect(0, top - 10, width, tall + 80, sky.ref) +
+    stars +
+    circle(width * random.between(0.38, 0.62), top + tall * 0.36, 78, light) +
+    place0() +
+    fall
+  );
+}
+
+function window({ width, height, random, ink, ground, warm, cool, guest, words }: Sheet): string {
   const [wall, sill, light] = random.mixed(warm);
   const plant = random.pick(cool);
   const inner = Math.min(width, height) * 0.62;
   const [left, top, tall] = [(width - inner) / 2, height * 0.12, height * 0.66];
   const frame = `M${left} ${top + tall}V${top + inner / 2}A${inner / 2} ${inner / 2} 0 0 1 ${left + inner} ${top + inner / 2}V${top + tall}Z`;
-  const view = clipped(
-    fill(frame, 'black'),
-    rect(0, 0, width, height, mix(ground, light!, 0.35)),
-    circle(
-      width * random.between(0.4, 0.6),
-      top + tall * 0.42,
-      inner * 0.2,
-      mix(light!, '#FFFFFF', 0.35),
-    ),
-    ...[0, 1, 2].map((index) =>
-      fill(
-        downTo(
-          height,
-          curve(hill(random, width, top + tall * (0.72 + index * 0.14), tall * 0.16)),
-          width,
+  const isPlace = words && !guest;
+  const view = isPlace
+    ? clipped(fill(frame, 'black'), outside(words, random, width, top, tall))
+    : clipped(
+        fill(frame, 'black'),
+        rect(0, 0, width, height, mix(ground, light!, 0.35)),
+        guest
+          ? onDisc(guest, {
+              x: width / 2,
+              y: top + tall * 0.47,
+              radius: inner * (guest.isPhoto ? 0.72 : 0.44),
+              colour: mix(light!, '#FFFFFF', 0.35),
+            })
+          : circle(
+              width * random.between(0.4, 0.6),
+              top + tall * 0.42,
+              inner * 0.2,
+              mix(light!, '#FFFFFF', 0.35),
+            ),
+        ...[0, 1, 2].map((index) =>
+          fill(
+            downTo(
+              height,
+              curve(
+                hill(
+                  random,
+                  width,
+                  top + tall * ((guest ? 0.84 : 0.72) + index * 0.14),
+                  tall * 0.16,
+                ),
+              ),
+              width,
+            ),
+            mix(plant!, ink, index * 0.2),
+          ),
         ),
-        mix(plant!, ink, index * 0.2),
-      ),
-    ),
-  );
+      );
   const stems = [-38, -16, 6, 30].map((turn) =>
     place(
       { x: width * 0.5, y: top + tall - 110, turn },
@@ -402,20 +570,40 @@ function window({ width, height, random, ink, ground, warm, cool }: Sheet): stri
     rect(0, 0, width, height, wall!) +
     view +
     line(frame, mix(ground, '#FFFFFF', 0.6), 26, { strokeLinejoin: 'miter' }) +
-    stems.join('') +
-    fill(
-      `M${width / 2 - 74} ${top + tall - 120}H${width / 2 + 74}L${width / 2 + 54} ${top + tall}H${width / 2 - 54}Z`,
-      sill!,
+    place(
+      guest || words
+        ? { x: width * 0.225 - inner * 0.36, y: (top + tall) * 0.45, scale: 0.55 }
+        : {},
+      stems.join(''),
+      fill(
+        `M${width / 2 - 74} ${top + tall - 120}H${width / 2 + 74}L${width / 2 + 54} ${top + tall}H${width / 2 - 54}Z`,
+        sill!,
+      ),
     ) +
     rect(left - 50, top + tall, inner + 100, 40, mix(ground, '#FFFFFF', 0.6), { rx: 6 }) +
-    rect(0, height * 0.93, width, height * 0.07, mix(wall!, ink, 0.3))
+    (isPlace
+      ? paragraph(
+          words,
+          {
+            x: left - 50,
+            y: top + tall + 56,
+            width: inner + 100,
+            height: height * 0.95 - top - tall - 56,
+          },
+          {
+            face: isChinese(words) ? 'black' : 'poster',
+            colour: visible(['#FFF8EC', ink], wall!, 0.35)[0]!,
+            largest: Math.min(width, height) * 0.085,
+          },
+        ).markup
+      : rect(0, height * 0.93, width, height * 0.07, mix(wall!, ink, 0.3)))
   );
 }
 
 export const scenes = {
   sunset: { draw: sunset, scene: true },
   'ink-mountains': { draw: inkMountains, scene: true, palettes: LIGHT_PALETTES },
-  village: { draw: village, scene: true },
+  village: { draw: village, scene: true, palettes: LIGHT_PALETTES },
   city: { draw: city, scene: true, palettes: DARK_PALETTES },
   waves: { draw: waves, scene: true },
   desert: { draw: desert, scene: true, palettes: LIGHT_PALETTES },

@@ -2,7 +2,8 @@
 import { lettering } from '../lettering';
 import { DARK_PALETTES, LIGHT_PALETTES, lightness, mix, visible } from '../palette';
 import type { Random } from '../random';
-import type { Sheet, Style } from '../sheet';
+import { onDisc, type Sheet, type Style } from '../sheet';
+import { isChinese, lockup, row } from '../type';
 import {
   around,
   circle,
@@ -25,10 +26,13 @@ const DARK = '#2B2430';
 const CREAM = '#FFF8EC';
 const edge = { stroke: DARK, strokeWidth: 13, strokeLinejoin: 'round' };
 
-type Colours = { main: string; second: string; third: string; green: string };
+export type Colours = { main: string; second: string; third: string; green: string };
+
+/** What can be eaten or drunk; the others are things to keep. */
+export const TREATS = ['ramen', 'boba', 'icecream', 'cake', 'bao', 'coffee'];
 
 /** Things of about 600 by 700 around the origin, with a dark outline. */
-const THINGS: Record<string, (colours: Colours, random: Random) => string> = {
+export const THINGS: Record<string, (colours: Colours, random: Random) => string> = {
   ramen: ({ main, second, green }) =>
     line('M120 -330L-40 -60M190 -310L20 -60', '#B9794B', 22) +
     ellipse(0, -50, 310, 92, CREAM, edge) +
@@ -244,14 +248,14 @@ const THINGS: Record<string, (colours: Colours, random: Random) => string> = {
     both(rect(190, -180, 44, 92, second, { rx: 18, ...edge })),
 };
 
-const colours = (random: Random, { ground, warm, cool }: Sheet): Colours => {
+export const thingColours = (random: Random, { ground, warm, cool }: Sheet): Colours => {
   const [main, second, third] = random.mixed(visible([...warm, ...cool.slice(0, 1)], ground, 0.15));
   return { main, second, third, green: mix(random.pick(cool), '#6BAA5B', 0.4) };
 };
 
 function thing(sheet: Sheet): string {
-  const { width, height, random, ground, ink } = sheet;
-  const picked = colours(random, sheet);
+  const { width, height, random, ground, ink, guest, seed, isPrint } = sheet;
+  const picked = thingColours(random, sheet);
   const size = Math.min(width, height);
   const back = mix(ground, random.pick(sheet.cool), 0.35);
   const behind = random.pick([
@@ -278,24 +282,43 @@ function thing(sheet: Sheet): string {
         { transform: `translate(${width / 2} ${height / 2})` },
       ),
   ])();
+  if (guest)
+    return (
+      behind +
+      onDisc(guest, {
+        x: width / 2,
+        y: height / 2,
+        radius: size * 0.39,
+        colour: mix(picked.second, CREAM, 0.45),
+        rim: DARK,
+      })
+    );
+  const turn = random.between(-8, 8);
+  const names = Object.keys(THINGS);
+  const any = random.pick(names);
+  const name = names.find((one) => seed.startsWith(one)) ?? any;
   return (
-    behind +
+    (isPrint ? '' : behind) +
     place(
-      { x: width / 2, y: height / 2 + 24, scale: size / 1130, turn: random.between(-8, 8) },
-      THINGS[random.pick(Object.keys(THINGS))]!(picked, random),
+      { x: width / 2, y: height / 2 + 24, scale: size / 1130, turn },
+      THINGS[name]!(picked, random),
     )
   );
 }
 
 /** Several things, cut out with a white border. */
 function stickers(sheet: Sheet): string {
-  const { width, height, random } = sheet;
+  const { width, height, random, guest } = sheet;
   const rows = height > width * 1.15 ? 3 : 2;
   const columns = width > height * 1.15 ? 3 : 2;
   const names = random.shuffled(Object.keys(THINGS));
   const size = Math.min(width / columns, height / rows);
-  return times(rows * columns, (index) => {
-    const drawn = THINGS[names[index % names.length]!]!(colours(random, sheet), random);
+  const radius = Math.min(width, height) * 0.36;
+  const things = times(rows * columns, (index) => {
+    const x = (width * ((index % columns) + 0.5)) / columns;
+    const y = (height * (Math.floor(index / columns) + 0.5)) / rows + 10;
+    if (guest && Math.hypot(x - width / 2, y - height / 2) < radius * 1.15) return '';
+    const drawn = THINGS[names[index % names.length]!]!(thingColours(random, sheet), random);
     const border = drawn
       .replace(/(fill|stroke)="(#[^"]+|none)"/g, (text, name, value) =>
         value === 'none' ? text : `${name}="#FFFFFF"`,
@@ -306,8 +329,8 @@ function stickers(sheet: Sheet): string {
       );
     return place(
       {
-        x: (width * ((index % columns) + 0.5)) / columns,
-        y: (height * (Math.floor(index / columns) + 0.5)) / rows + 10,
+        x,
+        y,
         turn: random.between(-13, 13),
         scale: size / 960,
       },
@@ -315,9 +338,15 @@ function stickers(sheet: Sheet): string {
       drawn,
     );
   });
+  if (!guest) return things;
+  return (
+    things +
+    place({ x: width / 2, y: height / 2 }, circle(0, 0, radius * 1.08, '#FFFFFF')) +
+    onDisc(guest, { x: width / 2, y: height / 2, radius, colour: mix(sheet.warm[0]!, CREAM, 0.5) })
+  );
 }
 
-function planets({ width, height, random, ground, ink, warm, tones }: Sheet): string {
+function planets({ width, height, random, ground, ink, warm, tones, guest }: Sheet): string {
   const size = Math.min(width, height);
   const colours = random.mixed(visible(tones, ground));
   const sky = times(60, () =>
@@ -380,6 +409,33 @@ function planets({ width, height, random, ground, ink, warm, tones }: Sheet): st
       ring ? halo(`M${-r * 1.6} 0A${r * 1.6} ${r * 0.42} 0 0 0 ${r * 1.6} 0`) : '',
     );
   };
+  if (guest) {
+    const radius = size * 0.32;
+    const middle = { x: width / 2, y: height / 2 };
+    const orbits = [1.16, 1.34, 1.52].map((share, index) => {
+      const [x, y] = polar(radius * share, [-40, 150, 62][index]!);
+      return (
+        circle(middle.x, middle.y, radius * share, 'none', {
+          stroke: mix(ground, ink, 0.45),
+          strokeWidth: 4,
+        }) +
+        planet(
+          middle.x + x,
+          middle.y + y,
+          size * [0.045, 0.06, 0.05][index]!,
+          colours[index]!,
+          ink,
+          index === 1,
+        )
+      );
+    });
+    return (
+      sky +
+      sparkles +
+      orbits.join('') +
+      onDisc(guest, { ...middle, radius, colour: mix(colours[0], '#FFF8EC', 0.3) })
+    );
+  }
   if (random.chance(0.4)) {
     const orbits = [0.16, 0.24, 0.33, 0.42].map((share, index) => {
       const [x, y] = polar(size * share, random.between(0, 360));
@@ -422,10 +478,11 @@ function planets({ width, height, random, ground, ink, warm, tones }: Sheet): st
   );
 }
 
+type Card = [latin: string, number: string, draw: () => string, chinese: string];
 /** A card of an invented deck: fine golden lines on a dark ground. */
-function arcana({ width, height, random, ground, ink, warm }: Sheet): string {
+function arcana({ width, height, random, ground, ink, warm, words, guest }: Sheet): string {
   const gold = lightness(ground) < 0.5 ? mix(warm[0]!, '#F3D28A', 0.55) : ink;
-  const [title, number, drawn] = random.pick([
+  const cards: Card[] = [
     [
       'THE MOON',
       'XVIII',
@@ -438,6 +495,7 @@ function arcana({ width, height, random, ground, ink, warm }: Sheet): string {
             fill(star(4, 44 - index * 9, 9), ink),
           ),
         ),
+      '月亮',
     ],
     [
       'THE SUN',
@@ -454,6 +512,7 @@ function arcana({ width, height, random, ground, ink, warm }: Sheet): string {
         circle(0, 0, 160, gold) +
         both(line('M34 -20q26 -20 52 0', ground, 10)) +
         line('M0 -10V34M-40 74Q0 104 40 74', ground, 10),
+      '太阳',
     ],
     [
       'THE EYE',
@@ -464,6 +523,7 @@ function arcana({ width, height, random, ground, ink, warm }: Sheet): string {
         circle(0, 0, 50, ground) +
         circle(26, -24, 15, ink) +
         times(9, (index) => place({ turn: -68 + index * 17 }, line('M0 -210V-290', gold, 9))),
+      '眼睛',
     ],
     [
       'THE HAND',
@@ -476,6 +536,7 @@ function arcana({ width, height, random, ground, ink, warm }: Sheet): string {
         ) +
         fill('M-90 90Q-16 20 58 90Q-16 160 -90 90Z', gold) +
         circle(-16, 90, 24, ground),
+      '手',
     ],
     [
       'THE STAR',
@@ -484,6 +545,7 @@ function arcana({ width, height, random, ground, ink, warm }: Sheet): string {
         fill(star(8, 280, 84), 'none', { stroke: gold, strokeWidth: 12, strokeLinejoin: 'round' }) +
         fill(star(8, 190, 56), gold) +
         circle(0, 0, 36, ground),
+      '星星',
     ],
     [
       'THE CUP',
@@ -493,8 +555,15 @@ function arcana({ width, height, random, ground, ink, warm }: Sheet): string {
         line('M-110 -90Q-100 20 -40 40', ground, 10) +
         [-90, 0, 90].map((x) => place({ x, y: -150 }, fill(leaf(110, 40), ink))).join('') +
         place({ y: -300 }, fill(star(4, 50, 10), gold)),
+      '圣杯',
     ],
-  ] as [string, string, () => string][]);
+  ];
+  // "The moon" and "月亮" both name the card.
+  const named =
+    words &&
+    cards.find((card) => words.toUpperCase().startsWith(card[0]) || words.startsWith(card[3][0]!));
+  const [latin, number, drawn, chinese] = named || random.pick(cards);
+  const title = guest ? (words ?? '') : words && isChinese(words) ? chinese : latin;
   const wide = Math.min(width * 0.84, height * 0.62);
   const tall = Math.min(height * 0.9, wide * 1.5);
   const frame = (inset: number, thick: number) =>
@@ -536,13 +605,28 @@ function arcana({ width, height, random, ground, ink, warm }: Sheet): string {
       spacing: 0.2,
       colour: gold,
     }) +
-    place({ x: width / 2, y: height / 2, scale }, drawn()) +
-    lettering(title, width / 2, height / 2 + tall / 2 - 54 - 44 * scale, {
-      size: 44 * scale,
-      weight: 0.11,
-      spacing: 0.26,
-      colour: gold,
-    })
+    (guest
+      ? onDisc(guest, {
+          x: width / 2,
+          y: height / 2,
+          radius: wide * 0.36,
+          colour: guest.isPhoto ? 'none' : mix(ground, gold, 0.12),
+          rim: gold,
+        })
+      : place({ x: width / 2, y: height / 2, scale }, drawn())) +
+    (guest && !words
+      ? place(
+          { x: width / 2, y: height / 2 + tall / 2 - 54 - 22 * scale },
+          ...[-1, 0, 1].map((x) =>
+            place({ x: x * 70 * scale }, fill(star(4, x ? 22 : 34, 7), gold)),
+          ),
+        )
+      : row(title, isChinese(title) ? 'text' : 'poster', 0.3).draw(
+          width / 2,
+          height / 2 + tall / 2 - 54 - 22 * scale,
+          (isChinese(title) ? 58 : 50) * scale,
+          gold,
+        ))
   );
 }
 
@@ -648,7 +732,7 @@ const PIXELS = [
   ],
 ];
 
-function pixels({ width, height, random, ground, ink, warm, cool }: Sheet): string {
+function pixels({ width, height, random, ground, ink, warm, cool, guest }: Sheet): string {
   const size = Math.min(width, height);
   const dark = lightness(ground) < 0.45 ? mix(ground, '#000000', 0.5) : ink;
   const draw = (x: number, y: number, cell: number, picture: string[]) => {
@@ -677,6 +761,17 @@ function pixels({ width, height, random, ground, ink, warm, cool }: Sheet): stri
     // Without soft edges no lines show between the cells.
     return el('g', { shapeRendering: 'crispEdges' }, cells);
   };
+  if (guest)
+    return (
+      [0.13, 0.5, 0.87]
+        .flatMap((x, column) =>
+          [0.1, 0.9].map((y, row) =>
+            draw(width * x, height * y, size * 0.014, PIXELS[(column * 2 + row) % PIXELS.length]!),
+          ),
+        )
+        .join('') +
+      onDisc(guest, { x: width / 2, y: height / 2, radius: size * 0.4, colour: 'none' })
+    );
   if (random.chance(0.5))
     return (
       draw(width / 2, height / 2, size * 0.064, random.pick(PIXELS)) +
@@ -703,7 +798,7 @@ function pixels({ width, height, random, ground, ink, warm, cool }: Sheet): stri
 }
 
 /** A window flower cut from folded paper. */
-function papercut({ width, height, random, ground, warm }: Sheet): string {
+function papercut({ width, height, random, ground, warm, words, guest }: Sheet): string {
   const paper =
     lightness(ground) < 0.45 ? mix(warm[0]!, '#F7D07A', 0.4) : mix(warm[0]!, '#D2232A', 0.6);
   const folds = random.pick([6, 8, 10]);
@@ -740,16 +835,34 @@ function papercut({ width, height, random, ground, warm }: Sheet): string {
     times(folds, (index) =>
       place({ turn: index * wedge + turn }, place({ y: -radius, scale }, ...content)),
     );
-  const word = random.pick(['福', '喜', '春', '吉', '']);
-  const middle = word
-    ? circle(0, 0, 132, ground) +
-      lettering(word, 0, -82, { size: 164, weight: 0.15, colour: paper, square: true })
-    : fill(star(folds, 120, 40), ground) + circle(0, 0, 30, paper);
+  const word = words ?? random.pick(['福', '喜', '春', '吉', '']);
+  // A longer wish takes more of the middle, and the cuts around it move outwards.
+  const letters = isChinese(word) ? [...word].length : word.length / 2;
+  const heart = guest ? 300 : letters > 4 ? 250 : letters > 1 ? 214 : 148;
+  const inner = heart * 0.7;
+  const middle = guest
+    ? onDisc(guest, { x: 0, y: 0, radius: heart - 16, colour: ground })
+    : word
+      ? circle(0, 0, heart - 16, ground) +
+        lockup(word, { x: -inner, y: -inner, width: inner * 2, height: inner * 2 }, 'poster').draw(
+          paper,
+        )
+      : fill(star(folds, 120, 40), ground) + circle(0, 0, 30, paper);
+  const small = heart > 148;
   return place(
     { x: width / 2, y: height / 2, scale: Math.min(width, height) / 1060 },
     rim,
-    ring(158, 1, 0, hole(cuts[0]!)),
-    ring(196, 0.8 * narrow, wedge / 2, circle(0, 0, 26, ground), circle(0, -66, 17, ground)),
+    ...(small
+      ? [
+          ring(heart + 38, 1, 0, circle(0, 0, 13, ground)),
+          ring(heart + 38, 1, wedge / 2, hole(leaf(62, 21, 0.5))),
+          ring(heart + 38, 1, wedge / 4, circle(0, 0, 7, ground)),
+          ring(heart + 38, 1, -wedge / 4, circle(0, 0, 7, ground)),
+        ]
+      : [
+          ring(158, 1, 0, hole(cuts[0]!)),
+          ring(196, 0.8 * narrow, wedge / 2, circle(0, 0, 26, ground), circle(0, -66, 17, ground)),
+        ]),
     ring(344, narrow, 0, hole(cuts[1]!)),
     ring(
       330,
@@ -757,13 +870,20 @@ function papercut({ width, height, random, ground, warm }: Sheet): string {
       wedge / 2,
       ...[-36, 0, 36].map((turn) => place({ turn }, hole(leaf(96, 28)))),
     ),
-    circle(0, 0, 148, 'none', { stroke: ground, strokeWidth: 7 }),
+    circle(0, 0, heart, 'none', { stroke: ground, strokeWidth: 7 }),
     middle,
   );
 }
 
 /** Fine drawing of a plant in a pot, with loose colour under it. */
-function sketch({ width, height, random, ground, ink, warm, cool }: Sheet): string {
+function sketch({ width, height, random, ground, ink, warm, cool, guest, isPrint }: Sheet): string {
+  if (guest)
+    return onDisc(guest, {
+      x: width / 2,
+      y: height / 2,
+      radius: Math.min(width, height) * 0.45,
+      colour: 'none',
+    });
   const pot = random.pick(visible(warm, ground));
   const wash = fill(
     curve(
@@ -831,7 +951,7 @@ function sketch({ width, height, random, ground, ink, warm, cool }: Sheet): stri
   ])();
   return place(
     { x: width / 2, y: height * 0.62, scale: Math.min(width, height) / 900 },
-    wash,
+    isPrint ? '' : wash,
     fill('M-146 10H146L112 252H-112Z', pot, { transform: 'translate(16 12)' }),
     plant,
     pen('M-150 0H150V52H-150ZM-132 52L-106 250H106L132 52'),
@@ -845,6 +965,6 @@ export const things = {
   planets: { draw: planets, scene: true, palettes: DARK_PALETTES },
   arcana: { draw: arcana, palettes: DARK_PALETTES },
   pixels: { draw: pixels },
-  papercut: { draw: papercut },
+  papercut: { draw: papercut, palettes: LIGHT_PALETTES },
   sketch: { draw: sketch, palettes: LIGHT_PALETTES },
 } satisfies Record<string, Style>;

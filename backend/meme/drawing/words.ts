@@ -69,9 +69,12 @@ export type Room = {
 };
 type Fitted = { size: number; lines: string[] };
 
+/** A canvas, or whatever else knows how wide a text becomes. */
+type Ruler = { font: string; measureText: (text: string) => { width: number } };
+
 /** The largest size at which a text fits into its place, and its lines. */
 export function fitWords(
-  context: CanvasRenderingContext2D,
+  context: Ruler,
   text: string,
   { width, height, largest, font }: Room,
 ): Fitted & { lineHeight: number } {

@@ -8,7 +8,7 @@ import { beginCreation } from '@/features/creation/begin-creation';
 import {
   openParveloSocialProfile,
   type SocialPlatform,
-} from '@/features/onboarding/social-profiles';
+} from '@/features/onboarding/beta/social-profiles';
 import { saveQrAndOpenWeChat } from '@/features/sharing/save-qr';
 import { getLogger } from '@/lib/logger';
 import { toProfileProductsHref } from '@/navigation/app-links';

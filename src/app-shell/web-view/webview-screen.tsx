@@ -224,9 +224,8 @@ function SitePage({ address, firstTitle, isFullBleed }: SitePageProps) {
         <CreatorUpgradeConfirmationDialog
           onDismiss={() => setApplying(false)}
           onUpgraded={async () => {
-            setApplying(false);
             await resumePage();
-            showToast(_('wjbiDd' /* Upgrade complete */));
+            setApplying(false);
           }}
         />
       )}

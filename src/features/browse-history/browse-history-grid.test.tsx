@@ -43,10 +43,13 @@ test('days stand over what was viewed, and an entry goes once the server agrees'
     await fireEvent(koi, 'longPress');
     await fireEvent.press(await screen.findByRole('button', { name: 'Delete' }));
   };
-  app.switches.arm('DELETE /browse-history', { status: 503 });
-  await remove();
-  await waitFor(() => expect(app.calls('DELETE /browse-history')).toHaveLength(1));
-  expect(screen.getByRole('button', { name: 'Koi' })).toBeTruthy();
+  for (const [count, status] of [503, 200].entries()) {
+    app.switches.arm('DELETE /browse-history', { status });
+    await remove();
+    await waitFor(() => expect(app.calls('DELETE /browse-history')).toHaveLength(count + 1));
+    await app.settled();
+    expect(screen.getByRole('button', { name: 'Koi' })).toBeTruthy();
+  }
   await remove();
   await waitFor(() => expect(screen.queryByRole('button', { name: 'Koi' })).toBeNull());
   expect(screen.getByRole('button', { name: 'Moss' })).toBeTruthy();

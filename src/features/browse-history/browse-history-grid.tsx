@@ -26,8 +26,9 @@ import { joinPages } from '@/lib/joined-pages';
 import { queryView } from '@/lib/query-view';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
-import { useBrowseHistory, useDeleteBrowseHistory } from './browse-history';
 import { dayOf, toHistoryRows } from './history-days';
+import { useDeleteBrowseHistory } from './mutations';
+import { useBrowseHistory } from './queries';
 import type { BrowseHistoryEntry } from './schema';
 
 /** A page for the profile: what the user looked at, day by day. */

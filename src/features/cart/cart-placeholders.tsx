@@ -13,7 +13,7 @@ export function CartEmpty() {
     <EmptyState
       description={_('b54oFO' /* Add what you like, and check out together */)}
       icon={ShoppingCartIcon}
-      title={_('W4VSmQ' /* No products yet */)}
+      title={_('W4VSmQ' /* No products here */)}
     />
   );
 }

@@ -1,7 +1,5 @@
 import { useLingui } from '@lingui/react';
-import { useRecyclingState } from '@shopify/flash-list';
 import { ImageIcon } from 'phosphor-react-native/src/icons/Image';
-import { ImagesIcon } from 'phosphor-react-native/src/icons/Images';
 import type { ReactNode } from 'react';
 import { Pressable, View } from 'react-native';
 
@@ -13,7 +11,6 @@ import { useImageLoadWatchdog } from '@/components/ui/image-load-watchdog';
 import { Skeleton } from '@/components/ui/skeleton';
 import { Spinner } from '@/components/ui/spinner';
 import { Typography } from '@/components/ui/typography';
-import { useNewest } from '@/lib/use-newest';
 
 import { PICKER_COLUMNS } from './picker-layout';
 
@@ -53,57 +50,39 @@ export function PickerTile({
   );
 }
 
-/** A picture that is loaded again when it fails or takes too long. */
+/**
+ * A picture that is loaded again when it fails or takes too long. Until it shows, there is the plain
+ * ground of its tile: a list draws more of these in a second than of anything else.
+ */
 export function PickerThumbnail({ id, uri }: { id: string; uri: string }) {
   const baseKey = `${id}:${uri}`;
   const { attempt, onLoaded, onErrored } = useImageLoadWatchdog(baseKey);
-  const recyclingKey = `${baseKey}#${attempt}`;
-  const [state, setState] = useRecyclingState<'loading' | 'displayed' | 'error'>('loading', [
-    recyclingKey,
-  ]);
-  // An event can still come from the picture that the cell showed before.
-  const shownKey = useNewest(recyclingKey);
-  const ifCurrent = (react: () => void) => () => {
-    if (shownKey() === recyclingKey) react();
-  };
   return (
-    <>
-      <Image
-        allowDownscaling
-        autoplay={false}
-        className="size-full"
-        imageDelivery="card"
-        onDisplay={ifCurrent(() => {
-          onLoaded();
-          setState('displayed');
-        })}
-        onError={ifCurrent(() => {
-          setState('error');
-          onErrored();
-        })}
-        recyclingKey={recyclingKey}
-        source={uri}
-        testID="image-library-thumbnail"
-        transition={0}
-      />
-      {state !== 'displayed' && (
-        <Skeleton
-          aria-hidden
-          className="absolute inset-0 items-center justify-center rounded-none"
-          pointerEvents="none"
-          testID={`image-library-thumbnail-${state === 'error' ? 'error' : 'placeholder'}`}
-          variant="none"
-        >
-          <Icon
-            as={state === 'error' ? ImageIcon : ImagesIcon}
-            className="text-muted-foreground"
-            size={24}
-          />
-        </Skeleton>
-      )}
-    </>
+    <Image
+      allowDownscaling
+      autoplay={false}
+      className="size-full"
+      fallback={<FailedThumbnail />}
+      imageDelivery="card"
+      onDisplay={onLoaded}
+      onError={onErrored}
+      recyclingKey={`${baseKey}#${attempt}`}
+      source={uri}
+      testID="image-library-thumbnail"
+      transition={0}
+    />
   );
 }
+
+const FailedThumbnail = () => (
+  <View
+    aria-hidden
+    className="size-full items-center justify-center"
+    testID="image-library-thumbnail-error"
+  >
+    <Icon as={ImageIcon} className="text-muted-foreground" size={24} />
+  </View>
+);
 
 type PickerErrorProps = {
   icon: IconGlyph;

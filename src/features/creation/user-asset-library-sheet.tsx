@@ -114,7 +114,8 @@ export function UserAssetLibrarySheet({ target, onGone }: SheetProps) {
           showError(text);
         }
       }
-      setProcessingPhotoId(null);
+      // On its way out, the sheet has no reason to draw all of its tiles again.
+      if (isOpen()) setProcessingPhotoId(null);
     });
 
   const saveAndHandOff = async (picked: LocalPick) => {

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useEffectEvent } from 'react';
+import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import Animated, { FadeIn, FadeOut, ZoomIn, ZoomOut } from 'react-native-reanimated';
 
@@ -7,7 +7,7 @@ import { useOpenOverlay } from '@/components/ui/open-overlays';
 import { useScreenFocus } from '@/components/ui/screen-focus';
 import { Portal } from '@/components/ui/portal';
 import { MOTION_TOKENS } from '@/components/ui/tokens';
-import { useSubmissionLatch } from '@/lib/submission-latch';
+import { useBusyRun } from '@/lib/one-run';
 import { useBackButton } from '@/platform/back-button';
 
 /** Dismissed is whatever closes a pop-up without a choice. */
@@ -16,14 +16,13 @@ export type CampaignPopupAction = 'PRIMARY_CTA' | 'SECONDARY_CTA' | 'DISMISSED';
 type Controls = {
   /** No answer may be given now. */
   disabled: boolean;
-  requestAction: (action: CampaignPopupAction) => void;
+  requestAction: (action: CampaignPopupAction) => unknown;
 };
 
 type CampaignPopupShellProps = {
   accessibilityLabel: string;
-  /** The caller is working on an answer. */
-  submitting: boolean;
-  onAction: (action: CampaignPopupAction) => void;
+  /** Until the promise that it gives has ended, no other answer is taken. */
+  onAction: (action: CampaignPopupAction) => unknown;
   /** What a press beside the content answers. */
   backdropAction?: CampaignPopupAction;
   scrimClassName?: string;
@@ -36,31 +35,22 @@ const SCRIM_MOTION = {
 };
 const PANEL_MOTION = { entering: ZoomIn.duration(360), exiting: ZoomOut.duration(180) };
 
-/**
- * The frame of a campaign pop-up, above the whole app. It lets one answer through, and the next one
- * only after `submitting` has risen and fallen again.
- */
+/** The frame of a campaign pop-up, above the whole app. It takes one answer at a time. */
 export function CampaignPopupShell({
   accessibilityLabel,
-  submitting,
   onAction,
   backdropAction = 'DISMISSED',
   scrimClassName,
   children,
 }: CampaignPopupShellProps) {
-  const latch = useSubmissionLatch('answer');
-  const release = useEffectEvent(latch.release);
-  useEffect(() => (submitting ? () => release() : undefined), [submitting]);
-
-  const requestAction = (action: CampaignPopupAction) => {
-    if (!submitting && latch.begin()) onAction(action);
-  };
+  const [requestAction, disabled] = useBusyRun(async (action: CampaignPopupAction) =>
+    onAction(action),
+  );
   // Another screen can cover the one that asks, as after a tap on a notification.
   const isFocused = useScreenFocus();
   useOpenOverlay(isFocused);
-  useBackButton(() => requestAction('DISMISSED'), isFocused);
+  useBackButton(() => void requestAction('DISMISSED'), isFocused);
 
-  const disabled = submitting || latch.busy;
   if (!isFocused) return null;
   return (
     <Portal hostName="creator-growth-popups">

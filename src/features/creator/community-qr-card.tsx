@@ -26,7 +26,7 @@ const communitySchema = z.object({
   contactFallback: z.string().nullable(),
 });
 
-/** The way into the creators' group. One that nobody can read counts as not assigned yet. */
+/** The way into the creators' group. A record that cannot be read counts as not assigned yet. */
 export function CommunityQrCard({ qrcode }: { qrcode: unknown }) {
   const { data: community } = communitySchema.safeParse(qrcode);
   return community ? <Community {...community} /> : <PendingCommunity />;

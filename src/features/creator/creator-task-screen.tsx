@@ -14,7 +14,8 @@ import { queryView } from '@/lib/query-view';
 import { CreatorApprovedScreen } from './creator-approved-screen';
 import { CreatorPage } from './creator-page';
 import { CreatorTaskStatus } from './creator-task-status';
-import { useBecomeCreator, useCreatorVerificationStatus } from './creator-verification';
+import { useBecomeCreator } from './mutations';
+import { useCreatorVerificationStatus } from './queries';
 
 const PATH = '/creator-apply';
 

@@ -1,31 +1,29 @@
 import { useLingui } from '@lingui/react';
 import { XIcon } from 'phosphor-react-native/src/icons/X';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Button } from '@/components/ui/button';
 import { Icon } from '@/components/ui/icon';
+import { showToast } from '@/components/ui/toast';
 import { Panel } from '@/components/ui/panel';
 import { Typography } from '@/components/ui/typography';
 import { getCommerceRecoveryAction } from '@/features/checkout/recovery-action';
 
 import { CampaignPopupShell } from './campaign-popup-shell';
-import { useBecomeCreator } from './creator-verification';
+import { useBecomeCreator } from './mutations';
 
 type CreatorUpgradeConfirmationDialogProps = {
-  /** The caller is busy with the outcome of the dialog. */
-  externalSubmitting?: boolean;
-  onDismiss: () => void;
-  /** The user is a creator now, or was one already. */
-  onUpgraded: () => void;
+  onDismiss: () => unknown;
+  /** The user is a creator now, or was one already. The dialog stays busy until this has ended. */
+  onUpgraded: () => unknown;
 };
 
 const MARGIN = 24;
 
 /** Says what it means to be a creator, and makes the user one. Its owner removes it afterwards. */
 export function CreatorUpgradeConfirmationDialog({
-  externalSubmitting = false,
   onDismiss,
   onUpgraded,
 }: CreatorUpgradeConfirmationDialogProps) {
@@ -33,8 +31,6 @@ export function CreatorUpgradeConfirmationDialog({
   const insets = useSafeAreaInsets();
   const becomeCreator = useBecomeCreator();
   const [error, setError] = useState<string | null>(null);
-  const [isUpgrading, setUpgrading] = useState(false);
-  const submitting = externalSubmitting || isUpgrading;
 
   const describe = (failure: unknown) => {
     const { kind } = getCommerceRecoveryAction(failure);
@@ -45,19 +41,17 @@ export function CreatorUpgradeConfirmationDialog({
       ? _('Cow9_J' /* Your session has expired. Please sign in and try again. */)
       : _('frgspT' /* Upgrade failed. Please try again. */);
   };
-  const upgrade = useEffectEvent(async () => {
+  const upgrade = async () => {
+    setError(null);
     try {
       await becomeCreator();
-      onUpgraded();
     } catch (failure) {
       setError(describe(failure));
+      return;
     }
-    setUpgrading(false);
-  });
-  // Only now has the shell been told, and a failure that comes at once frees its buttons again.
-  useEffect(() => {
-    if (isUpgrading) void Promise.resolve().then(() => upgrade());
-  }, [isUpgrading]);
+    await onUpgraded();
+    showToast(_('wjbiDd' /* Upgrade complete */));
+  };
 
   const steps = [
     {
@@ -77,15 +71,7 @@ export function CreatorUpgradeConfirmationDialog({
   return (
     <CampaignPopupShell
       accessibilityLabel={_('vwuglz' /* Confirm creator upgrade */)}
-      onAction={(action) => {
-        if (action !== 'PRIMARY_CTA') {
-          onDismiss();
-          return;
-        }
-        setError(null);
-        setUpgrading(true);
-      }}
-      submitting={submitting}
+      onAction={(action) => (action === 'PRIMARY_CTA' ? upgrade() : onDismiss())}
     >
       {({ disabled, requestAction }) => (
         <View
@@ -129,9 +115,8 @@ export function CreatorUpgradeConfirmationDialog({
               <Button
                 accessibilityLabel={_('ymU7Rc' /* Confirm upgrade */)}
                 className="mt-6 w-full"
-                disabled={disabled && !submitting}
                 onPress={() => requestAction('PRIMARY_CTA')}
-                pending={submitting}
+                pending={disabled}
                 size="lg"
               >
                 {_('ymU7Rc' /* Confirm upgrade */)}

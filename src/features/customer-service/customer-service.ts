@@ -18,7 +18,7 @@ type CustomerServiceTarget = {
   productId?: string;
 };
 
-// Without an address there is nothing to open, and the legacy chat takes over.
+// An answer without an address counts as a failure, for which the legacy chat is opened.
 const linkSchema = z.object({ url: z.string().regex(/\S/) });
 
 const logger = getLogger('WECHAT');

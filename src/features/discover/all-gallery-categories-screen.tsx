@@ -26,7 +26,7 @@ import { openTab } from '@/navigation/open-tab';
 import { useOrderedCategories } from './ordered-categories';
 
 type Edit = {
-  /** What the server has, as far as this edit knows. A list of its own tells one edit from the next. */
+  /** The order on the server when the edit began. Each edit has its own array, which identifies it. */
   from: readonly GalleryCategory[];
   order: readonly GalleryCategory[];
 };
@@ -49,7 +49,7 @@ export function AllGalleryCategoriesScreen() {
         return current.order === order ? null : { ...current, from: order };
       });
     const keys = keysOf(order);
-    // Compared with where the edit began: the saved order may have arrived since.
+    // Compared with the order when the edit began, because a newer one may have arrived since.
     if (keys.join('\n') === keysOf(from).join('\n')) return endThisEdit();
     try {
       await saveOrder(keys);

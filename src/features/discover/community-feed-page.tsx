@@ -60,7 +60,7 @@ export function CommunityFeedPage({
   const gate = useAuthActionGate(RETURN_TO);
   const [chosenSort, setChosenSort] = useState<FeedSort>('hot');
   const [hasChosen, setHasChosen] = useState(false);
-  // After a sign-out there is nobody to follow anyone.
+  // A guest follows nobody, so after a sign-out this feed would be empty.
   const sort = chosenSort === 'following' && gate.status === 'guest' ? 'hot' : chosenSort;
 
   const catalog = useGalleryCatalog({ works: '1' });
@@ -79,7 +79,7 @@ export function CommunityFeedPage({
   const everything = useGalleryFeed(
     'community',
     sort,
-    // Until the communities have come or failed, the first of them may still be opened instead.
+    // While the communities load, wait: the first of them is shown in place of this feed.
     isEverything && (hasChosen || !catalog.isPending),
   );
   const feed = isEverything ? everything : communityPosts;

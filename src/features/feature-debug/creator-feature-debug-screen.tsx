@@ -28,7 +28,7 @@ import { Icon, type IconGlyph } from '@/components/ui/icon';
 import { showError, showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { CampaignPopup } from '@/features/onboarding/campaigns/campaign-popup';
-import type { CreatorGrowthPopupType } from '@/features/onboarding/popup-rules';
+import type { CreatorGrowthPopupType } from '@/features/onboarding/campaigns/popup-rules';
 import { toActivityWebviewHref } from '@/navigation/app-links';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 import { Page } from '@/navigation/page';
@@ -144,7 +144,6 @@ function usePopupPreview() {
         event={sampleEvent(type)}
         onAction={answer}
         state={SAMPLE_STATE}
-        submitting={false}
       />
     ),
   };

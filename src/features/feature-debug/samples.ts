@@ -2,7 +2,7 @@ import type { CheckoutPreview } from '@/features/checkout/schema';
 import type {
   CreatorGrowthPopupEvent,
   CreatorGrowthState,
-} from '@/features/onboarding/creator-growth';
+} from '@/features/onboarding/campaigns/schema';
 import type { FlashSalePresentation } from '@/features/product-page/pricing';
 import { i18n } from '@/lib/i18n/i18n';
 

@@ -9,7 +9,6 @@ import { Button } from '@/components/ui/button';
 import { Icon } from '@/components/ui/icon';
 import { Progress } from '@/components/ui/progress';
 import { Spinner } from '@/components/ui/spinner';
-import { TitleBar } from '@/components/ui/title-bar';
 import { Typography } from '@/components/ui/typography';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
@@ -28,6 +27,7 @@ import {
 import { useCountdown } from '@/lib/countdown';
 import { useSubmissionLatch } from '@/lib/submission-latch';
 import { useGoBack } from '@/navigation/go-back';
+import { Page } from '@/navigation/page';
 import { returnPath } from '@/navigation/return-path';
 import { useRouteParams } from '@/navigation/route-params';
 
@@ -287,14 +287,13 @@ type TaskLayoutProps = { title: string; body: string; hasFailed?: boolean; child
 
 function TaskLayout({ title, body, hasFailed = false, children }: TaskLayoutProps) {
   const { _ } = useLingui();
-  const insets = useSafeAreaInsets();
+  const { bottom } = useSafeAreaInsets();
   return (
-    <View
-      className="flex-1 bg-background"
-      style={{ paddingTop: insets.top, paddingBottom: insets.bottom }}
-    >
-      <TitleBar onBack={useGoBack()} title={_('lhOJNq' /* Progress */)} />
-      <View className="flex-1 items-center justify-center px-6 pb-16">
+    <Page title={_('lhOJNq' /* Progress */)}>
+      <View
+        className="flex-1 items-center justify-center px-6 pb-16"
+        style={{ marginBottom: bottom }}
+      >
         {hasFailed ? (
           <View className="size-32 items-center justify-center rounded-full bg-destructive/10">
             <Icon as={WarningIcon} className="text-destructive" size={48} />
@@ -314,6 +313,6 @@ function TaskLayout({ title, body, hasFailed = false, children }: TaskLayoutProp
         </View>
         {children}
       </View>
-    </View>
+    </Page>
   );
 }

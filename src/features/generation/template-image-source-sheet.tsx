@@ -10,6 +10,7 @@ import { DialogDescription, DialogTitle } from '@/components/ui/dialog';
 import { Icon, type IconGlyph } from '@/components/ui/icon';
 import { Image } from '@/components/ui/image';
 import { FlashList } from '@/components/ui/list';
+import { ListFooter } from '@/components/ui/list-footer';
 import { Spinner } from '@/components/ui/spinner';
 import { Typography } from '@/components/ui/typography';
 import { pageLoader } from '@/data/paging';
@@ -83,7 +84,7 @@ type MaterialsProps = { tile: number; onSelect: (asset: UserAsset) => void };
 function Materials({ tile, onSelect }: MaterialsProps) {
   const { _ } = useLingui();
   const assets = useUserAssets(PAGE);
-  const { data, isError, isFetchingNextPage, refetch } = assets;
+  const { data, isError, refetch } = assets;
   const items = data?.pages.flatMap((page) => page.items) ?? [];
 
   if (items.length === 0) {
@@ -120,9 +121,7 @@ function Materials({ tile, onSelect }: MaterialsProps) {
       contentContainerStyle={{ paddingHorizontal: PADDING - GAP / 2, paddingBottom: 12 }}
       data={items}
       keyExtractor={({ id }) => id}
-      ListFooterComponent={
-        isFetchingNextPage ? <Spinner className="self-center" size="sm" /> : null
-      }
+      ListFooterComponent={<ListFooter query={assets} />}
       numColumns={COLUMNS}
       onEndReached={pageLoader(assets)}
       renderItem={({ item }) => <Tile asset={item} onPress={() => onSelect(item)} side={tile} />}

@@ -9,10 +9,11 @@ import Animated, {
 import { Skeleton } from '@/components/ui/skeleton';
 import { SnappingScroller, type SnappingScrollerHandle } from '@/components/ui/snapping-scroller';
 import { useIsIdle } from '@/lib/use-is-idle';
+import { useNewest } from '@/lib/use-newest';
 
-import type { AppItem } from '@/features/app-items/app-items';
+import type { AppItem } from '@/features/app-items/schema';
 import { getBannerImageDeliveryPreset, prefetchImages } from './banner-images';
-import { BannerSlide } from './banner-slide';
+import { BannerSlide, PlayingSlide } from './banner-slide';
 
 const BANNER_ASPECT = 1.5;
 const IMAGE_INTERVAL_MS = 4000;
@@ -99,6 +100,11 @@ function Carousel({ items, isActive, width, height }: CarouselProps) {
     setPosition(from + 1);
   };
 
+  // The slides stay as they are while the banner moves on or is covered: only a film must know of it.
+  const newestAdvance = useNewest(advance);
+  const playOn = () => newestAdvance()();
+  const skipBroken = (id: string) => setBrokenVideos((broken) => new Set(broken).add(id));
+
   const current = slides[position];
   const playsVideo =
     current?.mediaType === 'video' && !!current.videoUrl && !brokenVideos.has(current.id);
@@ -111,7 +117,7 @@ function Carousel({ items, isActive, width, height }: CarouselProps) {
   }, [waitsForTime, position, width, current?.id]);
 
   return (
-    <>
+    <PlayingSlide value={isActive ? position : null}>
       <SnappingScroller
         ref={scroller}
         initialIndex={start}
@@ -128,12 +134,12 @@ function Carousel({ items, isActive, width, height }: CarouselProps) {
             <BannerSlide
               key={`${item.id}:${index}`}
               height={height}
-              isActive={isActive && index === position}
+              index={index}
               isCopy={loops && itemPosition(index) !== index}
               item={item}
               loop={!loops}
-              onPlayToEnd={advance}
-              onVideoError={() => setBrokenVideos((broken) => new Set(broken).add(item.id))}
+              onPlayToEnd={playOn}
+              onVideoError={skipBroken}
               order={{ position: loops ? itemPosition(index) : 1, count }}
               width={width}
             />
@@ -143,7 +149,7 @@ function Carousel({ items, isActive, width, height }: CarouselProps) {
         )}
       </SnappingScroller>
       {loops && <ProgressBar itemCount={count} progress={progress} />}
-    </>
+    </PlayingSlide>
   );
 }
 

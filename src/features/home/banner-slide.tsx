@@ -1,7 +1,15 @@
 import { useLingui } from '@lingui/react';
 import { useEventListener } from 'expo';
 import { useVideoPlayer, type VideoPlayer, type VideoThumbnail } from 'expo-video';
-import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
+import {
+  createContext,
+  type ReactNode,
+  use,
+  useEffect,
+  useEffectEvent,
+  useRef,
+  useState,
+} from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
@@ -15,20 +23,23 @@ import { toAppUrlHref } from '@/navigation/app-links';
 import { tryLockNavigation } from '@/navigation/navigation-lock';
 import { openChosenLink } from '@/navigation/open-link';
 
-import type { AppItem } from '@/features/app-items/app-items';
+import type { AppItem } from '@/features/app-items/schema';
 import { getBannerImageDeliveryPreset } from './banner-images';
 
 type Size = { width: number; height: number };
 
+/** The index of the slide whose film plays; null while another screen is in front. */
+export const PlayingSlide = createContext<number | null>(null);
+
 type BannerSlideProps = Size & {
   item: AppItem;
-  isActive: boolean;
+  index: number;
   /** Stands only for the endless look; a screen reader would meet the item twice. */
   isCopy: boolean;
   order: { position: number; count: number };
   loop: boolean;
   onPlayToEnd: () => void;
-  onVideoError: () => void;
+  onVideoError: (id: string) => void;
 };
 
 export function BannerSlide({ item, isCopy, order, width, height, ...video }: BannerSlideProps) {
@@ -102,19 +113,20 @@ function BannerSlideImage({ item, width, transition = 0 }: SlideImageProps) {
 
 type BannerSlideVideoProps = Pick<
   BannerSlideProps,
-  'item' | 'isActive' | 'loop' | 'onPlayToEnd' | 'onVideoError' | 'width'
+  'item' | 'index' | 'loop' | 'onPlayToEnd' | 'onVideoError' | 'width'
 > & { videoUrl: string };
 
 /** The still lies over the film until its first picture is there, so that nothing flashes. */
 function BannerSlideVideo({
   item,
   videoUrl,
-  isActive,
+  index,
   loop,
   onPlayToEnd,
   onVideoError,
   width,
 }: BannerSlideVideoProps) {
+  const isActive = use(PlayingSlide) === index;
   const player = useVideoPlayer({ uri: videoUrl, useCaching: true }, (created) => {
     created.muted = true;
     created.audioMixingMode = 'mixWithOthers';
@@ -125,7 +137,7 @@ function BannerSlideVideo({
   const posterStyle = useAnimatedStyle(() => ({ opacity: posterOpacity.get() }));
   const isWaiting = useRef(false);
 
-  const reportError = useEffectEvent(onVideoError);
+  const reportError = useEffectEvent(() => onVideoError(item.id));
   useEffect(() => {
     posterOpacity.set(1);
     isWaiting.current = isActive;
@@ -158,7 +170,7 @@ function BannerSlideVideo({
     onPlayToEnd();
   });
   useEventListener(player, 'statusChange', ({ status }) => {
-    if (status === 'error') onVideoError();
+    if (status === 'error') onVideoError(item.id);
   });
 
   return (

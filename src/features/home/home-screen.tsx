@@ -2,13 +2,13 @@ import { useIsFocused, useNavigation, useScrollToTop } from 'expo-router/react-n
 import { useEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
 
-import { BetaInvitationPopup } from '@/features/onboarding/beta-invitation-popup';
+import { BetaInvitationPopup } from '@/features/onboarding/beta/beta-invitation-popup';
 import { ProfileReminderBanner } from '@/features/onboarding/profile-reminder-banner';
 import { BETA_INVITATION_MODAL_PARAM } from '@/navigation/app-links';
 import { markNavigationSettled } from '@/navigation/guarded-navigation';
 import { useClearRouteParam, useRouteParams } from '@/navigation/route-params';
 
-import { useBannerItems } from '@/features/app-items/app-items';
+import { useBannerItems } from '@/features/app-items/queries';
 import { BannerCarousel } from './banner-carousel';
 import { GalleryHomeFeed, type HomeFeedRef } from './gallery-home-feed';
 import { ActionButtonsRow } from './tool-cards';
@@ -41,7 +41,7 @@ export function HomeScreen() {
   );
 }
 
-/** Apart from the screen, so that a change of focus draws nothing but the banner anew. */
+/** A component of its own, so that a change of focus renders only the banner again. */
 function Banner() {
   const { items, isReady } = useBannerItems();
   return <BannerCarousel isActive={useIsFocused()} isReady={isReady} items={items} />;

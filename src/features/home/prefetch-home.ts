@@ -1,7 +1,7 @@
 import { homeFeaturesQuery } from '@/features/topics/queries';
 import { queryClient } from '@/lib/query-client';
 
-import { bannerItemsQuery } from '@/features/app-items/app-items';
+import { bannerItemsQuery } from '@/features/app-items/queries';
 
 /**
  * Asks for what Home shows before its screen is there to do so: the answers come while the app is

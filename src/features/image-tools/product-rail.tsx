@@ -13,7 +13,7 @@ import { useDesignStore } from '@/features/quick-design/design-store';
 import {
   selectFlatMockupPreview,
   useMockupSources,
-} from '@/features/quick-design/templates/mockup-source-queries';
+} from '@/features/quick-design/mockup-sources/queries';
 import { usePrintOnDemandTemplates } from '@/features/quick-design/templates/queries';
 import type { PrintOnDemandTemplate } from '@/features/quick-design/templates/schema';
 

@@ -1,7 +1,7 @@
 import type { SkImage } from '@shopify/react-native-skia';
 
 import { type HeldPicture, holdPicture } from '@/features/pictures/held-picture';
-import type { MockupSource } from '@/features/quick-design/mockup-source';
+import type { MockupSource } from '@/features/quick-design/mockup-sources/schema';
 import { getLogger } from '@/lib/logger';
 
 import { estimateRgbaBytes, WeightedLruCache } from './weighted-lru-cache';

@@ -1,5 +1,5 @@
 import { encodePicture } from '@/features/pictures/draw-to-file';
-import type { MockupSource } from '@/features/quick-design/mockup-source';
+import type { MockupSource } from '@/features/quick-design/mockup-sources/schema';
 import { saveBytesToFile } from '@/features/quick-design/temporary-files';
 import { getLogger } from '@/lib/logger';
 import { newFileName } from '@/platform/files';

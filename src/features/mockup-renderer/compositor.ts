@@ -1,6 +1,6 @@
 import type { SkImage } from '@shopify/react-native-skia';
 
-import type { MockupSource } from '@/features/quick-design/mockup-source';
+import type { MockupSource } from '@/features/quick-design/mockup-sources/schema';
 import { getLogger } from '@/lib/logger';
 
 import type { MockupMapImages } from './asset-cache';

@@ -1,4 +1,4 @@
-import type { MockupSource } from '@/features/quick-design/mockup-source';
+import type { MockupSource } from '@/features/quick-design/mockup-sources/schema';
 
 import type { Gl } from './gl-context';
 import { createTexture, drawOnto } from './gl-pictures';

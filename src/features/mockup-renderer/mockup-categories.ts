@@ -1,4 +1,4 @@
-import type { MockupSource } from '@/features/quick-design/mockup-source';
+import type { MockupSource } from '@/features/quick-design/mockup-sources/schema';
 import { SIDES, type Side } from '@/features/quick-design/sides';
 
 /** How a product is named differs between lists: "Canvas Bag" and "canvas-bag" are the same. */

@@ -4,7 +4,7 @@ import { View } from 'react-native';
 
 import { Image } from '@/components/ui/image';
 import { Typography } from '@/components/ui/typography';
-import { type MockupSource, mockupSourceSchema } from '@/features/quick-design/mockup-source';
+import { type MockupSource, mockupSourceSchema } from '@/features/quick-design/mockup-sources/schema';
 import { State } from '@/features/ui-catalog/states/state-section';
 
 import type { MockupMapImages } from './asset-cache';

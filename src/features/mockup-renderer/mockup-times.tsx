@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import { Typography } from '@/components/ui/typography';
-import { mockupSourceSchema } from '@/features/quick-design/mockup-source';
+import { mockupSourceSchema } from '@/features/quick-design/mockup-sources/schema';
 
 import { composeMockupGl, disposeMockupTextureCaches } from './compositor';
 import { paint } from './mockup-states';

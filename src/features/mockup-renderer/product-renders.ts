@@ -2,8 +2,8 @@ import { useEffect, useState } from 'react';
 
 import { designSignature } from '@/features/quick-design/design-signatures';
 import { useDesignStore } from '@/features/quick-design/design-store';
-import type { MockupSource } from '@/features/quick-design/mockup-source';
-import { useMockupSources } from '@/features/quick-design/templates/mockup-source-queries';
+import type { MockupSource } from '@/features/quick-design/mockup-sources/schema';
+import { useMockupSources } from '@/features/quick-design/mockup-sources/queries';
 import type { Side } from '@/features/quick-design/sides';
 import type { ProductTemplate } from '@/features/quick-design/templates/schema';
 import { usePrintCombo } from '@/features/quick-design/templates/use-print-combo';

@@ -1,7 +1,7 @@
 import { MissingPictureError } from '@/features/pictures/held-picture';
 import { designSignature } from '@/features/quick-design/design-signatures';
 import { useDesignStore } from '@/features/quick-design/design-store';
-import type { MockupSource } from '@/features/quick-design/mockup-source';
+import type { MockupSource } from '@/features/quick-design/mockup-sources/schema';
 import type { Side } from '@/features/quick-design/sides';
 import type { ProductTemplate } from '@/features/quick-design/templates/schema';
 import { getLogger } from '@/lib/logger';

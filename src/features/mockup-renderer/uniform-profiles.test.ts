@@ -1,4 +1,4 @@
-import { mockupSourceSchema } from '@/features/quick-design/mockup-source';
+import { mockupSourceSchema } from '@/features/quick-design/mockup-sources/schema';
 
 import { autoLightStrengthFor, deriveUniforms } from './derived-uniforms';
 import type { Quad } from './quad';

@@ -1,4 +1,4 @@
-import type { MockupSource } from '@/features/quick-design/mockup-source';
+import type { MockupSource } from '@/features/quick-design/mockup-sources/schema';
 
 /** How strongly a print takes on its photograph. Each value belongs to one uniform of the shader. */
 export type UniformProfile = {

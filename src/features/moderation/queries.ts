@@ -20,7 +20,8 @@ export function useBlockedUsersSync() {
   });
   const { data } = query;
   useEffect(() => {
-    // An equal list stays the same object, so what the user has changed since is kept.
+    // Only for a list that differs from the last one: an equal one stays the same object, and what the
+    // user has changed since is kept.
     if (!data) return;
     const blocks = data.map((block) => ({ ...block, ownerId: viewerId }));
     useModerationStore.getState().hydrateBlocks(blocks);

@@ -40,7 +40,7 @@ export function ReportScreen() {
   const { _ } = useLingui();
   const goBackWhenFocused = useGoBackWhenFocused();
   const { targetType = '', targetId = '', ownerId, ownerName } = useRouteParams();
-  const ownPath = returnPathWith('/moderation/schema', {
+  const ownPath = returnPathWith('/moderation/report', {
     targetType,
     targetId,
     ownerId: ownerId || undefined,

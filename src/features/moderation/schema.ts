@@ -3,7 +3,7 @@ import { z } from 'zod';
 import { i18n } from '@/lib/i18n/i18n';
 import { isUpTo } from '@/lib/text-length';
 
-export const reportTargetType = z.enum(['product', 'shop', 'user', 'gallery_post', 'gallery_work']);
+const reportTargetType = z.enum(['product', 'shop', 'user', 'gallery_post', 'gallery_work']);
 
 export const reportInputSchema = z.object({
   targetType: reportTargetType,

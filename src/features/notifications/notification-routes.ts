@@ -34,7 +34,7 @@ export function handleNotificationOpened(payload: PushNotification): void {
 /** Opens what was tapped before there was a router. */
 export function flushPendingNotificationRoute(): void {
   isRouterReady = true;
-  // At its first effect, the router does not know yet which screen is in front.
+  // During its first effects, the router does not know yet which screen is in front.
   setTimeout(() => {
     const url = pendingUrl;
     pendingUrl = null;

@@ -26,7 +26,7 @@ export async function syncBinding(userId: string | null): Promise<void> {
     const target = wantedUserId;
     if (target === null || boundUserId) {
       boundUserId = (await unbindPushAccount()) ? null : undefined;
-      // Binding the next user takes the place of the former one all the same.
+      // If somebody is to be bound next, that replaces the former user even after a failed unbinding.
       hasFailed = boundUserId === undefined && target === null;
     } else {
       boundUserId = (await bindPushAccount(target)) ? target : undefined;

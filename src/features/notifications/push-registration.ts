@@ -18,7 +18,7 @@ import { push } from '@/platform/push';
 import { PUSH_SUCCESS_CODE } from '@/platform/push-codes';
 import { readPushKeys } from '@/platform/push-keys';
 
-import { syncMarketingTagToSdk } from './marketing-preference';
+import { syncMarketingTagToSdk } from './preferences/marketing-preference-store';
 import { handleRemoteNotificationOpened } from './notification-routes';
 import { syncBinding } from './push-account';
 import { ensureAndroidChannels } from './push-channels';
@@ -55,7 +55,7 @@ async function startSdk(): Promise<boolean> {
   isInitStarted = true;
   await push.setLogLevel('error');
   const result = await push.initPush(appKey, appSecret);
-  // Whether the device has an id decides.
+  // Only logged: whether the device gets an id decides.
   if (result.code !== PUSH_SUCCESS_CODE) logger.error('Aliyun push initPush failed', result);
   return true;
 }
@@ -103,13 +103,13 @@ async function ensureNotificationPermission(): Promise<boolean> {
   let call = 'isAndroidNotificationEnabled';
   try {
     let answer = await getNotificationPermission();
-    // A question that was only put away counts as refused for good, until it is asked again.
+    // Android reports a question that was only dismissed as refused for good. Asking again tells.
     if (!answer.granted && canAskForNotifications) {
       call = 'POST_NOTIFICATIONS';
       answer = await withPermissionNotice('notification', requestNotificationPermission);
       logger.info('POST_NOTIFICATIONS result', answer);
     }
-    // A plain refusal is an answer. One for good may be long forgotten.
+    // Whoever has just refused is left alone. Who did so for good, long ago, is shown the settings.
     if (!answer.granted && !answer.canAskAgain) {
       await offerSettings({
         title: i18n._('Wxdv0S' /* Notifications are off */),

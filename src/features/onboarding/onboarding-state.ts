@@ -66,7 +66,7 @@ export const reconcileServerState = addToCache;
 
 async function fetchState(userId: string): Promise<OnboardingState> {
   if (!FEATURES.onboardingBackendSync) return readOnboardingCache(userId) ?? EMPTY_ONBOARDING_STATE;
-  // A repeated try after a change of account would bring the other user's record.
+  // After a change of account, a retry would fetch the record of the next user.
   if (getViewerId() !== userId) throw new Error('The account has changed');
   return reconcileServerState(
     userId,
@@ -86,7 +86,7 @@ const stateQuery = (userId: string | null | undefined) =>
 /** Which guides and reminders the signed-in user has seen. Without data, nothing is shown yet. */
 export const useOnboardingState = () => useQuery(stateQuery(useViewerId()));
 
-/** Holds on this phone at once; the server hears of it, and nobody waits for that. */
+/** Takes effect on this phone at once. The server is told, but nothing waits for its answer. */
 function record(userId: string, patch: OnboardingPatch): OnboardingState {
   const show = (state: OnboardingState) =>
     queryClient.setQueriesData({ queryKey: onboardingKeys.state(userId) }, state);

@@ -14,7 +14,7 @@ import { useViewerId } from '@/data/session';
 import { useIsInFront } from '@/lib/app-in-front';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
-import { useActiveGuideKey } from './guides';
+import { useActiveGuideKey } from './guides/guides';
 import { recordProfileReminderSeen, useOnboardingState } from './onboarding-state';
 
 const SHOW_AFTER_MS = 1200;

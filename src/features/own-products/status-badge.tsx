@@ -2,7 +2,7 @@ import { useLingui } from '@lingui/react';
 import { View } from 'react-native';
 
 import { Badge } from '@/components/ui/badge';
-import { STATUS_LABEL } from '@/features/product/data/managed-product';
+import { STATUS_LABEL } from '@/features/product/managed/tabs';
 
 /** A status that this app does not know is shown as the server names it. */
 export function ProductStatusBadge({ status }: { status: string }) {

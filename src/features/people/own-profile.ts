@@ -8,8 +8,8 @@ import { useViewerId } from '@/data/session';
 import { useUntilAnswered } from '@/data/until-answered';
 import { apiClient } from '@/lib/api-client';
 
-// With the viewer's id at their end, an answer that comes late fills in nobody else's page. Whoever
-// changes a record names the key without the id.
+// The queries add the viewer's id to these keys, so that a late answer never fills in the page of the
+// next user. To change a record, name its key without the id.
 export const userProfileKeys = {
   all: queryScopes.userProfile,
   detail: () => [...userProfileKeys.all, 'detail'] as const,

@@ -1,10 +1,11 @@
-import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
-import { type SkData, Skia, type SkImage } from '@shopify/react-native-skia';
+import { type SkData, Skia } from '@shopify/react-native-skia';
+import { Dimensions, PixelRatio } from 'react-native';
 
 import { disposableFolder } from '@/lib/disposable-folders';
 import { fnvHash } from '@/lib/fnv-hash';
 import { getLogger } from '@/lib/logger';
-import { decodePicture } from '@/platform/decoded-picture';
+import { decodeForScreen, decodePicture, type ScreenPicture } from '@/platform/decoded-picture';
+import { encodeBySystem } from '@/platform/encode-by-system';
 import {
   deleteFile,
   displayUri,
@@ -34,60 +35,76 @@ export class MissingPictureError extends Error {
 }
 const MISSING = [401, 403, 404, 410];
 
-export type HeldPicture = {
-  /** Valid until `release`. */
-  image: SkImage;
+export type HeldPicture = ScreenPicture & {
   /** Whoever holds a picture lets it go when it has been drawn; a second call does nothing. */
   release: () => void;
 };
 
-type Entry = { loading: Promise<SkImage>; holders: number };
-const entries = new Map<string, Entry>();
+/** Null for what Skia cannot read. */
+type Decode = (data: SkData, uri: string) => Promise<ScreenPicture | null>;
+type Entry = { loading: Promise<ScreenPicture>; holders: number };
 
 /**
- * The pixels of a picture of the app's own files, of a "data:" text or of the web. Everybody who
- * draws gets them here: one address is loaded once at a time, and its pixels are there once.
+ * Gives the pixels of a picture of the app's own files, of a "data:" text or of the web, valid until
+ * they are released. One address is loaded once at a time, and its pixels are there once.
  */
-export async function holdPicture(address: string): Promise<HeldPicture> {
-  const entry = entries.get(address) ?? load(address);
-  entry.holders += 1;
-  const image = await entry.loading;
-  let isHeld = true;
-  const release = () => {
-    if (!isHeld) return;
-    isHeld = false;
-    entry.holders -= 1;
-    if (entry.holders > 0) return;
-    entries.delete(address);
-    image.dispose();
-  };
-  return { image, release };
-}
+function createHolder(decode: Decode): (address: string) => Promise<HeldPicture> {
+  const entries = new Map<string, Entry>();
 
-function load(address: string): Entry {
-  const loading = readPicture(address);
-  const entry = { loading, holders: 0 };
-  entries.set(address, entry);
-  // The next one who asks tries again.
-  loading.catch(() => entries.delete(address));
-  return entry;
-}
-
-async function readPicture(address: string): Promise<SkImage> {
-  if (/^https?:/i.test(address)) return readRemotePicture(address);
-  if (address.startsWith('data:')) {
-    return decodeText(address.split(',')[1] ?? '') ?? encodeAnew(address);
+  function load(address: string): Entry {
+    const loading = readPicture(address, decode);
+    const entry = { loading, holders: 0 };
+    entries.set(address, entry);
+    // The next one who asks tries again.
+    loading.catch(() => entries.delete(address));
+    return entry;
   }
+
+  return async (address) => {
+    const entry = entries.get(address) ?? load(address);
+    entry.holders += 1;
+    const picture = await entry.loading;
+    let isHeld = true;
+    const release = () => {
+      if (!isHeld) return;
+      isHeld = false;
+      entry.holders -= 1;
+      if (entry.holders > 0) return;
+      entries.delete(address);
+      picture.image.dispose();
+    };
+    return { ...picture, release };
+  };
+}
+
+/** Each pixel of the file, for what is printed or kept. */
+export const holdPicture = createHolder(async (data) => decodeWhole(data));
+
+/** For a canvas on the screen: of a large photo, as many pixels as can be seen there. */
+export const holdShownPicture = createHolder(async (data, uri) => {
+  const shown = await decodeForScreen(data, uri, longestShownSide());
+  if (!shown || shown.width * shown.height <= MOST_PIXELS) return shown;
+  shown.image.dispose();
+  return null;
+});
+
+/** A print takes about half of the screen's width, and can be looked at four times as large. */
+const longestShownSide = () =>
+  Math.min(2048, Math.round(2 * Dimensions.get('window').width * PixelRatio.get()));
+
+async function readPicture(address: string, decode: Decode): Promise<ScreenPicture> {
+  if (/^https?:/i.test(address)) return readRemotePicture(address, decode);
+  if (address.startsWith('data:')) return decodeData(dataOfText(address), address, decode);
   if (address.startsWith('file:') && !fileExists(address)) {
     throw new MissingPictureError(`There is no file at ${address}`);
   }
-  return decode(await readFile(address), address);
+  return decodeData(Skia.Data.fromBytes(await readFile(address)), address, decode);
 }
 
-async function readRemotePicture(address: string): Promise<SkImage> {
+async function readRemotePicture(address: string, decode: Decode): Promise<ScreenPicture> {
   const file = FOLDER + assetCacheKey(address);
   try {
-    if (fileExists(file)) return await decode(await readFile(file), file);
+    if (fileExists(file)) return await readPicture(file, decode);
   } catch (error) {
     logger.debug('mockup asset disk-cache read miss/fail', error);
   }
@@ -96,62 +113,60 @@ async function readRemotePicture(address: string): Promise<SkImage> {
   if (MISSING.includes(response.status)) throw new MissingPictureError(`${response.status}`);
   if (!response.ok) throw new DownloadError(response.status);
   const bytes = await readBytes(response, signal);
-  const image = await decode(bytes, address);
+  let uri = address;
   try {
     writeFile(file, bytes);
+    uri = file;
   } catch (error) {
     logger.debug('mockup asset disk-cache write fail', error);
   }
-  return image;
+  try {
+    return await decodeData(Skia.Data.fromBytes(bytes), uri, decode);
+  } catch (error) {
+    deleteFile(file);
+    throw error;
+  }
 }
 
 /** The name of a remote picture's file. */
 export const assetCacheKey = (address: string): string =>
   `asset_${fnvHash(address).toString(16).padStart(8, '0')}`;
 
-const decode = async (bytes: Uint8Array, address: string): Promise<SkImage> =>
-  decodeData(Skia.Data.fromBytes(bytes)) ?? encodeAnew(address);
-
-function decodeText(base64: string): SkImage | null {
+/** A text without a picture fails like a file without one. */
+function dataOfText(address: string): SkData {
   try {
-    return decodeData(Skia.Data.fromBase64(base64));
+    return Skia.Data.fromBase64(address.split(',')[1] ?? '');
   } catch {
-    return null;
+    return Skia.Data.fromBytes(new Uint8Array());
   }
 }
 
-/** Null for what Skia cannot read. */
-function decodeData(data: SkData): SkImage | null {
+async function decodeData(data: SkData, uri: string, decode: Decode): Promise<ScreenPicture> {
+  const picture = await decode(data, uri).finally(() => data.dispose());
+  return picture ?? encodeAnew(uri);
+}
+
+function decodeWhole(data: SkData): ScreenPicture | null {
   const lazy = Skia.Image.MakeImageFromEncoded(data);
-  data.dispose();
   if (!lazy) return null;
   try {
-    return lazy.width() * lazy.height() > MOST_PIXELS ? null : decodePicture(lazy);
+    const [width, height] = [lazy.width(), lazy.height()];
+    const image = width * height > MOST_PIXELS ? null : decodePicture(lazy);
+    return image && { image, width, height };
   } finally {
     lazy.dispose();
   }
 }
 
 /** The system reads more kinds of pictures than Skia does, such as AVIF and HEIC. */
-async function encodeAnew(address: string): Promise<SkImage> {
+async function encodeAnew(uri: string): Promise<ScreenPicture> {
   try {
-    const { uri } = await saveAsPng(address);
-    const bytes = await readFile(uri);
-    deleteFile(uri);
-    const image = decodeData(Skia.Data.fromBytes(bytes));
-    if (image) return image;
+    const data = Skia.Data.fromBytes(await encodeBySystem(displayUri(uri), 'png'));
+    const picture = decodeWhole(data);
+    data.dispose();
+    if (picture) return picture;
   } catch {
     // What the system's encoder fails with says nothing about the picture.
   }
   throw new UnreadablePictureError('MakeImageFromEncoded returned null — undecodable image bytes');
-}
-
-async function saveAsPng(address: string) {
-  const context = ImageManipulator.manipulate(displayUri(address));
-  try {
-    const rendered = await context.renderAsync();
-    return await rendered.saveAsync({ format: SaveFormat.PNG }).finally(() => rendered.release());
-  } finally {
-    context.release();
-  }
 }

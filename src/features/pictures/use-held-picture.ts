@@ -1,29 +1,28 @@
-import type { SkImage } from '@shopify/react-native-skia';
 import { onlineManager } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 
 import { getLogger } from '@/lib/logger';
 import { onNextConnection } from '@/lib/next-connection';
 
-import { holdPicture } from './held-picture';
+import { type HeldPicture, holdShownPicture } from './held-picture';
 
 /** A server that is busy for a moment must not leave the place empty for good. */
 const PAUSES_MS = [1000, 3000, 9000];
 
-/** The pixels of a picture for as long as the component shows it; null until they are there. */
-export function useHeldPicture(address: string): SkImage | null {
-  const [held, setHeld] = useState<{ address: string; image: SkImage } | null>(null);
+/** A picture for a canvas, for as long as the component shows it; null until its pixels are there. */
+export function useHeldPicture(address: string): HeldPicture | null {
+  const [held, setHeld] = useState<{ address: string; picture: HeldPicture } | null>(null);
   useEffect(() => {
     if (!address) return;
     let isGone = false;
     let letGo = () => {};
     let pauses = [...PAUSES_MS];
     const load = () => {
-      holdPicture(address).then(
-        ({ image, release }) => {
-          if (isGone) return release();
-          letGo = release;
-          setHeld({ address, image });
+      holdShownPicture(address).then(
+        (picture) => {
+          if (isGone) return picture.release();
+          letGo = picture.release;
+          setHeld({ address, picture });
         },
         (error) => {
           getLogger('CANVAS').warn('A picture cannot be shown', error);
@@ -48,5 +47,5 @@ export function useHeldPicture(address: string): SkImage | null {
       setTimeout(letGo, 100);
     };
   }, [address]);
-  return held?.address === address ? held.image : null;
+  return held?.address === address ? held.picture : null;
 }

@@ -15,13 +15,13 @@ import {
 } from '@/features/quick-design/design-signatures';
 import { useDesignStore } from '@/features/quick-design/design-store';
 import { getPrintAreaConfig } from '@/features/quick-design/geometry';
-import type { MockupSource } from '@/features/quick-design/mockup-source';
+import type { MockupSource } from '@/features/quick-design/mockup-sources/schema';
 import { generateFactoryPlateImage } from '@/features/quick-design/print-files';
 import type { Side } from '@/features/quick-design/sides';
 import {
   fetchMockups,
   mockupSourcesQuery,
-} from '@/features/quick-design/templates/mockup-source-queries';
+} from '@/features/quick-design/mockup-sources/queries';
 import { comboByKey, resolveCombos } from '@/features/quick-design/templates/print-combos';
 import { productTemplateQuery } from '@/features/quick-design/templates/queries';
 import type { ProductTemplate } from '@/features/quick-design/templates/schema';

@@ -19,7 +19,7 @@ import { useCatalog } from '@/features/product/catalog-metadata';
 import { useCreationRun } from '@/features/quick-design/creation-run';
 import type { GenerationStatus } from '@/features/quick-design/design-document';
 import { useDesignStore } from '@/features/quick-design/design-store';
-import { useMockupSources } from '@/features/quick-design/templates/mockup-source-queries';
+import { useMockupSources } from '@/features/quick-design/mockup-sources/queries';
 import { usePrintCombo } from '@/features/quick-design/templates/use-print-combo';
 
 import { BlurredHero, selectGenerationHeroImageUri } from './generation-hero';

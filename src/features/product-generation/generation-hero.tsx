@@ -7,7 +7,7 @@ import { Spinner } from '@/components/ui/spinner';
 import { MOTION_TOKENS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 import { useHeldPicture } from '@/features/pictures/use-held-picture';
-import type { MockupSource } from '@/features/quick-design/mockup-source';
+import type { MockupSource } from '@/features/quick-design/mockup-sources/schema';
 import { normalized } from '@/lib/normalized';
 
 type HeroChoice = {
@@ -55,8 +55,8 @@ type BlurredHeroProps = {
 
 export function BlurredHero({ imageUri, width, height, blurSigma }: BlurredHeroProps) {
   const { _ } = useLingui();
-  const image = useHeldPicture(imageUri ?? '');
-  if (!image) {
+  const picture = useHeldPicture(imageUri ?? '');
+  if (!picture) {
     return (
       <View
         className="items-center justify-center gap-3 bg-muted-surface"
@@ -72,7 +72,7 @@ export function BlurredHero({ imageUri, width, height, blurSigma }: BlurredHeroP
   return (
     <Animated.View entering={FadeIn.duration(MOTION_TOKENS.transition)}>
       <Canvas style={{ width, height }}>
-        <Image fit="cover" height={height} image={image} width={width} x={0} y={0}>
+        <Image fit="cover" height={height} image={picture.image} width={width} x={0} y={0}>
           <Blur blur={blurSigma} mode="clamp" />
         </Image>
       </Canvas>

@@ -7,7 +7,7 @@ import { useImageLoadWatchdog } from '@/components/ui/image-load-watchdog';
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
 import { MOTION_TOKENS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
-import type { MockupSource } from '@/features/quick-design/mockup-source';
+import type { MockupSource } from '@/features/quick-design/mockup-sources/schema';
 
 export type PreviewCardItem = {
   item: MockupSource;

@@ -17,7 +17,11 @@ import { Icon } from '@/components/ui/icon';
 import { Input } from '@/components/ui/input';
 import { MOTION_TOKENS, SPACING_TOKENS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
-import { completeGuideStep, useGuideAnchor, usePageGuide } from '@/features/onboarding/guides';
+import {
+  completeGuideStep,
+  useGuideAnchor,
+  usePageGuide,
+} from '@/features/onboarding/guides/guides';
 import { useDesignStore } from '@/features/quick-design/design-store';
 import { shortColorName } from '@/features/quick-design/templates/template-colors';
 import type { TemplateColor } from '@/features/quick-design/templates/schema';

@@ -114,7 +114,7 @@ export function deriveProductDetailPricing(input: PricingInput): {
 } {
   const { product, preview, previewLoading, originalPrice, purchaseMode } = input;
   const promo = deriveProductPromo(preview, originalPrice);
-  // A hint is for those who wait. When nothing came, there is nothing to announce.
+  // The hint bridges the wait for the price preview. When that has failed, no sale is announced.
   if (!preview && !previewLoading) return { promo, flashPresentation: HIDDEN };
   const known = previewLoading ? null : preview;
   return { promo, flashPresentation: deriveFlashPresentation(product, known, purchaseMode) };

@@ -117,7 +117,7 @@ const Placeholder = () => (
   </View>
 );
 
-/** Width over height, as of the picture that is on its way. */
+/** `aspectRatio` is the width over the height of the picture that will take its place. */
 export const ProductGridCardSkeleton = ({
   aspectRatio = ASPECT_RATIOS.card,
 }: {

@@ -1,6 +1,6 @@
 type WithStatus = { status?: string | null };
 
-/** What everybody may see of a creator's products. One with a status that is new to us stays. */
+/** What everybody may see of a creator's products. An unknown status hides nothing. */
 export const filterPublicProducts = <Product extends WithStatus>(
   products: readonly Product[],
 ): Product[] => products.filter(({ status }) => status !== 'UNLISTED' && status !== 'DELISTED');

@@ -4,7 +4,7 @@ import { useColorDisplayName, useProductColors } from './data/queries';
 /** What tells a variant from others of its product. Without a SKU there is nothing to word. */
 type Variant = { color?: string | null; size?: string | null; material?: string | null };
 
-/** Keeps the line's place, where its first colour would be a key such as "BLACK". */
+/** A blank line of the same height, until the colour has a name better than its key "BLACK". */
 const STILL_LOADING = '\u00A0';
 
 /**

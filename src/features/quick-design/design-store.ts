@@ -35,7 +35,7 @@ import { fromDraft, toDraft } from './drafts/design-draft';
 import { getDraftList, loadDraft, MAX_DRAFTS, saveDraft } from './drafts/draft-storage';
 import { areaOfSide, setCanvasLayout, settleSide } from './side-placement';
 import { type Side, SIDES } from './sides';
-import { designKeys } from './templates/template-keys';
+import { designKeys } from './templates/queries';
 import type { ProductTemplate } from './templates/schema';
 import { cleanupTempFiles } from './temporary-files';
 

@@ -1,4 +1,4 @@
-import { holdPicture } from '@/features/pictures/held-picture';
+import { holdShownPicture } from '@/features/pictures/held-picture';
 
 import { useDesignStore } from './design-store';
 import type { Side } from './sides';
@@ -8,10 +8,10 @@ export async function learnPictureSizes(side: Side): Promise<void> {
   const { instancesBySide, setArtworkBox } = useDesignStore.getState();
   for (const { productArtwork } of instancesBySide[side]) {
     if (productArtwork.box) continue;
-    const held = await holdPicture(productArtwork.sourceUri).catch(() => null);
+    const held = await holdShownPicture(productArtwork.sourceUri).catch(() => null);
     if (!held) continue;
-    const { image, release } = held;
-    setArtworkBox(productArtwork.originUri, { width: image.width(), height: image.height() });
+    const { width, height, release } = held;
+    setArtworkBox(productArtwork.originUri, { width, height });
     release();
   }
 }

@@ -7,8 +7,8 @@ import { useAfterDismissAction } from '@/components/ui/after-dismiss-action';
 import { BottomSheet } from '@/components/ui/bottom-sheet';
 import { SheetHeader } from '@/components/ui/sheet-header';
 import { ToolButton } from '@/components/ui/tool-button';
-import { useUpdateProductTitle } from '@/features/product/data/mutations';
 import type { ProductImage } from '@/features/product/data/schema';
+import { useUpdateProductTitle } from '@/features/product/managed/mutations';
 import { useNewest } from '@/lib/use-newest';
 
 import { AboveSheet } from './above-sheet';

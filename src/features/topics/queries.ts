@@ -26,7 +26,7 @@ export const homeFeaturesQuery = (limit = 3) => ({
     params: () => ({ limit: String(limit) }),
     page: featurePageSchema,
   }),
-  // Home is never gone, whatever an answer says while a server restarts.
+  // Home always exists: a 404 comes from a server that restarts, and is worth another try.
   retry: mayTryAgain,
 });
 

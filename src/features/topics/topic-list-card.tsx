@@ -37,7 +37,6 @@ export function TopicListCard({ feature, index, onPress }: TopicListCardProps) {
       testID={`featured-topic-card-${id}`}
     >
       <MasonryMedia
-        containerClassName="bg-muted-surface"
         fallback={
           <View
             className="size-full items-center justify-center"

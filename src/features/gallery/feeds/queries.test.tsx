@@ -95,7 +95,7 @@ test('a template from a list opens without a request', async () => {
   const useMissing = () => useGalleryFeature('summer/../x?');
   const feature = await app.mount(useMissing, ({ isError }) => isError);
   expect(feature.result.current.error).toMatchObject({ code: 'NOT_FOUND' });
-  expect(app.log.calls.at(-1)?.path).toBe('/gallery/features/summer%2F..%2Fx%3F');
+  expect(app.log.calls.at(-1)?.path).toBe('/api/gallery/features/summer%2F..%2Fx%3F');
 });
 
 test('each batch of matched templates leaves out the earlier ones', async () => {

@@ -57,7 +57,8 @@ export function useCardMasonryList<Item>({
   ...input
 }: CardMasonryInput<Item>) {
   const numColumns = Math.max(1, Math.trunc(input.numColumns));
-  // A request for the items of before neither holds up those of now, nor ends their request.
+  // Another category or query has requests of its own: one that is still under way for the last one
+  // must not hold them up.
   const [stream, setStream] = useState(() => newStream(streamKey));
   if (!Object.is(stream.key, streamKey)) setStream(newStream(streamKey));
 
@@ -74,7 +75,7 @@ export function useCardMasonryList<Item>({
   };
   return {
     data: withoutRepeats(items, getItemKey),
-    /** A list with another number of columns is another list. */
+    /** The list cannot change its number of columns, so this key mounts a new one. */
     listKey: `card-masonry-${masonry ? 'on' : 'off'}-${numColumns}`,
     listProps,
   };

@@ -52,7 +52,7 @@ export function GalleryMasonryWorkCard({ work }: { work: MasonryWork }) {
       testID={`gallery-masonry-work-card-${id}`}
     >
       <MasonryMedia
-        containerClassName="media-tile-media bg-muted-surface"
+        className="media-tile-media"
         imageDelivery="card"
         media={media}
         testID={`gallery-masonry-work-card-${id}-media`}

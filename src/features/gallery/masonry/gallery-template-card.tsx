@@ -37,7 +37,7 @@ export function GalleryTemplateCard({ template, onPress }: TemplateCardProps) {
     >
       <MasonryMedia
         accessibilityLabel={_('m1ZEa_' /* View picture of template {0} */, { 0: title })}
-        containerClassName="media-tile-media bg-muted-surface"
+        className="media-tile-media"
         imageDelivery="card"
         media={media}
         testID={`gallery-template-card-${id}-media`}

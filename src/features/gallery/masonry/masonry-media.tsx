@@ -1,6 +1,6 @@
 import type { ImageErrorEventData, ImageLoadEventData } from 'expo-image';
-import { StyleSheet } from 'react-native';
 
+import { cn } from '@/components/ui/class-names';
 import { Image, type ImageProps } from '@/components/ui/image';
 import { useImageLoadWatchdog } from '@/components/ui/image-load-watchdog';
 import { getLogger } from '@/lib/logger';
@@ -24,7 +24,10 @@ type MasonryMediaRecord = {
   cacheKey?: string;
 };
 
-type MasonryMediaProps = Omit<ImageProps, 'source' | 'recyclingKey'> & {
+type MasonryMediaProps = Omit<
+  ImageProps,
+  'source' | 'recyclingKey' | 'style' | 'containerClassName' | 'containerStyle'
+> & {
   media: MasonryMediaRecord;
 };
 
@@ -37,7 +40,8 @@ const GRID_PICTURES = {
 /** A picture in a grid. It has its height before anything is loaded, so that no column jumps. */
 export function MasonryMedia({
   media,
-  containerStyle,
+  className,
+  fallback,
   contentFit = 'cover',
   placeholderContentFit = contentFit,
   onLoad,
@@ -54,7 +58,12 @@ export function MasonryMedia({
     cacheKey: cacheKey ?? identity,
     ...(hasPositiveImageDimensions(width, height) && { width, height }),
   };
-  const frame = [styles.frame, containerStyle, { aspectRatio }];
+  // Only what takes the place of a picture needs a box around both.
+  const frame = cn('w-full overflow-hidden bg-muted-surface', className);
+  const box =
+    fallback === undefined
+      ? { className: frame, style: { aspectRatio } }
+      : { containerClassName: frame, containerStyle: { aspectRatio }, fallback };
   const reportLoad = (event: ImageLoadEventData) => {
     onLoaded();
     onLoad?.(event);
@@ -65,7 +74,7 @@ export function MasonryMedia({
   };
   return (
     <Image
-      containerStyle={frame}
+      {...box}
       contentFit={contentFit}
       onError={reportError}
       onLoad={reportLoad}
@@ -86,5 +95,3 @@ export function masonryAspectRatio({ id, uri, width, height, aspectRatio }: Maso
   }
   return aspectRatio;
 }
-
-const styles = StyleSheet.create({ frame: { width: '100%' } });

@@ -58,7 +58,7 @@ function Cover({ postId, cover }: { postId: string; cover: GalleryPostCover }) {
   const media = { id, uri, width, height, cacheKey: uri };
   return (
     <MasonryMedia
-      containerClassName="media-tile-media bg-muted-surface"
+      className="media-tile-media"
       imageDelivery="source"
       media={media}
       testID={`public-post-masonry-media-${postId}`}

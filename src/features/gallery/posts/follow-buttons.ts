@@ -26,7 +26,8 @@ export function useFollowButtons({ userIds, enabled, returnTo }: FollowButtonsIn
   const ids = userIds.filter((id) => id !== viewerId);
   const { data, isPending, refetch } = useGalleryFollowStates(ids, enabled);
 
-  // A new page asks anew for everybody. Until the answer comes, what was known stays on the buttons.
+  // With each further page of people, the query begins anew. Until it answers, the buttons show what
+  // it said last.
   const [known, setKnown] = useState({ viewerId, data });
   if (known.viewerId !== viewerId || (data && known.data !== data)) setKnown({ viewerId, data });
   const answer = data ?? (known.viewerId === viewerId ? known.data : undefined);
@@ -45,7 +46,7 @@ export function useFollowButtons({ userIds, enabled, returnTo }: FollowButtonsIn
     setChanging((all) => new Set([...all].filter((id) => id !== targetUserId)));
   });
   const newest = useNewest({ change, gate });
-  /** Stays the same function, so that cells draw again only for what they show. */
+  /** A stable function: with a new one, every cell of a list would render again. */
   const toggle = (userId: string, target?: GalleryFollowUser) => {
     newest().gate.run(() => void newest().change(userId, target));
   };

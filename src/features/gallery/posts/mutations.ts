@@ -16,7 +16,10 @@ type NewPost = {
 };
 
 type PostCreation = NewPost & {
-  /** What the post is made of on this phone. Uploaded once more, its pictures have new addresses. */
+  /**
+   * What the post is made of on this phone, by which a retry is recognised. Its pictures cannot tell:
+   * they get new addresses with each upload.
+   */
   madeOf?: unknown;
 };
 
@@ -39,7 +42,7 @@ const isPostGone = (id: string) =>
     (error) => isApiErrorCode(error, 'NOT_FOUND'),
   );
 
-/** Once a post is taken down, its works are free again. */
+/** Once a post is taken down, its works can be published again. */
 const placesOfPostAndWorks = () => [galleryKeys.works(), galleryKeys.tasks(), ...placesOfPosts()];
 
 /** Takes the post down, back among its author's drafts. */

@@ -33,14 +33,17 @@ export function usePostActions(
   const { _ } = useLingui();
   const run = useSocialActionGate(returnTo);
   const present = usePostInteractionFailurePresenter({ returnTo, postId: id });
-  const like = useSetPostLike(id, author.username);
-  const save = useSetPostSave(id);
-  const reblog = useReblogPost(id);
+  // For another post, a list's reused card gets new results of these, but the same functions: the
+  // buttons are not drawn once more.
+  const { mutateAsync: sendLike, isPending: likePending } = useSetPostLike(id, author.username);
+  const { mutateAsync: sendSave, isPending: savePending } = useSetPostSave(id);
+  const { mutateAsync: sendReblog, isPending: reblogPending } = useReblogPost(id);
 
-  // What a promise reports arrives also after a card has gone on to another post.
-  const sendReblog = async () => {
+  // A list can reuse this card for another post meanwhile. The callbacks of `mutate` would then be
+  // dropped; a promise still ends.
+  const reblog = async () => {
     try {
-      await reblog.mutateAsync({});
+      await sendReblog({});
       showToast(_('5Tx0AZ' /* Reposted */));
     } catch (error) {
       present('reblog', error);
@@ -51,19 +54,19 @@ export function usePostActions(
       title: _('ar2MHK' /* Reblog this post? */),
       message: _('yVYWSB' /* Everyone who follows you will see it */),
       label: _('XrWvpw' /* Reblog */),
-      onConfirm: sendReblog,
+      onConfirm: reblog,
     });
   return {
-    likePending: like.isPending,
-    savePending: save.isPending,
-    reblogPending: reblog.isPending,
+    likePending,
+    savePending,
+    reblogPending,
     onToggleLike: () =>
       run(() => {
-        like.mutateAsync(!viewerLiked).catch((error) => present('like', error));
+        sendLike(!viewerLiked).catch((error) => present('like', error));
       }),
     onToggleSaved: () =>
       run(() => {
-        save.mutateAsync(!viewerSaved).catch((error) => present('save', error));
+        sendSave(!viewerSaved).catch((error) => present('save', error));
       }),
     onReblog: () => run(confirmReblog),
   };

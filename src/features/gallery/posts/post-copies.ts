@@ -25,7 +25,7 @@ export function changePost(
   const applyTo = <Value extends { id?: string }>(value: Value): Value =>
     value.id === postId ? { ...value, ...apply(value as unknown as GalleryPost) } : value;
   return [
-    // The post's comments have keys that begin like its own, and no id.
+    // This also finds the post's comments, whose keys begin like its own. They have no id.
     change(galleryKeys.post(postId), (value: { id?: string }) => applyTo(value)),
     ...POST_LISTS.map((prefix) =>
       change(prefix, (list: PagedList<'items', GalleryPost>) => mapItems(list, 'items', applyTo)),
@@ -50,7 +50,7 @@ export function changeLikesOfWorks(postId: string, likes: number): Change[] {
     return work === item.work ? item : { ...item, work };
   };
   return [
-    // The topic itself has a key that begins like the one of its list, and no pages.
+    // This also finds the topic itself, whose key begins like that of its list. It has no pages.
     change(galleryKeys.featureDetails(), (list: Partial<TopicItems>) =>
       list.pages ? mapItems(list as TopicItems, 'items', inItem) : list,
     ),

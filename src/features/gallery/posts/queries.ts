@@ -40,8 +40,8 @@ export const fetchGalleryPost = async (id: string) =>
 /** Opened from a list, a post shows at once what the list has of it. */
 export function useGalleryPost(id = '') {
   const queryClient = useQueryClient();
-  // In the cache it takes part in likes and other changes, which a placeholder would not. Its age
-  // makes the query read the post all the same.
+  // The copy goes into the cache, because likes and other changes would not reach a placeholder. It
+  // counts as old, so the query loads the post all the same.
   useState(() => {
     const queryKey = galleryKeys.post(id);
     const copy = queryClient.getQueryData(queryKey) === undefined && findPostCopy(queryClient, id);
@@ -51,7 +51,7 @@ export function useGalleryPost(id = '') {
     queryKey: galleryKeys.post(id),
     queryFn: () => fetchGalleryPost(id),
     retry: retryUnlessGone,
-    // A message about it may have led here.
+    // A notice may have led here, because the post has changed.
     refetchOnMount: 'always',
     enabled: id !== '',
   });

@@ -18,7 +18,7 @@ import {
 
 const logger = getLogger('GALLERY');
 
-export type GallerySocialOperation = 'like' | 'save' | 'reblog' | 'comment' | 'follow';
+type GallerySocialOperation = 'like' | 'save' | 'reblog' | 'comment' | 'follow';
 type GallerySocialRecovery =
   | 'reauthenticate'
   | 'disable-social'

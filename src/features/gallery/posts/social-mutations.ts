@@ -81,7 +81,7 @@ export const useSetPostLike = (postId: string, authorUsername?: string) =>
     alsoCounts: changeLikesOfWorks,
     outdates: [
       galleryKeys.likedPostsAll(),
-      // The profile counts likes, and the author's works below it do not.
+      // Only the profile itself counts likes. The author's works have keys that begin like its own.
       ...(authorUsername
         ? [{ queryKey: galleryKeys.userProfile(authorUsername), exact: true }]
         : []),
@@ -106,7 +106,7 @@ export const useSetPostSave = (postId: string) =>
 // The same comment within ten minutes is a retry. Later, it is a new one.
 const AS_ONE = { maxAgeMs: 600_000 };
 
-/** Something new under a post, which counts there. */
+/** Adds a comment or a reblog to a post, which counts them. */
 function usePostAddition<Body extends object | void>(
   postId: string,
   {
@@ -125,7 +125,7 @@ function usePostAddition<Body extends object | void>(
       const post = await fetchGalleryPost(postId);
       return changePost(postId, () => ({ [counter]: post[counter] }));
     },
-    // The server answers a retry like the first call, and `apply` has then counted it twice.
+    // For a retry the server gives the first answer again, and `apply` counts one too many.
     outdates: () => [post, ...outdates],
     onError: (error) => readIfOutdated(postId, error),
   });
@@ -243,7 +243,7 @@ export function useSetGalleryFollowState() {
       galleryKeys.userFollowLists(),
       galleryKeys.feed('following'),
     ],
-    // The buttons stay busy until what they show is the server's word.
+    // The buttons stay busy until the server has said what they should show.
     waitsForReads: true,
   });
 }

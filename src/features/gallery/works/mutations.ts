@@ -29,7 +29,7 @@ type WorkPublication = {
 };
 
 const publicationAnswer = z.looseObject({
-  // Whatever is neither live nor refused is being looked at.
+  // A status that this app does not know counts as "under review".
   status: workStatusSchema.catch('PENDING'),
   rejectReason: z.string().nullish(),
   postId: z.string().nullish(),
@@ -77,7 +77,7 @@ export const useArchiveOwnGalleryWork = (id: string) =>
       galleryKeys.works(),
       galleryKeys.posts(),
       ...placesOfPosts(),
-      // Or the profile shows the work again, as a finished generation.
+      // The profile also shows finished generations, and this work would come back as one of them.
       galleryKeys.tasks(),
     ],
   });

@@ -20,7 +20,7 @@ export const useGalleryWork = (id = '') =>
     queryKey: galleryKeys.work(id),
     queryFn: () => fetchGalleryWork(id),
     retry: retryUnlessGone,
-    // A message that it has passed its review may have led here.
+    // A notice may have led here, because the work has passed its review.
     refetchOnMount: 'always',
     enabled: id !== '',
   });

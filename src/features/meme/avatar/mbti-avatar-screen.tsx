@@ -25,14 +25,15 @@ import { deleteFile } from '@/platform/files';
 
 import { usePersonas } from '../queries';
 import { quizTypeOf } from '../quiz/schema';
-import { type AvatarTask, useCreateAvatarTask, useRegenerateAvatar } from './mutations';
 import { prepareAvatarPhoto } from './avatar-photo';
-import { getAvatarRefetchInterval, shouldStopPolling, useAvatarTask } from './queries';
 import { AvatarResult } from './avatar-result';
 import { AvatarSetup } from './avatar-setup';
 import { codeOptions } from './code-options';
 import { CodePickerSheet } from './code-picker-sheet';
 import { BreathingCode, IndeterminateBar } from './drawing-motion';
+import { useCreateAvatarTask, useRegenerateAvatar } from './mutations';
+import { getAvatarRefetchInterval, shouldStopPolling, useAvatarTask } from './queries';
+import type { AvatarTask } from './schema';
 
 /** Guests have no use for this screen itself. */
 const GUESTS_RETURN_TO = '/meme/mbti';

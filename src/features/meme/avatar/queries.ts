@@ -1,8 +1,9 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 
+import { fetchAvatarTask } from '../api';
 import { memeKeys } from '../queries';
-import { type AvatarTask, fetchAvatarTask } from './mutations';
+import type { AvatarTask } from './schema';
 
 const AVATAR_POLL_DEFAULT_MS = 3000;
 const AVATAR_POLL_MIN_MS = 1000;

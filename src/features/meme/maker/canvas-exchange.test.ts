@@ -42,6 +42,14 @@ test('a page that was left still speaks, and nobody takes it for the next one', 
   expect(status()).toBe('loading');
 });
 
+test('a slot that the page describes badly can still be written, or is left out', () => {
+  const { exchange, say } = open({ isReady: false });
+  say({ type: 'ready', slots: [null, { label: 'No key' }, { key: 'top', maxLen: 'many' }] });
+  expect(exchange.getState().slots).toEqual([
+    { key: 'top', label: '', value: '', maxLen: 50, required: false },
+  ]);
+});
+
 test('only the last texts make the page ready', () => {
   const { exchange, say, status } = open({ isReady: false });
   say({ type: 'ready', slots: [], protocolVersion: 2 });

@@ -10,6 +10,7 @@ import {
   ExportAssembler,
   type ImageSize,
   parseInboundMessage,
+  slotsSchema,
   SUPPORTED_PROTOCOL_VERSION,
 } from './canvas-messages';
 
@@ -196,7 +197,7 @@ export function createCanvasExchange(url: string) {
           if (Number(message.protocolVersion) > SUPPORTED_PROTOCOL_VERSION) {
             events.onProtocolTooNew?.();
           }
-          change({ slots: Array.isArray(message.slots) ? message.slots : [], runtimeReady: true });
+          change({ slots: slotsSchema.parse(message.slots), runtimeReady: true });
           return;
         }
         case 'hydrated': {

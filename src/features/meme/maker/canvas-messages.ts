@@ -1,16 +1,25 @@
+import { z } from 'zod';
+
+import { listOf } from '@/data/schema-parts';
+
 import type { SlotValues } from '../schema';
 
 /** Pages with a newer version are used all the same, after a notice. */
 export const SUPPORTED_PROTOCOL_VERSION = 1;
 
+/** For a slot of which the page has not told how much fits. */
+export const USUAL_LENGTH = 50;
+
+const slotSchema = z.object({
+  key: z.string(),
+  label: z.string().catch(''),
+  value: z.string().catch(''),
+  maxLen: z.number().catch(USUAL_LENGTH),
+  required: z.boolean().catch(false),
+});
 /** A text place as the page of a template describes it. */
-export type CanvasSlot = {
-  key: string;
-  label: string;
-  value: string;
-  maxLen: number;
-  required: boolean;
-};
+export type CanvasSlot = z.infer<typeof slotSchema>;
+export const slotsSchema = listOf(slotSchema).catch([]);
 export type ImageSize = { width: number; height: number };
 
 type Outbound =
@@ -19,7 +28,7 @@ type Outbound =
   | { type: 'export'; requestId: string; targetSize: number };
 
 type Inbound =
-  | { type: 'ready'; protocolVersion?: number; slots: CanvasSlot[] }
+  | { type: 'ready'; protocolVersion?: number; slots: unknown }
   | { type: 'hydrated'; hydrationId: string }
   | { type: 'slotTapped'; key: string; value: string }
   | ({ type: 'exported'; requestId: string; base64: string } & ImageSize)

@@ -30,7 +30,7 @@ import { CandidateStrip } from './candidate-strip';
 import { useCandidates } from './candidates';
 import { absoluteCanvasUrl } from './canvas-address';
 import type { CanvasStatus } from './canvas-exchange';
-import type { CanvasSlot } from './canvas-messages';
+import { type CanvasSlot, USUAL_LENGTH } from './canvas-messages';
 import { Checkerboard } from './checkerboard';
 import { GenerateSheet } from './generate-sheet';
 import type { Answers } from './input-answers';
@@ -49,8 +49,6 @@ import { TemplateStrip } from './template-strip';
 const LARGEST_CANVAS = 600;
 const CANVAS_MARGIN = 40;
 const EXPORT_SIZE = 2400;
-/** For a slot of which the page has not told how much fits. */
-const USUAL_LENGTH = 50;
 
 /** Puts words into a template, and makes a picture of it. */
 export function MakerScreen() {

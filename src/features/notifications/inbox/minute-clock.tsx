@@ -17,7 +17,7 @@ function useMinuteNow(): number {
 
 const MinuteContext = createContext(0);
 
-/** Keeps the ages below up to date, and draws nothing else again. */
+/** Keeps the ages below up to date, and renders nothing else again. */
 export const MinuteClock = ({ children }: { children: ReactNode }) => (
   <MinuteContext value={useMinuteNow()}>{children}</MinuteContext>
 );

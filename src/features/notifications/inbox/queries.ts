@@ -22,7 +22,7 @@ export function useInboxMessages(tab: string, enabled = true) {
   );
 }
 
-/** Only the count is asked for again and again. A message that it tells of belongs into the lists. */
+/** Only the count is polled. When it rises, the lists are read again for the new message. */
 export function useInboxUnreadCount(tab = 'all', enabled = true) {
   const queryClient = useQueryClient();
   const viewerId = useViewerId() ?? '';

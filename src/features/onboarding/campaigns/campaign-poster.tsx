@@ -15,7 +15,7 @@ type CampaignPosterProps = {
   action: Placed;
   close: Placed;
   disabled: boolean;
-  requestAction: (action: CampaignPopupAction) => void;
+  requestAction: (action: CampaignPopupAction) => unknown;
   /** The words over the picture. */
   children: ReactNode;
 };

@@ -18,7 +18,6 @@ const FRAME = { top: '-6%', left: 0, width: '100%', height: '96%' } as const;
 
 /** Invites to become a creator. Its button leads to the dialog that does it, whose end is the answer. */
 export function CreatorUpgradeInvitePopup({
-  submitting,
   onAction,
   UpgradeDialog = CreatorUpgradeConfirmationDialog,
 }: CampaignPopupProps) {
@@ -29,7 +28,6 @@ export function CreatorUpgradeInvitePopup({
   if (isConfirming) {
     return (
       <UpgradeDialog
-        externalSubmitting={submitting}
         onDismiss={() => onAction('DISMISSED')}
         onUpgraded={() => onAction('PRIMARY_CTA')}
       />
@@ -39,7 +37,6 @@ export function CreatorUpgradeInvitePopup({
     <CampaignPopupShell
       accessibilityLabel={_('iCFmaa' /* Invitation to become a creator */)}
       onAction={(action) => (action === 'PRIMARY_CTA' ? setConfirming(true) : onAction(action))}
-      submitting={submitting}
     >
       {(controls) => (
         <CampaignPoster

@@ -14,14 +14,13 @@ import type { CampaignPopupProps } from './campaign-popup-props';
 const USUAL_QUOTA = 3;
 
 /** Invites to design a first product, some pieces of which cost less. */
-export function FirstCreationInvitePopup({ state, submitting, onAction }: CampaignPopupProps) {
+export function FirstCreationInvitePopup({ state, onAction }: CampaignPopupProps) {
   const { _ } = useLingui();
   const quotaTotal = state.flashSale?.quotaTotal ?? USUAL_QUOTA;
   return (
     <CampaignPopupShell
       accessibilityLabel={_('P02-r1' /* Invitation to create your first product */)}
       onAction={onAction}
-      submitting={submitting}
     >
       {({ disabled, requestAction }) => (
         <View className="flex-1 items-center justify-center gap-4" pointerEvents="box-none">

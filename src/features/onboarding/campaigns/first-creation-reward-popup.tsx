@@ -14,7 +14,7 @@ import { useIsSmallCampaign } from './small-campaign';
 const FRAME = { top: '9%', left: '13%', width: '74%', height: '74%' } as const;
 
 /** Greets somebody's first product. */
-export function FirstCreationRewardPopup({ state, submitting, onAction }: CampaignPopupProps) {
+export function FirstCreationRewardPopup({ state, onAction }: CampaignPopupProps) {
   const { _ } = useLingui();
   const scaling = useSnappedTypographyAccessibilityProps('chrome');
   const isSmall = useIsSmallCampaign();
@@ -29,10 +29,10 @@ export function FirstCreationRewardPopup({ state, submitting, onAction }: Campai
         name: _('pRuc95' /* Gift for your first product, to be confirmed */),
         headline: _('ClyYqc' /* Incentive gift package status to be confirmed */),
         subline: _('OB36zO' /* Your first product is ready You can use the gift once … */),
-        action: _('X8j5Fj' /* Activity details */),
+        action: _('X8j5Fj' /* Take a look */),
       };
   return (
-    <CampaignPopupShell accessibilityLabel={words.name} onAction={onAction} submitting={submitting}>
+    <CampaignPopupShell accessibilityLabel={words.name} onAction={onAction}>
       {(controls) => (
         <CampaignPoster
           action={{ label: words.action, top: '68.5%' }}

@@ -8,7 +8,7 @@ import { Button } from '@/components/ui/button';
 import { SheetAction } from '@/components/ui/sheet-action';
 import { SheetHeader } from '@/components/ui/sheet-header';
 import { getAllowedProductTransitions } from '@/features/product/data/availability';
-import type { ManagedProductStatus } from '@/features/product/data/managed-product';
+import type { ManagedProductStatus } from '@/features/product/managed/schema';
 
 type ChangeStatusSheetProps = {
   visible: boolean;

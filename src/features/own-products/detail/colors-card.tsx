@@ -4,7 +4,7 @@ import { Pressable, View } from 'react-native';
 import { cn } from '@/components/ui/class-names';
 import { Panel } from '@/components/ui/panel';
 import { Typography } from '@/components/ui/typography';
-import type { ManagedProductColor } from '@/features/product/data/managed-product';
+import type { ManagedProductColor } from '@/features/product/managed/schema';
 
 import { SectionTitle } from '../section-title';
 

@@ -7,7 +7,8 @@ import { cn } from '@/components/ui/class-names';
 import { Icon } from '@/components/ui/icon';
 import { Panel } from '@/components/ui/panel';
 import { Typography } from '@/components/ui/typography';
-import type { ManagedProduct } from '@/features/product/data/managed-product';
+import type { ManagedProduct } from '@/features/product/managed/schema';
+import { formatProductCardPrice } from '@/lib/money';
 
 import { PriceBoundaries } from '../edit/edit-price-sheet';
 
@@ -46,7 +47,7 @@ export function InfoCard({ product, canEditPrice, onEdit }: InfoCardProps) {
         value={
           <View className="gap-0.5">
             <Typography className="text-commerce-price" weight="bold">
-              ¥{price}
+              ¥{formatProductCardPrice(price)}
             </Typography>
             <PriceBoundaries maxPrice={maxPrice} minPrice={minPrice} />
           </View>

@@ -3,7 +3,7 @@ import { useLingui } from '@lingui/react';
 import { LabelValueRow } from '@/components/ui/label-value-row';
 import { Panel } from '@/components/ui/panel';
 import { useCatalog } from '@/features/product/catalog-metadata';
-import type { ManagedProduct } from '@/features/product/data/managed-product';
+import type { ManagedProduct } from '@/features/product/managed/schema';
 import { formatDate } from '@/lib/dates';
 import { useInLanguage } from '@/lib/i18n/use-in-language';
 

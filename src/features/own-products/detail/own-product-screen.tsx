@@ -10,12 +10,12 @@ import { LoadError } from '@/components/ui/load-error';
 import { Panel } from '@/components/ui/panel';
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
+import { useManagedProduct } from '@/features/product/managed/queries';
 import {
   canEditProductPrice,
   canTransitionProductStatus,
   type ManagedProduct,
-  useManagedProduct,
-} from '@/features/product/data/managed-product';
+} from '@/features/product/managed/schema';
 import { queryView } from '@/lib/query-view';
 import { Page } from '@/navigation/page';
 import { returnPath } from '@/navigation/return-path';

@@ -5,7 +5,7 @@ import { Pressable } from 'react-native';
 import { Icon } from '@/components/ui/icon';
 import { Panel } from '@/components/ui/panel';
 import { Typography } from '@/components/ui/typography';
-import type { ManagedProduct } from '@/features/product/data/managed-product';
+import type { ManagedProduct } from '@/features/product/managed/schema';
 
 import { ProductStatusBadge } from '../status-badge';
 

@@ -6,17 +6,16 @@ import { useAfterDismissAction } from '@/components/ui/after-dismiss-action';
 import { confirm } from '@/components/ui/alert-dialog';
 import { getCommerceRecoveryAction } from '@/features/checkout/recovery-action';
 import {
-  type ManagedProduct,
-  type ManagedProductColor,
-  type ManagedProductStatus,
-} from '@/features/product/data/managed-product';
-import {
-  type BaseFields,
   useChangeProductStatus,
   useDeleteProduct,
   useToggleColorActive,
   useUpdateProductBase,
-} from '@/features/product/data/mutations';
+} from '@/features/product/managed/mutations';
+import {
+  type ManagedProduct,
+  type ManagedProductColor,
+  type ManagedProductStatus,
+type  BaseFields } from '@/features/product/managed/schema';
 import { apiErrorMessage } from '@/lib/api-errors';
 import { useNavigateWhenFocused } from '@/navigation/navigate-when-focused';
 
@@ -52,22 +51,16 @@ export function useProductChanges(product: ManagedProduct, sheets: OpenSheet) {
   const changeStatus = async (status: ManagedProductStatus) => {
     const opening = sheets.sheet;
     setPendingStatus(status);
-    const change = sendStatus(status);
-    const failure = await change.then(() => null, getCommerceRecoveryAction);
-    setPendingStatus(null);
-    const isOpen = sheets.isStillOpen(opening);
-    if (failure?.kind === 'open-creator-task') {
+    await report(sendStatus(status), _('lo_NNE' /* Status updated */), (error) => {
+      const { kind, message } = getCommerceRecoveryAction(error);
+      if (kind !== 'open-creator-task') return message ?? operationFailed();
       const openTask = () => navigateWhenFocused(({ push }) => push('/creator-apply'));
-      if (isOpen) closeThen(openTask);
+      if (sheets.isStillOpen(opening)) closeThen(openTask);
       else openTask();
-      return;
-    }
-    if (isOpen) sheets.close();
-    void report(
-      change,
-      _('lo_NNE' /* Status updated */),
-      () => failure?.message ?? operationFailed(),
-    );
+      return null;
+    });
+    setPendingStatus(null);
+    if (sheets.isStillOpen(opening)) sheets.close();
   };
 
   const remove = async () => {

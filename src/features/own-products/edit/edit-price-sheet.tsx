@@ -6,7 +6,7 @@ import { BottomSheet } from '@/components/ui/bottom-sheet';
 import { Input } from '@/components/ui/input';
 import { PillAction } from '@/components/ui/pill-action';
 import { Typography } from '@/components/ui/typography';
-import { cleanAmount } from '@/lib/money';
+import { cleanAmount, formatProductCardPrice } from '@/lib/money';
 
 import { EditSheetHeader } from './edit-sheet-header';
 import { findPriceFault, priceBoundLabel, type PriceFault } from './price-input';
@@ -51,7 +51,7 @@ function PriceForm({
   onSave,
 }: PriceFormProps) {
   const { _ } = useLingui();
-  const [text, setText] = useDraftText(String(initialPrice));
+  const [text, setText] = useDraftText(formatProductCardPrice(initialPrice));
   const minPriceLabel = priceBoundLabel(minPrice);
   const maxPriceLabel = priceBoundLabel(maxPrice);
   const fault = findPriceFault(text, minPriceLabel, maxPriceLabel);

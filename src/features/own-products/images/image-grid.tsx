@@ -9,7 +9,7 @@ import { Icon } from '@/components/ui/icon';
 import { Image } from '@/components/ui/image';
 import { SPACING_TOKENS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
-import type { ManagedProductImage } from '@/features/product/data/managed-product';
+import type { ManagedProductImage } from '@/features/product/managed/schema';
 
 import { useImageTypeLabel } from './image-type-label';
 

@@ -1,4 +1,4 @@
-import type { ManagedProductImage } from '@/features/product/data/managed-product';
+import type { ManagedProductImage } from '@/features/product/managed/schema';
 
 /** The kinds of pictures that creators manage, in the order of the page. */
 export const GROUPS = [

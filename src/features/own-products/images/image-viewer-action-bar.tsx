@@ -9,7 +9,7 @@ import { cn } from '@/components/ui/class-names';
 import { Icon, type IconGlyph } from '@/components/ui/icon';
 import { Spinner } from '@/components/ui/spinner';
 import { Typography } from '@/components/ui/typography';
-import type { ManagedProductImage } from '@/features/product/data/managed-product';
+import type { ManagedProductImage } from '@/features/product/managed/schema';
 
 type ImageViewerActionBarProps = {
   image: ManagedProductImage;

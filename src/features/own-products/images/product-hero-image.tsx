@@ -5,9 +5,9 @@ import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-na
 import { Image } from '@/components/ui/image';
 import { MOTION_TOKENS } from '@/components/ui/tokens';
 import { resolveImageAspectRatio } from '@/features/product/data/images';
-import type { ManagedProductImage } from '@/features/product/data/managed-product';
+import type { ManagedProductImage } from '@/features/product/managed/schema';
 
-/** As wide as the page, and as high as the picture wants. Its owner gives each picture a new one. */
+/** As wide as the page, in the picture's own proportions. Give it a key for each picture. */
 export function ProductHeroImage({ image }: { image: ManagedProductImage | undefined }) {
   const { width: windowWidth } = useWindowDimensions();
   const [width, setWidth] = useState(windowWidth);

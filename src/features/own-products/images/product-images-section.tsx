@@ -13,15 +13,12 @@ import { Panel } from '@/components/ui/panel';
 import { Spinner } from '@/components/ui/spinner';
 import { Typography } from '@/components/ui/typography';
 import {
-  type ManagedProduct,
-  type ManagedProductImage,
-  productManageKeys,
-} from '@/features/product/data/managed-product';
-import {
   useDeleteImage,
   useReorderImages,
   useSetMainImage,
-} from '@/features/product/data/mutations';
+} from '@/features/product/managed/mutations';
+import { productManageKeys } from '@/features/product/managed/queries';
+import type { ManagedProduct, ManagedProductImage } from '@/features/product/managed/schema';
 
 import { SectionTitle } from '../section-title';
 import { useReport } from '../use-report';
@@ -38,7 +35,7 @@ export function ProductImagesSection({ product, pageScroll }: ProductImagesSecti
   const { _ } = useLingui();
   const { id, images, permissions } = product;
   const report = useReport();
-  const { add, progress } = useImageUpload(product);
+  const { add, progress } = useImageUpload(id);
   const { mutateAsync: reorderImages, isPending: isReordering } = useReorderImages(id);
   const { mutateAsync: setMainImage, isPending: isSettingMain } = useSetMainImage(id);
   const { mutateAsync: deleteImage, isPending: isDeleting } = useDeleteImage(id);

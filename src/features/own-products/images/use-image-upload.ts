@@ -5,12 +5,9 @@ import { showError } from '@/components/ui/toast';
 import { AccountChangedError, uploadInOrder } from '@/data/upload-in-order';
 import { refreshQueries } from '@/data/write';
 import { copyWithoutMetadata } from '@/features/creation/without-metadata';
-import {
-  type ManagedProduct,
-  managedProductQuery,
-  productManageKeys,
-} from '@/features/product/data/managed-product';
-import { type NewImage, useAppendImages } from '@/features/product/data/mutations';
+import { useAppendImages } from '@/features/product/managed/mutations';
+import { managedProductQuery, productManageKeys } from '@/features/product/managed/queries';
+import type { NewImage } from '@/features/product/managed/schema';
 import { apiErrorMessage, contentModerationErrorMessage } from '@/lib/api-errors';
 import { mayHaveActed } from '@/lib/idempotent-request';
 import { useOneRun } from '@/lib/one-run';
@@ -32,7 +29,7 @@ type Progress = { done: number; total: number };
 const useUploads = create<Record<string, Progress | undefined>>(() => ({}));
 
 /** Adds photos from the phone to a product. It goes on when the user leaves the screen. */
-export function useImageUpload({ id, images }: ManagedProduct) {
+export function useImageUpload(id: string) {
   const { _ } = useLingui();
   const report = useReport();
   const { mutateAsync: appendImages } = useAppendImages(id);
@@ -45,22 +42,23 @@ export function useImageUpload({ id, images }: ManagedProduct) {
       unavailable: _('ml3Ci8' /* Content review is unavailable. Please try again later. */),
     }) ?? apiErrorMessage(error, _('Ms3Gx8' /* The picture wasn't uploaded. Please try again. */));
 
+  const countImages = () =>
+    queryClient.getQueryData(managedProductQuery(id).queryKey)?.data.images.length ?? 0;
   const append = async (items: NewImage[]) => {
-    const before = images.length;
+    const before = countImages();
     try {
       await appendImages(items);
     } catch (error) {
       if (!mayHaveActed(error)) throw error;
       // Only the answer may be lost, and nobody should add the same pictures again.
       await refreshQueries([productManageKeys.detail(id)]);
-      const product = queryClient.getQueryData(managedProductQuery(id).queryKey);
-      if ((product?.data.images.length ?? 0) < before + items.length) throw error;
+      if (countImages() < before + items.length) throw error;
     }
   };
 
   const add = useOneRun(async (imageType: string) => {
     const photos = await pickPictures({ limit: MOST_AT_ONCE, quality: QUALITY }).catch(
-      // As for a photo that lies in a cloud while the phone is offline.
+      // It fails for a photo that is only in the cloud, for instance, while the phone is offline.
       (error: unknown) => showError(describe(error)),
     );
     if (!photos?.length) return;
@@ -75,9 +73,7 @@ export function useImageUpload({ id, images }: ManagedProduct) {
         () => _('chpYi8' /* Save failed, please try again */),
       );
     } catch (error) {
-      if (!(error instanceof AccountChangedError)) {
-        showError(describe(error));
-      }
+      if (!(error instanceof AccountChangedError)) showError(describe(error));
     }
     photos.forEach(({ uri }) => deleteFile(uri));
     allowRestart();

@@ -9,7 +9,7 @@ import { PriceText } from '@/components/ui/price-text';
 import { Skeleton } from '@/components/ui/skeleton';
 import { Typography } from '@/components/ui/typography';
 import { cardPriceLabels } from '@/features/product/data/card-price';
-import type { OwnProduct } from '@/features/product/data/own-products';
+import type { OwnProduct } from '@/features/product/managed/schema';
 import { useInLanguage } from '@/lib/i18n/use-in-language';
 
 import { resolveMainImage } from '../main-image';

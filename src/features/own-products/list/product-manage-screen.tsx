@@ -15,13 +15,14 @@ import { Spinner } from '@/components/ui/spinner';
 import { StatusTabs } from '@/components/ui/status-tabs';
 import { pageLoader } from '@/data/paging';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
-import { useCreatorVerificationStatus } from '@/features/creator/creator-verification';
+import { useCreatorVerificationStatus } from '@/features/creator/queries';
+import { useManageProducts } from '@/features/product/managed/queries';
+import type { OwnProduct } from '@/features/product/managed/schema';
 import {
   PRODUCT_MANAGE_TABS,
   type ProductManageTab,
   TAB_LABEL,
-} from '@/features/product/data/managed-product';
-import { type OwnProduct, useManageProducts } from '@/features/product/data/own-products';
+} from '@/features/product/managed/tabs';
 import { joinPages } from '@/lib/joined-pages';
 import { queryView } from '@/lib/query-view';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
@@ -70,8 +71,8 @@ export function ProductManageScreen() {
 }
 
 /**
- * Right after an upgrade, the cached answer is still the old one, so only one that is not being read
- * again counts. The router replaces whatever screen is on top, and that must be this one.
+ * Waits for a read that is under way: right after an upgrade, the cached answer is still the old
+ * one. It also waits for focus, because the router replaces whatever screen is on top.
  */
 function useLeaveUnlessVerified({ data, fetchStatus }: CreatorStatus) {
   const navigation = useGuardedNavigation();
@@ -121,9 +122,9 @@ function NoProducts() {
   const { _ } = useLingui();
   return (
     <EmptyState
-      description={_('NWjWFZ' /* The products you design appear here */)}
+      description={_('NWjWFZ' /* Your products will show up here */)}
       icon={PackageIcon}
-      title={_('W4VSmQ' /* No products yet */)}
+      title={_('W4VSmQ' /* No products here */)}
     />
   );
 }

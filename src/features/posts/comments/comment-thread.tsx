@@ -21,11 +21,11 @@ export type CommentActions = {
 
 type CommentThreadProps = CommentActions & {
   comment: GalleryPostComment;
-  /** Only those of this thread, so that a like elsewhere does not draw it again. */
+  /** Only those of this thread, so that a like elsewhere does not render it again. */
   pendingLikeCommentIds: readonly string[];
 };
 
-/** A comment with its answers. By hand, because there can be hundreds, and one like changes one. */
+/** A comment with its answers. Memoized, because there can be hundreds, and a like changes only one. */
 export const CommentThread = memo(function CommentThread({
   comment,
   pendingLikeCommentIds,

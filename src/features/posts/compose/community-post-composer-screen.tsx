@@ -52,7 +52,7 @@ export function CommunityPostComposerScreen() {
   const goBack = useGoBack();
   const scroller = useRef<ScrollView>(null);
 
-  // Above all views: when the session ends in the middle of it, what was written is still there.
+  // Kept by the screen, not by one of its views: what was written survives the end of a session.
   const form = useCheckedForm(createCommunityPostSchema, {
     mode: 'onChange',
     defaultValues: { communityId: wantedId ?? '', content: '' },

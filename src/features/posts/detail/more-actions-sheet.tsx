@@ -46,7 +46,7 @@ export function GalleryDetailMoreActionsSheet({
   const { closeThen, onDismissed } = useAfterDismissAction(onClose, visible);
   const openReport = () =>
     navigation.push({
-      pathname: '/moderation/schema',
+      pathname: '/moderation/report',
       params: {
         targetType,
         targetId,

@@ -32,7 +32,7 @@ import { formatPublicationDay } from './publication-day';
 
 /** This near to the end of the page, further comments are asked for. */
 const COMMENTS_END_DISTANCE = 240;
-/** Until then, comments that have just been drawn still count as no height at all. */
+/** React Native reports the height of new comments this much later; until then it counts as 0. */
 const SIZES_REPORTED_AFTER_MS = 100;
 
 type DetailAuthor = {
@@ -80,7 +80,7 @@ type PrototypeDetailSurfaceProps = Omit<DetailActionsProps, 'imageUrl'> & {
   postCommentsContent?: ReactNode;
   /**
    * The reader is near the end: because of a movement, or because the page is still too short for
-   * one. After `false`, "not now", it is called again at the next drawing.
+   * one. After `false`, "not now", it is called again after the next render.
    */
   onPostCommentsEndReached?: (hasMoved: boolean) => unknown;
 };

@@ -160,7 +160,7 @@ function useTemplateOf({ id, templateId, image }: GalleryWork) {
 function useWorkDeletion(work: GalleryWork, returnTo: string) {
   const { _ } = useLingui();
   const { mutateAsync, isPending } = useArchiveOwnGalleryWork(work.id);
-  // The work as it was: while the screen leaves, it does not turn into an archived one.
+  // Shown while the screen slides away, because the cache already says that the work is archived.
   const [deleted, setDeleted] = useState<GalleryWork>();
   const confirm = useContentDeletion({
     operation: 'delete-work',

@@ -45,7 +45,7 @@ export function CommunityPickerSheet({ visible, onClose, ...props }: CommunityPi
         onClose={onClose}
         title={title}
       />
-      {/* Drawn anew for each opening, so that each begins with an empty search. */}
+      {/* Mounted anew for each opening, so that each begins with an empty search. */}
       <CommunityChoices {...props} />
     </BottomSheet>
   );

@@ -41,7 +41,7 @@ export function WorkPublishScreen() {
   const [hasFailed, setHasFailed] = useState(false);
   if (query.isError && !hasFailed) setHasFailed(true);
 
-  // Above all views: when the session ends in the middle of it, what was typed is still there.
+  // Kept by the screen, not by one of its views: what was typed survives the end of a session.
   const form = useWorkPublishForm(query.data);
   useRestartHold(useFormState({ control: form.control }).isDirty);
   const publication = useWorkPublication(id, returnTo, query.refetch);

@@ -49,7 +49,7 @@ export function HeroGallery({
   const { pages, images } = layout;
   const pager = useRef<SnappingScrollerHandle>(null);
   const colorAt = (index: number) => pages[index]?.color ?? null;
-  /** Where the gallery rests, or will: a second colour can be chosen on the way to the first. */
+  /** The page where the gallery rests or is going: a second colour can be chosen on the way there. */
   const heading = useRef(activeIndex);
   const pageTo = (index: number) => {
     heading.current = index;

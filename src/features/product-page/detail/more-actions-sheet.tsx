@@ -32,7 +32,7 @@ export function MoreActionsSheet({
   const open = (href: Parameters<typeof navigation.push>[0]) => () =>
     closeThen(() => navigation.push(href));
   const report = {
-    pathname: '/moderation/schema',
+    pathname: '/moderation/report',
     params: {
       targetType: 'product',
       targetId: productId,

@@ -86,7 +86,7 @@ function ProductPage({ product, state }: PageProps) {
             galleryHeight={heroHeight}
             layout={heroLayout}
             onImagePress={(index) => {
-              // A double tap on an address ends here, before the sheet is back over the page.
+              // The second tap on an address lands here, before the purchase sheet is back over the page.
               if (!state.openSheet) setViewer({ visible: true, index });
             }}
             onIndexChange={state.setActiveHeroPage}

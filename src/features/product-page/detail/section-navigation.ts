@@ -24,7 +24,7 @@ export function sectionAt(line: number, offsets: Offsets): Section {
   return offsets.size > 0 && line >= offsets.size ? 'size' : 'product';
 }
 
-/** Ties the tabs of a header to the sections of the page below. Scrolling itself draws nothing. */
+/** Ties the tabs of a header to the sections of the page below. Scrolling alone renders nothing. */
 export function useProductSectionNavigation(stickyHeaderHeight: number) {
   const scrollY = useSharedValue(0);
   // Kept twice: read on this thread, a shared value can still be the one before.

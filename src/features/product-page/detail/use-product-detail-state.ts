@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { queryScopes } from '@/data/query-scopes';
 import { useSession } from '@/data/session';
-import { useRecordBrowse } from '@/features/browse-history/record-browse';
+import { useRecordBrowse } from '@/features/browse-history/mutations';
 import { useCatalog } from '@/features/product/catalog-metadata';
 import {
   classifyProductAvailability,
@@ -10,7 +10,6 @@ import {
   isOwner,
 } from '@/features/product/data/availability';
 import { partitionProductDetailImages } from '@/features/product/data/images';
-import { useCreatorWholesaleUnitPrice } from '@/features/product/data/managed-product';
 import {
   priceOrNull,
   productKeys,
@@ -20,6 +19,7 @@ import {
 } from '@/features/product/data/queries';
 import type { Product, ProductColor } from '@/features/product/data/schema';
 import { pickPreviewSkuId } from '@/features/product/data/skus';
+import { useCreatorWholesaleUnitPrice } from '@/features/product/managed/queries';
 import { chooseSku } from '@/features/product/purchase/choose-sku';
 import { useDeepLinkOpenTracking } from '@/navigation/open-tracking';
 import { useRefreshOldOnFocus } from '@/navigation/refresh-on-focus';
@@ -62,7 +62,7 @@ export function useProductDetailState() {
   return {
     id,
     product,
-    // A retry after a failure keeps the page that offered it.
+    // While the user tries again, the error stays on screen, not a skeleton.
     isLoading: query.isLoading && !query.isFetchedAfterMount,
     isError: query.isError,
     error: query.error,
@@ -160,7 +160,7 @@ function useSelection(
     materials,
     activeMaterial: material,
     setSelectedMaterial,
-    /** Nobody buys a colour that has no name yet, and may have left the shop. */
+    /** Null until the colours are known, because the chosen one may no longer be for sale. */
     selectedSku: colorQuery.data ? sku : null,
     isSelecting: !colorQuery.data && colorQuery.isFetching,
     displayPrice,

@@ -187,7 +187,7 @@ function RunningSale({ sale, onEnd, onOpenActivity }: RunningSaleProps) {
   }
   return (
     <Pressable
-      accessibilityHint={_('X8j5Fj' /* Activity details */)}
+      accessibilityHint={_('X8j5Fj' /* Take a look */)}
       accessibilityLabel={accessibilityLabel}
       className={cn(row, 'active:opacity-pressed')}
       onPress={onOpenActivity}

@@ -36,7 +36,7 @@ export function derivePurchaseMode(
   return isOwner(product, viewerId) ? 'creator-wholesale' : 'retail';
 }
 
-/** A guest without an id does not own a product without an owner. */
+/** Both ids can be missing, and two missing ones would be equal. */
 export const isOwner = ({ userId }: Pick<Product, 'userId'>, viewerId?: string | null): boolean =>
   Boolean(viewerId) && viewerId === userId;
 

@@ -2,7 +2,7 @@ import { z } from 'zod';
 
 import { listOf, text } from '@/data/schema-parts';
 
-/** What an answer leaves out is an empty list, and costs the page nothing. */
+/** A missing list counts as empty, so that the rest of the page still shows. */
 const optionalList = <Item extends z.ZodType>(item: Item) =>
   z.preprocess((entries) => entries ?? [], listOf(item));
 

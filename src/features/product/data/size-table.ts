@@ -47,8 +47,8 @@ export type SizeTable = z.infer<typeof sizeTableSchema>;
 export type SizeTableRow = SizeTable['sizeInfo']['data'][number];
 
 /**
- * The size for a body, in centimetres and kilograms, or null. The first row and the first column say
- * how wide all the others are.
+ * The size for a body, in centimetres and kilograms, or null. All height ranges are as wide as the
+ * first one, and so are all weight ranges.
  */
 export function getRecommendedSize(
   height: number,
@@ -68,7 +68,7 @@ export function getRecommendedSize(
   return (preference === 'smaller' ? smaller : larger) || null;
 }
 
-/** Not a number when the range cannot be read, which then is no place in a list. */
+/** The index of the range with the value. NaN if the range cannot be read: no entry has it. */
 function bucketOf(value: number, range: string, count: number): number {
   const [start = '', end] = range.split('-');
   const lowest = Number.parseInt(start, 10);

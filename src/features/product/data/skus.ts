@@ -1,6 +1,6 @@
 import type { ProductSku } from './schema';
 
-/** What the order does not name stands behind the rest. */
+/** Values that the order does not name come last. */
 function rank(value: string, order: string[]): number {
   const place = order.indexOf(value);
   return place < 0 ? order.length : place;
@@ -36,8 +36,8 @@ export function sortLines<Item extends Line>(
 }
 
 /**
- * Without the catalogue, sizes stand as the server sent them. By their letters, 2XL would come first,
- * and the first is what somebody buys who has not chosen.
+ * Until the catalogue is known, sizes keep the server's order. Sorted by their letters, 2XL would
+ * come first, and whoever chooses no size gets the first one.
  */
 export const sizeOrderOf = (skus: ProductSku[], catalogOrder: string[]): string[] =>
   catalogOrder.length > 0 ? catalogOrder : skus.map(({ size }) => size);

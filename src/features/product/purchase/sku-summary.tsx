@@ -15,7 +15,7 @@ type SkuSummaryProps = {
   originalPrice?: number | null;
   /** Without one there is nothing to buy, and its line is left out. */
   sku: ProductSku | null;
-  /** As it is shown, not as it is known. */
+  /** The name that people read, not the colour's identifier. */
   colorName: string | undefined;
   onImagePress?: () => void;
 };

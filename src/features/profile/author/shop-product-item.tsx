@@ -39,7 +39,6 @@ export function ShopProductItem({ product, onPress }: ShopProductItemProps) {
     >
       <MasonryMedia
         accessible={false}
-        containerClassName="bg-muted-surface"
         imageDelivery="card"
         media={{
           id: `shop-product:${id}`,

@@ -24,7 +24,7 @@ type DraftManageSheetProps = {
 };
 
 export function DraftManageSheet({ draft, category, onClose, onUpdated }: DraftManageSheetProps) {
-  // What is closing still shows its draft.
+  // While the sheet closes, it still shows its draft.
   const [shown, setShown] = useState(draft);
   if (draft && draft !== shown) setShown(draft);
   return (

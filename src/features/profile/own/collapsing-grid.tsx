@@ -66,7 +66,7 @@ export function CollapsingGrid<Item>({
   const { attach, onScroll, onScrollableReady } = scroll;
   return (
     <CollapsingList
-      // With other columns it is another list.
+      // The list cannot change its number of columns, so this mounts a new one.
       key={columns}
       ref={attach}
       {...listProps}

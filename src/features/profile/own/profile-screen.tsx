@@ -60,7 +60,7 @@ export function ProfileScreen() {
   );
 }
 
-/** Who is told that their session has ended stays at sign-in, which covers this page by then. */
+/** After a sign-out, Home opens. After the end of a session, sign-in covers this page, and stays. */
 function WayHome() {
   const screen = useNavigation();
   useFocusEffect(

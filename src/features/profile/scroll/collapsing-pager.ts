@@ -31,7 +31,7 @@ export function useCollapsingPager({
   const { pageViewProps, ...pager } = usePagerController(pages.length, initialIndex);
   const { intentIndex, pageProgress } = pager;
 
-  // The neighbours of a page are there before a swipe shows them; nothing that was there goes away.
+  // The neighbours of a page are mounted before a swipe shows them, and no page is unmounted again.
   const [near, setNear] = useState<number[]>([]);
   const approach = (index: number) => {
     const around = [index - 1, index, index + 1];
@@ -51,15 +51,15 @@ export function useCollapsingPager({
     const last = activePageIndex.get();
     if (index === last) return;
     activePageIndex.set(index);
-    // The pages in between pass by.
+    // The pages in between can be seen while the pager moves past them.
     const step = Math.sign(index - last);
     for (let page = last + step; page !== index; page += step) align(page);
-    // No scrolling tells the header where the new page stands when both are below it.
+    // The new page reports its place only when it scrolls, which it need not do here.
     headerOffset.set(align(index));
   });
   useLayoutEffect(() => activate(intentIndex), [intentIndex]);
 
-  // Unfolded in the middle of a movement, a phone may come to rest on another page, or between two.
+  // A folding phone that is opened during a swipe may come to rest on another page, or between two.
   const [rests, setRests] = useState(0);
   const returnToPage = useEffectEvent(() => {
     if (Math.abs(pageProgress.get() - intentIndex) > 0.01) pager.selectPage(intentIndex);

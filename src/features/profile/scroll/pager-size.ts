@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { type LayoutChangeEvent, useWindowDimensions } from 'react-native';
 
-/** Lengths that differ by less come from rounding, and would draw everything anew. */
+/** Lengths that differ by less come from rounding, and would render everything again. */
 const isOther = (one: number, other: number) => one > 0 && Math.abs(one - other) >= 0.5;
 
 /** The size of a page; until it is laid out, that of the window. */

@@ -15,7 +15,7 @@ import { seededRandom } from '../../../../backend/art/random';
 import { productIdentity } from '../design-signatures';
 import { useDesignStore } from '../design-store';
 import { keepEdits, openDesign } from '../open-design';
-import { designKeys } from '../templates/template-keys';
+import { designKeys } from '../templates/queries';
 import { type ProductTemplate, productTemplateSchema } from '../templates/schema';
 import { saveBytesToFile } from '../temporary-files';
 import { deleteDraft, getDraftList, loadDraft, MAX_DRAFTS, renameDraft } from './draft-storage';

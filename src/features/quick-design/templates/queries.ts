@@ -8,8 +8,15 @@ import { apiClient } from '@/lib/api-client';
 import { apiPath } from '@/lib/api-path';
 import { retryUnlessGone } from '@/lib/query-client';
 
-import { designKeys } from './template-keys';
 import { printOnDemandTemplateSchema, productTemplateSchema } from './schema';
+
+export const designKeys = {
+  all: ['quick-design'] as const,
+  templates: () => [...designKeys.all, 'templates'] as const,
+  template: (slug: string) => [...designKeys.templates(), slug] as const,
+  podTemplates: () => [...designKeys.all, 'pod-templates'] as const,
+  mockup: (id: string) => [...designKeys.all, 'mockup', id] as const,
+};
 
 const listOfTemplates = <Template extends z.ZodType>(template: Template) =>
   z.looseObject({ templates: listOf(template) });

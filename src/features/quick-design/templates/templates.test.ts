@@ -1,7 +1,7 @@
 import { initI18n } from '@/lib/i18n/i18n';
 
 import { PRODUCTS, templateOf } from '../../../../backend/quick-design/products';
-import { mapMockupsResponse, selectFlatMockupPreview } from './mockup-source-queries';
+import { mapMockupsResponse, selectFlatMockupPreview } from '../mockup-sources/queries';
 import { comboByKey, resolveCombos, singleComboForSurface, surfacesForCombo } from './print-combos';
 import { type ProductTemplate, productTemplateSchema } from './schema';
 

@@ -1,12 +1,16 @@
 import { useLingui } from '@lingui/react';
 import { CaretRightIcon } from 'phosphor-react-native/src/icons/CaretRight';
 import { ShieldCheckIcon } from 'phosphor-react-native/src/icons/ShieldCheck';
-import { Pressable, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import { Icon } from '@/components/ui/icon';
 import { Panel } from '@/components/ui/panel';
 import { PriceText } from '@/components/ui/price-text';
 import { Typography } from '@/components/ui/typography';
+import {
+  GALLERY_MASONRY_CELL_INSET,
+  GALLERY_MASONRY_GAP,
+} from '@/features/gallery/masonry/card-masonry-list';
 import { MasonryMedia } from '@/features/gallery/masonry/masonry-media';
 import { isPublicProductPurchasable } from '@/features/product/public-products';
 import { formatProductCardPrice } from '@/lib/money';
@@ -30,41 +34,39 @@ export function SearchProductCard({ product }: { product: SearchProduct }) {
     height: product.mainImageHeight ?? 0,
   };
   return (
-    <Panel compact className="overflow-hidden p-0 pb-1" testID={`search-product-${id}`}>
+    <Panel
+      compact
+      className="overflow-hidden p-0 pb-1"
+      style={styles.card}
+      testID={`search-product-${id}`}
+    >
       <Pressable
         className="active:opacity-pressed"
         disabled={!isPurchasable}
         onPress={() => navigation.push({ pathname: '/product/[id]', params: { id } })}
         role="button"
       >
-        <MasonryMedia
-          containerClassName="bg-muted-surface"
-          imageDelivery="card"
-          media={media}
-          transition={150}
-        />
-        <View className="gap-1 px-2.5 pt-2 pb-1">
-          <Typography className="text-sm" numberOfLines={2} weight="medium">
-            {title}
-          </Typography>
-          <View className="flex-row items-baseline gap-2">
-            {isPurchasable ? (
-              <PriceText
-                amount={formatProductCardPrice(price)}
-                className="shrink-0 text-base"
-                smallDecimals
-              />
-            ) : (
-              <Typography className="text-sm text-muted-foreground">
-                {_('XXUHJZ' /* Not for sale */)}
-              </Typography>
-            )}
-            {sales && (
-              <Typography className="shrink text-xs text-tertiary-foreground" numberOfLines={1}>
-                {_('Vocbe1' /* {0} sold */, { 0: sales })}
-              </Typography>
-            )}
-          </View>
+        <MasonryMedia imageDelivery="card" media={media} transition={150} />
+        <Typography className="px-2.5 pt-2 text-sm" numberOfLines={2} weight="medium">
+          {title}
+        </Typography>
+        <View className="flex-row items-baseline gap-2 px-2.5 py-1">
+          {isPurchasable ? (
+            <PriceText
+              amount={formatProductCardPrice(price)}
+              className="shrink-0 text-base"
+              smallDecimals
+            />
+          ) : (
+            <Typography className="text-sm text-muted-foreground">
+              {_('XXUHJZ' /* Not for sale */)}
+            </Typography>
+          )}
+          {sales && (
+            <Typography className="shrink text-xs text-tertiary-foreground" numberOfLines={1}>
+              {_('Vocbe1' /* {0} sold */, { 0: sales })}
+            </Typography>
+          )}
         </View>
       </Pressable>
       {creator && <CreatorChip creator={creator} />}
@@ -98,3 +100,7 @@ function CreatorChip({ creator }: { creator: NonNullable<SearchProduct['creator'
     </Pressable>
   );
 }
+
+const styles = StyleSheet.create({
+  card: { marginHorizontal: GALLERY_MASONRY_CELL_INSET, marginBottom: GALLERY_MASONRY_GAP },
+});

@@ -2,7 +2,7 @@ import { useLingui } from '@lingui/react';
 import { CloudSlashIcon } from 'phosphor-react-native/src/icons/CloudSlash';
 import { MagnifyingGlassIcon } from 'phosphor-react-native/src/icons/MagnifyingGlass';
 import { WarningCircleIcon } from 'phosphor-react-native/src/icons/WarningCircle';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { EmptyState } from '@/components/ui/empty-state';
@@ -10,7 +10,6 @@ import { FlashList } from '@/components/ui/list';
 import { LoadError } from '@/components/ui/load-error';
 import { pageLoader } from '@/data/paging';
 import {
-  GALLERY_MASONRY_CELL_INSET,
   GALLERY_MASONRY_CONTAINER_INSET,
   GALLERY_MASONRY_GAP,
   useCardMasonryList,
@@ -75,11 +74,7 @@ function Products({ q, sort, results }: ListProps) {
       data={data}
       keyboardDismissMode="on-drag"
       keyboardShouldPersistTaps="handled"
-      renderItem={({ item }) => (
-        <View style={styles.cell}>
-          <SearchProductCard product={item} />
-        </View>
-      )}
+      renderItem={({ item }) => <SearchProductCard product={item} />}
       testID="search-products"
     />
   );
@@ -124,5 +119,4 @@ function SearchEmpty({ keyword: wanted }: { keyword: string }) {
 
 const styles = StyleSheet.create({
   products: { paddingHorizontal: GALLERY_MASONRY_CONTAINER_INSET, paddingTop: GALLERY_MASONRY_GAP },
-  cell: { paddingHorizontal: GALLERY_MASONRY_CELL_INSET, paddingBottom: GALLERY_MASONRY_GAP },
 });

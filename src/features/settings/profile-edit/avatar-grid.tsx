@@ -16,7 +16,7 @@ const CELL = 'aspect-square w-1/5 p-1';
 type AvatarGridProps = {
   series: AvatarLibrary['series'][number];
   isMarked: (avatar: LibraryAvatar) => boolean;
-  /** The same function each time, or every cell is drawn again. */
+  /** A stable function: with a new one, every cell would render again. */
   onChoose: (avatar: LibraryAvatar) => void;
 };
 

@@ -88,7 +88,7 @@ export const useUpdateProfile = () =>
     onError: readSessionAfter,
   });
 
-/** As everybody sees it; the lists below the same keys have no id of their own. */
+/** The profile as others see it. Lists whose keys begin the same have no id, and stay as they are. */
 function inPublicProfile(fields: object): Change[] {
   const viewerId = getViewerId();
   return [

@@ -17,7 +17,7 @@ import { Icon, type IconGlyph } from '@/components/ui/icon';
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
 import { Typography } from '@/components/ui/typography';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
-import { useCreatorVerificationStatus } from '@/features/creator/creator-verification';
+import { useCreatorVerificationStatus } from '@/features/creator/queries';
 import { useUsernameInfo, useUserProfile } from '@/features/people/own-profile';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 

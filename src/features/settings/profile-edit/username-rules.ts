@@ -4,7 +4,7 @@ export const LONGEST_USERNAME = 15;
 
 export const USERNAME_PATTERN = /^[A-Za-z0-9_]{6,15}$/;
 
-export type UsernameFault = 'format' | 'no-letter';
+type UsernameFault = 'format' | 'no-letter';
 
 export function validateUsernameFormat(username: string): UsernameFault | null {
   if (!USERNAME_PATTERN.test(username)) return 'format';

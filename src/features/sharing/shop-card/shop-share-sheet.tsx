@@ -55,7 +55,7 @@ export function ShopTools({ shop, isOwnShop, copyLink, run }: ShopToolsProps) {
   const { id, name, image } = shop;
   const report = () =>
     navigation.push({
-      pathname: '/moderation/schema',
+      pathname: '/moderation/report',
       params: { targetType: 'shop', targetId: id, ownerId: id, ownerName: name },
     });
   const block = () => confirmBlock({ userId: id, name, ...(image && { avatar: image }) });

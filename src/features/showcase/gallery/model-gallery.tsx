@@ -55,7 +55,7 @@ export function ModelGallery({
     const next = Math.max(0, Math.min(index + step, items.length - 1));
     if (next === index) return;
     setPlace({ index: next, isSwiped: true });
-    // In the same moment, or the gallery would go back to the colour that is still chosen.
+    // In the same render, or the gallery would go back to the colour that is still chosen.
     const color = items[next]?.colorIdentifier;
     if (color?.trim() && !isSameColor(color, selectedColor)) onSelectedColorChange(color);
   });
@@ -95,7 +95,7 @@ export function ModelGallery({
   );
 }
 
-/** Follows a finger sideways. Nothing moves before it has gone. */
+/** Recognises a swipe to the side. The photographs move only once the finger is lifted. */
 function useSwipe(onStep: (step: -1 | 1) => void) {
   const [swipe, setSwipe] = useState<{ step: -1 | 1 }>();
   const go = useEffectEvent(onStep);
@@ -103,7 +103,7 @@ function useSwipe(onStep: (step: -1 | 1) => void) {
     if (swipe) go(swipe.step);
   }, [swipe]);
   const atTouchDown = useSharedValue(0);
-  // By hand, because a gesture made anew would break off the one under the finger.
+  // Memoised by hand, because a new gesture object would break off the swipe under the finger.
   return useMemo(
     () =>
       Gesture.Pan()

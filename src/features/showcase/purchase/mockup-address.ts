@@ -18,12 +18,12 @@ export function useMockupAddress() {
   const { data: usual } = useDefaultAddress();
   useForgetForOthers(() => setChosenId(null));
 
-  // For another account, the screen begins a moment before the addresses of the last one are gone.
+  // After a change of account, the former addresses are still in the cache for a moment.
   if (!list) {
     if (firstId !== null) setFirstId(null);
   } else if (address && pickedId === null) setFirstId(address.id);
 
-  // In place of one that was deleted, nobody wants just any other.
+  // If the chosen address was deleted, use the default one, never just the first.
   const isReplaced = address !== null && pickedId !== null && address.id !== pickedId;
   const selectedAddress: Address | null = isReplaced ? (usual ?? null) : address;
   return {

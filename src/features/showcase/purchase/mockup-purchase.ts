@@ -40,7 +40,7 @@ export function useMockupPurchase({
   });
 
   const buy = () => {
-    // A second tap would name the purchase anew while the checkout for the first one opens.
+    // A second tap, while the checkout opens, would hand it over as another purchase.
     if (!screen.isFocused()) return;
     const sku = product?.skus.find(({ id, isActive }) => isActive && id === selectedSku?.id);
     if (!product || !sku) {

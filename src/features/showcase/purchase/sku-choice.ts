@@ -3,7 +3,7 @@ import { sortSizes } from '@/features/product/data/skus';
 
 import { MOCKUP_COLOR_OPTIONS, MOCKUP_FALLBACK_HEXES, MOCKUP_SKUS } from '../demo-catalog';
 
-/** What the showcase can sell of a product; of the demo, as long as there is none. */
+/** The variants on sale; without a product, those of the demo. */
 export function candidateSkus(product: Product | undefined, isDemo: boolean): ProductSku[] {
   const active = (product?.skus ?? []).filter(({ isActive }) => isActive);
   return active.length === 0 && isDemo ? MOCKUP_SKUS : active;
@@ -52,7 +52,7 @@ export function offeredSizes(
   return sortSizes([...new Set(offered.map(({ size }) => size))], sizeOrder);
 }
 
-/** The colours of what can be bought. Without their records, they have made-up looks. */
+/** The colours of what can be bought. One without a record gets a made-up name and look. */
 export function offeredColors(
   skus: ProductSku[],
   records: ProductColor[] | undefined,

@@ -75,7 +75,7 @@ type BuyButtonProps = {
   disabled: boolean;
   onPress: () => void;
   accessibilityLabel?: string;
-  /** Undoes what the sheet does to the shape of the button. */
+  /** The sheet scales the button; this scales its words back. */
   labelStyle: ComponentProps<typeof Animated.View>['style'];
 };
 

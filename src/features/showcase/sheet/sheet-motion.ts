@@ -54,8 +54,8 @@ const QUANTITY_SCALE_X = QUANTITY_CONTROL_COLLAPSED_WIDTH / QUANTITY_CONTROL_EXP
 const ACTION_SCALE_Y = PURCHASE_CONTROL_MIN_TARGET / PURCHASE_CONTROL_HEIGHT;
 
 /**
- * Moves the sheet between closed (0) and open (1). Only the animation thread follows its way; the
- * script learns of an open sheet when it has come to rest, and of a closing one at once.
+ * Moves the sheet between closed (0) and open (1). Only the animation thread knows where it is on
+ * the way; `expanded` turns true once it rests open, and false as soon as it begins to close.
  */
 export function useProductSheetMotion(screenWidth: number, bottomInset: number) {
   const progress = useSharedValue(0);
@@ -76,14 +76,14 @@ export type ProductSheetMotion = ReturnType<typeof useProductSheetMotion>;
 
 function useSheetMovement(progress: SharedValue<number>) {
   const [expanded, setExpanded] = useState(false);
-  // A sheet that has just opened says so a moment later. If a tap closes it in that moment, the news
-  // is old, and would make a closed sheet sell.
+  // The animation thread reports an open sheet a moment late. If a tap has closed it by then, the
+  // report is ignored: otherwise the button of the closed sheet would pay.
   const [taps] = useState(countTaps);
   const knownTap = useSharedValue(0);
   const atTouchDown = useSharedValue(0);
   const dragStart = useSharedValue(0);
 
-  // By hand, because a gesture made anew would break off the one under the finger.
+  // Memoised by hand, because a new gesture object would break off the drag under the finger.
   const { gesture, settle } = useMemo(() => {
     const reportOpened = (tap: number) => {
       if (taps.isLast(tap)) setExpanded(true);

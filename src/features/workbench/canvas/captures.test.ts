@@ -28,7 +28,7 @@ beforeAll(() => {
   ]);
   side = {
     instances: [instance],
-    images: new Map([[layerKey(instance), picture]]),
+    images: new Map([[layerKey(instance), { image: picture, width: 40, height: 20 }]]),
     // The photo has twice as many pixels.
     print: { x: 100, y: 50, width: 100, height: 120 },
     layout: { scaleRatio: 0.5, offsetX: 20, offsetY: 10 },

@@ -7,12 +7,13 @@ import type { Rect } from '@/features/quick-design/geometry';
 import { placeOf } from '@/features/quick-design/picture-place';
 import { DESIGN_FOLDER, saveBytesToFile } from '@/features/quick-design/temporary-files';
 import { getLogger } from '@/lib/logger';
+import type { ScreenPicture } from '@/platform/decoded-picture';
 import { newFileName } from '@/platform/files';
 
 const logger = getLogger('CANVAS');
 
 /** The pictures that the canvas holds, each by the layer that shows it. */
-export type HeldImages = ReadonlyMap<string, SkImage>;
+export type HeldImages = ReadonlyMap<string, ScreenPicture>;
 
 /** Another picture in the same place makes another layer. */
 export const layerKey = ({ id, imageUri }: DesignInstance): string => `${id}:${imageUri}`;
@@ -20,10 +21,10 @@ export const layerKey = ({ id, imageUri }: DesignInstance): string => `${id}:${i
 /** Without those that the canvas does not hold yet. */
 const placedPictures = (instances: DesignInstance[], images: HeldImages): PlacedPicture[] =>
   instances.flatMap((instance) => {
-    const image = images.get(layerKey(instance));
-    if (!image) return [];
-    const box = instance.productArtwork.box ?? { width: image.width(), height: image.height() };
-    return [{ ...placeOf(instance, box), image }];
+    const picture = images.get(layerKey(instance));
+    if (!picture) return [];
+    const box = instance.productArtwork.box ?? picture;
+    return [{ ...placeOf(instance, box), image: picture.image }];
   });
 
 type PatternArea = {

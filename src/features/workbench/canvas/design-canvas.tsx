@@ -100,7 +100,7 @@ export function DesignCanvas(props: DesignCanvasProps) {
           key={`${activeSide}-${templateImageUrl}`}
           config={config}
           layout={fit.layout}
-          photo={{ image: photo, place: fit.place }}
+          photo={{ image: photo.image, place: fit.place }}
           size={size}
           view={view}
         />
@@ -111,20 +111,19 @@ export function DesignCanvas(props: DesignCanvasProps) {
 }
 
 /** Whole, in the middle across, and from the top down. */
-function fitPhoto({ width, height }: Size, photo: SkImage) {
-  const [photoWidth, photoHeight] = [photo.width(), photo.height()];
+function fitPhoto({ width, height }: Size, photo: Size) {
   const scaleRatio = Math.min(
-    Math.max(0, width - 2 * SPACING_TOKENS.panelInset) / photoWidth,
-    Math.max(0, height - 2 * SPACING_TOKENS.contentGap) / photoHeight,
+    Math.max(0, width - 2 * SPACING_TOKENS.panelInset) / photo.width,
+    Math.max(0, height - 2 * SPACING_TOKENS.contentGap) / photo.height,
   );
   if (!(scaleRatio > 0)) return null;
-  const offsetX = (width - photoWidth * scaleRatio) / 2;
+  const offsetX = (width - photo.width * scaleRatio) / 2;
   const offsetY = SPACING_TOKENS.contentGap;
   return {
     layout: { scaleRatio, offsetX, offsetY },
     place: {
       ...{ x: offsetX, y: offsetY },
-      ...{ width: photoWidth * scaleRatio, height: photoHeight * scaleRatio },
+      ...{ width: photo.width * scaleRatio, height: photo.height * scaleRatio },
     },
   };
 }

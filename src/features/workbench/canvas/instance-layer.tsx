@@ -21,22 +21,22 @@ type InstanceLayerProps = {
 /** One picture of the design. */
 export function InstanceLayer({ instance, live, onImagesChange }: InstanceLayerProps) {
   const { id, imageUri, productArtwork } = instance;
-  const image = useHeldPicture(imageUri);
+  const held = useHeldPicture(imageUri);
   const layer = layerKey(instance);
   useEffect(() => {
-    if (!image) return;
-    onImagesChange((images) => new Map(images).set(layer, image));
+    if (!held) return;
+    onImagesChange((images) => new Map(images).set(layer, held));
     return () =>
       onImagesChange((images) => new Map([...images].filter(([other]) => other !== layer)));
-  }, [image, layer, onImagesChange]);
+  }, [held, layer, onImagesChange]);
   const { originUri, sourceUri } = productArtwork;
   useEffect(() => {
     // The first attempt to learn its size may have failed.
-    if (!image || imageUri !== sourceUri) return;
-    const measured = { width: image.width(), height: image.height() };
-    useDesignStore.getState().setArtworkBox(originUri, measured);
-  }, [image, imageUri, sourceUri, originUri]);
-  const picture = { width: image?.width() ?? 1, height: image?.height() ?? 1 };
+    if (!held || imageUri !== sourceUri) return;
+    const { width, height } = held;
+    useDesignStore.getState().setArtworkBox(originUri, { width, height });
+  }, [held, imageUri, sourceUri, originUri]);
+  const picture = { width: held?.width ?? 1, height: held?.height ?? 1 };
   const box = productArtwork.box ?? picture;
   const { translateX, translateY, scale, rotation, flipX, flipY } = instance;
   const stored = { translateX, translateY, scale, rotation, flipX, flipY };
@@ -45,10 +45,10 @@ export function InstanceLayer({ instance, live, onImagesChange }: InstanceLayerP
     const current = live.get();
     return placedMatrix(placeOf(current.key === id ? current : stored, box), picture);
   });
-  if (!image || isPendingDefaultTransform(instance)) return null;
+  if (!held || isPendingDefaultTransform(instance)) return null;
   return (
     <Group matrix={matrix}>
-      <Image fit="fill" image={image} sampling={SMOOTH} x={0} y={0} {...picture} />
+      <Image fit="fill" image={held.image} sampling={SMOOTH} x={0} y={0} {...picture} />
     </Group>
   );
 }

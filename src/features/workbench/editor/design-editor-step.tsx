@@ -31,7 +31,7 @@ import {
   useActiveGuideKey,
   useGuideAnchor,
   usePageGuide,
-} from '@/features/onboarding/guides';
+} from '@/features/onboarding/guides/guides';
 import { useHeldPicture } from '@/features/pictures/use-held-picture';
 import {
   registerCanvasThumbnailCapture,
@@ -39,7 +39,7 @@ import {
 } from '@/features/quick-design/design-store';
 import { getPrintAreaConfig } from '@/features/quick-design/geometry';
 import { otherSide, type Side } from '@/features/quick-design/sides';
-import { useMockupSources } from '@/features/quick-design/templates/mockup-source-queries';
+import { useMockupSources } from '@/features/quick-design/mockup-sources/queries';
 import {
   colorSortPriority,
   resolveTemplateColor,

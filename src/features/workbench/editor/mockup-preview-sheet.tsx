@@ -16,7 +16,7 @@ import { Spinner } from '@/components/ui/spinner';
 import { SPACING_TOKENS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 import { useDesignStore } from '@/features/quick-design/design-store';
-import type { MockupSource } from '@/features/quick-design/mockup-source';
+import type { MockupSource } from '@/features/quick-design/mockup-sources/schema';
 import { shortColorName } from '@/features/quick-design/templates/template-colors';
 import type { TemplateColor } from '@/features/quick-design/templates/schema';
 

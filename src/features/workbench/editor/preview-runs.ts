@@ -2,7 +2,7 @@ import type { SkImage } from '@shopify/react-native-skia';
 
 import { composeToFile } from '@/features/mockup-renderer/compose-to-file';
 import { proofPattern } from '@/features/mockup-renderer/soft-proof';
-import type { MockupSource } from '@/features/quick-design/mockup-source';
+import type { MockupSource } from '@/features/quick-design/mockup-sources/schema';
 import { getLogger } from '@/lib/logger';
 import { pause } from '@/lib/pause';
 import { trackNewest } from '@/lib/track-newest';

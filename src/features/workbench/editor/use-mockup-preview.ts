@@ -4,7 +4,7 @@ import { PixelRatio, useWindowDimensions } from 'react-native';
 
 import { designSignature } from '@/features/quick-design/design-signatures';
 import { useDesignStore } from '@/features/quick-design/design-store';
-import type { MockupSource } from '@/features/quick-design/mockup-source';
+import type { MockupSource } from '@/features/quick-design/mockup-sources/schema';
 import type { Side } from '@/features/quick-design/sides';
 import { colorSortPriority } from '@/features/quick-design/templates/template-colors';
 

@@ -2,7 +2,7 @@ import { useLingui } from '@lingui/react';
 
 import { cardPriceLabels } from '@/features/product/data/card-price';
 import { getCoverImage } from '@/features/product/data/images';
-import type { OwnProduct } from '@/features/product/data/own-products';
+import type { OwnProduct } from '@/features/product/managed/schema';
 import { ProductGridCard } from '@/features/product/product-grid-card';
 import { useInLanguage } from '@/lib/i18n/use-in-language';
 

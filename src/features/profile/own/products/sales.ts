@@ -1,4 +1,4 @@
-import type { OwnProduct } from '@/features/product/data/own-products';
+import type { OwnProduct } from '@/features/product/managed/schema';
 import { formatCount } from '@/lib/format-count';
 
 /** The product's own figure counts, also when it is 0. */

@@ -59,7 +59,7 @@ export function WorksPage({ page }: { page: ProfilePage }) {
   );
 }
 
-/** Editors have pictures made, too, and nobody but this page may be there when they end. */
+/** A generation may end after its editor was closed, so this page refreshes what it has added to. */
 function useReadNewWorks(creations: Creation[]): void {
   const missing = creations.flatMap(({ kind, key }) => (kind === 'finished' ? key : [])).join();
   useEffect(() => {
