@@ -2,7 +2,6 @@ import { beginArtwork, openWorkbench } from './support/creation';
 import { button } from './support/find';
 import { expect, journey } from './support/journey';
 import { signIn } from './support/sign-in';
-import { pastDoubleTap } from './support/touch';
 
 journey('within two taps there is a picture in hand', async ({ page, device, signedInAs }) => {
   await signedInAs('linxi');
@@ -115,7 +114,7 @@ journey('a guest who presses twice is asked once to sign in', async ({ page, bac
   await card.click();
   await answerFirst();
   // Two screens that are opened at once count as one.
-  await pastDoubleTap(page);
+  await page.waitForTimeout(700);
   await answerSecond();
   await expect(page).toHaveURL('/login');
   await page.waitForTimeout(300);
