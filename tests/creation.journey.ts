@@ -1,7 +1,7 @@
 import { beginArtwork, openWorkbench } from './support/creation';
 import { button } from './support/find';
 import { expect, journey } from './support/journey';
-import { pastDoubleTap } from './support/touch';
+import { signIn } from './support/sign-in';
 
 journey('within two taps there is a picture in hand', async ({ page, device, signedInAs }) => {
   await signedInAs('linxi');
@@ -60,14 +60,7 @@ journey(
   'a guest signs in first, and then lets the app see one more photo',
   async ({ page, backend }) => {
     await openWorkbench(page);
-    await button(page, 'Sign in with phone').click();
-    await button(page, 'Other methods').click();
-    await page.getByRole('textbox', { name: 'Enter your phone number' }).fill('13800138000');
-    await button(page, 'Get code').click();
-    await button(page, 'Agree and continue').click();
-    const codeField = page.getByRole('textbox', { name: 'Verification code' });
-    await expect(codeField).toBeFocused();
-    await codeField.fill(await backend.codeFor('13800138000'));
+    await signIn(page, backend);
     await expect(page).toHaveURL('/');
 
     await page.getByTestId('home-tool-card-quick-design').click();
@@ -105,7 +98,7 @@ journey('a workbench that cannot open says so', async ({ page, backend, signedIn
   await page.goto('/');
   const card = page.getByTestId('home-tool-card-quick-design');
   await expect(card).toBeVisible();
-  await backend.failNext('GET /auth/get-session', { status: 503, times: 5 });
+  await backend.failNext('GET /auth/get-session', { loseAnswer: true, times: 5 });
   await card.click();
   await expect(page.getByText(/^Network error/)).toBeVisible();
   await expect(page).toHaveURL('/');
@@ -121,7 +114,7 @@ journey('a guest who presses twice is asked once to sign in', async ({ page, bac
   await card.click();
   await answerFirst();
   // Two screens that are opened at once count as one.
-  await pastDoubleTap(page);
+  await page.waitForTimeout(700);
   await answerSecond();
   await expect(page).toHaveURL('/login');
   await page.waitForTimeout(300);

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import sharp from 'sharp';
 
-import { button } from './support/find';
+import { bottomTab, button } from './support/find';
 import { expect, journey } from './support/journey';
 import { pastDoubleTap } from './support/touch';
 
@@ -205,8 +205,7 @@ journey(
     await backend.seed({ galleryWorks: { works }, galleryPosts: { clear: true, posts } });
     await signedInAs('linxi');
     await page.goto('/discover');
-    const tab = (name: string) =>
-      page.getByRole('tablist').last().getByRole('tab', { name, exact: true });
+    const tab = (name: string) => bottomTab(page, name);
     await expect(page.getByText('林溪')).toBeVisible();
     // Until the app knows who is signed in, a press does nothing.
     await expect(tab('Messages')).toContainText(/\d/);

@@ -1,7 +1,7 @@
 import type { BrowserContext, Page } from '@playwright/test';
 
 import type { Device } from './support/device';
-import { button } from './support/find';
+import { button, codeField } from './support/find';
 import { expect, journey } from './support/journey';
 import { signIn } from './support/sign-in';
 import { pastDoubleTap } from './support/touch';
@@ -194,9 +194,8 @@ journey(
     await expect(number).toHaveValue('138 0013 8000');
     await page.getByRole('button', { name: 'Get code' }).click();
     await page.getByRole('button', { name: 'Agree and continue' }).click();
-    const code = page.getByRole('textbox', { name: 'Verification code' });
-    await expect(code).toBeFocused();
-    await code.fill(await backend.codeFor('13800138000'));
+    await expect(codeField(page)).toBeFocused();
+    await codeField(page).fill(await backend.codeFor('13800138000'));
     await expect(page).toHaveURL('/orders/logistics/order-1');
     await page.getByRole('button', { name: 'Back', exact: true }).click();
     await expect(page.getByRole('tab', { name: 'Home', selected: true })).toBeVisible();

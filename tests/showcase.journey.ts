@@ -182,6 +182,8 @@ journey(
   'the next person buys to an address of their own',
   async ({ page, context, backend, signedInAs }) => {
     backend.expectRefusal('POST /orders');
+    const home = { detailAddress: '解放北路8号', isDefault: true };
+    await backend.seed({ addressBook: { shuyao: [home] } });
     await signedInAs('linxi');
     await page.goto('/product/mockup/koi-tee');
     await open(page);
@@ -193,7 +195,7 @@ journey(
     await context.clearCookies();
     await price();
     await expect(page).toHaveURL(/\/login\?reason=expired/);
-    await signIn(page, backend, '13800138003');
+    await signIn(page, backend, '13800138001');
     await expect(card(page)).toContainText('解放北路8号');
   },
 );

@@ -1,9 +1,9 @@
-/** Letters as shapes, so that words in pictures look the same on machines without fonts. */
-import { readFileSync } from 'node:fs';
-
-import { parse, type Font } from 'opentype.js';
-
+/**
+ * Letters drawn with one stroke, for the small words of the styles, beside Chinese ones of the same
+ * weight. What people write themselves is set in `type.ts`, which knows every letter.
+ */
 import { fill, line, place } from './svg';
+import { fontOf, isChinese } from './type';
 
 /** Width, then the strokes on a height of 100. */
 const LATIN: Record<string, [width: number, strokes: string]> = {
@@ -53,19 +53,9 @@ const LATIN: Record<string, [width: number, strokes: string]> = {
   ' ': [34, ''],
 };
 
-/** Outlines of a heavy and of a text weight, each read when the first letter asks for it. */
-const fonts = new Map<string, Font>();
-function font(name: '500Medium' | '900Black'): Font {
-  const file = `@expo-google-fonts/noto-sans-sc/${name}/NotoSansSC_${name}.ttf`;
-  // Reads letters only when they are asked for, which saves a second.
-  const known = fonts.get(name) ?? parse(readFileSync(require.resolve(file)), { lowMemory: true });
-  fonts.set(name, known);
-  return known;
-}
-
 /** A Chinese letter that fills a box of 100; they are a little smaller than the square they own. */
 function outline(letter: string, isHeavy: boolean): string {
-  const glyph = font(isHeavy ? '900Black' : '500Medium').charToGlyph(letter);
+  const glyph = fontOf(isHeavy ? 'black' : 'medium').charToGlyph(letter);
   if (!glyph.unicode) throw new Error(`The font has no letter "${letter}"`);
   const size = 100 / 0.96;
   // The square reaches from 0.12 below the line that letters stand on to 0.88 above it.
@@ -93,7 +83,6 @@ type Look = {
   anchor?: 'start' | 'middle' | 'end';
 };
 
-const isChinese = (letter: string) => /\p{Script=Han}/u.test(letter);
 const widthOf = (letter: string) => (isChinese(letter) ? 100 : (LATIN[letter]?.[0] ?? 0));
 
 export function wordWidth(

@@ -25,7 +25,7 @@ const FILES = {
 } as const satisfies Record<string, readonly [path: string, scale: number]>;
 
 const fonts = new Map<string, Font>();
-function fontOf(name: keyof typeof FILES): Font {
+export function fontOf(name: keyof typeof FILES): Font {
   // Reads letters only when they are asked for, which saves a second.
   const known =
     fonts.get(name) ?? parse(readFileSync(require.resolve(FILES[name][0])), { lowMemory: true });
@@ -79,7 +79,7 @@ export const isChinese = (text: string) => /\p{Script=Han}/u.test(text);
 
 type Row = {
   /** Draws around the middle of what is inked, at the size. */
-  draw: (x: number, y: number, size: number, colour: string) => string;
+  draw: (x: number, y: number, size: number, colour: string, rim?: number) => string;
   /** Of what is inked, at a size of 1. */
   width: number;
   height: number;
@@ -108,12 +108,20 @@ export function row(text: string, face: Face, spacing = 0): Row {
   if (!shapes.length) return { draw: () => '', width: 0, height: 0, middle: 0 };
   const centre = { x: -(left + right) / 2, y: -(top + bottom) / 2 };
   return {
-    draw: (atX, atY, size, colour) =>
+    draw: (atX, atY, size, colour, rim = 0) =>
       place(
         { x: atX, y: atY },
         el(
           'g',
-          { transform: `scale(${(size / 100).toFixed(4)})`, fill: colour },
+          {
+            transform: `scale(${(size / 100).toFixed(4)})`,
+            fill: colour,
+            ...(rim && {
+              stroke: colour,
+              strokeWidth: (rim * 100) / size,
+              strokeLinejoin: 'round',
+            }),
+          },
           place(centre, ...shapes),
         ),
       ),
@@ -239,14 +247,15 @@ export function lockup(text: string, box: Box, face: Face) {
   return {
     top,
     height: whole * shrink,
-    draw(colour: string, dx = 0, dy = 0): string {
+    /** `aside` moves all of it to the right and down, as the shadow of another. */
+    draw(colour: string, { aside = 0, rim = 0 } = {}): string {
       let y = top;
       return rows
         .map((line, index) => {
           const size = sizes[index]! * shrink;
           const middle = y + (line.height * size) / 2;
           y += line.height * size + lead * shrink;
-          return line.draw(box.x + box.width / 2 + dx, middle + dy, size, colour);
+          return line.draw(box.x + box.width / 2 + aside, middle + aside, size, colour, rim);
         })
         .join('');
     },

@@ -28,6 +28,8 @@ type Asked = {
   seed: string;
   /** Addresses of the pictures that the wish names. */
   photos: string[];
+  /** For the few words that a picture adds itself, where the wish has none that tell. */
+  readsEnglish: boolean;
 };
 
 /** Photos join a drawn picture in a look that suits its style; in most, in flat colours. */
@@ -64,7 +66,7 @@ const DESIGNS: Record<string, (order: Order) => Promise<string>> = {
   'style-pixels': (order) => photoDrawing(order, 'pixels'),
   'style-papercut': (order) => photoDrawing(order, 'papercut'),
 };
-const NEEDS_PHOTO = /^style-/;
+const NEEDS_PHOTO = /^style-|midcentury$/;
 
 /** They have an outline of their own, and lie on cloth without any ground. */
 const EMBLEMS = ['prompt-mascot', 'prompt-stickers', 'prompt-badge', 'prompt-papercut'];
@@ -81,18 +83,20 @@ export async function drawResult(uploads: Uploads, asked: Asked): Promise<Result
   const [width, height] =
     ratio > 1 ? [1200, Math.round(1200 * ratio)] : [Math.round(1200 / ratio), 1200];
 
-  const typed = inputs.map(({ id }) => typedIn(input, id)).join(' ');
-  const isEnglish = !isChinese(typed) && /[a-z]{2}/i.test(typed);
-  const text = (id: string) => settable(labelOf(template, id, typedIn(input, id), isEnglish));
   const ofType = (...types: string[]) => inputs.filter(({ type }) => types.includes(type));
+  const typed = ofType('prompt', 'subject')
+    .map(({ id }) => typedIn(input, id))
+    .join(' ');
+  const isEnglish = typed.trim() ? !isChinese(typed) : asked.readsEnglish;
+  const text = (id: string) => settable(labelOf(template, id, typedIn(input, id), isEnglish));
   const subject = ofType('subject')
     .map(({ id }) => text(id))
     .join(' ');
-  const about = `${subject} ${input.promptOverride ?? ''}`;
+  const prompt = input.promptOverride ?? '';
 
   const isEmblem = EMBLEMS.includes(template.id);
   const random = seededRandom(seed);
-  const palette = random.pick(inColours(about, palettesOf(style)));
+  const palette = random.pick(inColours(`${subject} ${prompt}`, palettesOf(style)));
   const scale = 1000 / Math.min(width, height);
   // What is cut from paper has its one colour.
   const paints =
@@ -120,7 +124,13 @@ export async function drawResult(uploads: Uploads, asked: Asked): Promise<Result
     const look = LOOKS[style] ?? 'flat';
     const guest = photos[0]
       ? await photoGuest(photos[0], look, paints, 420)
-      : await drawnGuest(about, sheet, paints, MADE_OVER.includes(style) ? look : undefined);
+      : await drawnGuest(
+          // A prompt tells how to draw as well; only without fields does it name the subject.
+          inputs.length ? subject : prompt,
+          sheet,
+          paints,
+          MADE_OVER.includes(style) ? look : undefined,
+        );
     const words = (written && text(written.id)) || nameIn(subject);
     const wish = { palette, guest, words: words || undefined, isEmblem };
     return artwork({ style, seed }, { x: 0, y: 0, width, height }, wish);

@@ -6,7 +6,7 @@ import { type Call, ok, readBody, readForm, signedIn } from '../core/answers';
 import type { Feature, Toolkit } from '../core/feature';
 import type { Person } from '../core/people';
 import { Refusal } from '../core/refusal';
-import { bilingual } from '../core/wording';
+import { bilingual, languageOf } from '../core/wording';
 import { createInbox } from './inbox';
 import type { Work } from './records';
 import { drawResult, type Result } from './results';
@@ -218,7 +218,7 @@ export const galleryTasks: Feature<{ next?: Plan[]; credits?: Record<string, num
     return ok(answer(task, templates.find(task.input.templateId), works));
   });
 
-  const begin = async (viewer: Person, input: GalleryTaskInput) => {
+  const begin = async (call: Call, viewer: Person, input: GalleryTaskInput) => {
     const template = templates.find(input.templateId);
     if (balance(viewer.id) < (template.cost ?? COST))
       throw new Refusal('INSUFFICIENT_CREDITS', {
@@ -227,7 +227,8 @@ export const galleryTasks: Feature<{ next?: Plan[]; credits?: Record<string, num
       });
     const id = newId('task');
     const photos = assetIdsOf(input).map((assetId) => assets.find(viewer.id, assetId).url);
-    const picture = await drawResult(uploads, { template, input, seed: id, photos });
+    const readsEnglish = languageOf(call) === 'en';
+    const picture = await drawResult(uploads, { template, input, seed: id, photos, readsEnglish });
     start(viewer.id, input, plans.shift(), { id, picture });
     return ok({ taskId: id });
   };
@@ -248,14 +249,14 @@ export const galleryTasks: Feature<{ next?: Plan[]; credits?: Record<string, num
     );
     checkWords(input.promptOverride, ...values);
     for (const assetId of assetIdsOf(input)) assets.find(viewer.id, assetId);
-    return once(call, () => begin(viewer, input));
+    return once(call, () => begin(call, viewer, input));
   });
   api.post('/gallery/tasks/:id/retry', (call) => {
     const viewer = signedIn(call);
     const { input, errorCode, isSettled } = find(call);
     return once(call, () => {
       if (!errorCode || !isSettled) throw new Refusal('INVALID_STATE');
-      return begin(viewer, input);
+      return begin(call, viewer, input);
     });
   });
 

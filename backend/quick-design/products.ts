@@ -141,7 +141,7 @@ export const PRODUCTS: Product[] = [
     ),
     colours: [WHITE, BLACK, colour('navy', bilingual('藏青色', 'Navy'), '#284A8A')],
     combos: [FRONT],
-    areas: { front: area([176, 420, 380, 440], [7.6, 8.8]) },
+    areas: { front: area([176, 450, 380, 440], [7.6, 8.8]) },
   },
   {
     slug: 'cushion',

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { button } from './find';
+import { button, codeField } from './find';
 import { expect } from './journey';
 import type { Backend } from './stand-in';
 
@@ -11,7 +11,6 @@ export async function signIn(page: Page, backend: Backend, phone = '13800138000'
   await page.getByRole('textbox', { name: 'Enter your phone number' }).fill(phone);
   await button(page, 'Get code').click();
   await button(page, 'Agree and continue').click();
-  const code = page.getByRole('textbox', { name: 'Verification code' });
-  await expect(code).toBeFocused();
-  await code.fill(await backend.codeFor(phone));
+  await expect(codeField(page)).toBeFocused();
+  await codeField(page).fill(await backend.codeFor(phone));
 }

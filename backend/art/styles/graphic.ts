@@ -155,7 +155,7 @@ function poster({ width, height, random, ground, ink, tones, words, guest }: She
           colour: mix(second, '#FFF8EC', 0.5),
         })
       : '') +
-    set.draw(second, aside, aside) +
+    set.draw(second, { aside }) +
     set.draw(ink) +
     below.draw(
       width / 2,

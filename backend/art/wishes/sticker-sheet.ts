@@ -4,7 +4,7 @@ import sharp from 'sharp';
 import { motifOf } from '../motifs';
 import { mix, visible } from '../palette';
 import type { Sheet } from '../sheet';
-import { around, circle, curve, el, fill, place, rect, soft, star, times } from '../svg';
+import { around, circle, clipped, curve, el, fill, place, rect, soft, star, times } from '../svg';
 import { lockup } from '../type';
 import type { Order } from './order';
 import { photoImage, standing, type Photo } from './photo';
@@ -26,19 +26,19 @@ const SHAPES = [
   fill('M-92 98V-10A92 92 0 0 1 92 -10V98Q92 100 84 100H-84Q-92 100 -92 98Z', 'black'),
 ];
 
-const white = (markup: string, colour = '#FFFFFF') =>
+const inOneColour = (markup: string, colour: string) =>
   markup.replace(/(fill|stroke)="(?!none)[^"]+"/g, `$1="${colour}"`);
 
 /** Everything wider by a rim, as a white sheet below, with its shadow. */
 function onRim(markup: string, scale: number): string {
   const rim = (RIM * 2) / scale;
-  const wider = white(markup)
+  const wider = inOneColour(markup, '#FFFFFF')
     .replace(/stroke-width="([\d.]+)"/g, (_text, wide) => `stroke-width="${Number(wide) + rim}"`)
     .replace(
       /<(path|circle|ellipse|rect)(?![^>]*stroke=)/g,
       `<$1 stroke="#FFFFFF" stroke-width="${rim}" stroke-linejoin="round"`,
     );
-  return place({ y: 9 / scale }, white(wider, '#00000022')) + wider;
+  return place({ y: 9 / scale }, inOneColour(wider, '#00000022')) + wider;
 }
 
 async function photoSticker(photo: Photo, sheet: Sheet, size: number, index: number) {
@@ -73,22 +73,17 @@ async function photoSticker(photo: Photo, sheet: Sheet, size: number, index: num
     return below + markup;
   }
   const shape = SHAPES[index % SHAPES.length]!;
-  const scale = size / 200;
   const image = await photoImage(photo, 'flat', sheet, { width: size, height: size });
-  const cut = place({ scale }, shape);
-  const id = `sticker${index}`;
   return (
-    place({ y: 10 }, soft(14, '#1B2330', 0.16, place({ scale: scale * 1.09 }, shape))) +
-    place({ scale: (size + RIM * 2) / 200 }, white(shape)) +
-    el('clipPath', { id }, shapeAt(shape, scale)) +
-    el('g', { clipPath: `url(#${id})` }, place({ x: -size / 2, y: -size / 2 }, image)) +
-    (cut && '')
+    place({ y: 10 }, soft(14, '#1B2330', 0.16, place({ scale: size / 184 }, shape))) +
+    place({ scale: (size + RIM * 2) / 200 }, inOneColour(shape, '#FFFFFF')) +
+    // Groups do not clip, so the scale goes onto the shape itself.
+    clipped(
+      shape.replace('/>', ` transform="scale(${size / 200})"/>`),
+      place({ x: -size / 2, y: -size / 2 }, image),
+    )
   );
 }
-
-/** Groups do not clip, so the scale goes onto the shape itself. */
-const shapeAt = (shape: string, scale: number) =>
-  shape.replace('/>', ` transform="scale(${scale.toFixed(4)})"/>`);
 
 function wordSticker(words: string, sheet: Sheet, size: number): string {
   const { random, tones, ground } = sheet;
@@ -100,12 +95,10 @@ function wordSticker(words: string, sheet: Sheet, size: number): string {
     { x: -size * 0.42, y: -size * 0.3, width: size * 0.84, height: size * 0.6 },
     'poster',
   );
-  const rim = (width: number, tone: string) =>
-    el('g', { stroke: tone, strokeWidth: width, strokeLinejoin: 'round' }, set.draw(tone));
   return place(
     { turn: -5 },
-    rim(64, '#FFFFFF'),
-    rim(26, INK),
+    set.draw('#FFFFFF', { rim: 64 }),
+    set.draw(INK, { rim: 26 }),
     set.draw(mix(colour, '#FFF8EC', 0.35)),
   );
 }

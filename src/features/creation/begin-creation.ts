@@ -21,7 +21,7 @@ const DEFAULT_PRODUCT = 'tshirt';
 
 const logger = getLogger('UI');
 
-/** Everything that the user makes begins here. It tells of failures itself, so nobody waits for it. */
+/** Everything that the user makes begins here. It never throws, so nobody has to wait for it. */
 export function beginCreation(request: CreationRequest): void {
   if (request.intent === 'choose') useCreationSessionStore.getState().openChooser();
   else void continueCreation(request);
@@ -42,7 +42,6 @@ async function continueCreation(request: CreationRequest): Promise<void> {
     if (await openDesign(() => prepareProductWorkbench(request))) router.push('/quick-design');
   } catch (error) {
     logger.warn('Begin creation failed', error);
-    showError(i18n._('BVviYx' /* Network error, try again later */));
   } finally {
     setPresentationOpening(false);
   }
@@ -58,10 +57,14 @@ export async function requireAuthenticatedSession(returnTo?: string): Promise<bo
   // only from where it was made.
   const isWanted = () => isNewest() && topScreen()?.key === from;
   const session = await getSessionCached().catch((error: unknown) => {
-    if (isWanted()) throw error;
-    return null;
+    logger.warn('Session read before a creation failed', error);
+    return undefined;
   });
   if (!isWanted()) return false;
+  if (session === undefined) {
+    showError(i18n._('BVviYx' /* Network error, try again later */));
+    return false;
+  }
   if (session?.user.id) return true;
   if (tryLockNavigation()) router.push(getAuthLoginHref(returnTo));
   return false;

@@ -19,7 +19,7 @@ export type RailTile = {
   id: string;
   /** Tiles of one kind take over each other's views. */
   kind: string;
-  draw: () => ReactElement;
+  render: () => ReactElement;
 };
 
 type LibraryRailProps = {
@@ -34,7 +34,7 @@ type LibraryRailProps = {
 };
 
 const Gap = () => <View className="w-2" />;
-const drawTile = ({ item }: { item: RailTile }) => item.draw();
+const renderTile = ({ item }: { item: RailTile }) => item.render();
 
 /** A row of tiles that ends with the pictures of the user's library, page by page. */
 export function LibraryRail({
@@ -50,7 +50,7 @@ export function LibraryRail({
   const pictures = withoutRepeats(items, ({ id }) => id).map((item) => ({
     id: `asset:${item.id}`,
     kind: 'asset',
-    draw: () => (
+    render: () => (
       <Tile label={item.name || _('JnY92U' /* Product picture */)} onPress={() => onSelect(item)}>
         <Thumbnail recyclingKey={`${item.id}:${item.thumbnailUri}`} uri={item.thumbnailUri} />
       </Tile>
@@ -84,7 +84,7 @@ export function LibraryRail({
           hasMore && status === 'ready' && moreStatus === 'idle' ? loadMore() : false
         }
         onEndReachedThreshold={0.5}
-        renderItem={drawTile}
+        renderItem={renderTile}
         showsHorizontalScrollIndicator={false}
       />
     </View>

@@ -204,7 +204,7 @@ async function makePhotos(
         showPreview(design, source.id, uri);
       }
       order.checkViewer();
-      // The next photo is drawn meanwhile.
+      // Not awaited, so that the next photo is drawn during the upload.
       const upload = uploadFile({ uri }, PHOTO_LIMIT)
         .then(({ assetId }) => toRecord(assetId, source, side))
         .catch(() => null)

@@ -6,7 +6,7 @@ import { SIDES } from '@/features/quick-design/sides';
 import type { TemplateColor } from '@/features/quick-design/templates/schema';
 import { normalized } from '@/lib/normalized';
 
-/** Takes away pictures of an earlier design before they are drawn. */
+/** Takes away pictures of an earlier design before they are shown. */
 export function useInvalidateStaleMockups(): void {
   const front = useDesignStore(({ instancesBySide }) => designSignature(instancesBySide.front));
   const back = useDesignStore(({ instancesBySide }) => designSignature(instancesBySide.back));

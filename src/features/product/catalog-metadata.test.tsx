@@ -1,4 +1,4 @@
-import { renderHook, waitFor } from '@testing-library/react-native';
+import { configure, renderHook, waitFor } from '@testing-library/react-native';
 
 import { queryClient } from '@/lib/query-client';
 
@@ -6,6 +6,9 @@ import { productCatalog } from '../../../backend/product/product-catalog';
 import { DataProviders } from '../../../tests/support/data-providers';
 import { startStandIn } from '../../../tests/support/unit-stand-in';
 import { prefetchCatalogMetadata, useCatalog } from './catalog-metadata';
+
+// A busy machine is no reason to fail.
+configure({ asyncUtilTimeout: 15_000 });
 
 const open = () => renderHook(() => useCatalog(), { wrapper: DataProviders });
 

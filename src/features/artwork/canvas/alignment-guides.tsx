@@ -15,7 +15,7 @@ type ArtworkAlignmentGuidesProps = {
 
 const HIDDEN = { opacity: 0 };
 
-/** The lines that the layer under the finger is drawn to, one point thick at any zoom. */
+/** The lines that the layer under the finger snaps to, one point thick at any zoom. */
 export function ArtworkAlignmentGuides({
   guides,
   selectedLayerId,

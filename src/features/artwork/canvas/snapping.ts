@@ -1,5 +1,5 @@
 /*
- * Where a layer lies, and what it is drawn to while a finger moves it. All of it runs on both
+ * Where a layer lies, and what it snaps to while a finger moves it. All of it runs on both
  * threads, so nothing here may need a module that the animation thread does not have.
  */
 
@@ -123,7 +123,7 @@ type Moving = {
   viewportScale: number;
 };
 
-/** Draws a layer that is nearly there onto the lines of the canvas and of the other layers. */
+/** Snaps a layer that is nearly there to the lines of the canvas and of the other layers. */
 export function snapArtworkPosition({
   bounds,
   canvasWidth,
@@ -152,7 +152,7 @@ export function snapArtworkPosition({
     threshold,
   );
   const [dx, dy] = [x?.delta ?? 0, y?.delta ?? 0];
-  // Each line reaches from the layer to what it is drawn to.
+  // Each line reaches from the layer to what it snaps to.
   const span = (line: Candidate, from: number, to: number, most: number): ArtworkGuideLine => ({
     position: line.position,
     start: Math.max(0, Math.min(from, line.start)),

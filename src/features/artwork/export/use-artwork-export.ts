@@ -48,7 +48,7 @@ export function useArtworkExport(source: CreationSource | undefined, images: Mea
     if (exporting || layers.length === 0) return;
     setExporting(true);
     try {
-      // Drawing holds up the script, so the busy button has to be on screen before.
+      // Drawing blocks the script thread, so the busy state must be on screen first.
       await nextFrame();
       const drawn = await exportArtwork(source, images);
       const made = await keep(drawn).catch((error: unknown) => {

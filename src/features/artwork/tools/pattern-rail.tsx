@@ -44,7 +44,7 @@ export function ArtworkPatternRail({
   const upload: RailTile = {
     id: 'upload',
     kind: 'upload',
-    draw: () => (
+    render: () => (
       <Tile
         className="border border-dashed border-input bg-muted-surface"
         label={_('2zYfcX' /* Upload artwork */)}
@@ -57,7 +57,9 @@ export function ArtworkPatternRail({
   const running = generations.map((generation) => ({
     id: `task:${generation.id}`,
     kind: 'generation',
-    draw: () => <GenerationCard item={generation} testID={`artwork-generation-${generation.id}`} />,
+    render: () => (
+      <GenerationCard item={generation} testID={`artwork-generation-${generation.id}`} />
+    ),
   }));
   return (
     <LibraryRail

@@ -16,7 +16,7 @@ export type StateSectionEntry = {
   themes?: ThemeName[];
 };
 
-/** One component in all its states and in both themes; drawn once it is opened. */
+/** One component in all its states and in both themes; rendered once it is opened. */
 export function StateSection({ title, Content, themes = ['light', 'dark'] }: StateSectionEntry) {
   const [isOpen, setIsOpen] = useState(false);
   return (

@@ -120,7 +120,7 @@ function snapAxis(
   return { start, guide: null };
 }
 
-/** Draws a picture that is nearly there onto the middle or an edge of the area. */
+/** Snaps a picture that is nearly there to the middle or an edge of the area. */
 export function snapPosition(transform: PatternTransform, size: Size, area: Rect | null): Snapped {
   'worklet';
   if (!area) return { transform, guides: NO_GUIDES };

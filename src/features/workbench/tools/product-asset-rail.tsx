@@ -36,7 +36,7 @@ export function ProductAssetRail({
   const upload: RailTile = {
     id: 'upload',
     kind: 'upload',
-    draw: () => (
+    render: () => (
       <Tile
         className="border border-dashed border-muted-foreground"
         label={_('yqQobD' /* Add a picture */)}
@@ -49,7 +49,7 @@ export function ProductAssetRail({
   const toTile = ({ id, uri, name }: ArtworkVariant): RailTile => ({
     id: `variant:${id}`,
     kind: 'variant',
-    draw: () => (
+    render: () => (
       <Tile
         label={name || _('JnY92U' /* Product picture */)}
         onPress={() => onSelectVariant(id)}
@@ -68,7 +68,9 @@ export function ProductAssetRail({
   const running = generations.map((generation) => ({
     id: `task:${generation.id}`,
     kind: 'generation',
-    draw: () => <GenerationCard item={generation} testID={`product-generation-${generation.id}`} />,
+    render: () => (
+      <GenerationCard item={generation} testID={`product-generation-${generation.id}`} />
+    ),
   }));
   return (
     <LibraryRail
