@@ -15,7 +15,7 @@ test('opening a link with a strange id counts a view of that id, and archives no
   const { result } = await app.mount(() => useTrackGalleryWorkView('w1/archive?'));
   await act(async () => result.current.mutate());
   await waitFor(() => expect(result.current.isError).toBe(true));
-  expect(app.log.calls.at(-1)?.path).toBe('/gallery/works/w1%2Farchive%3F/view');
+  expect(app.log.calls.at(-1)?.path).toBe('/api/gallery/works/w1%2Farchive%3F/view');
 });
 
 test('an own work is published, shows so at once, and can be put away', async () => {
