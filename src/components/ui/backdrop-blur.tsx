@@ -1,4 +1,4 @@
-import { BlurTargetView, type BlurTint, BlurView } from 'expo-blur';
+import { BlurTargetView, BlurView } from 'expo-blur';
 import { type ReactNode, type RefObject, createContext, use, useRef } from 'react';
 import { StyleSheet, type View } from 'react-native';
 
@@ -21,16 +21,16 @@ export function AppBackdropBlurTarget({ children }: { children: ReactNode }) {
 /** Read it outside the portal and hand it in: an overlay itself lies outside the target. */
 export const useAppBackdropBlurTarget = (): BlurTarget | null => use(BlurTargetContext);
 
-type BackdropBlurProps = { target: BlurTarget | null; intensity: number; tint?: BlurTint };
+type BackdropBlurProps = { target: BlurTarget | null; intensity: number };
 
 /** Fills its parent with a blurred view of the app; Android before 12 only tints it. */
-export function BackdropBlur({ target, intensity, tint = 'dark' }: BackdropBlurProps) {
+export function BackdropBlur({ target, intensity }: BackdropBlurProps) {
   return (
     <BlurView
       blurTarget={target ?? undefined}
       blurMethod={target ? 'dimezisBlurViewSdk31Plus' : 'none'}
       intensity={intensity}
-      tint={tint}
+      tint="dark"
       style={StyleSheet.absoluteFill}
     />
   );

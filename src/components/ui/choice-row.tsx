@@ -22,11 +22,9 @@ export type ChoiceRowProps = Omit<PressableProps, 'children' | 'disabled' | 'rol
   markAt?: 'start' | 'end';
   /** "card" draws a box of its own, which takes the colours of what is chosen. */
   look?: 'plain' | 'card';
-  /** "radio" for one of several, inside a view of the role "radiogroup". */
-  role?: 'radio' | 'checkbox';
 };
 
-/** One choice of a list, pressed as a whole. */
+/** One of several choices, pressed as a whole. Their parent has the role "radiogroup". */
 export function ChoiceRow({
   label,
   description,
@@ -37,7 +35,6 @@ export function ChoiceRow({
   mark = 'circle',
   markAt = 'end',
   look = 'plain',
-  role = 'radio',
   className,
   ...props
 }: ChoiceRowProps) {
@@ -57,7 +54,7 @@ export function ChoiceRow({
         className,
       )}
       disabled={disabled}
-      role={role}
+      role="radio"
       {...props}
     >
       {markAt === 'start' && drawnMark}

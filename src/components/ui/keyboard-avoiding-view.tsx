@@ -5,10 +5,7 @@ import { useSafeAreaFrame } from 'react-native-safe-area-context';
 import { useKeyboardMetrics } from '@/platform/keyboard';
 
 export type KeyboardAvoidingViewProps = ViewProps & {
-  behavior?: 'padding';
   enabled?: boolean;
-  /** How far the view's parent stands below the top of the window. */
-  keyboardVerticalOffset?: number;
 };
 
 /**
@@ -17,9 +14,7 @@ export type KeyboardAvoidingViewProps = ViewProps & {
  * because it counts the system bars as a part of it.
  */
 export function KeyboardAvoidingView({
-  behavior: _onlyPadding,
   enabled = true,
-  keyboardVerticalOffset = 0,
   style,
   onLayout,
   ...props
@@ -28,7 +23,7 @@ export function KeyboardAvoidingView({
   const keyboard = useKeyboardMetrics();
   const [place, setPlace] = useState<LayoutRectangle>();
 
-  const bottom = place ? keyboardVerticalOffset + place.y + place.height : 0;
+  const bottom = place ? place.y + place.height : 0;
   const covered = bottom - (windowHeight - keyboard.height);
   const isPadded = enabled && keyboard.visible && covered > 0;
   return (

@@ -50,7 +50,6 @@ type SnappingScrollerProps = {
   edgeInset?: number;
   /** Draws only the items that are at most this far from the current one. */
   reach?: number;
-  scrollEnabled?: boolean;
   /** Keeps the user from moving the content, from the UI thread. */
   isHeld?: SharedValue<boolean>;
   /** The position in items, written on the UI thread while the content moves. */
@@ -75,7 +74,6 @@ export function SnappingScroller({
   paging = true,
   edgeInset = 0,
   reach = Infinity,
-  scrollEnabled = true,
   isHeld,
   progress,
   onIndexChange,
@@ -140,7 +138,7 @@ export function SnappingScroller({
     if (itemSize > 0) position.set((vertical ? contentOffset.y : contentOffset.x) / itemSize);
   });
 
-  const hold = useAnimatedProps(() => ({ scrollEnabled: scrollEnabled && !isHeld?.get() }));
+  const hold = useAnimatedProps(() => ({ scrollEnabled: !isHeld?.get() }));
 
   const passIndex = (index: number) => {
     if (reach !== Infinity) setCenter(index);
@@ -178,7 +176,6 @@ export function SnappingScroller({
       disableIntervalMomentum={paging}
       decelerationRate="fast"
       scrollEventThrottle={16}
-      scrollEnabled={scrollEnabled}
       showsHorizontalScrollIndicator={false}
       showsVerticalScrollIndicator={false}
       nestedScrollEnabled

@@ -124,7 +124,6 @@ function Workbench({ onLeave }: { onLeave: () => void }) {
   };
   return (
     <KeyboardAvoidingView
-      behavior="padding"
       className="flex-1"
       enabled={step === 'confirm'}
       style={{ paddingTop: insets.top }}
