@@ -1,10 +1,8 @@
 import { useInfiniteQuery, useQuery } from '@tanstack/react-query';
-import { z } from 'zod';
 
 import { queryScopes } from '@/data/query-scopes';
 import { readData } from '@/data/read-data';
 import { useIsSignedIn } from '@/data/signed-in';
-import { useWrite } from '@/data/write';
 import { apiClient } from '@/lib/api-client';
 import { cutText } from '@/lib/text-length';
 
@@ -80,12 +78,3 @@ export function useSearchSuggest(input: string) {
     enabled: q !== '',
   });
 }
-
-export const useDeleteSearchHistory = () =>
-  useWrite({
-    mutationKey: [...searchKeys.history(), 'delete'],
-    repeatable: 'removal',
-    send: (body: { all: true } | { id: string }) =>
-      readData(z.unknown(), apiClient.delete('/search/history', { body })),
-    outdates: () => [searchKeys.history()],
-  });

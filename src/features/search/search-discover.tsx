@@ -9,7 +9,8 @@ import { Icon } from '@/components/ui/icon';
 import { Panel } from '@/components/ui/panel';
 import { Typography } from '@/components/ui/typography';
 
-import { useDeleteSearchHistory, useHotKeywords, useSearchHistory } from './queries';
+import { useDeleteSearchHistory } from './mutations';
+import { useHotKeywords, useSearchHistory } from './queries';
 import type { SearchHistoryEntry } from './schema';
 
 type PickKeyword = { onPickKeyword: (keyword: string) => void };
