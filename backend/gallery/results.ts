@@ -122,8 +122,9 @@ export async function drawResult(uploads: Uploads, asked: Asked): Promise<Result
     }
     const [written] = ofType('prompt', 'select');
     const look = LOOKS[style] ?? 'flat';
+    const rim = style === 'badge' ? '#FFF8EC' : undefined;
     const guest = photos[0]
-      ? await photoGuest(photos[0], look, paints, 420)
+      ? await photoGuest(photos[0], look, paints, 420, rim)
       : await drawnGuest(
           // A prompt tells how to draw as well; only without fields does it name the subject.
           inputs.length ? subject : prompt,

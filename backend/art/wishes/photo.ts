@@ -20,6 +20,9 @@ export type Photo = {
 /** Looks have fewer pixels than that. */
 const MOST = 1000;
 
+/** Of cut-outs on a disc. */
+const RIM = 9;
+
 export async function openPhoto(file: Buffer): Promise<Photo> {
   const whole = await sharp(file)
     .rotate()
@@ -48,12 +51,16 @@ export async function photoImage(
   return el('image', { href, width, height });
 }
 
-/** As a guest of a picture: free where it has no ground, and otherwise in a circle. */
+/**
+ * As a guest of a picture: free where it has no ground, and otherwise in a circle. A rim keeps what
+ * is free apart from a disc in one of its own colours.
+ */
 export async function photoGuest(
   photo: Photo,
   look: PhotoLook,
   palette: Palette,
   radius: number,
+  rim?: string,
 ): Promise<Guest> {
   const { cutOut } = photo;
   if (!cutOut) {
@@ -68,11 +75,12 @@ export async function photoGuest(
         ),
     };
   }
-  const { size, markup } = await standing(photo, look, palette, radius * 1.7);
+  const { size, markup, png } = await standing(photo, look, palette, radius * 1.7);
   const across = Math.hypot(size.width, size.height);
+  const below = rim ? await silhouette(png, size, RIM, rim) : '';
   return {
     isPhoto: false,
-    draw: (r) => el('g', { transform: `scale(${((2 * r) / across).toFixed(4)})` }, markup),
+    draw: (r) => el('g', { transform: `scale(${((2 * r) / across).toFixed(4)})` }, below + markup),
   };
 }
 
@@ -94,4 +102,34 @@ export async function standing(photo: Photo, look: PhotoLook, palette: Palette, 
     ...size,
   });
   return { size, markup, png };
+}
+
+/** The outline of a cut-out around the origin, grown by a rim, in one colour. */
+export async function silhouette(
+  cutOut: Buffer,
+  size: Size,
+  rim: number,
+  colour: string,
+): Promise<string> {
+  const room = rim * 2;
+  const spread = await sharp(cutOut)
+    .extend({ top: room, left: room, right: room, bottom: room, background: '#00000000' })
+    .blur(rim * 0.55)
+    .extractChannel('alpha')
+    .png({ compressionLevel: 1 })
+    .toBuffer();
+  // In a second run, since one would set the threshold before it blurs.
+  const { data, info } = await sharp(spread)
+    .threshold(14)
+    .blur(1.2)
+    .toColourspace('b-w')
+    .raw()
+    .toBuffer({ resolveWithObject: true });
+  const { width, height, channels } = info;
+  const png = await sharp({ create: { width, height, channels: 3, background: colour } })
+    .joinChannel(data, { raw: { width, height, channels } })
+    .png({ compressionLevel: 1 })
+    .toBuffer();
+  const place = { x: -size.width / 2 - room, y: -size.height / 2 - room };
+  return el('image', { href: inline(png), ...place, width, height });
 }

@@ -1,13 +1,11 @@
 /** Each photo as a sticker of its own, cut around its subject or in a shape that suits a face. */
-import sharp from 'sharp';
-
 import { motifOf } from '../motifs';
 import { mix, visible } from '../palette';
 import type { Sheet } from '../sheet';
-import { around, circle, clipped, curve, el, fill, place, rect, soft, star, times } from '../svg';
+import { around, circle, clipped, curve, fill, place, rect, soft, star, times } from '../svg';
 import { lockup } from '../type';
 import type { Order } from './order';
-import { photoImage, standing, type Photo } from './photo';
+import { photoImage, silhouette, standing, type Photo } from './photo';
 
 const RIM = 24;
 const INK = '#2B2430';
@@ -44,33 +42,7 @@ function onRim(markup: string, scale: number): string {
 async function photoSticker(photo: Photo, sheet: Sheet, size: number, index: number) {
   if (photo.cutOut) {
     const { markup, png, size: own } = await standing(photo, 'flat', sheet, size);
-    // The outline of the subject, grown by the rim.
-    const room = RIM * 2;
-    const alpha = await sharp(png)
-      .extend({ top: room, left: room, right: room, bottom: room, background: '#00000000' })
-      .extractChannel('alpha')
-      .blur(RIM * 0.55)
-      .threshold(14)
-      .blur(1.2)
-      .toColourspace('b-w')
-      .raw()
-      .toBuffer({ resolveWithObject: true });
-    const { width, height } = alpha.info;
-    const silhouette = await sharp({
-      create: { width, height, channels: 3, background: '#FFFFFF' },
-    })
-      .joinChannel(alpha.data, { raw: { width, height, channels: alpha.info.channels } })
-      .png({ compressionLevel: 1 })
-      .toBuffer();
-    const href = `data:image/png;base64,${silhouette.toString('base64')}`;
-    const below = el('image', {
-      href,
-      x: -own.width / 2 - room,
-      y: -own.height / 2 - room,
-      width,
-      height,
-    });
-    return below + markup;
+    return (await silhouette(png, own, RIM, '#FFFFFF')) + markup;
   }
   const shape = SHAPES[index % SHAPES.length]!;
   const image = await photoImage(photo, 'flat', sheet, { width: size, height: size });
