@@ -398,9 +398,15 @@ function iconFor(wish: string): Motif | undefined {
   return undefined;
 }
 
+const motifNamed = (words: string) => found(DRAWN, words) ?? iconFor(words);
+
+/** "Grandma's bicycle" is a bicycle, and so is 外婆的自行车; only then does the owner count. */
+const motifFor = (wish: string): Motif | undefined =>
+  motifNamed(wish.replace(/\p{L}+['’]s\s|[^\s，。、]+的/gu, '')) ?? motifNamed(wish);
+
 /** A drawing of what the words name, around the origin and about 800 wide; nothing if unknown. */
 export function motifOf(wish: string): ((sheet: Sheet) => string) | undefined {
-  const motif = found(DRAWN, wish) ?? iconFor(wish);
+  const motif = motifFor(wish);
   return motif && ((sheet) => motif(sheet, wish));
 }
 
@@ -408,7 +414,7 @@ export function motifOf(wish: string): ((sheet: Sheet) => string) | undefined {
 export function motifGuest(wish: string, sheet: Sheet): Guest | undefined {
   const drawn = motifOf(wish)?.(sheet);
   if (!drawn) return undefined;
-  const isSomebody = SOMEBODY.has(found(DRAWN, wish));
+  const isSomebody = SOMEBODY.has(motifFor(wish));
   return {
     isPhoto: false,
     draw: (radius, isFree) =>
