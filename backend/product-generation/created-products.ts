@@ -54,7 +54,14 @@ export const createdProducts: Feature = (toolkit) => {
         const colour = colorIdentifier ?? undefined;
         return [{ url: uploads.addressOf(assetId), type: imageType, side, isMain, colour }];
       });
-      shop.add({ id, ownerId, title: order.title, images, ...variantsOf(id, order, images) });
+      const variants = variantsOf(id, order, images);
+      // The first picture is the cover: the front of the product alone, in its first colour.
+      const rank = ({ colour, side, type }: ShopImage) =>
+        variants.colours.findIndex((each) => each.id.toLowerCase() === colour?.toLowerCase()) * 4 +
+        Number(side === 'back') * 2 +
+        Number(type !== 'FLAT');
+      images.sort((one, other) => rank(one) - rank(other));
+      shop.add({ id, ownerId, title: order.title, images, ...variants });
       return ok({ productId: id });
     });
   });
