@@ -238,6 +238,7 @@ const PROMPTS: (Omit<Template, 'kind' | 'id'> & { kind?: 'SKILL' })[] = [
         label: '俱乐部名字',
         required: true,
         placeholder: '比如 周末登山队',
+        suggestions: ['周末登山队', '早睡协会', '猫奴互助会'],
       },
       subject('中间画什么', '帐篷和雪山', ['帐篷和雪山', '一片海浪', '湖边的松树']),
     ],
@@ -372,6 +373,9 @@ bilingualLines(`
   剪一张窗花，心愿是{{ wish }} = A flower cut from paper, with the wish: {{ wish }}
   几何拼贴，四种颜色，留白多一点 = A collage of shapes in four colours, with room to breathe
   徽章俱乐部 = Badge club
+  周末登山队 = Weekend hill club
+  早睡协会 = Early to bed society
+  猫奴互助会 = Cat people anonymous
   给你们的小团体做一枚徽章 = A badge for your little group
   俱乐部名字 = Name of the club
   比如 周末登山队 = Such as Weekend hill club

@@ -95,9 +95,11 @@ function Slot(props: SlotProps) {
           <Typography className="text-lg" role="heading" weight="bold">
             {_('R9bfxa' /* {0} */, { 0: input.label })}
           </Typography>
-          <Typography color="muted" type="body-sm">
-            {_('1--Tbh' /* Choose a suggestion or type below */)}
-          </Typography>
+          {candidates.length > 0 && (
+            <Typography color="muted" type="body-sm">
+              {_('1--Tbh' /* Choose a suggestion or type below */)}
+            </Typography>
+          )}
         </View>
         <View
           className={cn('gap-2', candidates.length === 0 && 'hidden')}
