@@ -60,7 +60,7 @@ const STYLE = `
   button, .row { display: flex; align-items: center; width: 100%; min-height: 56px; padding: 12px 16px;
     border: 1px solid var(--line); border-radius: 16px; background: var(--card); color: var(--text);
     font: inherit; text-align: start; text-decoration: none; cursor: pointer; }
-  button + button, .row + .row { margin-top: 8px; }
+  :is(button, .row) + :is(button, .row) { margin-top: 8px; }
   button.main { justify-content: center; background: var(--brand); color: var(--on-brand);
     border: 0; font-weight: 600; }
   button.back { display: grid; place-items: center; width: 48px; min-height: 48px; padding: 0;
