@@ -20,6 +20,8 @@ const doubleTap = (target: Locator) =>
   target.evaluate(async (element: HTMLElement) => {
     const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
     const { x, y, width, height } = element.getBoundingClientRect();
+    // Nobody answers a question in the moment in which it appears.
+    await pause(150);
     element.click();
     await pause(200);
     const next = document.elementFromPoint(x + width / 2, y + height / 2);
