@@ -121,6 +121,20 @@ journey(
   },
 );
 
+journey(
+  'trying again sends the request that got no answer',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('shuyao');
+    await page.goto(`/after-sales/apply/${await placeOrder(backend, page)}`);
+    await chooseReason(page, "It doesn't fit");
+    await backend.failNext(SUBMIT, 503);
+    await button(page, 'Submit').click();
+    await expect(page.getByText('Confirm your previous request')).toBeVisible();
+    await button(page, 'Try again').click();
+    await expect(page.getByText('Request submitted').first()).toBeVisible();
+  },
+);
+
 journey('a refusal gives the form back as it was', async ({ page, backend, signedInAs }) => {
   await signedInAs('shuyao');
   await page.goto(`/after-sales/apply/${await placeOrder(backend, page)}`);
@@ -140,7 +154,7 @@ journey('a refusal gives the form back as it was', async ({ page, backend, signe
   await button(page, 'Submit').click();
   await expect(page.getByText(/^You can submit again in \ds$/)).toBeVisible();
   await button(page, 'Confirm original request').click();
-  await expect(page.getByText('Request submitted')).toBeVisible();
+  await expect(page.getByText('Request submitted').first()).toBeVisible();
 });
 
 journey('photos go up one by one while the user writes', async ({ page, backend, signedInAs }) => {
@@ -194,7 +208,7 @@ journey(
     await button(page, 'View past requests').click();
     await expect(page).toHaveURL(`/after-sales?orderId=${id}`);
     await answer();
-    await expect(page.getByText('Request submitted')).toBeVisible();
+    await expect(page.getByText('Request submitted').first()).toBeVisible();
     await expect(page).toHaveURL(`/after-sales?orderId=${id}`);
     await goBack(page);
     await expect(page).toHaveURL(/\/after-sales\/refund-\d+$/);

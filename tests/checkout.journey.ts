@@ -14,6 +14,19 @@ async function checkOutCart(page: Page) {
   await expect(total(page)).toHaveText('¥372.00');
 }
 
+journey('no amount is shown before there is a price', async ({ page, signedInAs, backend }) => {
+  await signedInAs('linxi');
+  const PREVIEW = 'POST /checkout/preview';
+  const answer = await backend.holdNext(PREVIEW);
+  await page.goto('/cart');
+  await button(page, 'Check out (3)').click();
+  await expect.poll(() => backend.calls(PREVIEW)).toHaveLength(1);
+  await expect(page.getByText('To pay')).toBeVisible();
+  await expect(page.getByText('¥0.00')).toHaveCount(0);
+  await answer();
+  await expect(total(page)).toHaveText('¥372.00');
+});
+
 journey(
   'a code and another quantity, and the order costs what was shown',
   async ({ page, signedInAs, backend }) => {

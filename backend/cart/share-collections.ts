@@ -36,8 +36,11 @@ export const shareCollections: Feature<Seed> = (toolkit) => {
   const collections: Collection[] = [];
 
   function create(owner: Person, lines: CartLine[], fields: Partial<Collection> = {}): Collection {
-    const name = shorten(publicName(owner));
-    const title = bilingual(`${name}的好物清单`, `Picked by ${name}`);
+    const name = publicName(owner);
+    // A number that the server made up tells nobody who has picked this.
+    const title = /\d{5,}/.test(name)
+      ? bilingual('好物清单', 'Good finds')
+      : bilingual(`${shorten(name)}的好物清单`, `Picked by ${shorten(name)}`);
     const id = `collection-${collections.length + 1}`;
     const collection = { id, ownerId: owner.id, title, lines, ...fields };
     collections.push(collection);

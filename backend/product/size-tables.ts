@@ -99,7 +99,8 @@ export const SIZE_TABLES: Record<string, Table> = {
       S 42 82
       M 44 86
       L 46 90
-      XL 48 95`,
+      XL 48 95
+      2XL 50 101`,
     ),
     suggestion: { female: FEMALE },
   },

@@ -109,7 +109,7 @@ export function CheckoutScreen() {
           disabled={!canSubmit}
           loading={isSubmitting || isFetchingPreview}
           onSubmit={submit}
-          total={preview?.total ?? 0}
+          total={checkout.isPricePending ? null : (preview?.total ?? 0)}
         />
       </DoubleTapShield>
     </Page>

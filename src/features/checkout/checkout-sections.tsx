@@ -136,7 +136,8 @@ export function CheckoutItemCard({ item, lineItem, onQuantityChange }: CheckoutI
 }
 
 type CheckoutBottomBarProps = {
-  total: number;
+  /** Null until the server has named a price. */
+  total: number | null;
   onSubmit: () => void;
   disabled: boolean;
   loading: boolean;
@@ -150,13 +151,17 @@ export function CheckoutBottomBar({ total, onSubmit, disabled, loading }: Checko
         <Typography className="text-xs" color="muted">
           {_('WHJ6CM' /* To pay */)}
         </Typography>
-        <PriceText
-          amount={total}
-          // Beside the button, the narrowest phones have no room for more large digits.
-          size={total < 10_000 ? 'lg' : 'md'}
-          smallDecimals
-          testID="checkout-total"
-        />
+        {total === null ? (
+          <Skeleton className="my-1 h-6 w-24" />
+        ) : (
+          <PriceText
+            amount={total}
+            // Beside the button, the narrowest phones have no room for more large digits.
+            size={total < 10_000 ? 'lg' : 'md'}
+            smallDecimals
+            testID="checkout-total"
+          />
+        )}
       </View>
       <Button
         className={cn('min-w-32 bg-primary!', (disabled || loading) && 'opacity-50!')}

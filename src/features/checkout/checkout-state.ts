@@ -87,6 +87,7 @@ export function useCheckoutState() {
     previewInput,
     resolvedPreview,
     isFetchingPreview,
+    isPricePending: price.isPending,
     canSubmit: submission !== null && !isBlocked,
   };
 }

@@ -72,10 +72,6 @@ export function ApplicationForm(props: ApplicationFormProps) {
   const isDisabled = pending !== null || isBusy;
   const isIdentityLost = needsIdentityRecovery(optionsError);
   const error = isIdentityLost ? optionsError : (submission.error ?? optionsError);
-  const tryAgain = () => {
-    submission.forgetError();
-    return refreshOptions();
-  };
   const isHeld = isDisabled || Boolean(error) || hasInput || picking;
   const isActive = useActiveScreen();
   const isRedirectDue = isActive && options !== undefined && !canApply && !isHeld;
@@ -91,6 +87,12 @@ export function ApplicationForm(props: ApplicationFormProps) {
     cooldown > 0 ||
     needsIdentityRecovery(error) ||
     (!pending && (!ready || Boolean(optionsError) || items.length > (options?.maxImages ?? 0)));
+  const tryAgain = () => {
+    // Only to hide the failure would look as if the request had gone out.
+    if (pending && submission.error && !isBlocked) return submission.submit();
+    submission.forgetError();
+    return refreshOptions();
+  };
 
   return (
     <KeyboardAvoidingView className="flex-1">

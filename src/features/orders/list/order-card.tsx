@@ -169,7 +169,7 @@ function OrderCardActions({ order, onCancel, onConfirm, onPay }: OrderCardProps)
     );
   }
   if (actions.length === 0) return null;
-  return <View className="flex-row flex-wrap justify-end gap-2">{actions}</View>;
+  return <View className="flex-row flex-wrap gap-2 self-end">{actions}</View>;
 }
 
 export function OrderCardSkeleton() {

@@ -951,7 +951,7 @@ export const messages: Record<string, string> = {
   'OZMAm8': 'Your design is saved, whatever happens',
   'O_9WUX': 'Swipe to see more products, then tap the one you like',
   'O_RZf9': 'Full edit',
-  'ObH5Cr': 'Their product pages will remind you that you blocked them. You can unblock them at any time.',
+  'ObH5Cr': 'Their product pages will remind you that you blocked them. You can unblock them there.',
   'OfeJtT': '{0} sold',
   'OfhIO9': 'Password',
   'OhM5tU': "{defaultProductTitleOwner}'s made-to-order item",

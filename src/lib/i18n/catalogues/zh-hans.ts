@@ -951,7 +951,7 @@ export const messages: Record<string, string> = {
   'OZMAm8': '设计已保存，不会丢失',
   'O_9WUX': '左右滑动看看其他商品，点选喜欢的',
   'O_RZf9': '全文编辑',
-  'ObH5Cr': '对方的商品页会提醒你已拉黑。你可以随时取消拉黑。',
+  'ObH5Cr': '对方的商品页会提醒你已拉黑，在那里也能取消拉黑。',
   'OfeJtT': '已售 {0} 万件',
   'OfhIO9': '登录密码',
   'OhM5tU': '{defaultProductTitleOwner}的定制商品',

@@ -951,7 +951,7 @@ export const messages: Record<string, string> = {
   'OZMAm8': '設計已儲存，不會遺失',
   'O_9WUX': '左右滑動看看其他商品，點選喜歡的',
   'O_RZf9': '全文編輯',
-  'ObH5Cr': '對方的商品頁會提醒你已封鎖。你可以隨時解除封鎖。',
+  'ObH5Cr': '對方的商品頁會提醒你已封鎖，在那裡也能解除封鎖。',
   'OfeJtT': '已售 {0} 萬件',
   'OfhIO9': '登入密碼',
   'OhM5tU': '{defaultProductTitleOwner}的客製商品',
