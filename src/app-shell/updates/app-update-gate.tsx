@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'react';
 
+import { setNativeForceUpdateActive } from '@/lib/native-force-update';
 import { usePrivacyConsent } from '@/lib/privacy-consent';
 import { useIsIdle } from '@/lib/use-is-idle';
 
 import { isSnoozed, type Release, snooze, useCheckUpdate } from './check-update';
 import { useDownloadStore } from './download-store';
-import { setNativeForceUpdateActive } from '@/lib/native-force-update';
 import { ForceUpdateSheet, SoftUpdateSheet } from './update-sheets';
 
 type GateState = { mode: 'none'; latest: null } | { mode: 'force' | 'soft'; latest: Release };

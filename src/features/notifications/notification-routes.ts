@@ -1,11 +1,11 @@
 import { afterSalesKeys } from '@/features/after-sales/queries';
-import { acknowledgeInboxMessage } from './inbox/read-queue';
 import { getLogger } from '@/lib/logger';
 import { queryClient } from '@/lib/query-client';
 import { openLink } from '@/navigation/open-link';
 import { openSingle } from '@/navigation/open-single';
 import type { PushNotification } from '@/platform/push';
 
+import { acknowledgeInboxMessage } from './inbox/read-queue';
 import { matchNotificationLinkRoute } from './notification-links';
 import { extractNotificationData } from './notification-payload';
 

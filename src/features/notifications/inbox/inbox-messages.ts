@@ -1,6 +1,6 @@
-import type { InboxMessage } from './schema';
 import type { RouterDestination } from '@/navigation/app-links';
 
+import type { InboxMessage } from './schema';
 import { resolveInboxHref } from '../notification-links';
 
 export const INBOX_TABS = ['all', 'interaction', 'system'] as const;

@@ -2,7 +2,7 @@ import { useLingui } from '@lingui/react';
 import type { FlashListRef } from '@shopify/flash-list';
 import { useIsFocused, useScrollToTop } from 'expo-router';
 import { ChecksIcon } from 'phosphor-react-native/src/icons/Checks';
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -15,11 +15,9 @@ import { Spinner } from '@/components/ui/spinner';
 import { showError } from '@/components/ui/toast';
 import { APP_BAR_LAYOUT } from '@/components/ui/tokens';
 import { queryScopes } from '@/data/query-scopes';
+import { refreshSession } from '@/data/session';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
-import { useInboxMessages, useInboxUnreadCount } from './queries';
-import { useMarkInboxRead } from './read-queue';
-import type { InboxMessage } from './schema';
 import { isUnauthorizedError } from '@/lib/api-errors';
 import type { RouterDestination } from '@/navigation/app-links';
 import { useGoBack } from '@/navigation/go-back';
@@ -28,6 +26,9 @@ import { openChosenLink } from '@/navigation/open-link';
 import { useRefreshOnFocus } from '@/navigation/refresh-on-focus';
 import { PageView } from '@/platform/page-view';
 
+import { useInboxMessages, useInboxUnreadCount } from './queries';
+import { useMarkInboxRead } from './read-queue';
+import type { InboxMessage } from './schema';
 import { INBOX_TABS, resolveInboxActorHref, resolveInboxMessageHref } from './inbox-messages';
 import { MinuteClock } from './minute-clock';
 import { messagesOf, NotificationFeed } from './notification-feed';
@@ -140,16 +141,15 @@ function Inbox({ showBackButton }: Required<MessagesScreenProps>) {
   );
 }
 
-/** A session that has ended leads to sign-in, wherever the server says so. */
+/** Where the server says that the session has ended, the app asks: the screen then leads to sign-in. */
 function useMarkRead(queries: { error: unknown }[]) {
   const { _ } = useLingui();
   const { recoverAuthentication } = useAuthActionGate(RETURN_TO);
   const isFocused = useIsFocused();
-  const ended = queries.map(({ error }) => error).find(isUnauthorizedError);
-  const recover = useEffectEvent(recoverAuthentication);
+  const hasEnded = queries.some(({ error }) => isUnauthorizedError(error));
   useEffect(() => {
-    if (isFocused && ended) recover(ended);
-  }, [isFocused, ended]);
+    if (isFocused && hasEnded) void refreshSession();
+  }, [isFocused, hasEnded]);
 
   const { mutate: markRead, isPending: isMarking } = useMarkInboxRead((error) => {
     if (recoverAuthentication(error)) return;

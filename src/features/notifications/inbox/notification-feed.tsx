@@ -11,11 +11,11 @@ import { LoadError } from '@/components/ui/load-error';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
 import { pageLoader } from '@/data/paging';
-import type { useInboxMessages } from './queries';
-import type { InboxMessage } from './schema';
 import { joinPages } from '@/lib/joined-pages';
 import { queryView } from '@/lib/query-view';
 
+import type { useInboxMessages } from './queries';
+import type { InboxMessage } from './schema';
 import type { InboxTab } from './inbox-messages';
 import { NotificationRow } from './notification-row';
 

@@ -1,9 +1,9 @@
 import { act, waitFor } from '@testing-library/react-native';
 
+import { galleryKeys } from '@/features/gallery/keys';
 import { queryClient } from '@/lib/query-client';
 
 import { runGallery } from '../../../../tests/support/unit-gallery';
-import { galleryKeys } from '@/features/gallery/keys';
 import { useInboxMessages, useInboxUnreadCount } from './queries';
 import { commitInboxReadAndUpdateBadge, useMarkInboxRead } from './read-queue';
 import { inboxMessageSchema } from './schema';

@@ -1,12 +1,12 @@
 import { useState } from 'react';
 
 import { uploadInOrder } from '@/data/upload-in-order';
+import { copyWithoutMetadata } from '@/features/creation/without-metadata';
 import { useCreateGalleryPost } from '@/features/gallery/posts/mutations';
 import { useUploadUserAsset } from '@/features/gallery/user-assets/mutations';
 import { deleteFile } from '@/platform/files';
 
 import { type PickedPostImage, wholePixels } from './picked-images';
-import { copyWithoutMetadata } from '@/features/creation/without-metadata';
 
 type PostInput = { communityId: string; content: string; images: readonly PickedPostImage[] };
 type UploadProgress = { completed: number; total: number };
