@@ -20,8 +20,6 @@ const doubleTap = (target: Locator) =>
   target.evaluate(async (element: HTMLElement) => {
     const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
     const { x, y, width, height } = element.getBoundingClientRect();
-    // Nobody answers a question in the moment in which it appears.
-    await pause(150);
     element.click();
     await pause(200);
     const next = document.elementFromPoint(x + width / 2, y + height / 2);
@@ -49,15 +47,19 @@ journey(
     await page.goto('/meme');
     await page.getByTestId('meme-series-section-series-personality-header').click();
     await startQuiz(page);
-    const options = page.getByTestId('quiz-option');
+    const answer = async () => {
+      // The last question fades away beside the new one.
+      await expect(page.getByRole('heading')).toHaveCount(1);
+      await doubleTap(page.getByTestId('quiz-option').first());
+    };
     for (let question = 1; question <= 12; question += 1) {
       await expect(page.getByText(`Question ${question}/12`)).toBeVisible();
-      await doubleTap(options.first());
+      await answer();
       if (question === 3) {
         await expect(page.getByText('Question 4/12')).toBeVisible();
         await button(page, 'Back').click();
         await expect(page.getByText('Question 3/12')).toBeVisible();
-        await doubleTap(options.first());
+        await answer();
       }
     }
     await expect(page.getByText('Your SBTI is')).toBeVisible();
