@@ -47,7 +47,8 @@ export function GenerationCard({ item, testID }: GenerationCardProps) {
           <View className="size-full bg-media-scrim opacity-50" />
         </SkeletonPulseGroup>
       )}
-      <View className="items-center px-1 pb-1" style={StyleSheet.absoluteFill}>
+      {/* The card says all of it, and the spinner would count as a second one that waits. */}
+      <View aria-hidden className="items-center px-1 pb-1" style={StyleSheet.absoluteFill}>
         <View className="flex-1 items-center justify-center gap-0.5">
           {isStuck ? (
             <Icon as={ArrowClockwiseIcon} className="text-media-foreground" size={16} />
