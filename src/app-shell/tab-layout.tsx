@@ -24,7 +24,7 @@ export function TabLayout() {
   );
 }
 
-/** The router reads the tabs from its children and draws none of them: people see the bar below. */
+/** The router reads the tabs from its children and shows none of them: people see the bar below. */
 const NamesForRouter = (_props: { children: ReactNode }) => null;
 
 /**

@@ -96,5 +96,5 @@ export const authClient = createAuthClient({
   },
 });
 
-// Not in an effect: a tapped notification sends its first request before anything is drawn.
+// Not in an effect: a tapped notification sends its first request before anything is rendered.
 setCookieReader(() => authClient.getCookie());

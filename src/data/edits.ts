@@ -27,7 +27,7 @@ type Edit = {
 
 /**
  * Lets a cache show edits before the server has answered. It keeps what the server has confirmed and
- * draws the open edits over it. An answer, a refusal or a newly loaded list changes only what lies
+ * lays the open edits over it. An answer, a refusal or a newly loaded list changes only what lies
  * below, so that an edit which is refused takes back nothing but itself.
  */
 export function createEdits(queryClient: QueryClient) {
@@ -121,7 +121,7 @@ const make = (edits: Edit[], { queryKey }: Query, data: unknown): unknown =>
     .filter(({ prefix }) => partialMatchKey(queryKey, prefix))
     .reduce((current, { apply }) => apply(current, queryKey), data);
 
-/** With its next page, an endless list brings the earlier ones as they were drawn. */
+/** With its next page, an endless list brings the earlier ones as they were shown. */
 function loadedData(query: Query, confirmed: unknown): unknown {
   const data = query.state.data as InfiniteData<unknown>;
   if (!confirmed || !query.state.fetchMeta?.fetchMore) return data;

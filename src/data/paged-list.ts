@@ -6,7 +6,7 @@ export type PagedList<Field extends string, Item> = InfiniteData<Record<Field, I
 
 /**
  * Changes the items of each page of a list. Pages without a change stay the same objects, and so
- * does the whole list when nothing changed: only then do lists on screen draw nothing again.
+ * does the whole list when nothing changed: only then do lists on screen render nothing again.
  */
 export function mapPages<Field extends string, Item>(
   list: PagedList<Field, Item>,

@@ -41,7 +41,7 @@ type Pages = Pick<UseInfiniteQueryResult, 'hasNextPage' | 'isFetching'> & {
 /**
  * For the end of a list: loads the next page, unless anything of the list is on its way, because a
  * refresh would be broken off. Its `false` tells the list to ask again. It is made anew with each
- * drawing, since a component follows only those states of a query that it reads while it draws.
+ * render, since a component follows only those states of a query that it reads while it renders.
  */
 export const pageLoader =
   ({ fetchNextPage, hasNextPage, isFetching }: Pages) =>

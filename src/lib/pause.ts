@@ -1,4 +1,4 @@
-/** Without a time, only so long that touches and drawing get their turn in between. */
+/** Without a time, only so long that touches and rendering get their turn in between. */
 export const pause = (ms = 0) => new Promise<void>((resolve) => setTimeout(resolve, ms));
 
 export const nextFrame = () =>

@@ -1,8 +1,8 @@
 import { useInsertionEffect, useRef } from 'react';
 
 /**
- * Reads the value as it was last drawn: for what ends later, and for functions that stay the same
- * while their component draws again.
+ * Reads the value as it was last rendered: for what ends later, and for functions that stay the same
+ * while their component renders again.
  */
 export function useNewest<Value>(value: Value): () => Value {
   const newest = useRef(value);

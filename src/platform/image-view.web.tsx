@@ -8,7 +8,7 @@ type ImageViewProps = ImageProps & { className?: string };
 const PackageImage = withUniwind(Image, { style: { fromClassName: 'className' } });
 
 /**
- * The package's own browser view draws itself anew at each step of a load, which makes lists of
+ * The package's own browser view renders anew at each step of a load, which makes lists of
  * pictures stutter. So pictures with an address are drawn here, by one element without a state.
  */
 function BrowserImage(props: ImageViewProps) {

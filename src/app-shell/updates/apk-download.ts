@@ -67,7 +67,7 @@ export async function downloadApk(
   return target;
 }
 
-/** Every event would redraw the sheet dozens of times a second. */
+/** Every event would render the sheet anew, dozens of times a second. */
 function throttle(report: (fraction: number) => void): (fraction: number) => void {
   let reportedAt = -Infinity;
   let reported = 0;

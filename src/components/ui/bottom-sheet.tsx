@@ -67,7 +67,7 @@ export function BottomSheet({
   };
 
   const finishClosing = (byUser: boolean) => {
-    // After a drag, the owner does not know yet. Its answer is drawn together with ours, so that
+    // After a drag, the owner does not know yet. Its answer is rendered together with ours, so that
     // `onDismissed` finds the state that follows from it.
     if (byUser) requestClose();
     setDrawn(false);

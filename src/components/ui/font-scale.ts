@@ -117,7 +117,7 @@ export const resolveBaseFontSizeFromClassName = (className: string | undefined) 
 export const resolveBaseFontSize = (type: TypographyType = 'body', className?: string) =>
   resolveBaseFontSizeFromClassName(className) ?? TYPES[type].fontSize;
 
-/** The phone's font scale; the root of the app fills it in, so that a change redraws the texts. */
+/** The phone's font scale; the root of the app fills it in, so that a change renders the texts anew. */
 export const SystemFontScaleContext = createContext<number | undefined>(undefined);
 
 /** The role that a container, such as an app bar, has for the texts inside it. */

@@ -26,7 +26,7 @@ export type ListProps<Item> = Omit<FlashListProps<Item>, 'onEndReached'> & {
   className?: string;
   /**
    * Asks for more items. While the list stays at its end it asks again: after `false`, "not now",
-   * at the next drawing, otherwise when the user scrolls on, because the request may have failed.
+   * at the next render, otherwise when the user scrolls on, because the request may have failed.
    * `() => hasNextPage && !isFetchingNextPage && fetchNextPage()` answers rightly by itself.
    */
   onEndReached?: (() => unknown) | null;
@@ -58,7 +58,7 @@ function List<Item>({
   useImperativeHandle(ref, () => list.current!, []);
   const SheetScrollView = useContext(SheetScrollContext);
 
-  // The list draws again for a new function, and then measures all that it shows. It asks for more
+  // The list renders again for a new function, and then measures all that it shows. It asks for more
   // in its own layout effects, which come before ours.
   const newest = useNewest({ onScroll, onEndReached });
 

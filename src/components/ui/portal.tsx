@@ -20,7 +20,7 @@ function remove(id: string): void {
   usePortals.setState(({ entries }) => ({ entries: entries.filter((entry) => entry.id !== id) }));
 }
 
-/** Gives content that is drawn elsewhere the route and focus of its own screen. */
+/** Gives content that is shown elsewhere the route and focus of its own screen. */
 export function useCarryScreen(): (content: ReactNode) => ReactNode {
   const navigation = use(NavigationContext);
   const route = use(NavigationRouteContext);
@@ -35,7 +35,7 @@ export function useCarryScreen(): (content: ReactNode) => ReactNode {
 
 type PortalProps = { hostName: string; children: ReactNode };
 
-/** Draws its children in the host of that name, in the theme that holds there. */
+/** Shows its children in the host of that name, in the theme that holds there. */
 export function Portal({ hostName, children }: PortalProps) {
   const id = useId();
   const carryScreen = useCarryScreen();

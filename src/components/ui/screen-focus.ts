@@ -3,7 +3,7 @@ import { useSyncExternalStore } from 'react';
 
 /**
  * Whether the screen around is in front. Unlike the router's own hook, it also answers for
- * content that a portal draws elsewhere.
+ * content that a portal shows elsewhere.
  */
 export function useScreenFocus(): boolean {
   const navigation = useNavigation();

@@ -50,7 +50,7 @@ export const useActiveTheme = () => useActiveThemeStore(resolveActiveTheme);
 
 type ScreenThemeProps = { theme: ThemeName; syncChrome?: boolean; children: ReactNode };
 
-/** Draws its children in a theme; with `syncChrome`, the system bars and overlays follow. */
+/** Shows its children in a theme; with `syncChrome`, the system bars and overlays follow. */
 export function ScreenTheme({ theme, syncChrome = false, children }: ScreenThemeProps) {
   return (
     <ScopedTheme theme={theme}>

@@ -40,7 +40,7 @@ type ScrollHeaderProps = Omit<ViewProps, 'style'> & {
   below?: ReactNode;
 };
 
-/** A bar over the top of a page, which turns solid as the page scrolls; no drawing of React's. */
+/** A bar over the top of a page, which turns solid as the page scrolls, without a render. */
 export function ScrollHeader({
   progress,
   below,

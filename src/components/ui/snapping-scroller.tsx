@@ -48,7 +48,7 @@ type SnappingScrollerProps = {
   paging?: boolean;
   /** Space before the first and after the last item, so that these can reach the middle. */
   edgeInset?: number;
-  /** Draws only the items that are at most this far from the current one. */
+  /** Renders only the items that are at most this far from the current one. */
   reach?: number;
   /** Keeps the user from moving the content, from the UI thread. */
   isHeld?: SharedValue<boolean>;

@@ -79,7 +79,7 @@ export function FeatureSection({ feature }: { feature: GalleryFeatureSummary }) 
   );
 }
 
-/** What lies beyond the edge is drawn and fetched a moment later. */
+/** What lies beyond the edge is rendered and fetched a moment later. */
 function Strip({ children, testID }: { children: ReactNode[]; testID: string }) {
   const { width } = useWindowDimensions();
   const isIdle = useIsIdle();

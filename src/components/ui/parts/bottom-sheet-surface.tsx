@@ -86,7 +86,7 @@ const GAP_ABOVE = 24;
 const SCRIM = { dim: 'bg-overlay-scrim', blur: '' };
 const MOTION = { duration: 250, easing: Easing.out(Easing.exp) };
 
-/** One sheet from its way up to its way down; the next opening draws a new one. */
+/** One sheet from its way up to its way down; the next opening makes a new one. */
 export function BottomSheetSurface({
   open,
   blurTarget,

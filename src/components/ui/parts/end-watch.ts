@@ -3,7 +3,7 @@ const MOVEMENT_PAUSE_MS = 150;
 
 /**
  * A list reports its end only once for its items, whatever came of it. This tells when to ask for
- * more again while it stays there: after `false`, "not now", at the next drawing; otherwise at the
+ * more again while it stays there: after `false`, "not now", at the next render; otherwise at the
  * user's next movement, since the request may have failed.
  */
 export function createEndWatch() {

@@ -97,7 +97,7 @@ function FadeOut() {
 
 /**
  * Brings each newly selected chip to the middle, once: as soon as its place is known, which for a
- * category from a link is after the chips have been drawn.
+ * category from a link is after the chips have been rendered.
  */
 function useReveal(scrollView: RefObject<ScrollView | null>, selectedKey: string) {
   const chips = useRef(new Map<string, LayoutRectangle>());

@@ -7,7 +7,7 @@ const ROWS = [0, 1, 2];
 
 type SkeletonColumnsProps = {
   columnCount: number;
-  /** Draws one placeholder, with the space below it. */
+  /** Renders one placeholder, with the space below it. */
   renderCard: (row: number, column: number) => ReactNode;
 };
 

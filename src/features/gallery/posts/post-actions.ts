@@ -34,7 +34,7 @@ export function usePostActions(
   const run = useSocialActionGate(returnTo);
   const present = usePostInteractionFailurePresenter({ returnTo, postId: id });
   // For another post, a list's reused card gets new results of these, but the same functions: the
-  // buttons are not drawn once more.
+  // buttons are not rendered once more.
   const { mutateAsync: sendLike, isPending: likePending } = useSetPostLike(id, author.username);
   const { mutateAsync: sendSave, isPending: savePending } = useSetPostSave(id);
   const { mutateAsync: sendReblog, isPending: reblogPending } = useReblogPost(id);

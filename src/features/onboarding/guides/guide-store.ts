@@ -38,7 +38,7 @@ type GuideStore = {
 
 const LONGEST_MEASURE_MS = 1000;
 const PRIORITIZED = 1000;
-/** Moves up to this are not worth drawing. */
+/** Moves up to this are not worth a render. */
 const STILL = 1;
 
 const logger = getLogger('ONBOARDING');
