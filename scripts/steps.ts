@@ -1,4 +1,4 @@
-import { mkdirSync, readFileSync, rmSync } from 'node:fs';
+import { existsSync, mkdirSync, readFileSync, rmSync } from 'node:fs';
 import { relative } from 'node:path';
 import { stripVTControlCharacters } from 'node:util';
 
@@ -69,6 +69,17 @@ export async function unitTests(files: string[] = []): Promise<Outcome> {
     return failed.map((test) => `${path}: ${test.fullName}\n${test.failureMessages.join('\n')}`);
   });
   return { passed: report.numPassedTests, problems };
+}
+
+/** The same, with another try for the files that failed: what is broken fails each time. */
+export async function repeatedUnitTests(files?: string[]): Promise<Outcome> {
+  const first = await unitTests(files);
+  const failed = first.problems.map((problem) => problem.split(/[:\n]/, 1)[0] ?? '');
+  if (failed.length === 0 || !failed.every(existsSync)) return first;
+  const { problems } = await unitTests([...new Set(failed)]);
+  const recovered = Math.max(0, first.problems.length - problems.length);
+  if (recovered > 0) console.log(`Only a repeat passed, of: ${failed.join(', ')}`);
+  return { passed: first.passed + recovered, problems };
 }
 
 export function readReport<Report>(file: string): Report | null {

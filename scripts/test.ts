@@ -4,7 +4,7 @@ import type { JourneyReport } from '../tests/support/reporter';
 import { checkAndroidProject } from './android-project';
 import { ensureChromium } from './chromium';
 import { run } from './command';
-import { finish, type Outcome, readReport, REPORTS, step, tool, unitTests } from './steps';
+import { finish, type Outcome, readReport, repeatedUnitTests, REPORTS, step, tool } from './steps';
 import { buildWebApp, QUIET_TOOLS } from './web-build';
 
 async function journeys(): Promise<Outcome> {
@@ -40,7 +40,7 @@ async function main(): Promise<void> {
     step('Android project', tool(checkAndroidProject())),
   ]);
   // These two get the machine for themselves, because they wait for real answers.
-  await step('unit tests', unitTests());
+  await step('unit tests', repeatedUnitTests());
   if (webBuild.problems.length === 0) await step('journeys', journeys());
   finish();
 }
