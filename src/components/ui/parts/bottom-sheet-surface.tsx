@@ -34,7 +34,7 @@ import { useKeyboardMetrics } from '@/platform/keyboard';
 
 import { BackdropBlur } from '../backdrop-blur';
 import { DoubleTapShield } from '../double-tap-shield';
-import { MOTION_TOKENS } from '../tokens';
+import { MOTION_TOKENS, RADIUS_TOKENS } from '../tokens';
 import { useOpenOverlay } from '../open-overlays';
 import { usePastDoubleTap } from '../past-double-tap';
 import { useScreenFocus } from '../screen-focus';
@@ -162,6 +162,10 @@ export function BottomSheetSurface({
   const container = useResolveClassNames('web:overflow-clip');
   const fade = useHiding(!isFocused);
   const backdropStyle = useAnimatedStyle(() => ({ opacity: 1 + index.get() }));
+  // Behind a sheet at rest, whatever moves in it would have the screen blurred anew at each frame.
+  const blurStyle = useAnimatedStyle(() => ({
+    bottom: index.get() < 0 ? 0 : Math.max(0, frame.height - top.get() - RADIUS_TOKENS.sheet),
+  }));
   const accessoryStyle = useAnimatedStyle(() => ({
     opacity: 1 + index.get(),
     transform: [{ translateY: top.get() - frame.height }],
@@ -175,7 +179,11 @@ export function BottomSheetSurface({
       importantForAccessibility={isTopmost ? 'auto' : 'no-hide-descendants'}
     >
       <Animated.View style={[StyleSheet.absoluteFill, backdropStyle]}>
-        {backdrop === 'blur' && <BackdropBlur target={blurTarget} intensity={blurIntensity} />}
+        {backdrop === 'blur' && (
+          <Animated.View style={[StyleSheet.absoluteFill, blurStyle]}>
+            <BackdropBlur target={blurTarget} intensity={blurIntensity} />
+          </Animated.View>
+        )}
         <Pressable
           accessibilityRole="button"
           accessibilityLabel={_('GS2Ofk' /* Close */)}
