@@ -20,7 +20,9 @@ function BrowserImage(props: ImageViewProps) {
     // On a covered screen, a picture from the browser's cache can load or fail before React listens
     // to its element. Given its address again, the element tells once more.
     const image = element.current;
-    if (uri && image?.complete && image.style.opacity === '0') image.src = uri;
+    if (!uri || !image?.complete || image.style.opacity !== '0') return;
+    image.style.transition = 'none';
+    image.src = uri;
   }, [key, uri]);
   if (!uri || placeholder || tintColor) return <PackageImage {...props} />;
 
