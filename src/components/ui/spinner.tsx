@@ -1,5 +1,6 @@
 import { Spinner as KitSpinner } from 'heroui-native/spinner';
 import type { ComponentProps } from 'react';
+import { FadeIn } from 'react-native-reanimated';
 import { useCSSVariable } from 'uniwind';
 
 import { useControlForeground } from './parts/control-foreground';
@@ -13,6 +14,9 @@ export type SpinnerProps = Omit<KitSpinnerProps, 'size' | 'color'> & {
   /** The variable to read the colour from, for example "--color-primary-foreground". */
   colorToken?: string;
 };
+
+/** The kit's own has an easing that browsers lack, and they would complain of each spinner. */
+const MOTION = { entering: { value: FadeIn.duration(200) } };
 
 function kitSize(size: NonNullable<SpinnerProps['size']>): KitSpinnerProps['size'] {
   if (typeof size !== 'number') return size === 'small' ? 'sm' : size === 'large' ? 'lg' : size;
@@ -33,6 +37,7 @@ export function Spinner({
   const box = isNumeric && { width: size, height: size };
   return (
     <KitSpinner
+      animation={MOTION}
       color={color ?? (String(token ?? '') || 'default')}
       size={kitSize(size)}
       style={box ? [style, box] : style}

@@ -15,6 +15,7 @@ import type { DevicePhotoLibrary } from './device-photo-library';
 import { getPhotoAlbumOptions } from './photo-album-options';
 import { DevicePhotoGrid, UserAssetGrid } from './picker-grids';
 import type { ImageLibraryPickerProps } from './picker-types';
+import { ProcessingContext } from './picker-views';
 
 /** Photos of the phone and pictures of the user's library, to pick one of them. */
 export function ImageLibraryPicker(props: ImageLibraryPickerProps) {
@@ -36,16 +37,20 @@ export function ImageLibraryPicker(props: ImageLibraryPickerProps) {
         <AlbumTabs {...props} isBusy={isBusy} showMaterials={showMaterials} tab={tab} />
         {isLimited && <LimitedPhotoAccessNotice disabled={isBusy} photoLibrary={photoLibrary} />}
       </View>
-      {tab === 'materials' ? (
-        <UserAssetGrid {...props} isBusy={isBusy} />
-      ) : (
-        <DevicePhotoGrid
-          {...props}
-          key={selectedAlbumId ?? 'all'}
-          isBusy={isBusy}
-          isMixed={showMaterials && selectedAlbumId === null}
-        />
-      )}
+      <ProcessingContext value={props.processingPhotoId ?? props.processingMaterialId}>
+        <View className="flex-1" aria-disabled={isBusy}>
+          {tab === 'materials' ? (
+            <UserAssetGrid {...props} isBusy={isBusy} />
+          ) : (
+            <DevicePhotoGrid
+              {...props}
+              key={selectedAlbumId ?? 'all'}
+              isBusy={isBusy}
+              isMixed={showMaterials && selectedAlbumId === null}
+            />
+          )}
+        </View>
+      </ProcessingContext>
     </View>
   );
 }

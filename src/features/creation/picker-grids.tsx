@@ -35,9 +35,10 @@ type PhotoItem =
 const CAMERA: PhotoItem = { kind: 'camera', id: 'camera' };
 
 /** The camera, and behind it the phone's photos with the user's library between them. */
-export function DevicePhotoGrid({ isMixed, ...props }: GridProps & { isMixed: boolean }) {
+export function DevicePhotoGrid(props: GridProps & { isMixed: boolean }) {
   const { _ } = useLingui();
-  const { photoLibrary, materials, isBusy } = props;
+  // Taken from a rest object, these would make new items, and the list new tiles, at each render.
+  const { isMixed, photoLibrary, materials, isBusy } = props;
   const tile = useTile(props);
   const { photos, status, hasMore, moreStatus, reload, loadMore } = photoLibrary;
   const shownMaterials = isMixed ? materials : [];
@@ -129,41 +130,32 @@ export function DevicePhotoGrid({ isMixed, ...props }: GridProps & { isMixed: bo
   );
 }
 
-type TileProps = Pick<
-  GridProps,
-  | 'isBusy'
-  | 'processingPhotoId'
-  | 'processingMaterialId'
-  | 'onTakePhoto'
-  | 'onSelectPhoto'
-  | 'onSelectMaterial'
->;
+type TileProps = Pick<GridProps, 'onTakePhoto' | 'onSelectPhoto' | 'onSelectMaterial'>;
 
-/** What the tiles need, and no more: for anything new here, the list draws all of them again. */
+/** What the tiles need, and always the same: for anything new here, the list draws all of them again. */
 function useTile(props: GridProps): TileProps {
-  const { isBusy, processingPhotoId, processingMaterialId } = props;
   const newest = useNewest(props);
+  const unlessBusy = (select: (current: GridProps) => void) => {
+    if (!newest().isBusy) select(newest());
+  };
   return {
-    isBusy,
-    processingPhotoId,
-    processingMaterialId,
-    onTakePhoto: () => newest().onTakePhoto(),
-    onSelectPhoto: (photo) => newest().onSelectPhoto(photo),
-    onSelectMaterial: (material) => newest().onSelectMaterial(material),
+    onTakePhoto: () => unlessBusy(({ onTakePhoto }) => onTakePhoto()),
+    onSelectPhoto: (photo) => unlessBusy(({ onSelectPhoto }) => onSelectPhoto(photo)),
+    onSelectMaterial: (material) =>
+      unlessBusy(({ onSelectMaterial }) => onSelectMaterial(material)),
   };
 }
 
 function PhotoTile({ item, ...props }: TileProps & { item: PhotoItem }) {
   const { _ } = useLingui();
-  const { isBusy, processingPhotoId, onTakePhoto, onSelectPhoto } = props;
+  const { onTakePhoto, onSelectPhoto } = props;
   if (item.kind === 'material') return <MaterialTile {...props} material={item.material} />;
   if (item.kind === 'camera') {
     const label = _('uRT8Oa' /* Take photo */);
     return (
       <PickerTile
         accessibilityLabel={label}
-        disabled={isBusy}
-        isProcessing={processingPhotoId === 'camera'}
+        id="camera"
         onPress={onTakePhoto}
       >
         <View className="flex-1 items-center justify-center gap-1.5">
@@ -179,8 +171,7 @@ function PhotoTile({ item, ...props }: TileProps & { item: PhotoItem }) {
   return (
     <PickerTile
       accessibilityLabel={_('6MQkms' /* Select album picture {0} */, { 0: photo.filename })}
-      disabled={isBusy}
-      isProcessing={processingPhotoId === photo.id}
+      id={photo.id}
       onPress={() => onSelectPhoto(photo)}
     >
       <PickerThumbnail id={`photo:${photo.id}`} uri={photo.uri} />
@@ -190,18 +181,13 @@ function PhotoTile({ item, ...props }: TileProps & { item: PhotoItem }) {
 
 function MaterialTile({
   material,
-  isBusy,
-  processingMaterialId,
   onSelectMaterial,
-}: Pick<TileProps, 'isBusy' | 'processingMaterialId' | 'onSelectMaterial'> & {
-  material: PickerMaterial;
-}) {
+}: Pick<TileProps, 'onSelectMaterial'> & { material: PickerMaterial }) {
   const { _ } = useLingui();
   return (
     <PickerTile
       accessibilityLabel={_('EaPkkH' /* Select material {0} */, { 0: material.name })}
-      disabled={isBusy}
-      isProcessing={processingMaterialId === material.id}
+      id={material.id}
       onPress={() => onSelectMaterial(material)}
     >
       <PickerThumbnail id={`material:${material.id}`} uri={material.url} />

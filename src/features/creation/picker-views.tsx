@@ -1,6 +1,6 @@
 import { useLingui } from '@lingui/react';
 import { ImageIcon } from 'phosphor-react-native/src/icons/Image';
-import type { ReactNode } from 'react';
+import { createContext, type ReactNode, use } from 'react';
 import { Pressable, View } from 'react-native';
 
 import { Button } from '@/components/ui/button';
@@ -14,39 +14,37 @@ import { Typography } from '@/components/ui/typography';
 
 import { PICKER_COLUMNS } from './picker-layout';
 
+/** The picture that is being taken over. As a property of the tiles, it would draw each of them anew. */
+export const ProcessingContext = createContext<string | null>(null);
+
 type PickerTileProps = {
+  id: string;
   accessibilityLabel: string;
-  disabled: boolean;
-  isProcessing: boolean;
   onPress: () => void;
   children: ReactNode;
 };
 
 /** One square of a grid. */
-export function PickerTile({
-  accessibilityLabel,
-  disabled,
-  isProcessing,
-  onPress,
-  children,
-}: PickerTileProps) {
+export function PickerTile({ id, accessibilityLabel, onPress, children }: PickerTileProps) {
   return (
     <Pressable
       accessibilityLabel={accessibilityLabel}
-      aria-busy={isProcessing}
-      aria-disabled={disabled}
       className="mx-1 mb-2 aspect-square overflow-hidden rounded-md bg-muted-surface active:opacity-pressed"
-      disabled={disabled}
       onPress={onPress}
       role="button"
     >
       {children}
-      {isProcessing && (
-        <View className="absolute inset-0 items-center justify-center bg-overlay-scrim">
-          <Spinner colorToken="--color-media-foreground" />
-        </View>
-      )}
+      <Processing id={id} />
     </Pressable>
+  );
+}
+
+function Processing({ id }: { id: string }) {
+  if (use(ProcessingContext) !== id) return null;
+  return (
+    <View className="absolute inset-0 items-center justify-center bg-overlay-scrim">
+      <Spinner colorToken="--color-media-foreground" />
+    </View>
   );
 }
 

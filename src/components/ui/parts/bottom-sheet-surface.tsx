@@ -9,6 +9,7 @@ import {
   type ComponentType,
   type ReactNode,
   type RefObject,
+  memo,
   useEffect,
   useEffectEvent,
   useRef,
@@ -229,7 +230,9 @@ export function BottomSheetSurface({
                 { flex: 1, maxHeight: height && height - handleHeight },
           ]}
         >
-          <SheetScrollContext value={SheetScrollView}>{children}</SheetScrollContext>
+          <SheetScrollContext value={SheetScrollView}>
+            <Content open={open}>{children}</Content>
+          </SheetScrollContext>
         </DoubleTapShield>
       </KitSheet>
       {floatingAccessory && (
@@ -243,6 +246,13 @@ export function BottomSheetSurface({
     </Animated.View>
   );
 }
+
+/** On its way down, a sheet stays as it was when it began: the owner's news would hold up the motion. */
+const Content = memo(
+  ({ children }: { open: boolean; children: ReactNode }) => children,
+  (before, now) => !before.open && !now.open,
+);
+Content.displayName = 'SheetContent';
 
 function SheetHandle() {
   return (
