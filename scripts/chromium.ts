@@ -4,8 +4,15 @@ import { delimiter, join } from 'node:path';
 
 import { run } from './command';
 
-const NAMES = ['chromium', 'chromium-browser', 'google-chrome-stable', 'google-chrome'];
-const PACKAGES = 'chromium fonts-noto-cjk';
+/** The first has no windows, and so starts with a quarter less work. */
+const NAMES = [
+  'chromium-headless-shell',
+  'chromium',
+  'chromium-browser',
+  'google-chrome-stable',
+  'google-chrome',
+];
+const PACKAGES = 'chromium-headless-shell fonts-noto-cjk';
 
 function findProgram(names: string[]): string | undefined {
   const folders: string[] = (process.env.PATH ?? '').split(delimiter);
