@@ -82,19 +82,22 @@ function develop(value: number): number {
   return 255 * (soft <= 0.0031308 ? soft * 12.92 : 1.055 * soft ** (1 / 2.4) - 0.055);
 }
 
-/** How a colour looks in each light that a photograph holds. */
-const lit = (colour: string): Uint8Array[] =>
-  [1, 3, 5].map((start) => {
-    const value = linear(Number.parseInt(colour.slice(start, start + 2), 16));
-    return Uint8Array.from({ length: 256 }, (_, byte) => {
-      const light = ((byte / 255) ** 2 * 1.25) / 0.87;
-      // Fibres catch some light, however dark they are.
-      return Math.round(develop((value + 0.006) * light));
-    });
+/** How a colour looks in each light that a photograph holds, three numbers up to 255 for each. */
+function lit(colour: string): Uint8Array {
+  const values = [1, 3, 5].map((start) =>
+    linear(Number.parseInt(colour.slice(start, start + 2), 16)),
+  );
+  return Uint8Array.from({ length: 256 * 3 }, (_, index) => {
+    const light = ((Math.floor(index / 3) / 255) ** 2 * 1.25) / 0.87;
+    // Fibres catch some light, however dark they are.
+    return Math.round(develop((values[index % 3]! + 0.006) * light));
   });
+}
 
-/** A colour as the photographs show it, three numbers up to 255. */
-export const dyedLook = (cloth: string) => lit(cloth).map((look) => look[USUAL_LIGHT]!);
+/** A colour as the photographs show it. */
+export const dyedLook = (cloth: string) => [
+  ...lit(cloth).subarray(USUAL_LIGHT * 3, USUAL_LIGHT * 3 + 3),
+];
 const USUAL_LIGHT = 192;
 
 async function expose(name: PhotoName, cloth: string, wall: string, size: Size): Promise<Buffer> {
@@ -102,23 +105,23 @@ async function expose(name: PhotoName, cloth: string, wall: string, size: Size):
     layer(name, 'light', size),
     layer(name, 'parts', size),
   ]);
-  const others = isWorn(name) ? [TROUSERS, FIGURE] : [LACES, WOOD];
-  const looks = [cloth, ...others, wall].map(lit);
+  const [prop, figure] = isWorn(name) ? [TROUSERS, FIGURE] : [LACES, WOOD];
+  const [dyed, other, third, ground] = [lit(cloth), lit(prop), lit(figure), lit(wall)];
   const pixels = Buffer.alloc(light.length * 3);
-  const shares = [0, 0, 0, 0];
-  for (let pixel = 0; pixel < light.length; pixel += 1) {
-    let rest = 255;
-    for (let part = 0; part < 3; part += 1) {
-      shares[part] = Math.min(rest, parts[pixel * 3 + part]!);
-      rest -= shares[part]!;
-    }
-    shares[3] = rest;
+  for (let at = 0; at < pixels.length; at += 3) {
+    const look = light[at / 3]! * 3;
+    const one = parts[at]!;
+    const two = Math.min(255 - one, parts[at + 1]!);
+    const three = Math.min(255 - one - two, parts[at + 2]!);
+    const rest = 255 - one - two - three;
     for (let channel = 0; channel < 3; channel += 1) {
-      let sum = 0;
-      for (let part = 0; part < 4; part += 1) {
-        if (shares[part]) sum += shares[part]! * looks[part]![channel]![light[pixel]!]!;
-      }
-      pixels[pixel * 3 + channel] = sum / 255;
+      const lookAt = look + channel;
+      pixels[at + channel] =
+        (one * dyed[lookAt]! +
+          two * other[lookAt]! +
+          three * third[lookAt]! +
+          rest * ground[lookAt]!) /
+        255;
     }
   }
   return sharp(pixels, { raw: { ...size, channels: 3 } })

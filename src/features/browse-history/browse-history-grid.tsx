@@ -37,9 +37,9 @@ export function BrowseHistoryGrid({ page }: { page: ProfilePage }) {
   const { contentTopInset, contentMinHeight, onRefreshProfile } = page;
   const { attach, onScroll, onScrollableReady } = page.scroll;
   const { width } = useWindowDimensions();
+  const query = useBrowseHistory();
   const columns = resolveProfileGridColumnCount(width);
   const cellWidth = resolveProfileGridItemSize(width, columns);
-  const query = useBrowseHistory();
   const rows = toHistoryRows(joinPages(query.data?.pages, entriesOf), columns);
   const view = queryView(query);
   return (
