@@ -153,11 +153,7 @@ function PhotoTile({ item, ...props }: TileProps & { item: PhotoItem }) {
   if (item.kind === 'camera') {
     const label = _('uRT8Oa' /* Take photo */);
     return (
-      <PickerTile
-        accessibilityLabel={label}
-        id="camera"
-        onPress={onTakePhoto}
-      >
+      <PickerTile accessibilityLabel={label} id="camera" onPress={onTakePhoto}>
         <View className="flex-1 items-center justify-center gap-1.5">
           <Icon as={CameraIcon} className="text-foreground" size={28} />
           <Typography align="center" type="body-xs">
