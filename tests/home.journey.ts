@@ -129,15 +129,22 @@ journey("the browser's back finds Home where it was left", async ({ page }) => {
   await expect(topic).toBeInViewport();
 });
 
-journey('the pictures of Home are in sight after signing out', async ({ page, signedInAs }) => {
-  await signedInAs('linxi');
-  await page.goto('/');
-  const pictures = page.getByTestId(/^gallery-home-feature-preview-/).locator('img');
-  const opacities = () =>
-    pictures.evaluateAll((images) => images.slice(0, 3).map((image) => image.style.opacity));
-  await expect.poll(opacities).toEqual(['1', '1', '1']);
-  await bottomTab(page, 'Me').click();
-  for (const name of ['Settings', 'Sign out', 'Sign Out']) await button(page, name).click();
-  await expect(page).toHaveURL('/');
-  await expect.poll(opacities).toEqual(['1', '1', '1']);
-});
+journey(
+  'the pictures of Home are in sight after signing out',
+  async ({ page, backend, signedInAs }) => {
+    // What is still on its way when the session ends is refused.
+    backend.expectRefusal('GET /*');
+    await signedInAs('linxi');
+    await page.goto('/');
+    const pictures = page.getByTestId(/^gallery-home-feature-preview-/).locator('img');
+    const opacities = () =>
+      pictures.evaluateAll((images) => images.slice(0, 3).map((image) => image.style.opacity));
+    await expect.poll(opacities).toEqual(['1', '1', '1']);
+    // Until the session is known, this tab takes no presses; then the other one has its count.
+    await expect(bottomTab(page, 'Messages')).toContainText(/\d/);
+    await bottomTab(page, 'Me').click();
+    for (const name of ['Settings', 'Sign out', 'Sign Out']) await button(page, name).click();
+    await expect(page).toHaveURL('/');
+    await expect.poll(opacities).toEqual(['1', '1', '1']);
+  },
+);

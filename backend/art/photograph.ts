@@ -10,8 +10,8 @@ import { el } from './svg';
 const FOLDER = join(__dirname, 'photographs');
 export const PHOTO_SIZE = { width: 1200, height: 1600 };
 type Size = typeof PHOTO_SIZE;
-/** Most pictures are asked for small, and cost a fifth then. */
-const SMALL = { width: 540, height: 720 };
+/** Cards ask for a width of 640, and most pictures are on cards: they cost a third then. */
+const SMALL = { width: 660, height: 880 };
 const WALL = '#DAD6D0';
 const LACES = '#ECEAE4';
 const WOOD = '#C98F6B';
