@@ -105,8 +105,9 @@ async function expose(name: PhotoName, cloth: string, wall: string, size: Size):
     layer(name, 'light', size),
     layer(name, 'parts', size),
   ]);
-  const [prop, figure] = isWorn(name) ? [TROUSERS, FIGURE] : [LACES, WOOD];
-  const [dyed, other, third, ground] = [lit(cloth), lit(prop), lit(figure), lit(wall)];
+  // Beside the cloth, in the order in which the file tells them apart.
+  const [second, third] = (isWorn(name) ? [TROUSERS, FIGURE] : [LACES, WOOD]).map(lit);
+  const [dyed, ground] = [lit(cloth), lit(wall)];
   const pixels = Buffer.alloc(light.length * 3);
   for (let at = 0; at < pixels.length; at += 3) {
     const look = light[at / 3]! * 3;
@@ -118,8 +119,8 @@ async function expose(name: PhotoName, cloth: string, wall: string, size: Size):
       const lookAt = look + channel;
       pixels[at + channel] =
         (one * dyed[lookAt]! +
-          two * other[lookAt]! +
-          three * third[lookAt]! +
+          two * second![lookAt]! +
+          three * third![lookAt]! +
           rest * ground[lookAt]!) /
         255;
     }

@@ -72,6 +72,9 @@ function shrinkInWorker(): void {
       const small: Small = { width, height, shownWidth, shownHeight, pixels };
       postMessage(small, { transfer: [data.buffer] });
     };
-    createImageBitmap(file).then(answer, () => postMessage(null));
+    // A failure in here reaches the page only as an answer.
+    createImageBitmap(file)
+      .then(answer)
+      .catch(() => postMessage(null));
   };
 }
