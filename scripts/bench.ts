@@ -10,6 +10,7 @@ import { timeLikes } from './bench/like';
 import {
   type Comparison,
   type Figures,
+  jumpToStart,
   type Open,
   portion,
   rest,
@@ -113,7 +114,7 @@ function feedBesideBoxes(app: Open, boxes: Open): Comparison[] {
           heights = await seeCards(page, FEED, posts);
           memory.push(await usedMemory(page));
         }
-        await page.getByTestId(FEED.list).evaluate((list) => list.scrollTo(0, 0));
+        await jumpToStart(page, FEED.list);
         await slowDown(page, PROCESSOR_SLOWED);
         await rest(page);
         const times = await scroll(page);

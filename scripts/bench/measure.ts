@@ -53,6 +53,12 @@ export function portion(figures: number[], share: number): number {
   return sorted[Math.floor(sorted.length * share)] ?? 0;
 }
 
+/** The list's own `scrollTo` glides past all that was seen, and the frames of that would count. */
+export const jumpToStart = (page: Page, list: string): Promise<void> =>
+  page.getByTestId(list).evaluate((element) => {
+    element.scrollTop = 0;
+  });
+
 /** Scrolls on until so many cards of a list have been drawn, and gives the height of each. */
 export const seeCards = (
   page: Page,

@@ -1,4 +1,13 @@
-import { type Comparison, type Open, portion, rest, scroll, seeCards, slowDown } from './measure';
+import {
+  type Comparison,
+  jumpToStart,
+  type Open,
+  portion,
+  rest,
+  scroll,
+  seeCards,
+  slowDown,
+} from './measure';
 
 const RESULTS = { list: 'search-products', card: 'search-product-' };
 
@@ -10,7 +19,7 @@ export function searchRow(app: Open, boxes: Open): Comparison {
       const page = await app('/search?q=e');
       await slowDown(page, 1);
       await seeCards(page, RESULTS, 900);
-      await page.getByTestId(RESULTS.list).evaluate((list) => list.scrollTo(0, 0));
+      await jumpToStart(page, RESULTS.list);
       await slowDown(page, 4);
       await rest(page);
       const times = await scroll(page);

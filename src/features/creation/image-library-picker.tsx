@@ -15,30 +15,36 @@ import type { DevicePhotoLibrary } from './device-photo-library';
 import { getPhotoAlbumOptions } from './photo-album-options';
 import { DevicePhotoGrid, UserAssetGrid } from './picker-grids';
 import type { ImageLibraryPickerProps } from './picker-types';
-import { ProcessingContext } from './picker-views';
+import { BusyContext } from './picker-views';
 
 /** Photos of the phone and pictures of the user's library, to pick one of them. */
 export function ImageLibraryPicker(props: ImageLibraryPickerProps) {
   const { showMaterials = true, photoLibrary, onControlsHeightChange } = props;
   const tab = showMaterials ? props.tab : 'album';
-  const isBusy =
-    Boolean(props.disabled) ||
-    props.processingPhotoId !== null ||
-    props.processingMaterialId !== null;
+  const busyWith =
+    props.processingPhotoId ?? props.processingMaterialId ?? (props.disabled ? 'save' : null);
+  const isBusy = busyWith !== null;
   const { selectedAlbumId, accessPrivileges } = photoLibrary;
   const isLimited = tab === 'album' && accessPrivileges === 'limited';
   return (
-    <View className="flex-1" testID="image-library-picker">
+    <View className="flex-1" aria-disabled={isBusy} testID="image-library-picker">
       <View
         className={cn(!isLimited && 'pb-3')}
         onLayout={({ nativeEvent }) => onControlsHeightChange?.(nativeEvent.layout.height)}
         testID="image-library-controls"
       >
-        <AlbumTabs {...props} isBusy={isBusy} showMaterials={showMaterials} tab={tab} />
+        <View pointerEvents={isBusy ? 'none' : 'auto'}>
+          <AlbumTabs
+            onTabChange={props.onTabChange}
+            photoLibrary={photoLibrary}
+            showMaterials={showMaterials}
+            tab={tab}
+          />
+        </View>
         {isLimited && <LimitedPhotoAccessNotice disabled={isBusy} photoLibrary={photoLibrary} />}
       </View>
-      <ProcessingContext value={props.processingPhotoId ?? props.processingMaterialId}>
-        <View className="flex-1" aria-disabled={isBusy}>
+      <BusyContext value={busyWith}>
+        <View className="flex-1">
           {tab === 'materials' ? (
             <UserAssetGrid {...props} isBusy={isBusy} />
           ) : (
@@ -50,17 +56,16 @@ export function ImageLibraryPicker(props: ImageLibraryPickerProps) {
             />
           )}
         </View>
-      </ProcessingContext>
+      </BusyContext>
     </View>
   );
 }
 
 type AlbumTabsProps = Pick<ImageLibraryPickerProps, 'tab' | 'onTabChange' | 'photoLibrary'> & {
   showMaterials: boolean;
-  isBusy: boolean;
 };
 
-function AlbumTabs({ tab, onTabChange, photoLibrary, showMaterials, isBusy }: AlbumTabsProps) {
+function AlbumTabs({ tab, onTabChange, photoLibrary, showMaterials }: AlbumTabsProps) {
   const { _ } = useLingui();
   const { albums, selectedAlbumId, selectAlbum } = photoLibrary;
   const allPhotos = _('43w2GR' /* All photos */);
@@ -107,7 +112,6 @@ function AlbumTabs({ tab, onTabChange, photoLibrary, showMaterials, isBusy }: Al
                 'min-h-9 rounded-full px-3.5',
                 selected ? 'bg-control-brand!' : 'bg-muted-surface!',
               )}
-              disabled={isBusy}
               onPress={onPress}
               role="tab"
               size="lg"

@@ -38,8 +38,9 @@ const CAMERA: PhotoItem = { kind: 'camera', id: 'camera' };
 export function DevicePhotoGrid(props: GridProps & { isMixed: boolean }) {
   const { _ } = useLingui();
   // Taken from a rest object, these would make new items, and the list new tiles, at each render.
-  const { isMixed, photoLibrary, materials, isBusy } = props;
-  const tile = useTile(props);
+  const { isMixed, photoLibrary, materials } = props;
+  const newest = useNewest(props);
+  const tile = tileActions(newest);
   const { photos, status, hasMore, moreStatus, reload, loadMore } = photoLibrary;
   const shownMaterials = isMixed ? materials : [];
   const items: PhotoItem[] = [
@@ -98,13 +99,17 @@ export function DevicePhotoGrid(props: GridProps & { isMixed: boolean }) {
       testID="image-library-photo-list"
       ListFooterComponent={
         <>
-          {isMixed && <MaterialsFooter {...props} />}
-          {moreStatus === 'error' ? (
-            <PickerNotice
-              disabled={isBusy}
-              onRetry={loadMore}
-              text={_('mrPhot' /* Couldn't load more photos */)}
+          {isMixed && (
+            <MaterialsFooter
+              hasFailed={props.materialsError}
+              hasNextFailed={props.materialsNextPageError}
+              isWaiting={props.materialsPending || props.materialsFetchingNextPage}
+              onLoadMore={() => newest().onLoadMoreMaterials()}
+              onReload={() => newest().onRetryMaterials()}
             />
+          )}
+          {moreStatus === 'error' ? (
+            <PickerNotice onRetry={loadMore} text={_('mrPhot' /* Couldn't load more photos */)} />
           ) : (
             status === 'ready' &&
             items.length === 1 && (
@@ -118,7 +123,6 @@ export function DevicePhotoGrid(props: GridProps & { isMixed: boolean }) {
       ListHeaderComponent={
         hasFailed ? (
           <PickerNotice
-            disabled={isBusy}
             onRetry={reload}
             retryLabel={retryLabel}
             retryText={_('hbgBMb' /* Try again */)}
@@ -133,8 +137,7 @@ export function DevicePhotoGrid(props: GridProps & { isMixed: boolean }) {
 type TileProps = Pick<GridProps, 'onTakePhoto' | 'onSelectPhoto' | 'onSelectMaterial'>;
 
 /** What the tiles need, and always the same: for anything new here, the list draws all of them again. */
-function useTile(props: GridProps): TileProps {
-  const newest = useNewest(props);
+function tileActions(newest: () => GridProps): TileProps {
   const unlessBusy = (select: (current: GridProps) => void) => {
     if (!newest().isBusy) select(newest());
   };
@@ -199,9 +202,23 @@ function askForMoreMaterials(props: GridProps): false {
   return false;
 }
 
-function MaterialsFooter(props: GridProps) {
+type MaterialsFooterProps = {
+  isWaiting?: boolean;
+  hasFailed?: boolean;
+  hasNextFailed?: boolean;
+  onReload: () => unknown;
+  onLoadMore: () => unknown;
+};
+
+function MaterialsFooter({
+  isWaiting,
+  hasFailed,
+  hasNextFailed,
+  onReload,
+  onLoadMore,
+}: MaterialsFooterProps) {
   const { _ } = useLingui();
-  if (props.materialsPending || props.materialsFetchingNextPage) {
+  if (isWaiting) {
     return (
       <View testID="image-library-material-loading-more">
         <PickerSkeletonRows rows={2} />
@@ -211,14 +228,13 @@ function MaterialsFooter(props: GridProps) {
       </View>
     );
   }
-  if (!props.materialsError && !props.materialsNextPageError) return null;
+  if (!hasFailed && !hasNextFailed) return null;
   return (
     <PickerNotice
-      disabled={props.isBusy}
-      onRetry={props.materialsError ? props.onRetryMaterials : props.onLoadMoreMaterials}
+      onRetry={hasFailed ? onReload : onLoadMore}
       retryLabel={_('2xbwOo' /* Reread the material library */)}
       text={
-        props.materialsError
+        hasFailed
           ? _('UM5WFg' /* Couldn't load your library */)
           : _('oIJkec' /* Couldn't load more of your library */)
       }
@@ -230,7 +246,8 @@ function MaterialsFooter(props: GridProps) {
 export function UserAssetGrid(props: GridProps) {
   const { _ } = useLingui();
   const { materials, materialsPending, materialsError, onRetryMaterials } = props;
-  const tile = useTile(props);
+  const newest = useNewest(props);
+  const tile = tileActions(newest);
   if (materials.length === 0) {
     if (materialsPending) return <PickerLoading text={_('dBVjTH' /* Loading your library */)} />;
     if (materialsError) {

@@ -14,8 +14,11 @@ import { Typography } from '@/components/ui/typography';
 
 import { PICKER_COLUMNS } from './picker-layout';
 
-/** The picture that is being taken over. As a property of the tiles, it would draw each of them anew. */
-export const ProcessingContext = createContext<string | null>(null);
+/**
+ * The picture that is being taken over, or null: one at a time. As a property of the list, it would
+ * draw each tile anew.
+ */
+export const BusyContext = createContext<string | null>(null);
 
 type PickerTileProps = {
   id: string;
@@ -40,7 +43,7 @@ export function PickerTile({ id, accessibilityLabel, onPress, children }: Picker
 }
 
 function Processing({ id }: { id: string }) {
-  if (use(ProcessingContext) !== id) return null;
+  if (use(BusyContext) !== id) return null;
   return (
     <View className="absolute inset-0 items-center justify-center bg-overlay-scrim">
       <Spinner colorToken="--color-media-foreground" />
@@ -111,13 +114,11 @@ export function PickerNotice({
   text,
   retryText,
   retryLabel,
-  disabled = false,
   onRetry,
 }: {
   text: string;
   retryText?: string;
   retryLabel?: string;
-  disabled?: boolean;
   onRetry: () => unknown;
 }) {
   const { _ } = useLingui();
@@ -128,7 +129,7 @@ export function PickerNotice({
       </Typography>
       <Button
         accessibilityLabel={retryLabel}
-        disabled={disabled}
+        disabled={use(BusyContext) !== null}
         onPress={() => void onRetry()}
         size="sm"
         variant="secondary"
