@@ -30,7 +30,7 @@ export const decodeForScreen: Native['decodeForScreen'] = async (_data, uri, lon
   const pixels = Skia.Data.fromBytes(picture.pixels);
   const image = Skia.Image.MakeImage(info, pixels, info.width * 4);
   // What renders with the picture gets a frame of its own.
-  await new Promise(requestAnimationFrame);
+  await new Promise((done) => requestAnimationFrame(() => setTimeout(done)));
   return image && { image, width: picture.width, height: picture.height };
 };
 
