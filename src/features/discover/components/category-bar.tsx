@@ -103,7 +103,6 @@ function useReveal(scrollView: RefObject<ScrollView | null>, selectedKey: string
   const chips = useRef(new Map<string, LayoutRectangle>());
   const widths = useRef({ view: 0, content: 0 });
   const waitingKey = useRef<string | null>(null);
-  const lastKey = useRef<string | null>(null);
 
   const reveal = () => {
     const chip = waitingKey.current === null ? undefined : chips.current.get(waitingKey.current);
@@ -118,9 +117,6 @@ function useReveal(scrollView: RefObject<ScrollView | null>, selectedKey: string
 
   const revealSelected = useEffectEvent(reveal);
   useLayoutEffect(() => {
-    // In the browser this runs again when the user comes back to the tab.
-    if (lastKey.current === selectedKey) return;
-    lastKey.current = selectedKey;
     waitingKey.current = selectedKey;
     revealSelected();
   }, [selectedKey]);
