@@ -4,15 +4,10 @@ import { delimiter, join } from 'node:path';
 
 import { run } from './command';
 
-/** The first has no windows, and so starts with a quarter less work. */
-const NAMES = [
-  'chromium-headless-shell',
-  'chromium',
-  'chromium-browser',
-  'google-chrome-stable',
-  'google-chrome',
-];
-const PACKAGES = 'chromium-headless-shell fonts-noto-cjk';
+/** Has no windows, and so starts with a quarter less work. */
+const SHELL = 'chromium-headless-shell';
+const BROWSERS = ['chromium', 'chromium-browser', 'google-chrome-stable', 'google-chrome'];
+const PACKAGES = `${SHELL} fonts-noto-cjk`;
 
 function findProgram(names: string[]): string | undefined {
   const folders: string[] = (process.env.PATH ?? '').split(delimiter);
@@ -20,7 +15,8 @@ function findProgram(names: string[]): string | undefined {
 }
 
 /** The system's own browser; the test runner's downloads are not used. */
-export const findChromium = () => process.env.CHROMIUM_PATH || findProgram(NAMES);
+export const findChromium = ({ isWatched = false } = {}) =>
+  process.env.CHROMIUM_PATH || findProgram(isWatched ? BROWSERS : [SHELL, ...BROWSERS]);
 
 /** Without a Chinese font, most texts of the app are empty boxes. */
 const hasChineseFont = () =>

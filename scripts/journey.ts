@@ -1,6 +1,6 @@
 import { spawnSync } from 'node:child_process';
 
-import { ensureChromium } from './chromium';
+import { ensureChromium, findChromium } from './chromium';
 import { buildWebApp } from './web-build';
 
 /** Runs journeys over the present state of the app. What follows goes to the test runner. */
@@ -18,7 +18,9 @@ async function main(): Promise<void> {
     console.error(build.output);
     process.exit(1);
   }
-  const { status } = spawnSync('playwright', ['test', ...options], { stdio: 'inherit' });
+  const isWatched = options.some((option) => /^--(headed|debug|ui)\b/.test(option));
+  const env = { ...process.env, CHROMIUM_PATH: findChromium({ isWatched }) };
+  const { status } = spawnSync('playwright', ['test', ...options], { stdio: 'inherit', env });
   process.exit(status ?? 1);
 }
 

@@ -1,5 +1,5 @@
 import { useLingui } from '@lingui/react';
-import { useState } from 'react';
+import { useDeferredValue, useState } from 'react';
 import { View } from 'react-native';
 
 import { Button } from '@/components/ui/button';
@@ -15,36 +15,36 @@ import type { DevicePhotoLibrary } from './device-photo-library';
 import { getPhotoAlbumOptions } from './photo-album-options';
 import { DevicePhotoGrid, UserAssetGrid } from './picker-grids';
 import type { ImageLibraryPickerProps } from './picker-types';
-import { BusyContext } from './picker-views';
+import { DisabledContext, ProcessingContext } from './picker-views';
 
 /** Photos of the phone and pictures of the user's library, to pick one of them. */
 export function ImageLibraryPicker(props: ImageLibraryPickerProps) {
   const { showMaterials = true, photoLibrary, onControlsHeightChange } = props;
   const tab = showMaterials ? props.tab : 'album';
-  const busyWith =
-    props.processingPhotoId ?? props.processingMaterialId ?? (props.disabled ? 'save' : null);
-  const isBusy = busyWith !== null;
+  const processingId = props.processingPhotoId ?? props.processingMaterialId;
+  // The picture that was pressed shows it at once. All others are disabled a moment later, because
+  // rendering them would hold it up; who picks two so quickly gets the first.
+  const isBusy = useDeferredValue(Boolean(props.disabled) || processingId !== null);
   const { selectedAlbumId, accessPrivileges } = photoLibrary;
   const isLimited = tab === 'album' && accessPrivileges === 'limited';
   return (
-    <View className="flex-1" aria-disabled={isBusy} testID="image-library-picker">
+    <View className="flex-1" testID="image-library-picker">
       <View
         className={cn(!isLimited && 'pb-3')}
         onLayout={({ nativeEvent }) => onControlsHeightChange?.(nativeEvent.layout.height)}
         testID="image-library-controls"
       >
-        <View pointerEvents={isBusy ? 'none' : 'auto'}>
-          <AlbumTabs
-            onTabChange={props.onTabChange}
-            photoLibrary={photoLibrary}
-            showMaterials={showMaterials}
-            tab={tab}
-          />
-        </View>
+        <AlbumTabs
+          isBusy={isBusy}
+          onTabChange={props.onTabChange}
+          photoLibrary={photoLibrary}
+          showMaterials={showMaterials}
+          tab={tab}
+        />
         {isLimited && <LimitedPhotoAccessNotice disabled={isBusy} photoLibrary={photoLibrary} />}
       </View>
-      <BusyContext value={busyWith}>
-        <View className="flex-1">
+      <ProcessingContext value={processingId}>
+        <DisabledContext value={isBusy}>
           {tab === 'materials' ? (
             <UserAssetGrid {...props} isBusy={isBusy} />
           ) : (
@@ -55,17 +55,18 @@ export function ImageLibraryPicker(props: ImageLibraryPickerProps) {
               isMixed={showMaterials && selectedAlbumId === null}
             />
           )}
-        </View>
-      </BusyContext>
+        </DisabledContext>
+      </ProcessingContext>
     </View>
   );
 }
 
 type AlbumTabsProps = Pick<ImageLibraryPickerProps, 'tab' | 'onTabChange' | 'photoLibrary'> & {
   showMaterials: boolean;
+  isBusy: boolean;
 };
 
-function AlbumTabs({ tab, onTabChange, photoLibrary, showMaterials }: AlbumTabsProps) {
+function AlbumTabs({ tab, onTabChange, photoLibrary, showMaterials, isBusy }: AlbumTabsProps) {
   const { _ } = useLingui();
   const { albums, selectedAlbumId, selectAlbum } = photoLibrary;
   const allPhotos = _('43w2GR' /* All photos */);
@@ -112,6 +113,7 @@ function AlbumTabs({ tab, onTabChange, photoLibrary, showMaterials }: AlbumTabsP
                 'min-h-9 rounded-full px-3.5',
                 selected ? 'bg-control-brand!' : 'bg-muted-surface!',
               )}
+              disabled={isBusy}
               onPress={onPress}
               role="tab"
               size="lg"

@@ -38,7 +38,7 @@ const CAMERA: PhotoItem = { kind: 'camera', id: 'camera' };
 export function DevicePhotoGrid(props: GridProps & { isMixed: boolean }) {
   const { _ } = useLingui();
   // Taken from a rest object, these would make new items, and the list new tiles, at each render.
-  const { isMixed, photoLibrary, materials } = props;
+  const { isMixed, photoLibrary, materials, isBusy } = props;
   const newest = useNewest(props);
   const tile = tileActions(newest);
   const { photos, status, hasMore, moreStatus, reload, loadMore } = photoLibrary;
@@ -101,6 +101,7 @@ export function DevicePhotoGrid(props: GridProps & { isMixed: boolean }) {
         <>
           {isMixed && (
             <MaterialsFooter
+              disabled={isBusy}
               hasFailed={props.materialsError}
               hasNextFailed={props.materialsNextPageError}
               isWaiting={props.materialsPending || props.materialsFetchingNextPage}
@@ -109,7 +110,11 @@ export function DevicePhotoGrid(props: GridProps & { isMixed: boolean }) {
             />
           )}
           {moreStatus === 'error' ? (
-            <PickerNotice onRetry={loadMore} text={_('mrPhot' /* Couldn't load more photos */)} />
+            <PickerNotice
+              disabled={isBusy}
+              onRetry={loadMore}
+              text={_('mrPhot' /* Couldn't load more photos */)}
+            />
           ) : (
             status === 'ready' &&
             items.length === 1 && (
@@ -123,6 +128,7 @@ export function DevicePhotoGrid(props: GridProps & { isMixed: boolean }) {
       ListHeaderComponent={
         hasFailed ? (
           <PickerNotice
+            disabled={isBusy}
             onRetry={reload}
             retryLabel={retryLabel}
             retryText={_('hbgBMb' /* Try again */)}
@@ -138,14 +144,10 @@ type TileProps = Pick<GridProps, 'onTakePhoto' | 'onSelectPhoto' | 'onSelectMate
 
 /** What the tiles need, and always the same: for anything new here, the list draws all of them again. */
 function tileActions(newest: () => GridProps): TileProps {
-  const unlessBusy = (select: (current: GridProps) => void) => {
-    if (!newest().isBusy) select(newest());
-  };
   return {
-    onTakePhoto: () => unlessBusy(({ onTakePhoto }) => onTakePhoto()),
-    onSelectPhoto: (photo) => unlessBusy(({ onSelectPhoto }) => onSelectPhoto(photo)),
-    onSelectMaterial: (material) =>
-      unlessBusy(({ onSelectMaterial }) => onSelectMaterial(material)),
+    onTakePhoto: () => newest().onTakePhoto(),
+    onSelectPhoto: (photo) => newest().onSelectPhoto(photo),
+    onSelectMaterial: (material) => newest().onSelectMaterial(material),
   };
 }
 
@@ -203,6 +205,7 @@ function askForMoreMaterials(props: GridProps): false {
 }
 
 type MaterialsFooterProps = {
+  disabled: boolean;
   isWaiting?: boolean;
   hasFailed?: boolean;
   hasNextFailed?: boolean;
@@ -211,6 +214,7 @@ type MaterialsFooterProps = {
 };
 
 function MaterialsFooter({
+  disabled,
   isWaiting,
   hasFailed,
   hasNextFailed,
@@ -231,6 +235,7 @@ function MaterialsFooter({
   if (!hasFailed && !hasNextFailed) return null;
   return (
     <PickerNotice
+      disabled={disabled}
       onRetry={hasFailed ? onReload : onLoadMore}
       retryLabel={_('2xbwOo' /* Reread the material library */)}
       text={

@@ -14,11 +14,10 @@ import { Typography } from '@/components/ui/typography';
 
 import { PICKER_COLUMNS } from './picker-layout';
 
-/**
- * The picture that is being taken over, or null: one at a time. As a property of the list, it would
- * draw each tile anew.
- */
-export const BusyContext = createContext<string | null>(null);
+/** The picture that is being taken over. As a property of the tiles, it would draw each of them anew. */
+export const ProcessingContext = createContext<string | null>(null);
+/** Whether no tile can be pressed now. */
+export const DisabledContext = createContext(false);
 
 type PickerTileProps = {
   id: string;
@@ -32,6 +31,7 @@ export function PickerTile({ id, accessibilityLabel, onPress, children }: Picker
   return (
     <Pressable
       accessibilityLabel={accessibilityLabel}
+      disabled={use(DisabledContext)}
       className="mx-1 mb-2 aspect-square overflow-hidden rounded-md bg-muted-surface active:opacity-pressed"
       onPress={onPress}
       role="button"
@@ -43,7 +43,7 @@ export function PickerTile({ id, accessibilityLabel, onPress, children }: Picker
 }
 
 function Processing({ id }: { id: string }) {
-  if (use(BusyContext) !== id) return null;
+  if (use(ProcessingContext) !== id) return null;
   return (
     <View className="absolute inset-0 items-center justify-center bg-overlay-scrim">
       <Spinner colorToken="--color-media-foreground" />
@@ -114,11 +114,13 @@ export function PickerNotice({
   text,
   retryText,
   retryLabel,
+  disabled = false,
   onRetry,
 }: {
   text: string;
   retryText?: string;
   retryLabel?: string;
+  disabled?: boolean;
   onRetry: () => unknown;
 }) {
   const { _ } = useLingui();
@@ -129,7 +131,7 @@ export function PickerNotice({
       </Typography>
       <Button
         accessibilityLabel={retryLabel}
-        disabled={use(BusyContext) !== null}
+        disabled={disabled}
         onPress={() => void onRetry()}
         size="sm"
         variant="secondary"

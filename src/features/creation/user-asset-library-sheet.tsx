@@ -1,7 +1,7 @@
 import { useLingui } from '@lingui/react';
 import { router } from 'expo-router';
 import { CloudSlashIcon } from 'phosphor-react-native/src/icons/CloudSlash';
-import { useRef, useState } from 'react';
+import { memo, type ReactNode, useRef, useState } from 'react';
 import { useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -192,39 +192,48 @@ export function UserAssetLibrarySheet({ target, onGone }: SheetProps) {
           />
         )}
         <View className="mt-4 flex-1" testID="creation-image-picker-layout" {...frameProps}>
-          <ImageLibraryPicker
-            disabled={library.isSaving}
-            materials={library.items.map(({ id, name, thumbnailUri, createdAt, source }) => ({
-              id,
-              assetId: source.userAsset?.assetId ?? '',
-              name,
-              url: thumbnailUri,
-              createdAt,
-            }))}
-            materialsError={library.status === 'error'}
-            materialsFetchingNextPage={library.moreStatus === 'loading'}
-            materialsHasNextPage={library.hasMore}
-            materialsNextPageError={library.moreStatus === 'error'}
-            materialsPending={library.status === 'loading'}
-            onControlsHeightChange={setControlsHeight}
-            onLoadMoreMaterials={library.loadMore}
-            onRetryMaterials={library.reload}
-            onSelectMaterial={({ id }) => void selectMaterial(id)}
-            onSelectPhoto={(photo: Photo) =>
-              void pick(photo.id, () => resolveMediaLibraryImage(photo))
-            }
-            onTabChange={setTab}
-            onTakePhoto={() => void pick('camera', () => pickImageAsset('camera'))}
-            photoLibrary={photoLibrary}
-            processingMaterialId={processingMaterialId}
-            processingPhotoId={processingPhotoId}
-            tab={tab}
-          />
+          <StillOnTheWayDown isOpen={isVisible}>
+            <ImageLibraryPicker
+              disabled={library.isSaving}
+              materials={library.items.map(({ id, name, thumbnailUri, createdAt, source }) => ({
+                id,
+                assetId: source.userAsset?.assetId ?? '',
+                name,
+                url: thumbnailUri,
+                createdAt,
+              }))}
+              materialsError={library.status === 'error'}
+              materialsFetchingNextPage={library.moreStatus === 'loading'}
+              materialsHasNextPage={library.hasMore}
+              materialsNextPageError={library.moreStatus === 'error'}
+              materialsPending={library.status === 'loading'}
+              onControlsHeightChange={setControlsHeight}
+              onLoadMoreMaterials={library.loadMore}
+              onRetryMaterials={library.reload}
+              onSelectMaterial={({ id }) => void selectMaterial(id)}
+              onSelectPhoto={(photo: Photo) =>
+                void pick(photo.id, () => resolveMediaLibraryImage(photo))
+              }
+              onTabChange={setTab}
+              onTakePhoto={() => void pick('camera', () => pickImageAsset('camera'))}
+              photoLibrary={photoLibrary}
+              processingMaterialId={processingMaterialId}
+              processingPhotoId={processingPhotoId}
+              tab={tab}
+            />
+          </StillOnTheWayDown>
         </View>
       </View>
     </BottomSheet>
   );
 }
+
+/** The library gets its new picture while the sheet leaves, which would hold up the motion. */
+const StillOnTheWayDown = memo(
+  ({ children }: { isOpen: boolean; children: ReactNode }) => children,
+  (before, now) => !before.isOpen && !now.isOpen,
+);
+StillOnTheWayDown.displayName = 'StillOnTheWayDown';
 
 function toLocalPick({ uri, width, height, mimeType, fileName }: PickedImage): LocalPick {
   const contentType = inferImageMimeType({ uri }) ?? mimeType ?? 'image/*';

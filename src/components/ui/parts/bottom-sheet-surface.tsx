@@ -9,7 +9,6 @@ import {
   type ComponentType,
   type ReactNode,
   type RefObject,
-  memo,
   useEffect,
   useEffectEvent,
   useRef,
@@ -230,9 +229,7 @@ export function BottomSheetSurface({
                 { flex: 1, maxHeight: height && height - handleHeight },
           ]}
         >
-          <SheetScrollContext value={SheetScrollView}>
-            <Content open={open}>{children}</Content>
-          </SheetScrollContext>
+          <SheetScrollContext value={SheetScrollView}>{children}</SheetScrollContext>
         </DoubleTapShield>
       </KitSheet>
       {floatingAccessory && (
@@ -246,13 +243,6 @@ export function BottomSheetSurface({
     </Animated.View>
   );
 }
-
-/** On its way down, a sheet stays as it was when it began: the owner's news would hold up the motion. */
-const Content = memo(
-  ({ children }: { open: boolean; children: ReactNode }) => children,
-  (before, now) => !before.open && !now.open,
-);
-Content.displayName = 'SheetContent';
 
 function SheetHandle() {
   return (
