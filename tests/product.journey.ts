@@ -186,8 +186,12 @@ journey('a product that somebody made opens like any other', async ({ page, sign
   ];
   const data = { skuCategory: 'T_SHIRT', printComboKey: 'front', title: 'My own koi', images };
   await page.request.post('/api/beta-products/print-on-demand', { data });
+  await page.request.patch('/api/beta-products/made-1/status', { data: { status: 'LISTED' } });
 
-  await page.goto('/product/made-1');
+  await signedInAs('shuyao');
+  await page.goto('/gallery/author/linxi');
+  await page.getByRole('tab', { name: 'Products' }).click();
+  await page.getByTestId('shop-product-made-1').click();
   await expect(page.getByRole('heading', { name: 'My own koi' })).toBeVisible();
   await thumbnail(page, 'navy').click();
   await expect(heroPage(page, 1)).toBeInViewport({ ratio: 0.6 });

@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
 import type { Hono } from 'hono';
+import sharp from 'sharp';
 import { z } from 'zod';
 
 import { HERE, readForm, signedIn, type Env } from './answers';
@@ -16,6 +17,11 @@ const ENDINGS: Record<string, string> = {
   'image/png': '.png',
   'image/webp': '.webp',
 };
+
+/** As people see it: a camera stores a photo on its side, with a note of how to turn it. */
+export async function measurePicture(file: File): Promise<{ width: number; height: number }> {
+  return (await sharp(await file.arrayBuffer()).metadata()).autoOrient;
+}
 
 /** Keeps what people upload, and serves it again under the address that `keep` gives. */
 export function createUploads(site: Hono<Env>) {
@@ -50,11 +56,20 @@ export function createUploads(site: Hono<Env>) {
     return addressOf(name);
   }
   const addressOf = (assetId: string) => `${HERE}/uploads/${assetId}`;
+  const read = (address: string): File | undefined => files.get(address.split('/').at(-1) ?? '');
 
   return {
     keep,
     addressOf,
     /** By its address or its id. */
-    read: (address: string): File | undefined => files.get(address.split('/').at(-1) ?? ''),
+    read,
+    /** The address and size of a picture; without the size if it cannot be read. */
+    async pictureOf(assetId: string): Promise<{ url: string; width?: number; height?: number }> {
+      const file = read(assetId);
+      return {
+        url: addressOf(assetId),
+        ...(file && (await measurePicture(file).catch(() => null))),
+      };
+    },
   };
 }

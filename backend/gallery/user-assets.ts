@@ -1,4 +1,3 @@
-import sharp from 'sharp';
 import { z } from 'zod';
 
 import type { UserAsset } from '../../src/features/gallery/user-assets/schema';
@@ -8,6 +7,7 @@ import { ok, readBody, readForm, signedIn } from '../core/answers';
 import type { Feature, Toolkit } from '../core/feature';
 import { pageByCursor } from '../core/paging';
 import { Refusal } from '../core/refusal';
+import { measurePicture } from '../core/uploads';
 import { bilingual } from '../core/wording';
 import { SUBJECTS } from './subjects';
 
@@ -70,26 +70,22 @@ export function createAssets({ people, uploads }: Toolkit) {
           message: bilingual('文件太大，换一个 20 MB 以内的', 'Too large. Try one below 20 MB.'),
         });
       const size = file.type.startsWith('image/')
-        ? await sharp(await file.arrayBuffer())
-            .metadata()
-            .catch(() => {
-              throw new Refusal('INVALID_INPUT', {
-                message: bilingual(
-                  '这张图打不开，换一张再试',
-                  "This image can't be read. Try another one.",
-                ),
-              });
-            })
+        ? await measurePicture(file).catch(() => {
+            throw new Refusal('INVALID_INPUT', {
+              message: bilingual(
+                '这张图打不开，换一张再试',
+                "This image can't be read. Try another one.",
+              ),
+            });
+          })
         : undefined;
-      // A photo on its side is stored with its sides as the camera sees them.
-      const turned = (size?.orientation ?? 1) > 4;
       return add({
         ownerId,
         name: name || file.name,
         url: uploads.keep(file),
         contentType: file.type,
-        width: (turned ? size?.height : size?.width) ?? null,
-        height: (turned ? size?.width : size?.height) ?? null,
+        width: size?.width ?? null,
+        height: size?.height ?? null,
         listed,
       });
     },

@@ -1,12 +1,15 @@
+import sharp from 'sharp';
+
 import { runBackend } from '../../tests/support/unit-backend';
 
 const backend = runBackend();
 
-test('the cover is the front in the first colour, in whatever order the pictures arrive', async () => {
+test('a new product is covered by its front in the first colour, and shows in the shop', async () => {
   const call = await backend.as('linxi');
   const upload = async (name: string) => {
+    const photo = sharp({ create: { width: 60, height: 40, channels: 3, background: 'teal' } });
     const form = new FormData();
-    form.append('file', new Blob([name], { type: 'image/png' }), `${name}.png`);
+    form.append('file', new Blob([await photo.png().toBuffer()], { type: 'image/png' }), name);
     const headers = { cookie: await backend.sessionCookie('linxi') };
     const url = `${backend.origin}/api/upload`;
     return (await (await fetch(url, { method: 'POST', headers, body: form })).json()).assetId;
@@ -31,4 +34,17 @@ test('the cover is the front in the first colour, in whatever order the pictures
   });
   const product = (await call(`GET /beta-products/${data.productId}`)).data;
   expect(product.images[0].url).toContain(cover.assetId);
+
+  // Lists leave out products whose picture has no size; so also if its creator adds the main one.
+  const managed = `/beta-products/${data.productId}`;
+  const inShop = async () => (await call('GET /shop/linxi/products')).data.items[0];
+  const size = { mainImageWidth: 60, mainImageHeight: 40 };
+  await call(`PATCH ${managed}/status`, { status: 'LISTED' });
+  expect(await inShop()).toMatchObject({ id: data.productId, ...size });
+  const own = await picture('COVER');
+  await call(`POST ${managed}/images`, { items: [own] });
+  const { id } = (await call(`GET ${managed}`)).data.images.at(-1);
+  await call(`PATCH ${managed}/images/${id}/main`);
+  const mainImageUrl = expect.stringContaining(own.assetId);
+  expect(await inShop()).toMatchObject({ mainImageUrl, ...size });
 });

@@ -41,19 +41,19 @@ export const createdProducts: Feature = (toolkit) => {
   api.post('/beta-products/print-on-demand', async (call) => {
     const { id: ownerId } = signedIn(call);
     const order = await readBody(call, orderSchema);
-    return once(call, () => {
+    return once(call, async () => {
       checkOrder(order);
       if (!order.images.every(({ assetId }) => uploads.read(assetId))) {
         throw new Refusal('INVALID_INPUT');
       }
       const id = `made-${(count += 1)}`;
-      const images = order.images.flatMap(({ assetId, imageType, ...image }): ShopImage[] => {
+      const images: ShopImage[] = [];
+      for (const { assetId, imageType: type, side, isMain, colorIdentifier } of order.images) {
         // Nobody but the factory gets to see what it prints from.
-        if (imageType === 'PATTERN' || imageType === 'FACTORY') return [];
-        const { side, isMain, colorIdentifier } = image;
+        if (type === 'PATTERN' || type === 'FACTORY') continue;
         const colour = colorIdentifier ?? undefined;
-        return [{ url: uploads.addressOf(assetId), type: imageType, side, isMain, colour }];
-      });
+        images.push({ ...(await uploads.pictureOf(assetId)), type, side, isMain, colour });
+      }
       const variants = variantsOf(id, order, images);
       // The first picture is the cover: the front of the product alone, in its first colour.
       const rank = ({ colour, side, type }: ShopImage) =>

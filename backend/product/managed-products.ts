@@ -103,7 +103,8 @@ export const managedProducts: Feature = (toolkit) => {
       throw new Refusal('INVALID_INPUT');
     }
     for (const { assetId, imageType: type } of items) {
-      product.images.push({ id: randomUUID(), url: uploads.addressOf(assetId), type, isOwn: true });
+      const picture = await uploads.pictureOf(assetId);
+      product.images.push({ ...picture, id: randomUUID(), type, isOwn: true });
     }
     return done(product);
   });
