@@ -85,11 +85,14 @@ journey('a flash sale ends by the clock of the server', async ({ page, backend }
   expect(await backend.calls('POST /checkout/preview')).toHaveLength(2);
 });
 
-journey('who may buy a product, and how', async ({ page, signedInAs }) => {
+journey('who may buy a product, and how', async ({ page, backend, signedInAs }) => {
+  const colours = [{ id: 'GREY', name: 'Grey', hex: '#888888', isActive: false }];
+  await backend.seed({ products: { 'hills-hoodie': { colours } } });
   await signedInAs('linxi');
   for (const [id, badge, control] of [
     ['delisted-tote', null, 'No longer on sale'],
     ['withdrawn-tote', null, 'Product status is currently unavailable'],
+    ['hills-hoodie', null, 'Not for sale'],
     ['bare-cap', null, 'Buy now'],
     ['linxi-tee', 'Listed', '¥59.00 wholesale · 12+'],
     ['linxi-new-tee', 'Listed', '¥62.00 wholesale · 5+'],

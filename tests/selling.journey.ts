@@ -169,6 +169,18 @@ journey(
   },
 );
 
+journey('of the colours of a product, the last one stays', async ({ page, signedInAs }) => {
+  await signedInAs('linxi');
+  await page.goto(PRODUCT);
+  const colours = page.getByRole('switch');
+  await colours.first().click();
+  await expect(page.getByText('Disabled', { exact: true })).toBeVisible();
+  await colours.last().click();
+  await expect(page.getByText('Keep at least one color')).toBeVisible();
+  await expect(colours.last()).toBeChecked();
+  expect((await managed(page)).colors).toMatchObject([{ isActive: false }, { isActive: true }]);
+});
+
 journey(
   'who is no creator any more is told what to do, and a deleted product leaves the list',
   async ({ page, backend, signedInAs }) => {

@@ -4,6 +4,7 @@ import { useState } from 'react';
 
 import { useAfterDismissAction } from '@/components/ui/after-dismiss-action';
 import { confirm } from '@/components/ui/alert-dialog';
+import { showToast } from '@/components/ui/toast';
 import { getCommerceRecoveryAction } from '@/features/checkout/recovery-action';
 import {
   useChangeProductStatus,
@@ -25,7 +26,7 @@ import type { OpenSheet } from './open-sheet';
 
 /** What the sheets and chips of the page send, and what follows from the answers. */
 export function useProductChanges(product: ManagedProduct, sheets: OpenSheet) {
-  const { id, title } = product;
+  const { id, title, colors } = product;
   const { _ } = useLingui();
   const router = useRouter();
   const navigateWhenFocused = useNavigateWhenFocused();
@@ -79,12 +80,18 @@ export function useProductChanges(product: ManagedProduct, sheets: OpenSheet) {
       onConfirm: () => void remove(),
     });
 
-  const toggleColor = ({ colorIdentifier, isActive }: ManagedProductColor) =>
-    report(
+  const toggleColor = ({ colorIdentifier, isActive }: ManagedProductColor) => {
+    // Without any colour, it would be on sale and nobody could buy it.
+    if (isActive && colors.filter((color) => color.isActive && !color.isDeleted).length === 1) {
+      showToast({ text: _('A1Mwwv' /* Keep at least one color */), preset: 'info' });
+      return;
+    }
+    void report(
       toggle({ colorIdentifier, isActive: !isActive }),
       isActive ? _('b_kJ-Z' /* Disabled */) : _('3Hss7f' /* Enabled */),
       (error) => apiErrorMessage(error, operationFailed()),
     );
+  };
 
   return {
     save,

@@ -175,9 +175,10 @@ function useBlockedReason(state: ProductDetailState): string | null {
   const { _ } = useLingui();
   if (state.purchaseMode !== 'blocked') return null;
   if (state.isPurchaseIdentityPending) return _('9rtCHH' /* Confirming purchase eligibility… */);
-  return state.availability === 'blocked-delisted'
-    ? _('eu2JoC' /* No longer on sale */)
-    : _('8WD7vP' /* Product status is currently unavailable */);
+  if (state.availability === 'blocked-delisted') return _('eu2JoC' /* No longer on sale */);
+  return state.availability === 'blocked-unknown'
+    ? _('8WD7vP' /* Product status is currently unavailable */)
+    : _('XXUHJZ' /* Not for sale */);
 }
 
 type PicturesProps = {

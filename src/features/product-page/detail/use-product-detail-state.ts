@@ -45,13 +45,14 @@ export function useProductDetailState() {
   const viewerId = session?.user.id ?? null;
   useViewRecord(product?.id, viewerId);
 
-  const purchaseMode = product
+  const modeForViewer = product
     ? derivePurchaseMode(product, viewerId, isPurchaseIdentityPending)
     : 'blocked';
-  const isWholesale = purchaseMode === 'creator-wholesale';
+  const isWholesale = modeForViewer === 'creator-wholesale';
   const wholesalePrice = useCreatorWholesaleUnitPrice(id, isWholesale).data;
   const { data: sizeTable } = useSizeTable(product?.categorySlug);
-  const selection = useSelection(id, product, purchaseMode);
+  const { hasNoColors, ...selection } = useSelection(id, product, modeForViewer);
+  const purchaseMode = hasNoColors ? 'blocked' : modeForViewer;
 
   const [openSheet, setOpenSheet] = useState<Sheet | null>(null);
   const [skuModalMode, setSkuModalMode] = useState<'buy' | 'cart'>('buy');
@@ -146,6 +147,8 @@ function useSelection(
   const colorName = known.find(({ colorIdentifier }) => colorIdentifier === activeColor);
   return {
     colors: ordered,
+    /** Its creator can have switched off all of them. */
+    hasNoColors: Boolean(colorQuery.data) && colors.length === 0,
     /** Without its colours, a product cannot be bought. */
     retryColors: () => {
       if (colorQuery.isError) void colorQuery.refetch();
