@@ -7,12 +7,12 @@ import { Panel } from '@/components/ui/panel';
 import { PriceText } from '@/components/ui/price-text';
 import { ProductRow } from '@/components/ui/product-row';
 import { Typography } from '@/components/ui/typography';
-import { CreatorLine } from '@/features/people/creator-line';
 import { formatDate } from '@/lib/dates';
 import { useInLanguage } from '@/lib/i18n/use-in-language';
 import { formatAmount, formatYuan } from '@/lib/money';
 
 import { ExpandToggle } from '../expand-toggle';
+import { OrderCreator } from '../order-creator';
 import { QuantityText } from '../quantity-text';
 import type { Order, OrderItem } from '../schema';
 import { useSpecLine } from '../spec-line';
@@ -28,10 +28,10 @@ type ItemsCardProps = {
 
 export function ItemsCard({ order, isExpanded, onCopyOrderNumber, onToggle }: ItemsCardProps) {
   const { _ } = useLingui();
-  const { creator, items, totalAmount, orderNumber } = order;
+  const { items, totalAmount, orderNumber } = order;
   return (
     <Panel className="gap-4">
-      <CreatorLine image={creator.image} name={creator.name} />
+      <OrderCreator order={order} />
       {items.map((item) => (
         <DetailItemRow key={item.id} item={item} />
       ))}

@@ -6,11 +6,11 @@ import { ProductRow } from '@/components/ui/product-row';
 import { Skeleton } from '@/components/ui/skeleton';
 import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
-import { CreatorLine } from '@/features/people/creator-line';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 import { writeClipboard } from '@/platform/clipboard';
 
 import { OrderActionButton } from '../order-action-button';
+import { OrderCreator } from '../order-creator';
 import { PayLabel } from '../payment/pay-countdown';
 import { QuantityText } from '../quantity-text';
 import type { Order, OrderItem } from '../schema';
@@ -43,7 +43,7 @@ export function OrderCard({ order, ...actions }: OrderCardProps) {
       testID={`order-card-${id}`}
     >
       <View className="flex-row items-center justify-between gap-3">
-        <Creator order={order} />
+        <OrderCreator order={order} />
         <Typography className={`shrink-0 text-xs ${getStatusColor(status)}`} weight="semibold">
           {_(getStatusLabel(status))}
         </Typography>
@@ -60,29 +60,6 @@ export function OrderCard({ order, ...actions }: OrderCardProps) {
         <PriceText amount={totalAmount} className="text-foreground" smallDecimals weight="bold" />
       </View>
       <OrderCardActions order={order} {...actions} />
-    </Pressable>
-  );
-}
-
-function Creator({ order: { id, creator } }: Pick<OrderCardProps, 'order'>) {
-  const { _ } = useLingui();
-  const navigation = useGuardedNavigation();
-  const username = creator.username.trim();
-  const line = (
-    <CreatorLine image={creator.image} name={creator.name} recyclingKey={`order:${id}:creator`} />
-  );
-  if (!username) return line;
-  return (
-    <Pressable
-      accessibilityLabel={_('4Vaa2b' /* View creator {0} */, { 0: creator.name })}
-      className="shrink active:opacity-pressed"
-      hitSlop={12}
-      onPress={() =>
-        navigation.push({ pathname: '/gallery/author/[username]', params: { username } })
-      }
-      role="button"
-    >
-      {line}
     </Pressable>
   );
 }
