@@ -62,6 +62,13 @@ journey(
     const { x, y } = (await page.getByTestId('product-pattern-delete').boundingBox())!;
     await touch.drag({ x: x - 20, y: y + 70 }, { x: x - 60, y: y + 90 });
     await expect(guide(page)).toHaveCount(0);
+    await button(page, 'Double-sided').click();
+    await expect(page.getByText('Tap to turn to the other side')).toBeVisible();
+    await tapThroughHole(page);
+    await expect(button(page, 'Back')).toHaveAttribute('aria-selected', 'true');
+    await expect(guide(page)).toHaveCount(0);
+    await button(page, 'Front').click();
+    await button(page, 'Single-sided').click();
     await button(page, 'Next').click();
     await expect(page.getByText('Name and colors')).toBeVisible();
     await button(page, 'Skip this guide').click();
@@ -82,7 +89,8 @@ journey(
 
     // Elsewhere, too, the guides count as seen.
     const seen = async () => (await (await page.request.get('/api/user/onboarding')).json()).data;
-    expect((await seen()).completedGuides).toEqual(['qd-upload', 'qd-adjust', 'qd-pick-color']);
+    const guides = ['qd-upload', 'qd-adjust', 'qd-print-side', 'qd-pick-color'];
+    expect((await seen()).completedGuides).toEqual(guides);
     await page.goto('/');
     await expect(reminder(page)).toBeVisible();
     await reminder(page).click();

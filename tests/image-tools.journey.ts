@@ -28,7 +28,12 @@ journey(
     await subject!.click();
     await expect(page.getByRole('button', { name: 'Cutting out' })).toBeVisible();
     await expect(sticker!).toBeDisabled();
+    // It goes on while the user looks at another product.
+    await page.getByRole('tab', { name: 'Products' }).click();
+    await page.getByRole('radio', { name: 'Mug' }).click();
     await expect(page.getByText('Cutout complete')).toBeVisible();
+    await page.getByRole('radio', { name: 'T-shirt' }).click();
+    await page.getByRole('tab', { name: 'Cutout' }).click();
     await expect(subject!).toHaveAttribute('aria-selected', 'true');
     await expect.poll(async () => whole.equals(await canvas.screenshot())).toBe(false);
 

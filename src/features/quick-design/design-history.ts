@@ -138,13 +138,18 @@ const showSame = (one: DesignInstance[], other: DesignInstance[]) =>
   one.length === other.length &&
   one.every(({ imageUri }, index) => imageUri === other[index]?.imageUri);
 
-/** The same picture may lie on a side twice, so each remembered place is given away once. */
+/**
+ * The same picture may lie on a side twice, so each remembered place is given away once. One that was
+ * cut out or restyled meanwhile keeps its place.
+ */
 function placeAgain(current: DesignInstance[], remembered: DesignInstance[] = []) {
   const free = new Set(remembered);
   return current.map(({ imageUri, productArtwork }, index) => {
-    const shows = (instance?: DesignInstance) =>
-      instance !== undefined && free.has(instance) && instance.imageUri === imageUri;
-    const found = shows(remembered[index]) ? remembered[index] : remembered.find(shows);
+    const places = [remembered[index], ...remembered].filter((each) => each && free.has(each));
+    const { originUri } = productArtwork;
+    const found =
+      places.find((each) => each?.imageUri === imageUri) ??
+      places.find((each) => each?.productArtwork.originUri === originUri);
     if (!found) return newInstance(productArtwork, imageUri);
     free.delete(found);
     return { ...found, imageUri, productArtwork };

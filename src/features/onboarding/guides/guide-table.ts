@@ -67,8 +67,8 @@ export const GUIDES: Record<GuideKey, GuideDefinition> = {
     steps: [
       {
         anchorKey: 'qd-print-side',
-        title: _('ZNwDt4' /* Print the front, the back or both */),
-        body: _('lYBFQq' /* Tap to choose which sides to print */),
+        title: _('ZNwDt4' /* A picture for each side */),
+        body: _('lYBFQq' /* Tap to turn to the other side */),
         gesture: 'tap',
       },
     ],

@@ -26,6 +26,5 @@ export function usePrintCombo() {
     templateSurfaces: template?.surfaces,
     allDesigned: allSurfacesDesigned(instancesBySide, surfaces),
     isMultiSurface: surfaces.length > 1,
-    showSelector: combos.length > 1,
   };
 }

@@ -180,7 +180,7 @@ function Editor({ bottomInset, template, canvasConfig }: EditorProps) {
   const instances = useDesignStore(({ instancesBySide }) => instancesBySide[side]);
   const selectedId = useDesignStore(({ selectedInstanceId }) => selectedInstanceId);
   const { data: sources = [] } = useMockupSources(template.slug);
-  const { showSelector, isMultiSurface, surfaces } = usePrintCombo();
+  const { isMultiSurface, surfaces } = usePrintCombo();
   const [safety, setSafety] = useState<CanvasSafetyState>('safe');
   const [isPreviewOpen, setPreviewOpen] = useState(false);
 
@@ -230,17 +230,12 @@ function Editor({ bottomInset, template, canvasConfig }: EditorProps) {
   usePageGuide('qd-adjust', { enabled: !isEmpty });
   usePageGuide('qd-print-side', { enabled: !isEmpty && isMultiSurface });
   const adjustAnchor = useGuideAnchor('qd-adjust');
-  const sideAnchor = useGuideAnchor('qd-print-side');
   const flatSources = sources
     .filter((source) => source.side === side && source.kind === 'flat' && source.target_quad)
     .sort((one, other) => colorSortPriority(one.color) - colorSortPriority(other.color));
   return (
     <>
-      {(showSelector || isMultiSurface) && (
-        <View collapsable={false} {...sideAnchor}>
-          <PrintComboBar onSelectionChange={() => completeGuideStep('qd-print-side')} />
-        </View>
-      )}
+      <PrintComboBar onSelectionChange={() => completeGuideStep('qd-print-side')} />
       <View className="h-7 items-center justify-center px-page-gutter">
         {!isEmpty && safety !== 'safe' && <SafetyBanner key={safety} state={safety} />}
       </View>

@@ -1,9 +1,11 @@
 import { useLingui } from '@lingui/react';
+import type { Ref } from 'react';
 import { Pressable, View } from 'react-native';
 
 import { ariaState } from '@/components/ui/accessibility-state';
 import { cn } from '@/components/ui/class-names';
 import { Typography } from '@/components/ui/typography';
+import { useGuideAnchor } from '@/features/onboarding/guides/guides';
 import { useDesignStore } from '@/features/quick-design/design-store';
 import type { Side } from '@/features/quick-design/sides';
 import {
@@ -22,6 +24,7 @@ export function PrintComboBar({ onSelectionChange }: { onSelectionChange?: () =>
   const activeSide = useDesignStore((design) => design.activeSide);
   const setSelectedCombo = useDesignStore((design) => design.setSelectedCombo);
   const setActiveSide = useDesignStore((design) => design.setActiveSide);
+  const guideAnchor = useGuideAnchor('qd-print-side');
   if (!selectedCombo) return null;
   const isTwoSided = selectedCombo.surfaces.length > 1;
   if (combos.length === 1 && !isTwoSided) return null;
@@ -71,6 +74,8 @@ export function PrintComboBar({ onSelectionChange }: { onSelectionChange?: () =>
               isSelected={side === selectedSide}
               label={nameOf(side)}
               onPress={() => show(side)}
+              // The guide leads to the side that is still to be designed.
+              {...(side !== selectedSide && guideAnchor)}
             />
           ))}
         </View>
@@ -79,10 +84,16 @@ export function PrintComboBar({ onSelectionChange }: { onSelectionChange?: () =>
   );
 }
 
-type SegmentProps = { label: string; isSelected: boolean; onPress: () => void };
+type SegmentProps = {
+  ref?: Ref<View>;
+  label: string;
+  isSelected: boolean;
+  onPress: () => void;
+};
 
-const Segment = ({ label, isSelected, onPress }: SegmentProps) => (
+const Segment = ({ ref, label, isSelected, onPress }: SegmentProps) => (
   <Pressable
+    ref={ref}
     {...ariaState({ selected: isSelected })}
     accessibilityLabel={label}
     className={cn(

@@ -40,6 +40,25 @@ test('a late cut-out goes to the picture that it was made from, on whichever sid
   ]);
 });
 
+test('a cut-out also finds its picture on another product, and keeps its place on the first', () => {
+  const { id, find } = begin();
+  design().updateInstance(id, { translateX: 40, scale: 2 });
+  // The same picture lies on the back, too, and has nothing to do with it.
+  design().setActiveSide('back');
+  design().setSideProductArtwork('photo');
+  design().switchProductTemplate('mug');
+  find()!.addCutout({ mode: 'subject', uri: 'cut', inputUri: 'photo' });
+  const pictures = () => design().instancesBySide;
+  expect(pictures().front).toMatchObject([{ imageUri: 'cut' }, { imageUri: 'other' }]);
+  expect(pictures().back).toMatchObject([{ imageUri: 'photo' }]);
+  design().switchProductTemplate('tshirt');
+  expect(pictures().front[0]).toMatchObject({ id, imageUri: 'cut', translateX: 40, scale: 2 });
+
+  design().switchProductTemplate('mug');
+  design().removeInstance(pictures().front[0]!.id);
+  expect(find()).toBeNull();
+});
+
 test.each<[string, (id: string) => void]>([
   ['was removed', (id) => design().removeInstance(id)],
   [
