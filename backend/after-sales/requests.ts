@@ -134,6 +134,7 @@ export function createRequests({ at, shared }: Toolkit) {
     /** One that somebody has just handed in, and that support deals with within minutes. */
     file(fields: NewRequest): StoredRequest {
       const request = add(fields);
+      request.order.awaitsRefund = true;
       later(request, 1, request.approvalMode === 'AUTO' ? startRefund : handle);
       return request;
     },

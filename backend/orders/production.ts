@@ -36,10 +36,10 @@ export function startProduction({ shared, at, people }: Toolkit): void {
     if (!paidAt || paidAt < startedAt) return;
     planned.add(order);
     at(paidAt + BEGINS_AFTER, () => {
-      if (order.status === 'PAID') store.move(order, 'PROCESSING');
+      if (order.status === 'PAID' && !order.awaitsRefund) store.move(order, 'PROCESSING');
     });
     at(paidAt + SHIPS_AFTER, () => {
-      if (['PAID', 'PROCESSING'].includes(order.status)) ship(order);
+      if (['PAID', 'PROCESSING'].includes(order.status) && !order.awaitsRefund) ship(order);
     });
   });
 }

@@ -68,6 +68,8 @@ export type StoredOrder = {
   items: OrderLine[];
   payments: OrderPayment[];
   shipment?: Shipment;
+  /** The buyer has asked for the money back: from then on nobody makes or ships it. */
+  awaitsRefund?: boolean;
   /** The after-sales request by which the buyer got the money back. */
   refundRequestId?: string;
   /** What older orders have in another form: fields of the answer. */

@@ -111,15 +111,17 @@ export const search: Feature<Seed> = (toolkit) => {
       .sort(ORDERS[sort] ?? (() => 0));
   }
 
-  function findShops(q: string): Person[] {
+  function findShops(q: string, sort: string): Person[] {
     const owners = new Set(findProducts(q, 'sales').map(({ ownerId }) => ownerId));
     const sellers = new Set(shop.all().map(({ ownerId }) => ownerId));
     const found = people.all().filter(({ id }) => sellers.has(id));
     const isNamed = ({ name, username }: Person) => has(words(name, username), q);
-    return [
+    const shops = [
       ...found.filter(isNamed),
       ...found.filter((person) => !isNamed(person) && owners.has(person.id)),
     ];
+    if (sort !== 'sales') return shops;
+    return shops.sort((one, other) => shop.salesOf(other.id) - shop.salesOf(one.id));
   }
   function shopAnswer({ id, username, displayUsername, name, image }: Person) {
     const random = seededRandom(`shop-${username}`);
@@ -143,7 +145,7 @@ export const search: Feature<Seed> = (toolkit) => {
     if (offset >= overloadedFrom) return ok({ degraded: true });
     if (offset === 0 && call.var.viewer) note(call.var.viewer, q);
     if (type === 'shops') {
-      const { items, total } = pageByOffset(call, findShops(q));
+      const { items, total } = pageByOffset(call, findShops(q, sort));
       return ok({ shops: { items: items.map(shopAnswer), total } });
     }
     const { items, total } = pageByOffset(call, findProducts(q, sort));
