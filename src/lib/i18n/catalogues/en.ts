@@ -885,7 +885,7 @@ export const messages: Record<string, string> = {
   'M_YKUY': 'Write a few words so people get to know you',
   'MbpIdY': 'The post and its comments disappear from the community',
   'Mcww96': "You don't have access to this generation",
-  'MdJ7GF': 'What buyers see first',
+  'MdJ7GF': 'Can replace the photo at the top',
   'MdJBmw': 'Identity verified',
   'MdvNsX': 'Manage',
   'Meowt8': 'It has expired. Tap it to upload again.',

@@ -885,7 +885,7 @@ export const messages: Record<string, string> = {
   'M_YKUY': '写几句话，让大家认识你',
   'MbpIdY': '帖子和下面的评论都会从社区消失',
   'Mcww96': '你没有权限使用这项生成',
-  'MdJ7GF': '买家最先看到的图片',
+  'MdJ7GF': '可以代替顶部的商品图',
   'MdJBmw': '已完成实名认证',
   'MdvNsX': '管理',
   'Meowt8': '已过有效期，点图片重新上传',

@@ -885,7 +885,7 @@ export const messages: Record<string, string> = {
   'M_YKUY': '寫幾句話，讓大家認識你',
   'MbpIdY': '貼文和下面的留言都會從社群消失',
   'Mcww96': '你沒有權限使用這項生成',
-  'MdJ7GF': '買家最先看到的圖片',
+  'MdJ7GF': '可以取代頂部的商品圖',
   'MdJBmw': '已完成實名認證',
   'MdvNsX': '管理',
   'Meowt8': '已過有效期，點圖片重新上傳',
