@@ -1283,7 +1283,7 @@ export const messages: Record<string, string> = {
   'X_bw6r': 'Fit to area',
   'X_wLDf': 'Share with friends',
   'Xdu8Kb': 'Select a province',
-  'Xg0q0a': 'No minimum order',
+  'Xg0q0a': 'Printed one by one',
   'Xg8tSG': 'For updates on orders, messages and your creations',
   'XgruwS': "The default account can't be deleted",
   'XiW7hl': 'Draft',

@@ -1283,7 +1283,7 @@ export const messages: Record<string, string> = {
   'X_bw6r': '适应区域',
   'X_wLDf': '分享给朋友',
   'Xdu8Kb': '请选择省份',
-  'Xg0q0a': '一件起订',
+  'Xg0q0a': '逐件印制',
   'Xg8tSG': '用来提醒订单、消息和生成进度',
   'XgruwS': '默认账户不能删除',
   'XiW7hl': '草稿',

@@ -1283,7 +1283,7 @@ export const messages: Record<string, string> = {
   'X_bw6r': '適應區域',
   'X_wLDf': '分享給朋友',
   'Xdu8Kb': '請選擇省份',
-  'Xg0q0a': '一件起訂',
+  'Xg0q0a': '逐件印製',
   'Xg8tSG': '用來提醒訂單、訊息和生成進度',
   'XgruwS': '預設帳戶不能刪除',
   'XiW7hl': '草稿',
