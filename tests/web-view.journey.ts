@@ -125,7 +125,7 @@ journey('a page can open what the app has', async ({ page, device, backend, sign
   await ask('Manage my products');
   await expect(page).toHaveURL('/products/manage');
   await page.goto(address);
-  await ask('My products');
+  await ask('See my profile');
   await expect(page).toHaveURL('/profile');
 });
 

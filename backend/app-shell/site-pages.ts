@@ -57,10 +57,9 @@ const STYLE = `
   h2 { margin: 24px 0 8px; font-size: 18px; line-height: 26px; }
   p { margin: 0 0 12px; color: var(--quiet); }
   a { color: var(--brand); }
-  button, .row { display: flex; align-items: center; width: 100%; min-height: 56px; padding: 12px 16px;
-    border: 1px solid var(--line); border-radius: 16px; background: var(--card); color: var(--text);
-    font: inherit; text-align: start; text-decoration: none; cursor: pointer; }
-  :is(button, .row) + :is(button, .row) { margin-top: 8px; }
+  button, .row { display: flex; align-items: center; width: 100%; min-height: 56px; margin: 0 0 8px;
+    padding: 12px 16px; border: 1px solid var(--line); border-radius: 16px; background: var(--card);
+    color: var(--text); font: inherit; text-align: start; text-decoration: none; cursor: pointer; }
   button.main { justify-content: center; background: var(--brand); color: var(--on-brand);
     border: 0; font-weight: 600; }
   button.back { display: grid; place-items: center; width: 48px; min-height: 48px; padding: 0;
@@ -256,7 +255,7 @@ function creatorIncentivePage(call: Call) {
         action: 'product-manage',
       })}
       ${ask(
-        t('My products', '我的商品'),
+        t('See my profile', '看看我的主页'),
         { type: 'open-native', action: 'profile-products' },
         'profile-products',
       )}

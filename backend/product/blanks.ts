@@ -126,11 +126,7 @@ export type BlankName = keyof typeof BLANKS;
 
 /** Materials by their key, with what people should know of them. */
 export const MATERIALS = [
-  [
-    'COTTON',
-    bilingual('纯棉', 'Cotton'),
-    bilingual('260 克重磅棉，柔软透气', '260 g cotton, soft and airy'),
-  ],
+  ['COTTON', bilingual('纯棉', 'Cotton'), bilingual('柔软透气', 'Soft and airy')],
   [
     'FLEECE',
     bilingual('加绒', 'Fleece'),

@@ -112,7 +112,7 @@ export const PRODUCTS: Product[] = [
     name: bilingual('连帽卫衣', 'Hoodie'),
     price: 169,
     costPrice: 88,
-    sellingPoint: bilingual('里面有一层绒，冬天单穿也行', 'Fleece inside: all you need in winter'),
+    sellingPoint: bilingual('380 克厚棉，冬天单穿也行', '380 g cotton: all you need in winter'),
     colours: [colour('heather/grey', bilingual('花灰色', 'Heather grey'), '#B9BDC3'), BLACK],
     combos: [FRONT, BOTH],
     areas: {

@@ -41,7 +41,7 @@ export function FirstCreationRewardPopup({ state, onAction }: CampaignPopupProps
           frame={FRAME}
           {...controls}
         >
-          <View className="gap-1 px-2" pointerEvents="none" style={styles.words}>
+          <View className="justify-center gap-1 px-2" pointerEvents="none" style={styles.words}>
             <Typography
               align="center"
               className={cn('text-art-on-dark', isSmall ? 'text-lg' : 'text-2xl')}
@@ -72,6 +72,8 @@ const styles = StyleSheet.create({
     top: '15.5%',
     left: '17%',
     width: '66%',
+    // Down to the lower edge of the ticket, in whose middle the words then stand.
+    minHeight: '17.3%',
     transform: [{ rotate: '-4deg' }],
   },
   headline: {

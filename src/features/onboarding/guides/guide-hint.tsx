@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import Animated, { FadeInDown, FadeInUp } from 'react-native-reanimated';
 import { useSafeAreaFrame } from 'react-native-safe-area-context';
 
+import { APP_BAR_LAYOUT } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 
 /** From the anchor itself, not from the ring around it. */
@@ -38,13 +39,13 @@ export function GuideHint({
     <>
       <Pressable
         accessibilityLabel={_('Knfw8X' /* Skip this guide */)}
-        className="absolute right-page-gutter min-h-12 min-w-12 items-end justify-center active:opacity-pressed"
+        className="absolute right-page-gutter min-w-12 items-end justify-center active:opacity-pressed"
         onPress={onDismiss}
         role="button"
-        style={{ top: topInset }}
+        style={{ top: topInset, minHeight: APP_BAR_LAYOUT.height }}
       >
-        {/* Its own ground, because a button of the screen's bar can lie right below. */}
-        <View className="min-h-10 min-w-16 items-center justify-center rounded-full bg-black/85 px-3">
+        {/* Its own ground, which hides a button of the screen's bar right below. */}
+        <View className="min-h-11 min-w-18 items-center justify-center rounded-full bg-black px-3">
           <Typography
             className="text-white/60"
             style={styles.shadow}

@@ -5,7 +5,7 @@ export const GROUPS = [
   {
     imageType: 'COVER',
     title: 'Y-fNKN' /* Cover */,
-    hint: 'MdJ7GF' /* What buyers see first */,
+    hint: 'MdJ7GF' /* Can replace the photo at the top */,
   },
   {
     imageType: 'SHOWCASE',
