@@ -5,6 +5,7 @@ import { placePhoto } from './support/creation';
 import { bottomTab, button } from './support/find';
 import { expect, journey } from './support/journey';
 import type { Backend } from './support/stand-in';
+import { tapIntoNextScreen } from './support/touch';
 
 const MINUTE = 60_000;
 /** Pictures of products are drawn without a graphics card here. */
@@ -265,5 +266,33 @@ journey(
     await backend.moveClock(3 * MINUTE);
     await openMessage(page, 'Withdrawal received');
     await expect(page.getByText('Payout success')).toBeVisible();
+  },
+);
+
+journey(
+  'the second tap of a double tap presses nothing on the screen that the first one opened',
+  async ({ page, backend, signedInAs }) => {
+    const draft = { author: 'linxi', title: 'Moon cat', status: 'DRAFT' } as const;
+    await signedInAs('linxi');
+    await backend.seed({
+      galleryTemplates: [{ id: 'ready', title: 'Ready', inputs: [] }],
+      galleryWorks: { works: [{ ...draft, id: 'own', sourceTaskId: 'task-own' }] },
+    });
+
+    await page.goto('/gallery/template/ready');
+    await tapIntoNextScreen(page, button(page, /^Generate, /));
+    await expect(page).toHaveURL('/profile');
+    await expect(page.getByTestId('creation-choice-customize-product')).toHaveCount(0);
+
+    // Where the finger is, there are "Customize" and then "More" on the page of what was published.
+    await page.goto('/gallery/work/own/publish');
+    await tapIntoNextScreen(page, button(page, 'Publish this work'));
+    await expect(page).toHaveURL(/\/gallery\/post\/post-\d+\?workId=own$/);
+
+    await page.goto('/gallery/post/new');
+    await page.getByRole('textbox').fill('A cat');
+    await tapIntoNextScreen(page, page.getByTestId('post-publish-action'));
+    await expect(page).toHaveURL(/\/gallery\/post\/post-\d+$/);
+    await expect(page.getByRole('dialog')).toHaveCount(0);
   },
 );

@@ -4,6 +4,7 @@ import { button } from './support/find';
 import { expect, journey } from './support/journey';
 import { signIn } from './support/sign-in';
 import type { Backend } from './support/stand-in';
+import { pastDoubleTap } from './support/touch';
 
 const total = (page: Page) => page.getByTestId('checkout-total');
 
@@ -302,6 +303,7 @@ journey('a hasty second tap buys nothing', async ({ page, signedInAs, backend })
   await checkOutCart(page);
   await button(page, 'Back').last().click();
   await expect(page.getByTestId('checkout-submit')).toHaveCount(0);
+  await pastDoubleTap(page);
   await tapTwice('Check out (3)');
   await expect(total(page)).toHaveText('¥372.00');
 

@@ -5,6 +5,7 @@ import type { Device } from './support/device';
 import { button } from './support/find';
 import { expect, journey } from './support/journey';
 import { signIn } from './support/sign-in';
+import { pastDoubleTap } from './support/touch';
 
 const guide = (page: Page) => page.getByTestId('spotlight-mask');
 const popup = (page: Page, name: string) => page.getByRole('alert', { name });
@@ -22,6 +23,7 @@ const openAbove = (device: Device, path: string) =>
 
 /** Where a guide points at, from which it takes no presses. */
 async function tapThroughHole(page: Page): Promise<void> {
+  await pastDoubleTap(page);
   const hole = (await page.getByTestId('spotlight-ring').boundingBox())!;
   await page.mouse.click(hole.x + hole.width / 2, hole.y + hole.height / 2);
 }

@@ -1,5 +1,6 @@
 import { button } from './support/find';
 import { expect, journey } from './support/journey';
+import { pastDoubleTap } from './support/touch';
 
 journey(
   'a new language shows on all open screens at once, and after a restart',
@@ -58,6 +59,7 @@ journey('a double tap presses nothing on the page that it opens', async ({ page,
   const { x, y, width, height } = (await visibility.boundingBox())!;
   const [tapX, tapY] = [x + width / 2, y + height / 2];
   await page.goBack();
+  await pastDoubleTap(page);
   // The entry goes where the switch will be.
   const entry = (await button(page, 'Privacy').boundingBox())!;
   await page.mouse.move(tapX, tapY);

@@ -1,6 +1,7 @@
 import { Stack } from 'expo-router';
 import { type ComponentProps, Fragment, type ReactElement } from 'react';
 
+import { ScreenChangeShield } from '@/components/ui/double-tap-shield';
 import { useOwnerNumber } from '@/data/owner-number';
 import { NAVIGATION_SCREEN_OPTIONS } from '@/navigation/screen-options';
 
@@ -38,6 +39,10 @@ const SHARED = ['(auth)', '(tabs)'];
 export function RootStack() {
   return (
     <Stack
+      // The tabs are one screen here: their bar stays where it is.
+      layout={({ state, children }) => (
+        <ScreenChangeShield screen={state.routes[state.index]?.key}>{children}</ScreenChangeShield>
+      )}
       screenLayout={({ route, children }) =>
         SHARED.includes(route.name) ? children : <OwnScreen>{children}</OwnScreen>
       }

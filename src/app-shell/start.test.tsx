@@ -8,12 +8,20 @@ import { startStandIn } from '../../tests/support/unit-stand-in';
 
 const PHONE = '13900000000';
 
+type Element = ReturnType<typeof screen.getByRole>;
+const takesPresses = (element: Element | null): boolean =>
+  !element || (element.props.pointerEvents !== 'none' && takesPresses(element.parent));
+
 // The journeys run the browser's files, so this is the only test that runs Android's.
 test('on Android, the app starts, asks for consent, shows Home and signs in', async () => {
   const backend = await startStandIn({ appImages, galleryFeed, inbox });
   const user = userEvent.setup();
-  const press = async (role: string, name: string) =>
-    user.press(await screen.findByRole(role as 'button', { name }));
+  const press = async (role: string, name: string) => {
+    const target = await screen.findByRole(role as 'button', { name });
+    // A new screen takes no presses at first.
+    await waitFor(() => expect(takesPresses(target)).toBe(true));
+    await user.press(target);
+  };
   const type = async (label: string, text: string) =>
     user.type(await screen.findByLabelText(label), text);
 

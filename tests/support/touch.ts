@@ -14,6 +14,21 @@ export type Touch = ReturnType<typeof createTouch>;
 export const pastDoubleTap = (page: Page): Promise<void> =>
   page.waitForTimeout(Math.max(DOUBLE_TAP_MS, NAVIGATION_LOCK_MS));
 
+/** Taps, taps the same spot again on the screen that this opens, and waits for what that does. */
+export async function tapIntoNextScreen(page: Page, target: Locator): Promise<void> {
+  const spot = await pointOf(target);
+  const secondTap = page.evaluate(async ({ x, y }) => {
+    const { pathname } = location;
+    while (location.pathname === pathname) await new Promise(requestAnimationFrame);
+    await new Promise((resolve) => setTimeout(resolve, 100));
+    const tap = new MouseEvent('click', { bubbles: true });
+    document.elementFromPoint(x, y)?.dispatchEvent(tap);
+  }, spot);
+  await target.click();
+  await secondTap;
+  await pastDoubleTap(page);
+}
+
 /** Fingers on the screen. A place is a point of the window, or the middle of an element. */
 export function createTouch(page: Page) {
   /** Each finger is a function from the progress, 0 to 1, to its point. */
