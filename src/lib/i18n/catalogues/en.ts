@@ -1342,7 +1342,7 @@ export const messages: Record<string, string> = {
   'Z6lUdH': 'Nothing to change for this image',
   'Z99lkv': 'Add it to this product',
   'ZBNnOf': '{0} of net profit',
-  'ZCu19S': 'This order has ended',
+  'ZCu19S': 'This order was cancelled',
   'ZD0kav': 'Loading failed',
   'ZDzvK5': 'Delete product',
   'ZEWUs1': 'Popular cities',

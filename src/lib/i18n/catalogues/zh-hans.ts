@@ -1342,7 +1342,7 @@ export const messages: Record<string, string> = {
   'Z6lUdH': '这张图没有可用的操作',
   'Z99lkv': '添加到当前商品',
   'ZBNnOf': '净利润分成 {0}',
-  'ZCu19S': '订单已结束',
+  'ZCu19S': '这笔订单已取消',
   'ZD0kav': '加载失败',
   'ZDzvK5': '删除商品',
   'ZEWUs1': '热门城市',

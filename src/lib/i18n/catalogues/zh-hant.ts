@@ -1342,7 +1342,7 @@ export const messages: Record<string, string> = {
   'Z6lUdH': '這張圖沒有可用的操作',
   'Z99lkv': '加到目前商品',
   'ZBNnOf': '淨利分潤 {0}',
-  'ZCu19S': '訂單已結束',
+  'ZCu19S': '這筆訂單已取消',
   'ZD0kav': '載入失敗',
   'ZDzvK5': '刪除商品',
   'ZEWUs1': '熱門城市',
