@@ -129,11 +129,11 @@ journey(
   async ({ page, backend, signedInAs }) => {
     await signedInAs('linxi');
     await openCommunity(page);
-    const reblog = cards(page).first().getByRole('button', { name: 'Reblog' });
+    const reblog = cards(page).first().getByRole('button', { name: 'Repost' });
     await reblog.click();
     await page.getByRole('button', { name: 'Cancel' }).click();
     await reblog.click();
-    await page.getByRole('button', { name: 'Reblog' }).last().click();
+    await page.getByRole('button', { name: 'Repost' }).last().click();
     await expect(page.getByText('Reposted')).toBeVisible();
     expect(await backend.calls('POST /gallery/posts/:id/reblog')).toHaveLength(1);
   },
@@ -147,7 +147,7 @@ journey(
     const login = `/login?${new URLSearchParams({ redirect: '/(tabs)/discover' })}`;
     for (const control of [
       card.getByRole('button', { name: 'Like', exact: true }),
-      card.getByRole('button', { name: 'Reblog' }),
+      card.getByRole('button', { name: 'Repost' }),
       card.getByRole('button', { name: /^Follow / }),
       page.getByRole('tab', { name: 'Following' }),
       page.getByRole('button', { name: 'New post' }),

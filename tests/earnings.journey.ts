@@ -13,16 +13,18 @@ const amountField = (page: Page) => page.getByRole('textbox', { name: 'Amount' }
 const read = async (page: Page, path: string) =>
   (await (await page.request.get(`/api${path}`)).json()).data;
 
-/** Somebody receives pieces of one product. Gives the order's id. */
-async function sell(backend: Backend, productId: string, quantity: number): Promise<string> {
+type Order = { id: string; orderNumber: string; items: { productName: string }[] };
+
+/** Somebody receives pieces of one product. Gives the order. */
+async function sell(backend: Backend, productId: string, quantity: number): Promise<Order> {
   const lines = [{ productId, quantity }];
   await backend.seed({ orders: { of: { akin: [{ status: 'SHIPPED', lines }] } } });
-  const headers = { cookie: await backend.sessionCookie('akin') };
+  const headers = { 'Accept-Language': 'en', cookie: await backend.sessionCookie('akin') };
   const call = (path: string, method = 'GET') =>
     fetch(`${backend.origin}/api/orders${path}`, { method, headers });
-  const [{ id }] = (await (await call('')).json()).data;
-  await call(`/${id}/confirm`, 'POST');
-  return id;
+  const [order] = (await (await call('')).json()).data;
+  await call(`/${order.id}/confirm`, 'POST');
+  return order;
 }
 
 async function submit(page: Page, amount: string): Promise<void> {
@@ -36,7 +38,7 @@ journey(
   async ({ page, backend, signedInAs }) => {
     await signedInAs('shuyao');
     const before = await read(page, '/wallet/me');
-    const orderId = await sell(backend, 'product-42', 2);
+    const order = await sell(backend, 'product-42', 2);
     const { pendingSettlement } = await read(page, '/wallet/me');
     expect(Number(pendingSettlement)).toBeGreaterThan(10);
     await page.goto('/earnings');
@@ -44,7 +46,8 @@ journey(
     await backend.moveClock(4 * MINUTE);
     await button(page, /^Pending Price minus/).click();
     await expect(page.getByText('Credited').last()).toBeVisible();
-    await expect(button(page, orderId)).toBeVisible();
+    await expect(button(page, order.orderNumber)).toBeVisible();
+    await expect(page.getByText(order.items[0]!.productName, { exact: true })).toBeVisible();
     await page.goBack();
 
     await button(page, /^Identity · Not verified/).click();
@@ -71,7 +74,7 @@ journey(
     await expect(page.getByText('Payout success')).toBeVisible();
     await expect(page.getByText('Transaction no.')).toBeVisible();
 
-    await backend.seed({ orders: { refunds: [orderId] } });
+    await backend.seed({ orders: { refunds: [order.id] } });
     // The form has made way for the withdrawal.
     await page.goBack();
     await expect(wallet(page)).toContainText(`-¥${pendingSettlement}`);
@@ -297,7 +300,7 @@ journey(
     let { total: count } = await read(page, '/withdrawals');
 
     for (let turn = 0; turn < 8; turn += 1) {
-      orders.push(await sell(backend, 'linxi-tee', random.whole(1, 3)));
+      orders.push((await sell(backend, 'linxi-tee', random.whole(1, 3))).id);
       await backend.moveClock(random.whole(1, 4) * MINUTE);
       if (random.chance(0.4)) await backend.seed({ orders: { refunds: [random.pick(orders)] } });
       const balance = inFen((await read(page, '/wallet/me')).withdrawableBalance);

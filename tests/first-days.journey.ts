@@ -34,7 +34,7 @@ journey(
     await backend.seed({ onboarding: { newcomers: true } });
     await device.set('photos.read', 'all');
     await page.goto('/');
-    const login = button(page, 'Sign in with phone');
+    const login = button(page, 'Phone Login');
     // A tap counts once the app knows that nobody is signed in.
     await expect(async () => {
       if (!(await login.isVisible()))

@@ -1,5 +1,6 @@
 import { bottomTab, button } from './support/find';
 import { expect, journey } from './support/journey';
+import { signOut } from './support/sign-in';
 
 const picture = (id: string, linkUrl?: string) => ({
   id,
@@ -143,7 +144,8 @@ journey(
     // Until the session is known, this tab takes no presses; then the other one has its count.
     await expect(bottomTab(page, 'Messages')).toContainText(/\d/);
     await bottomTab(page, 'Me').click();
-    for (const name of ['Settings', 'Sign out', 'Sign Out']) await button(page, name).click();
+    await button(page, 'Settings').click();
+    await signOut(page);
     await expect(page).toHaveURL('/');
     await expect.poll(opacities).toEqual(['1', '1', '1']);
   },

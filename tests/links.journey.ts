@@ -75,13 +75,13 @@ journey(
     const button = (name: string) => page.getByRole('button', { name, exact: true });
     const question = page.getByTestId('alert-dialog-frame');
     await page.goto('/settings');
-    await button('Sign out').click();
+    await button('Sign Out').click();
     await expect(question).toBeVisible();
     await openByWeChat(device, '/product/koi-tee');
     await expect(page.getByText('Buy now').last()).toBeVisible();
     await expect(question).toBeHidden();
     await page.goBack();
-    await button('Sign out').click();
+    await button('Sign Out').click();
     await expect(question).toBeVisible();
 
     await device.set('photos.read', 'all');

@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import type { Device } from './support/device';
 import { button } from './support/find';
 import { expect, journey } from './support/journey';
-import { signIn } from './support/sign-in';
+import { signIn, signOut } from './support/sign-in';
 import { pastDoubleTap } from './support/touch';
 
 const KEYS = { appKey: 'key', appSecret: 'secret' };
@@ -192,8 +192,7 @@ journey.describe(() => {
       // What is asked for right before the sign-out may arrive after it.
       backend.expectRefusal('GET /*');
       await device.set('push.answers', { unbindAccount: { code: null, delayMs: 300 } });
-      await button(page, 'Sign out').click();
-      await button(page, 'Sign Out').click();
+      await signOut(page);
       await expect.poll(() => device.calls('push.unbindAccount')).toHaveLength(1);
       await page.waitForTimeout(500);
       expect(await accountOfPhone(page)).toBe(linxi);

@@ -79,6 +79,8 @@ journey('the tabs lie below the entries from the first moment on', async ({ page
     look();
     return seen;
   });
+  // Until the session is known, this tab takes no presses; then the other one has its count.
+  await expect(bottomTab(page, 'Messages')).toContainText(/\d/);
   await bottomTab(page, 'Me').click();
   await expect(page.getByRole('heading', { name: '林溪' })).toBeVisible();
   expect(await gaps.jsonValue()).toEqual([10]);

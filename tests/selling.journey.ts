@@ -76,7 +76,7 @@ journey(
     await expect(button(page, /Night owl tee.*1 sold/)).toBeVisible();
     const earnings = await (await page.request.get('/api/earnings')).json();
     expect(earnings.data.items).toContainEqual(
-      expect.objectContaining({ betaProductId: 'her-tee', grossAmount: '129.50' }),
+      expect.objectContaining({ betaProductId: 'Night owl tee', grossAmount: '129.50' }),
     );
   },
 );

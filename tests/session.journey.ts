@@ -3,7 +3,7 @@ import type { BrowserContext, Page } from '@playwright/test';
 import type { Device } from './support/device';
 import { button, codeField } from './support/find';
 import { expect, journey } from './support/journey';
-import { signIn } from './support/sign-in';
+import { signIn, signOut } from './support/sign-in';
 import { pastDoubleTap } from './support/touch';
 
 /** A tap counts once the app knows who is signed in. */
@@ -58,8 +58,7 @@ journey(
     await page.waitForFunction(() => !navigator.onLine);
     await device.goOnline();
     await button(page, 'Settings').click();
-    await button(page, 'Sign out').click();
-    await button(page, 'Sign Out').click();
+    await signOut(page);
     await expect(page.getByRole('tab', { name: 'Home', selected: true })).toBeVisible();
     await expect(page).toHaveURL('/');
   },
@@ -207,12 +206,12 @@ journey(
   async ({ page, device }) => {
     const open = (name: string) => page.getByRole('button', { name, exact: true }).last().click();
     await page.goto('/login?redirect=/profile');
-    await expect(page.getByRole('button', { name: 'Sign in with phone' })).toBeEnabled();
+    await expect(page.getByRole('button', { name: 'Phone Login' })).toBeEnabled();
     const extInfo = JSON.stringify({ v: 1, path: '/product/koi-tee' });
     await device.emit('wechat.onLaunchFromWeChat', { extInfo });
     await open('More');
     await open('Report');
-    await open('Sign in with phone');
+    await open('Phone Login');
     await open('Sign in');
     await expect(page.getByText('Choose a reason')).toBeVisible();
     await open('Back');
@@ -235,7 +234,7 @@ journey(
     await context.clearCookies();
     await page.getByRole('button', { name: 'Follow 舒遥' }).last().click();
     await expect(page.getByText('Session expired, please log in again')).toBeVisible();
-    await page.getByRole('button', { name: 'Sign in with phone' }).click();
+    await page.getByRole('button', { name: 'Phone Login' }).click();
     await page.getByRole('button', { name: 'Sign in', exact: true }).click();
     await expect(page).toHaveURL('/gallery/author/shuyao');
   },

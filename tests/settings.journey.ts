@@ -1,6 +1,7 @@
 import { button } from './support/find';
 import { expect, journey } from './support/journey';
 import { pastDoubleTap } from './support/touch';
+import { signOut } from './support/sign-in';
 
 journey(
   'a new language shows on all open screens at once, and after a restart',
@@ -28,17 +29,15 @@ journey(
     await button(page, 'Clear cache').click();
     await expect(page.getByText('Cache cleared')).toBeVisible();
 
-    await button(page, 'Sign out').click();
+    await button(page, 'Sign Out').click();
     await button(page, 'Cancel').click();
     await expect(button(page, 'Edit profile')).toBeVisible();
     await backend.failNext('POST /auth/sign-out', 500);
-    await button(page, 'Sign out').click();
-    await button(page, 'Sign Out').click();
+    await signOut(page);
     await expect(page.getByText("That didn't work. Please try again.")).toBeVisible();
 
     const answer = await backend.holdNext('POST /auth/sign-out');
-    await button(page, 'Sign out').click();
-    await button(page, 'Sign Out').click();
+    await signOut(page);
     await button(page, 'Terms and policies').click();
     await expect(button(page, 'Privacy Policy')).toBeVisible();
     await answer();

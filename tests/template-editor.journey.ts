@@ -22,7 +22,7 @@ async function choosePicture(page: Page, backend: Backend, click: () => Promise<
 }
 
 async function signIn(page: Page) {
-  await button(page, 'Sign in with phone').click();
+  await button(page, 'Phone Login').click();
   await page.getByRole('button', { name: 'Sign in', exact: true }).click();
 }
 

@@ -8,7 +8,7 @@ import type { Shop } from '../product/shop';
 import { chooseCoupon, type Coupon, valueOf } from './coupons';
 
 const COUPON = bilingual('用券立减', 'Coupon');
-const FREE_FROM = bilingual('满 59 元包邮', 'Free from ¥59');
+const FREE_FROM = bilingual('满 59 元包邮', 'Free for orders of ¥59 or more');
 const FREE_SHIPPING_FROM = 59_00;
 const SHIPPING = 8_00;
 const FAR_SHIPPING = 18_00;

@@ -36,8 +36,9 @@ export const earnings: Feature<Seed> = (toolkit) => {
     const { username, displayUsername } = people.byId(earning.creatorId) ?? {};
     return {
       id: earning.id,
-      orderId: earning.orderId,
-      betaProductId: earning.productId,
+      // Creators read both as they are, so they are what people call the order and the product.
+      orderId: earning.orderNumber,
+      betaProductId: earning.productName,
       status: earning.status,
       formulaVersion: 'SALE_MINUS_WHOLESALE',
       grossAmount: moneyText(earning.gross),

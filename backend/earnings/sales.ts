@@ -8,10 +8,17 @@ import { createWallets } from './wallets';
 const SETTLES_AFTER = 3 * 60_000;
 
 /** What one product of an order brings its creator. Amounts are in fen, and times in milliseconds. */
-type Sale = { creatorId: string; productId: string; gross: number; wholesale: number };
+type Sale = {
+  creatorId: string;
+  productId: string;
+  productName: string;
+  gross: number;
+  wholesale: number;
+};
 export type Earning = Sale & {
   id: string;
   orderId: string;
+  orderNumber: string;
   status: 'PENDING_SETTLEMENT' | 'SETTLED' | 'REVERSED' | 'FROZEN';
   amount: number;
   receivedAt: number;
@@ -35,12 +42,13 @@ export function createEarnings({ shared, at }: Toolkit) {
   /** Coupons and discounts are a gift of Parvelo: creators earn as at the full price. */
   function salesOf({ items, buyerId }: StoredOrder): Sale[] {
     const found = new Map<string, Sale>();
-    for (const { productId, price, quantity } of items) {
+    for (const { productId, productName, price, quantity } of items) {
       const product = shop.all().find(({ id }) => id === productId);
       // Nobody earns anything by buying from themselves.
       if (!product || product.ownerId === buyerId) continue;
       const { ownerId: creatorId, wholesale } = product;
-      const sale = found.get(productId) ?? { creatorId, productId, gross: 0, wholesale: 0 };
+      const unsold = { creatorId, productId, productName, gross: 0, wholesale: 0 };
+      const sale = found.get(productId) ?? unsold;
       sale.gross += price * quantity;
       sale.wholesale += Math.min(price, wholesale.price) * quantity;
       found.set(productId, sale);
@@ -54,6 +62,7 @@ export function createEarnings({ shared, at }: Toolkit) {
         ...sale,
         id: `earning-${earnings.length + 1}`,
         orderId: order.id,
+        orderNumber: order.orderNumber,
         status: 'PENDING_SETTLEMENT',
         amount: sale.gross - sale.wholesale,
         receivedAt: Date.now(),
@@ -68,10 +77,9 @@ export function createEarnings({ shared, at }: Toolkit) {
   function settle(earning: Earning): void {
     if (earning.status !== 'PENDING_SETTLEMENT') return;
     Object.assign(earning, { status: 'SETTLED', settledAt: Date.now() });
-    const { creatorId, amount, productId } = earning;
+    const { creatorId, amount, productName } = earning;
     wallets.book(creatorId, 'SETTLEMENT', amount);
-    const { title } = shop.all().find((product) => product.id === productId) ?? {};
-    inbox.tell(creatorId, 'earning.settled', { body: title, link: '/earnings' });
+    inbox.tell(creatorId, 'earning.settled', { body: productName, link: '/earnings' });
   }
   function takeBack(order: StoredOrder): void {
     for (const earning of earnings) {

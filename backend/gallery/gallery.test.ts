@@ -148,6 +148,23 @@ test('comments stand newest first, replies oldest first, and people hear of them
   });
 });
 
+test('what somebody is told to have been said stands below the post', async () => {
+  const call = await as('linxi');
+  const { messages } = (await call('GET /inbox?tab=interaction&limit=100')).data;
+  const told = messages.filter(
+    ({ type, link }: Json) => /commented|replied/.test(type) && link.startsWith('/post/'),
+  );
+  expect(told.length).toBeGreaterThan(5);
+  for (const { link, body, actorUsername } of told) {
+    const { comments } = (
+      await call(`GET /gallery${link.replace('post', 'posts')}/comments?limit=100`)
+    ).data;
+    const said = comments.flatMap((root: Json) => [root, ...root.replies]);
+    const words = said.map(({ author, content }: Json) => [author.username, content]);
+    expect(words).toContainEqual([actorUsername, body]);
+  }
+});
+
 test('the community offers the cases that screens have to cope with', async () => {
   const call = await as();
   const hot = async (seed: string) => {

@@ -6,8 +6,9 @@ import type { Feature, Toolkit } from '../core/feature';
 import { pageByCursor } from '../core/paging';
 import type { Person } from '../core/people';
 import { bilingual, bilingualLines, wordingFor } from '../core/wording';
+import type { Comment, Post } from './records';
 import { createGallery } from './store';
-import { COMMENTS } from './texts';
+import { COMMENTS, REPLIES } from './texts';
 
 type Category =
   | 'ORDER'
@@ -44,7 +45,7 @@ const KINDS: Record<string, [Category, string]> = {
   'gallery.work.liked': ['COMMUNITY', bilingual('赞了你的作品', 'liked your work')],
   'gallery.work.commented': ['COMMUNITY', bilingual('评论了你', 'commented')],
   'gallery.comment.replied': ['COMMUNITY', bilingual('回复了你', 'replied to you')],
-  'gallery.post.reblogged': ['COMMUNITY', bilingual('转发了你的帖子', 'reblogged your post')],
+  'gallery.post.reblogged': ['COMMUNITY', bilingual('转发了你的帖子', 'reposted your post')],
   'gallery.user.followed': ['COMMUNITY', bilingual('关注了你', 'follows you')],
   'gallery.task.succeeded': ['GENERATION', bilingual('作品做好了', 'Your work is ready')],
   'gallery.task.failed': ['GENERATION', bilingual('这次没有做出来', 'This one did not work out')],
@@ -66,7 +67,7 @@ const KINDS: Record<string, [Category, string]> = {
   'announcement.published': ['ANNOUNCEMENT', bilingual('公告', 'News')],
 };
 bilingualLines(`
-  生成超时，次数已退回 = It took too long. You have your use back.
+  生成超时，次数已退回 = It took too long. This try didn't count.
   现在可以提现了 = You can withdraw now
   周三凌晨维护 = Maintenance on Wednesday
   两点到四点不能生成和下单 = No generating or ordering from 2 to 4 a.m.
@@ -116,7 +117,7 @@ function fill(
   owner: Person,
   tell: (id: string, type: string, details: Details) => void,
 ) {
-  const { members, crowd, posts, works } = toolkit.shared(createGallery);
+  const { members, crowd, posts, works, newId } = toolkit.shared(createGallery);
   const random = seededRandom('inbox');
   const actors = [...members, ...crowd].filter(({ id }) => id !== owner.id);
   const isMine = ({ authorId }: { authorId: string }) => authorId === owner.id;
@@ -132,6 +133,11 @@ function fill(
     ['announcement.published', { title: '周三凌晨维护', body: '两点到四点不能生成和下单' }],
   ];
   const social = Object.keys(KINDS).slice(0, 6);
+  const addComment = (post: Post, said: Pick<Comment, 'authorId' | 'content' | 'createdAt'>) => {
+    const comment: Comment = { id: newId('comment'), likedBy: new Set(), ...said };
+    post.comments.push(comment);
+    return comment;
+  };
   for (let index = 0; index < 58; index += 1) {
     const hours = 0.2 + (index / 58) ** 1.7 * 24 * 62;
     const createdAt = new Date(Date.now() - hours * 3_600_000).toISOString();
@@ -146,12 +152,25 @@ function fill(
     } else {
       const type = random.pick(social);
       const actor = random.pick(actors);
-      const post = mine.length && type !== 'gallery.user.followed' ? random.pick(mine) : undefined;
+      const known = mine.filter((post) => post.createdAt < Date.parse(createdAt));
+      const post =
+        known.length && type !== 'gallery.user.followed' ? random.pick(known) : undefined;
       const says = type.endsWith('commented') || type.endsWith('replied');
+      const body = says ? random.pick(COMMENTS) : (post?.title ?? '');
+      // Whoever follows the notice finds what it tells of.
+      if (post && says) {
+        const at = Date.parse(createdAt);
+        const comment = addComment(post, { authorId: actor.id, content: body, createdAt: at });
+        if (type.endsWith('replied')) {
+          const own = { authorId: owner.id, content: random.pick(REPLIES), createdAt: at - 60_000 };
+          comment.parentId = addComment(post, own).id;
+        }
+      }
+      if (post && type.endsWith('liked')) post.likedBy.add(actor.id);
       const picture = post?.images[0]?.url ?? works.get(post?.workIds[0] ?? '')?.picture.url;
       tell(owner.id, type, {
         actor,
-        body: says ? random.pick(COMMENTS) : (post?.title ?? ''),
+        body,
         link: post ? `/post/${post.id}` : null,
         imageUrl: picture ?? null,
         ...common,

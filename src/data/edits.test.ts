@@ -98,10 +98,15 @@ test('a next page neither brings back what was drawn nor forgets what was accept
   stop();
 });
 
-test('a list that was due to be read again still is', () => {
+test('lists that were due to be read again still are', () => {
+  const other = [...KEY, 'other'];
+  client.setQueryData(other, ['y']);
+  const [a, b] = ['a', 'b'].map((name) => openEdit([add(name)]));
   void client.invalidateQueries({ queryKey: KEY });
-  openEdit([add('a')]).accept();
-  expect(client.getQueryState(KEY)).toMatchObject({ data: ['x', 'a'], isInvalidated: true });
+  a!.accept();
+  b!.accept();
+  expect(client.getQueryState(KEY)).toMatchObject({ data: ['x', 'a', 'b'], isInvalidated: true });
+  expect(client.getQueryState(other)).toMatchObject({ data: ['y', 'a', 'b'], isInvalidated: true });
 });
 
 test('after a change of account, edits of the former one are neither shown nor kept', async () => {

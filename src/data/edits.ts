@@ -59,9 +59,9 @@ export function createEdits(queryClient: QueryClient) {
     if (drawn === data) return;
     isShowing = true;
     query.setData(drawn, { updatedAt, manual: true });
-    isShowing = false;
     // A list that was due to be read again is still due.
     if (isInvalidated) query.invalidate();
+    isShowing = false;
   };
 
   /** As soon as nothing is on its way, the cache holds what the server has, and nothing else. */

@@ -28,7 +28,7 @@ const NOUNS: Record<string, string> = {
   product: 'h9S5XX' /* Product */,
   shop: 'e67eF8' /* Shop */,
   user: '_6RpC6' /* User */,
-  gallery_post: 'i3zn1h' /* Posts */,
+  gallery_post: 'i3zn1h' /* Post */,
   gallery_work: '66GYFu' /* work */,
 };
 
@@ -85,7 +85,7 @@ export function ReportScreen() {
     );
   }
   const isSending = isPending || isSubmitting;
-  const noun = Object.hasOwn(NOUNS, targetType) ? _(NOUNS[targetType] ?? '') : '';
+  const noun = Object.hasOwn(NOUNS, targetType) ? _(NOUNS[targetType] ?? '', { count: 1 }) : '';
   return (
     <Page avoidsKeyboard title={_('6kNR_H' /* Report */)}>
       <ScrollView

@@ -25,11 +25,11 @@ export function ProfileStats({ counts, onOpenFollows, gap }: ProfileStatsProps) 
   const { _ } = useLingui();
   const { posts, likes, followers, following } = counts;
   const stats: ProfileStatProps[] = [
-    { label: _('i3zn1h' /* Posts */), value: posts },
-    { label: _('D6Kc60' /* Likes */), value: likes },
+    { label: _('i3zn1h' /* Posts */, { count: posts }), value: posts },
+    { label: _('D6Kc60' /* Likes */, { count: likes }), value: likes },
     {
       accessibilityLabel: _('_gfcEm' /* View followers, {0} */, { 0: followers }),
-      label: _('yWV9xq' /* Followers */),
+      label: _('gdu1SH' /* Followers */, { count: followers }),
       onPress: () => onOpenFollows('followers'),
       value: followers,
     },

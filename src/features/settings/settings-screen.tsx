@@ -127,7 +127,7 @@ export function SettingsScreen() {
       {
         id: 'logout',
         icon: SignOutIcon,
-        title: _('S-k6_I' /* Sign out */),
+        title: _('S-k6_I' /* Sign Out */),
         onPress: confirmSignOut,
         tone: 'danger',
         disclosure: false,
@@ -176,7 +176,7 @@ function useConfirmSignOut() {
   };
   return () =>
     confirm({
-      title: _('S-k6_I' /* Sign out */),
+      title: _('S-k6_I' /* Sign Out */),
       message: _('0nlq0x' /* Are you sure you want to sign out? */),
       label: _('AM-JHD' /* Sign Out */),
       isDestructive: true,

@@ -51,9 +51,9 @@ export function usePostActions(
   };
   const confirmReblog = () =>
     confirm({
-      title: _('ar2MHK' /* Reblog this post? */),
+      title: _('ar2MHK' /* Repost this? */),
       message: _('yVYWSB' /* Everyone who follows you will see it */),
-      label: _('XrWvpw' /* Reblog */),
+      label: _('XrWvpw' /* Repost */),
       onConfirm: reblog,
     });
   return {

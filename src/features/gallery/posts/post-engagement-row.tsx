@@ -73,7 +73,7 @@ export function PostEngagementRow({
           <PostMetric
             disabled={reblogPending}
             icon={ArrowsClockwiseIcon}
-            label={_('XrWvpw' /* Reblog */)}
+            label={_('XrWvpw' /* Repost */)}
             onPress={onReblog}
             value={reblogCount}
           />

@@ -32,7 +32,7 @@ type SocialTable = FailureTable<GallerySocialRecovery>;
 const SOCIAL_FALLBACKS: Record<GallerySocialOperation, string> = {
   like: 'xeiOfJ' /* Couldn't like this */,
   save: 'QIcpIi' /* Couldn't save this */,
-  reblog: 'Vb4cO4' /* Couldn't reblog this */,
+  reblog: 'Vb4cO4' /* Couldn't repost this */,
   comment: 'DpvFR2' /* Failed to send comment */,
   follow: 'Jy03CM' /* Couldn't update your follow */,
 };

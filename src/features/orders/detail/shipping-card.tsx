@@ -97,7 +97,7 @@ const STATUS_TEXTS = new Map([
   ['PAID', 'xz9mr3' /* Queued for production */],
   ['PROCESSING', '9wQ4Kp' /* Printing in progress */],
   ['RECEIVED', 'lo7Sv7' /* Signed for */],
-  ['CLOSED', 'ZCu19S' /* This order has ended */],
+  ['CLOSED', 'ZCu19S' /* This order was cancelled */],
 ]);
 
 function ShippingStatusText({ status, vendorName }: { status: string; vendorName: string }) {

@@ -15,7 +15,7 @@ const DETAIL_STATUS_HINT = new Map([
   ['PROCESSING', '0-EhZg' /* Your product is being printed. Please be patient. */],
   ['SHIPPED', '0ObZMu' /* Your order has shipped. Please check for delivery. */],
   ['RECEIVED', 'zdV4b4' /* We hope you like it */],
-  ['CLOSED', 'ZCu19S' /* This order has ended */],
+  ['CLOSED', 'ZCu19S' /* This order was cancelled */],
   ['REFUNDED', 'UgyRXQ' /* The money has been returned */],
   [
     'PARTIAL_REFUNDED',

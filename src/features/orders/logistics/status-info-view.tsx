@@ -36,7 +36,7 @@ const INFOS = new Map<string, StatusInfo>([
     },
   ],
   ['PROCESSING', { icon: WrenchIcon, subtitle: 'AKP7Ft' /* Your product is being printed */ }],
-  ['CLOSED', { icon: XCircleIcon, subtitle: 'ZCu19S' /* This order has ended */ }],
+  ['CLOSED', { icon: XCircleIcon, subtitle: 'ZCu19S' /* This order was cancelled */ }],
   [
     'PARTIAL_REFUNDED',
     { icon: ArrowUUpLeftIcon, subtitle: 'sM6T73' /* Part of the money has been returned */ },
