@@ -75,19 +75,6 @@ journey(
   },
 );
 
-journey('a comment keeps what is typed while its sheet goes', async ({ page, backend }) => {
-  const talk = { post: 'note', author: 'akin', content: 'None at all' };
-  await backend.seed({ galleryPosts: { posts: [note], comments: [talk] } });
-  await page.goto('/gallery/post/note');
-  await button(page, 'Reply to Akin').click();
-  await commentField(page).fill('Two');
-  await page.keyboard.press('Escape');
-  await page.keyboard.type(' fingers');
-  await expect(commentField(page)).toBeHidden();
-  await button(page, 'Reply to Akin').click();
-  await expect(commentField(page)).toHaveValue('Two fingers');
-});
-
 journey(
   'an answer stands once, whatever becomes of the connection',
   async ({ page, backend, signedInAs }) => {

@@ -1,5 +1,5 @@
 import { useLingui } from '@lingui/react';
-import { useDeferredValue, useState } from 'react';
+import { useState } from 'react';
 import { View } from 'react-native';
 
 import { Button } from '@/components/ui/button';
@@ -10,32 +10,34 @@ import { showError } from '@/components/ui/toast';
 import { SPACING_TOKENS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 import { getLogger } from '@/lib/logger';
+import { useNewest } from '@/lib/use-newest';
 
 import type { DevicePhotoLibrary } from './device-photo-library';
 import { getPhotoAlbumOptions } from './photo-album-options';
 import { DevicePhotoGrid, UserAssetGrid } from './picker-grids';
 import type { ImageLibraryPickerProps } from './picker-types';
-import { DisabledContext, ProcessingContext } from './picker-views';
+import { BusyContext, ProcessingContext } from './picker-views';
 
 /** Photos of the phone and pictures of the user's library, to pick one of them. */
 export function ImageLibraryPicker(props: ImageLibraryPickerProps) {
   const { showMaterials = true, photoLibrary, onControlsHeightChange } = props;
   const tab = showMaterials ? props.tab : 'album';
   const processingId = props.processingPhotoId ?? props.processingMaterialId;
-  // The picture that was pressed shows it at once. All others are disabled a moment later, because
-  // rendering them would hold it up; who picks two so quickly gets the first.
-  const isBusy = useDeferredValue(Boolean(props.disabled) || processingId !== null);
+  const isBusy = Boolean(props.disabled) || processingId !== null;
+  // Chips and tiles ask when they are pressed: rendering each of them anew would hold up the one that
+  // shows what is being taken over.
+  const isBusyNow = useNewest(isBusy);
   const { selectedAlbumId, accessPrivileges } = photoLibrary;
   const isLimited = tab === 'album' && accessPrivileges === 'limited';
   return (
-    <View className="flex-1" testID="image-library-picker">
+    <View className="flex-1" aria-disabled={isBusy} testID="image-library-picker">
       <View
         className={cn(!isLimited && 'pb-3')}
         onLayout={({ nativeEvent }) => onControlsHeightChange?.(nativeEvent.layout.height)}
         testID="image-library-controls"
       >
         <AlbumTabs
-          isBusy={isBusy}
+          isBusyNow={isBusyNow}
           onTabChange={props.onTabChange}
           photoLibrary={photoLibrary}
           showMaterials={showMaterials}
@@ -44,18 +46,18 @@ export function ImageLibraryPicker(props: ImageLibraryPickerProps) {
         {isLimited && <LimitedPhotoAccessNotice disabled={isBusy} photoLibrary={photoLibrary} />}
       </View>
       <ProcessingContext value={processingId}>
-        <DisabledContext value={isBusy}>
+        <BusyContext value={isBusy}>
           {tab === 'materials' ? (
-            <UserAssetGrid {...props} isBusy={isBusy} />
+            <UserAssetGrid {...props} isBusyNow={isBusyNow} />
           ) : (
             <DevicePhotoGrid
               {...props}
               key={selectedAlbumId ?? 'all'}
-              isBusy={isBusy}
+              isBusyNow={isBusyNow}
               isMixed={showMaterials && selectedAlbumId === null}
             />
           )}
-        </DisabledContext>
+        </BusyContext>
       </ProcessingContext>
     </View>
   );
@@ -63,10 +65,10 @@ export function ImageLibraryPicker(props: ImageLibraryPickerProps) {
 
 type AlbumTabsProps = Pick<ImageLibraryPickerProps, 'tab' | 'onTabChange' | 'photoLibrary'> & {
   showMaterials: boolean;
-  isBusy: boolean;
+  isBusyNow: () => boolean;
 };
 
-function AlbumTabs({ tab, onTabChange, photoLibrary, showMaterials, isBusy }: AlbumTabsProps) {
+function AlbumTabs({ tab, onTabChange, photoLibrary, showMaterials, isBusyNow }: AlbumTabsProps) {
   const { _ } = useLingui();
   const { albums, selectedAlbumId, selectAlbum } = photoLibrary;
   const allPhotos = _('43w2GR' /* All photos */);
@@ -113,8 +115,7 @@ function AlbumTabs({ tab, onTabChange, photoLibrary, showMaterials, isBusy }: Al
                 'min-h-9 rounded-full px-3.5',
                 selected ? 'bg-control-brand!' : 'bg-muted-surface!',
               )}
-              disabled={isBusy}
-              onPress={onPress}
+              onPress={() => !isBusyNow() && onPress()}
               role="tab"
               size="lg"
             >

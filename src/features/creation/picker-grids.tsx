@@ -3,6 +3,7 @@ import { CameraIcon } from 'phosphor-react-native/src/icons/Camera';
 import { FolderOpenIcon } from 'phosphor-react-native/src/icons/FolderOpen';
 import { ImagesIcon } from 'phosphor-react-native/src/icons/Images';
 import { WarningCircleIcon } from 'phosphor-react-native/src/icons/WarningCircle';
+import { type ComponentProps, use } from 'react';
 import { View } from 'react-native';
 
 import { EmptyState } from '@/components/ui/empty-state';
@@ -15,6 +16,7 @@ import type { Photo } from '@/platform/photo-library';
 import { mergeByTime, PICKER_COLUMNS, timeOf } from './picker-layout';
 import type { ImageLibraryPickerProps, PickerMaterial } from './picker-types';
 import {
+  BusyContext,
   PickerError,
   PickerLoading,
   PickerNotice,
@@ -25,7 +27,7 @@ import {
 
 const END_THRESHOLD = 0.35;
 
-type GridProps = ImageLibraryPickerProps & { isBusy: boolean };
+type GridProps = ImageLibraryPickerProps & { isBusyNow: () => boolean };
 
 type PhotoItem =
   | { kind: 'camera'; id: string }
@@ -38,7 +40,7 @@ const CAMERA: PhotoItem = { kind: 'camera', id: 'camera' };
 export function DevicePhotoGrid(props: GridProps & { isMixed: boolean }) {
   const { _ } = useLingui();
   // Taken from a rest object, these would make new items, and the list new tiles, at each render.
-  const { isMixed, photoLibrary, materials, isBusy } = props;
+  const { isMixed, photoLibrary, materials } = props;
   const newest = useNewest(props);
   const tile = tileActions(newest);
   const { photos, status, hasMore, moreStatus, reload, loadMore } = photoLibrary;
@@ -101,7 +103,6 @@ export function DevicePhotoGrid(props: GridProps & { isMixed: boolean }) {
         <>
           {isMixed && (
             <MaterialsFooter
-              disabled={isBusy}
               hasFailed={props.materialsError}
               hasNextFailed={props.materialsNextPageError}
               isWaiting={props.materialsPending || props.materialsFetchingNextPage}
@@ -110,11 +111,7 @@ export function DevicePhotoGrid(props: GridProps & { isMixed: boolean }) {
             />
           )}
           {moreStatus === 'error' ? (
-            <PickerNotice
-              disabled={isBusy}
-              onRetry={loadMore}
-              text={_('mrPhot' /* Couldn't load more photos */)}
-            />
+            <PhotoNotice onRetry={loadMore} text={_('mrPhot' /* Couldn't load more photos */)} />
           ) : (
             status === 'ready' &&
             items.length === 1 && (
@@ -127,8 +124,7 @@ export function DevicePhotoGrid(props: GridProps & { isMixed: boolean }) {
       }
       ListHeaderComponent={
         hasFailed ? (
-          <PickerNotice
-            disabled={isBusy}
+          <PhotoNotice
             onRetry={reload}
             retryLabel={retryLabel}
             retryText={_('hbgBMb' /* Try again */)}
@@ -144,10 +140,14 @@ type TileProps = Pick<GridProps, 'onTakePhoto' | 'onSelectPhoto' | 'onSelectMate
 
 /** What the tiles need, and always the same: for anything new here, the list draws all of them again. */
 function tileActions(newest: () => GridProps): TileProps {
+  const unlessBusy = (select: (current: GridProps) => void) => {
+    if (!newest().isBusyNow()) select(newest());
+  };
   return {
-    onTakePhoto: () => newest().onTakePhoto(),
-    onSelectPhoto: (photo) => newest().onSelectPhoto(photo),
-    onSelectMaterial: (material) => newest().onSelectMaterial(material),
+    onTakePhoto: () => unlessBusy(({ onTakePhoto }) => onTakePhoto()),
+    onSelectPhoto: (photo) => unlessBusy(({ onSelectPhoto }) => onSelectPhoto(photo)),
+    onSelectMaterial: (material) =>
+      unlessBusy(({ onSelectMaterial }) => onSelectMaterial(material)),
   };
 }
 
@@ -204,8 +204,12 @@ function askForMoreMaterials(props: GridProps): false {
   return false;
 }
 
+/** Between photos, nothing is loaded again while one is being taken over. */
+const PhotoNotice = (props: ComponentProps<typeof PickerNotice>) => (
+  <PickerNotice disabled={use(BusyContext)} {...props} />
+);
+
 type MaterialsFooterProps = {
-  disabled: boolean;
   isWaiting?: boolean;
   hasFailed?: boolean;
   hasNextFailed?: boolean;
@@ -214,7 +218,6 @@ type MaterialsFooterProps = {
 };
 
 function MaterialsFooter({
-  disabled,
   isWaiting,
   hasFailed,
   hasNextFailed,
@@ -234,8 +237,7 @@ function MaterialsFooter({
   }
   if (!hasFailed && !hasNextFailed) return null;
   return (
-    <PickerNotice
-      disabled={disabled}
+    <PhotoNotice
       onRetry={hasFailed ? onReload : onLoadMore}
       retryLabel={_('2xbwOo' /* Reread the material library */)}
       text={

@@ -16,8 +16,8 @@ import { PICKER_COLUMNS } from './picker-layout';
 
 /** The picture that is being taken over. As a property of the tiles, it would draw each of them anew. */
 export const ProcessingContext = createContext<string | null>(null);
-/** Whether no tile can be pressed now. */
-export const DisabledContext = createContext(false);
+/** Whether anything is being taken over. */
+export const BusyContext = createContext(false);
 
 type PickerTileProps = {
   id: string;
@@ -31,7 +31,6 @@ export function PickerTile({ id, accessibilityLabel, onPress, children }: Picker
   return (
     <Pressable
       accessibilityLabel={accessibilityLabel}
-      disabled={use(DisabledContext)}
       className="mx-1 mb-2 aspect-square overflow-hidden rounded-md bg-muted-surface active:opacity-pressed"
       onPress={onPress}
       role="button"
