@@ -13,7 +13,7 @@ import { Typography } from '@/components/ui/typography';
 import { useNewest } from '@/lib/use-newest';
 import type { Photo } from '@/platform/photo-library';
 
-import { mergeByTime, PICKER_COLUMNS, timeOf } from './picker-layout';
+import { mixByTime, PICKER_COLUMNS } from './picker-layout';
 import type { ImageLibraryPickerProps, PickerMaterial } from './picker-types';
 import {
   BusyContext,
@@ -29,12 +29,13 @@ const END_THRESHOLD = 0.35;
 
 type GridProps = ImageLibraryPickerProps & { isBusyNow: () => boolean };
 
-type PhotoItem =
-  | { kind: 'camera'; id: string }
-  | { kind: 'material'; id: string; material: PickerMaterial }
-  | { kind: 'photo'; id: string; photo: Photo };
+type PhotoItem = 'camera' | Photo | PickerMaterial;
 
-const CAMERA: PhotoItem = { kind: 'camera', id: 'camera' };
+function kindOf(item: PhotoItem) {
+  if (item === 'camera') return 'camera';
+  return 'url' in item ? 'material' : 'photo';
+}
+const keyOf = (item: PhotoItem) => (item === 'camera' ? item : `${kindOf(item)}:${item.id}`);
 
 /** The camera, and behind it the phone's photos with the user's library between them. */
 export function DevicePhotoGrid(props: GridProps & { isMixed: boolean }) {
@@ -44,16 +45,9 @@ export function DevicePhotoGrid(props: GridProps & { isMixed: boolean }) {
   const newest = useNewest(props);
   const tile = tileActions(newest);
   const { photos, status, hasMore, moreStatus, reload, loadMore } = photoLibrary;
-  const shownMaterials = isMixed ? materials : [];
-  const items: PhotoItem[] = [
-    CAMERA,
-    ...mergeByTime<PhotoItem, PhotoItem>(
-      shownMaterials.map((material) => ({ kind: 'material', id: material.id, material })),
-      (item) => (item.kind === 'material' ? timeOf(item.material.createdAt) : 0),
-      photos.map((photo) => ({ kind: 'photo', id: photo.id, photo })),
-      (item) => (item.kind === 'photo' ? timeOf(item.photo.creationTime) : 0),
-    ),
-  ];
+  const mixedIn = isMixed ? materials : [];
+  const pictures = mixByTime(mixedIn, photos, hasMore || status === 'loading');
+  const items: PhotoItem[] = ['camera', ...pictures];
   const hasMaterials =
     isMixed &&
     (materials.length > 0 ||
@@ -84,14 +78,15 @@ export function DevicePhotoGrid(props: GridProps & { isMixed: boolean }) {
   }
   const handleEnd = () => {
     if (hasMore && moreStatus === 'idle') void loadMore();
-    return isMixed && askForMoreMaterials(props);
+    const isAllShown = pictures.length === mixedIn.length + photos.length;
+    return isMixed && isAllShown && askForMoreMaterials(props);
   };
   return (
     <FlashList
       className="-mx-1"
       data={items}
-      getItemType={({ kind }) => kind}
-      keyExtractor={({ kind, id }) => `${kind}:${id}`}
+      getItemType={kindOf}
+      keyExtractor={keyOf}
       // A page can land anywhere in the order, also above what the user looks at.
       maintainVisibleContentPosition={{ disabled: !isMixed }}
       numColumns={PICKER_COLUMNS}
@@ -154,8 +149,7 @@ function tileActions(newest: () => GridProps): TileProps {
 function PhotoTile({ item, ...props }: TileProps & { item: PhotoItem }) {
   const { _ } = useLingui();
   const { onTakePhoto, onSelectPhoto } = props;
-  if (item.kind === 'material') return <MaterialTile {...props} material={item.material} />;
-  if (item.kind === 'camera') {
+  if (item === 'camera') {
     const label = _('uRT8Oa' /* Take photo */);
     return (
       <PickerTile accessibilityLabel={label} id="camera" onPress={onTakePhoto}>
@@ -168,14 +162,14 @@ function PhotoTile({ item, ...props }: TileProps & { item: PhotoItem }) {
       </PickerTile>
     );
   }
-  const { photo } = item;
+  if ('url' in item) return <MaterialTile {...props} material={item} />;
   return (
     <PickerTile
-      accessibilityLabel={_('6MQkms' /* Select album picture {0} */, { 0: photo.filename })}
-      id={photo.id}
-      onPress={() => onSelectPhoto(photo)}
+      accessibilityLabel={_('6MQkms' /* Select album picture {0} */, { 0: item.filename })}
+      id={item.id}
+      onPress={() => onSelectPhoto(item)}
     >
-      <PickerThumbnail id={`photo:${photo.id}`} uri={photo.uri} />
+      <PickerThumbnail id={keyOf(item)} uri={item.uri} />
     </PickerTile>
   );
 }
@@ -191,7 +185,7 @@ function MaterialTile({
       id={material.id}
       onPress={() => onSelectMaterial(material)}
     >
-      <PickerThumbnail id={`material:${material.id}`} uri={material.url} />
+      <PickerThumbnail id={keyOf(material)} uri={material.url} />
     </PickerTile>
   );
 }

@@ -1,4 +1,4 @@
-import { getImageLibraryViewportHeight, mergeByTime, timeOf } from './picker-layout';
+import { getImageLibraryViewportHeight, mixByTime } from './picker-layout';
 
 test.each([
   [360, 3, 360],
@@ -7,11 +7,23 @@ test.each([
   expect(getImageLibraryViewportHeight(width, rows)).toBeCloseTo(height, 2);
 });
 
-test('materials and photos stand in one order, and one without a date comes last', () => {
-  const materials = ['2026-03-02', 'soon', '2026-03-01'];
-  const photos = [Date.parse('2026-03-03'), Date.parse('2026-03-02'), 0];
-  expect(mergeByTime(materials, timeOf, photos, timeOf)).toEqual([
-    photos[0],
-    ...['2026-03-02', photos[1], '2026-03-01', 0, 'soon'],
-  ]);
+describe('materials between photos', () => {
+  const materials = ['2026-03-02', 'soon', '2026-03-01'].map((createdAt) => ({ createdAt }));
+  const photos = ['2026-03-03', '2026-03-02', '1970-01-01'].map((date) => ({
+    creationTime: Date.parse(date),
+  }));
+  const [newest, second, oldest] = photos;
+  const [sameDay, undated, dayBefore] = materials;
+
+  test('stand by their time, and one without a date comes last', () => {
+    expect(mixByTime(materials, photos, false)).toEqual([
+      ...[newest, sameDay, second, dayBefore, oldest, undated],
+    ]);
+  });
+
+  test('wait for older photos that are still to be read', () => {
+    const firstPage = [newest!, second!];
+    expect(mixByTime(materials, firstPage, true)).toEqual([newest, sameDay, second]);
+    expect(mixByTime(materials, [], true)).toEqual([sameDay, dayBefore, undated]);
+  });
 });

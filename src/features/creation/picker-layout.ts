@@ -10,24 +10,27 @@ export function getImageLibraryViewportHeight(width: number, rows: number): numb
 }
 
 /** In milliseconds; what is no date counts as the oldest. */
-export function timeOf(date: string | number): number {
+function timeOf(date: string | number): number {
   const time = typeof date === 'number' ? date : Date.parse(date);
   return Number.isFinite(time) ? time : -Infinity;
 }
 
-/** Two lists, newest first, as one. Where times are the same, the first list goes ahead. */
-export function mergeByTime<One, Other>(
-  ones: One[],
-  timeOfOne: (one: One) => number,
-  others: Other[],
-  timeOfOther: (other: Other) => number,
-): (One | Other)[] {
+/**
+ * The user's library and the phone's photos as one list, newest first. While older photos are still
+ * to be read, materials older than the ones that are there wait for them: the photos would land
+ * above what the user looks at, and nobody would see them.
+ */
+export function mixByTime<
+  Material extends { createdAt: string | number },
+  Photo extends { creationTime: number },
+>(materials: Material[], photos: Photo[], hasOlderPhotos: boolean): (Material | Photo)[] {
+  const mayWait = hasOlderPhotos && photos.length > 0;
   const dated = [
-    ...ones.map((item) => ({ item, time: timeOfOne(item) })),
-    ...others.map((item) => ({ item, time: timeOfOther(item) })),
+    ...materials.map((item) => ({ item, time: timeOf(item.createdAt), mayWait })),
+    ...photos.map((item) => ({ item, time: timeOf(item.creationTime), mayWait: false })),
   ];
   // Compared, not subtracted: two photos without a date have the time -Infinity.
-  return dated
-    .sort((a, b) => (a.time === b.time ? 0 : b.time > a.time ? 1 : -1))
-    .map(({ item }) => item);
+  dated.sort((a, b) => (a.time === b.time ? 0 : b.time > a.time ? 1 : -1));
+  const end = dated.findLastIndex((each) => !each.mayWait) + 1;
+  return dated.slice(0, end).map(({ item }) => item);
 }
