@@ -119,7 +119,9 @@ function FollowList({ direction, isOwn, query }: FollowListProps) {
   const users = joinPages(query.data?.pages, ({ items }) => items);
   const userIds = users.map(({ id }) => id);
   const canFollow = useGallerySocialInteractionsEnabled();
-  const follows = useFollowButtons({ userIds, enabled: true, returnTo: RETURN_TO });
+  const { viewerId, isFollowing, isBusy, toggle } = useFollowButtons({
+    ...{ userIds, enabled: true, returnTo: RETURN_TO },
+  });
   return (
     <View className="w-full max-w-reading flex-1 self-center">
       <FlashList
@@ -135,13 +137,9 @@ function FollowList({ direction, isOwn, query }: FollowListProps) {
         }
         renderItem={({ item }) => (
           <FollowUserRow
-            isFollowing={follows.isFollowing(item.id)}
-            isPending={follows.isBusy(item.id)}
-            onFollowPress={
-              canFollow && item.id !== follows.viewerId
-                ? () => follows.toggle(item.id, item)
-                : undefined
-            }
+            isFollowing={isFollowing(item.id)}
+            isPending={isBusy(item.id)}
+            onToggleFollow={canFollow && item.id !== viewerId ? toggle : undefined}
             user={item}
           />
         )}
@@ -155,10 +153,10 @@ type FollowUserRowProps = {
   user: GalleryFollowUser;
   isFollowing: boolean;
   isPending: boolean;
-  onFollowPress?: () => void;
+  onToggleFollow?: (userId: string, user: GalleryFollowUser) => void;
 };
 
-function FollowUserRow({ user, isFollowing, isPending, onFollowPress }: FollowUserRowProps) {
+function FollowUserRow({ user, isFollowing, isPending, onToggleFollow }: FollowUserRowProps) {
   const { _ } = useLingui();
   const navigation = useGuardedNavigation();
   const { id, username, name, image, worksCount, followersCount } = user;
@@ -181,12 +179,12 @@ function FollowUserRow({ user, isFollowing, isPending, onFollowPress }: FollowUs
           {_('MCjG2l' /* {0} works · {1} followers */, { 0: worksCount, 1: followersCount })}
         </Typography>
       </View>
-      {onFollowPress && (
+      {onToggleFollow && (
         <FollowButton
           displayName={name}
           isFollowing={isFollowing}
           isPending={isPending}
-          onPress={onFollowPress}
+          onPress={() => onToggleFollow(id, user)}
           testID={`follow-list-follow-button-${id}`}
         />
       )}

@@ -65,10 +65,6 @@ function Inbox({ showBackButton }: Required<MessagesScreenProps>) {
   const system = useInboxMessages('system');
   const unread = useInboxUnreadCount();
   const queries = { all, interaction, system };
-  const refresh = () =>
-    Promise.all(
-      [all, interaction, system, unread].map(({ refetch }) => refetch({ cancelRefetch: false })),
-    );
   useRefreshOnFocus(queryScopes.inbox);
   const { isMarking, markRead } = useMarkRead([all, interaction, system, unread]);
   const unreadCount = unread.data ?? messagesOf(all).filter(({ readAt }) => !readAt).length;
@@ -89,6 +85,9 @@ function Inbox({ showBackButton }: Required<MessagesScreenProps>) {
     if (!message.readAt) markRead([message.id]);
     if (destination && tryLockNavigation()) openChosenLink(destination);
   };
+  // Made here and not for each list, these stay the same, and so do the rows when others come in.
+  const openMessage = (message: InboxMessage) => open(message, resolveInboxMessageHref(message));
+  const openActor = (message: InboxMessage) => open(message, resolveInboxActorHref(message));
 
   const labels = {
     all: _('8w35T_' /* All */),
@@ -128,9 +127,8 @@ function Inbox({ showBackButton }: Required<MessagesScreenProps>) {
           <View key={each} collapsable={false}>
             <NotificationFeed
               listRef={lists[each]}
-              onOpen={(message) => open(message, resolveInboxMessageHref(message))}
-              onOpenActor={(message) => open(message, resolveInboxActorHref(message))}
-              onRefresh={refresh}
+              onOpen={openMessage}
+              onOpenActor={openActor}
               query={queries[each]}
               tab={each}
             />

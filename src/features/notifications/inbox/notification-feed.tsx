@@ -14,7 +14,7 @@ import { pageLoader } from '@/data/paging';
 import { joinPages } from '@/lib/joined-pages';
 import { queryView } from '@/lib/query-view';
 
-import type { useInboxMessages } from './queries';
+import { refreshInbox, type useInboxMessages } from './queries';
 import type { InboxMessage } from './schema';
 import type { InboxTab } from './inbox-messages';
 import { NotificationRow } from './notification-row';
@@ -23,7 +23,6 @@ type NotificationFeedProps = {
   tab: InboxTab;
   query: ReturnType<typeof useInboxMessages>;
   listRef: Ref<FlashListRef<InboxMessage>>;
-  onRefresh: () => unknown;
   onOpen: (message: InboxMessage) => void;
   onOpenActor: (message: InboxMessage) => void;
 };
@@ -35,7 +34,6 @@ export function NotificationFeed({
   tab,
   query,
   listRef,
-  onRefresh,
   onOpen,
   onOpenActor,
 }: NotificationFeedProps) {
@@ -49,7 +47,7 @@ export function NotificationFeed({
         onEndReached={pageLoader(query)}
         onEndReachedThreshold={0.4}
         ref={listRef}
-        refreshControl={<AsyncRefreshControl onRefresh={onRefresh} />}
+        refreshControl={<AsyncRefreshControl onRefresh={refreshInbox} />}
         renderItem={({ item }) => (
           <NotificationRow message={item} onActorPress={onOpenActor} onPress={onOpen} />
         )}

@@ -1,5 +1,6 @@
-import { useInfiniteQuery, useQuery, useQueryClient } from '@tanstack/react-query';
+import { useInfiniteQuery, useQuery } from '@tanstack/react-query';
 
+import { queryScopes } from '@/data/query-scopes';
 import { checkData } from '@/data/read-data';
 import { useViewerId } from '@/data/session';
 import { refreshQueries } from '@/data/write';
@@ -7,6 +8,8 @@ import { refreshQueries } from '@/data/write';
 import { galleryGet, useAuthenticatedGalleryQueryEnabled } from '@/features/gallery/api';
 import { galleryPages } from '@/features/gallery/gallery-pages';
 import { galleryKeys } from '@/features/gallery/keys';
+import { queryClient } from '@/lib/query-client';
+
 import { inboxUnreadCountSchema, listInboxMessagesResultSchema } from './schema';
 
 /** The app uses the tabs "all", "interaction" and "system". */
@@ -22,9 +25,15 @@ export function useInboxMessages(tab: string, enabled = true) {
   );
 }
 
+/** Reads all tabs again, and the count. */
+export const refreshInbox = (): Promise<void> =>
+  queryClient.refetchQueries(
+    { queryKey: queryScopes.inbox, type: 'active' },
+    { cancelRefetch: false },
+  );
+
 /** Only the count is polled. When it rises, the lists are read again for the new message. */
 export function useInboxUnreadCount(tab = 'all', enabled = true) {
-  const queryClient = useQueryClient();
   const viewerId = useViewerId() ?? '';
   const queryKey = galleryKeys.inboxUnread(viewerId, tab);
   return useQuery({
