@@ -1,8 +1,7 @@
 import { type ComponentProps, type ComponentType, lazy, Suspense } from 'react';
 import { View } from 'react-native';
-import Animated, { FadeIn } from 'react-native-reanimated';
 
-import { Spinner } from '@/components/ui/spinner';
+import { LateSpinner } from '@/components/ui/late-spinner';
 import { loadSkia } from '@/platform/skia';
 
 type DrawnScreens = typeof import('./drawn-screens');
@@ -27,13 +26,8 @@ export function drawnScreen<Name extends keyof DrawnScreens>(name: Name) {
   return DrawnScreen;
 }
 
-/** On a phone this lasts a moment, in which a spinner would only flash. */
-function Loading() {
-  return (
-    <View className="flex-1 items-center justify-center bg-background">
-      <Animated.View entering={FadeIn.delay(300)}>
-        <Spinner />
-      </Animated.View>
-    </View>
-  );
-}
+const Loading = () => (
+  <View className="flex-1 items-center justify-center bg-background">
+    <LateSpinner />
+  </View>
+);

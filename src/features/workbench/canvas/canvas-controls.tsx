@@ -3,12 +3,12 @@ import { ArrowsClockwiseIcon } from 'phosphor-react-native/src/icons/ArrowsClock
 import { XIcon } from 'phosphor-react-native/src/icons/X';
 import { type ReactNode, useEffect, useState } from 'react';
 import { Pressable, View } from 'react-native';
-import Animated, { FadeIn, type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
+import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 
 import { Icon, type IconGlyph } from '@/components/ui/icon';
+import { LateSpinner } from '@/components/ui/late-spinner';
 import { PillAction } from '@/components/ui/pill-action';
-import { Spinner } from '@/components/ui/spinner';
-import { MINIMUM_TOUCH_TARGET, MOTION_TOKENS } from '@/components/ui/tokens';
+import { MINIMUM_TOUCH_TARGET } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 import { TouchShield } from '@/features/image-tools/editor-canvas-actions';
 import { useDesignStore } from '@/features/quick-design/design-store';
@@ -129,13 +129,7 @@ function Awaited({ late }: { late: ReactNode }) {
     const timer = setTimeout(() => setLate(true), PATIENCE_MS);
     return () => clearTimeout(timer);
   }, []);
-  if (isLate) return late;
-  return (
-    // Most pictures are there sooner.
-    <Animated.View entering={FadeIn.delay(300).duration(MOTION_TOKENS.transition)}>
-      <Spinner />
-    </Animated.View>
-  );
+  return isLate ? late : <LateSpinner />;
 }
 
 /** Takes the place of a picture that has not loaded. One that never does can be deleted here. */
