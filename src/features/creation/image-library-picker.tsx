@@ -24,8 +24,8 @@ export function ImageLibraryPicker(props: ImageLibraryPickerProps) {
   const tab = showMaterials ? props.tab : 'album';
   const processingId = props.processingPhotoId ?? props.processingMaterialId;
   const isBusy = Boolean(props.disabled) || processingId !== null;
-  // Chips and tiles ask when they are pressed: rendering each of them anew would hold up the one that
-  // shows what is being taken over.
+  // Chips ask when they are pressed: rendering each of them anew would hold up the tile that shows
+  // what is being taken over. Tiles need not ask, because the host takes one picture at a time.
   const isBusyNow = useNewest(isBusy);
   const { selectedAlbumId, accessPrivileges } = photoLibrary;
   const isLimited = tab === 'album' && accessPrivileges === 'limited';
@@ -48,12 +48,11 @@ export function ImageLibraryPicker(props: ImageLibraryPickerProps) {
       <ProcessingContext value={processingId}>
         <BusyContext value={isBusy}>
           {tab === 'materials' ? (
-            <UserAssetGrid {...props} isBusyNow={isBusyNow} />
+            <UserAssetGrid {...props} />
           ) : (
             <DevicePhotoGrid
               {...props}
               key={selectedAlbumId ?? 'all'}
-              isBusyNow={isBusyNow}
               isMixed={showMaterials && selectedAlbumId === null}
             />
           )}
