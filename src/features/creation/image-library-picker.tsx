@@ -1,5 +1,4 @@
 import { useLingui } from '@lingui/react';
-import { useState } from 'react';
 import { View } from 'react-native';
 
 import { Button } from '@/components/ui/button';
@@ -10,6 +9,7 @@ import { showError } from '@/components/ui/toast';
 import { SPACING_TOKENS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 import { getLogger } from '@/lib/logger';
+import { useBusyRun } from '@/lib/one-run';
 import { useNewest } from '@/lib/use-newest';
 
 import type { DevicePhotoLibrary } from './device-photo-library';
@@ -144,9 +144,7 @@ function LimitedPhotoAccessNotice({
   disabled: boolean;
 }) {
   const { _ } = useLingui();
-  const [isAsking, setAsking] = useState(false);
-  const askForMore = async () => {
-    setAsking(true);
+  const [askForMore, isAsking] = useBusyRun(async () => {
     try {
       await photoLibrary.requestMoreAccess();
     } catch (error) {
@@ -154,8 +152,7 @@ function LimitedPhotoAccessNotice({
       const text = _('Sx2Wjj' /* Couldn't ask for more photos. Please try again. */);
       showError(text);
     }
-    setAsking(false);
-  };
+  });
   return (
     <View className="flex-row items-center gap-3 py-2" testID="image-library-limited-access-notice">
       <Typography
