@@ -44,7 +44,7 @@ export function DevicePhotoGrid(props: ImageLibraryPickerProps & { isMixed: bool
   const tile = tileActions(newest);
   const { photos, status, hasMore, moreStatus, reload, loadMore } = photoLibrary;
   const mixedIn = isMixed ? materials : [];
-  const pictures = mixByTime(mixedIn, photos, hasMore || status === 'loading');
+  const pictures = mixByTime(mixedIn, photos, hasMore);
   const items: PhotoItem[] = ['camera', ...pictures];
   const hasMaterials =
     isMixed &&

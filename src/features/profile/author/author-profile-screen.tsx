@@ -26,8 +26,9 @@ import {
   useGalleryUserPosts,
   useGalleryUserProfile,
 } from '@/features/gallery/posts/queries';
+import type { GalleryUserProfile } from '@/features/gallery/posts/schema';
 import { useGallerySocialInteractionsEnabled } from '@/features/gallery/posts/social-failures';
-import { type ShopProduct, useShopProducts } from '@/features/people/shops';
+import { useShopProducts } from '@/features/people/shops';
 import { filterPublicProducts } from '@/features/product/public-products';
 import { ShopShareSheet } from '@/features/sharing/shop-card/shop-share-sheet';
 import { itemsOf, joinPages } from '@/lib/joined-pages';
