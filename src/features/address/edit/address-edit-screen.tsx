@@ -72,9 +72,11 @@ export function AddressEditScreen() {
   const creation = useCreateAddress();
   const update = useUpdateAddress();
   const isSaving = [creation, update].some(({ isPending, isSuccess }) => isPending || isSuccess);
+  const write = (fields: AddressFields) =>
+    id ? update.mutateAsync({ id, data: fields }) : creation.mutateAsync(fields);
   const send = async (fields: AddressFields) => {
     try {
-      await (id ? update.mutateAsync({ id, data: fields }) : creation.mutateAsync(fields));
+      await write(fields);
       goBack();
     } catch (error) {
       // The form waits below the sign-in screen.

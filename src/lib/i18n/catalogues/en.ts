@@ -1767,7 +1767,7 @@ export const messages: Record<string, string> = {
   'jvtaGP': 'Toasts, alerts and dialogs',
   'jxD-iQ': 'Cancel',
   'jydEb8': "You don't have permission to delete this work. Check the account you're signed in to.",
-  'k1tiMP': 'Use a promo code',
+  'k1tiMP': 'Promo code',
   'k3htIB': 'Value',
   'k5LbQ4': 'Change picture',
   'k8ghfs': 'Precise location is needed to show what is nearby',
