@@ -137,6 +137,7 @@ export const messages: Record<string, string> = {
   '37D07k': 'Location failed, please select region manually',
   '39jtEM': 'Judging',
   '3BZ3oe': 'This request has ended. See the records below for details.',
+  '3D0Syc': 'Unread',
   '3HeODX': "This page doesn't exist.",
   '3HnkYe': 'Privacy Policy',
   '3Hss7f': 'Enabled',
