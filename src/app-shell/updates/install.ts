@@ -1,4 +1,4 @@
-import { showToast } from '@/components/ui/toast';
+import { showError } from '@/components/ui/toast';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
 import { apkInstaller } from '@/platform/apk-installer';
@@ -49,6 +49,6 @@ export async function openUpdateTarget(latest: Release): Promise<void> {
     await openUrl(apkUrl);
   } catch (error) {
     logger.warn('Open update url failed', { url: apkUrl, error: String(error) });
-    showToast(i18n._('_YKxaS' /* Couldn't open the download page */));
+    showError(i18n._('_YKxaS' /* Couldn't open the download page */));
   }
 }

@@ -142,14 +142,16 @@ async function tellOutcome(orderId: string, outcome: PaymentPollResult): Promise
     );
     return refreshOrder(orderId, PAYMENT_NEWS);
   }
-  if (outcome.status === 'closed') {
-    showToast(i18n._('M7LAZf' /* This order is closed */));
-  } else if (outcome.status === 'unknown') {
-    showToast(i18n._('YirtV-' /* Order status: {0} */, { 0: outcome.orderStatus }));
-  } else {
-    showToast(i18n._('2UrKKc' /* Confirming payment result. Pull down to refresh later. */));
-  }
+  // The tick of a success would say that the money has arrived.
+  showToast({ text: unpaidText(outcome), preset: 'info' });
   return refreshQueries([orderKeys.detail(orderId)]);
+}
+
+function unpaidText(outcome: PaymentPollResult): string {
+  if (outcome.status === 'closed') return i18n._('M7LAZf' /* This order is closed */);
+  if (outcome.status === 'unknown')
+    return i18n._('YirtV-' /* Order status: {0} */, { 0: outcome.orderStatus });
+  return i18n._('2UrKKc' /* Confirming payment result. Pull down to refresh later. */);
 }
 
 /** True when the failure has told how the order stands, so that there is nothing left to pay. */
