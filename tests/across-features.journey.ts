@@ -5,7 +5,7 @@ import { placePhoto } from './support/creation';
 import { bottomTab, button } from './support/find';
 import { expect, journey } from './support/journey';
 import type { Backend } from './support/stand-in';
-import { tapIntoNextScreen } from './support/touch';
+import { pastDoubleTap, tapIntoNextScreen } from './support/touch';
 
 const MINUTE = 60_000;
 /** Pictures of products are drawn without a graphics card here. */
@@ -294,5 +294,35 @@ journey(
     await tapIntoNextScreen(page, page.getByTestId('post-publish-action'));
     await expect(page).toHaveURL(/\/gallery\/post\/post-\d+$/);
     await expect(page.getByRole('dialog')).toHaveCount(0);
+  },
+);
+
+journey(
+  'what has only just loaded takes no press that was meant for the screen before',
+  async ({ page, backend, signedInAs }) => {
+    const pages = [
+      ['/settings/privacy', 'GET /gallery/users/:name', '[aria-label="Show followers list"]'],
+      ['/address', 'GET /addresses', '[role=checkbox][aria-checked=false]'],
+    ] as const;
+    await signedInAs('linxi');
+    for (const [path, route, control] of pages) {
+      const answer = await backend.holdNext(route);
+      await page.goto(path);
+      await expect(button(page, 'Back')).toBeVisible();
+      const press = page.evaluate(async (selector) => {
+        let box: DOMRect | undefined;
+        while (!box?.width) {
+          await new Promise(requestAnimationFrame);
+          box = document.querySelector(selector)?.getBoundingClientRect();
+        }
+        const target = document.elementFromPoint(box.x + box.width / 2, box.y + box.height / 2);
+        target?.dispatchEvent(new MouseEvent('click', { bubbles: true }));
+      }, control);
+      await answer();
+      await press;
+      await pastDoubleTap(page);
+      expect(await backend.calls('PATCH /user/profile')).toHaveLength(0);
+      expect(await backend.calls('PUT /addresses/:id/default')).toHaveLength(0);
+    }
   },
 );

@@ -3,21 +3,29 @@ import { button } from './support/find';
 import { expect, journey } from './support/journey';
 import { signIn } from './support/sign-in';
 
-journey('within two taps there is a picture in hand', async ({ page, device, signedInAs }) => {
-  await signedInAs('linxi');
-  await device.set('photos.read', 'all');
-  await page.goto('/');
-  await beginArtwork(page);
-  const sheet = page.getByTestId('creation-asset-library-sheet');
-  await expect(sheet.getByText('Start new artwork with it')).toBeVisible();
-  const photos = sheet.getByRole('button', { name: /^Select album picture/ });
-  await expect(photos.first()).toBeVisible();
-  // Those far below the screen are not drawn, and so not loaded.
-  expect(await photos.count()).toBeLessThan(40);
-  await photos.first().click();
-  await expect(page).toHaveURL(/\/artwork-editor$/);
-  await expect(sheet).toBeHidden();
-});
+journey(
+  'within two taps there is a picture in hand',
+  async ({ page, device, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    await device.set('photos.read', 'all');
+    await page.goto('/');
+    await beginArtwork(page);
+    const sheet = page.getByTestId('creation-asset-library-sheet');
+    await expect(sheet.getByText('Start new artwork with it')).toBeVisible();
+    const photos = sheet.getByRole('button', { name: /^Select album picture/ });
+    await expect(photos.first()).toBeVisible();
+    // Those far below the screen are not drawn, and so not loaded.
+    expect(await photos.count()).toBeLessThan(40);
+    // While one is taken over, a finger chooses no other.
+    const answer = await backend.holdNext('POST /user-assets');
+    await photos.first().click();
+    await photos.nth(1).click({ force: true });
+    await answer();
+    await expect(page).toHaveURL(/\/artwork-editor$/);
+    await expect(sheet).toBeHidden();
+    expect(await backend.calls('POST /user-assets')).toHaveLength(1);
+  },
+);
 
 journey(
   'a photo that cannot be saved goes onto the product from this phone',

@@ -8,6 +8,7 @@ import sharp from 'sharp';
 
 /** The way from a photo on the phone to a picture on a product. */
 export function creationRows(app: Open, boxes: Open, signIn: () => Promise<void>): Comparison[] {
+  const firstTime = '900 photos of the phone, longest frame of the first time, ms';
   const library = '900 photos of the phone scrolled, 95th percentile, ms';
   const photo = 'Photo of 12 megapixels until its upload, ms';
   const stop = 'Longest frame meanwhile, ms';
@@ -25,10 +26,10 @@ export function creationRows(app: Open, boxes: Open, signIn: () => Promise<void>
         await device.set('photos.taken', 900);
         await openPhotos(page);
         await rest(page);
-        // The first time draws the pictures.
-        await scroll(page);
+        // On the way down, further photos are read.
+        const first = await scroll(page);
         const times = await scroll(page, 'up');
-        return { [library]: portion(times, 0.95) };
+        return { [firstTime]: Math.max(...first), [library]: portion(times, 0.95) };
       },
       bare: async () => {
         const plain = await boxes('/?boxes=1');

@@ -1,6 +1,4 @@
-import { joinPages } from './joined-pages';
-
-const itemsOf = (page: { items: { id: string; at?: number }[] }) => page.items;
+import { itemsOf, joinPages } from './joined-pages';
 
 test('an item that moved between two loads comes once, and equal pages give the same list', () => {
   const pages = [
@@ -11,5 +9,5 @@ test('an item that moved between two loads comes once, and equal pages give the 
   expect(items).toEqual([{ id: 'a', at: 1 }, { id: 'b' }, { id: 'c' }]);
   expect(joinPages(pages, itemsOf)).toBe(items);
   expect(joinPages(pages, ({ items }) => items.slice(1))).toEqual([{ id: 'b' }, { id: 'c' }]);
-  expect(joinPages(undefined, itemsOf)).toBe(joinPages(undefined, itemsOf));
+  expect(joinPages(undefined, () => [])).toBe(joinPages(undefined, () => []));
 });

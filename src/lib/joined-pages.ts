@@ -1,5 +1,8 @@
 type Select<Page, Item> = (page: Page) => readonly Item[];
 
+/** What most pages are: a list of items, and what else the server says of them. */
+export const itemsOf = <Item>({ items }: { items: readonly Item[] }) => items;
+
 const joined = new WeakMap<readonly unknown[], WeakMap<object, unknown[]>>();
 
 /**

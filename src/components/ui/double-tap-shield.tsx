@@ -7,8 +7,9 @@ import { DOUBLE_TAP_MS } from './past-double-tap';
 const SHIELDED_MS = 500;
 
 /**
- * Around buttons that come to lie where the tap fell that opened them. They take no presses in the
- * first moment on the screen, so that a double tap neither buys nor chooses anything.
+ * Around buttons that come to lie where a finger still is: in a sheet, or loaded later than their
+ * screen. They take no presses in their first moment, so that a hasty tap neither buys nor chooses
+ * anything.
  */
 export function DoubleTapShield(props: ViewProps) {
   const [isOver, setIsOver] = useState(false);

@@ -36,15 +36,15 @@ export function AddressListScreen() {
   const addresses = useAddresses();
   return (
     <Page title={_('5xNPrh' /* Shipping Address */)}>
-      <DoubleTapShield className="flex-1">
-        {addresses.data ? (
+      {addresses.data ? (
+        <DoubleTapShield className="flex-1">
           <AddressList addresses={addresses.data} />
-        ) : queryView(addresses) === 'loading' ? (
-          <AddressListSkeleton />
-        ) : (
-          <LoadError onRetry={addresses.refetch} title={_('ZD0kav' /* Loading failed */)} />
-        )}
-      </DoubleTapShield>
+        </DoubleTapShield>
+      ) : queryView(addresses) === 'loading' ? (
+        <AddressListSkeleton />
+      ) : (
+        <LoadError onRetry={addresses.refetch} title={_('ZD0kav' /* Loading failed */)} />
+      )}
       <BottomBar>
         <Button className="flex-1" onPress={() => navigation.push('/address/edit')}>
           <Icon as={PlusIcon} />
@@ -112,7 +112,7 @@ function AddressList({ addresses }: { addresses: Address[] }) {
 
 function AddressListSkeleton() {
   return (
-    <SkeletonPulseGroup className="gap-row-gap px-page-gutter py-2">
+    <SkeletonPulseGroup className="flex-1 gap-row-gap px-page-gutter py-2">
       {[0, 1, 2].map((card) => (
         <Panel compact className="p-0" key={card}>
           <View className="gap-3 p-panel-inset">

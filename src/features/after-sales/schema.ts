@@ -1,7 +1,7 @@
 import { z } from 'zod';
 
 import { i18n } from '@/lib/i18n/i18n';
-import { joinPages } from '@/lib/joined-pages';
+import { itemsOf, joinPages } from '@/lib/joined-pages';
 import { isUpTo } from '@/lib/text-length';
 
 // Money and a dispute depend on these answers: one with a broken field counts as none at all.
@@ -100,7 +100,6 @@ export const listSchema = z.object({
   pageSize: position,
 });
 export type AfterSalePage = z.infer<typeof listSchema>;
-const itemsOf = ({ items }: AfterSalePage) => items;
 export const flattenAfterSales = (pages?: AfterSalePage[]): AfterSaleApplication[] =>
   joinPages(pages, itemsOf);
 export type AfterSaleGroup = 'all' | 'active' | 'ended';

@@ -7,7 +7,7 @@ import { OtpCodeInput } from '@/components/ui/otp-code-input';
 import { showError, showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { useCountdown } from '@/lib/countdown';
-import { useOneRun } from '@/lib/one-run';
+import { useBusyRun } from '@/lib/one-run';
 import { formatPhoneWithCode, readPhoneDigits } from '@/lib/phone-number';
 import { useRestartHold } from '@/lib/restart-hold';
 import { useIsMounted } from '@/lib/use-is-mounted';
@@ -47,18 +47,15 @@ export function CodeStep({
   const { _ } = useLingui();
   const [code, setCode] = useState('');
   const [error, setError] = useState('');
-  const [isVerifying, setIsVerifying] = useState(false);
-  const [isResending, setIsResending] = useState(false);
   const countdown = useCountdown(() => getOtpRemainingSeconds(phone));
   // The code may be waiting in another app.
   useRestartHold(true);
 
   const isMounted = useIsMounted();
 
-  const submit = useOneRun(async (entered: string) => {
+  const [submit, isVerifying] = useBusyRun(async (entered: string) => {
     if (!phone) return;
     setError('');
-    setIsVerifying(true);
     const refuse = (text: string) => {
       setError(text);
       setCode('');
@@ -72,15 +69,12 @@ export function CodeStep({
         refuse(result.error || _('m5lOU3' /* Couldn't verify the code. Please try again. */));
     } catch {
       refuse(_('8iX3IM' /* Network error. Please check your connection. */));
-    } finally {
-      setIsVerifying(false);
     }
   });
 
-  const resend = useOneRun(async () => {
+  const [resend, isResending] = useBusyRun(async () => {
     if (!phone || countdown.seconds > 0) return;
     setError('');
-    setIsResending(true);
     try {
       const result = await send();
       if (isInSettings && !isMounted()) return;
@@ -95,8 +89,6 @@ export function CodeStep({
       }
     } catch {
       if (isMounted()) showError(_('8iX3IM' /* Network error. Please check your connection. */));
-    } finally {
-      setIsResending(false);
     }
   });
 

@@ -1,9 +1,8 @@
-import { useState } from 'react';
 import { Keyboard } from 'react-native';
 
 import { showError } from '@/components/ui/toast';
 import { i18n } from '@/lib/i18n/i18n';
-import { useOneRun } from '@/lib/one-run';
+import { useBusyRun } from '@/lib/one-run';
 import { type GuardedNavigation } from '@/navigation/guarded-navigation';
 import { useNavigateWhenFocused } from '@/navigation/navigate-when-focused';
 
@@ -18,12 +17,10 @@ export function useCodeRequest(
   send: (phone: string) => Promise<CodeResult>,
   openCodeStep: (navigation: GuardedNavigation, phone: string) => void,
 ) {
-  const [isSending, setIsSending] = useState(false);
   const navigateWhenFocused = useNavigateWhenFocused();
-  const requestCode = useOneRun(async (phone: string) => {
+  const [requestCode, isSending] = useBusyRun(async (phone: string) => {
     Keyboard.dismiss();
     if (!isOtpRecentForPhone(phone)) {
-      setIsSending(true);
       try {
         const result = await send(phone);
         markOtpSent(phone);
@@ -33,7 +30,6 @@ export function useCodeRequest(
       } catch {
         showError(i18n._('8iX3IM' /* Network error. Please check your connection. */));
       }
-      setIsSending(false);
     }
     navigateWhenFocused((navigation) => openCodeStep(navigation, phone));
   });

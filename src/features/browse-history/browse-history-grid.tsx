@@ -22,7 +22,7 @@ import {
 import { CollapsingList } from '@/features/profile/scroll/collapsing-list';
 import { formatDate } from '@/lib/dates';
 import { useInLanguage } from '@/lib/i18n/use-in-language';
-import { joinPages } from '@/lib/joined-pages';
+import { itemsOf, joinPages } from '@/lib/joined-pages';
 import { queryView } from '@/lib/query-view';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
@@ -40,7 +40,7 @@ export function BrowseHistoryGrid({ page }: { page: ProfilePage }) {
   const query = useBrowseHistory();
   const columns = resolveProfileGridColumnCount(width);
   const cellWidth = resolveProfileGridItemSize(width, columns);
-  const rows = toHistoryRows(joinPages(query.data?.pages, entriesOf), columns);
+  const rows = toHistoryRows(joinPages(query.data?.pages, itemsOf), columns);
   const view = queryView(query);
   return (
     <CollapsingList
@@ -101,8 +101,6 @@ export function BrowseHistoryGrid({ page }: { page: ProfilePage }) {
     />
   );
 }
-
-const entriesOf = ({ items }: { items: BrowseHistoryEntry[] }) => items;
 
 function DayHeader({ date, count }: { date: string; count: number }) {
   const { _ } = useLingui();

@@ -3,7 +3,6 @@ import { useQueries } from '@tanstack/react-query';
 import { ShoppingCartIcon } from 'phosphor-react-native/src/icons/ShoppingCart';
 import { ScrollView, View } from 'react-native';
 
-import { DoubleTapShield } from '@/components/ui/double-tap-shield';
 import { EmptyState } from '@/components/ui/empty-state';
 import { PillAction } from '@/components/ui/pill-action';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
@@ -104,14 +103,12 @@ export function CheckoutScreen() {
           preview={preview}
         />
       </ScrollView>
-      <DoubleTapShield>
-        <CheckoutBottomBar
-          disabled={!canSubmit}
-          loading={isSubmitting || isFetchingPreview}
-          onSubmit={submit}
-          total={checkout.isPricePending ? null : (preview?.total ?? 0)}
-        />
-      </DoubleTapShield>
+      <CheckoutBottomBar
+        disabled={!canSubmit}
+        loading={isSubmitting || isFetchingPreview}
+        onSubmit={submit}
+        total={checkout.isPricePending ? null : (preview?.total ?? 0)}
+      />
     </Page>
   );
 }

@@ -1,5 +1,4 @@
 import { useLingui } from '@lingui/react';
-import { useState } from 'react';
 import { View } from 'react-native';
 
 import { Button } from '@/components/ui/button';
@@ -10,6 +9,7 @@ import { showError } from '@/components/ui/toast';
 import { SPACING_TOKENS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 import { getLogger } from '@/lib/logger';
+import { useBusyRun } from '@/lib/one-run';
 import { useNewest } from '@/lib/use-newest';
 
 import type { DevicePhotoLibrary } from './device-photo-library';
@@ -24,8 +24,8 @@ export function ImageLibraryPicker(props: ImageLibraryPickerProps) {
   const tab = showMaterials ? props.tab : 'album';
   const processingId = props.processingPhotoId ?? props.processingMaterialId;
   const isBusy = Boolean(props.disabled) || processingId !== null;
-  // Chips and tiles ask when they are pressed: rendering each of them anew would hold up the one that
-  // shows what is being taken over.
+  // Chips ask when they are pressed: rendering each of them anew would hold up the tile that shows
+  // what is being taken over. Tiles need not ask, because the host takes one picture at a time.
   const isBusyNow = useNewest(isBusy);
   const { selectedAlbumId, accessPrivileges } = photoLibrary;
   const isLimited = tab === 'album' && accessPrivileges === 'limited';
@@ -48,12 +48,11 @@ export function ImageLibraryPicker(props: ImageLibraryPickerProps) {
       <ProcessingContext value={processingId}>
         <BusyContext value={isBusy}>
           {tab === 'materials' ? (
-            <UserAssetGrid {...props} isBusyNow={isBusyNow} />
+            <UserAssetGrid {...props} />
           ) : (
             <DevicePhotoGrid
               {...props}
               key={selectedAlbumId ?? 'all'}
-              isBusyNow={isBusyNow}
               isMixed={showMaterials && selectedAlbumId === null}
             />
           )}
@@ -145,9 +144,7 @@ function LimitedPhotoAccessNotice({
   disabled: boolean;
 }) {
   const { _ } = useLingui();
-  const [isAsking, setAsking] = useState(false);
-  const askForMore = async () => {
-    setAsking(true);
+  const [askForMore, isAsking] = useBusyRun(async () => {
     try {
       await photoLibrary.requestMoreAccess();
     } catch (error) {
@@ -155,8 +152,7 @@ function LimitedPhotoAccessNotice({
       const text = _('Sx2Wjj' /* Couldn't ask for more photos. Please try again. */);
       showError(text);
     }
-    setAsking(false);
-  };
+  });
   return (
     <View className="flex-row items-center gap-3 py-2" testID="image-library-limited-access-notice">
       <Typography

@@ -27,8 +27,6 @@ import {
 
 const END_THRESHOLD = 0.35;
 
-type GridProps = ImageLibraryPickerProps & { isBusyNow: () => boolean };
-
 type PhotoItem = 'camera' | Photo | PickerMaterial;
 
 function kindOf(item: PhotoItem) {
@@ -38,7 +36,7 @@ function kindOf(item: PhotoItem) {
 const keyOf = (item: PhotoItem) => (item === 'camera' ? item : `${kindOf(item)}:${item.id}`);
 
 /** The camera, and behind it the phone's photos with the user's library between them. */
-export function DevicePhotoGrid(props: GridProps & { isMixed: boolean }) {
+export function DevicePhotoGrid(props: ImageLibraryPickerProps & { isMixed: boolean }) {
   const { _ } = useLingui();
   // Taken from a rest object, these would make new items, and the list new tiles, at each render.
   const { isMixed, photoLibrary, materials } = props;
@@ -46,7 +44,7 @@ export function DevicePhotoGrid(props: GridProps & { isMixed: boolean }) {
   const tile = tileActions(newest);
   const { photos, status, hasMore, moreStatus, reload, loadMore } = photoLibrary;
   const mixedIn = isMixed ? materials : [];
-  const pictures = mixByTime(mixedIn, photos, hasMore || status === 'loading');
+  const pictures = mixByTime(mixedIn, photos, hasMore);
   const items: PhotoItem[] = ['camera', ...pictures];
   const hasMaterials =
     isMixed &&
@@ -131,18 +129,17 @@ export function DevicePhotoGrid(props: GridProps & { isMixed: boolean }) {
   );
 }
 
-type TileProps = Pick<GridProps, 'onTakePhoto' | 'onSelectPhoto' | 'onSelectMaterial'>;
+type TileProps = Pick<
+  ImageLibraryPickerProps,
+  'onTakePhoto' | 'onSelectPhoto' | 'onSelectMaterial'
+>;
 
 /** What the tiles need, and always the same: for anything new here, the list draws all of them again. */
-function tileActions(newest: () => GridProps): TileProps {
-  const unlessBusy = (select: (current: GridProps) => void) => {
-    if (!newest().isBusyNow()) select(newest());
-  };
+function tileActions(newest: () => ImageLibraryPickerProps): TileProps {
   return {
-    onTakePhoto: () => unlessBusy(({ onTakePhoto }) => onTakePhoto()),
-    onSelectPhoto: (photo) => unlessBusy(({ onSelectPhoto }) => onSelectPhoto(photo)),
-    onSelectMaterial: (material) =>
-      unlessBusy(({ onSelectMaterial }) => onSelectMaterial(material)),
+    onTakePhoto: () => newest().onTakePhoto(),
+    onSelectPhoto: (photo) => newest().onSelectPhoto(photo),
+    onSelectMaterial: (material) => newest().onSelectMaterial(material),
   };
 }
 
@@ -191,7 +188,7 @@ function MaterialTile({
 }
 
 /** The answer keeps the list asking while it stays at its end: a page may bring nothing to show. */
-function askForMoreMaterials(props: GridProps): false {
+function askForMoreMaterials(props: ImageLibraryPickerProps): false {
   const isWaiting = props.materialsPending || props.materialsFetchingNextPage;
   const hasFailed = props.materialsError || props.materialsNextPageError;
   if (props.materialsHasNextPage && !isWaiting && !hasFailed) void props.onLoadMoreMaterials();
@@ -244,7 +241,7 @@ function MaterialsFooter({
 }
 
 /** The user's library alone. */
-export function UserAssetGrid(props: GridProps) {
+export function UserAssetGrid(props: ImageLibraryPickerProps) {
   const { _ } = useLingui();
   const { materials, materialsPending, materialsError, onRetryMaterials } = props;
   const newest = useNewest(props);

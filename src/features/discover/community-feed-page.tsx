@@ -26,7 +26,7 @@ import type { FeedSort } from '@/features/gallery/keys';
 import { CommunityFeedCard } from '@/features/gallery/posts/community-feed-card';
 import { useFollowButtons } from '@/features/gallery/posts/follow-buttons';
 import type { GalleryPost } from '@/features/gallery/posts/schema';
-import { joinPages } from '@/lib/joined-pages';
+import { itemsOf, joinPages } from '@/lib/joined-pages';
 import { queryView } from '@/lib/query-view';
 
 import { CommunityRail } from './components/community-rail';
@@ -83,9 +83,8 @@ export function CommunityFeedPage({
     isEverything && (hasChosen || !catalog.isPending),
   );
   const feed = isEverything ? everything : communityPosts;
-  const posts = isEverything
-    ? joinPages(everything.data?.pages, ({ items }) => items)
-    : joinPages(communityPosts.data?.pages, ({ items }) => items);
+  const pages: readonly { items: GalleryPost[] }[] | undefined = feed.data?.pages;
+  const posts = joinPages(pages, itemsOf);
 
   const authorIds = posts.map(({ author }) => author.id);
   const follows = useFollowButtons({

@@ -21,7 +21,7 @@ import {
 import { PublicPostMasonryCell } from '@/features/gallery/masonry/public-post-masonry-cell';
 import { hasGalleryPostCover } from '@/features/gallery/posts/post-display';
 import type { GalleryPost } from '@/features/gallery/posts/schema';
-import { joinPages } from '@/lib/joined-pages';
+import { itemsOf, joinPages } from '@/lib/joined-pages';
 import { useClearRouteParam } from '@/navigation/route-params';
 
 import { CategoryBar, RECOMMENDED } from './components/category-bar';
@@ -69,7 +69,7 @@ export function DiscoverWorksPage({
   const feed = category ? tagged : recommended;
   const posts = category
     ? joinPages(tagged.data?.pages, ({ items }) => items.map(({ data }) => data))
-    : joinPages(recommended.data?.pages, ({ items }) => items);
+    : joinPages(recommended.data?.pages, itemsOf);
   const items = posts.filter(hasGalleryPostCover);
   const { state, retry } = useEmptyList(items.length, feed, active);
 

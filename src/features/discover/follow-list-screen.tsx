@@ -31,7 +31,7 @@ import {
 import type { GalleryFollowUser } from '@/features/gallery/posts/schema';
 import { useGallerySocialInteractionsEnabled } from '@/features/gallery/posts/social-failures';
 import { isApiErrorCode } from '@/lib/api-errors';
-import { joinPages } from '@/lib/joined-pages';
+import { itemsOf, joinPages } from '@/lib/joined-pages';
 import { queryView } from '@/lib/query-view';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 import { openTab } from '@/navigation/open-tab';
@@ -116,7 +116,7 @@ type FollowListProps = {
 };
 
 function FollowList({ direction, isOwn, query }: FollowListProps) {
-  const users = joinPages(query.data?.pages, ({ items }) => items);
+  const users = joinPages(query.data?.pages, itemsOf);
   const userIds = users.map(({ id }) => id);
   const canFollow = useGallerySocialInteractionsEnabled();
   const { viewerId, isFollowing, isBusy, toggle } = useFollowButtons({

@@ -25,6 +25,7 @@ import {
   useGalleryTaskProgressPresentation,
 } from '@/features/gallery/tasks/task-polling';
 import { useCountdown } from '@/lib/countdown';
+import { useBusyRun } from '@/lib/one-run';
 import { useSubmissionLatch } from '@/lib/submission-latch';
 import { useGoBack } from '@/navigation/go-back';
 import { Page } from '@/navigation/page';
@@ -146,7 +147,6 @@ function useTaskRetry(
 ) {
   const { mutateAsync, data, error, reset } = useRetryGalleryTask();
   const latch = useSubmissionLatch(`retry:${id}`);
-  const [isRefreshing, setRefreshing] = useState(false);
   const failure = error && getGalleryTaskRequestFailure('retry', error);
 
   const { seconds, start } = useCountdown(() => 0);
@@ -157,12 +157,10 @@ function useTaskRetry(
     start(failure?.recovery === 'retry-later' ? Math.ceil(failure.retryAfterSeconds ?? 0) : 0);
   }
 
-  const refresh = async () => {
-    setRefreshing(true);
+  const [refresh, isRefreshing] = useBusyRun(async () => {
     await refetch();
     reset();
-    setRefreshing(false);
-  };
+  });
   return {
     failure,
     newTaskId: data?.taskId,

@@ -5,6 +5,7 @@ import {
   NO_MOCKUPS,
   NO_PRODUCT,
   selected,
+  type SideState,
 } from './design-document';
 import {
   DEFAULT_PATTERN_TRANSFORM,
@@ -44,7 +45,29 @@ export function goThroughHistory(design: DesignDocument, by: -1 | 1): Change {
   };
 }
 
-const sideState = (design: DesignDocument) => ({
+/** How a side is before it has been shown. */
+const NEW_SIDE: SideState = {
+  patternTransform: DEFAULT_PATTERN_TRANSFORM,
+  flipX: false,
+  flipY: false,
+  history: [],
+  historyIndex: -1,
+};
+/** The same for a product. */
+const NEW_CATEGORY: CategoryState = {
+  ...NEW_SIDE,
+  activeColor: null,
+  activeSide: 'front',
+  selectedComboKey: null,
+  instancesBySide: { front: [], back: [] },
+  selectedInstanceId: null,
+  sideData: {},
+  selectedProductColors: [],
+  pendingDraftRestore: null,
+  canvasLayouts: {},
+};
+
+const sideState = (design: DesignDocument): SideState => ({
   patternTransform: design.patternTransform,
   flipX: design.flipX,
   flipY: design.flipY,
@@ -57,16 +80,14 @@ export function setActiveSide(design: DesignDocument, side: Side): Change {
   const { activeSide, _sideData, _restoreId } = design;
   if (side === activeSide) return {};
   const instancesBySide = commitLiveTransform(design);
-  const remembered = _sideData[side];
+  const { history, historyIndex, ...placement } = _sideData[side] ?? NEW_SIDE;
   return {
     activeSide: side,
     instancesBySide,
-    patternTransform: remembered?.patternTransform ?? DEFAULT_PATTERN_TRANSFORM,
-    flipX: remembered?.flipX ?? false,
-    flipY: remembered?.flipY ?? false,
+    ...placement,
     ...selected(instancesBySide[side].at(-1)),
-    _history: remembered?.history ?? [],
-    _historyIndex: remembered?.historyIndex ?? -1,
+    _history: history,
+    _historyIndex: historyIndex,
     _sideData: { ..._sideData, [activeSide]: sideState(design) },
     _restoreId: _restoreId + 1,
   };
@@ -79,17 +100,15 @@ export function switchProductTemplate(design: DesignDocument, slug: string): Cha
     return activeTemplateSlug === slug ? {} : { activeTemplateSlug: slug };
   }
   const current = commitLiveTransform(design);
-  const remembered = Object.hasOwn(_categoryData, slug) ? _categoryData[slug] : undefined;
-  const isUnchanged = (side: Side) =>
-    remembered !== undefined && showSame(remembered.instancesBySide[side], current[side]);
+  const remembered = (Object.hasOwn(_categoryData, slug) && _categoryData[slug]) || NEW_CATEGORY;
+  const { activeSide, selectedInstanceId, sideData } = remembered;
+  const isUnchanged = (side: Side) => showSame(remembered.instancesBySide[side], current[side]);
   const instancesBySide: InstancesBySide = {
-    front: placeAgain(current.front, remembered?.instancesBySide.front),
-    back: placeAgain(current.back, remembered?.instancesBySide.back),
+    front: placeAgain(current.front, remembered.instancesBySide.front),
+    back: placeAgain(current.back, remembered.instancesBySide.back),
   };
-  const activeSide = remembered?.activeSide ?? 'front';
   const instances = instancesBySide[activeSide];
-  const selection =
-    instances.find(({ id }) => id === remembered?.selectedInstanceId) ?? instances.at(-1);
+  const selection = instances.find(({ id }) => id === selectedInstanceId) ?? instances.at(-1);
   const left: CategoryState = {
     ...sideState(design),
     activeColor: design.activeColor,
@@ -106,29 +125,24 @@ export function switchProductTemplate(design: DesignDocument, slug: string): Cha
   return {
     selectedCategory: slug,
     activeTemplateSlug: slug,
-    activeColor: remembered?.activeColor ?? null,
-    selectedComboKey: remembered?.selectedComboKey ?? null,
+    activeColor: remembered.activeColor,
+    selectedComboKey: remembered.selectedComboKey,
     activeSide,
     instancesBySide,
     patternTransform: DEFAULT_PATTERN_TRANSFORM,
-    flipX: remembered?.flipX ?? false,
-    flipY: remembered?.flipY ?? false,
+    flipX: remembered.flipX,
+    flipY: remembered.flipY,
     ...selected(selection),
-    _history: (keepsHistory && remembered?.history) || [],
-    _historyIndex: keepsHistory ? (remembered?.historyIndex ?? -1) : -1,
-    _sideData: Object.fromEntries(
-      SIDES.filter(isUnchanged).flatMap((side) => {
-        const state = remembered?.sideData[side];
-        return state ? [[side, state]] : [];
-      }),
-    ),
-    _pendingDraftRestore: (SIDES.every(isUnchanged) && remembered?.pendingDraftRestore) || null,
-    selectedProductColors: remembered?.selectedProductColors ?? [],
+    _history: keepsHistory ? remembered.history : [],
+    _historyIndex: keepsHistory ? remembered.historyIndex : -1,
+    _sideData: Object.fromEntries(SIDES.filter(isUnchanged).map((side) => [side, sideData[side]])),
+    _pendingDraftRestore: SIDES.every(isUnchanged) ? remembered.pendingDraftRestore : null,
+    selectedProductColors: remembered.selectedProductColors,
     _categoryData: { ..._categoryData, [selectedCategory]: left },
     _restoreId: _restoreId + 1,
     // The canvas has yet to measure the other photo.
     _canvasLayout: null,
-    _canvasLayouts: remembered?.canvasLayouts ?? {},
+    _canvasLayouts: remembered.canvasLayouts,
     ...NO_MOCKUPS,
     ...NO_PRODUCT,
   };
@@ -142,7 +156,7 @@ const showSame = (one: DesignInstance[], other: DesignInstance[]) =>
  * The same picture may lie on a side twice, so each remembered place is given away once. One that was
  * cut out or restyled meanwhile keeps its place.
  */
-function placeAgain(current: DesignInstance[], remembered: DesignInstance[] = []) {
+function placeAgain(current: DesignInstance[], remembered: DesignInstance[]) {
   const free = new Set(remembered);
   return current.map(({ imageUri, productArtwork }, index) => {
     const places = [remembered[index], ...remembered].filter((each) => each && free.has(each));

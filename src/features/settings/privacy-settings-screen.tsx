@@ -2,19 +2,17 @@ import { useLingui } from '@lingui/react';
 import { LockIcon } from 'phosphor-react-native/src/icons/Lock';
 import { UserFocusIcon } from 'phosphor-react-native/src/icons/UserFocus';
 import { UsersThreeIcon } from 'phosphor-react-native/src/icons/UsersThree';
-import { View } from 'react-native';
 
 import { EmptyState } from '@/components/ui/empty-state';
 import { LoadError } from '@/components/ui/load-error';
 import { showError } from '@/components/ui/toast';
-import { Typography } from '@/components/ui/typography';
 import { useSession } from '@/data/session';
 import { useGalleryUserProfile } from '@/features/gallery/posts/queries';
 import { useUsernameInfo } from '@/features/people/own-profile';
 
 import { useUpdateProfile } from './profile-edit/mutations';
-import { SETTINGS_CARD, SettingsPage } from './settings-page';
-import { ToggleDivider, ToggleRow, TogglesSkeleton } from './toggle-row';
+import { SettingsPage } from './settings-page';
+import { ToggleCard, ToggleDivider, ToggleRow, TogglesSkeleton } from './toggle-row';
 
 export function PrivacySettingsScreen() {
   const { _ } = useLingui();
@@ -54,29 +52,24 @@ function Toggles({ followersListVisible, followingListVisible }: TogglesProps) {
       onError: () => showError(_('Ry3kaJ' /* Couldn't save this setting. … */)),
     });
   return (
-    <>
-      <View className={SETTINGS_CARD}>
-        <ToggleRow
-          disabled={isPending}
-          icon={UsersThreeIcon}
-          label={_('7MX-Ay' /* Show followers list */)}
-          onValueChange={(visible) => save({ followersListVisible: visible })}
-          testID="privacy-followers-list-visible"
-          value={followersListVisible}
-        />
-        <ToggleDivider testID="privacy-settings-divider" />
-        <ToggleRow
-          disabled={isPending}
-          icon={UserFocusIcon}
-          label={_('Dg2iHu' /* Show following list */)}
-          onValueChange={(visible) => save({ followingListVisible: visible })}
-          testID="privacy-following-list-visible"
-          value={followingListVisible}
-        />
-      </View>
-      <Typography className="mt-2 px-4" color="muted" type="body-xs">
-        {_('gisEIx' /* When off, only you can see that list. … */)}
-      </Typography>
-    </>
+    <ToggleCard note={_('gisEIx' /* When off, only you can see that list. … */)}>
+      <ToggleRow
+        disabled={isPending}
+        icon={UsersThreeIcon}
+        label={_('7MX-Ay' /* Show followers list */)}
+        onValueChange={(visible) => save({ followersListVisible: visible })}
+        testID="privacy-followers-list-visible"
+        value={followersListVisible}
+      />
+      <ToggleDivider testID="privacy-settings-divider" />
+      <ToggleRow
+        disabled={isPending}
+        icon={UserFocusIcon}
+        label={_('Dg2iHu' /* Show following list */)}
+        onValueChange={(visible) => save({ followingListVisible: visible })}
+        testID="privacy-following-list-visible"
+        value={followingListVisible}
+      />
+    </ToggleCard>
   );
 }

@@ -3,7 +3,6 @@ import { ScrollView } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { cn } from '@/components/ui/class-names';
-import { DoubleTapShield } from '@/components/ui/double-tap-shield';
 import { Page } from '@/navigation/page';
 
 type SettingsPageProps = {
@@ -27,7 +26,7 @@ export function SettingsPage({ title, testID, className, children }: SettingsPag
         keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={false}
       >
-        <DoubleTapShield className="grow">{children}</DoubleTapShield>
+        {children}
       </ScrollView>
     </Page>
   );

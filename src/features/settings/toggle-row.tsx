@@ -1,6 +1,8 @@
+import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
 import { cn } from '@/components/ui/class-names';
+import { DoubleTapShield } from '@/components/ui/double-tap-shield';
 import { Icon, type IconGlyph } from '@/components/ui/icon';
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
 import { Switch } from '@/components/ui/switch';
@@ -9,6 +11,16 @@ import { Typography } from '@/components/ui/typography';
 import { SETTINGS_CARD } from './settings-page';
 
 const ROW = 'min-h-14 flex-row items-center gap-3 px-4 py-2.5';
+
+/** Switches, which load later than their page, and below them what they do. */
+export const ToggleCard = ({ note, children }: { note: string; children: ReactNode }) => (
+  <DoubleTapShield>
+    <View className={SETTINGS_CARD}>{children}</View>
+    <Typography className="mt-2 px-4" color="muted" type="body-xs">
+      {note}
+    </Typography>
+  </DoubleTapShield>
+);
 
 type ToggleRowProps = {
   icon: IconGlyph;

@@ -15,7 +15,7 @@ import {
 } from '@/features/gallery/masonry/card-masonry-list';
 import { hasNonEmptyMediaUri } from '@/features/gallery/masonry/media-guards';
 import { SkeletonColumns } from '@/features/gallery/masonry/skeleton-columns';
-import { joinPages } from '@/lib/joined-pages';
+import { itemsOf, joinPages } from '@/lib/joined-pages';
 import { queryView } from '@/lib/query-view';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 import { Page } from '@/navigation/page';
@@ -36,7 +36,7 @@ export function AllTopicsScreen() {
 
   const query = useGalleryFeatures();
   const pages = query.data?.pages;
-  const topics = joinPages(pages, ({ items }) => items).filter(
+  const topics = joinPages(pages, itemsOf).filter(
     (topic) => isOngoing(topic) && hasNonEmptyMediaUri(topic.image),
   );
   // Older topics have ended; a page of nothing but those brings no tile that could be scrolled to.

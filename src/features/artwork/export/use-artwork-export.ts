@@ -13,6 +13,7 @@ import { shareImageViaSystem } from '@/features/sharing/share-actions';
 import { contentModerationErrorMessage } from '@/lib/api-errors';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
+import { useBusyRun } from '@/lib/one-run';
 import { nextFrame } from '@/lib/pause';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
@@ -34,7 +35,6 @@ export function useArtworkExport(source: CreationSource | undefined, images: Mea
   const { save, isSaving } = useUserAssetSaver();
   const [result, setResult] = useState<ArtworkExportResult | null>(null);
   const [savedUri, setSavedUri] = useState<string | null>(null);
-  const [savingToPhotos, setSavingToPhotos] = useState(false);
 
   async function keep(made: ArtworkExportResult): Promise<ArtworkExportResult> {
     const { workFileUri, width, height, contentType } = made;
@@ -71,9 +71,8 @@ export function useArtworkExport(source: CreationSource | undefined, images: Mea
     }
   }
 
-  async function saveToPhotos(): Promise<void> {
-    if (!result || savingToPhotos) return;
-    setSavingToPhotos(true);
+  const [saveToPhotos, savingToPhotos] = useBusyRun(async () => {
+    if (!result) return;
     try {
       const outcome = await savePicture(result.workFileUri);
       if (outcome === 'saved') setSavedUri(result.workFileUri);
@@ -89,10 +88,8 @@ export function useArtworkExport(source: CreationSource | undefined, images: Mea
       logger.warn('Artwork photo library persistence failed', error);
       const text = i18n._('P-jToO' /* Couldn't save to your photos. Try again. */);
       showError(text);
-    } finally {
-      setSavingToPhotos(false);
     }
-  }
+  });
 
   async function retryAssetSave(): Promise<void> {
     if (!result || result.userAsset || isSaving) return;

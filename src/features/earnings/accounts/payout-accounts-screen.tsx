@@ -39,9 +39,7 @@ export function PayoutAccountsScreen() {
         showsVerticalScrollIndicator={false}
         testID="payout-accounts-scroll"
       >
-        <DoubleTapShield>
-          <Accounts />
-        </DoubleTapShield>
+        <Accounts />
         <Typography className="px-1 text-xs" color="muted">
           {_('Hk0LAf' /* Withdrawals go to your default account unless you choose another. … */)}
         </Typography>
@@ -106,20 +104,22 @@ function Accounts() {
     );
   }
   return (
-    <Panel className="p-0">
-      {accounts.map((account, index) => (
-        <Fragment key={account.id}>
-          {index > 0 && <Separator className="mx-4 w-auto" />}
-          <AccountRow
-            account={account}
-            onDelete={askToDelete}
-            onSetDefault={setDefault}
-            pendingDelete={deletedId === account.id}
-            pendingSetDefault={defaultId === account.id}
-          />
-        </Fragment>
-      ))}
-    </Panel>
+    <DoubleTapShield>
+      <Panel className="p-0">
+        {accounts.map((account, index) => (
+          <Fragment key={account.id}>
+            {index > 0 && <Separator className="mx-4 w-auto" />}
+            <AccountRow
+              account={account}
+              onDelete={askToDelete}
+              onSetDefault={setDefault}
+              pendingDelete={deletedId === account.id}
+              pendingSetDefault={defaultId === account.id}
+            />
+          </Fragment>
+        ))}
+      </Panel>
+    </DoubleTapShield>
   );
 }
 

@@ -11,13 +11,12 @@ import { ListFooter } from '@/components/ui/list-footer';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { StatusTabs, type StatusTab } from '@/components/ui/status-tabs';
 import { pageLoader } from '@/data/paging';
-import { joinPages } from '@/lib/joined-pages';
+import { itemsOf, joinPages } from '@/lib/joined-pages';
 
 import { emptyView, MoneyError } from '../load-state';
 import { MoneyPage } from '../money-page';
 
 type Page<Item> = { items: Item[] };
-const itemsOf = <Item,>({ items }: Page<Item>) => items;
 
 /** What the filter sends for the tab that shows everything. */
 export const filterOf = (tab: string) => (tab === 'ALL' ? undefined : tab);
@@ -50,7 +49,7 @@ export function RecordList<Item extends { id: string }>({
 }: RecordListProps<Item>) {
   const { bottom } = useSafeAreaInsets();
   const { isFetchingNextPage, refetch } = query;
-  const items = joinPages(query.data?.pages, itemsOf<Item>);
+  const items = joinPages(query.data?.pages, itemsOf);
   const emptyState = () => {
     if (query.data && !query.isError) {
       return <EmptyState description={emptyDescription} icon={FileTextIcon} title={emptyTitle} />;

@@ -48,7 +48,6 @@ import { TemplateStrip } from './template-strip';
 
 const LARGEST_CANVAS = 600;
 const CANVAS_MARGIN = 40;
-const EXPORT_SIZE = 2400;
 
 /** Puts words into a template, and makes a picture of it. */
 export function MakerScreen() {
@@ -236,7 +235,7 @@ function Editor({ series, draft, onChange, canvasSize, path, result, onExported 
               <Button
                 className="min-h-13 grow"
                 disabled={canvasStatus !== 'ready' && canvasStatus !== 'exporting'}
-                onPress={() => canvas.current?.exportImage(EXPORT_SIZE)}
+                onPress={() => canvas.current?.exportImage()}
                 pending={canvasStatus === 'exporting'}
                 variant="primary"
               >

@@ -2,15 +2,17 @@ import { useLingui } from '@lingui/react';
 import { BellRingingIcon } from 'phosphor-react-native/src/icons/BellRinging';
 import { ChatCircleDotsIcon } from 'phosphor-react-native/src/icons/ChatCircleDots';
 import { MegaphoneIcon } from 'phosphor-react-native/src/icons/Megaphone';
-import type { ReactNode } from 'react';
-import { View } from 'react-native';
 
 import { confirm } from '@/components/ui/alert-dialog';
 import { LoadError } from '@/components/ui/load-error';
-import { Typography } from '@/components/ui/typography';
 import { useSession } from '@/data/session';
-import { SETTINGS_CARD, SettingsPage } from '@/features/settings/settings-page';
-import { ToggleDivider, ToggleRow, TogglesSkeleton } from '@/features/settings/toggle-row';
+import { SettingsPage } from '@/features/settings/settings-page';
+import {
+  ToggleCard,
+  ToggleDivider,
+  ToggleRow,
+  TogglesSkeleton,
+} from '@/features/settings/toggle-row';
 import { queryView } from '@/lib/query-view';
 
 import { useMarketingPrefStore } from './marketing-preference-store';
@@ -34,13 +36,13 @@ function Preferences() {
   // Also when an offline start could not ask who it is: this switch belongs to the phone.
   if (!session && !isPending) {
     return (
-      <Card
+      <ToggleCard
         note={_(
           '_1WXaU' /* Campaign notifications are set for this phone. Sign in to choose the others. */,
         )}
       >
         <MarketingRow />
-      </Card>
+      </ToggleCard>
     );
   }
   if (view === 'loading') return <TogglesSkeleton count={3} />;
@@ -54,22 +56,13 @@ function Preferences() {
     );
   }
   return (
-    <Card note={_('2C_-h7' /* Service notifications cover orders, … */)}>
+    <ToggleCard note={_('2C_-h7' /* Service notifications cover orders, … */)}>
       <AccountRows {...preferences.data} />
       <ToggleDivider />
       <MarketingRow />
-    </Card>
+    </ToggleCard>
   );
 }
-
-const Card = ({ note, children }: { note: string; children: ReactNode }) => (
-  <>
-    <View className={SETTINGS_CARD}>{children}</View>
-    <Typography className="mt-2 px-4" color="muted" type="body-xs">
-      {note}
-    </Typography>
-  </>
-);
 
 function AccountRows({ service = true, community = true }) {
   const { _ } = useLingui();

@@ -1,18 +1,14 @@
 import { useLingui } from '@lingui/react';
-import { useNavigation } from 'expo-router';
 import { SparkleIcon } from 'phosphor-react-native/src/icons/Sparkle';
-import { useState } from 'react';
 import { View } from 'react-native';
 
 import { BottomBar } from '@/components/ui/bottom-bar';
 import { Button, ButtonLabel } from '@/components/ui/button';
 import { Icon } from '@/components/ui/icon';
 import { beginCreation } from '@/features/creation/begin-creation';
-import { useOneRun } from '@/lib/one-run';
-import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
 import { DETAIL_STICKY_ACTION_MIN_BOTTOM_INSET } from './gallery-size';
-import { templateHref } from './template-href';
+import { useOpenTemplate } from './use-open-template';
 
 export type DetailActionsProps = {
   kind: 'post' | 'work';
@@ -21,8 +17,7 @@ export type DetailActionsProps = {
   templateId?: string | null;
   sourceWorkId?: string;
   isOwnWork?: boolean;
-  /** Runs before the template opens; false keeps the reader here. */
-  prepareGenerateSame?: () => Promise<boolean>;
+  isTemplateAvailable?: () => Promise<boolean>;
   onPublish?: () => void;
 };
 
@@ -82,37 +77,27 @@ const MAIN_ACTION = 'h-12 flex-3 px-3';
 
 type GenerateSameProps = { templateId: string } & Pick<
   DetailActionsProps,
-  'imageUrl' | 'sourceWorkId' | 'prepareGenerateSame'
+  'imageUrl' | 'sourceWorkId' | 'isTemplateAvailable'
 >;
 
 function GenerateSame({
   imageUrl,
   templateId,
   sourceWorkId,
-  prepareGenerateSame,
+  isTemplateAvailable,
 }: GenerateSameProps) {
   const { _ } = useLingui();
-  const navigation = useGuardedNavigation();
-  const screen = useNavigation();
-  const [isBusy, setIsBusy] = useState(false);
-
-  const prepare = async () => {
-    if (!prepareGenerateSame) return true;
-    setIsBusy(true);
-    const isReady = await prepareGenerateSame().catch(() => false);
-    setIsBusy(false);
-    // By then, the reader may have gone elsewhere.
-    return isReady && screen.isFocused();
-  };
-  const generateSame = useOneRun(async () => {
-    if (!(await prepare())) return;
-    navigation.push(templateHref({ templateId, workId: sourceWorkId, imageUrl }));
+  const [generateSame, isOpening] = useOpenTemplate({
+    templateId,
+    workId: sourceWorkId,
+    imageUrl,
+    isAvailable: isTemplateAvailable,
   });
   return (
     <Button
       className="h-12 flex-2 px-3"
       onPress={generateSame}
-      pending={isBusy}
+      pending={isOpening}
       testID="generate-same-action"
       variant="secondary"
     >

@@ -1,5 +1,4 @@
 import { useLingui } from '@lingui/react';
-import { useNavigation } from 'expo-router';
 import { ArchiveIcon } from 'phosphor-react-native/src/icons/Archive';
 import { ClockIcon } from 'phosphor-react-native/src/icons/Clock';
 import { WarningCircleIcon } from 'phosphor-react-native/src/icons/WarningCircle';
@@ -15,7 +14,6 @@ import {
 } from '@/features/gallery/works/mutations';
 import { useGalleryWork } from '@/features/gallery/works/queries';
 import { isApiErrorCode } from '@/lib/api-errors';
-import { useOneRun } from '@/lib/one-run';
 import { queryView } from '@/lib/query-view';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 import { returnPath } from '@/navigation/return-path';
@@ -26,7 +24,7 @@ import { useContentDeletion } from './content-deletion';
 import { DetailLoadError, DetailNotFound } from './detail-messages';
 import { GalleryDetailMoreActionsSheet } from './more-actions-sheet';
 import { type DetailStateChip, PrototypeDetailSurface } from './prototype-detail-surface';
-import { templateHref } from './template-href';
+import { useOpenTemplate } from './use-open-template';
 import { WorkDetailSkeleton } from './work-detail-skeleton';
 
 export function WorkDetailScreen() {
@@ -64,7 +62,14 @@ function WorkDetail({ loaded, isMarkedOwn }: WorkDetailProps) {
 
   const viewerId = session.data?.user.id;
   const isOwnWork = isMarkedOwn || (viewerId !== undefined && viewerId === author?.id);
-  const template = useTemplateOf(work);
+  const template = useGalleryTemplate(templateId ?? undefined);
+  const isTemplateAvailable = async () => Boolean(template.data ?? (await template.refetch()).data);
+  const [recreate, isOpening] = useOpenTemplate({
+    templateId: templateId ?? '',
+    workId: id,
+    imageUrl: image,
+    isAvailable: isTemplateAvailable,
+  });
   const authorName = author?.name ?? work.authorName ?? '';
   return (
     <>
@@ -84,7 +89,7 @@ function WorkDetail({ loaded, isMarkedOwn }: WorkDetailProps) {
                 )
             : undefined
         }
-        prepareGenerateSame={isOwnWork ? undefined : template.isAvailable}
+        isTemplateAvailable={isTemplateAvailable}
         prompt={work.generationInfo?.prompt}
         publishedAt={work.publishedAt}
         sourceWorkId={id}
@@ -99,10 +104,10 @@ function WorkDetail({ loaded, isMarkedOwn }: WorkDetailProps) {
         deletePending={deletion.isPending}
         onClose={() => setIsMoreOpen(false)}
         onDelete={deletion.confirm}
-        onRecreate={isOwnWork && templateId ? template.recreate : undefined}
+        onRecreate={isOwnWork && templateId ? () => void recreate() : undefined}
         ownerId={author?.id}
         ownerName={authorName}
-        recreatePending={template.isOpening}
+        recreatePending={isOpening}
         targetId={id}
         targetType="gallery_work"
         visible={isMoreOpen}
@@ -136,25 +141,6 @@ function useStateChips({ status, rejectReason }: GalleryWork): DetailStateChip[]
     default:
       return [];
   }
-}
-
-/** The template of a work. One that cannot be read leads nowhere, without a word. */
-function useTemplateOf({ id, templateId, image }: GalleryWork) {
-  const navigation = useGuardedNavigation();
-  const screen = useNavigation();
-  const template = useGalleryTemplate(templateId ?? undefined);
-  const [isOpening, setIsOpening] = useState(false);
-  const isAvailable = async () => Boolean(template.data ?? (await template.refetch()).data);
-  const recreate = useOneRun(async () => {
-    if (!templateId) return;
-    setIsOpening(true);
-    const isReady = await isAvailable();
-    setIsOpening(false);
-    if (isReady && screen.isFocused()) {
-      navigation.push(templateHref({ templateId, workId: id, imageUrl: image }));
-    }
-  });
-  return { isAvailable, isOpening, recreate: () => void recreate() };
 }
 
 function useWorkDeletion(work: GalleryWork, returnTo: string) {

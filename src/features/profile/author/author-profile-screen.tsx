@@ -26,12 +26,12 @@ import {
   useGalleryUserPosts,
   useGalleryUserProfile,
 } from '@/features/gallery/posts/queries';
-import type { GalleryPost, GalleryUserProfile } from '@/features/gallery/posts/schema';
+import type { GalleryUserProfile } from '@/features/gallery/posts/schema';
 import { useGallerySocialInteractionsEnabled } from '@/features/gallery/posts/social-failures';
-import { type ShopProduct, useShopProducts } from '@/features/people/shops';
+import { useShopProducts } from '@/features/people/shops';
 import { filterPublicProducts } from '@/features/product/public-products';
 import { ShopShareSheet } from '@/features/sharing/shop-card/shop-share-sheet';
-import { joinPages } from '@/lib/joined-pages';
+import { itemsOf, joinPages } from '@/lib/joined-pages';
 import { queryView } from '@/lib/query-view';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 import { returnPath } from '@/navigation/return-path';
@@ -91,10 +91,10 @@ function Author({ username, profile, onRefresh }: AuthorProps) {
   const isFocused = useIsFocused();
 
   const posts = useGalleryUserPosts(username);
-  const works = joinPages(posts.data?.pages, itemsOf<GalleryPost>).filter(hasGalleryPostCover);
+  const works = joinPages(posts.data?.pages, itemsOf).filter(hasGalleryPostCover);
   const emptyWorks = useEmptyList(works.length, posts);
   const shop = useShopProducts(username);
-  const products = filterPublicProducts(joinPages(shop.data?.pages, itemsOf<ShopProduct>)).filter(
+  const products = filterPublicProducts(joinPages(shop.data?.pages, itemsOf)).filter(
     hasShopProductImageGeometry,
   );
   const emptyProducts = useEmptyList(products.length, shop);
@@ -254,8 +254,6 @@ function Author({ username, profile, onRefresh }: AuthorProps) {
     </ScreenTheme>
   );
 }
-
-const itemsOf = <Item,>({ items }: { items: Item[] }) => items;
 
 /** Both follow buttons of the page; none for oneself, nor while nobody can follow. */
 function useFollow(username: string, profile: GalleryUserProfile, followersCount = 0) {
