@@ -2,6 +2,7 @@ import { beginArtwork, openWorkbench } from './support/creation';
 import { button } from './support/find';
 import { expect, journey } from './support/journey';
 import { signIn } from './support/sign-in';
+import { pastDoubleTap } from './support/touch';
 
 journey(
   'within two taps there is a picture in hand',
@@ -177,9 +178,11 @@ journey(
       .click();
     await expect(sheet).toBeHidden();
     const upload = page.getByRole('button', { name: 'Upload artwork' });
+    await pastDoubleTap(page);
     await remove.click();
     await expect(remove).toBeVisible();
     await expect(upload).toBeHidden();
+    await pastDoubleTap(page);
     await remove.click();
     await expect(upload).toBeVisible();
   },

@@ -266,6 +266,32 @@ journey(
   },
 );
 
+journey(
+  'a double tap on a picture opens it and makes it nothing else',
+  async ({ page, backend, signedInAs }) => {
+    await backend.seed({ products: { 'linxi-tee': { images: ['a', 'b'].map(cover) } } });
+    await signedInAs('linxi');
+    await page.goto(PRODUCT);
+    const picture = covers(page).nth(1);
+    // Where the viewer has its buttons.
+    await picture.evaluate((cell) => cell.scrollIntoView({ block: 'end' }));
+    const { x, y, width, height } = (await picture.boundingBox())!;
+    const spot = { x: x + width / 2, y: y + height / 2 };
+    const secondTap = page.evaluate(async (point) => {
+      while (!document.body.innerText.includes('Set as cover')) {
+        await new Promise(requestAnimationFrame);
+      }
+      const tap = new MouseEvent('click', { bubbles: true });
+      document.elementFromPoint(point.x, point.y)?.dispatchEvent(tap);
+    }, spot);
+    await page.mouse.click(spot.x, spot.y);
+    await secondTap;
+    await button(page, 'Delete').click();
+    await expect(page.getByText('Delete this image?')).toBeVisible();
+    expect(await backend.calls(`${EDIT}/images/:id/main`)).toEqual([]);
+  },
+);
+
 for (const seed of ['one', 'two']) {
   journey(
     `a series of quick changes ends with the server and the screen equal: ${seed}`,

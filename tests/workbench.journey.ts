@@ -134,6 +134,22 @@ journey('a finger moves the picture, and edits are kept as a draft', async ({ pa
   await expect(page.getByTestId('home-tool-card-quick-design')).toBeVisible();
 });
 
+journey('a double tap deletes one of two pictures', async ({ page }) => {
+  await openWorkbench(page);
+  await placePhoto(page);
+  await page.getByRole('tab', { name: 'Images' }).click();
+  await page.getByTestId('product-artwork-asset-strip').getByRole('button').nth(1).click();
+  const remove = page.getByTestId('product-pattern-delete');
+  // Both lie at the same place, and so do their buttons.
+  await expect(button(page, 'Undo')).toBeEnabled();
+  await pastDoubleTap(page);
+  await remove.dblclick();
+  await expect(remove).toBeVisible();
+  await pastDoubleTap(page);
+  await remove.click();
+  await expect(button(page, 'Upload artwork')).toBeVisible();
+});
+
 journey('ready places keep clear of the edges', async ({ page, touch }) => {
   await openWorkbench(page);
   await placePhoto(page);
@@ -162,6 +178,7 @@ journey('the preview shows the design once the photographs are there', async ({ 
   await pastDoubleTap(page);
   await asset.click();
   await expect(page.getByRole('button', { name: 'Undo' })).toBeEnabled();
+  await pastDoubleTap(page);
   // The other one of the same picture stays.
   await page.getByTestId('product-pattern-delete').click();
 

@@ -12,6 +12,7 @@ import { AppBarAction } from './app-bar';
 import { Icon } from './icon';
 import type { ImageProps } from './image';
 import { useOpenOverlay } from './open-overlays';
+import { usePastDoubleTap } from './past-double-tap';
 import { useScreenFocus } from './screen-focus';
 import { ZoomableImage } from './parts/zoomable-image';
 import { Portal } from './portal';
@@ -89,6 +90,10 @@ function Pictures({
   const insets = useSafeAreaInsets();
   const pages = useRef<SnappingScrollerHandle>(null);
   const holdsPages = useSharedValue(false);
+  // The second tap of a double tap falls on the picture that comes up. The picture waits to see whether
+  // a tap is one of two, so what counts is when it began.
+  const isPastDoubleTap = usePastDoubleTap();
+  const isOwnTap = useRef(true);
 
   const [start, setStart] = useState(initialIndex);
   const [shown, setShown] = useState({ id: images[initialIndex]?.id, index: initialIndex });
@@ -108,28 +113,35 @@ function Pictures({
 
   return (
     <>
-      <SnappingScroller
-        ref={pages}
-        itemSize={width}
-        initialIndex={index}
-        reach={REACH}
-        isHeld={holdsPages}
-        onRest={(rested) => setShown({ id: images[rested]?.id, index: rested })}
+      <View
+        onTouchStart={() => {
+          isOwnTap.current = isPastDoubleTap();
+        }}
         style={styles.pages}
-        testID="image-viewer-pages"
       >
-        {images.map(({ id, url }) => (
-          <ZoomableImage
-            key={id}
-            uri={url}
-            cachePolicy={cachePolicy}
-            width={width}
-            height={height}
-            holdsPages={holdsPages}
-            onTap={onClose}
-          />
-        ))}
-      </SnappingScroller>
+        <SnappingScroller
+          ref={pages}
+          itemSize={width}
+          initialIndex={index}
+          reach={REACH}
+          isHeld={holdsPages}
+          onRest={(rested) => setShown({ id: images[rested]?.id, index: rested })}
+          style={styles.pages}
+          testID="image-viewer-pages"
+        >
+          {images.map(({ id, url }) => (
+            <ZoomableImage
+              key={id}
+              uri={url}
+              cachePolicy={cachePolicy}
+              width={width}
+              height={height}
+              holdsPages={holdsPages}
+              onTap={() => isOwnTap.current && onClose()}
+            />
+          ))}
+        </SnappingScroller>
+      </View>
       <View
         className="absolute inset-x-0 flex-row items-center justify-between px-4"
         style={{ top: insets.top + 8 }}

@@ -1,5 +1,5 @@
-import { type ReactNode, useRef } from 'react';
-import { Pressable, View } from 'react-native';
+import type { ReactNode } from 'react';
+import { type GestureResponderEvent, Pressable, View } from 'react-native';
 
 import { ariaState } from '@/components/ui/accessibility-state';
 import { cn } from '@/components/ui/class-names';
@@ -16,21 +16,34 @@ type TileProps = {
 
 export const TILE = 'h-20 w-24 items-center justify-center overflow-hidden rounded-media';
 
-/** A picture in a rail. The second tap of a double tap would add it once more. */
+/** The second of two taps falls this near to the first, in dp. */
+const TAP_REACH = 40;
+/** The last press in any rail, and when the screen showed what came of it. */
+let last = { x: 0, y: 0, shownAt: -Infinity };
+
+/**
+ * The second tap of a double tap would add the picture once more, or the one that has moved into its
+ * place. Its time begins with the next frame: on a slow phone it waits while the first one is drawn.
+ */
+function isSecondTap({ nativeEvent: { pageX: x, pageY: y } }: GestureResponderEvent): boolean {
+  const isNear = Math.hypot(x - last.x, y - last.y) < TAP_REACH;
+  const isSecond = isNear && performance.now() - last.shownAt < DOUBLE_TAP_MS;
+  const press = { x, y, shownAt: Infinity };
+  requestAnimationFrame(() => {
+    press.shownAt = performance.now();
+  });
+  last = press;
+  return isSecond;
+}
+
+/** A picture in a rail. */
 export function Tile({ label, selected, className, onPress, children }: TileProps) {
-  const pressedAt = useRef(-Infinity);
-  const pressOnce = () => {
-    const now = performance.now();
-    const isSecond = now - pressedAt.current < DOUBLE_TAP_MS;
-    pressedAt.current = now;
-    if (!isSecond) onPress();
-  };
   return (
     <Pressable
       {...ariaState({ selected })}
       accessibilityLabel={label}
       className={cn(TILE, 'active:opacity-pressed', className)}
-      onPress={pressOnce}
+      onPress={(event) => !isSecondTap(event) && onPress()}
       role="button"
     >
       {children}

@@ -140,6 +140,7 @@ export function ZoomableImage({
         settle(zoom);
       });
     const tap = Gesture.Tap()
+      .withTestId('image-viewer-tap')
       .maxDistance(TOUCH_SLOP)
       .onEnd(() => {
         if (settled.get().scale <= 1) scheduleOnRN(onTap);

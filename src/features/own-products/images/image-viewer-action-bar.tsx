@@ -6,6 +6,7 @@ import { Pressable, View } from 'react-native';
 
 import { ariaState } from '@/components/ui/accessibility-state';
 import { cn } from '@/components/ui/class-names';
+import { DoubleTapShield } from '@/components/ui/double-tap-shield';
 import { Icon, type IconGlyph } from '@/components/ui/icon';
 import { Spinner } from '@/components/ui/spinner';
 import { Typography } from '@/components/ui/typography';
@@ -41,7 +42,7 @@ export function ImageViewerActionBar({
         {isMain && <Mark>{_('Y-fNKN' /* Cover */)}</Mark>}
         {isSystemSeeded && <Mark icon={LockSimpleIcon}>{_('vax9KS' /* System image */)}</Mark>}
       </View>
-      <View className="flex-row gap-3" pointerEvents="box-none">
+      <DoubleTapShield className="flex-row gap-3">
         {offersMain && (
           <ActionButton
             disabled={isPending}
@@ -60,7 +61,7 @@ export function ImageViewerActionBar({
           />
         )}
         {!offersMain && !canDelete && <ImageStateHint image={image} />}
-      </View>
+      </DoubleTapShield>
       <View className="h-3">{isPending && <Spinner color="white" size={12} />}</View>
     </View>
   );

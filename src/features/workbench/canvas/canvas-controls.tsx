@@ -7,6 +7,7 @@ import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reani
 
 import { Icon, type IconGlyph } from '@/components/ui/icon';
 import { LateSpinner } from '@/components/ui/late-spinner';
+import { usePastDoubleTap } from '@/components/ui/past-double-tap';
 import { PillAction } from '@/components/ui/pill-action';
 import { MINIMUM_TOUCH_TARGET } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
@@ -29,10 +30,15 @@ const BOTTOM_RIGHT = 2;
 const BADGE = 28;
 const LEAST_DISTANCE = 38;
 
-/** Sits on the corners of the selected picture, however it is turned and zoomed. */
+/**
+ * Sits on the corners of the selected picture, however it is turned and zoomed. Give it a key for each
+ * picture: when one was removed, the button of the next may lie where the finger still is.
+ */
 export function CanvasControls(props: ControlsProps) {
   const { _ } = useLingui();
+  const isPastDoubleTap = usePastDoubleTap();
   const removeSelected = () => {
+    if (!isPastDoubleTap()) return;
     const { selectedInstanceId, removeInstance } = useDesignStore.getState();
     if (selectedInstanceId) removeInstance(selectedInstanceId);
   };

@@ -254,7 +254,7 @@ function Scene({
           <UnseenPicture key={layerKey(unseen)} id={unseen.id} />
         </CanvasEmptyOverlay>
       )}
-      {pattern && <CanvasControls live={live} size={pattern.size} view={view} />}
+      {pattern && <CanvasControls key={pattern.key} live={live} size={pattern.size} view={view} />}
     </>
   );
 }
