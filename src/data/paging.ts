@@ -1,9 +1,11 @@
 import {
   infiniteQueryOptions,
   type QueryKey,
+  useInfiniteQuery,
   type UseInfiniteQueryResult,
 } from '@tanstack/react-query';
 import { useEffect } from 'react';
+import { useShallow } from 'zustand/react/shallow';
 
 import { queryView } from '@/lib/query-view';
 
@@ -28,6 +30,15 @@ export const cursorPages = <Key extends QueryKey, Page extends { nextCursor?: st
     getNextPageParam: ({ nextCursor }: Page) => nextCursor || null,
   });
 
+const useSameObject = <Value>(value: Value): Value => useShallow((one: Value) => one)(value);
+
+/**
+ * `useInfiniteQuery`, but its result stays the same object until something in it changes. The
+ * library makes another one at each render, and with it every list would be drawn again.
+ */
+export const usePages = ((options: Parameters<typeof useInfiniteQuery>[0]) =>
+  useSameObject(useInfiniteQuery(options))) as typeof useInfiniteQuery;
+
 type NumberedPage = { page: number; pageSize: number; total: number };
 
 /** For lists whose pages are numbered from 1. The numbers that the server tells decide. */
@@ -40,8 +51,7 @@ type Pages = Pick<UseInfiniteQueryResult, 'hasNextPage' | 'isFetching'> & {
 
 /**
  * For the end of a list: loads the next page, unless anything of the list is on its way, because a
- * refresh would be broken off. Its `false` tells the list to ask again. It is made anew with each
- * render, since a component follows only those states of a query that it reads while it renders.
+ * refresh would be broken off. Its `false` tells the list to ask again.
  */
 export const pageLoader =
   ({ fetchNextPage, hasNextPage, isFetching }: Pages) =>

@@ -1,8 +1,8 @@
-import { useInfiniteQuery, useQuery, useQueryClient } from '@tanstack/react-query';
+import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useIsFocused } from 'expo-router';
 import { useEffect } from 'react';
 
-import { nextPageNumber } from '@/data/paging';
+import { nextPageNumber, usePages } from '@/data/paging';
 import { queryScopes } from '@/data/query-scopes';
 import { useIsInFront } from '@/lib/app-in-front';
 
@@ -59,7 +59,7 @@ export const useAfterSales = (
   orderId?: string,
   enabled = true,
 ) =>
-  useInfiniteQuery({
+  usePages({
     ...ALWAYS_FRESH,
     queryKey: afterSalesKeys.list(userId, group, orderId),
     initialPageParam: 1,

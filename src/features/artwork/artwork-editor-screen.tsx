@@ -91,7 +91,8 @@ export function ArtworkEditorScreen({
   const [tool, setTool] = useState<ArtworkTool>('cutout');
   const [room, setRoom] = useState<Size>({ width: 0, height: 0 });
   const images = useMeasuredImages(sourceKey);
-  const selected = layers.find(({ id }) => id === selectedLayerId);
+  const selectedIndex = layers.findIndex(({ id }) => id === selectedLayerId);
+  const selected = layers[selectedIndex];
   const templates = useTemplateChoices(selected?.sourceAssetId ?? undefined);
   const styles = useStyleChoices();
   // Also while the finished picture shows.
@@ -152,7 +153,7 @@ export function ArtworkEditorScreen({
             images={images}
             onEmptyPress={() => openCreationAssetLibrary('artwork-layer')}
             roomBelow={below}
-            selectedLayerNumber={selected ? layers.indexOf(selected) + 1 : 0}
+            selectedLayerNumber={selectedIndex + 1}
             viewportHeight={room.height - below}
             viewportWidth={room.width}
           />

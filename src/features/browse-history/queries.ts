@@ -1,6 +1,4 @@
-import { useInfiniteQuery } from '@tanstack/react-query';
-
-import { cursorPages } from '@/data/paging';
+import { cursorPages, usePages } from '@/data/paging';
 import { queryScopes } from '@/data/query-scopes';
 import { useViewerId } from '@/data/session';
 import { useIsSignedIn } from '@/data/signed-in';
@@ -16,7 +14,7 @@ const STALE_AFTER_MS = 30_000;
 
 /** The products that the viewer has opened, the latest first. */
 export const useBrowseHistory = () =>
-  useInfiniteQuery({
+  usePages({
     ...cursorPages({
       queryKey: [...browseHistoryKeys.lists(), useViewerId() ?? ''],
       fetchPage: fetchHistoryPage,

@@ -59,11 +59,12 @@ type SpecChoiceProps = Pick<CartSpecPickerProps, 'onClose' | 'onConfirm'> & {
 };
 
 const OPTIONS_MAX_HEIGHT = 400;
+const NONE: never[] = [];
 
 function SpecChoice({ item, product, onClose, onConfirm }: SpecChoiceProps) {
   const { _ } = useLingui();
   const { sizeOrder } = useCatalog();
-  const { data: colors = [] } = useProductColors(product.id);
+  const { data: colors = NONE } = useProductColors(product.id);
   const [choice, setChoice] = useState<Parameters<typeof chooseSku>[1]>(() => {
     const { color, size, material } = item.sku;
     return { color, size, material: material === 'DEFAULT' ? null : material || null };

@@ -1,7 +1,7 @@
-import { useInfiniteQuery, useQuery } from '@tanstack/react-query';
+import { useQuery } from '@tanstack/react-query';
 import type { z } from 'zod';
 
-import { nextPageNumber } from '@/data/paging';
+import { nextPageNumber, usePages } from '@/data/paging';
 import { tellLists } from '@/data/tell-lists';
 
 import {
@@ -102,12 +102,10 @@ const numberedList = <Item extends z.ZodType, Key extends readonly unknown[]>(
 });
 
 export const useEarningList = (filter: StatusFilter = {}) =>
-  useInfiniteQuery(
-    numberedList(earningsKeys.earningList(filter), '/earnings', earningSchema, filter),
-  );
+  usePages(numberedList(earningsKeys.earningList(filter), '/earnings', earningSchema, filter));
 
 export const useBalanceRecords = (filter: BalanceRecordFilter = {}) =>
-  useInfiniteQuery(
+  usePages(
     numberedList(
       earningsKeys.balanceRecordList(filter),
       '/balance-records',
@@ -117,6 +115,6 @@ export const useBalanceRecords = (filter: BalanceRecordFilter = {}) =>
   );
 
 export const useWithdrawalList = (filter: StatusFilter = {}) =>
-  useInfiniteQuery(
+  usePages(
     numberedList(earningsKeys.withdrawalList(filter), '/withdrawals', withdrawalSchema, filter),
   );

@@ -71,20 +71,22 @@ export function useOrderAction(kind: OrderMutationKind, returnPath: string) {
   const confirm = useConfirmOrder();
   const { mutateAsync, isPending } = kind === 'cancel' ? cancel : confirm;
   const presentFailure = useOrderMutationFailurePresenter(returnPath);
-  const run = useOneRunEach(async (orderId, onEnd?: () => void) => {
-    try {
-      await mutateAsync(orderId);
-      onEnd?.();
-      showToast(
-        kind === 'cancel'
-          ? i18n._('7OfFKE' /* Order cancelled */)
-          : i18n._('e0zJf0' /* Receipt confirmed */),
-      );
-    } catch (error) {
-      onEnd?.();
-      presentFailure(kind, error);
-    }
-  });
+  const run = useOneRunEach((orderId, onEnd?: () => void) =>
+    mutateAsync(orderId).then(
+      () => {
+        onEnd?.();
+        showToast(
+          kind === 'cancel'
+            ? i18n._('7OfFKE' /* Order cancelled */)
+            : i18n._('e0zJf0' /* Receipt confirmed */),
+        );
+      },
+      (error) => {
+        onEnd?.();
+        presentFailure(kind, error);
+      },
+    ),
+  );
   return { run, isPending };
 }
 

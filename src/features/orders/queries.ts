@@ -1,5 +1,6 @@
-import { useInfiniteQuery, useQuery } from '@tanstack/react-query';
+import { useQuery } from '@tanstack/react-query';
 
+import { usePages } from '@/data/paging';
 import { queryScopes } from '@/data/query-scopes';
 import { tellLists } from '@/data/tell-lists';
 import { readApiFailure } from '@/lib/api-errors';
@@ -34,7 +35,7 @@ const isRefusal = (error: unknown) => {
 
 export function useOrders(tab: OrderTab, filters?: OrderQueryFilters, enabled = true) {
   const status = TAB_STATUS_FILTER[tab];
-  return useInfiniteQuery({
+  return usePages({
     queryKey: orderKeys.list(tab, filters, status),
     initialPageParam: 0,
     queryFn: (options) => fetchOrderPage({ ...filters, status }, options),

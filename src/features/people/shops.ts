@@ -1,7 +1,7 @@
-import { useInfiniteQuery, useQuery } from '@tanstack/react-query';
+import { useQuery } from '@tanstack/react-query';
 import { z } from 'zod';
 
-import { cursorPages } from '@/data/paging';
+import { cursorPages, usePages } from '@/data/paging';
 import { queryScopes } from '@/data/query-scopes';
 import { readData } from '@/data/read-data';
 import { pageOf, text } from '@/data/schema-parts';
@@ -52,7 +52,7 @@ export const useShopOwner = (username: string) =>
 
 /** What a creator shows to everybody, page by page. */
 export const useShopProducts = (username: string, enabled = true) =>
-  useInfiniteQuery({
+  usePages({
     ...cursorPages({
       queryKey: shopKeys.products(username),
       fetchPage: (from) => {

@@ -1,5 +1,6 @@
-import { useInfiniteQuery, useQuery } from '@tanstack/react-query';
+import { useQuery } from '@tanstack/react-query';
 
+import { usePages } from '@/data/paging';
 import { queryScopes } from '@/data/query-scopes';
 import { readData } from '@/data/read-data';
 import { useIsSignedIn } from '@/data/signed-in';
@@ -38,7 +39,7 @@ export function useSearchInfinite({
   enabled = true,
 }: Omit<Search, 'sort'> & { sort?: SearchSort; enabled?: boolean }) {
   const search = { q: q.trim(), type, sort };
-  return useInfiniteQuery({
+  return usePages({
     queryKey: searchKeys.result(search),
     queryFn: async ({ pageParam: offset, signal }): Promise<SearchResultsPage> => {
       const params = { ...search, limit: PAGE_SIZE, offset: String(offset) };

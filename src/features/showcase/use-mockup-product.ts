@@ -39,11 +39,12 @@ type MockupProductOptions = {
 };
 
 const MOST_PIECES = 99;
+const NONE: never[] = [];
 
 /** Everything that the showcase says of a product, and everything that can be done with it. */
 export function useMockupProduct(
   id: string,
-  { initialColor, surfaces = [], sellingPoint }: MockupProductOptions,
+  { initialColor, surfaces = NONE, sellingPoint }: MockupProductOptions,
 ) {
   const { _ } = useLingui();
   const navigation = useGuardedNavigation();
@@ -82,7 +83,7 @@ export function useMockupProduct(
     price,
   });
 
-  const images = product?.images ?? [];
+  const images = product?.images ?? NONE;
   const galleryItems = isDemo
     ? DEMO_GALLERY
     : galleryItemsOf(images, surfaces, options.colorOptions);
@@ -139,7 +140,7 @@ const DEMO_PROMO: ProductPromo = {
 
 /** What one piece costs, as far as the server has said it. */
 function usePromo(product: Product | undefined, selectedSku: ProductSku | null): ProductPromo {
-  const skus = product?.skus ?? [];
+  const skus = product?.skus ?? NONE;
   const skuId = product && pickPreviewSkuId(skus, selectedSku?.id, product.price);
   const { preview } = readPromoPreview(useProductPromoPreview(skuId), skuId, skus);
   return deriveProductPromo(preview, selectedSku?.price ?? product?.price ?? MOCKUP_EXAMPLE_PRICE);

@@ -1,5 +1,4 @@
-import { useInfiniteQuery } from '@tanstack/react-query';
-
+import { usePages } from '@/data/paging';
 import { galleryPages } from '@/features/gallery/gallery-pages';
 import { pageOf } from '@/data/schema-parts';
 import { galleryKeys } from '@/features/gallery/keys';
@@ -10,7 +9,7 @@ import { featureSummarySchema } from './schema';
 const featurePageSchema = pageOf(featureSummarySchema);
 
 export const useGalleryFeatures = (limit = 20) =>
-  useInfiniteQuery(
+  usePages(
     galleryPages({
       queryKey: galleryKeys.features(limit),
       path: () => '/gallery/features',
@@ -30,5 +29,4 @@ export const homeFeaturesQuery = (limit = 3) => ({
   retry: mayTryAgain,
 });
 
-export const useHomeGalleryFeatures = (limit?: number) =>
-  useInfiniteQuery(homeFeaturesQuery(limit));
+export const useHomeGalleryFeatures = (limit?: number) => usePages(homeFeaturesQuery(limit));

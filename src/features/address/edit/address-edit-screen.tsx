@@ -72,9 +72,11 @@ export function AddressEditScreen() {
   const creation = useCreateAddress();
   const update = useUpdateAddress();
   const isSaving = [creation, update].some(({ isPending, isSuccess }) => isPending || isSuccess);
+  const write = (fields: AddressFields) =>
+    id ? update.mutateAsync({ id, data: fields }) : creation.mutateAsync(fields);
   const send = async (fields: AddressFields) => {
     try {
-      await (id ? update.mutateAsync({ id, data: fields }) : creation.mutateAsync(fields));
+      await write(fields);
       goBack();
     } catch (error) {
       // The form waits below the sign-in screen.
@@ -152,7 +154,7 @@ function LabelRow({ form }: { form: AddressForm }) {
           const isChosen = field.value === label;
           return (
             <Pressable
-              aria-pressed={isChosen}
+              aria-selected={isChosen}
               className={cn(
                 'min-h-9 min-w-16 items-center justify-center rounded-full border border-border px-4 active:opacity-pressed',
                 isChosen && 'border-stroke-selected-brand bg-surface-selected-brand',

@@ -45,7 +45,6 @@ export function ArtworkCanvas({
   const sourceKey = useArtworkEditorStore((state) => state.sourceKey);
   const selectLayer = useArtworkEditorStore((state) => state.selectLayer);
   const guides = useSharedValue<ArtworkAlignmentGuideState>(null);
-  const canvas = { width, height };
   const { gesture, gestures, view, isShared, animatedStyle } = useArtworkViewport({
     canvasWidth: width,
     canvasHeight: height,
@@ -60,6 +59,7 @@ export function ArtworkCanvas({
     [layers, selectedLayerId, exporting, sourceKey, width, height, guides],
   );
 
+  const canvas = { width, height };
   const activeId = exporting ? null : selectedLayerId;
   const snapTargets = layers
     .filter(({ id, opacity }) => id !== selectedLayerId && opacity > 0)

@@ -1,12 +1,12 @@
 import {
   infiniteQueryOptions,
   type QueryClient,
-  useInfiniteQuery,
   useQuery,
   useQueryClient,
 } from '@tanstack/react-query';
 import { z } from 'zod';
 
+import { usePages } from '@/data/paging';
 import { checkData } from '@/data/read-data';
 import { listOf, pageOf } from '@/data/schema-parts';
 import { useViewerId } from '@/data/session';
@@ -88,7 +88,7 @@ const feed = (scope: string, sort: FeedSort, seedKey: string) =>
 export function useGalleryFeed(scope: string, sort: FeedSort, enabled = true) {
   const seedKey = `feed:${scope}:${sort}`;
   const isForViewer = useAuthenticatedGalleryQueryEnabled(enabled);
-  const query = useInfiniteQuery({
+  const query = usePages({
     ...feed(scope, sort, seedKey),
     enabled: sort === 'following' ? isForViewer : enabled,
   });
@@ -97,7 +97,7 @@ export function useGalleryFeed(scope: string, sort: FeedSort, enabled = true) {
 
 export function useGalleryTagFeed(name = '') {
   const seedKey = `tag-feed:${name}`;
-  const query = useInfiniteQuery(
+  const query = usePages(
     galleryPages({
       queryKey: galleryKeys.tagFeed(name),
       path: () => '/gallery/feed/tag',
@@ -154,7 +154,7 @@ export const useCommunityPosts = ({
   communityId?: string;
   pageSize: number;
 }) =>
-  useInfiniteQuery(
+  usePages(
     galleryPages({
       queryKey: galleryKeys.communityPosts(communityId, pageSize),
       path: () => '/gallery/posts',
@@ -185,7 +185,7 @@ const featureItemPageSchema = pageOf(featureItemSchema);
 
 export function useGalleryFeatureItems(key = '', limit = 20) {
   const queryClient = useQueryClient();
-  return useInfiniteQuery(
+  return usePages(
     galleryPages({
       queryKey: galleryKeys.featureItems(key, limit),
       path: () => apiPath`/gallery/features/${key}/items`,
@@ -222,7 +222,7 @@ const searchPageSchema = z.looseObject({
 
 export function useGalleryWorkSearch(text: string) {
   const q = text.trim();
-  return useInfiniteQuery({
+  return usePages({
     queryKey: galleryKeys.workSearch(q),
     queryFn: async ({ pageParam }) => {
       const params = { q, page: String(pageParam) };

@@ -1,7 +1,6 @@
 import {
   type QueryKey,
   queryOptions,
-  useInfiniteQuery,
   useQueries,
   useQuery,
   useQueryClient,
@@ -10,6 +9,7 @@ import {
 import { useState } from 'react';
 import { z } from 'zod';
 
+import { usePages } from '@/data/paging';
 import { checkData } from '@/data/read-data';
 import { listOf, pageOf } from '@/data/schema-parts';
 import { useViewerId } from '@/data/session';
@@ -58,7 +58,7 @@ export function useGalleryPost(id = '') {
 }
 
 export const usePostComments = (postId = '', pageSize = 20) =>
-  useInfiniteQuery({
+  usePages({
     ...galleryPages({
       queryKey: galleryKeys.postComments(postId, pageSize),
       path: () => apiPath`/gallery/posts/${postId}/comments`,
@@ -79,7 +79,7 @@ export const useGalleryUserProfile = (username = '') =>
   });
 
 export const useGalleryUserPosts = (username = '') =>
-  useInfiniteQuery(
+  usePages(
     galleryPages({
       queryKey: galleryKeys.userPosts(username),
       path: () => apiPath`/gallery/users/${username}/posts`,
@@ -89,7 +89,7 @@ export const useGalleryUserPosts = (username = '') =>
   );
 
 export function useMyLikedPosts(pageSize = 20) {
-  return useInfiniteQuery(
+  return usePages(
     galleryPages({
       queryKey: galleryKeys.likedPosts(pageSize),
       path: () => '/gallery/me/liked-posts',
@@ -201,16 +201,12 @@ const followPages = (
 
 export function useMyGalleryFollowing() {
   const enabled = useAuthenticatedGalleryQueryEnabled();
-  return useInfiniteQuery(
-    followPages(galleryKeys.following(), () => '/gallery/me/following', enabled),
-  );
+  return usePages(followPages(galleryKeys.following(), () => '/gallery/me/following', enabled));
 }
 
 export function useMyGalleryFollowers() {
   const enabled = useAuthenticatedGalleryQueryEnabled();
-  return useInfiniteQuery(
-    followPages(galleryKeys.followers(), () => '/gallery/me/followers', enabled),
-  );
+  return usePages(followPages(galleryKeys.followers(), () => '/gallery/me/followers', enabled));
 }
 
 export const useGalleryUserFollows = (
@@ -218,7 +214,7 @@ export const useGalleryUserFollows = (
   direction: FollowDirection,
   enabled = true,
 ) =>
-  useInfiniteQuery(
+  usePages(
     followPages(
       galleryKeys.userFollows(username ?? '', direction),
       () => apiPath`/gallery/users/${username ?? ''}/follows`,

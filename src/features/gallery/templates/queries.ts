@@ -1,11 +1,7 @@
-import {
-  type QueryClient,
-  useInfiniteQuery,
-  useQuery,
-  useQueryClient,
-} from '@tanstack/react-query';
+import { type QueryClient, useQuery, useQueryClient } from '@tanstack/react-query';
 import { z } from 'zod';
 
+import { usePages } from '@/data/paging';
 import { checkData } from '@/data/read-data';
 import { listOf, pageOf } from '@/data/schema-parts';
 import { apiPath } from '@/lib/api-path';
@@ -64,7 +60,7 @@ const templatePageSchema = pageOf(galleryTemplateSchema);
 export function useStyleReferenceTemplates(limit = 20, styleFamily?: string, enabled = true) {
   const queryClient = useQueryClient();
   const kind = 'STYLE_REF';
-  return useInfiniteQuery(
+  return usePages(
     galleryPages({
       queryKey: galleryKeys.publicTemplates(kind, limit, styleFamily),
       path: () => '/gallery/templates',
@@ -83,7 +79,7 @@ export const matchBatchSchema = z.looseObject({
 
 /** Templates that suit a picture of the viewer, in batches that leave out the earlier ones. */
 export function useMatchedGalleryTemplates(assetId = '', limit = 8) {
-  return useInfiniteQuery({
+  return usePages({
     queryKey: galleryKeys.matchedTemplates(assetId, limit),
     queryFn: async ({ pageParam }) => {
       if (!assetId) throw new Error('A user asset id is required to match gallery templates');

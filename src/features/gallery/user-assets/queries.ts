@@ -1,5 +1,6 @@
-import { useInfiniteQuery, useQueryClient } from '@tanstack/react-query';
+import { useQueryClient } from '@tanstack/react-query';
 
+import { usePages } from '@/data/paging';
 import { pageOf } from '@/data/schema-parts';
 
 import { useAuthenticatedGalleryQueryEnabled } from '../api';
@@ -11,7 +12,7 @@ const assetPageSchema = pageOf(userAssetSchema);
 
 /** The pictures that the viewer uploaded or generated, the last used first. */
 export function useUserAssets(limit = 30, enabled = true) {
-  return useInfiniteQuery({
+  return usePages({
     ...galleryPages({
       queryKey: galleryKeys.userAssets(limit),
       path: () => '/user-assets',

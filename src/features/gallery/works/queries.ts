@@ -1,5 +1,6 @@
-import { useInfiniteQuery, useQuery } from '@tanstack/react-query';
+import { useQuery } from '@tanstack/react-query';
 
+import { usePages } from '@/data/paging';
 import { checkData } from '@/data/read-data';
 import { listOf, pageOf } from '@/data/schema-parts';
 import { apiPath } from '@/lib/api-path';
@@ -28,7 +29,7 @@ export const useGalleryWork = (id = '') =>
 const workPageSchema = pageOf(galleryWorkSchema);
 
 export const useGalleryUserWorks = (username = '') =>
-  useInfiniteQuery(
+  usePages(
     galleryPages({
       queryKey: galleryKeys.userWorks(username),
       path: () => apiPath`/gallery/users/${username}/works`,

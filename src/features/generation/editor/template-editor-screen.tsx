@@ -113,8 +113,8 @@ function OpenedEditor(props: OpenedEditorProps) {
 
 type TemplateEditorProps = OpenedEditorProps & { opening: EditorOpening };
 
-function TemplateEditor({ opening, gate, quote, ...visit }: TemplateEditorProps) {
-  const { template, sourceWorkId } = visit;
+function TemplateEditor(props: TemplateEditorProps) {
+  const { opening, gate, quote, template, sourceWorkId } = props;
   const { _ } = useLingui();
   const window = useWindowDimensions();
   const insets = useSafeAreaInsets();
@@ -182,7 +182,7 @@ function TemplateEditor({ opening, gate, quote, ...visit }: TemplateEditorProps)
     Keyboard.dismiss();
   };
   const resetPrompt = () => {
-    fillEditor({ ...visit, restored: undefined });
+    fillEditor({ ...props, restored: undefined });
     const fresh = useTemplateEditorStore.getState().values;
     fullPrompt.current = isFree ? (startingPrompt(template, fresh) ?? '') : '';
     setPromptOverride(fullPrompt.current);

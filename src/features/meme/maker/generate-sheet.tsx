@@ -41,6 +41,8 @@ export function GenerateSheet({
     setForm({ schema, answers: schemaDefaults(schema) });
   }
   const { answers } = form;
+  const answer = (key: string, value: Answers[string]) =>
+    setForm((now) => ({ ...now, answers: { ...now.answers, [key]: value } }));
 
   const submit = async (random: boolean) => {
     if (!isPending && (await onSubmit(answers, random))) onClose();
@@ -52,21 +54,12 @@ export function GenerateSheet({
         <BottomSheetScrollView>
           <View className="gap-5 px-panel-inset pb-5">
             {schema.fields.map((field) => (
-              <View key={field.key} className="gap-2">
-                <Typography type="body-sm" weight="semibold">
-                  {field.label}
-                </Typography>
-                <FieldControl
-                  field={field}
-                  onChange={(answer) =>
-                    setForm((now) => ({
-                      ...now,
-                      answers: { ...now.answers, [field.key]: answer },
-                    }))
-                  }
-                  value={answers[field.key] ?? (field.type === 'toggle' ? false : '')}
-                />
-              </View>
+              <Question
+                key={field.key}
+                field={field}
+                onAnswer={answer}
+                value={answers[field.key] ?? (field.type === 'toggle' ? false : '')}
+              />
             ))}
           </View>
         </BottomSheetScrollView>
@@ -93,3 +86,18 @@ export function GenerateSheet({
     </BottomSheet>
   );
 }
+
+type QuestionProps = {
+  field: MemeInputSchema['fields'][number];
+  value: Answers[string];
+  onAnswer: (key: string, value: Answers[string]) => void;
+};
+
+const Question = ({ field, value, onAnswer }: QuestionProps) => (
+  <View className="gap-2">
+    <Typography type="body-sm" weight="semibold">
+      {field.label}
+    </Typography>
+    <FieldControl field={field} onChange={(answer) => onAnswer(field.key, answer)} value={value} />
+  </View>
+);

@@ -1,5 +1,6 @@
-import { useInfiniteQuery, useQuery } from '@tanstack/react-query';
+import { useQuery } from '@tanstack/react-query';
 
+import { usePages } from '@/data/paging';
 import { queryScopes } from '@/data/query-scopes';
 import { checkData } from '@/data/read-data';
 import { useViewerId } from '@/data/session';
@@ -14,7 +15,7 @@ import { inboxUnreadCountSchema, listInboxMessagesResultSchema } from './schema'
 
 /** The app uses the tabs "all", "interaction" and "system". */
 export function useInboxMessages(tab: string, enabled = true) {
-  return useInfiniteQuery(
+  return usePages(
     galleryPages({
       queryKey: galleryKeys.inboxMessages(useViewerId() ?? '', tab),
       path: () => '/inbox',

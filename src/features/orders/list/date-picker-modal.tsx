@@ -21,8 +21,6 @@ type DatePickerModalProps = {
   onConfirm: (startDate: string | null, endDate: string | null) => void;
   onReset: () => void;
   onClose: () => void;
-  minYear?: number;
-  maxYear?: number;
 };
 
 export function DatePickerModal({ visible, onClose, ...picker }: DatePickerModalProps) {
@@ -46,6 +44,7 @@ export function DatePickerModal({ visible, onClose, ...picker }: DatePickerModal
 const numbers = (from: number, to: number) =>
   Array.from({ length: to - from + 1 }, (_number, index) => from + index);
 const MONTHS = numbers(1, 12);
+const FIRST_YEAR = 2020;
 
 /** Lives as long as the sheet is open, so that each opening starts from the dates of the filter. */
 function DatePicker({
@@ -54,10 +53,9 @@ function DatePicker({
   endDate,
   onConfirm,
   onReset,
-  minYear = 2020,
-  maxYear = new Date().getFullYear() + 1,
 }: Omit<DatePickerModalProps, 'visible' | 'onClose'>) {
   const { _ } = useLingui();
+  const [years] = useState(() => numbers(FIRST_YEAR, new Date().getFullYear() + 1));
   const [field, setField] = useState<RangeField>(initialField);
   const [dates, setDates] = useState({ start: startDate, end: endDate });
   const [wheels, setWheels] = useState(() => parseDate(dates[initialField]));
@@ -89,7 +87,7 @@ function DatePicker({
       <View className="flex-row">
         <WheelColumn
           contextKey={field}
-          data={numbers(minYear, maxYear)}
+          data={years}
           onSelect={turn('year')}
           selected={wheels.year}
           testID="date-wheel-year"

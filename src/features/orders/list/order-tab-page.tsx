@@ -149,14 +149,14 @@ function useOrderChanges() {
   const { _ } = useLingui();
   const [orderToCancel, setOrderToCancel] = useState<string | null>(null);
   const cancelling = useOrderAction('cancel', '/orders');
-  const confirming = useOrderAction('confirm', '/orders');
+  const { run: confirmOrder } = useOrderAction('confirm', '/orders');
   const confirmReceipt = (orderId: string) =>
     confirm({
       title: _('ncopMC' /* Confirm receipt */),
       message: _('wwTFRU' /* Have you received everything? This can't be undone. */),
       label: _('ncopMC' /* Confirm receipt */),
       cancelLabel: _('dpbv2W' /* Not yet */),
-      onConfirm: () => void confirming.run(orderId),
+      onConfirm: () => void confirmOrder(orderId),
     });
   return {
     cancel: setOrderToCancel,

@@ -67,11 +67,12 @@ function ProductPage({ product }: { product: ManagedProduct }) {
   const { status, permissions, images, colors } = product;
   const { minPrice, maxPrice } = permissions;
   const sheets = useOpenSheet();
+  const { sheet, open, close } = sheets;
   const changes = useProductChanges(product, sheets);
   const canChangeStatus = canTransitionProductStatus(status, permissions.canChangeStatus);
   const canEditPrice = canEditProductPrice(status, permissions.canEditPrice);
   const mainImage = resolveMainImage(images);
-  const isOpen = (name: string) => sheets.sheet?.name === name;
+  const isOpen = (name: string) => sheet?.name === name;
 
   return (
     <Page
@@ -81,7 +82,7 @@ function ProductPage({ product }: { product: ManagedProduct }) {
           <AppBarAction
             accessibilityLabel={_('yeH-N2' /* More actions */)}
             edge="trailing"
-            onPress={() => sheets.open('more')}
+            onPress={() => open('more')}
           >
             <Icon as={DotsThreeIcon} size={22} weight="bold" />
           </AppBarAction>
@@ -96,10 +97,10 @@ function ProductPage({ product }: { product: ManagedProduct }) {
       >
         <ProductHeroImage image={mainImage} key={mainImage?.id ?? 'empty'} />
         <StatusCard
-          onChange={canChangeStatus ? () => sheets.open('status') : undefined}
+          onChange={canChangeStatus ? () => open('status') : undefined}
           product={product}
         />
-        <InfoCard canEditPrice={canEditPrice} onEdit={sheets.open} product={product} />
+        <InfoCard canEditPrice={canEditPrice} onEdit={open} product={product} />
         {colors.length > 0 && (
           <DoubleTapShield>
             <ColorsCard
@@ -118,7 +119,7 @@ function ProductPage({ product }: { product: ManagedProduct }) {
         isSaving={changes.isSaving}
         maxLength={MOST_TITLE}
         minLength={1}
-        onClose={sheets.close}
+        onClose={close}
         onSave={(text) => changes.save({ title: text.trim() })}
         placeholder={_('On4Unr' /* Enter a product name */)}
         title={_('pjBYAi' /* Edit name */)}
@@ -130,7 +131,7 @@ function ProductPage({ product }: { product: ManagedProduct }) {
         isSaving={changes.isSaving}
         maxLength={MOST_DESCRIPTION}
         multiline
-        onClose={sheets.close}
+        onClose={close}
         onSave={(text) => changes.save({ description: text.trim() || null })}
         placeholder={_('40OFci' /* Add notes on description, style, sizing… */)}
         title={_('8yHJtA' /* Edit description */)}
@@ -141,7 +142,7 @@ function ProductPage({ product }: { product: ManagedProduct }) {
         isSaving={changes.isSaving}
         maxPrice={maxPrice}
         minPrice={minPrice}
-        onClose={sheets.close}
+        onClose={close}
         onSave={(price) => changes.save({ price })}
         visible={isOpen('price')}
       />
@@ -149,7 +150,7 @@ function ProductPage({ product }: { product: ManagedProduct }) {
         canChangeStatus={canChangeStatus}
         current={status}
         isSaving={changes.pendingStatus !== null}
-        onClose={sheets.close}
+        onClose={close}
         onDismissed={changes.onStatusSheetDismissed}
         onSelect={changes.changeStatus}
         pendingStatus={changes.pendingStatus}
@@ -159,8 +160,8 @@ function ProductPage({ product }: { product: ManagedProduct }) {
         canChangeStatus={canChangeStatus}
         canDelete={permissions.canDeleteProduct}
         isDeleting={changes.isDeleting}
-        onChangeStatus={() => sheets.open('status')}
-        onClose={sheets.close}
+        onChangeStatus={() => open('status')}
+        onClose={close}
         onDelete={changes.confirmDeletion}
         visible={isOpen('more')}
       />

@@ -43,10 +43,10 @@ export function ProductImagesSection({ product, pageScroll }: ProductImagesSecti
   // Until the product has been read again, the viewer still shows what was true before.
   const isReading = useIsFetching({ queryKey: productManageKeys.detail(id) }) > 0;
   const typeLabel = useImageTypeLabel();
+  const [position, setPosition] = useState<number | null>(null);
 
   const groups = GROUPS.map((group) => ({ ...group, list: imagesOfType(images, group.imageType) }));
   const viewed = groups.flatMap(({ list }) => list);
-  const [position, setPosition] = useState<number | null>(null);
   const open = (image: ManagedProductImage) => {
     const index = viewed.findIndex(({ id: imageId }) => imageId === image.id);
     if (index >= 0) setPosition(index);

@@ -68,6 +68,7 @@ function ProductPage({ product, state }: PageProps) {
   const [viewer, setViewer] = useState({ visible: false, index: 0 });
   const [isBuying, setIsBuying] = useState(false);
   const { heroLayout, selectedColor, handleColorChange, sizeTable, activeHeroPage } = state;
+  const { openSheet, show, openSkuModal } = state;
 
   return (
     <View className="flex-1 bg-card">
@@ -87,7 +88,7 @@ function ProductPage({ product, state }: PageProps) {
             layout={heroLayout}
             onImagePress={(index) => {
               // The second tap on an address lands here, before the purchase sheet is back over the page.
-              if (!state.openSheet) setViewer({ visible: true, index });
+              if (!openSheet) setViewer({ visible: true, index });
             }}
             onIndexChange={state.setActiveHeroPage}
             onSelectedColorChange={handleColorChange}
@@ -99,15 +100,15 @@ function ProductPage({ product, state }: PageProps) {
             activeColor={selectedColor}
             items={state.colorThumbnails}
             onColorSelect={handleColorChange}
-            onViewAll={() => state.openSkuModal()}
+            onViewAll={() => openSkuModal()}
           />
           <BlockBanner userId={product.userId} />
           <PriceAndTitle {...state} product={product} />
           <SectionDivider />
           <ProductFacts
-            onSelect={() => state.openSkuModal()}
-            onShowAfterSales={() => state.show('after-sales')}
-            onShowParams={() => state.show('params')}
+            onSelect={() => openSkuModal()}
+            onShowAfterSales={() => show('after-sales')}
+            onShowParams={() => show('params')}
             params={product.params}
             selection={state.selection}
           />
@@ -144,9 +145,9 @@ function ProductPage({ product, state }: PageProps) {
         activeTab={navigation.activeTab}
         hasSizeSection={state.sizes.length > 1}
         onBack={goBack}
-        onMore={() => state.show('more')}
+        onMore={() => show('more')}
         onScrollToSection={navigation.scrollToSection}
-        onShare={() => state.show('share')}
+        onShare={() => show('share')}
         progress={headerProgress}
       />
       <BottomActionBar
@@ -155,7 +156,7 @@ function ProductPage({ product, state }: PageProps) {
         disabledLabel={useBlockedReason(state)}
         isBuying={isBuying}
         onOpenBulkPurchase={state.openBulkModal}
-        onOpenSkuModal={state.openSkuModal}
+        onOpenSkuModal={openSkuModal}
         productId={product.id}
         purchaseMode={state.purchaseMode}
       />

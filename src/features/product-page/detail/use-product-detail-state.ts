@@ -8,6 +8,7 @@ import {
   classifyProductAvailability,
   derivePurchaseMode,
   isOwner,
+  type PurchaseMode,
 } from '@/features/product/data/availability';
 import { partitionProductDetailImages } from '@/features/product/data/images';
 import {
@@ -17,7 +18,7 @@ import {
   useProductDetail,
   useSizeTable,
 } from '@/features/product/data/queries';
-import type { Product, ProductColor } from '@/features/product/data/schema';
+import type { Product, ProductColor, ProductSku } from '@/features/product/data/schema';
 import { pickPreviewSkuId } from '@/features/product/data/skus';
 import { useCreatorWholesaleUnitPrice } from '@/features/product/managed/queries';
 import { chooseSku } from '@/features/product/purchase/choose-sku';
@@ -51,7 +52,12 @@ export function useProductDetailState() {
   const isWholesale = modeForViewer === 'creator-wholesale';
   const wholesalePrice = useCreatorWholesaleUnitPrice(id, isWholesale).data;
   const { data: sizeTable } = useSizeTable(product?.categorySlug);
-  const { hasNoColors, ...selection } = useSelection(id, product, modeForViewer);
+  const offer = useColors(id, product);
+  const { retryColors } = offer;
+  const selection = useSelection(offer, product?.skus);
+  const pricing = usePricing(product, selection.sku, modeForViewer);
+  // Its creator can have switched off all of them.
+  const hasNoColors = offer.areColorsRead && offer.colors.length === 0;
   const purchaseMode = hasNoColors ? 'blocked' : modeForViewer;
 
   const [openSheet, setOpenSheet] = useState<Sheet | null>(null);
@@ -77,7 +83,9 @@ export function useProductDetailState() {
     creatorWholesaleUnitPrice:
       wholesalePrice ?? priceOrNull(product?.priceSummary?.wholesaleOffer?.unitPrice),
     sizeTable,
+    ...offer,
     ...selection,
+    ...pricing,
     activeHeroPage,
     setActiveHeroPage,
     openSheet,
@@ -86,7 +94,7 @@ export function useProductDetailState() {
     skuModalMode,
     openSkuModal: (mode: 'buy' | 'cart' = 'buy') => {
       if (!canOpen) return;
-      selection.retryColors();
+      retryColors();
       setSkuModalMode(mode);
       setOpenSheet('sku');
     },
@@ -108,69 +116,60 @@ const withOrdinaryImages = (product: Product): Product => ({
   images: partitionProductDetailImages(product.images).ordinary,
 });
 
-/** Colour, size and material, the SKU that they make, and what it costs. */
+/** The colours that are for sale, and the pictures that show them. */
+function useColors(id: string | undefined, product: Product | undefined) {
+  const query = useProductColors(id);
+  const { data, isError, refetch } = query;
+  const isSelecting = !data && query.isFetching;
+  const images = product?.images ?? NONE;
+  const known = data ?? (isError ? NONE : colorsOf(product?.skus ?? NONE));
+  const colors = orderColors(
+    known.filter(({ isActive }) => isActive),
+    images,
+  );
+  return {
+    known,
+    colors,
+    areColorsRead: data !== undefined,
+    isSelecting,
+    /** Without its colours, a product cannot be bought. */
+    retryColors: () => {
+      if (isError) void refetch();
+    },
+    heroLayout: layOutHero(images, colors),
+    colorThumbnails: pickColorThumbnails(images, colors),
+  };
+}
+
+/** Colour, size and material, and the SKU that they make. */
 function useSelection(
-  id: string | undefined,
-  product: Product | undefined,
-  purchaseMode: ReturnType<typeof derivePurchaseMode>,
+  { known, colors, areColorsRead }: ReturnType<typeof useColors>,
+  skus: ProductSku[] = NONE,
 ) {
   const catalog = useCatalog();
   const [chosenColor, setSelectedColor] = useState<string | null>(null);
   const [selectedSize, setSelectedSize] = useState<string | null>(null);
   const [selectedMaterial, setSelectedMaterial] = useState<string | null>(null);
-  const colorQuery = useProductColors(id);
 
-  const images = product?.images ?? NONE;
-  const skus = product?.skus ?? NONE;
-  const known = colorQuery.data ?? (colorQuery.isError ? NONE : colorsOf(skus));
-  const colors = known.filter(({ isActive }) => isActive);
-  const ordered = orderColors(colors, images);
   // The chosen one may leave the shop while somebody looks at it.
   const isOffered = colors.some(({ colorIdentifier }) => colorIdentifier === chosenColor);
   const selectedColor = isOffered ? chosenColor : null;
-  const activeColor = selectedColor ?? ordered[0]?.colorIdentifier ?? null;
+  const activeColor = selectedColor ?? colors[0]?.colorIdentifier ?? null;
   const choice = { color: activeColor, size: selectedSize, material: selectedMaterial };
   const { sizes, size, materials, material, sku } = chooseSku(skus, choice, catalog.sizeOrder);
-
-  const displayPrice = sku?.price ?? product?.price;
-  const previewSkuId = product && pickPreviewSkuId(skus, sku?.id, product.price);
-  const previewQuery = useProductPromoPreview(previewSkuId);
-  const { preview, isLoading: previewLoading } = readPromoPreview(previewQuery, previewSkuId, skus);
-  const pricing = deriveProductDetailPricing({
-    product: product ?? NO_PRODUCT,
-    preview,
-    previewLoading,
-    originalPrice: displayPrice ?? 0,
-    purchaseMode,
-  });
-
   const colorName = known.find(({ colorIdentifier }) => colorIdentifier === activeColor);
   return {
-    colors: ordered,
-    /** Its creator can have switched off all of them. */
-    hasNoColors: Boolean(colorQuery.data) && colors.length === 0,
-    /** Without its colours, a product cannot be bought. */
-    retryColors: () => {
-      if (colorQuery.isError) void colorQuery.refetch();
-    },
     activeColor,
     selectedColor,
-    heroLayout: layOutHero(images, ordered),
-    colorThumbnails: pickColorThumbnails(images, ordered),
     sizes,
     selectedSize,
     setSelectedSize,
     materials,
     activeMaterial: material,
     setSelectedMaterial,
+    sku,
     /** Null until the colours are known, because the chosen one may no longer be for sale. */
-    selectedSku: colorQuery.data ? sku : null,
-    isSelecting: !colorQuery.data && colorQuery.isFetching,
-    displayPrice,
-    ...pricing,
-    refetchPromoPreview: () => {
-      if (previewSkuId) void previewQuery.refetch();
-    },
+    selectedSku: areColorsRead ? sku : null,
     /** The choice in words. */
     selection: [colorName?.displayName, size, catalog.resolveMaterial(material)].filter(
       Boolean,
@@ -181,6 +180,33 @@ function useSelection(
       if (color === null) return;
       setSelectedSize(null);
       setSelectedMaterial(null);
+    },
+  };
+}
+
+/** What one piece costs, as far as it is known, and what the server takes off. */
+function usePricing(
+  product: Product | undefined,
+  sku: ProductSku | null,
+  purchaseMode: PurchaseMode,
+) {
+  const skus = product?.skus ?? NONE;
+  const displayPrice = sku?.price ?? product?.price;
+  const previewSkuId = product && pickPreviewSkuId(skus, sku?.id, product.price);
+  const previewQuery = useProductPromoPreview(previewSkuId);
+  const { preview, isLoading } = readPromoPreview(previewQuery, previewSkuId, skus);
+  const pricing = deriveProductDetailPricing({
+    product: product ?? NO_PRODUCT,
+    preview,
+    previewLoading: isLoading,
+    originalPrice: displayPrice ?? 0,
+    purchaseMode,
+  });
+  return {
+    displayPrice,
+    ...pricing,
+    refetchPromoPreview: () => {
+      if (previewSkuId) void previewQuery.refetch();
     },
   };
 }

@@ -1,10 +1,6 @@
-import {
-  infiniteQueryOptions,
-  queryOptions,
-  useInfiniteQuery,
-  useQuery,
-} from '@tanstack/react-query';
+import { infiniteQueryOptions, queryOptions, useQuery } from '@tanstack/react-query';
 
+import { usePages } from '@/data/paging';
 import { queryScopes } from '@/data/query-scopes';
 import { useUntilAnswered } from '@/data/until-answered';
 import { retryUnlessGone } from '@/lib/query-client';
@@ -69,12 +65,12 @@ const ownProducts = <Key extends readonly unknown[]>(
 
 /** For the profile. */
 export const useCreatorProducts = (enabled = true) =>
-  useUntilAnswered(useInfiniteQuery({ ...ownProducts(creatorProductKeys.lists()), enabled }));
+  useUntilAnswered(usePages({ ...ownProducts(creatorProductKeys.lists()), enabled }));
 
 /** For the list in which creators manage them. A filter's status goes before the tab's. */
 export function useManageProducts(tab: ProductManageTab, filters?: ProductFilters, enabled = true) {
   const wanted = filters?.status ?? TAB_STATUS_FILTER[tab];
-  return useInfiniteQuery({
+  return usePages({
     ...ownProducts(productManageKeys.list(tab, filters, wanted), wanted),
     enabled,
   });

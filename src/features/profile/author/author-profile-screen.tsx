@@ -4,7 +4,11 @@ import { ImagesIcon } from 'phosphor-react-native/src/icons/Images';
 import { ShoppingBagIcon } from 'phosphor-react-native/src/icons/ShoppingBag';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
-import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
+import Animated, {
+  type SharedValue,
+  useAnimatedStyle,
+  useSharedValue,
+} from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { EmptyState } from '@/components/ui/empty-state';
@@ -101,10 +105,8 @@ function Author({ username, profile, onRefresh }: AuthorProps) {
   const mayHaveProducts =
     products.length > 0 || shop.isPending || emptyProducts.state === 'loading';
 
-  const viewerId = useViewerId();
   const counts = useGalleryFollowCounts(profile.id);
   const { follow, refetchFollow } = useFollow(username, profile, counts.data?.followers);
-  const [isSharing, setIsSharing] = useState(false);
 
   // An answer from before may already say that there is nothing for sale.
   const { section } = useRouteParams();
@@ -133,18 +135,12 @@ function Author({ username, profile, onRefresh }: AuthorProps) {
     if (isSoldOut) showWorks();
   }, [isSoldOut]);
 
+  const refreshes = [onRefresh, posts.refetch, shop.refetch, counts.refetch, refetchFollow];
   const page: AuthorPage = {
     width,
     contentTopInset: header.height,
     contentMinHeight: getCollapsibleScrollableContentMinHeight(height, collapseDistance),
-    onRefresh: () =>
-      Promise.all([
-        onRefresh(),
-        posts.refetch(),
-        shop.refetch(),
-        counts.refetch(),
-        refetchFollow(),
-      ]),
+    onRefresh: () => Promise.all(refreshes.map((refresh) => refresh())),
   };
   const openProduct = ({ id }: PicturedShopProduct) =>
     navigation.push({ pathname: '/product/[id]', params: { id } });
@@ -234,24 +230,45 @@ function Author({ username, profile, onRefresh }: AuthorProps) {
           </ScreenTheme>
           <View className="h-3 bg-background" pointerEvents="none" />
         </Animated.View>
-        <ScreenTheme theme="dark">
-          <AuthorTopChrome
-            follow={follow}
-            headerOffset={headerOffset}
-            onShare={shop.data && (() => setIsSharing(true))}
-            profile={profile}
-          />
-        </ScreenTheme>
-        {shop.data && (
-          <ShopShareSheet
-            isOwnShop={profile.id === viewerId}
-            onClose={() => setIsSharing(false)}
-            shop={profile}
-            visible={isSharing}
-          />
-        )}
+        <ShareableTopChrome
+          follow={follow}
+          hasShop={shop.data !== undefined}
+          headerOffset={headerOffset}
+          profile={profile}
+        />
       </View>
     </ScreenTheme>
+  );
+}
+
+type ShareableTopChromeProps = {
+  profile: GalleryUserProfile;
+  follow: FollowState | null;
+  headerOffset: SharedValue<number>;
+  hasShop: boolean;
+};
+
+function ShareableTopChrome({ hasShop, profile, ...chrome }: ShareableTopChromeProps) {
+  const viewerId = useViewerId();
+  const [isSharing, setIsSharing] = useState(false);
+  return (
+    <>
+      <ScreenTheme theme="dark">
+        <AuthorTopChrome
+          onShare={hasShop ? () => setIsSharing(true) : undefined}
+          profile={profile}
+          {...chrome}
+        />
+      </ScreenTheme>
+      {hasShop && (
+        <ShopShareSheet
+          isOwnShop={profile.id === viewerId}
+          onClose={() => setIsSharing(false)}
+          shop={profile}
+          visible={isSharing}
+        />
+      )}
+    </>
   );
 }
 

@@ -4,7 +4,7 @@ import {
   useNavigation,
   useScrollToTop,
 } from 'expo-router/react-navigation';
-import { type ReactNode, useCallback, useEffect, useEffectEvent, useState } from 'react';
+import { useCallback, useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 import Animated, { useSharedValue } from 'react-native-reanimated';
 
@@ -92,45 +92,32 @@ function Profile({ viewerId }: { viewerId: string }) {
 
   const headerOffset = useSharedValue(0);
   const activePageIndex = useSharedValue(initialIndex);
-  const scrolls: Record<ProfileSection, CollapsiblePageScroll> = {
-    products: useCollapsiblePageScroll(headerOffset, activePageIndex, 0, isFocused),
-    drafts: useCollapsiblePageScroll(headerOffset, activePageIndex, 1, isFocused),
-    works: useCollapsiblePageScroll(headerOffset, activePageIndex, 2, isFocused),
-    materials: useCollapsiblePageScroll(headerOffset, activePageIndex, 3, isFocused),
-  };
+  const products = useCollapsiblePageScroll(headerOffset, activePageIndex, 0, isFocused);
+  const drafts = useCollapsiblePageScroll(headerOffset, activePageIndex, 1, isFocused);
+  const works = useCollapsiblePageScroll(headerOffset, activePageIndex, 2, isFocused);
+  const materials = useCollapsiblePageScroll(headerOffset, activePageIndex, 3, isFocused);
   const { width, height, measure } = usePagerSize();
   const { intentIndex, selectPage, isNear, pageProgress, pageViewProps } = useCollapsingPager({
-    pages: PROFILE_SECTIONS.map((section) => scrolls[section]),
+    pages: [products, drafts, works, materials],
     headerOffset,
     activePageIndex,
     initialIndex,
     collapseDistance,
     width,
   });
+  const scrolls: Record<ProfileSection, CollapsiblePageScroll> = {
+    ...{ products, drafts, works, materials },
+  };
   const activeSection = PROFILE_SECTIONS[intentIndex] ?? 'products';
   const openSection = (section: ProfileSection) => selectPage(PROFILE_SECTIONS.indexOf(section));
   useSectionParam(openSection, isFocused);
   useScrollToTop({ current: { scrollToTop: scrolls[activeSection].scrollToTop } });
 
-  const refreshHeader = () => {
-    const counts = username.data?.username ? [follows, galleryProfile] : [follows];
-    return Promise.all([profile, username, ...counts].map(({ refetch }) => refetch()));
-  };
+  const refreshes: (() => unknown)[] = [profile.refetch, username.refetch, follows.refetch];
+  if (username.data?.username) refreshes.push(galleryProfile.refetch);
+  const refreshHeader = () => Promise.all(refreshes.map((refresh) => refresh()));
   const contentMinHeight = getCollapsibleScrollableContentMinHeight(height, collapseDistance);
   const share = useShopShare();
-
-  const renderPage = (section: ProfileSection): ReactNode => {
-    const page: ProfilePage = {
-      scroll: scrolls[section],
-      width,
-      contentTopInset: headerHeight,
-      contentMinHeight,
-      onRefreshProfile: refreshHeader,
-    };
-    if (section === 'products') return <ProductsPage page={page} />;
-    if (section === 'drafts') return <DraftsPage page={page} />;
-    return section === 'works' ? <WorksPage page={page} /> : <MaterialsPage page={page} />;
-  };
   return (
     <>
       <PageView {...pageViewProps} offscreenPageLimit={1} onLayout={measure} style={{ flex: 1 }}>
@@ -138,7 +125,16 @@ function Profile({ viewerId }: { viewerId: string }) {
           <View collapsable={false} key={section}>
             {isNear(index) && (
               <ScreenTheme theme={PROFILE_SECTION_THEMES[section]}>
-                <View className="flex-1 bg-background">{renderPage(section)}</View>
+                <View className="flex-1 bg-background">
+                  <SectionPage
+                    contentMinHeight={contentMinHeight}
+                    contentTopInset={headerHeight}
+                    onRefreshProfile={refreshHeader}
+                    scroll={scrolls[section]}
+                    section={section}
+                    width={width}
+                  />
+                </View>
               </ScreenTheme>
             )}
           </View>
@@ -166,6 +162,21 @@ function Profile({ viewerId }: { viewerId: string }) {
       {share.sheet}
     </>
   );
+}
+
+function SectionPage({
+  section,
+  scroll,
+  width,
+  contentTopInset,
+  contentMinHeight,
+  onRefreshProfile,
+}: ProfilePage & { section: ProfileSection }) {
+  // Made here, it stays the same, and so does the page, while another section is chosen.
+  const page = { scroll, width, contentTopInset, contentMinHeight, onRefreshProfile };
+  if (section === 'products') return <ProductsPage page={page} />;
+  if (section === 'drafts') return <DraftsPage page={page} />;
+  return section === 'works' ? <WorksPage page={page} /> : <MaterialsPage page={page} />;
 }
 
 function DraftsPage({ page }: { page: ProfilePage }) {

@@ -170,6 +170,8 @@ function LoadingEditor() {
   );
 }
 
+const NONE: never[] = [];
+
 type EditorProps = { bottomInset: number; template: ProductTemplate; canvasConfig: CanvasConfig };
 
 function Editor({ bottomInset, template, canvasConfig }: EditorProps) {
@@ -179,7 +181,7 @@ function Editor({ bottomInset, template, canvasConfig }: EditorProps) {
   const activeColor = useDesignStore((design) => design.activeColor);
   const instances = useDesignStore(({ instancesBySide }) => instancesBySide[side]);
   const selectedId = useDesignStore(({ selectedInstanceId }) => selectedInstanceId);
-  const { data: sources = [] } = useMockupSources(template.slug);
+  const { data: sources = NONE } = useMockupSources(template.slug);
   const { isMultiSurface, surfaces } = usePrintCombo();
   const [safety, setSafety] = useState<CanvasSafetyState>('safe');
   const [isPreviewOpen, setPreviewOpen] = useState(false);
