@@ -34,6 +34,17 @@ const seedPhotographs = (backend: Backend, ...photographs: ['front' | 'back', st
 const ordered = async (backend: Backend) =>
   (await backend.calls('POST /orders')).map(({ body }) => body);
 
+/** The price still comes, and the order is refused. */
+async function payWithEndedSession(page: Page, backend: Backend): Promise<void> {
+  await page.waitForLoadState('networkidle');
+  const price = await backend.holdNext('POST /checkout/preview');
+  await pay(page).click();
+  await expect(button(page, 'Placing order...')).toBeVisible();
+  await page.context().clearCookies();
+  await price();
+  await expect(page).toHaveURL(/\/login\?reason=expired/);
+}
+
 journey(
   'a swipe to somebody in another colour chooses that colour, which is then ordered once',
   async ({ page, touch, backend, signedInAs }) => {
@@ -69,7 +80,7 @@ journey(
 
 journey(
   'whose session ends at the press finds everything as it was chosen',
-  async ({ page, context, backend, signedInAs }) => {
+  async ({ page, backend, signedInAs }) => {
     backend.expectRefusal('POST /orders');
     await signedInAs('linxi');
     await page.goto('/product/mockup/koi-tee?color=black&color=white&surfaces=front&surfaces=back');
@@ -78,14 +89,7 @@ journey(
     await option(page, 'L').click();
     await button(page, 'Increase quantity').click();
     await expect(card(page)).toContainText('狮峰路18号');
-    // The price still comes, and the order is refused.
-    await page.waitForLoadState('networkidle');
-    const price = await backend.holdNext('POST /checkout/preview');
-    await pay(page).click();
-    await expect(button(page, 'Placing order...')).toBeVisible();
-    await context.clearCookies();
-    await price();
-    await expect(page).toHaveURL(/\/login\?reason=expired/);
+    await payWithEndedSession(page, backend);
     await signIn(page, backend);
     await expect(option(page, 'L')).toBeChecked();
     await expect(card(page)).toContainText('狮峰路18号');
@@ -180,7 +184,7 @@ journey(
 
 journey(
   'the next person buys to an address of their own',
-  async ({ page, context, backend, signedInAs }) => {
+  async ({ page, backend, signedInAs }) => {
     backend.expectRefusal('POST /orders');
     const home = { detailAddress: '解放北路8号', isDefault: true };
     await backend.seed({ addressBook: { shuyao: [home] } });
@@ -188,13 +192,7 @@ journey(
     await page.goto('/product/mockup/koi-tee');
     await open(page);
     await expect(card(page)).toContainText('狮峰路18号');
-    await page.waitForLoadState('networkidle');
-    const price = await backend.holdNext('POST /checkout/preview');
-    await pay(page).click();
-    await expect(button(page, 'Placing order...')).toBeVisible();
-    await context.clearCookies();
-    await price();
-    await expect(page).toHaveURL(/\/login\?reason=expired/);
+    await payWithEndedSession(page, backend);
     await signIn(page, backend, '13800138001');
     await expect(card(page)).toContainText('解放北路8号');
   },

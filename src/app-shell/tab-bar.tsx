@@ -63,7 +63,7 @@ function RouterTab({ name, ...props }: TabProps & { name: string }) {
 function SignInTab({ name, returnTo, ...props }: TabProps & { name: string; returnTo: string }) {
   const { status, run } = useAuthActionGate(returnTo);
   if (status === 'authenticated') return <RouterTab name={name} {...props} />;
-  return <TabButton {...props} onPress={() => run(() => {})} />;
+  return <TabButton {...props} onPress={() => run()} />;
 }
 
 type TabButtonProps = TabProps &

@@ -5,8 +5,10 @@ import { displayUri } from './files.web';
 type Native = typeof import('./decoded-picture');
 
 const infoOf = (width: number, height: number) => ({
-  ...{ width, height },
-  ...{ colorType: ColorType.RGBA_8888, alphaType: AlphaType.Premul },
+  width,
+  height,
+  colorType: ColorType.RGBA_8888,
+  alphaType: AlphaType.Premul,
 });
 
 /**

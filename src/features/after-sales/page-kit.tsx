@@ -125,7 +125,6 @@ type AfterSalesAccessProps = {
 };
 
 const SIGNED_OUT = new AfterSalesError('UNAUTHORIZED', 401);
-const nothing = () => {};
 
 /** Hands a screen its user. For another one, or after signing in anew, it begins afresh. */
 export function AfterSalesAccess({ redirect, children }: AfterSalesAccessProps) {
@@ -139,7 +138,7 @@ export function AfterSalesAccess({ redirect, children }: AfterSalesAccessProps) 
   useFocusEffect(() => {
     if (!isGuest || hasAsked.current) return;
     hasAsked.current = true;
-    run(nothing);
+    run();
   });
 
   if (userId) return <Fragment key={`${userId}:${data.session.id}`}>{children(userId)}</Fragment>;
@@ -148,7 +147,7 @@ export function AfterSalesAccess({ redirect, children }: AfterSalesAccessProps) 
       {isPending ? (
         <LoadingState />
       ) : (
-        <ErrorState error={SIGNED_OUT} redirect={redirect} retry={nothing} />
+        <ErrorState error={SIGNED_OUT} redirect={redirect} retry={() => {}} />
       )}
     </AfterSalesPage>
   );

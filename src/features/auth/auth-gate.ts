@@ -25,9 +25,12 @@ export function useAuthActionGate(redirect?: string) {
     };
     return {
       status,
-      /** Tells whether the action ran. While the session is still unknown, a tap does nothing. */
-      run(action: () => void): boolean {
-        if (status === 'authenticated') action();
+      /**
+       * Tells whether the action ran, or without one, whether somebody is signed in. While that is
+       * still unknown, a tap does nothing.
+       */
+      run(action?: () => void): boolean {
+        if (status === 'authenticated') action?.();
         else if (status === 'guest') openSignIn();
         return status === 'authenticated';
       },

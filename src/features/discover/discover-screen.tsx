@@ -16,7 +16,7 @@ import { PagerTabStrip } from '@/components/ui/pager-tab-strip';
 import { APP_BAR_LAYOUT } from '@/components/ui/tokens';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import type { GalleryPost } from '@/features/gallery/posts/schema';
-import { useGallerySocialInteractionsEnabled } from '@/features/gallery/posts/social-failures';
+import { useGallerySocialInteractionsEnabled } from '@/features/gallery/posts/social-interactions';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 import { useRouteParams } from '@/navigation/route-params';
 import { PageView } from '@/platform/page-view';

@@ -29,7 +29,7 @@ import {
   useMyGalleryFollowing,
 } from '@/features/gallery/posts/queries';
 import type { GalleryFollowUser } from '@/features/gallery/posts/schema';
-import { useGallerySocialInteractionsEnabled } from '@/features/gallery/posts/social-failures';
+import { useGallerySocialInteractionsEnabled } from '@/features/gallery/posts/social-interactions';
 import { isApiErrorCode } from '@/lib/api-errors';
 import { itemsOf, joinPages } from '@/lib/joined-pages';
 import { queryView } from '@/lib/query-view';
@@ -63,7 +63,7 @@ export function FollowListScreen() {
   const hasAsked = useRef(false);
   const askToSignIn = useEffectEvent(() => {
     hasAsked.current = true;
-    run(() => {});
+    run();
   });
   useEffect(() => {
     if (!isBarred) hasAsked.current = false;
@@ -120,7 +120,9 @@ function FollowList({ direction, isOwn, query }: FollowListProps) {
   const userIds = users.map(({ id }) => id);
   const canFollow = useGallerySocialInteractionsEnabled();
   const { viewerId, isFollowing, isBusy, toggle } = useFollowButtons({
-    ...{ userIds, enabled: true, returnTo: RETURN_TO },
+    userIds,
+    enabled: true,
+    returnTo: RETURN_TO,
   });
   return (
     <View className="w-full max-w-reading flex-1 self-center">

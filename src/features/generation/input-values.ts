@@ -2,9 +2,11 @@ import type { TemplateInput } from '@/features/gallery/templates/schema';
 import { i18n } from '@/lib/i18n/i18n';
 
 import {
+  firstTextOf,
   getSelectOptionPayloadValue,
   orNull,
   subjectOf,
+  subjectTextOf,
   type TemplateInputValue,
   type TemplatePromptTerm,
 } from './prompt-language';
@@ -24,12 +26,9 @@ export function getDisplayInputValue(
       return input.options.find((option) => option.value === value)?.label ?? value;
     case 'image':
       return picturesOf(value).length > 0 ? i18n._('XG2ypO' /* Picture chosen */) : null;
-    case 'subject': {
-      const subject = subjectOf(value);
+    case 'subject':
       if (picturesOf(value).length > 0) return i18n._('XGvyY5' /* Subject in picture */);
-      const text = subject?.mode === 'text' ? orNull(subject.value) : null;
-      return text ?? orNull(input.text.defaultValue);
-    }
+      return subjectTextOf(input, value);
     case 'prompt':
       return typeof value === 'string' ? orNull(value) : null;
   }
@@ -41,14 +40,11 @@ export function getInputDisplayValue(
   value: Value,
   terms: TemplatePromptTerm[] = [],
 ): string {
-  for (const term of terms) {
-    const text =
-      term.kind === 'literal'
-        ? orNull(term.value)
-        : getDisplayInputValue(input, value, term.payloadKey);
-    if (text) return text;
-  }
-  return getDisplayInputValue(input, value, null) ?? input.label;
+  return (
+    firstTextOf(terms, (key) => getDisplayInputValue(input, value, key)) ??
+    getDisplayInputValue(input, value, null) ??
+    input.label
+  );
 }
 
 /** The pictures in a value, the newest last. */

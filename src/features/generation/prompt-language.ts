@@ -31,6 +31,15 @@ export const orNull = (text: string | null | undefined) => text?.trim() || null;
 export const subjectOf = (value: TemplateInputValue | undefined) =>
   typeof value === 'object' && !Array.isArray(value) ? value : null;
 
+/** What the user has written of a subject, or else what the template says. */
+export function subjectTextOf(
+  { text }: Extract<TemplateInput, { type: 'subject' }>,
+  value: TemplateInputValue | undefined,
+): string | null {
+  const subject = subjectOf(value);
+  return (subject?.mode === 'text' && orNull(subject.value)) || orNull(text.defaultValue);
+}
+
 /** Without a prompt, its inputs are a form. */
 export const hasPrompt = ({ promptTemplate }: PromptSource) => Boolean(promptTemplate);
 
@@ -105,8 +114,7 @@ function getPromptInputValue(
         const count = String(subject.assetIds.length);
         return input.image.promptValue?.replaceAll('{{count}}', count) || null;
       }
-      const text = subject?.mode === 'text' ? orNull(subject.value) : null;
-      return text ?? orNull(input.text.defaultValue);
+      return subjectTextOf(input, value);
     }
     case 'image':
       return null;
@@ -126,27 +134,26 @@ export function resolveTemplatePrompt(
     else if (token.kind === 'automatic') prompt += token.raw;
     else {
       const input = template.inputs.find(({ id }) => id === token.inputId);
-      const text = input && getResolvedPromptValue(input, ownValue(values, input.id), token.terms);
-      if (text == null) return null;
-      prompt += text;
+      const value = ownValue(values, token.inputId);
+      const text =
+        input && firstTextOf(token.terms, (key) => getPromptInputValue(input, value, key));
+      if (!text && input?.required !== false) return null;
+      prompt += text ?? '';
     }
   }
   return prompt;
 }
 
-function getResolvedPromptValue(
-  input: TemplateInput,
-  value: TemplateInputValue | undefined,
+/** A placeholder says what the first of its terms says that says anything. */
+export function firstTextOf(
   terms: TemplatePromptTerm[],
+  textOfInput: (payloadKey: string | null) => string | null,
 ): string | null {
   for (const term of terms) {
-    const text =
-      term.kind === 'literal'
-        ? orNull(term.value)
-        : getPromptInputValue(input, value, term.payloadKey);
-    if (text !== null) return text;
+    const text = term.kind === 'literal' ? orNull(term.value) : textOfInput(term.payloadKey);
+    if (text) return text;
   }
-  return input.required ? null : '';
+  return null;
 }
 
 /** What an input says when the user leaves it empty, as the template writes it. */

@@ -84,7 +84,7 @@ export function useImageGenerators({
     if (!target || !imageUri) return;
     if (gate.status === 'guest' && !target.assetIdOf(imageUri)) {
       // Only a user has a library to put the picture in.
-      gate.run(() => {});
+      gate.run();
       return;
     }
     const isSameViewer = trackViewer();

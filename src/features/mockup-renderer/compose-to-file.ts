@@ -43,7 +43,9 @@ export async function composeToFile({
       sourceKey: `${source.imageUrl}|${source.prebuilt?.assetsVersion ?? 0}`,
       photo: photo.image,
       maps: prebuilt.maps,
-      ...{ pattern, patternKey, printAspect },
+      pattern,
+      patternKey,
+      printAspect,
       maxOutputLongEdge: maxLongEdge,
     });
     if (!image) return null;

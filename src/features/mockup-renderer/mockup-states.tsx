@@ -31,7 +31,11 @@ const PRINT_AREAS: Area[] = [
 ];
 
 const flat = {
-  ...{ id: 'flat', kind: 'flat', category: 'canvasbag', side: 'front', color: 'white' },
+  id: 'flat',
+  kind: 'flat',
+  category: 'canvasbag',
+  side: 'front',
+  color: 'white',
   imageUrl: 'flat',
   target_quad: [
     [50, 70],

@@ -22,7 +22,11 @@ async function measure() {
   const photo = paint(PHOTO, [['#c8c8c8', 0, 0, 1152, 1440]]);
   const pattern = paint({ width: 800, height: 1000 }, [['#d04030', 0, 0, 800, 1000]]);
   const source = mockupSourceSchema.parse({
-    ...{ id: 'timed', kind: 'flat', category: 'tshirt', side: 'front', color: 'white' },
+    id: 'timed',
+    kind: 'flat',
+    category: 'tshirt',
+    side: 'front',
+    color: 'white',
     imageUrl: 'timed',
     target_quad: [
       [400, 400],
@@ -34,7 +38,10 @@ async function measure() {
   const compose = async (product: number, print: number) => {
     const start = performance.now();
     const image = await composeMockupGl({
-      ...{ source, photo, pattern, printAspect: 0.8 },
+      source,
+      photo,
+      pattern,
+      printAspect: 0.8,
       sourceKey: `photograph ${product}`,
       patternKey: `print ${print}`,
     });

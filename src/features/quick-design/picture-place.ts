@@ -11,6 +11,10 @@ export function placeOf(
   return {
     cx: translateX + width / 2,
     cy: translateY + height / 2,
-    ...{ width, height, rotation, flipX, flipY },
+    width,
+    height,
+    rotation,
+    flipX,
+    flipY,
   };
 }

@@ -5,10 +5,8 @@ import { showToast } from '@/components/ui/toast';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 
 import type { GalleryPost } from './schema';
-import {
-  useGallerySocialInteractionsEnabled,
-  usePostInteractionFailurePresenter,
-} from './social-failures';
+import { usePostInteractionFailurePresenter } from './social-failures';
+import { useGallerySocialInteractionsEnabled } from './social-interactions';
 import { useReblogPost, useSetPostLike, useSetPostSave } from './social-mutations';
 
 /**

@@ -74,7 +74,7 @@ export function MbtiAvatarScreen() {
   };
 
   const start = useOneRun(async () => {
-    if (!photo || !code || !gate.run(() => {})) return;
+    if (!photo || !code || !gate.run()) return;
     try {
       follow(await creation.mutateAsync({ photoUri: photo, kind, code }), false);
     } catch (error) {
@@ -83,7 +83,7 @@ export function MbtiAvatarScreen() {
   });
 
   const regenerate = useOneRun(async (newCode?: string) => {
-    if (taskId === null || !gate.run(() => {})) return;
+    if (taskId === null || !gate.run()) return;
     try {
       const started = await regeneration.mutateAsync({ taskId, code: newCode });
       if (newCode) setCode(newCode);

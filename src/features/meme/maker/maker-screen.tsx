@@ -325,7 +325,7 @@ function useIdeas({ series, supportsExclude, gate, onChange }: IdeasOptions) {
     isPending,
     select,
     async handleGenerate(inputs: Answers, random: boolean): Promise<boolean> {
-      if (!gate.run(() => {}) || isPending) return false;
+      if (!gate.run() || isPending) return false;
       return run(
         () => generate(inputs, random),
         (error) =>

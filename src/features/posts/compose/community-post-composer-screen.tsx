@@ -22,7 +22,7 @@ import { useGalleryCatalog } from '@/features/gallery/feeds/queries';
 import {
   disableGallerySocialInteractions,
   useGallerySocialInteractionsEnabled,
-} from '@/features/gallery/posts/social-failures';
+} from '@/features/gallery/posts/social-interactions';
 import { contentModerationErrorMessage, readApiFailure } from '@/lib/api-errors';
 import { useRestartHold } from '@/lib/restart-hold';
 import { useSubmissionLatch } from '@/lib/submission-latch';

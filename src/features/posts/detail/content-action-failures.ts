@@ -1,9 +1,7 @@
 import { showToast } from '@/components/ui/toast';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
-import {
-  disableGallerySocialInteractions,
-  getGalleryContentActionFailure,
-} from '@/features/gallery/posts/social-failures';
+import { getGalleryContentActionFailure } from '@/features/gallery/posts/social-failures';
+import { disableGallerySocialInteractions } from '@/features/gallery/posts/social-interactions';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
 

@@ -9,10 +9,8 @@ import { usePostActions, useSocialActionGate } from '@/features/gallery/posts/po
 import { useDeleteOwnGalleryPost } from '@/features/gallery/posts/mutations';
 import { useGalleryPost, usePostComments } from '@/features/gallery/posts/queries';
 import type { GalleryPost, GalleryPostComment } from '@/features/gallery/posts/schema';
-import {
-  useGallerySocialInteractionsEnabled,
-  usePostInteractionFailurePresenter,
-} from '@/features/gallery/posts/social-failures';
+import { usePostInteractionFailurePresenter } from '@/features/gallery/posts/social-failures';
+import { useGallerySocialInteractionsEnabled } from '@/features/gallery/posts/social-interactions';
 import { useSetPostCommentLike } from '@/features/gallery/posts/social-mutations';
 import { useGalleryWork } from '@/features/gallery/works/queries';
 import { isApiErrorCode } from '@/lib/api-errors';

@@ -31,7 +31,7 @@ import {
   useGalleryUserProfile,
 } from '@/features/gallery/posts/queries';
 import type { GalleryUserProfile } from '@/features/gallery/posts/schema';
-import { useGallerySocialInteractionsEnabled } from '@/features/gallery/posts/social-failures';
+import { useGallerySocialInteractionsEnabled } from '@/features/gallery/posts/social-interactions';
 import { useShopProducts } from '@/features/people/shops';
 import { filterPublicProducts } from '@/features/product/public-products';
 import { ShopShareSheet } from '@/features/sharing/shop-card/shop-share-sheet';

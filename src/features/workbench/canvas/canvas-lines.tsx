@@ -44,14 +44,24 @@ export function Outlines({ live, pattern, print }: OutlinesProps) {
     <>
       <Group opacity={exceeded}>
         <SkiaRect
-          {...{ x: print.x, y: print.y, width: print.width, height: print.height }}
+          height={print.height}
+          width={print.width}
+          x={print.x}
+          y={print.y}
           {...OUTLINE}
           color="rgba(0, 0, 0, 0.85)"
         />
       </Group>
       {pattern && (
         <Group opacity={shown} transform={transform}>
-          <SkiaRect {...{ x, y, width, height }} {...OUTLINE} color="rgba(0, 120, 255, 0.8)" />
+          <SkiaRect
+            height={height}
+            width={width}
+            x={x}
+            y={y}
+            {...OUTLINE}
+            color="rgba(0, 120, 255, 0.8)"
+          />
         </Group>
       )}
     </>

@@ -122,8 +122,10 @@ function fitPhoto({ width, height }: Size, photo: Size) {
   return {
     layout: { scaleRatio, offsetX, offsetY },
     place: {
-      ...{ x: offsetX, y: offsetY },
-      ...{ width: photo.width * scaleRatio, height: photo.height * scaleRatio },
+      x: offsetX,
+      y: offsetY,
+      width: photo.width * scaleRatio,
+      height: photo.height * scaleRatio,
     },
   };
 }
@@ -181,7 +183,15 @@ function Scene({
   }, [instances.length, view]);
 
   useCanvasHandle(ref, {
-    ...{ live, activeSide, config, print, safe, layout, photo, size, images },
+    live,
+    activeSide,
+    config,
+    print,
+    safe,
+    layout,
+    photo,
+    size,
+    images,
     onTurned: onPatternTransformCommit,
   });
   useSafety({ live, pattern, print, safe, onSafetyStateChange });
@@ -207,7 +217,12 @@ function Scene({
     if (isChanged && isNews) onPatternTransformCommit();
   }
   const gesture = usePatternGestures({
-    ...{ live, view, guides, pattern, snapArea: safe, canvas: size },
+    live,
+    view,
+    guides,
+    pattern,
+    snapArea: safe,
+    canvas: size,
     isGuided: isPatternTransformGuideActive,
     onTapAt: selectAt,
     onStart: onPatternTransformCommit,

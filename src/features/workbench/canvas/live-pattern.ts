@@ -7,7 +7,13 @@ import type { Placement } from '@/features/quick-design/design-instance';
 export type LivePattern = Placement & { key: string };
 
 export const NO_PATTERN: LivePattern = {
-  ...{ key: '', translateX: 0, translateY: 0, scale: 1, rotation: 0, flipX: false, flipY: false },
+  key: '',
+  translateX: 0,
+  translateY: 0,
+  scale: 1,
+  rotation: 0,
+  flipX: false,
+  flipY: false,
 };
 
 /** How the canvas is zoomed and moved: screen = canvas * scale + x, y. */

@@ -75,7 +75,8 @@ export function useCanvasHandle(
     const capture = () => ({
       instances: useDesignStore.getState().instancesBySide[activeSide],
       images,
-      ...{ print, layout },
+      print,
+      layout,
     });
     return {
       rotateBy90: () => {
@@ -89,7 +90,8 @@ export function useCanvasHandle(
           return {
             translateX: safe.x + (safe.width - width * scale) / 2,
             translateY: safe.y + (safe.height - height * scale) / 2,
-            ...{ scale, rotation: 0 },
+            scale,
+            rotation: 0,
           };
         });
         if (isDone) note();

@@ -220,7 +220,8 @@ function Editor({ bottomInset, template, canvasConfig }: EditorProps) {
   });
 
   const isComplete = useMockupPreview({
-    ...{ sources, side },
+    sources,
+    side,
     printAspect: height > 0 ? width / height : 1,
     proof: { darken: template.cmykDarken ?? 0, lutUrl: template.proofLutUrl },
     isPaused: isSelected,

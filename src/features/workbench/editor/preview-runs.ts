@@ -57,7 +57,8 @@ export function createPreviewRuns({ onPreview, onComplete }: Listener) {
       logger.debug('Mockup run', { sources: job.sources.length });
       for (const source of job.sources) {
         const uri = await composeToFile({
-          ...{ source, captured },
+          source,
+          captured,
           maxLongEdge: job.maxLongEdge,
           failureLog: 'Mockup failed',
         });

@@ -50,7 +50,11 @@ export function useMockupPreview({
   const signature = JSON.stringify([side, design, printAspect, proof.darken, proof.lutUrl, ids]);
   const isWanted = design !== '' && ordered.length > 0;
   const job = () => ({
-    ...{ signature, sources: ordered, printAspect, proof, capture },
+    signature,
+    sources: ordered,
+    printAspect,
+    proof,
+    capture,
     maxLongEdge: Math.min(MOST_PIXELS, Math.round(width * PixelRatio.get())),
   });
 
