@@ -74,6 +74,7 @@ journey(
     await expect(field(page, 'Phone')).toHaveValue('139 0013 9000');
     await expect(field(page, 'Recipient')).toHaveValue('格桑');
     await expect(region(page)).toContainText('四川省 甘孜藏族自治州 康定市');
+    await expect(button(page, 'School')).toHaveAttribute('aria-selected', 'true');
 
     // The address is added, but the app does not hear of it.
     await backend.loseNextAnswer('POST /addresses');

@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { button } from './support/find';
 import { expect, journey } from './support/journey';
+import { signIn } from './support/sign-in';
 
 const line = (page: Page, text: string) => page.getByTestId('cart-item').filter({ hasText: text });
 const total = (page: Page) => page.getByTestId('cart-total');
@@ -85,6 +86,22 @@ journey('a cart that cannot be read does not look empty', async ({ page, signedI
   // It goes on trying by itself.
   await expect(total(page)).toHaveText('¥397.00');
 });
+
+journey(
+  'a cart does not look empty when the session has ended',
+  async ({ page, context, signedInAs, backend }) => {
+    backend.expectRefusal('GET /cart');
+    backend.expectRefusal('PATCH /cart/items/:id');
+    await signedInAs('linxi');
+    await page.goto('/cart');
+    await expect(total(page)).toHaveText('¥397.00');
+    await context.clearCookies();
+    await page.getByRole('checkbox', { name: '山月' }).click();
+    await button(page, 'Sign in').click();
+    await signIn(page, backend);
+    await expect(total(page)).toHaveText('¥397.00');
+  },
+);
 
 journey(
   'a selection is shared by a link, unless it is too long',

@@ -39,19 +39,19 @@ journey(
     // Three taps asked for one price.
     expect(await backend.calls('POST /checkout/preview')).toHaveLength(2);
 
-    await page.getByRole('button', { name: /Use a promo code/ }).click();
+    await page.getByRole('button', { name: /Promo code/ }).click();
     const code = page.getByTestId('coupon-code-input');
     await code.fill('spring');
     await code.press('Enter');
     await expect(page.getByText('This code has expired').first()).toBeVisible();
-    await page.getByRole('button', { name: /Use a promo code/ }).click();
+    await page.getByRole('button', { name: /Promo code/ }).click();
     await expect(code).toHaveValue('spring');
     await code.fill(' ink10 ');
     await button(page, 'Apply').click();
     await expect(total(page)).toHaveText('¥624.60');
     // Without the code, the coupon that she has counts again, and the field stays under her fingers.
     await expect(code).toHaveCount(0);
-    await page.getByRole('button', { name: /Use a promo code/ }).click();
+    await page.getByRole('button', { name: /Promo code/ }).click();
     await code.fill('');
     await expect(total(page)).toHaveText('¥669.00');
     await code.fill('INK10');
@@ -191,7 +191,7 @@ journey('a refusal says what to change', async ({ page, signedInAs, backend }) =
   await signedInAs('linxi');
   const tee = { skuId: 'linxi-tee-white-m', productId: 'linxi-tee', price: 99, quantity: 12 };
   await page.goto(linkWith([tee]));
-  await page.getByRole('button', { name: /Use a promo code/ }).click();
+  await page.getByRole('button', { name: /Promo code/ }).click();
   await page.getByTestId('coupon-code-input').fill('INK10');
   await button(page, 'Apply').click();
   await expect(total(page)).toHaveText('¥637.20');

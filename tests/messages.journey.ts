@@ -10,6 +10,8 @@ const KEYS = { appKey: 'key', appSecret: 'secret' };
 
 const toggle = (page: Page, name: string) => page.getByRole('switch', { name });
 const unreadDots = (page: Page) => page.getByTestId('inbox-all').getByTestId('unread-dot');
+/** What a screen reader calls unread. */
+const toldUnread = (page: Page) => page.getByTestId('inbox-all').locator('[aria-valuetext=Unread]');
 
 type Message = { id: string; link: string | null; title: string };
 
@@ -157,6 +159,7 @@ journey(
     await page.goto('/messages');
     const count = await unreadCount(page);
     await expect(unreadDots(page)).toHaveCount(count);
+    await expect(toldUnread(page)).toHaveCount(count);
 
     await backend.failNext('POST /inbox/read', 503);
     await button(page, 'Mark all as read').click();
@@ -173,6 +176,7 @@ journey(
 
     await button(page, 'Mark all as read').click();
     await expect(unreadDots(page)).toHaveCount(0);
+    await expect(toldUnread(page)).toHaveCount(0);
     await expect(button(page, 'Mark all as read')).toBeDisabled();
     await expect.poll(() => unreadCount(page)).toBe(0);
   },

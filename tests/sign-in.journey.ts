@@ -44,6 +44,8 @@ journey(
     await button(page, 'Other methods').click();
     await askForCode(page, '+86 139-0000 0000');
     await expect(page.getByText('+86 139 0000 0000')).toBeVisible();
+    // Android hides from screen readers what has no opacity at all.
+    await expect(codeField(page)).not.toHaveCSS('opacity', '0');
 
     const code = await backend.codeFor(PHONE);
     // The same wrong code is checked each time, and no code twice at once.

@@ -1,7 +1,7 @@
 import { useLingui } from '@lingui/react';
 import { InputOTP, REGEXP_ONLY_DIGITS } from 'heroui-native/input-otp';
 import { useEffect, useRef } from 'react';
-import type { TextInputProps } from 'react-native';
+import { StyleSheet, type TextInputProps } from 'react-native';
 
 import { cn } from './class-names';
 import { useSnappedTypographyAccessibilityProps } from './font-scale';
@@ -68,9 +68,10 @@ export function OtpCodeInput({
     accessibilityRole: undefined,
     accessibilityValue: { text: value },
     autoFocus,
-    className: 'opacity-0',
     // Cut to length by the cells: a pasted code may bring spaces or words along.
     maxLength: undefined,
+    // Unseen over the cells. Android hides from screen readers what has no opacity at all.
+    style: [StyleSheet.absoluteFill, { color: 'transparent', opacity: 0.01 }],
     testID: 'otp-code-input',
   };
   return (

@@ -49,7 +49,7 @@ export const StatusTabs = <Value extends string>({
             <Tabs.Trigger
               key={tab.value}
               className={cn(
-                'min-h-12 grow rounded-none border-0 bg-transparent px-1 py-2 active:opacity-pressed',
+                'min-h-12 min-w-11 grow rounded-none border-0 bg-transparent px-1 py-2 active:opacity-pressed',
                 // Counts stand between the labels.
                 countTestID && 'px-2',
               )}

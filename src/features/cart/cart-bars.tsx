@@ -101,13 +101,16 @@ export function CartBottomBar({
   );
 }
 
+/** Where the buttons would leave too little room for "Select all". */
+const useIsNarrow = () => useWindowDimensions().width < 360;
+
 function CheckoutAction({
   summary,
   onCheckout,
 }: Pick<CartBottomBarProps, 'summary' | 'onCheckout'>) {
   const { _ } = useLingui();
   const { selectedCount, selectedQuantity, selectedAmount } = summary;
-  const isNarrow = useWindowDimensions().width < 360;
+  const isNarrow = useIsNarrow();
   return (
     <View className="flex-row items-center gap-2">
       <View className="items-end">
@@ -138,6 +141,7 @@ type ManageActionsProps = Pick<
 
 function ManageActions({ count, ...props }: ManageActionsProps) {
   const { _ } = useLingui();
+  const isNarrow = useIsNarrow();
   const isEmpty = count === 0;
   const counted = (label: string) => (isEmpty ? label : `${label}(${count})`);
   return (
@@ -150,11 +154,13 @@ function ManageActions({ count, ...props }: ManageActionsProps) {
         size="sm"
         variant="outline"
       >
-        <Icon
-          as={ShareIcon}
-          className={isEmpty ? 'text-muted-foreground' : 'text-primary'}
-          size={18}
-        />
+        {!isNarrow && (
+          <Icon
+            as={ShareIcon}
+            className={isEmpty ? 'text-muted-foreground' : 'text-primary'}
+            size={18}
+          />
+        )}
         <ButtonLabel className={isEmpty ? 'text-muted-foreground' : 'text-primary'}>
           {counted(_('HyJh51' /* Share */))}
         </ButtonLabel>

@@ -6,7 +6,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { confirm } from '@/components/ui/alert-dialog';
 import { LoadError } from '@/components/ui/load-error';
 import { showToast } from '@/components/ui/toast';
-import { useSession } from '@/data/session';
+import { useSession, useViewerId } from '@/data/session';
+import { SignInNotice } from '@/features/auth/sign-in-notice';
 import { useCheckoutStore } from '@/features/checkout/checkout-store';
 import { CartShareSheet } from '@/features/sharing/collection/cart-share-sheet';
 import { isRefusal } from '@/lib/idempotent-request';
@@ -37,6 +38,7 @@ export function CartScreen() {
   const goBack = useGoBack();
   const navigation = useGuardedNavigation();
   const { isPending: isSessionPending } = useSession();
+  const viewerId = useViewerId();
   const { data: cart, isLoading, error, refetch } = useCart();
   useRefreshOnFocus(cartKeys.all);
   const { mutate: updateItem } = useUpdateCartItem();
@@ -49,6 +51,9 @@ export function CartScreen() {
   const [qtyEditingId, setQtyEditingId] = useState<string | null>(null);
   const [specItem, setSpecItem] = useState<CartItem | null>(null);
   const [isSpecOpen, setIsSpecOpen] = useState(false);
+  // A guest has no products here; somebody whose session has ended still has theirs.
+  const [wasSignedIn, setWasSignedIn] = useState(false);
+  if (viewerId && !wasSignedIn) setWasSignedIn(true);
 
   const clearInvalid = useOneRun(async () => {
     await clearCart('invalid');
@@ -146,6 +151,8 @@ export function CartScreen() {
         </>
       ) : !cart && error && !isRefusal(error) ? (
         <LoadError onRetry={refetch} title={_('ACUvQ3' /* Loading failed */)} />
+      ) : viewerId === null && wasSignedIn ? (
+        <SignInNotice error={error} path="/cart" />
       ) : (
         <CartEmpty />
       )}

@@ -31,7 +31,7 @@ export function CouponPickerSheet({
   };
   return (
     <BottomSheet onClose={onClose} visible={visible}>
-      <SheetHeader onClose={onClose} title={_('k1tiMP' /* Use a promo code */)} />
+      <SheetHeader onClose={onClose} title={_('k1tiMP' /* Promo code */)} />
       <View className="gap-4 px-panel-inset pb-4">
         <Typography color="muted" type="body-sm">
           {_('aiTm54' /* One coupon for each order … */)}

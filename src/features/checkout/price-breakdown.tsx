@@ -171,7 +171,7 @@ function CouponRow({ coupon, onPress }: CouponRowProps) {
           : _('7J14Nc' /* Coupon */)}
       </Typography>
       <View className="flex-row items-center gap-1">
-        <Typography type="body-sm">{_('k1tiMP' /* Use a promo code */)}</Typography>
+        <Typography type="body-sm">{_('k1tiMP' /* Promo code */)}</Typography>
         <Icon as={CaretRightIcon} className="text-icon-secondary" size={14} />
       </View>
     </Pressable>

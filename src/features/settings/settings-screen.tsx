@@ -210,8 +210,8 @@ function Footer() {
 }
 
 const FooterLink = ({ label, onPress }: { label: string; onPress: () => void }) => (
-  <Pressable className="active:opacity-pressed" hitSlop={8} onPress={onPress} role="link">
-    <Typography color="muted" type="body-xs">
+  <Pressable className="shrink active:opacity-pressed" hitSlop={8} onPress={onPress} role="link">
+    <Typography align="center" color="muted" type="body-xs">
       {label}
     </Typography>
   </Pressable>

@@ -154,7 +154,7 @@ function LabelRow({ form }: { form: AddressForm }) {
           const isChosen = field.value === label;
           return (
             <Pressable
-              aria-pressed={isChosen}
+              aria-selected={isChosen}
               className={cn(
                 'min-h-9 min-w-16 items-center justify-center rounded-full border border-border px-4 active:opacity-pressed',
                 isChosen && 'border-stroke-selected-brand bg-surface-selected-brand',

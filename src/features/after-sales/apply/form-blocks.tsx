@@ -56,7 +56,13 @@ export function FormBlocks(props: FormBlocksProps) {
       <Block {...block('description')}>
         <Section
           accessory={
-            <Typography className="tabular-nums" color="muted" type="body-xs">
+            // As wide as the longest count, so that it does not change its line while one types.
+            <Typography
+              align="end"
+              className="ml-auto min-w-16 tabular-nums"
+              color="muted"
+              type="body-xs"
+            >
               {description.value.length} / {maxDescriptionLength}
             </Typography>
           }

@@ -47,11 +47,11 @@ export function QuickGrid() {
   const { _ } = useLingui();
   const navigation = useGuardedNavigation();
   return (
-    <Panel className="flex-row px-1 py-2">
+    <Panel className="flex-row px-0 py-2">
       {ENTRIES.map(({ path, label, glyph, disc, icon }) => (
         <Pressable
           accessibilityLabel={_(label)}
-          className="flex-1 items-center gap-2 px-1 py-2 active:opacity-pressed"
+          className="flex-1 items-center gap-2 py-2 active:opacity-pressed"
           key={path}
           onPress={() => navigation.push(path)}
           role="button"

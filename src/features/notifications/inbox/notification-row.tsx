@@ -33,6 +33,7 @@ type NotificationRowProps = {
 
 export function NotificationRow({ message, onPress, onActorPress }: NotificationRowProps) {
   const { title, body, imageUrl, readAt, createdAt } = message;
+  const { _ } = useLingui();
   // Beside the age, a large title would have room for a word or two.
   const { isLargeText } = useLayoutFontScale();
   const isFromActor = isInboxActorMessage(message);
@@ -42,6 +43,7 @@ export function NotificationRow({ message, onPress, onActorPress }: Notification
     <View>
       <Pressable
         accessibilityLabel={[title, body].filter(Boolean).join('，')}
+        aria-valuetext={readAt ? undefined : _('3D0Syc' /* Unread */)}
         className="flex-row gap-3 px-page-gutter py-3 active:opacity-pressed"
         onPress={() => onPress(message)}
         role="button"

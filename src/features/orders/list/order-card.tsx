@@ -78,6 +78,7 @@ function OrderNumberRow({ children: orderNumber }: { children: string }) {
   return (
     <Pressable
       accessibilityLabel={label}
+      aria-valuetext={orderNumber}
       className="max-w-full self-start active:opacity-pressed"
       hitSlop={{ top: 4, bottom: 4 }}
       onLongPress={copy}

@@ -1,4 +1,4 @@
-import { View } from 'react-native';
+import { useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { BottomSheet } from '@/components/ui/bottom-sheet';
@@ -55,6 +55,8 @@ function TextForm({
   onSave,
 }: TextFormProps) {
   const [text, setText] = useDraftText(initialValue);
+  // On a short phone, the keyboard would cover the last lines of a tall field.
+  const lines = useWindowDimensions().height < 640 ? 4 : 7;
   const { length } = text.trim();
   const canSave = length === 0 ? allowEmpty : length >= minLength;
   const field = {
@@ -76,7 +78,7 @@ function TextForm({
         title={title}
       />
       <View className="mx-panel-inset mt-2 gap-2 rounded-control bg-muted-surface px-4 py-3">
-        {multiline ? <Textarea numberOfLines={7} {...field} /> : <Input {...field} />}
+        {multiline ? <Textarea numberOfLines={lines} {...field} /> : <Input {...field} />}
         {maxLength !== undefined && (
           <Typography align="end" className="text-xs" color="muted">
             {text.length}/{maxLength}

@@ -137,6 +137,7 @@ export const messages: Record<string, string> = {
   '37D07k': '定位失败，请手动选择地区',
   '39jtEM': '判断',
   '3BZ3oe': '申请已结束，详情见下方记录',
+  '3D0Syc': '未读',
   '3HeODX': '这个页面不存在',
   '3HnkYe': '《隐私政策》',
   '3Hss7f': '已启用',

@@ -137,6 +137,7 @@ export const messages: Record<string, string> = {
   '37D07k': '定位失敗，請手動選擇地區',
   '39jtEM': '判斷',
   '3BZ3oe': '申請已結束，詳情請見下方紀錄',
+  '3D0Syc': '未讀',
   '3HeODX': '這個頁面不存在',
   '3HnkYe': '《隱私權政策》',
   '3Hss7f': '已啟用',

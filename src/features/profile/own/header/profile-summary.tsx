@@ -128,7 +128,11 @@ export function ProfileSummary({
             {about}
           </Typography>
         ) : null}
-        <QuickEntries canManage={profile?.creatorVerified === true} isStacked={layout.isStacked} />
+        <QuickEntries
+          canManage={profile?.creatorVerified === true}
+          // On the narrowest phones, words would break beside their icons.
+          isStacked={layout.isStacked || layout.viewportWidth < 360}
+        />
         {profile?.creatorVerified === false && (
           <ProfileActionRow
             actionLabel={_('-hSuxO' /* Start creating → */)}
