@@ -15,6 +15,7 @@ import { SizeHelper } from '@/features/product/sizes/size-helper';
 import { hasSizeTableData } from '@/features/product/sizes/size-table';
 import { ShareSheet } from '@/features/sharing/share-sheet';
 import { formatProductCardPrice } from '@/lib/money';
+import { useNewest } from '@/lib/use-newest';
 import { useGoBack } from '@/navigation/go-back';
 
 import { AfterSalesSheet } from '../purchase/after-sales-sheet';
@@ -68,7 +69,8 @@ function ProductPage({ product, state }: PageProps) {
   const [viewer, setViewer] = useState({ visible: false, index: 0 });
   const [isBuying, setIsBuying] = useState(false);
   const { heroLayout, selectedColor, handleColorChange, sizeTable, activeHeroPage } = state;
-  const { openSheet, show, openSkuModal } = state;
+  const { show, openSkuModal } = state;
+  const openSheet = useNewest(state.openSheet);
 
   return (
     <View className="flex-1 bg-card">
@@ -88,7 +90,7 @@ function ProductPage({ product, state }: PageProps) {
             layout={heroLayout}
             onImagePress={(index) => {
               // The second tap on an address lands here, before the purchase sheet is back over the page.
-              if (!openSheet) setViewer({ visible: true, index });
+              if (!openSheet()) setViewer({ visible: true, index });
             }}
             onIndexChange={state.setActiveHeroPage}
             onSelectedColorChange={handleColorChange}

@@ -144,6 +144,12 @@ function Author({ username, profile, onRefresh }: AuthorProps) {
   };
   const openProduct = ({ id }: PicturedShopProduct) =>
     navigation.push({ pathname: '/product/[id]', params: { id } });
+  // By itself, it stays the same when the list is read again, and so do the products.
+  const renderProduct = (product: PicturedShopProduct) => (
+    <View style={styles.product}>
+      <ShopProductItem onPress={openProduct} product={product} />
+    </View>
+  );
   const pageTheme = activeTab === 'products' ? 'light' : 'dark';
   return (
     <ScreenTheme theme={pageTheme}>
@@ -191,11 +197,7 @@ function Author({ username, profile, onRefresh }: AuthorProps) {
                     items={products}
                     page={page}
                     query={shop}
-                    renderItem={(product) => (
-                      <View style={styles.product}>
-                        <ShopProductItem onPress={openProduct} product={product} />
-                      </View>
-                    )}
+                    renderItem={renderProduct}
                     scroll={productsScroll}
                     testID="author-products"
                   />
