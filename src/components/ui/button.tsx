@@ -132,13 +132,13 @@ function ButtonRoot({
   children,
   ...props
 }: ButtonProps) {
+  const isPill = useContext(PillButtonsContext);
   const ownClasses = bareClasses(className);
   const hasOwnColors =
     foreground !== undefined || ownClasses.some((name) => name.startsWith('bg-'));
   const isMuted = disabled && !hasOwnColors && FILLED.includes(variant);
   const surface = isMuted ? 'bg-muted-surface!' : BUTTON_SURFACE_CLASS_NAME[variant];
   const colors = foreground ?? (isMuted ? DISABLED_FOREGROUND : BUTTON_FOREGROUND[variant]);
-  const isPill = useContext(PillButtonsContext);
   const isRound =
     size === 'icon' ||
     ownClasses.includes('rounded-full') ||

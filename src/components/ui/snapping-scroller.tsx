@@ -83,7 +83,6 @@ export function SnappingScroller({
   style,
   testID,
 }: SnappingScrollerProps) {
-  const items = Children.toArray(children);
   const scrollView = useRef<ScrollView>(null);
   const [motion] = useState(() => createSnapMotion(initialIndex));
   const [center, setCenter] = useState(initialIndex);
@@ -164,6 +163,7 @@ export function SnappingScroller({
     },
   });
 
+  const items = Children.toArray(children);
   const axis = vertical ? 'y' : 'x';
   const itemStyle = vertical ? { height: itemSize } : { width: itemSize };
   return (
