@@ -38,7 +38,7 @@ const keyOf = (item: PhotoItem) => (item === 'camera' ? item : `${kindOf(item)}:
 /** The camera, and behind it the phone's photos with the user's library between them. */
 export function DevicePhotoGrid(props: ImageLibraryPickerProps & { isMixed: boolean }) {
   const { _ } = useLingui();
-  // Taken from a rest object, these would make new items, and the list new tiles, at each render.
+  // Taken from a rest object, these would be sorted anew at each render.
   const { isMixed, photoLibrary, materials } = props;
   const newest = useNewest(props);
   const tile = tileActions(newest);
@@ -85,7 +85,7 @@ export function DevicePhotoGrid(props: ImageLibraryPickerProps & { isMixed: bool
       data={items}
       getItemType={kindOf}
       keyExtractor={keyOf}
-      // A page can land anywhere in the order, also above what the user looks at.
+      // A page of the user's library can land above what the user looks at.
       maintainVisibleContentPosition={{ disabled: !isMixed }}
       numColumns={PICKER_COLUMNS}
       onEndReached={handleEnd}
