@@ -87,9 +87,20 @@ export function useImageGenerators({
       gate.run();
       return;
     }
-    const isSameViewer = trackViewer();
     lastChoice.current = choice;
     setPreparing(choice);
+    await prepareTemplate(choice, picture, imageUri).finally(() =>
+      setPreparing((current) => (current === choice ? null : current)),
+    );
+  }
+
+  async function prepareTemplate(
+    choice: ImageTemplateChoice,
+    picture: Picture,
+    imageUri: string,
+  ): Promise<void> {
+    const { id, originUri } = picture;
+    const isSameViewer = trackViewer();
     try {
       const assetId = await getAssetId(id, originUri, imageUri);
       // Meanwhile the user may have chosen another one.
@@ -116,8 +127,6 @@ export function useImageGenerators({
       if (!isSameViewer() || (changedText && isGone(picture, 'template'))) return;
       const text = i18n._('X7fSL9' /* Couldn't prepare the image. Please try again. */);
       showError(text);
-    } finally {
-      setPreparing((current) => (current === choice ? null : current));
     }
   }
 
@@ -126,15 +135,23 @@ export function useImageGenerators({
     picture: Picture,
     imageUri: string,
   ): Promise<ImageStyleConfirmationOutcome> {
+    const creation = `${picture.id} ${choice.id}`;
+    if (creating.current.has(creation)) return { status: 'cancelled' };
+    creating.current.add(creation);
+    return askForStyle(choice, picture, imageUri).finally(() => creating.current.delete(creation));
+  }
+
+  async function askForStyle(
+    choice: ImageTemplateChoice,
+    picture: Picture,
+    imageUri: string,
+  ): Promise<ImageStyleConfirmationOutcome> {
     const { id, originUri } = picture;
     const { id: templateId, imageInputId, defaultRatio } = choice;
-    const creation = `${id} ${templateId}`;
     if (!imageInputId) {
       showError(i18n._('Qmq9tq' /* This style can't be used on pictures. Try another one. */));
       return { status: 'cancelled' };
     }
-    if (creating.current.has(creation)) return { status: 'cancelled' };
-    creating.current.add(creation);
     try {
       const assetId = await getAssetId(id, originUri, imageUri);
       if (isGone(picture, 'style')) return { status: 'cancelled' };
@@ -150,8 +167,6 @@ export function useImageGenerators({
         return { status: 'cancelled' };
       }
       return { status: 'failed', failure: getGalleryTaskRequestFailure('create', error) };
-    } finally {
-      creating.current.delete(creation);
     }
   }
 

@@ -12,19 +12,22 @@ import { useProductTemplate } from './queries';
 export function usePrintCombo() {
   const category = useDesignStore(({ selectedCategory }) => selectedCategory);
   const selectedKey = useDesignStore(({ selectedComboKey }) => selectedComboKey);
-  const instancesBySide = useDesignStore((design) => design.instancesBySide);
   const { data: template } = useProductTemplate(category);
   const combos = resolveCombos(template);
   // A draft may name a combo that the product has no more. Its first one then counts.
   const effectiveKey = selectedKey ?? defaultComboKey(combos);
   const surfaces = surfacesForCombo(combos, effectiveKey);
+  // By itself, so that moving a picture renders nothing here.
+  const allDesigned = useDesignStore(({ instancesBySide }) =>
+    allSurfacesDesigned(instancesBySide, surfaces),
+  );
   return {
     combos,
     selectedCombo: comboByKey(combos, effectiveKey) ?? combos[0] ?? null,
     effectiveKey,
     surfaces,
     templateSurfaces: template?.surfaces,
-    allDesigned: allSurfacesDesigned(instancesBySide, surfaces),
+    allDesigned,
     isMultiSurface: surfaces.length > 1,
   };
 }

@@ -9,6 +9,14 @@ import { type Guides, leaves, type Size } from './pattern-motion';
 
 const OUTLINE = { strokeWidth: 1.5, style: 'stroke' } as const;
 
+/**
+ * Skia compiles what draws a plain outline when it meets the first one. This one, in the colour of
+ * its ground, comes with the product, so that a new picture does not have to wait for that.
+ */
+export const FirstOutline = ({ color }: { color: string }) => (
+  <SkiaRect height={8} width={8} x={0} y={0} {...OUTLINE} color={color} />
+);
+
 /** What is printed for certain. */
 export const SafeAreaOutline = (area: Rect) => (
   <SkiaRect {...area} {...OUTLINE} color="rgba(0, 0, 0, 0.5)">

@@ -38,7 +38,7 @@ import {
   UnseenPicture,
   UnseenProduct,
 } from './canvas-controls';
-import { Outlines, SafeAreaOutline, SnapGuides } from './canvas-lines';
+import { FirstOutline, Outlines, SafeAreaOutline, SnapGuides } from './canvas-lines';
 import { type HeldImages, layerKey } from './captures';
 import { InstanceLayer } from './instance-layer';
 import { type LivePattern, NO_PATTERN, type View as CanvasView, WHOLE_VIEW } from './live-pattern';
@@ -240,6 +240,7 @@ function Scene({
         <View className="absolute inset-0">
           <Canvas style={size}>
             <Fill color={background} />
+            <FirstOutline color={background} />
             <Group transform={viewTransform}>
               <Image fit="fill" image={photo.image} sampling={SMOOTH} {...photo.place} />
               <Group clip={clip}>

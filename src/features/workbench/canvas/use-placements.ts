@@ -7,6 +7,7 @@ import { isPendingDefaultTransform, type Rect } from '@/features/quick-design/ge
 import { learnPictureSizes } from '@/features/quick-design/learn-picture-sizes';
 import type { Side } from '@/features/quick-design/sides';
 import type { PlacementPreset, PrintAreaConfig } from '@/features/quick-design/templates/schema';
+import { pause } from '@/lib/pause';
 
 import { isUsablePreset, placeByPreset } from './placement-presets';
 
@@ -55,9 +56,12 @@ export function usePlacements({
   useEffect(() => {
     let isGone = false;
     place();
-    void learnPictureSizes(activeSide).then(() => {
-      if (!isGone) place();
-    });
+    // Reading a file would hold up what has just changed.
+    void pause()
+      .then(() => learnPictureSizes(activeSide))
+      .then(() => {
+        if (!isGone) place();
+      });
     return () => {
       isGone = true;
     };

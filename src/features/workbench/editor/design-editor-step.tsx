@@ -179,16 +179,17 @@ function Editor({ bottomInset, template, canvasConfig }: EditorProps) {
   const canvas = useRef<DesignCanvasHandle>(null);
   const side = useDesignStore(({ activeSide }) => activeSide);
   const activeColor = useDesignStore((design) => design.activeColor);
-  const instances = useDesignStore(({ instancesBySide }) => instancesBySide[side]);
-  const selectedId = useDesignStore(({ selectedInstanceId }) => selectedInstanceId);
+  // Moving a picture changes the design, but nothing here.
+  const isEmpty = useDesignStore(({ instancesBySide }) => instancesBySide[side].length === 0);
+  const isSelected = useDesignStore(({ instancesBySide, selectedInstanceId }) =>
+    instancesBySide[side].some(({ id }) => id === selectedInstanceId),
+  );
   const { data: sources = NONE } = useMockupSources(template.slug);
   const { isMultiSurface, surfaces } = usePrintCombo();
   const [safety, setSafety] = useState<CanvasSafetyState>('safe');
   const [isPreviewOpen, setPreviewOpen] = useState(false);
 
   const color = resolveTemplateColor(template, activeColor)?.colorIdentifier ?? null;
-  const isSelected = instances.some(({ id }) => id === selectedId);
-  const isEmpty = instances.length === 0;
   const area = getPrintAreaConfig(canvasConfig, side, color);
   const { physicalPrintWidthCm: width = 1, physicalPrintHeightCm: height = 0 } = area ?? {};
   const presets = template.placementPresets[side] ?? [];
@@ -219,16 +220,6 @@ function Editor({ bottomInset, template, canvasConfig }: EditorProps) {
     logger.debug('DesignEditorStep render', details);
   });
 
-  const isComplete = useMockupPreview({
-    sources,
-    side,
-    printAspect: height > 0 ? width / height : 1,
-    proof: { darken: template.cmykDarken ?? 0, lutUrl: template.proofLutUrl },
-    isPaused: isSelected,
-    capture: (longEdge) => canvas.current?.capturePatternAreaImage(longEdge) ?? null,
-  });
-  useEffect(() => useDesignStore.getState().setMockupReady(isComplete), [isComplete]);
-
   const guide = useActiveGuideKey();
   usePageGuide('qd-adjust', { enabled: !isEmpty });
   usePageGuide('qd-print-side', { enabled: !isEmpty && isMultiSurface });
@@ -238,6 +229,14 @@ function Editor({ bottomInset, template, canvasConfig }: EditorProps) {
     .sort((one, other) => colorSortPriority(one.color) - colorSortPriority(other.color));
   return (
     <>
+      <MockupPreviews
+        capture={(longEdge) => canvas.current?.capturePatternAreaImage(longEdge) ?? null}
+        isPaused={isSelected}
+        printAspect={height > 0 ? width / height : 1}
+        proof={{ darken: template.cmykDarken ?? 0, lutUrl: template.proofLutUrl }}
+        side={side}
+        sources={sources}
+      />
       <PrintComboBar onSelectionChange={() => completeGuideStep('qd-print-side')} />
       <View className="h-7 items-center justify-center px-page-gutter">
         {!isEmpty && safety !== 'safe' && <SafetyBanner key={safety} state={safety} />}
@@ -302,6 +301,13 @@ function Editor({ bottomInset, template, canvasConfig }: EditorProps) {
       />
     </>
   );
+}
+
+/** By itself, because it follows each change of the design. */
+function MockupPreviews(options: Parameters<typeof useMockupPreview>[0]): null {
+  const isComplete = useMockupPreview(options);
+  useEffect(() => useDesignStore.getState().setMockupReady(isComplete), [isComplete]);
+  return null;
 }
 
 function SafetyBanner({ state }: { state: Exclude<CanvasSafetyState, 'safe'> }) {

@@ -1,4 +1,6 @@
+import { useDeferredValue } from 'react';
 import { View } from 'react-native';
+import { useShallow } from 'zustand/react/shallow';
 
 import { Portal } from '@/components/ui/portal';
 import { openCreationAssetLibrary } from '@/features/creation/creation-session-store';
@@ -34,8 +36,14 @@ type ProductImageToolsProps = {
 
 /** Changes the selected picture of the design, or adds another one. */
 export function ProductImageTools({ activeTool, onToolChange }: ProductImageToolsProps) {
-  const selected = useDesignStore(({ instancesBySide, activeSide, selectedInstanceId }) =>
-    instancesBySide[activeSide].find(({ id }) => id === selectedInstanceId),
+  // Without its place, so that moving the picture renders nothing here.
+  const selected = useDesignStore(
+    useShallow(({ instancesBySide, activeSide, selectedInstanceId }) => {
+      const found = instancesBySide[activeSide].find(({ id }) => id === selectedInstanceId);
+      if (!found) return undefined;
+      const { id, imageUri, productArtwork } = found;
+      return { id, imageUri, productArtwork };
+    }),
   );
   const designNumber = useDesignStore(({ _designNumber }) => _designNumber);
   const findTarget = picturesOfDesign(designNumber);
@@ -49,7 +57,8 @@ export function ProductImageTools({ activeTool, onToolChange }: ProductImageTool
     returnTo: RETURN_TO,
   });
   const library = useUserAssetLibrary();
-  const templates = useTemplateChoices(artwork?.sourceAssetId);
+  // A new picture is drawn before anybody asks what suits it.
+  const templates = useTemplateChoices(useDeferredValue(artwork?.sourceAssetId));
   const styles = useStyleChoices();
   const generations = productGenerations.usePendingGenerations();
   const generators = useImageGenerators({
