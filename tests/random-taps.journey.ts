@@ -80,10 +80,7 @@ async function goBack(page: Page): Promise<void> {
 /** Back by back; whoever is asked whether to leave a form goes home by its address. */
 async function openTab(page: Page, name: string): Promise<void> {
   const wanted = bottomTab(page, name);
-  // In another app, where a tap on a phone number leads.
-  const wayBack = page.getByRole('button', { name: 'Back to Parvelo' });
   for (let tries = 0; tries < 20; tries += 1) {
-    if (await wayBack.isVisible()) await wayBack.click();
     if (await wanted.isVisible()) {
       // Until the app knows who is signed in, a press does nothing.
       await wanted.click({ timeout: 2000 }).catch(() => null);
@@ -108,6 +105,9 @@ journey.describe(() => {
         const random = seededRandom(seed);
         const told: string[] = [];
         page.on('popup', (popup) => void popup.close());
+        // Another app can come to the front long after the tap that leads there.
+        const wayBack = page.getByRole('button', { name: 'Back to Parvelo' });
+        await page.addLocatorHandler(wayBack, () => wayBack.click());
         const calm = watchCalls(page);
         await signedInAs('linxi');
         await page.goto('/');
