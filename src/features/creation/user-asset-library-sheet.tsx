@@ -17,6 +17,7 @@ import { apiErrorMessage, contentModerationErrorMessage, readApiFailure } from '
 import { inferImageMimeType } from '@/lib/image-media-type';
 import { getLogger } from '@/lib/logger';
 import { useOneRun } from '@/lib/one-run';
+import { nextFrame, pause } from '@/lib/pause';
 import { useIsMounted } from '@/lib/use-is-mounted';
 import type { Photo } from '@/platform/photo-library';
 
@@ -73,7 +74,10 @@ export function UserAssetLibrarySheet({ target, onGone }: SheetProps) {
     } else if (target === 'artwork-layer') {
       useCreationSessionStore.getState().setPendingArtworkLayer(source);
     } else {
-      placeOnProduct(target, source);
+      // The sheet begins to leave first, and the product is drawn anew behind it.
+      void nextFrame()
+        .then(() => pause())
+        .then(() => placeOnProduct(target, source));
     }
     close();
   };
