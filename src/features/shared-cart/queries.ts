@@ -43,12 +43,14 @@ export const isShareItemValid = ({ product, sku, invalidReason }: ShareItem): bo
 
 export const isGone = (error: unknown) => isApiErrorCode(error, 'SHARE_COLLECTION_NOT_FOUND');
 
+const collectionPath = (id: string) => apiPath`/cart/share-collections/${id}`;
+
 /** What somebody shared of their cart, also for guests. */
 export const useShareCollection = (id = '') =>
   useQuery({
     queryKey: cartShareKeys.detail(id),
     queryFn: ({ signal }) =>
-      readData(collectionSchema, apiClient.get(apiPath`/cart/share-collections/${id}`, { signal })),
+      readData(collectionSchema, apiClient.get(collectionPath(id), { signal })),
     retry: (failures, error) => mayTryAgain(failures, error) && !isGone(error),
     enabled: id !== '',
   });

@@ -45,13 +45,14 @@ const isPostGone = (id: string) =>
 /** Once a post is taken down, its works can be published again. */
 const placesOfPostAndWorks = () => [galleryKeys.works(), galleryKeys.tasks(), ...placesOfPosts()];
 
+const postPath = (id: string) => apiPath`/gallery/posts/${id}`;
+const draftPath = (id: string) => apiPath`/gallery/drafts/${id}`;
+
 /** Takes the post down, back among its author's drafts. */
 export const useDeleteOwnGalleryPost = (id: string) =>
   useWrite({
     send: () =>
-      sendAndMakeSure(galleryPatch(apiPath`/gallery/posts/${id}`, { status: 'DRAFT' }), () =>
-        isPostGone(id),
-      ),
+      sendAndMakeSure(galleryPatch(postPath(id), { status: 'DRAFT' }), () => isPostGone(id)),
     outdates: () => [
       // The page that shows it is about to close. Read again, it would say that the post is gone.
       { queryKey: galleryKeys.post(id), refetchType: 'none' },
@@ -67,12 +68,12 @@ export const useDeleteOwnGalleryPost = (id: string) =>
 
 export const useUpdatePostDraft = (id: string) =>
   useWrite({
-    send: (changes: object) => galleryPatch(apiPath`/gallery/drafts/${id}`, changes),
+    send: (changes: object) => galleryPatch(draftPath(id), changes),
     outdates: () => [galleryKeys.drafts()],
   });
 
 export const useDeletePostDraft = (id: string) =>
   useWrite({
-    send: () => galleryDelete(apiPath`/gallery/drafts/${id}`),
+    send: () => galleryDelete(draftPath(id)),
     outdates: () => [galleryKeys.drafts()],
   });

@@ -57,11 +57,13 @@ export function useGalleryPost(id = '') {
   });
 }
 
+const commentsPath = (postId: string) => apiPath`/gallery/posts/${postId}/comments`;
+
 export const usePostComments = (postId = '', pageSize = 20) =>
   usePages({
     ...galleryPages({
       queryKey: galleryKeys.postComments(postId, pageSize),
-      path: () => apiPath`/gallery/posts/${postId}/comments`,
+      path: () => commentsPath(postId),
       params: () => ({ pageSize: String(pageSize) }),
       page: commentPageSchema,
       enabled: postId !== '',
@@ -69,11 +71,12 @@ export const usePostComments = (postId = '', pageSize = 20) =>
     refetchOnMount: 'always',
   });
 
+const userPath = (username: string) => apiPath`/gallery/users/${username}`;
+
 export const useGalleryUserProfile = (username = '') =>
   useQuery({
     queryKey: galleryKeys.userProfile(username),
-    queryFn: async () =>
-      checkData(userProfileSchema, await galleryGet(apiPath`/gallery/users/${username}`)),
+    queryFn: async () => checkData(userProfileSchema, await galleryGet(userPath(username))),
     retry: retryUnlessGone,
     enabled: username !== '',
   });
@@ -82,7 +85,7 @@ export const useGalleryUserPosts = (username = '') =>
   usePages(
     galleryPages({
       queryKey: galleryKeys.userPosts(username),
-      path: () => apiPath`/gallery/users/${username}/posts`,
+      path: () => `${userPath(username)}/posts`,
       page: postPageSchema,
       enabled: username !== '',
     }),
@@ -108,10 +111,12 @@ export function useMyPostDrafts() {
   });
 }
 
+const draftPath = (id: string) => apiPath`/gallery/drafts/${id}`;
+
 export function useMyPostDraft(id = '') {
   return useQuery({
     queryKey: galleryKeys.draft(id),
-    queryFn: async () => checkData(draftSchema, await galleryGet(apiPath`/gallery/drafts/${id}`)),
+    queryFn: async () => checkData(draftSchema, await galleryGet(draftPath(id))),
     enabled: useAuthenticatedGalleryQueryEnabled(id !== ''),
   });
 }
@@ -217,7 +222,7 @@ export const useGalleryUserFollows = (
   usePages(
     followPages(
       galleryKeys.userFollows(username ?? '', direction),
-      () => apiPath`/gallery/users/${username ?? ''}/follows`,
+      () => `${userPath(username ?? '')}/follows`,
       enabled && Boolean(username),
       () => ({ direction }),
     ),
