@@ -2,8 +2,6 @@ import { useState } from 'react';
 import { ScopedTheme } from 'uniwind';
 
 import { type AssetLibraryTarget, useCreationSessionStore } from './creation-session-store';
-import { remoteUserAssetLibraryAdapter } from './remote-user-asset-library';
-import { UserAssetLibraryAdapterProvider } from './user-asset-library';
 import { UserAssetLibrarySheet } from './user-asset-library-sheet';
 
 type OpenSheet = { number: number; target: AssetLibraryTarget };
@@ -33,9 +31,7 @@ export function UserAssetLibraryHost() {
   };
   return (
     <ScopedTheme theme="dark">
-      <UserAssetLibraryAdapterProvider adapter={remoteUserAssetLibraryAdapter}>
-        <UserAssetLibrarySheet key={number} onGone={handleGone} target={sheet.target} />
-      </UserAssetLibraryAdapterProvider>
+      <UserAssetLibrarySheet key={number} onGone={handleGone} target={sheet.target} />
     </ScopedTheme>
   );
 }

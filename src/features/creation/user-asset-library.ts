@@ -7,12 +7,40 @@ import { readApiFailure } from '@/lib/api-errors';
 import { isImageMimeType } from '@/lib/image-media-type';
 import { getLogger } from '@/lib/logger';
 
-import type {
-  UserAssetLibraryAdapter,
-  UserAssetLibraryController,
-  UserAssetLibraryItem,
-  UserAssetLibrarySaver,
-} from './user-asset-library';
+import type { CreationSource } from './creation-source';
+
+export type UserAssetLibraryItem = {
+  id: string;
+  name: string;
+  thumbnailUri: string;
+  createdAt: string;
+  source: CreationSource;
+};
+
+type UserAssetSaveInput = {
+  workFileUri: string;
+  name?: string;
+  /** Used where the server does not tell them. */
+  width?: number;
+  height?: number;
+  contentType?: string;
+};
+
+type UserAssetLibrarySaver = {
+  isSaving: boolean;
+  save: (input: UserAssetSaveInput) => Promise<CreationSource>;
+};
+
+export type UserAssetLibraryController = UserAssetLibrarySaver & {
+  items: UserAssetLibraryItem[];
+  status: 'loading' | 'error' | 'ready' | 'empty';
+  moreStatus: 'idle' | 'loading' | 'error';
+  hasMore: boolean;
+  /** Notes that the picture is used, and gives it at once. */
+  select: (item: UserAssetLibraryItem) => CreationSource;
+  reload: () => Promise<void>;
+  loadMore: () => Promise<void>;
+};
 
 const PAGE = 30;
 
@@ -35,7 +63,7 @@ function toItem(asset: UserAsset): UserAssetLibraryItem {
   };
 }
 
-function useRemoteUserAssetSaver(): UserAssetLibrarySaver {
+export function useUserAssetSaver(): UserAssetLibrarySaver {
   const { mutateAsync, isPending } = useUploadUserAsset();
   return {
     isSaving: isPending,
@@ -54,7 +82,8 @@ function useRemoteUserAssetSaver(): UserAssetLibrarySaver {
   };
 }
 
-function useRemoteUserAssetLibrary(): UserAssetLibraryController {
+/** The library on the server, which the user has on every phone. */
+export function useUserAssetLibrary(): UserAssetLibraryController {
   const assets = useUserAssets(PAGE);
   const { data, isError, isFetchNextPageError, isFetchingNextPage, hasNextPage, refetch } = assets;
   const { mutateAsync: touch } = useTouchUserAsset();
@@ -79,7 +108,7 @@ function useRemoteUserAssetLibrary(): UserAssetLibraryController {
     return isFetchNextPageError ? 'error' : 'idle';
   };
   return {
-    ...useRemoteUserAssetSaver(),
+    ...useUserAssetSaver(),
     items,
     status: firstStatus(),
     moreStatus: moreStatus(),
@@ -100,9 +129,3 @@ function useRemoteUserAssetLibrary(): UserAssetLibraryController {
     },
   };
 }
-
-/** The library on the server, which the user has on every phone. */
-export const remoteUserAssetLibraryAdapter: UserAssetLibraryAdapter = {
-  useController: useRemoteUserAssetLibrary,
-  useSaver: useRemoteUserAssetSaver,
-};
