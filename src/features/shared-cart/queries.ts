@@ -3,10 +3,9 @@ import { z } from 'zod';
 
 import { readData } from '@/data/read-data';
 import { count, listOf, text } from '@/data/schema-parts';
-import { cartShareKeys } from '@/features/sharing/collection/mutations';
+import { cartShareKeys, collectionPath } from '@/features/sharing/collection/mutations';
 import { apiClient } from '@/lib/api-client';
 import { isApiErrorCode } from '@/lib/api-errors';
-import { apiPath } from '@/lib/api-path';
 import { mayTryAgain } from '@/lib/query-client';
 
 const words = z.string().catch('');
@@ -42,8 +41,6 @@ export const isShareItemValid = ({ product, sku, invalidReason }: ShareItem): bo
   Boolean(product && sku?.isAvailable) && invalidReason === null;
 
 export const isGone = (error: unknown) => isApiErrorCode(error, 'SHARE_COLLECTION_NOT_FOUND');
-
-const collectionPath = (id: string) => apiPath`/cart/share-collections/${id}`;
 
 /** What somebody shared of their cart, also for guests. */
 export const useShareCollection = (id = '') =>

@@ -2,11 +2,10 @@ import { z } from 'zod';
 
 import { refreshQueries, useWrite } from '@/data/write';
 import { isApiErrorCode } from '@/lib/api-errors';
-import { apiPath } from '@/lib/api-path';
 
 import { galleryDelete, galleryPatch, galleryPostOnce, sendAndMakeSure } from '../api';
 import { galleryKeys, placesOfPosts } from '../keys';
-import { fetchGalleryPost } from './queries';
+import { draftPath, fetchGalleryPost, postPath } from './queries';
 
 type NewPost = {
   communityId: string;
@@ -44,9 +43,6 @@ const isPostGone = (id: string) =>
 
 /** Once a post is taken down, its works can be published again. */
 const placesOfPostAndWorks = () => [galleryKeys.works(), galleryKeys.tasks(), ...placesOfPosts()];
-
-const postPath = (id: string) => apiPath`/gallery/posts/${id}`;
-const draftPath = (id: string) => apiPath`/gallery/drafts/${id}`;
 
 /** Takes the post down, back among its author's drafts. */
 export const useDeleteOwnGalleryPost = (id: string) =>

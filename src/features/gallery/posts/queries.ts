@@ -34,8 +34,12 @@ const HALF_A_MINUTE_MS = 30_000;
 /** The most ids that one question for follow states may name. */
 const MAX_FOLLOW_STATE_IDS = 200;
 
+export const postPath = (id: string) => apiPath`/gallery/posts/${id}`;
+export const draftPath = (id: string) => apiPath`/gallery/drafts/${id}`;
+const userPath = (username: string) => apiPath`/gallery/users/${username}`;
+
 export const fetchGalleryPost = async (id: string) =>
-  checkData(galleryPostSchema, await galleryGet(apiPath`/gallery/posts/${id}`));
+  checkData(galleryPostSchema, await galleryGet(postPath(id)));
 
 /** Opened from a list, a post shows at once what the list has of it. */
 export function useGalleryPost(id = '') {
@@ -57,21 +61,17 @@ export function useGalleryPost(id = '') {
   });
 }
 
-const commentsPath = (postId: string) => apiPath`/gallery/posts/${postId}/comments`;
-
 export const usePostComments = (postId = '', pageSize = 20) =>
   usePages({
     ...galleryPages({
       queryKey: galleryKeys.postComments(postId, pageSize),
-      path: () => commentsPath(postId),
+      path: () => `${postPath(postId)}/comments`,
       params: () => ({ pageSize: String(pageSize) }),
       page: commentPageSchema,
       enabled: postId !== '',
     }),
     refetchOnMount: 'always',
   });
-
-const userPath = (username: string) => apiPath`/gallery/users/${username}`;
 
 export const useGalleryUserProfile = (username = '') =>
   useQuery({
@@ -110,8 +110,6 @@ export function useMyPostDrafts() {
     enabled: useAuthenticatedGalleryQueryEnabled(),
   });
 }
-
-const draftPath = (id: string) => apiPath`/gallery/drafts/${id}`;
 
 export function useMyPostDraft(id = '') {
   return useQuery({

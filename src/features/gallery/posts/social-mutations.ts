@@ -13,7 +13,7 @@ import { mapKept } from '@/lib/map-kept';
 import { galleryDelete, galleryPost, galleryPostOnce, galleryPut } from '../api';
 import { galleryKeys, placesOfPosts } from '../keys';
 import { changeLikesOfWorks, changePost } from './post-copies';
-import { fetchGalleryPost, type FollowCounts } from './queries';
+import { fetchGalleryPost, type FollowCounts, postPath } from './queries';
 import type { GalleryFollowUser, GalleryPostComment } from './schema';
 
 const count = z.number().int().min(0);
@@ -21,7 +21,6 @@ const likeAnswer = z.looseObject({ liked: z.boolean(), likeCount: count });
 const saveAnswer = z.looseObject({ saved: z.boolean(), savedCount: count });
 const commentLikeAnswer = z.looseObject({ liked: z.boolean(), likeCount: count.nullish() });
 
-const postPath = (id: string) => apiPath`/gallery/posts/${id}`;
 const commentPath = (postId: string, id: string) =>
   apiPath`/gallery/posts/${postId}/comments/${id}`;
 const followPath = (userId: string) => apiPath`/gallery/follows/${userId}`;

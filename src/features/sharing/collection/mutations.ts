@@ -42,7 +42,7 @@ export const useCreateShareCollection = () =>
 
 type NewTitle = { id: string; title: string };
 
-const collectionPath = (id: string) => apiPath`/cart/share-collections/${id}`;
+export const collectionPath = (id: string) => apiPath`/cart/share-collections/${id}`;
 
 /** One after the other for each collection, so that the newest title is the last one sent. */
 export const useUpdateShareCollectionTitle = () =>
