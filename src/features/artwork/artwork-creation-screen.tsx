@@ -1,3 +1,5 @@
+import { remoteUserAssetLibraryAdapter } from '@/features/creation/remote-user-asset-library';
+import { UserAssetLibraryAdapterProvider } from '@/features/creation/user-asset-library';
 import { usePrintOnDemandTemplates } from '@/features/quick-design/templates/queries';
 import type { PrintOnDemandTemplate } from '@/features/quick-design/templates/schema';
 
@@ -15,9 +17,11 @@ const toProduct = (template: PrintOnDemandTemplate): ArtworkPrintProduct => ({
 export function ArtworkCreationScreen() {
   const { data, isPending } = usePrintOnDemandTemplates();
   return (
-    <ArtworkEditorScreen
-      printProducts={(data ?? []).slice(0, 4).map(toProduct)}
-      printProductsLoading={isPending}
-    />
+    <UserAssetLibraryAdapterProvider adapter={remoteUserAssetLibraryAdapter}>
+      <ArtworkEditorScreen
+        printProducts={(data ?? []).slice(0, 4).map(toProduct)}
+        printProductsLoading={isPending}
+      />
+    </UserAssetLibraryAdapterProvider>
   );
 }

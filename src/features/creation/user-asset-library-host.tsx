@@ -2,6 +2,8 @@ import { useState } from 'react';
 import { ScopedTheme } from 'uniwind';
 
 import { type AssetLibraryTarget, useCreationSessionStore } from './creation-session-store';
+import { remoteUserAssetLibraryAdapter } from './remote-user-asset-library';
+import { UserAssetLibraryAdapterProvider } from './user-asset-library';
 import { UserAssetLibrarySheet } from './user-asset-library-sheet';
 
 type OpenSheet = { number: number; target: AssetLibraryTarget };
@@ -31,7 +33,9 @@ export function UserAssetLibraryHost() {
   };
   return (
     <ScopedTheme theme="dark">
-      <UserAssetLibrarySheet key={number} onGone={handleGone} target={sheet.target} />
+      <UserAssetLibraryAdapterProvider adapter={remoteUserAssetLibraryAdapter}>
+        <UserAssetLibrarySheet key={number} onGone={handleGone} target={sheet.target} />
+      </UserAssetLibraryAdapterProvider>
     </ScopedTheme>
   );
 }

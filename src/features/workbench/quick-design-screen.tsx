@@ -17,6 +17,8 @@ import { showError, showToast } from '@/components/ui/toast';
 import { APP_BAR_LAYOUT } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 import { getViewerId } from '@/data/session';
+import { remoteUserAssetLibraryAdapter } from '@/features/creation/remote-user-asset-library';
+import { UserAssetLibraryAdapterProvider } from '@/features/creation/user-asset-library';
 import { freeMockupMemory } from '@/features/mockup-renderer/free-memory';
 import { useProductRendersReady } from '@/features/mockup-renderer/product-renders';
 import { ConfirmStep } from '@/features/product-generation/confirm-step';
@@ -54,7 +56,11 @@ export function QuickDesignScreen() {
   }, [isLeaving, router]);
   return (
     <View className="flex-1 bg-background">
-      {!isLeaving && <Workbench onLeave={() => setLeaving(true)} />}
+      {!isLeaving && (
+        <UserAssetLibraryAdapterProvider adapter={remoteUserAssetLibraryAdapter}>
+          <Workbench onLeave={() => setLeaving(true)} />
+        </UserAssetLibraryAdapterProvider>
+      )}
     </View>
   );
 }

@@ -7,40 +7,12 @@ import { readApiFailure } from '@/lib/api-errors';
 import { isImageMimeType } from '@/lib/image-media-type';
 import { getLogger } from '@/lib/logger';
 
-import type { CreationSource } from './creation-source';
-
-export type UserAssetLibraryItem = {
-  id: string;
-  name: string;
-  thumbnailUri: string;
-  createdAt: string;
-  source: CreationSource;
-};
-
-type UserAssetSaveInput = {
-  workFileUri: string;
-  name?: string;
-  /** Used where the server does not tell them. */
-  width?: number;
-  height?: number;
-  contentType?: string;
-};
-
-type UserAssetLibrarySaver = {
-  isSaving: boolean;
-  save: (input: UserAssetSaveInput) => Promise<CreationSource>;
-};
-
-export type UserAssetLibraryController = UserAssetLibrarySaver & {
-  items: UserAssetLibraryItem[];
-  status: 'loading' | 'error' | 'ready' | 'empty';
-  moreStatus: 'idle' | 'loading' | 'error';
-  hasMore: boolean;
-  /** Notes that the picture is used, and gives it at once. */
-  select: (item: UserAssetLibraryItem) => CreationSource;
-  reload: () => Promise<void>;
-  loadMore: () => Promise<void>;
-};
+import type {
+  UserAssetLibraryAdapter,
+  UserAssetLibraryController,
+  UserAssetLibraryItem,
+  UserAssetLibrarySaver,
+} from './user-asset-library';
 
 const PAGE = 30;
 
@@ -63,7 +35,7 @@ function toItem(asset: UserAsset): UserAssetLibraryItem {
   };
 }
 
-export function useUserAssetSaver(): UserAssetLibrarySaver {
+function useRemoteUserAssetSaver(): UserAssetLibrarySaver {
   const { mutateAsync, isPending } = useUploadUserAsset();
   return {
     isSaving: isPending,
@@ -82,8 +54,7 @@ export function useUserAssetSaver(): UserAssetLibrarySaver {
   };
 }
 
-/** The library on the server, which the user has on every phone. */
-export function useUserAssetLibrary(): UserAssetLibraryController {
+function useRemoteUserAssetLibrary(): UserAssetLibraryController {
   const assets = useUserAssets(PAGE);
   const { data, isError, isFetchNextPageError, isFetchingNextPage, hasNextPage, refetch } = assets;
   const { mutateAsync: touch } = useTouchUserAsset();
@@ -108,7 +79,7 @@ export function useUserAssetLibrary(): UserAssetLibraryController {
     return isFetchNextPageError ? 'error' : 'idle';
   };
   return {
-    ...useUserAssetSaver(),
+    ...useRemoteUserAssetSaver(),
     items,
     status: firstStatus(),
     moreStatus: moreStatus(),
@@ -129,3 +100,9 @@ export function useUserAssetLibrary(): UserAssetLibraryController {
     },
   };
 }
+
+/** The library on the server, which the user has on every phone. */
+export const remoteUserAssetLibraryAdapter: UserAssetLibraryAdapter = {
+  useController: useRemoteUserAssetLibrary,
+  useSaver: useRemoteUserAssetSaver,
+};
