@@ -140,6 +140,39 @@ journey(
 );
 
 journey(
+  'a reblog is that of the post that was pressed, though other posts take its place meanwhile',
+  async ({ page, backend, touch, signedInAs }) => {
+    const posts = (name: string) =>
+      Array.from({ length: 30 }, (_post, index) => ({
+        ...{ id: `${name}-${index}`, author: 'shuyao', communityId: 'pets', content: name },
+      }));
+    await backend.seed({ galleryPosts: { clear: true, posts: posts('old') } });
+    await signedInAs('linxi');
+    await openCommunity(page);
+    const card = cards(page).first();
+    await expect(card).toContainText('old');
+    const [, pressed = ''] = /(old-\d+)$/.exec((await card.getAttribute('data-testid'))!)!;
+
+    const finishRefresh = await backend.holdNext('GET /gallery/posts');
+    const requests = async () => (await backend.calls('GET /gallery/posts')).length;
+    const before = await requests();
+    await expect(async () => {
+      await touch.drag({ x: 195, y: 400 }, { x: 195, y: 650 });
+      await expect.poll(requests, { timeout: 3000 }).toBe(before + 1);
+    }).toPass();
+    await card.getByRole('button', { name: 'Repost' }).click();
+    await expect(page.getByText('Repost this?')).toBeVisible();
+    await backend.seed({ galleryPosts: { posts: posts('new') } });
+    await finishRefresh();
+    await expect(card).toContainText('new');
+    await page.getByRole('button', { name: 'Repost' }).last().click();
+    await expect(page.getByText('Reposted')).toBeVisible();
+    const [reblog] = await backend.calls('POST /gallery/posts/:id/reblog');
+    expect(reblog?.path).toContain(pressed);
+  },
+);
+
+journey(
   'a guest reads, and is sent to sign-in by what needs an account',
   async ({ page, backend }) => {
     await openCommunity(page);

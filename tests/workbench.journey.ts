@@ -96,6 +96,33 @@ journey('each printed side needs a picture, and one side is printed alone', asyn
   await expect(page.getByTestId('product-pattern-delete')).toBeVisible();
 });
 
+journey('the product turns over with its pictures on it', async ({ page, touch }) => {
+  await openWorkbench(page);
+  await placePhoto(page, 1);
+  await button(page, 'Double-sided').click();
+  await button(page, 'Back').click();
+  await placePhoto(page, 2);
+  const canvas = page.getByTestId('design-canvas');
+  const shows = (picture: Buffer) =>
+    expect.poll(async () => (await canvas.screenshot()).equals(picture)).toBe(true);
+  await button(page, 'Front').click();
+  await expect(page.getByRole('progressbar')).toHaveCount(0);
+  const front = await canvas.screenshot();
+  await button(page, 'Back').click();
+  const back = await canvas.screenshot();
+
+  // From now on, no picture could be decoded again.
+  await page.evaluate(() => (Worker.prototype.postMessage = () => {}));
+  await button(page, 'Front').click();
+  await shows(front);
+
+  // The finger that is on one side does not move what is on the other.
+  const { x, y } = (await page.getByTestId('product-pattern-delete').boundingBox())!;
+  const turn = () => button(page, 'Back').dispatchEvent('click');
+  await touch.drag({ x, y: y + 60 }, { x: x + 60, y: y + 90 }, { meanwhile: turn });
+  await shows(back);
+});
+
 journey('the product that was chosen stays in sight', async ({ page }) => {
   await page.setViewportSize({ width: 250, height: 700 });
   await page.goto('/quick-design');

@@ -8,6 +8,15 @@ type Place = Point | Locator;
 
 const STEPS = 12;
 
+type Pace = {
+  /** How long the fingers lie still first, for what a long press picks up. */
+  rest?: number;
+  /** Takes no longer than a tap. */
+  isQuick?: boolean;
+  /** Happens halfway. */
+  meanwhile?: () => Promise<void>;
+};
+
 export type Touch = ReturnType<typeof createTouch>;
 
 /** Waits until the app takes the next tap for a new one, and not for the second of a double tap. */
@@ -34,7 +43,7 @@ export function createTouch(page: Page) {
   /** Each finger is a function from the progress, 0 to 1, to its point. */
   async function move(
     fingers: ((progress: number) => Point)[],
-    { rest = 0, isQuick = false } = {},
+    { rest = 0, isQuick = false, meanwhile }: Pace = {},
   ): Promise<void> {
     const devtools = await page.context().newCDPSession(page);
     const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', progress: number) =>
@@ -47,6 +56,7 @@ export function createTouch(page: Page) {
     await page.waitForTimeout(rest);
     for (let step = 1; step <= STEPS; step += 1) {
       await send('touchMove', step / STEPS);
+      if (step === STEPS / 2) await meanwhile?.();
       if (!isQuick) await page.evaluate(() => new Promise(requestAnimationFrame));
     }
     await send('touchEnd', 1);
@@ -54,11 +64,7 @@ export function createTouch(page: Page) {
   }
 
   return {
-    /**
-     * `rest` is how long the finger lies still first, for what a long press picks up. A quick drag
-     * takes no longer than a tap.
-     */
-    async drag(from: Place, to: Place, pace: { rest?: number; isQuick?: boolean } = {}) {
+    async drag(from: Place, to: Place, pace?: Pace): Promise<void> {
       const [start, end] = [await pointOf(from), await pointOf(to)];
       await move([(progress) => between(start, end, progress)], pace);
     },

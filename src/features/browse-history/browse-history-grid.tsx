@@ -21,6 +21,7 @@ import {
 } from '@/features/profile/profile-grid';
 import { CollapsingList } from '@/features/profile/scroll/collapsing-list';
 import { formatDate } from '@/lib/dates';
+import { useAge } from '@/lib/i18n/use-age';
 import { useInLanguage } from '@/lib/i18n/use-in-language';
 import { itemsOf, joinPages } from '@/lib/joined-pages';
 import { queryView } from '@/lib/query-view';
@@ -105,6 +106,7 @@ export function BrowseHistoryGrid({ page }: { page: ProfilePage }) {
 function DayHeader({ date, count }: { date: string; count: number }) {
   const { _ } = useLingui();
   const exactDay = useInLanguage(() => formatDate(date, { month: 'short', day: 'numeric' }));
+  const day = useAge(() => dayOf(date));
   const labels = {
     today: _('U5qDCu' /* Today */),
     yesterday: _('FEnUkN' /* Yesterday */),
@@ -114,7 +116,7 @@ function DayHeader({ date, count }: { date: string; count: number }) {
     <View className="flex-row items-center gap-2 px-page-gutter py-2">
       <View className="h-3.5 w-1 rounded-full bg-primary" />
       <Typography role="heading" type="body-sm" weight="bold">
-        {labels[dayOf(date)]}
+        {labels[day]}
       </Typography>
       <Typography className="text-tertiary-foreground" type="body-xs">
         {count}

@@ -1,5 +1,6 @@
 import { readDate, twoDigits } from '@/lib/dates';
 import { i18n } from '@/lib/i18n/i18n';
+import { useAge } from '@/lib/i18n/use-age';
 import { useInLanguage } from '@/lib/i18n/use-in-language';
 
 const dayOf = (date: Date) => `${twoDigits(date.getMonth() + 1)}-${twoDigits(date.getDate())}`;
@@ -47,6 +48,6 @@ export function getEarningFormulaPresentation(formulaVersion: string | undefined
 }
 
 // A component that called the functions above itself would keep their words through a change of language.
-export const useDateTime = (time: unknown) => useInLanguage(() => fmtDateTime(time));
+export const useDateTime = (time: unknown) => useAge(() => fmtDateTime(time));
 export const useFormula = (version: string) =>
   useInLanguage(() => getEarningFormulaPresentation(version));

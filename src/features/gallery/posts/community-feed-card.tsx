@@ -5,6 +5,7 @@ import { RecycledUserAvatar } from '@/components/ui/avatar';
 import { Image } from '@/components/ui/image';
 import { useImageLoadWatchdog } from '@/components/ui/image-load-watchdog';
 import { Typography } from '@/components/ui/typography';
+import { useAge } from '@/lib/i18n/use-age';
 import { useInLanguage } from '@/lib/i18n/use-in-language';
 import { type GuardedNavigation, useGuardedNavigation } from '@/navigation/guarded-navigation';
 
@@ -138,7 +139,7 @@ type PartProps = { post: GalleryPost; navigation: GuardedNavigation };
 function AuthorHeader({ post, navigation }: PartProps) {
   const { _ } = useLingui();
   const { id, author } = post;
-  const age = useInLanguage(() => formatGalleryRelativeTime(post.publishedAt ?? post.createdAt));
+  const age = useAge(() => formatGalleryRelativeTime(post.publishedAt ?? post.createdAt));
   return (
     <Pressable
       accessibilityLabel={_('4Vaa2b' /* View creator {0} */, { 0: author.name })}

@@ -1,4 +1,5 @@
 import { useLingui } from '@lingui/react';
+import { useState } from 'react';
 
 import { confirm } from '@/components/ui/alert-dialog';
 import { showToast } from '@/components/ui/toast';
@@ -35,10 +36,13 @@ export function usePostActions(
   // buttons are not rendered once more.
   const { mutateAsync: sendLike, isPending: likePending } = useSetPostLike(id, author.username);
   const { mutateAsync: sendSave, isPending: savePending } = useSetPostSave(id);
-  const { mutateAsync: sendReblog, isPending: reblogPending } = useReblogPost(id);
 
-  // A list can reuse this card for another post meanwhile. The callbacks of `mutate` would then be
-  // dropped; a promise still ends.
+  // The function sends what its hook names last, and a list can reuse this card for another post while
+  // the question is open. So the hook keeps to the post of the question.
+  const [askedId, setAskedId] = useState(id);
+  const { mutateAsync: sendReblog, isPending: isReblogging } = useReblogPost(askedId);
+
+  // The callbacks of `mutate` would be dropped with the reuse; a promise still ends.
   const reblog = async () => {
     try {
       await sendReblog({});
@@ -47,17 +51,19 @@ export function usePostActions(
       present('reblog', error);
     }
   };
-  const confirmReblog = () =>
+  const confirmReblog = () => {
+    setAskedId(id);
     confirm({
       title: _('ar2MHK' /* Repost this? */),
       message: _('yVYWSB' /* Everyone who follows you will see it */),
       label: _('XrWvpw' /* Repost */),
       onConfirm: reblog,
     });
+  };
   return {
     likePending,
     savePending,
-    reblogPending,
+    reblogPending: isReblogging && askedId === id,
     onToggleLike: () =>
       run(() => {
         sendLike(!viewerLiked).catch((error) => present('like', error));

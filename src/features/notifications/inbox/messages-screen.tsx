@@ -30,7 +30,6 @@ import { useInboxMessages, useInboxUnreadCount } from './queries';
 import { useMarkInboxRead } from './read-queue';
 import type { InboxMessage } from './schema';
 import { INBOX_TABS, resolveInboxActorHref, resolveInboxMessageHref } from './inbox-messages';
-import { MinuteClock } from './minute-clock';
 import { messagesOf, NotificationFeed } from './notification-feed';
 
 const RETURN_TO = '/messages';
@@ -45,9 +44,7 @@ export function MessagesScreen({ showBackButton = true }: MessagesScreenProps) {
   return (
     <View className="flex-1 bg-background" style={{ paddingTop: top }} testID="messages-screen">
       {isSignedIn ? (
-        <MinuteClock>
-          <Inbox showBackButton={showBackButton} />
-        </MinuteClock>
+        <Inbox showBackButton={showBackButton} />
       ) : (
         <View className="flex-1 items-center justify-center">
           <Spinner />

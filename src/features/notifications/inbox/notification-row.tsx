@@ -20,10 +20,11 @@ import { Icon, type IconGlyph } from '@/components/ui/icon';
 import { Image } from '@/components/ui/image';
 import { useImageLoadWatchdog } from '@/components/ui/image-load-watchdog';
 import { Typography } from '@/components/ui/typography';
+import { formatGalleryRelativeTime } from '@/features/gallery/posts/relative-time';
+import { useAge } from '@/lib/i18n/use-age';
 import type { InboxMessage } from './schema';
 
 import { isInboxActorMessage, resolveInboxActorHref } from './inbox-messages';
-import { MessageAge } from './minute-clock';
 
 type NotificationRowProps = {
   message: InboxMessage;
@@ -84,6 +85,16 @@ export function NotificationRow({ message, onPress, onActorPress }: Notification
         </View>
       )}
     </View>
+  );
+}
+
+/** By itself, it is all that renders again with each minute. */
+function MessageAge({ createdAt }: Pick<InboxMessage, 'createdAt'>) {
+  const age = useAge(() => formatGalleryRelativeTime(createdAt));
+  return (
+    <Typography className="text-xs text-tertiary-foreground" numberOfLines={1}>
+      {age}
+    </Typography>
   );
 }
 

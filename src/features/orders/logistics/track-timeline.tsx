@@ -10,7 +10,7 @@ import { Panel } from '@/components/ui/panel';
 import { Skeleton } from '@/components/ui/skeleton';
 import { RailStep } from '@/components/ui/step-rail';
 import { Typography } from '@/components/ui/typography';
-import { useInLanguage } from '@/lib/i18n/use-in-language';
+import { useAge } from '@/lib/i18n/use-age';
 
 import { ExpandToggle } from '../expand-toggle';
 import type { LogisticsTrack } from '../schema';
@@ -110,7 +110,7 @@ function TrackItem({ track, isFirst, isLast }: TrackItemProps) {
   const tone = getLogisticsMainStatusTone(mainStatus);
   const label = LOGISTICS_SUB_STATUS_LABEL.get(subStatus);
   const badge = label ? _(label) : subStatus;
-  const moment = useInLanguage(() => formatLogisticsTime(time));
+  const moment = useAge(() => formatLogisticsTime(time));
   const metaClassName = cn('text-xs opacity-60', !isFirst && 'text-muted-foreground');
   return (
     <RailStep

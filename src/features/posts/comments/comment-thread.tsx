@@ -10,7 +10,7 @@ import { MINIMUM_TOUCH_TARGET, TYPOGRAPHY_TOKENS } from '@/components/ui/tokens'
 import { Typography } from '@/components/ui/typography';
 import { formatGalleryRelativeTime } from '@/features/gallery/posts/relative-time';
 import type { GalleryPostComment } from '@/features/gallery/posts/schema';
-import { useInLanguage } from '@/lib/i18n/use-in-language';
+import { useAge } from '@/lib/i18n/use-age';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
 export type CommentActions = {
@@ -67,7 +67,7 @@ function CommentRow({
   const navigation = useGuardedNavigation();
   const { id, author, content, replyToUser, createdAt, viewerLiked } = comment;
   const { username, name } = author;
-  const age = useInLanguage(() => formatGalleryRelativeTime(createdAt));
+  const age = useAge(() => formatGalleryRelativeTime(createdAt));
   const openAuthor = () =>
     navigation.push({ pathname: '/gallery/author/[username]', params: { username } });
   return (

@@ -21,7 +21,7 @@ import { Panel } from '@/components/ui/panel';
 import { APP_BAR_LAYOUT } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 import { PostEngagementRow } from '@/features/gallery/posts/post-engagement-row';
-import { useInLanguage } from '@/lib/i18n/use-in-language';
+import { useAge } from '@/lib/i18n/use-age';
 import { useGoBack } from '@/navigation/go-back';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
@@ -244,7 +244,7 @@ type AuthorRowProps = { author: DetailAuthor; publishedAt?: string | null };
 function AuthorRow({ author: { username, name, avatar }, publishedAt }: AuthorRowProps) {
   const { _ } = useLingui();
   const navigation = useGuardedNavigation();
-  const day = useInLanguage(() => formatPublicationDay(publishedAt));
+  const day = useAge(() => formatPublicationDay(publishedAt));
   const content = (
     <>
       <UserAvatar className="size-12" name={name} testID="detail-author-avatar" uri={avatar} />

@@ -15,7 +15,7 @@ import type { DraftIndexEntry } from '@/features/quick-design/drafts/draft-schem
 import { getDraftList } from '@/features/quick-design/drafts/draft-storage';
 import { openDesign } from '@/features/quick-design/open-design';
 import { formatTimeAgo } from '@/lib/dates';
-import { useInLanguage } from '@/lib/i18n/use-in-language';
+import { useAge } from '@/lib/i18n/use-age';
 import { useOneRun } from '@/lib/one-run';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
@@ -105,7 +105,7 @@ type DraftCellProps = {
 };
 
 function DraftCell({ draft, category, width, onPress, onLongPress }: DraftCellProps) {
-  const age = useInLanguage(() => formatTimeAgo(draft.updatedAt));
+  const age = useAge(() => formatTimeAgo(draft.updatedAt));
   return (
     <Pressable
       className="active:opacity-pressed"

@@ -1,5 +1,5 @@
 import { Canvas, Fill, Group, Image, rect, type SkImage } from '@shopify/react-native-skia';
-import { type ReactNode, type Ref, useLayoutEffect, useState } from 'react';
+import { Fragment, type ReactNode, type Ref, useLayoutEffect, useState } from 'react';
 import { type LayoutChangeEvent, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import {
@@ -24,7 +24,7 @@ import {
   safeArea,
   scalePrintArea,
 } from '@/features/quick-design/geometry';
-import type { Side } from '@/features/quick-design/sides';
+import { type Side, SIDES } from '@/features/quick-design/sides';
 import type {
   CanvasConfig,
   PlacementPreset,
@@ -54,7 +54,8 @@ const logger = getLogger('CANVAS');
 type DesignCanvasProps = {
   ref?: Ref<DesignCanvasHandle>;
   canvasConfig: CanvasConfig;
-  templateImageUrl: string;
+  /** The product from each side. */
+  photoUrls: Record<Side, string>;
   activeColor: string | null;
   activeSide: Side;
   placementPresets: PlacementPreset[];
@@ -67,10 +68,13 @@ type DesignCanvasProps = {
 
 /** The product with the design on it, which fingers move. */
 export function DesignCanvas(props: DesignCanvasProps) {
-  const { canvasConfig, templateImageUrl, activeColor, activeSide } = props;
+  const { canvasConfig, photoUrls, activeColor, activeSide } = props;
   const [size, setSize] = useState<Size>({ width: 0, height: 0 });
   const view = useSharedValue<CanvasView>(WHOLE_VIEW);
-  const photo = useHeldPicture(templateImageUrl);
+  // Both are held, so that the product turns over at once.
+  const photos = { front: useHeldPicture(photoUrls.front), back: useHeldPicture(photoUrls.back) };
+  const photo = photos[activeSide];
+  const photoUrl = photoUrls[activeSide];
   const config = getPrintAreaConfig(canvasConfig, activeSide, activeColor);
   const fit = photo && fitPhoto(size, photo);
   const setCanvasLayout = useDesignStore((design) => design.setCanvasLayout);
@@ -80,8 +84,8 @@ export function DesignCanvas(props: DesignCanvasProps) {
     if (!(scaleRatio > 0)) return;
     const layout = { scaleRatio, offsetX, offsetY };
     logger.debug('Canvas layout', layout);
-    setCanvasLayout(layout, templateImageUrl);
-  }, [setCanvasLayout, scaleRatio, offsetX, offsetY, templateImageUrl]);
+    setCanvasLayout(layout, photoUrl);
+  }, [setCanvasLayout, scaleRatio, offsetX, offsetY, photoUrl]);
 
   const handleLayout = ({ nativeEvent }: LayoutChangeEvent) => {
     const { width, height } = nativeEvent.layout;
@@ -96,8 +100,6 @@ export function DesignCanvas(props: DesignCanvasProps) {
       {fit && config && (
         <Scene
           {...props}
-          // Another photo has its print area elsewhere, so the scene begins anew.
-          key={`${activeSide}-${templateImageUrl}`}
           config={config}
           layout={fit.layout}
           photo={{ image: photo.image, place: fit.place }}
@@ -105,7 +107,7 @@ export function DesignCanvas(props: DesignCanvasProps) {
           view={view}
         />
       )}
-      {!photo && <UnseenProduct key={templateImageUrl} hasPhoto={templateImageUrl !== ''} />}
+      {!photo && <UnseenProduct key={photoUrl} hasPhoto={photoUrl !== ''} />}
     </View>
   );
 }
@@ -153,7 +155,8 @@ function Scene({
   onSafetyStateChange,
   emptyOverlay,
 }: SceneProps) {
-  const instances = useDesignStore((design) => design.instancesBySide[activeSide]);
+  const instancesBySide = useDesignStore((design) => design.instancesBySide);
+  const instances = instancesBySide[activeSide];
   const selectedId = useDesignStore(({ selectedInstanceId }) => selectedInstanceId);
   const background = String(useCSSVariable('--color-surface-grouped'));
   const print = scalePrintArea(config, layout.scaleRatio, layout.offsetX, layout.offsetY);
@@ -244,13 +247,19 @@ function Scene({
             <Group transform={viewTransform}>
               <Image fit="fill" image={photo.image} sampling={SMOOTH} {...photo.place} />
               <Group clip={clip}>
-                {instances.map((instance) => (
-                  <InstanceLayer
-                    key={layerKey(instance)}
-                    instance={instance}
-                    live={live}
-                    onImagesChange={setImages}
-                  />
+                {/* Those of the other side are held ready, unseen. */}
+                {SIDES.map((side) => (
+                  <Fragment key={side}>
+                    {instancesBySide[side].map((instance) => (
+                      <InstanceLayer
+                        key={layerKey(instance)}
+                        instance={instance}
+                        isShown={side === activeSide}
+                        live={live}
+                        onImagesChange={setImages}
+                      />
+                    ))}
+                  </Fragment>
                 ))}
               </Group>
               <SafeAreaOutline {...safe} />

@@ -14,12 +14,13 @@ import type { LivePattern } from './live-pattern';
 
 type InstanceLayerProps = {
   instance: DesignInstance;
+  isShown: boolean;
   live: SharedValue<LivePattern>;
   onImagesChange: (change: (images: HeldImages) => HeldImages) => void;
 };
 
 /** One picture of the design. */
-export function InstanceLayer({ instance, live, onImagesChange }: InstanceLayerProps) {
+export function InstanceLayer({ instance, isShown, live, onImagesChange }: InstanceLayerProps) {
   const { id, imageUri, productArtwork } = instance;
   const held = useHeldPicture(imageUri);
   const layer = layerKey(instance);
@@ -45,7 +46,7 @@ export function InstanceLayer({ instance, live, onImagesChange }: InstanceLayerP
     const current = live.get();
     return placedMatrix(placeOf(current.key === id ? current : stored, box), picture);
   });
-  if (!held || isPendingDefaultTransform(instance)) return null;
+  if (!isShown || !held || isPendingDefaultTransform(instance)) return null;
   return (
     <Group matrix={matrix}>
       <Image fit="fill" image={held.image} sampling={SMOOTH} x={0} y={0} {...picture} />

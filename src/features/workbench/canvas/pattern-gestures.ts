@@ -1,3 +1,4 @@
+import { useLayoutEffect } from 'react';
 import { Gesture } from 'react-native-gesture-handler';
 import { type SharedValue, useSharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
@@ -88,6 +89,12 @@ export function usePatternGestures({
   const rawRotation = useSharedValue(0);
   const viewGrip = useSharedValue<{ view: View; fingers: TwoFingers } | null>(null);
   const viewStart = useSharedValue<View>({ scale: 1, x: 0, y: 0 });
+  // Fingers may still lie on the screen when another picture is selected, and must not move that.
+  useLayoutEffect(() => {
+    held.set(null);
+    grip.set(null);
+    guides.set(NO_GUIDES);
+  }, [key, held, grip, guides]);
 
   const toContent = ({ x, y }: Point): Point => {
     'worklet';

@@ -32,13 +32,12 @@ import {
   useGuideAnchor,
   usePageGuide,
 } from '@/features/onboarding/guides/guides';
-import { useHeldPicture } from '@/features/pictures/use-held-picture';
 import {
   registerCanvasThumbnailCapture,
   useDesignStore,
 } from '@/features/quick-design/design-store';
 import { getPrintAreaConfig } from '@/features/quick-design/geometry';
-import { otherSide, type Side } from '@/features/quick-design/sides';
+import type { Side } from '@/features/quick-design/sides';
 import { useMockupSources } from '@/features/quick-design/mockup-sources/queries';
 import {
   colorSortPriority,
@@ -195,8 +194,6 @@ function Editor({ bottomInset, template, canvasConfig }: EditorProps) {
   const presets = template.placementPresets[side] ?? [];
   const photoOf = (shown: Side) =>
     template.draftImages[`${shown}_${color}`] ?? template.draftImages[shown] ?? '';
-  // Held ready, so that the product turns over at once.
-  useHeldPicture(photoOf(otherSide(side)));
 
   useEffect(() => {
     const { setActiveColor, setActiveTemplate } = useDesignStore.getState();
@@ -251,8 +248,8 @@ function Editor({ bottomInset, template, canvasConfig }: EditorProps) {
           isPatternTransformGuideActive={guide === 'qd-adjust'}
           onPatternTransformCommit={() => completeGuideStep('qd-adjust')}
           onSafetyStateChange={setSafety}
+          photoUrls={{ front: photoOf('front'), back: photoOf('back') }}
           placementPresets={presets}
-          templateImageUrl={photoOf(side)}
         />
         <View
           className="absolute inset-x-3 bottom-3 flex-row items-end justify-between"
