@@ -121,7 +121,7 @@ journey(
     expect(await device.calls('clipboard.write')).toHaveLength(1);
 
     await page.getByRole('checkbox', { name: 'Select All' }).click();
-    await expect(button(page, 'Delete(51)')).toBeVisible();
+    await expect(button(page, 'Delete (51)')).toBeVisible();
     await page.getByRole('checkbox', { name: 'Select All' }).click();
     await expect(button(page, 'Delete')).toBeDisabled();
   },
