@@ -109,19 +109,19 @@ journey(
     await signedInAs('laozhou');
     await page.goto('/cart');
     await button(page, 'Manage').click();
-    await button(page, 'Share(51)').click();
+    await button(page, 'Share (51)').click();
     await expect(page.getByText('You can share up to 50 items at once')).toBeVisible();
     expect(await backend.calls('POST /cart/share-collections')).toHaveLength(0);
 
     await page.getByTestId('cart-item').first().getByRole('checkbox').click();
-    await button(page, 'Share(50)').click();
+    await button(page, 'Share (50)').click();
     await expect(page.getByText('50 items', { exact: true }).first()).toBeVisible();
     await button(page, 'Copy link').click();
     await expect(page.getByText('Link copied')).toBeVisible();
     expect(await device.calls('clipboard.write')).toHaveLength(1);
 
     await page.getByRole('checkbox', { name: 'Select All' }).click();
-    await expect(button(page, 'Delete(51)')).toBeVisible();
+    await expect(button(page, 'Delete (51)')).toBeVisible();
     await page.getByRole('checkbox', { name: 'Select All' }).click();
     await expect(button(page, 'Delete')).toBeDisabled();
   },

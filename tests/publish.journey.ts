@@ -153,10 +153,33 @@ journey(
     await button(page, 'More actions').click();
     await button(page, 'Delete').click();
     await button(page, 'Delete').click();
-    await expect(page).toHaveURL('/gallery/work/own');
+    await expect(page).not.toHaveURL(/gallery/);
+    await page.goto('/gallery/work/own');
     await expect(button(page, 'Publish')).toBeVisible();
   },
 );
+
+for (const [name, url] of [
+  ['Moon cat', /\/gallery\/post\/.*workId=own$/],
+  ['Moon cat alone', '/gallery/work/own?owner=me'],
+] as const) {
+  journey(
+    `"back" from "${name}", once published, leads to where the work was opened`,
+    async ({ page, backend, signedInAs }) => {
+      await signedInAs('linxi');
+      await backend.seed({ galleryWorks: { works: [DRAFT] } });
+      await page.goto('/profile');
+      await page.getByRole('tab', { name: 'Works', exact: true }).click();
+      await page.getByText('Moon cat').click();
+      await button(page, 'Publish').click();
+      await title(page).fill(name);
+      await publish(page).click();
+      await expect(page).toHaveURL(url);
+      await button(page, 'Back').click();
+      await expect(page).toHaveURL('/profile');
+    },
+  );
+}
 
 journey('a work shows what its viewer can do with it', async ({ page, backend, signedInAs }) => {
   await signedInAs('linxi');

@@ -94,7 +94,7 @@ journey(
     await page.goto('/cart');
     await button(page, 'Manage').click();
     await page.getByTestId('cart-item').first().getByRole('checkbox').click();
-    await button(page, 'Share(50)').click();
+    await button(page, 'Share (50)').click();
     await button(page, /^Collection title: /).click();
     await page.getByRole('textbox', { name: 'Collection title' }).fill('For the whole family');
     await button(page, 'Poster').click();

@@ -41,7 +41,7 @@ export function FieldRow({
       {leading && (
         <>
           {leading}
-          <View className="mr-1 ml-2 h-5 w-px bg-border" />
+          <View className="mx-2 h-5 w-px bg-border" />
         </>
       )}
       <Input

@@ -54,10 +54,11 @@ export function FieldFrame(props: FieldFrameProps) {
   }
   return (
     <View>
-      <View className="min-h-13 flex-row items-center gap-3 px-4">
-        <View className="w-20">{name}</View>
-        <View className="flex-1">{children}</View>
-        {accessory}
+      {/* Beside a control of several lines, the label stands at the first one. */}
+      <View className="flex-row items-start gap-3 px-4">
+        <View className="min-h-13 w-20 justify-center">{name}</View>
+        <View className="min-h-13 flex-1 justify-center">{children}</View>
+        {accessory && <View className="min-h-13 justify-center">{accessory}</View>}
       </View>
       {(!isLast || props.error) && (
         <Separator className={cn('mx-4 w-auto', props.error && 'bg-destructive!')} />

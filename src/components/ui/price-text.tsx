@@ -24,6 +24,10 @@ export type PriceTextProps = Omit<TypographyProps, 'children' | 'type' | 'color'
   smallDecimals?: boolean;
 };
 
+/** What follows is drawn as small as the currency, such as the last word of "99起". */
+const FIGURES = /^[\d.,]+/;
+const WHOLE_YUAN = /^[\d,]+/;
+
 const textOf = (amount: string | number) =>
   typeof amount === 'number' ? formatAmount(amount) : amount;
 
@@ -40,7 +44,7 @@ export function PriceText({
 }: PriceTextProps) {
   const { rest } = SIZES[size];
   const amount = textOf(value);
-  const point = smallDecimals ? amount.indexOf('.') : -1;
+  const large = (smallDecimals ? WHOLE_YUAN : FIGURES).exec(amount)?.[0] ?? amount;
   return (
     <Typography
       className={cn('text-commerce-price', SIZES[size].amount, className)}
@@ -49,8 +53,8 @@ export function PriceText({
       {...props}
     >
       <Text className={rest}>{sign}¥</Text>
-      {point < 0 ? amount : amount.slice(0, point)}
-      {point >= 0 && <Text className={rest}>{amount.slice(point)}</Text>}
+      {large}
+      {large !== amount && <Text className={rest}>{amount.slice(large.length)}</Text>}
       {!!originalAmount && (
         <>
           <Text className={rest}>{'\u2002'}</Text>

@@ -88,7 +88,7 @@ function AddressList({ addresses }: { addresses: Address[] }) {
 
   return (
     <Animated.FlatList
-      contentContainerClassName="gap-row-gap px-page-gutter py-2"
+      contentContainerClassName="grow gap-row-gap px-page-gutter py-2"
       data={addresses}
       itemLayoutAnimation={LinearTransition}
       keyExtractor={({ id }) => id}

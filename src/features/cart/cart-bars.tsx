@@ -143,7 +143,7 @@ function ManageActions({ count, ...props }: ManageActionsProps) {
   const { _ } = useLingui();
   const isNarrow = useIsNarrow();
   const isEmpty = count === 0;
-  const counted = (label: string) => (isEmpty ? label : `${label}(${count})`);
+  const counted = (label: string) => (isEmpty ? label : `${label} (${count})`);
   return (
     <View className="flex-row gap-2">
       <Button

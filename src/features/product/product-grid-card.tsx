@@ -7,6 +7,7 @@ import { Pressable, View } from 'react-native';
 import { ariaState } from '@/components/ui/accessibility-state';
 import { cn } from '@/components/ui/class-names';
 import { Icon } from '@/components/ui/icon';
+import { PriceText } from '@/components/ui/price-text';
 import { Skeleton } from '@/components/ui/skeleton';
 import { ASPECT_RATIOS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
@@ -16,7 +17,7 @@ type ProductGridCardProps = {
   id: string;
   imageUrl?: string;
   title: string;
-  /** Amounts come without their currency. */
+  /** An amount without its currency, or why there is none. */
   priceLabel: string;
   originalPriceLabel?: string | null;
   soldLabel?: string;
@@ -78,12 +79,13 @@ export function ProductGridCard({
           {title}
         </Typography>
         <View className="min-h-7 flex-row items-end gap-1.5" testID={`${testID}-price-row`}>
-          <Typography className="text-lg text-commerce-price" weight="semibold">
-            <Typography className="text-xs text-commerce-price" weight="semibold">
-              ¥
+          {/^\d/.test(priceLabel) ? (
+            <PriceText amount={priceLabel} weight="semibold" />
+          ) : (
+            <Typography className="pb-1 text-xs" color="muted">
+              {priceLabel}
             </Typography>
-            {priceLabel}
-          </Typography>
+          )}
           {originalPriceLabel ? (
             <Typography
               className="shrink text-xs line-through"

@@ -89,7 +89,7 @@ export function DetailRow({ form, onTipsShown }: DetailRowProps) {
         >
           {({ input, onChange }) => (
             <Textarea
-              className="py-3!"
+              className="py-3.5!"
               maxLength={LONGEST}
               numberOfLines={4}
               placeholder={_('Jm_iD6' /* Street, building and room */)}

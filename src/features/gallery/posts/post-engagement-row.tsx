@@ -121,7 +121,8 @@ function PostMetric({
       {...ariaState({ selected: active, busy: disabled, disabled })}
       accessibilityLabel={label}
       className={cn(
-        'min-h-12 min-w-12 flex-row items-center gap-1.5 px-2 active:opacity-pressed disabled:opacity-disabled',
+        // Wide enough for one digit: the first like does not push the next icons aside.
+        'min-h-12 min-w-13 flex-row items-center gap-1.5 px-2 active:opacity-pressed disabled:opacity-disabled',
         // The icons at both ends line up with the pictures above them.
         value === undefined && 'justify-end',
       )}

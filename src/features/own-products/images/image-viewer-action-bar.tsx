@@ -38,7 +38,8 @@ export function ImageViewerActionBar({
   return (
     <View className="items-center gap-1 px-4" pointerEvents="box-none">
       <View className="flex-row gap-1.5" pointerEvents="none">
-        {typeLabel && <Mark>{typeLabel}</Mark>}
+        {/* Of the pictures that can be the cover, only the one that is bears that word. */}
+        {typeLabel && imageType !== 'COVER' && <Mark>{typeLabel}</Mark>}
         {isMain && <Mark>{_('Y-fNKN' /* Cover */)}</Mark>}
         {isSystemSeeded && <Mark icon={LockSimpleIcon}>{_('vax9KS' /* System image */)}</Mark>}
       </View>

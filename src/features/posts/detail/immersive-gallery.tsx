@@ -114,6 +114,8 @@ type PageProps = { page: DetailImage; index: number; size: Size };
 function Page({ page, index, size }: PageProps) {
   const { url, preview, disclosure } = page;
   const [isLoading, setIsLoading] = useState(true);
+  // Works come without the size of their picture.
+  const [shape, setShape] = useState<Pick<DetailImage, 'width' | 'height'>>(page);
   const endLoading = () => setIsLoading(false);
   return (
     <>
@@ -130,14 +132,22 @@ function Page({ page, index, size }: PageProps) {
           fallback={<MissingPicture />}
           imageDelivery={size.width > 0 ? selectImageDeliveryPreset(size.width) : 'detail'}
           onError={endLoading}
-          onLoad={endLoading}
+          onLoad={({ source }) => {
+            setShape(source);
+            endLoading();
+          }}
           placeholder={preview}
           placeholderContentFit="contain"
           recyclingKey={`detail-gallery:${url}:${index}`}
           source={url}
         />
       )}
-      <AiDisclosureLabel className="absolute bottom-6 left-3" source={disclosure} />
+      {/* In the corner of the picture itself: beside it, nobody would know what the words are about. */}
+      <View className="absolute inset-0 items-center justify-center" pointerEvents="none">
+        <View className="justify-end pb-6 pl-3" style={fitInside(size, shape)}>
+          <AiDisclosureLabel source={disclosure} />
+        </View>
+      </View>
     </>
   );
 }

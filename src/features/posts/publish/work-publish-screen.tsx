@@ -1,4 +1,5 @@
 import { useLingui } from '@lingui/react';
+import type { Href } from 'expo-router';
 import { CloudSlashIcon } from 'phosphor-react-native/src/icons/CloudSlash';
 import { ImageIcon } from 'phosphor-react-native/src/icons/Image';
 import { useState } from 'react';
@@ -20,6 +21,7 @@ import { mayHaveActed } from '@/lib/idempotent-request';
 import { queryView } from '@/lib/query-view';
 import { useRestartHold } from '@/lib/restart-hold';
 import { useSubmissionLatch } from '@/lib/submission-latch';
+import { dropCovered } from '@/navigation/drop-covered';
 import { useGoBack } from '@/navigation/go-back';
 import { useNavigateWhenFocused } from '@/navigation/navigate-when-focused';
 import { returnPath } from '@/navigation/return-path';
@@ -88,10 +90,13 @@ function useWorkPublication(id: string, returnTo: string, readAgain: () => Promi
   const latch = useSubmissionLatch(id);
   const [sent, setSent] = useState<GalleryWork>();
 
-  const openWork = () =>
-    navigateWhenFocused(({ replace }) =>
-      replace({ pathname: '/gallery/work/[id]', params: { id, owner: 'me' } }),
-    );
+  // The page of the work, from which this screen was opened, shows the same once more.
+  const goOn = (href: Href) =>
+    navigateWhenFocused(({ replace }) => {
+      dropCovered({ pathname: '/gallery/work/[id]', params: { id } });
+      replace(href);
+    });
+  const openWork = () => goOn({ pathname: '/gallery/work/[id]', params: { id, owner: 'me' } });
   const present = useGalleryContentActionFailurePresenter({
     returnTo,
     entityId: id,
@@ -112,12 +117,8 @@ function useWorkPublication(id: string, returnTo: string, readAgain: () => Promi
       return;
     }
     showToast(_('gxqqQn' /* Work published */));
-    if (!postId) openWork();
-    else {
-      navigateWhenFocused(({ replace }) =>
-        replace({ pathname: '/gallery/post/[id]', params: { id: postId, workId: id } }),
-      );
-    }
+    if (postId) goOn({ pathname: '/gallery/post/[id]', params: { id: postId, workId: id } });
+    else openWork();
   };
 
   const send = async (

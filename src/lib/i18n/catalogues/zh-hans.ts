@@ -702,7 +702,7 @@ export const messages: Record<string, string> = {
   'HWOH2_': '两件抢购价，两件原价',
   'HWoFxa': '升级为创作者',
   'HYeW4g': '真实页面，在应用内打开',
-  'H_2euK': '全部加入购物车（{0}）',
+  'H_2euK': '全部加入购物车 ({0})',
   'HbDzdg': '情感',
   'HbdEIe': '优惠码',
   'Hbo2nj': '切换到深色主题',

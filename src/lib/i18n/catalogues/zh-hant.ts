@@ -702,7 +702,7 @@ export const messages: Record<string, string> = {
   'HWOH2_': '兩件搶購價，兩件原價',
   'HWoFxa': '升級為創作者',
   'HYeW4g': '真實頁面，在應用程式內開啟',
-  'H_2euK': '全部加入購物車（{0}）',
+  'H_2euK': '全部加入購物車 ({0})',
   'HbDzdg': '情感',
   'HbdEIe': '優惠碼',
   'Hbo2nj': '切換到深色主題',
