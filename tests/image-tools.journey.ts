@@ -49,6 +49,8 @@ journey(
     await subject!.click();
     await expect(canvas.getByRole('progressbar')).toBeVisible();
     expect(before.equals(await part())).toBe(true);
+    await original!.click();
+    await expect.poll(async () => whole.equals(await canvas.screenshot())).toBe(true);
   },
 );
 
