@@ -143,6 +143,25 @@ journey('the product that was chosen stays in sight', async ({ page }) => {
   await expect(cushion).toBeInViewport({ ratio: 1 });
 });
 
+journey('a product comes back, though the one after it was never seen', async ({ page }) => {
+  await openWorkbench(page);
+  for (const name of ['Hoodie', 'T-shirt']) {
+    await page.getByRole('radio', { name }).click();
+    await expect(page.getByTestId('design-canvas').locator('canvas')).toBeVisible();
+  }
+  const answer = await page.evaluateHandle(() => {
+    const { postMessage } = Worker.prototype;
+    Worker.prototype.postMessage = () => {};
+    return () => (Worker.prototype.postMessage = postMessage);
+  });
+  await page.getByRole('radio', { name: 'Hoodie' }).click();
+  await expect(button(page, 'Upload artwork')).toBeHidden();
+  await expect(page.getByTestId('design-canvas').getByRole('progressbar')).toBeVisible();
+  await answer.evaluate((resume) => void resume());
+  await page.getByRole('radio', { name: 'T-shirt' }).click();
+  await expect(button(page, 'Upload artwork')).toBeVisible();
+});
+
 journey('a photo of the product that fails once comes by itself', async ({ page, backend }) => {
   await backend.failNext('GET /product-photos/tshirt/front/white.jpg', 503);
   await openWorkbench(page);
