@@ -1,6 +1,8 @@
 const { defineConfig } = require('eslint/config');
 const expo = require('eslint-config-expo/flat');
 
+const leavesNoneOut = require('./scripts/compiler-rule');
+
 const kitOnly = {
   group: ['heroui-native', 'heroui-native/*'],
   message: 'Only src/components/ui may use the component kit.',
@@ -49,9 +51,10 @@ module.exports = defineConfig([
     rules: { 'no-restricted-syntax': ['error', ...unseen, missingOnPhones] },
   },
   {
-    // What all screens share. React Compiler would leave it out, and say nothing.
-    files: ['src/{components,data,lib,navigation,platform}/**'],
-    rules: { 'react-hooks/hooks': 'error', 'react-hooks/todo': 'error' },
+    files: ['src/**'],
+    ignores: ['**/*.test.*'],
+    plugins: { compiler: { rules: { 'leaves-none-out': leavesNoneOut } } },
+    rules: { 'compiler/leaves-none-out': 'error' },
   },
   {
     files: ['src/components/ui/**'],

@@ -56,28 +56,30 @@ export function useClipboardDeferredLink(): void {
     let knowsLaunch = false;
     let waitsForConsent = false;
 
-    async function check() {
+    async function takeLink() {
+      const command = parseClipboardCommand(await readClipboard());
+      // Another check may have taken the command while this one was reading.
+      if (isDone || command.kind === 'none') return;
+      isDone = true;
+      await writeClipboard('');
+      if (command.kind === 'unrecognized') {
+        navLogger.warn('Clipboard command path unrecognized, cleared');
+        return;
+      }
+      const { pathname, params } = toRouterHref(command.route);
+      navLogger.info('Consumed clipboard deferred link', { pathname });
+      openChosenLink({ pathname, params: { ...params, _open: '1' } });
+    }
+
+    function check() {
       if (isDone) return;
       if (!hasPrivacyConsent()) {
         waitsForConsent = true;
         return;
       }
-      try {
-        const command = parseClipboardCommand(await readClipboard());
-        // Another check may have taken the command while this one was reading.
-        if (isDone || command.kind === 'none') return;
-        isDone = true;
-        await writeClipboard('');
-        if (command.kind === 'unrecognized') {
-          navLogger.warn('Clipboard command path unrecognized, cleared');
-          return;
-        }
-        const { pathname, params } = toRouterHref(command.route);
-        navLogger.info('Consumed clipboard deferred link', { pathname });
-        openChosenLink({ pathname, params: { ...params, _open: '1' } });
-      } catch (error) {
-        navLogger.warn('Clipboard deferred link check failed', error);
-      }
+      takeLink().catch((error: unknown) =>
+        navLogger.warn('Clipboard deferred link check failed', error),
+      );
     }
 
     void getLaunchUrl()
@@ -88,7 +90,7 @@ export function useClipboardDeferredLink(): void {
         else setTimeout(check, 0);
       });
     const stopListening = onClipboardReadable(() => {
-      if (knowsLaunch) void check();
+      if (knowsLaunch) check();
     });
     const settings = storage.addOnValueChangedListener(() => {
       if (!waitsForConsent || !hasPrivacyConsent()) return;

@@ -15,7 +15,7 @@ import { showError } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { ensureCameraPermission } from '@/features/pictures/media-permissions';
 import { getLogger } from '@/lib/logger';
-import { pickPictures } from '@/lib/pick-pictures';
+import { pickPicture } from '@/lib/pick-pictures';
 import { usePrivacyConsent } from '@/lib/privacy-consent';
 import { getCameraPermission } from '@/platform/camera-permission';
 import { deleteFile } from '@/platform/files';
@@ -68,7 +68,7 @@ export function QrScannerView({
 
   async function scanPicture() {
     try {
-      const picture = (await pickPictures())?.[0];
+      const picture = await pickPicture();
       if (!picture) return;
       const [text] = await readQrCodes(picture.uri).finally(() => deleteFile(picture.uri));
       if (text) accept(text);

@@ -1,6 +1,9 @@
 /**
  * Builds a path from a template and inserted ids: apiPath`/orders/${id}`. Ids come from links, QR
  * codes and notifications; encoded, none of them can lead to another path.
+ *
+ * React Compiler cannot read such a template inside a hook. There, call a function from outside:
+ * const orderPath = (id: string) => apiPath`/orders/${id}`.
  */
 export function apiPath(texts: TemplateStringsArray, ...values: (string | number)[]): string {
   return texts.reduce((path, text, index) => path + encodeSegment(values[index - 1]) + text);

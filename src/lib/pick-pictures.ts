@@ -48,6 +48,13 @@ export async function pickPictures(options: PickOptions = {}): Promise<PickedPic
   return assets && Promise.all(assets.slice(0, limit).map((each) => takeIn(each, quality < 1)));
 }
 
+/** The same for a single picture. */
+export async function pickPicture(
+  options?: Omit<PickOptions, 'limit'>,
+): Promise<PickedPicture | undefined> {
+  return (await pickPictures(options))?.[0];
+}
+
 /** Opens the camera, for which the permission must have been given. Null when the user cancels. */
 export async function takePicture(): Promise<PickedPicture | null> {
   const { assets } = await visit(() => launchCameraAsync({ mediaTypes: ['images'], quality: 1 }));

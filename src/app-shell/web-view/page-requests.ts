@@ -1,6 +1,5 @@
 import { useLingui } from '@lingui/react';
 import { useNavigation, useRouter } from 'expo-router';
-import { useRef } from 'react';
 
 import { showError } from '@/components/ui/toast';
 import { getAuthLoginHref } from '@/features/auth/login-link';
@@ -11,6 +10,7 @@ import {
 } from '@/features/onboarding/beta/social-profiles';
 import { saveQrAndOpenWeChat } from '@/features/sharing/save-qr';
 import { getLogger } from '@/lib/logger';
+import { useOneRun } from '@/lib/one-run';
 import { toProfileProductsHref } from '@/navigation/app-links';
 import { openLink } from '@/navigation/open-link';
 import type { AppWebViewBridgeMessage, UploadResult } from './bridge-messages';
@@ -32,17 +32,7 @@ export function usePageRequests({ goBack, applyAsCreator, sendUploadResult }: Op
   const { _ } = useLingui();
   const router = useRouter();
   const screen = useNavigation();
-  const isSavingQr = useRef(false);
-
-  async function saveQr(imageUrl: string) {
-    if (isSavingQr.current) return;
-    isSavingQr.current = true;
-    try {
-      await saveQrAndOpenWeChat(imageUrl);
-    } finally {
-      isSavingQr.current = false;
-    }
-  }
+  const saveQr = useOneRun(saveQrAndOpenWeChat);
 
   async function openSocialProfile(platform: SocialPlatform) {
     logger.info('Open Parvelo social profile from webview', { platform });

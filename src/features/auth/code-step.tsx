@@ -60,36 +60,38 @@ export function CodeStep({
       setError(text);
       setCode('');
     };
-    try {
+    const check = async () => {
       const result = await verify(entered);
       if (isInSettings && !isMounted()) return;
       // Also after the user has gone back: the server has signed them in.
       if (result.success) onVerified();
       else if (isMounted() && !onRefused?.(result))
         refuse(result.error || _('m5lOU3' /* Couldn't verify the code. Please try again. */));
-    } catch {
-      refuse(_('8iX3IM' /* Network error. Please check your connection. */));
-    }
+    };
+    await check().catch(() =>
+      refuse(_('8iX3IM' /* Network error. Please check your connection. */)),
+    );
   });
 
+  const sendAnother = async () => {
+    const result = await send();
+    if (isInSettings && !isMounted()) return;
+    markOtpSent(phone);
+    if (!isMounted()) return;
+    if (result.success) {
+      if (!isInSettings) countdown.start(getOtpRemainingSeconds(phone));
+      showToast({ text: _('G0NvN5' /* Code sent */), preset: 'success' });
+    } else {
+      showError(result.error || _('BiwxYY' /* Failed to send */));
+      if (result.retryAfter) countdown.start(result.retryAfter);
+    }
+  };
   const [resend, isResending] = useBusyRun(async () => {
     if (!phone || countdown.seconds > 0) return;
     setError('');
-    try {
-      const result = await send();
-      if (isInSettings && !isMounted()) return;
-      markOtpSent(phone);
-      if (!isMounted()) return;
-      if (result.success) {
-        if (!isInSettings) countdown.start(getOtpRemainingSeconds(phone));
-        showToast({ text: _('G0NvN5' /* Code sent */), preset: 'success' });
-      } else {
-        showError(result.error || _('BiwxYY' /* Failed to send */));
-        if (result.retryAfter) countdown.start(result.retryAfter);
-      }
-    } catch {
+    await sendAnother().catch(() => {
       if (isMounted()) showError(_('8iX3IM' /* Network error. Please check your connection. */));
-    }
+    });
   });
 
   return (

@@ -18,18 +18,19 @@ export function useCodeRequest(
   openCodeStep: (navigation: GuardedNavigation, phone: string) => void,
 ) {
   const navigateWhenFocused = useNavigateWhenFocused();
+  const sendCode = async (phone: string) => {
+    const result = await send(phone);
+    markOtpSent(phone);
+    if (!result.success) {
+      showError(result.error || i18n._('AyzDbI' /* Failed to send verification code */));
+    }
+  };
   const [requestCode, isSending] = useBusyRun(async (phone: string) => {
     Keyboard.dismiss();
     if (!isOtpRecentForPhone(phone)) {
-      try {
-        const result = await send(phone);
-        markOtpSent(phone);
-        if (!result.success) {
-          showError(result.error || i18n._('AyzDbI' /* Failed to send verification code */));
-        }
-      } catch {
-        showError(i18n._('8iX3IM' /* Network error. Please check your connection. */));
-      }
+      await sendCode(phone).catch(() =>
+        showError(i18n._('8iX3IM' /* Network error. Please check your connection. */)),
+      );
     }
     navigateWhenFocused((navigation) => openCodeStep(navigation, phone));
   });

@@ -31,9 +31,10 @@ export function useCheckoutState() {
     couponCodeDraft,
     couponSelection,
     setCouponSelection,
+    syncUser,
   } = useCheckoutStore();
   const { updateItemQuantity, isTapping } = useQuantityTaps();
-  useStoreOwner(useCheckoutStore);
+  useStoreOwner(syncUser);
   // The address may lie in another province by now, where the delivery costs more.
   useRefreshOldOnFocus(checkoutKeys.all);
   useNewPurchase();

@@ -68,6 +68,8 @@ function readRun(answer: unknown): Run {
   return run;
 }
 
+const runPath = (id: string) => apiPath`/image/segmentations/${id}`;
+
 /**
  * Cuts the subject out of a picture on the server. Each cut-out is paid for, so one whose outcome is
  * open is taken up again by the next attempt at the same picture.
@@ -87,7 +89,7 @@ export function useImageSegment() {
       run = await queryClient.fetchQuery({
         queryKey: ['creation-image-segmentation', userId, run.runId],
         queryFn: async ({ signal }) =>
-          readRun(await apiClient.get(apiPath`/image/segmentations/${first.runId}`, { signal })),
+          readRun(await apiClient.get(runPath(first.runId), { signal })),
         staleTime: 0,
         retry: false,
         networkMode: 'always',

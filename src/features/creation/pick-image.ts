@@ -2,7 +2,7 @@ import { ensureCameraPermission } from '@/features/pictures/media-permissions';
 import { disposableFolder } from '@/lib/disposable-folders';
 import { inferImageMimeType } from '@/lib/image-media-type';
 import { getLogger } from '@/lib/logger';
-import { type PickedPicture, pickPictures, takePicture } from '@/lib/pick-pictures';
+import { type PickedPicture, pickPicture, takePicture } from '@/lib/pick-pictures';
 import { deleteFile, fileSize } from '@/platform/files';
 import type { Photo } from '@/platform/photo-library';
 
@@ -34,7 +34,7 @@ const logger = getLogger('PICK_IMAGE');
 /** Opens the camera or the system's photo picker. Null when the user takes nothing. */
 export async function pickImageAsset(source: 'camera' | 'album'): Promise<PickedImage | null> {
   if (source === 'camera' && !(await ensureCameraPermission()).granted) return null;
-  const picked = source === 'camera' ? await takePicture() : (await pickPictures())?.[0];
+  const picked = source === 'camera' ? await takePicture() : await pickPicture();
   return picked ? normalizePickedImage(picked) : null;
 }
 

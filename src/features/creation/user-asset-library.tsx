@@ -60,5 +60,6 @@ function useAdapter(): UserAssetLibraryAdapter {
   return adapter;
 }
 
+/* eslint-disable compiler/leaves-none-out -- it cannot know that an adapter keeps its hooks */
 export const useUserAssetLibrary = (): UserAssetLibraryController => useAdapter().useController();
 export const useUserAssetSaver = (): UserAssetLibrarySaver => useAdapter().useSaver();

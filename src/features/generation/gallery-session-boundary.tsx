@@ -17,6 +17,6 @@ export function GallerySessionBoundary() {
       }),
     [],
   );
-  useStoreOwner(useGenerationSessionStore);
+  useStoreOwner(useGenerationSessionStore(({ syncUser }) => syncUser));
   return null;
 }

@@ -34,14 +34,14 @@ export function useIncomingPictures(templateId: string) {
     const isAwaited = () => newest.current.get(inputId) === picture;
     newest.current.set(inputId, picture);
     setIncoming((others) => [...others, picture]);
-    try {
-      const image = await call();
-      if (isAwaited()) onStored(image);
-    } catch (error) {
-      if (isAwaited()) throw error;
-    } finally {
-      setIncoming((all) => all.filter((other) => other !== picture));
-    }
+    await call()
+      .then((image) => {
+        if (isAwaited()) onStored(image);
+      })
+      .catch((error: unknown) => {
+        if (isAwaited()) throw error;
+      })
+      .finally(() => setIncoming((all) => all.filter((other) => other !== picture)));
   }
 
   return {

@@ -108,7 +108,7 @@ export function createPendingGenerations({
   }
 
   function usePendingGenerations(): ImageGenerationItem[] {
-    useStoreOwner(useStore);
+    useStoreOwner(useStore(({ syncUser }) => syncUser));
     const viewerId = useViewerId();
     const isOwn = useStore(({ ownerUserId }) => ownerUserId !== null && ownerUserId === viewerId);
     const stored = useStore(({ jobs }) => jobs);
@@ -121,7 +121,7 @@ export function createPendingGenerations({
     const handOff = useOneRunEach(async (taskId, job: ImageGenerationJob, task?: GalleryTask) => {
       const { template } = job;
       const isCurrent = () => isMounted() && getViewerId() === viewerId && has(taskId);
-      try {
+      const finish = async () => {
         const resultUrl = task?.phase === 'succeeded' ? task.resultUrl : null;
         if (!resultUrl) {
           remove(job);
@@ -134,13 +134,14 @@ export function createPendingGenerations({
         if (!isCurrent()) return;
         remove(job);
         showToast(doneText(template.name));
-      } catch (error) {
+      };
+      await finish().catch((error: unknown) => {
         if (!isCurrent()) return;
         logger.warn(`${logName} generation handoff failed`, { taskId, error });
         setFailed((ids) => [...ids, taskId]);
         const text = i18n._('vE04eL' /* Couldn't add the result. Tap it to try again. */);
         showError(text);
-      }
+      });
     });
 
     const outcomes = jobs.map(({ taskId }, index) =>

@@ -30,14 +30,14 @@ export function usePictureAsset(findTarget: FindTarget) {
     const key = `${getViewerId()} ${imageUri}`;
     const running = uploads.get(key) ?? upload(imageUri, asking?.assetName);
     uploads.set(key, running);
-    try {
-      const assetId = await running;
+    const remember = (assetId: string | undefined): string => {
       const target = isSameViewer() ? findTarget(id, originUri) : null;
       if (!target || !assetId) throw new Error('PRODUCT_ARTWORK_SOURCE_CHANGED');
       target.rememberAsset(imageUri, assetId);
       return assetId;
-    } finally {
+    };
+    return running.then(remember).finally(() => {
       if (uploads.get(key) === running) uploads.delete(key);
-    }
+    });
   };
 }

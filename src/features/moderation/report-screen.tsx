@@ -61,14 +61,15 @@ export function ReportScreen() {
   const { mutateAsync: report, isPending } = useReportContent();
   const send = async (entered: Checked) => {
     Keyboard.dismiss();
+    const input = {
+      // The server refuses what cannot be reported.
+      targetType: targetType as ReportInput['targetType'],
+      targetId,
+      ownerId: ownerId || undefined,
+      ...entered,
+    };
     try {
-      await report({
-        // The server refuses what cannot be reported.
-        targetType: targetType as ReportInput['targetType'],
-        targetId,
-        ownerId: ownerId || undefined,
-        ...entered,
-      });
+      await report(input);
       showToast({ text: _('cozlAC' /* Thanks, we've received your report */), preset: 'success' });
       goBackWhenFocused();
     } catch (error) {

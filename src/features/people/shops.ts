@@ -39,12 +39,14 @@ export type ShopProduct = z.infer<typeof shopProductSchema>;
 
 const PAGE_SIZE = '20';
 
+const shopPath = (username: string) => apiPath`/shop/${username}`;
+
 /** Fails for people without a shop. */
 export const useShopOwner = (username: string) =>
   useUntilAnswered(
     useQuery({
       queryKey: shopKeys.detail(username),
-      queryFn: () => readData(shopOwnerSchema, apiClient.get(apiPath`/shop/${username}`)),
+      queryFn: () => readData(shopOwnerSchema, apiClient.get(shopPath(username))),
       retry: retryUnlessGone,
       enabled: username !== '',
     }),
@@ -57,7 +59,7 @@ export const useShopProducts = (username: string, enabled = true) =>
       queryKey: shopKeys.products(username),
       fetchPage: (from) => {
         const params = { limit: PAGE_SIZE, ...from };
-        const answer = apiClient.get(apiPath`/shop/${username}/products`, { params });
+        const answer = apiClient.get(`${shopPath(username)}/products`, { params });
         return readData(pageOf(shopProductSchema), answer);
       },
       enabled: enabled && username !== '',

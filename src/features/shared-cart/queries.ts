@@ -3,10 +3,9 @@ import { z } from 'zod';
 
 import { readData } from '@/data/read-data';
 import { count, listOf, text } from '@/data/schema-parts';
-import { cartShareKeys } from '@/features/sharing/collection/mutations';
+import { cartShareKeys, collectionPath } from '@/features/sharing/collection/mutations';
 import { apiClient } from '@/lib/api-client';
 import { isApiErrorCode } from '@/lib/api-errors';
-import { apiPath } from '@/lib/api-path';
 import { mayTryAgain } from '@/lib/query-client';
 
 const words = z.string().catch('');
@@ -48,7 +47,7 @@ export const useShareCollection = (id = '') =>
   useQuery({
     queryKey: cartShareKeys.detail(id),
     queryFn: ({ signal }) =>
-      readData(collectionSchema, apiClient.get(apiPath`/cart/share-collections/${id}`, { signal })),
+      readData(collectionSchema, apiClient.get(collectionPath(id), { signal })),
     retry: (failures, error) => mayTryAgain(failures, error) && !isGone(error),
     enabled: id !== '',
   });

@@ -14,6 +14,13 @@ const MARK_MS = 800;
 
 const lineOf = ({ skuId, quantity }: ShareItem) => ({ skuId, quantity });
 
+function tellAdded(added: number, skipped: number): void {
+  const text = skipped
+    ? i18n._('G3FiAo' /* Added {added} items to cart, … */, { added, skipped })
+    : i18n._('2ufbym' /* Added {added} items to cart */, { added });
+  showToast({ text, preset: added > 0 ? 'success' : 'error' });
+}
+
 /** Puts what was shared into the visitor's own cart. A guest signs in first and comes back. */
 export function useAddShared(collectionId: string, items: ShareItem[]) {
   const gate = useAuthActionGate(returnPath('/share/cart', collectionId));
@@ -47,13 +54,8 @@ export function useAddShared(collectionId: string, items: ShareItem[]) {
 
   const addAll = useOneRun(async (valid: ShareItem[]) => {
     try {
-      const answer = await addLines(valid.map(lineOf));
-      const { added } = answer;
-      const skipped = answer.skipped.length;
-      const text = skipped
-        ? i18n._('G3FiAo' /* Added {added} items to cart, … */, { added, skipped })
-        : i18n._('2ufbym' /* Added {added} items to cart */, { added });
-      showToast({ text, preset: added > 0 ? 'success' : 'error' });
+      const { added, skipped } = await addLines(valid.map(lineOf));
+      tellAdded(added, skipped.length);
       if (added > 0) setHasAddedAll(true);
     } catch (error) {
       explain(error);

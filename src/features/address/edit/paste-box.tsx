@@ -27,7 +27,7 @@ export function PasteBox({ form }: { form: AddressForm }) {
     const isUntouched = sinceNow(form);
     try {
       const found = await parse({ text: pasted.trim() });
-      if (found && isAddress(found)) return takeOver(form, found, isUntouched);
+      if (isAddress(found)) return takeOver(form, found, isUntouched);
       const nothing = _('G809BS' /* No address found in the text, please fill it in yourself */);
       showToast({ text: nothing, preset: 'info' });
     } catch {
@@ -103,8 +103,8 @@ export function PasteBox({ form }: { form: AddressForm }) {
 }
 
 /** A street or a label alone leads no parcel anywhere. */
-const isAddress = ({ street: _street, label: _label, ...found }: ParsedAddress) =>
-  Object.values(found).some(Boolean);
+const isAddress = (found: ParsedAddress | null): found is ParsedAddress =>
+  Object.entries(found ?? {}).some(([part, text]) => text && !['street', 'label'].includes(part));
 
 function takeOver(
   form: AddressForm,

@@ -90,29 +90,31 @@ export async function describePlace(location: MapLocation): Promise<MapAddress |
 
 export type LocatedRegion = Omit<MapAddress, 'township'> & { street: string };
 
+async function findRegion(): Promise<LocatedRegion | 'denied' | null> {
+  try {
+    if (!(await hasPreciseLocationPermission())) return 'denied';
+    const address = await describePlace(await findPosition());
+    if (address?.province) {
+      const { province, city, district, township } = address;
+      logger.info('Location resolved', { province, city, district });
+      return { province, city, district, street: township || '' };
+    }
+    logger.warn('reGeocode returned no address');
+  } catch (error) {
+    logger.error('Location failed', error);
+  }
+  return null;
+}
+
 /** Finds the region that the device is in. It never asks for the permission. */
 export function useLocateAddress() {
   const [status, setStatus] = useState<'idle' | 'loading' | 'denied' | 'success' | 'error'>('idle');
-  const locate = async (): Promise<LocatedRegion | 'denied' | null> => {
+  const locate = async () => {
     setStatus('loading');
-    try {
-      if (!(await hasPreciseLocationPermission())) {
-        setStatus('denied');
-        return 'denied';
-      }
-      const address = await describePlace(await findPosition());
-      if (address?.province) {
-        const { province, city, district, township } = address;
-        logger.info('Location resolved', { province, city, district });
-        setStatus('success');
-        return { province, city, district, street: township || '' };
-      }
-      logger.warn('reGeocode returned no address');
-    } catch (error) {
-      logger.error('Location failed', error);
-    }
-    setStatus('error');
-    return null;
+    const region = await findRegion();
+    if (region === 'denied') setStatus('denied');
+    else setStatus(region ? 'success' : 'error');
+    return region;
   };
   return { locate, status, isLocating: status === 'loading' };
 }

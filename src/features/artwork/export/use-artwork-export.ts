@@ -65,25 +65,22 @@ export function useArtworkExport(source: CreationSource | undefined, images: Mea
       logger.error('Artwork export failed', error);
       const text = i18n._('Bik1ut' /* Couldn't export artwork. Try again. */);
       showError(text);
-    } finally {
-      // Another artwork may have been begun, whose own export runs by now.
-      if (useArtworkEditorStore.getState().sourceKey === sourceKey) setExporting(false);
     }
+    // Another artwork may have been begun, whose own export runs by now.
+    if (useArtworkEditorStore.getState().sourceKey === sourceKey) setExporting(false);
   }
 
   const [saveToPhotos, savingToPhotos] = useBusyRun(async () => {
     if (!result) return;
     try {
       const outcome = await savePicture(result.workFileUri);
-      if (outcome === 'saved') setSavedUri(result.workFileUri);
-      showToast(
-        outcome === 'saved'
-          ? { text: i18n._('yayxNj' /* Saved to your photos */), preset: 'success' }
-          : {
-              text: i18n._('yekpNS' /* Allow access to your photos to save the picture */),
-              preset: 'info',
-            },
-      );
+      if (outcome === 'saved') {
+        setSavedUri(result.workFileUri);
+        showToast({ text: i18n._('yayxNj' /* Saved to your photos */), preset: 'success' });
+      } else {
+        const text = i18n._('yekpNS' /* Allow access to your photos to save the picture */);
+        showToast({ text, preset: 'info' });
+      }
     } catch (error) {
       logger.warn('Artwork photo library persistence failed', error);
       const text = i18n._('P-jToO' /* Couldn't save to your photos. Try again. */);

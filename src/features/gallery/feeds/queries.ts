@@ -164,8 +164,10 @@ export const useCommunityPosts = ({
     }),
   );
 
+const featurePath = (key: string) => apiPath`/gallery/features/${key}`;
+
 export const getGalleryFeature = async (key: string) =>
-  checkData(galleryFeatureSchema, await galleryGet(apiPath`/gallery/features/${key}`));
+  checkData(galleryFeatureSchema, await galleryGet(featurePath(key)));
 
 export function useGalleryFeature(key = '') {
   const queryClient = useQueryClient();
@@ -188,7 +190,7 @@ export function useGalleryFeatureItems(key = '', limit = 20) {
   return usePages(
     galleryPages({
       queryKey: galleryKeys.featureItems(key, limit),
-      path: () => apiPath`/gallery/features/${key}/items`,
+      path: () => `${featurePath(key)}/items`,
       params: () => ({ limit: String(limit) }),
       page: featureItemPageSchema,
       enabled: key !== '',

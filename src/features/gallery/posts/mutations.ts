@@ -2,11 +2,10 @@ import { z } from 'zod';
 
 import { refreshQueries, useWrite } from '@/data/write';
 import { isApiErrorCode } from '@/lib/api-errors';
-import { apiPath } from '@/lib/api-path';
 
 import { galleryDelete, galleryPatch, galleryPostOnce, sendAndMakeSure } from '../api';
 import { galleryKeys, placesOfPosts } from '../keys';
-import { fetchGalleryPost } from './queries';
+import { draftPath, fetchGalleryPost, postPath } from './queries';
 
 type NewPost = {
   communityId: string;
@@ -49,9 +48,7 @@ const placesOfPostAndWorks = () => [galleryKeys.works(), galleryKeys.tasks(), ..
 export const useDeleteOwnGalleryPost = (id: string) =>
   useWrite({
     send: () =>
-      sendAndMakeSure(galleryPatch(apiPath`/gallery/posts/${id}`, { status: 'DRAFT' }), () =>
-        isPostGone(id),
-      ),
+      sendAndMakeSure(galleryPatch(postPath(id), { status: 'DRAFT' }), () => isPostGone(id)),
     outdates: () => [
       // The page that shows it is about to close. Read again, it would say that the post is gone.
       { queryKey: galleryKeys.post(id), refetchType: 'none' },
@@ -67,12 +64,12 @@ export const useDeleteOwnGalleryPost = (id: string) =>
 
 export const useUpdatePostDraft = (id: string) =>
   useWrite({
-    send: (changes: object) => galleryPatch(apiPath`/gallery/drafts/${id}`, changes),
+    send: (changes: object) => galleryPatch(draftPath(id), changes),
     outdates: () => [galleryKeys.drafts()],
   });
 
 export const useDeletePostDraft = (id: string) =>
   useWrite({
-    send: () => galleryDelete(apiPath`/gallery/drafts/${id}`),
+    send: () => galleryDelete(draftPath(id)),
     outdates: () => [galleryKeys.drafts()],
   });

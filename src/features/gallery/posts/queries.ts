@@ -34,8 +34,12 @@ const HALF_A_MINUTE_MS = 30_000;
 /** The most ids that one question for follow states may name. */
 const MAX_FOLLOW_STATE_IDS = 200;
 
+export const postPath = (id: string) => apiPath`/gallery/posts/${id}`;
+export const draftPath = (id: string) => apiPath`/gallery/drafts/${id}`;
+const userPath = (username: string) => apiPath`/gallery/users/${username}`;
+
 export const fetchGalleryPost = async (id: string) =>
-  checkData(galleryPostSchema, await galleryGet(apiPath`/gallery/posts/${id}`));
+  checkData(galleryPostSchema, await galleryGet(postPath(id)));
 
 /** Opened from a list, a post shows at once what the list has of it. */
 export function useGalleryPost(id = '') {
@@ -61,7 +65,7 @@ export const usePostComments = (postId = '', pageSize = 20) =>
   usePages({
     ...galleryPages({
       queryKey: galleryKeys.postComments(postId, pageSize),
-      path: () => apiPath`/gallery/posts/${postId}/comments`,
+      path: () => `${postPath(postId)}/comments`,
       params: () => ({ pageSize: String(pageSize) }),
       page: commentPageSchema,
       enabled: postId !== '',
@@ -72,8 +76,7 @@ export const usePostComments = (postId = '', pageSize = 20) =>
 export const useGalleryUserProfile = (username = '') =>
   useQuery({
     queryKey: galleryKeys.userProfile(username),
-    queryFn: async () =>
-      checkData(userProfileSchema, await galleryGet(apiPath`/gallery/users/${username}`)),
+    queryFn: async () => checkData(userProfileSchema, await galleryGet(userPath(username))),
     retry: retryUnlessGone,
     enabled: username !== '',
   });
@@ -82,7 +85,7 @@ export const useGalleryUserPosts = (username = '') =>
   usePages(
     galleryPages({
       queryKey: galleryKeys.userPosts(username),
-      path: () => apiPath`/gallery/users/${username}/posts`,
+      path: () => `${userPath(username)}/posts`,
       page: postPageSchema,
       enabled: username !== '',
     }),
@@ -111,7 +114,7 @@ export function useMyPostDrafts() {
 export function useMyPostDraft(id = '') {
   return useQuery({
     queryKey: galleryKeys.draft(id),
-    queryFn: async () => checkData(draftSchema, await galleryGet(apiPath`/gallery/drafts/${id}`)),
+    queryFn: async () => checkData(draftSchema, await galleryGet(draftPath(id))),
     enabled: useAuthenticatedGalleryQueryEnabled(id !== ''),
   });
 }
@@ -217,7 +220,7 @@ export const useGalleryUserFollows = (
   usePages(
     followPages(
       galleryKeys.userFollows(username ?? '', direction),
-      () => apiPath`/gallery/users/${username ?? ''}/follows`,
+      () => `${userPath(username ?? '')}/follows`,
       enabled && Boolean(username),
       () => ({ direction }),
     ),

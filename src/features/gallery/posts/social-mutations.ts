@@ -13,13 +13,17 @@ import { mapKept } from '@/lib/map-kept';
 import { galleryDelete, galleryPost, galleryPostOnce, galleryPut } from '../api';
 import { galleryKeys, placesOfPosts } from '../keys';
 import { changeLikesOfWorks, changePost } from './post-copies';
-import { fetchGalleryPost, type FollowCounts } from './queries';
+import { fetchGalleryPost, type FollowCounts, postPath } from './queries';
 import type { GalleryFollowUser, GalleryPostComment } from './schema';
 
 const count = z.number().int().min(0);
 const likeAnswer = z.looseObject({ liked: z.boolean(), likeCount: count });
 const saveAnswer = z.looseObject({ saved: z.boolean(), savedCount: count });
 const commentLikeAnswer = z.looseObject({ liked: z.boolean(), likeCount: count.nullish() });
+
+const commentPath = (postId: string, id: string) =>
+  apiPath`/gallery/posts/${postId}/comments/${id}`;
+const followPath = (userId: string) => apiPath`/gallery/follows/${userId}`;
 
 /** One more or one less, but never below none. */
 const step = (value: number, isUp: boolean) => Math.max(0, value + (isUp ? 1 : -1));
@@ -71,7 +75,7 @@ export const useSetPostLike = (postId: string, authorUsername?: string) =>
     flag: 'viewerLiked',
     counter: 'likeCount',
     send: async (id, on) => {
-      const path = apiPath`/gallery/posts/${id}/like`;
+      const path = `${postPath(id)}/like`;
       const { liked, likeCount } = checkData(
         likeAnswer,
         await (on ? galleryPut(path) : galleryDelete(path)),
@@ -93,7 +97,7 @@ export const useSetPostSave = (postId: string) =>
     flag: 'viewerSaved',
     counter: 'saveCount',
     send: async (id, on) => {
-      const path = apiPath`/gallery/posts/${id}/save`;
+      const path = `${postPath(id)}/save`;
       const { saved, savedCount } = checkData(
         saveAnswer,
         await (on ? galleryPut(path) : galleryDelete(path)),
@@ -119,7 +123,7 @@ function usePostAddition<Body extends object | void>(
   return useWrite({
     mutationKey: [...galleryKeys.post(postId), name],
     send: (body: Body) =>
-      galleryPostOnce(z.unknown(), apiPath`/gallery/posts/${postId}/${name}`, body ?? {}, AS_ONE),
+      galleryPostOnce(z.unknown(), `${postPath(postId)}/${name}`, body ?? {}, AS_ONE),
     apply: () => changePost(postId, (shown) => ({ [counter]: shown[counter] + 1 })),
     lookUp: async () => {
       const post = await fetchGalleryPost(postId);
@@ -184,7 +188,7 @@ export function useSetPostCommentLike(postId: string) {
     networkMode: 'online',
     repeatable: 'change',
     send: async ({ commentId, liked }: { commentId: string; liked: boolean }) => {
-      const path = apiPath`/gallery/posts/${postId}/comments/${commentId}/like`;
+      const path = `${commentPath(postId, commentId)}/like`;
       return checkData(commentLikeAnswer, await (liked ? galleryPut(path) : galleryDelete(path)));
     },
     preview: ({ commentId, liked }) => [mark(commentId, liked)],
@@ -213,7 +217,7 @@ export function useSetGalleryFollowState() {
     send: ({ targetUserId, following }: FollowInput) =>
       following
         ? galleryPost('/gallery/follows', { targetUserId })
-        : galleryDelete(apiPath`/gallery/follows/${targetUserId}`),
+        : galleryDelete(followPath(targetUserId)),
     preview: ({ targetUserId, following, target }) => {
       const countOf = (userId: string, field: keyof FollowCounts) =>
         change(galleryKeys.followCounts(userId), (counts: FollowCounts) => ({

@@ -39,9 +39,11 @@ export const useCreateGalleryTask = () =>
     onError: (error) => recoverTaskRequestFailure('create', error),
   });
 
+const retryPath = (id: string) => apiPath`/gallery/tasks/${id}/retry`;
+
 export const useRetryGalleryTask = () =>
   useWrite({
-    send: (id: string) => startTask(apiPath`/gallery/tasks/${id}/retry`),
+    send: (id: string) => startTask(retryPath(id)),
     outdates: outdatesTasks,
     onError: (error) => recoverTaskRequestFailure('retry', error),
   });

@@ -9,6 +9,7 @@ import { galleryKeys } from '../keys';
 import { userAssetSchema } from './schema';
 
 const outdatesAssets = () => [galleryKeys.userAssetsAll()];
+const assetPath = (id: string) => apiPath`/user-assets/${id}`;
 const uploadedAssetAnswer = z.looseObject({ asset: userAssetSchema });
 
 export const useUploadUserAsset = () =>
@@ -27,19 +28,19 @@ export const useUploadUserAsset = () =>
 export const useRenameUserAsset = () =>
   useWrite({
     send: ({ id, ...changes }: { id: string; name: string }) =>
-      galleryPatch(apiPath`/user-assets/${id}`, changes),
+      galleryPatch(assetPath(id), changes),
     outdates: outdatesAssets,
   });
 
 export const useDeleteUserAsset = () =>
   useWrite({
-    send: (id: string) => galleryDelete(apiPath`/user-assets/${id}`),
+    send: (id: string) => galleryDelete(assetPath(id)),
     outdates: outdatesAssets,
   });
 
 /** Marks a material as just used, so that it comes first. */
 export const useTouchUserAsset = () =>
   useWrite({
-    send: (id: string) => galleryPost(apiPath`/user-assets/${id}/touch`),
+    send: (id: string) => galleryPost(`${assetPath(id)}/touch`),
     outdates: outdatesAssets,
   });

@@ -10,10 +10,12 @@ import { galleryKeys, placesOfPosts } from '../keys';
 import { type GalleryWork, workStatusSchema } from './schema';
 import { fetchGalleryWork } from './queries';
 
+const workPath = (id: string) => apiPath`/gallery/works/${id}`;
+
 /** The server marks messages about the work as read. */
 export const useTrackGalleryWorkView = (id: string) =>
   useWrite({
-    send: () => galleryPost(apiPath`/gallery/works/${id}/view`),
+    send: () => galleryPost(`${workPath(id)}/view`),
     outdates: () => [galleryKeys.inbox()],
   });
 
@@ -47,7 +49,7 @@ async function publishWork({ workId, taskId, ...details }: WorkPublication) {
         ...(postText && { postText }),
         commentsEnabled,
       })
-    : await galleryPatch(apiPath`/gallery/works/${workId}/visibility`, {
+    : await galleryPatch(`${workPath(workId)}/visibility`, {
         visibility: 'PUBLIC',
       });
   const { status, rejectReason = null, postId = null } = checkData(publicationAnswer, answer);
@@ -67,7 +69,7 @@ export const usePublishOwnGalleryWork = () =>
 export const useArchiveOwnGalleryWork = (id: string) =>
   useWrite({
     send: () =>
-      sendAndMakeSure(galleryPost(apiPath`/gallery/works/${id}/archive`), () =>
+      sendAndMakeSure(galleryPost(`${workPath(id)}/archive`), () =>
         fetchGalleryWork(id).then(
           ({ status }) => status === 'ARCHIVED',
           () => false,

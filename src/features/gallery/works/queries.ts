@@ -28,11 +28,13 @@ export const useGalleryWork = (id = '') =>
 
 const workPageSchema = pageOf(galleryWorkSchema);
 
+const userWorksPath = (username: string) => apiPath`/gallery/users/${username}/works`;
+
 export const useGalleryUserWorks = (username = '') =>
   usePages(
     galleryPages({
       queryKey: galleryKeys.userWorks(username),
-      path: () => apiPath`/gallery/users/${username}/works`,
+      path: () => userWorksPath(username),
       page: workPageSchema,
       enabled: username !== '',
     }),

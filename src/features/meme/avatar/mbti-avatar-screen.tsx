@@ -17,7 +17,7 @@ import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
 import { apiErrorMessage, isApiErrorCode } from '@/lib/api-errors';
 import { useOneRun } from '@/lib/one-run';
-import { pickPictures } from '@/lib/pick-pictures';
+import { pickPicture } from '@/lib/pick-pictures';
 import { useRestartHold } from '@/lib/restart-hold';
 import { Page } from '@/navigation/page';
 import { useRouteParams } from '@/navigation/route-params';
@@ -217,15 +217,14 @@ function usePhoto() {
   const [isPreparing, setIsPreparing] = useState(false);
   const pickPhoto = useOneRun(async () => {
     try {
-      const [picked] = (await pickPictures()) ?? [];
+      const picked = await pickPicture();
       if (!picked) return;
       setIsPreparing(true);
       setPhoto(await prepareAvatarPhoto(picked).finally(() => deleteFile(picked.uri)));
     } catch {
       showError(_('MWi0Ug' /* This photo couldn't be prepared. Try another one. */));
-    } finally {
-      setIsPreparing(false);
     }
+    setIsPreparing(false);
   });
   return { photo, setPhoto, isPreparing, pickPhoto };
 }

@@ -26,17 +26,15 @@ export function useAvatarTask(taskId: string | null) {
   const { data, refetch } = useQuery({
     queryKey: memeKeys.avatarTask(taskId ?? 'none'),
     queryFn: async () => {
-      try {
-        const task = await fetchAvatarTask(taskId ?? '');
-        setFailed({ taskId, count: 0 });
-        return task;
-      } catch (error) {
+      const task = await fetchAvatarTask(taskId ?? '').catch((error: unknown) => {
         setFailed((last) => ({
           taskId,
           count: last.taskId === taskId ? last.count + 1 : 1,
         }));
         throw error;
-      }
+      });
+      setFailed({ taskId, count: 0 });
+      return task;
     },
     enabled: taskId !== null,
     retry: false,

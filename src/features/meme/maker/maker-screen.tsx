@@ -303,21 +303,25 @@ function useIdeas({ series, supportsExclude, gate, onChange }: IdeasOptions) {
   ): Promise<boolean> {
     if (isRunning.current) return false;
     isRunning.current = true;
-    try {
-      const answer = await ask();
+    const show = (answer: MemeGenerateResult | null) => {
       if (answer?.message) showToast({ text: answer.message, preset: 'info' });
       const first = answer?.candidates[0];
       if (first) select(first);
       else onChange((now) => ({ ...now, candidateId: null }));
       return true;
-    } catch (error) {
+    };
+    const explain = (error: unknown) => {
       if (gate.recoverAuthentication(error)) return false;
       const general = _('_dOWxx' /* That didn't work. Please try again. */);
       showError(textFor(error) ?? apiErrorMessage(error, general));
       return false;
-    } finally {
-      isRunning.current = false;
-    }
+    };
+    return ask()
+      .then(show)
+      .catch(explain)
+      .finally(() => {
+        isRunning.current = false;
+      });
   }
 
   return {

@@ -62,7 +62,8 @@ export function DimensionRow({ dim, strength, pref }: DimensionRowProps) {
     );
   }
   const [left, right] = [_(meta.left.label), _(meta.right.label)];
-  const fill = { width: `${strength * 50}%`, [isLeft ? 'right' : 'left']: '50%' } as const;
+  const start = isLeft ? 'right' : 'left';
+  const fill = { width: `${strength * 50}%`, [start]: '50%' } as const;
   return (
     <View className="flex-row items-center gap-3">
       <Pole align="end" isChosen={isLeft} text={isLeft ? `${left} ${percent}%` : left} />

@@ -72,12 +72,10 @@ export function MbtiQuizScreen() {
       const [found] = await Promise.all([submit(allAnswers), pause(QUIZ_MIN_RESULT_MS)]);
       setResult(found);
     } catch (error) {
-      if (recoverAuthentication(error)) return;
       const text = _('rrcjXa' /* Your answers didn't get through. Tap the last answer again. */);
-      showError(apiErrorMessage(error, text));
-    } finally {
-      setIsSubmitting(false);
+      if (!recoverAuthentication(error)) showError(apiErrorMessage(error, text));
     }
+    setIsSubmitting(false);
   }
 
   async function advance({ questions }: MbtiQuiz, option: number): Promise<void> {

@@ -25,6 +25,8 @@ const payOrderDataSchema = z.object({
 const payOrderResponseSchema = z.object({ success: z.boolean(), data: payOrderDataSchema });
 export type PayOrderData = z.infer<typeof payOrderDataSchema>;
 
+const payPath = (orderId: string) => apiPath`/orders/${orderId}/pay`;
+
 type PaymentAttempt = { orderId: string; method: PaymentMethod; signal: AbortSignal };
 
 /**
@@ -41,7 +43,7 @@ export const useCreatePayOrder = () =>
         `payment.create-pay-order.${orderId}`,
         { orderId, ...body },
         (key) =>
-          apiClient.post(apiPath`/orders/${orderId}/pay`, {
+          apiClient.post(payPath(orderId), {
             body,
             headers: { 'Idempotency-Key': key },
             signal,

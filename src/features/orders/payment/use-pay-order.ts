@@ -67,7 +67,7 @@ export function usePayOrder(
     const releaseRestart = holdRestart();
     let hasReturned = false;
     enter('creating');
-    try {
+    const run = async () => {
       const channel = paymentChannels[method];
       if (!channel) {
         throw cannotPay(i18n._('FwpSbU' /* Unsupported payment method: {method} */, { method }));
@@ -100,7 +100,8 @@ export function usePayOrder(
       await tellOutcome(orderId, outcome);
       // The buyer may have opened the sheet again, for another try.
       enter(outcome.status === 'pending' && wasLeft.current ? 'idle' : 'done');
-    } catch (error) {
+    };
+    const explain = async (error: unknown) => {
       if (isNewest()) polling.current = null;
       logger.error('pay flow error', { orderId, error });
       // Whoever is signed in by now has not paid anything.
@@ -109,10 +110,13 @@ export function usePayOrder(
       // After a visit to the payment app, the order may be paid, so nobody is asked to pay again.
       if (hasReturned && !isSettled) await refreshQueries([orderKeys.detail(orderId)]);
       enter(hasReturned || isSettled ? 'done' : 'idle');
-    } finally {
-      if (isNewest()) newestAttempts.delete(orderId);
-      releaseRestart();
-    }
+    };
+    await run()
+      .catch(explain)
+      .finally(() => {
+        if (isNewest()) newestAttempts.delete(orderId);
+        releaseRestart();
+      });
   };
 
   const cancel = () => {

@@ -21,15 +21,18 @@ export function useAddOne({ sku, visible, onClose }: Addition) {
   const { mutateAsync, isPending } = useAddToCart();
   const gate = useAuthActionGate();
   const lateClose = useLateClose(visible, onClose);
+  const explain = (error: unknown) => {
+    showAddFailure(error);
+    // After signing in, the sheet is as it was.
+    if (isUnauthorizedError(error)) gate.run(() => gate.recoverAuthentication(error));
+  };
   const add = useOneRun(async () => {
     if (!sku) return;
     const close = lateClose();
     try {
       await mutateAsync({ skuId: sku.id, quantity: 1 });
     } catch (error) {
-      showAddFailure(error);
-      // After signing in, the sheet is as it was.
-      if (isUnauthorizedError(error)) gate.run(() => gate.recoverAuthentication(error));
+      explain(error);
       return;
     }
     emitCartAdded();

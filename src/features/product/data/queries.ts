@@ -66,11 +66,13 @@ export function useColorDisplayName(productId: Id, colorIdentifier: string): str
   return color?.displayName ?? colorIdentifier;
 }
 
+const templatePath = (id: string) => apiPath`/product-templates/${id}`;
+
 export const useProductTemplateSellingPoint = (templateId: Id, enabled = true) =>
   useQuery({
     queryKey: productKeys.templateSellingPoint(templateId ?? ''),
     queryFn: async () => {
-      const template = apiClient.get(apiPath`/product-templates/${templateId ?? ''}`);
+      const template = apiClient.get(templatePath(templateId ?? ''));
       return (await readData(z.object({ sellingPoint: text }), template)).sellingPoint ?? null;
     },
     staleTime: HOUR,
@@ -81,18 +83,19 @@ export const priceOrNull = (price: unknown): number | null =>
   typeof price === 'number' && Number.isFinite(price) && price >= 0 ? price : null;
 
 /** Null for a category without sizes to measure. */
+async function fetchSizeTable(slug: string) {
+  try {
+    return await readData(sizeTableSchema.nullable(), apiClient.get(apiPath`/size-tables/${slug}`));
+  } catch (error) {
+    if (readApiFailure(error).status === 404) return null;
+    throw error;
+  }
+}
+
 export const useSizeTable = (slug: Id) =>
   useQuery({
     queryKey: sizeTableKeys.byType(slug ?? ''),
-    queryFn: async () => {
-      try {
-        const answer = apiClient.get(apiPath`/size-tables/${slug ?? ''}`);
-        return await readData(sizeTableSchema.nullable(), answer);
-      } catch (error) {
-        if (readApiFailure(error).status === 404) return null;
-        throw error;
-      }
-    },
+    queryFn: () => fetchSizeTable(slug ?? ''),
     staleTime: 24 * HOUR,
     enabled: Boolean(slug),
   });

@@ -64,7 +64,7 @@ export function InviteCodeScreen() {
     const viewerId = getViewerId();
     // An invitation that was copied begins before it is known who is signed in.
     const isSameViewer = () => !viewerId || getViewerId() === viewerId;
-    try {
+    const send = async () => {
       const { couponIssued, coupon, partnerName } = await mutateAsync({ code });
       if (!isSameViewer()) return;
       if (couponIssued && coupon) {
@@ -74,9 +74,10 @@ export function InviteCodeScreen() {
       }
       showToast({ text: _('PRNZDM' /* Invite code added */), preset: 'success' });
       goBackWhenFocused();
-    } catch (error) {
+    };
+    await send().catch((error: unknown) => {
       if (isSameViewer()) explain(error);
-    }
+    });
   });
   const submit = handleSubmit(({ code }) => bind(code));
 

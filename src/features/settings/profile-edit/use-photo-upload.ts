@@ -3,11 +3,12 @@ import { useState } from 'react';
 import { trackViewer } from '@/data/session';
 import { copyWithoutMetadata } from '@/features/creation/without-metadata';
 import { useOneRun } from '@/lib/one-run';
-import { pickPictures } from '@/lib/pick-pictures';
+import { pickPicture } from '@/lib/pick-pictures';
 import { holdRestart } from '@/lib/restart-hold';
 import { deleteFile } from '@/platform/files';
 
 type Shape = { crop: [number, number]; quality: number };
+type Save = (upload: () => Promise<unknown>) => Promise<void>;
 
 /**
  * Lets the user choose and cut a photo, and uploads it. Everybody can see it afterwards, and a photo
@@ -15,24 +16,22 @@ type Shape = { crop: [number, number]; quality: number };
  */
 export function usePhotoUpload(shape: Shape, upload: (photo: { uri: string }) => Promise<unknown>) {
   const [isUploading, setIsUploading] = useState(false);
-  const pickAndUpload = useOneRun(
-    async (save: (upload: () => Promise<unknown>) => Promise<void>) => {
-      const letRestart = holdRestart();
-      try {
-        const photo = await pickPictures(shape).then(
-          (photos) => photos?.[0],
-          // There are pictures that the system cannot cut.
-          (error: unknown) => save(() => Promise.reject(error)),
-        );
-        if (!photo) return;
-        setIsUploading(true);
-        await save(() => uploadCopy(photo, upload));
-      } finally {
-        setIsUploading(false);
-        letRestart();
-      }
-    },
-  );
+  const run = async (save: Save): Promise<void> => {
+    const photo = await pickPicture(shape).catch((error: unknown) =>
+      // There are pictures that the system cannot cut.
+      save(() => Promise.reject(error)),
+    );
+    if (!photo) return;
+    setIsUploading(true);
+    await save(() => uploadCopy(photo, upload));
+  };
+  const pickAndUpload = useOneRun((save: Save) => {
+    const letRestart = holdRestart();
+    return run(save).finally(() => {
+      setIsUploading(false);
+      letRestart();
+    });
+  });
   return { isUploading, pickAndUpload };
 }
 

@@ -42,16 +42,15 @@ export const useCreateShareCollection = () =>
 
 type NewTitle = { id: string; title: string };
 
+export const collectionPath = (id: string) => apiPath`/cart/share-collections/${id}`;
+
 /** One after the other for each collection, so that the newest title is the last one sent. */
 export const useUpdateShareCollectionTitle = () =>
   useWrite({
     subject: ({ id }: NewTitle) => `share collection ${id}`,
     repeatable: 'change',
     send: ({ id, title }) =>
-      readData(
-        z.unknown(),
-        apiClient.patch(apiPath`/cart/share-collections/${id}`, { body: { title } }),
-      ),
+      readData(z.unknown(), apiClient.patch(collectionPath(id), { body: { title } })),
     outdates: ({ id }) => [cartShareKeys.detail(id)],
     failureLog: 'Update share collection title failed',
     logTo,
