@@ -40,6 +40,17 @@ journey(
     await original!.click();
     await expect(original!).toHaveAttribute('aria-selected', 'true');
     await expect.poll(async () => whole.equals(await canvas.screenshot())).toBe(true);
+
+    // It stays in its place for as long as the other one is still being decoded.
+    const { x, y } = (await page.getByTestId('product-pattern-delete').boundingBox())!;
+    const part = () => page.screenshot({ clip: { x: x - 20, y: y + 30, width: 30, height: 20 } });
+    const before = await part();
+    await page.evaluate(() => (Worker.prototype.postMessage = () => {}));
+    await subject!.click();
+    await expect(canvas.getByRole('progressbar')).toBeVisible();
+    expect(before.equals(await part())).toBe(true);
+    await original!.click();
+    await expect.poll(async () => whole.equals(await canvas.screenshot())).toBe(true);
   },
 );
 

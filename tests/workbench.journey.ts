@@ -105,11 +105,20 @@ journey('the product turns over with its pictures on it', async ({ page, touch }
   const canvas = page.getByTestId('design-canvas');
   const shows = (picture: Buffer) =>
     expect.poll(async () => (await canvas.screenshot()).equals(picture)).toBe(true);
+  const settled = async () => {
+    let last = await canvas.screenshot();
+    await expect(async () => {
+      const before = last;
+      last = await canvas.screenshot();
+      expect(last.equals(before)).toBe(true);
+    }).toPass();
+    return last;
+  };
+  const back = await settled();
   await button(page, 'Front').click();
-  await expect(page.getByRole('progressbar')).toHaveCount(0);
-  const front = await canvas.screenshot();
+  const front = await settled();
   await button(page, 'Back').click();
-  const back = await canvas.screenshot();
+  await shows(back);
 
   // From now on, no picture could be decoded again.
   await page.evaluate(() => (Worker.prototype.postMessage = () => {}));

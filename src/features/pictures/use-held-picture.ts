@@ -12,6 +12,8 @@ const PAUSES_MS = [1000, 3000, 9000];
 /** A picture for a canvas, for as long as the component shows it; null until its pixels are there. */
 export function useHeldPicture(address: string): HeldPicture | null {
   const [held, setHeld] = useState<{ address: string; picture: HeldPicture } | null>(null);
+  // It has been let go, and must not be shown when its address comes back.
+  if (held && held.address !== address) setHeld(null);
   useEffect(() => {
     if (!address) return;
     let isGone = false;

@@ -252,7 +252,7 @@ function Scene({
                   <Fragment key={side}>
                     {instancesBySide[side].map((instance) => (
                       <InstanceLayer
-                        key={layerKey(instance)}
+                        key={instance.id}
                         instance={instance}
                         isShown={side === activeSide}
                         live={live}

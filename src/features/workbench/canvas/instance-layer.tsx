@@ -1,5 +1,5 @@
 import { Group, Image } from '@shopify/react-native-skia';
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { type SharedValue, useDerivedValue } from 'react-native-reanimated';
 
 import { placedMatrix, SMOOTH } from '@/features/pictures/placed-picture';
@@ -23,6 +23,11 @@ type InstanceLayerProps = {
 export function InstanceLayer({ instance, isShown, live, onImagesChange }: InstanceLayerProps) {
   const { id, imageUri, productArtwork } = instance;
   const held = useHeldPicture(imageUri);
+  // A cut-out, say, takes the place of the picture once it is there.
+  const [lastUri, setLastUri] = useState(imageUri);
+  const last = useHeldPicture(lastUri);
+  if (held && lastUri !== imageUri) setLastUri(imageUri);
+  const shown = held ?? last;
   const layer = layerKey(instance);
   useEffect(() => {
     if (!held) return;
@@ -37,7 +42,7 @@ export function InstanceLayer({ instance, isShown, live, onImagesChange }: Insta
     const { width, height } = held;
     useDesignStore.getState().setArtworkBox(originUri, { width, height });
   }, [held, imageUri, sourceUri, originUri]);
-  const picture = { width: held?.width ?? 1, height: held?.height ?? 1 };
+  const picture = { width: shown?.width ?? 1, height: shown?.height ?? 1 };
   const box = productArtwork.box ?? picture;
   const { translateX, translateY, scale, rotation, flipX, flipY } = instance;
   const stored = { translateX, translateY, scale, rotation, flipX, flipY };
@@ -46,10 +51,10 @@ export function InstanceLayer({ instance, isShown, live, onImagesChange }: Insta
     const current = live.get();
     return placedMatrix(placeOf(current.key === id ? current : stored, box), picture);
   });
-  if (!isShown || !held || isPendingDefaultTransform(instance)) return null;
+  if (!isShown || !shown || isPendingDefaultTransform(instance)) return null;
   return (
     <Group matrix={matrix}>
-      <Image fit="fill" image={held.image} sampling={SMOOTH} x={0} y={0} {...picture} />
+      <Image fit="fill" image={shown.image} sampling={SMOOTH} x={0} y={0} {...picture} />
     </Group>
   );
 }
