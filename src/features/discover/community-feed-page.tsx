@@ -121,7 +121,7 @@ export function CommunityFeedPage({
       >
         {!isEverything || sort === 'following' ? (
           <PillAction onPress={() => choose(undefined, 'hot')}>
-            {_('vU9o7P' /* For you */)}
+            {_('6Oqp09' /* See what's for you */)}
           </PillAction>
         ) : (
           socialInteractionsEnabled && (

@@ -246,6 +246,7 @@ export const messages: Record<string, string> = {
   '6GadAm': 'Succeeded',
   '6MQkms': 'Select album picture {0}',
   '6NpxEF': 'Updated',
+  '6Oqp09': "See what's for you",
   '6Ql6i3': 'Confirm',
   '6Te577': 'Print-side data is invalid. Try again.',
   '6U0NBJ': 'Likes, comments, replies, follows, and reposts',

@@ -246,6 +246,7 @@ export const messages: Record<string, string> = {
   '6GadAm': '已成功',
   '6MQkms': '选择相册图片 {0}',
   '6NpxEF': '更新时间',
+  '6Oqp09': '看看推荐',
   '6Ql6i3': '确定',
   '6Te577': '印刷面数据有误，请重试',
   '6U0NBJ': '点赞、评论、回复、关注和转发',

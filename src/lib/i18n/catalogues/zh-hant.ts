@@ -246,6 +246,7 @@ export const messages: Record<string, string> = {
   '6GadAm': '已成功',
   '6MQkms': '選擇相簿圖片 {0}',
   '6NpxEF': '更新時間',
+  '6Oqp09': '看看推薦',
   '6Ql6i3': '確定',
   '6Te577': '印刷面資料有誤，請重試',
   '6U0NBJ': '按讚、留言、回覆、追蹤和轉發',
