@@ -1,4 +1,4 @@
-import type { Placement } from '@/features/quick-design/design-instance';
+import { type Placement, UNPLACED } from '@/features/quick-design/design-instance';
 
 /**
  * Where the selected picture is while fingers move it, on the animation thread. The key tells which
@@ -6,15 +6,7 @@ import type { Placement } from '@/features/quick-design/design-instance';
  */
 export type LivePattern = Placement & { key: string };
 
-export const NO_PATTERN: LivePattern = {
-  key: '',
-  translateX: 0,
-  translateY: 0,
-  scale: 1,
-  rotation: 0,
-  flipX: false,
-  flipY: false,
-};
+export const NO_PATTERN: LivePattern = { key: '', ...UNPLACED };
 
 /** How the canvas is zoomed and moved: screen = canvas * scale + x, y. */
 export type View = { scale: number; x: number; y: number };

@@ -75,7 +75,8 @@ export function useMockupPreview({
     start();
   }, [requestId, isWanted]);
 
-  useEffect(() => () => runs.stop(), [runs]);
+  // A run draws what is on the canvas, which is another side once the product has turned over.
+  useEffect(() => () => runs.stop(), [runs, side]);
   return isWanted && complete === signature;
 }
 
