@@ -89,7 +89,7 @@ journey(
   async ({ page, backend, signedInAs }) => {
     await signedInAs('linxi');
     await backend.seed({ memeAvatars: { next: [{ errorCode: 'IMAGE_FAILED' }] } });
-    await backend.loseNextAnswer('POST /meme/mbti/avatar');
+    await backend.loseNextAnswer('POST /meme/mbti/avatar', 2);
     await page.goto('/meme/mbti/avatar?kind=mbti&code=INFP');
     await choosePhoto(page);
     await button(page, 'Draw my avatar').click();

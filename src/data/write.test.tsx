@@ -11,6 +11,7 @@ test('a failed write is logged once, in its own words and with what it was for',
   const log = jest.spyOn(console, 'error').mockReturnValue();
   const useCancel = () =>
     useWrite({
+      repeatable: false,
       failureLog: 'Cancel order failed',
       logDetails: (orderId: string) => ({ orderId }),
       logTo: getLogger('ORDERS').error,
