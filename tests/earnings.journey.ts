@@ -309,7 +309,7 @@ journey(
       const amount = inYuan(random.whole(1000, balance));
       const outcome = random.pick(['COMPLETED', 'REJECTED', 'FAILED'] as const);
       await backend.seed({ withdrawals: { next: [outcome] } });
-      const fate = random.pick([{ loseAnswer: true }, { status: 500 }, { delay: 500 }]);
+      const fate = random.pick([{ loseAnswer: true, times: 2 }, { status: 500 }, { delay: 500 }]);
       await backend.failNext('POST /withdrawals', fate);
       await page.goto('/earnings/withdrawals/new');
       await expect(page.getByText(`Balance ¥${grouped(balance)}`)).toBeVisible();

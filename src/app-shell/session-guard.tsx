@@ -1,9 +1,11 @@
 import { type ReactNode, useEffect, useLayoutEffect, useRef } from 'react';
 
-import { hasSignedOutHere, useSession, useViewerId } from '@/data/session';
+import { hasSignedOutHere, setSignInOpener, useSession, useViewerId } from '@/data/session';
 import { askToSignIn } from '@/features/auth/ask-to-sign-in';
 import { usePushAccountSync } from '@/features/notifications/push-registration';
 import { emptyQueryCache } from '@/lib/query-client';
+
+setSignInOpener(askToSignIn);
 
 /**
  * Follows the end of a session. What was read in it goes, and people who have used it offline are

@@ -112,7 +112,7 @@ export const refreshSession = () => liveSession.value.refetch();
 
 let openSignIn: (returnTo?: string) => void = () => {};
 
-/** Sign-in names here how it opens, because its screens lie above this folder. */
+/** The app's shell names here how sign-in opens, because its screens lie above this folder. */
 export function setSignInOpener(open: typeof openSignIn): void {
   openSignIn = open;
 }

@@ -1,7 +1,6 @@
 import { router } from 'expo-router';
 
 import { hushErrors } from '@/components/ui/toast';
-import { setSignInOpener } from '@/data/session';
 import { getWorkOwnerId } from '@/data/unfinished-work';
 import { NAVIGATION_LOCK_MS, tryLockNavigation } from '@/navigation/navigation-lock';
 import { topScreen } from '@/navigation/top-screen';
@@ -30,5 +29,3 @@ function openSignIn(returnTo?: string): void {
   noteSignInOrigin();
   router.push(getAuthLoginHref(returnTo, getWorkOwnerId() ? 'expired' : undefined));
 }
-
-setSignInOpener(askToSignIn);
