@@ -2,6 +2,7 @@ import { router } from 'expo-router';
 
 import { hushErrors } from '@/components/ui/toast';
 import { getWorkOwnerId } from '@/data/unfinished-work';
+import { isWithin, steadyNow } from '@/lib/steady-clock';
 import { NAVIGATION_LOCK_MS, tryLockNavigation } from '@/navigation/navigation-lock';
 import { topScreen } from '@/navigation/top-screen';
 
@@ -18,14 +19,17 @@ export function askToSignIn(returnTo?: string): void {
   openSignIn(returnTo);
 }
 
+let openedAt: number | null = null;
+
 function openSignIn(returnTo?: string): void {
   // Several calls can fail for the same reason.
-  if (topScreen()?.name === '(auth)') return;
+  if (isWithin(openedAt, NAVIGATION_LOCK_MS) || topScreen()?.name === '(auth)') return;
   if (!tryLockNavigation()) {
-    // Another screen is just opening, or sign-in itself.
+    // Another screen is just opening.
     setTimeout(() => openSignIn(returnTo), NAVIGATION_LOCK_MS);
     return;
   }
+  openedAt = steadyNow();
   noteSignInOrigin();
   router.push(getAuthLoginHref(returnTo, getWorkOwnerId() ? 'expired' : undefined));
 }
