@@ -175,9 +175,8 @@ function useTaskRetry(
         latch.retain();
         generationSession.markSeen(id);
       } catch (refusal) {
-        const isSignedOut = recoverAuthentication(refusal);
         const { recovery } = getGalleryTaskRequestFailure('retry', refusal);
-        if (!isSignedOut && recovery === 'refresh-task') await refresh();
+        if (recovery === 'refresh-task') await refresh();
         latch.release();
       }
     },

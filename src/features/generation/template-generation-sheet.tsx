@@ -168,7 +168,7 @@ function GenerationSheet({ request, isOpen, sent, onClose, onGone }: GenerationS
     try {
       await picture;
     } catch (error) {
-      if (!isLive() || gate.recoverAuthentication(error)) return;
+      if (!isLive()) return;
       logger.warn('Failed to prepare template sheet image', { inputId: input.id, error });
       showError(_('X7fSL9' /* Couldn't prepare the image. Please try again. */));
     }
@@ -194,7 +194,7 @@ function GenerationSheet({ request, isOpen, sent, onClose, onGone }: GenerationS
   };
 
   const presentFailure = (error: unknown) => {
-    if (!isLive() || gate.recoverAuthentication(error)) return;
+    if (!isLive()) return;
     const { message, recovery } = getGalleryTaskRequestFailure('create', error);
     showError(i18n._(message));
     if (recovery === 'refresh-credits') void quote.refetch();

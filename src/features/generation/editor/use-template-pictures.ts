@@ -55,7 +55,6 @@ export function useTemplatePictures({ template, gate, whenOwn, refocus }: Option
     try {
       await pictures.upload(inputId, fileUri, place(inputId));
     } catch (error) {
-      if (gate.recoverAuthentication(error)) return;
       const refusal = contentModerationErrorMessage(error, {
         rejected: _('0QKx_8' /* This image didn't pass review. Replace it and try again. */),
         unavailable: _('ml3Ci8' /* Content review is unavailable. Please try again later. */),
@@ -102,7 +101,6 @@ export function useTemplatePictures({ template, gate, whenOwn, refocus }: Option
       try {
         await pictures.prepare(libraryInputId, assetId, place(libraryInputId));
       } catch (error) {
-        if (gate.recoverAuthentication(error)) return;
         const errorCode = readApiFailure(error).code ?? 'PREPARE_FAILED';
         logger.warn('Failed to prepare gallery asset for template input', {
           inputId: libraryInputId,

@@ -68,10 +68,7 @@ export function MbtiAvatarScreen() {
     setIsRegenerated(again);
     setTaskId(started.taskId);
   };
-  const showFailure = (error: unknown, text: string) => {
-    if (gate.recoverAuthentication(error)) return;
-    showError(apiErrorMessage(error, text));
-  };
+  const showFailure = (error: unknown, text: string) => showError(apiErrorMessage(error, text));
 
   const start = useOneRun(async () => {
     if (!photo || !code || !gate.run()) return;
