@@ -198,7 +198,7 @@ journey('a refusal says what to change', async ({ page, signedInAs, backend }) =
 
   await backend.seed({ checkout: { coupons: [] } });
   await button(page, 'Place order').click();
-  await expect(page.getByText("This coupon can't be used any more")).toBeVisible();
+  await expect(page.getByText('This coupon is no longer valid')).toBeVisible();
   await expect(total(page)).toHaveText('¥708.00');
 
   const wholesale = { price: 59_00, minimum: 20 };

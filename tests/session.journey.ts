@@ -206,12 +206,12 @@ journey(
   async ({ page, device }) => {
     const open = (name: string) => page.getByRole('button', { name, exact: true }).last().click();
     await page.goto('/login?redirect=/profile');
-    await expect(page.getByRole('button', { name: 'Phone Login' })).toBeEnabled();
+    await expect(page.getByRole('button', { name: 'Sign in with phone' })).toBeEnabled();
     const extInfo = JSON.stringify({ v: 1, path: '/product/koi-tee' });
     await device.emit('wechat.onLaunchFromWeChat', { extInfo });
     await open('More');
     await open('Report');
-    await open('Phone Login');
+    await open('Sign in with phone');
     await open('Sign in');
     await expect(page.getByText('Choose a reason')).toBeVisible();
     await open('Back');
@@ -234,7 +234,7 @@ journey(
     await context.clearCookies();
     await page.getByRole('button', { name: 'Follow 舒遥' }).last().click();
     await expect(page.getByText('Session expired, please log in again')).toBeVisible();
-    await page.getByRole('button', { name: 'Phone Login' }).click();
+    await page.getByRole('button', { name: 'Sign in with phone' }).click();
     await page.getByRole('button', { name: 'Sign in', exact: true }).click();
     await expect(page).toHaveURL('/gallery/author/shuyao');
   },

@@ -80,7 +80,7 @@ export function useOrderAttempts({
       case 'refresh-coupons':
         await fetchNewPrice(attempt.input).catch(() => {});
         if (attempt.isCurrent()) {
-          showError(message ?? _('TDtNLD' /* This coupon can't be used any more */));
+          showError(message ?? _('TDtNLD' /* This coupon is no longer valid */));
         }
         return;
       case 'show-wholesale-minimum':

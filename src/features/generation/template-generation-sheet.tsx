@@ -176,7 +176,7 @@ function GenerationSheet({ request, isOpen, sent, onClose, onGone }: GenerationS
   const pickLocalImage = async (input: TemplateInput, from: 'camera' | 'album') => {
     Keyboard.dismiss();
     const fileUri = await pickAndCompressImage(from).catch(() => {
-      if (isLive()) showError(_('a17rj_' /* Couldn't read this picture. Try another one. */));
+      if (isLive()) showError(_('a17rj_' /* Couldn't read this image. Try another one. */));
     });
     if (fileUri && isLive()) void receive(input, pictures.upload(input.id, fileUri, place(input)));
   };

@@ -148,7 +148,7 @@ export function useImageGenerators({
     const { id, originUri } = picture;
     const { id: templateId, imageInputId, defaultRatio } = choice;
     if (!imageInputId) {
-      showError(i18n._('Qmq9tq' /* This style can't be used on pictures. Try another one. */));
+      showError(i18n._('Qmq9tq' /* This style can't be used on images. Try another one. */));
       return { status: 'cancelled' };
     }
     try {

@@ -192,9 +192,9 @@ function TemplateEditor(props: TemplateEditorProps) {
   const hint = isTooLong
     ? errors.promptOverride
     : isFree
-      ? _('MYXzlv' /* The picture follows this text */)
+      ? _('MYXzlv' /* The image follows this text */)
       : takesPictures
-        ? _('QuBN0P' /* Make the words and pictures your own */)
+        ? _('QuBN0P' /* Make the words and images your own */)
         : _('KMX9Ny' /* A few words make it yours */);
   return (
     <View className="flex-1 bg-background" style={{ paddingTop: insets.top }}>

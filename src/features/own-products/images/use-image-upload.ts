@@ -40,7 +40,7 @@ export function useImageUpload(id: string) {
     contentModerationErrorMessage(error, {
       rejected: _('0QKx_8' /* This image didn't pass review. Replace it and try again. */),
       unavailable: _('ml3Ci8' /* Content review is unavailable. Please try again later. */),
-    }) ?? apiErrorMessage(error, _('Ms3Gx8' /* The picture wasn't uploaded. Please try again. */));
+    }) ?? apiErrorMessage(error, _('Ms3Gx8' /* The image wasn't uploaded. Please try again. */));
 
   const countImages = () =>
     queryClient.getQueryData(managedProductQuery(id).queryKey)?.data.images.length ?? 0;

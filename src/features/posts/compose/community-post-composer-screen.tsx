@@ -185,8 +185,8 @@ function usePublishFailurePresenter(): (error: unknown) => void {
     });
     const isTooLarge = code === 'FILE_TOO_LARGE' || code === 'PAYLOAD_TOO_LARGE';
     const text = isTooLarge
-      ? _('NuhbiD' /* A picture is too large */)
-      : _('eU0B_E' /* Not published, please try again */);
+      ? _('NuhbiD' /* An image is too large */)
+      : _('eU0B_E' /* Couldn't publish this. Please try again. */);
     showError(review ?? text);
   };
 }
