@@ -22,7 +22,7 @@ import { useGalleryTemplate } from '@/features/gallery/templates/queries';
 import { useGalleryWork } from '@/features/gallery/works/queries';
 import { useInLanguage } from '@/lib/i18n/use-in-language';
 import { useRestartHold } from '@/lib/restart-hold';
-import { useKept } from '@/lib/use-kept';
+import { useKept } from '@/data/use-kept';
 import { useGoBack } from '@/navigation/go-back';
 import { returnPath } from '@/navigation/return-path';
 import { useRouteParams } from '@/navigation/route-params';

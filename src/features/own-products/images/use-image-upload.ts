@@ -3,10 +3,9 @@ import { create } from 'zustand';
 
 import { showError } from '@/components/ui/toast';
 import { AccountChangedError, uploadInOrder } from '@/data/upload-in-order';
-import { refreshQueries } from '@/data/write';
 import { copyWithoutMetadata } from '@/features/creation/without-metadata';
 import { useAppendImages } from '@/features/product/managed/mutations';
-import { managedProductQuery, productManageKeys } from '@/features/product/managed/queries';
+import { managedProductQuery } from '@/features/product/managed/queries';
 import type { NewImage } from '@/features/product/managed/schema';
 import { apiErrorMessage, contentModerationErrorMessage } from '@/lib/api-errors';
 import { mayHaveActed } from '@/lib/idempotent-request';
@@ -51,7 +50,8 @@ export function useImageUpload(id: string) {
     } catch (error) {
       if (!mayHaveActed(error)) throw error;
       // Only the answer may be lost, and nobody should add the same pictures again.
-      await refreshQueries([productManageKeys.detail(id)]);
+      // The page may have been left, and then nothing reads the product by itself.
+      await queryClient.fetchQuery({ ...managedProductQuery(id), staleTime: 0 }).catch(() => {});
       if (countImages() < before + items.length) throw error;
     }
   };
