@@ -51,6 +51,8 @@ journey('works that cannot be read are not called none', async ({ page, backend 
   await expect(list.getByText("Couldn't load works")).toBeVisible();
   // What one list has stays in sight while the other one is tried again.
   await expect(list.getByTestId(/^profile-work-grid-card-/).first()).toBeVisible();
+  await expect(list.getByText("Couldn't load works")).toBeVisible();
+  await expect(list.getByText('No more items')).toHaveCount(0);
   const skeletons = await page.evaluateHandle(() => {
     const seen = { times: 0 };
     const look = () => {
