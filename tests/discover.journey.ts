@@ -33,6 +33,12 @@ journey('a category picked from the full list is shown on Discover', async ({ pa
   }
 });
 
+journey('categories that could not be read at first come later', async ({ page, backend }) => {
+  await backend.failNext('GET /gallery/categories', { status: 503, times: 3 });
+  await openDiscover(page);
+  await expect(chip(page, 'Night sky')).toBeVisible();
+});
+
 journey('posts without pictures do not hide the pages behind them', async ({ page, backend }) => {
   await openDiscover(page);
   await chip(page, 'Musings').click();
