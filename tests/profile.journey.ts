@@ -66,6 +66,18 @@ journey('works that cannot be read are not called none', async ({ page, backend 
   expect(await skeletons.jsonValue()).toEqual({ times: 0 });
 });
 
+for (const [section, route, text] of [
+  ['products', 'GET /creator/products', "Couldn't load your products"],
+  ['materials', 'GET /user-assets', "Couldn't load your images"],
+] as const) {
+  journey(`${section} that cannot be read are not called none`, async ({ page, backend }) => {
+    await backend.failNext(route, { status: 503, times: 3 });
+    await page.goto(`/profile?section=${section}`);
+    await expect(page.getByText(text)).toBeVisible();
+    await expect(page.getByText(text)).toHaveCount(0);
+  });
+}
+
 journey('the tabs lie below the entries from the first moment on', async ({ page }) => {
   await page.goto('/');
   const gaps = await page.evaluateHandle(() => {
