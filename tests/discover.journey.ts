@@ -47,6 +47,16 @@ journey('posts without pictures do not hide the pages behind them', async ({ pag
   expect(requests.length).toBeGreaterThan(1);
 });
 
+journey('a community goes on behind a page of which nothing is left', async ({ page }) => {
+  await page.route(
+    /\/gallery\/posts\?/,
+    (route) => route.fulfill({ json: { success: true, data: { items: [], nextCursor: '0' } } }),
+    { times: 1 },
+  );
+  await openCommunity(page);
+  await expect(cards(page).first()).toBeVisible();
+});
+
 journey('Discover is as it was left', async ({ page }) => {
   await openDiscover(page);
   await chip(page, 'Chinese style').click();
