@@ -77,7 +77,7 @@ journey(
     await expect(button(page, 'School')).toHaveAttribute('aria-selected', 'true');
 
     // The address is added, but the app does not hear of it.
-    await backend.loseNextAnswer('POST /addresses');
+    await backend.loseNextAnswer('POST /addresses', 2);
     await button(page, 'Save').dblclick();
     await expect(page.getByText('Save failed, please try again')).toBeVisible();
     await button(page, 'Save').click();

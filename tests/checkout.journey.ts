@@ -92,7 +92,7 @@ const linkWith = (items: unknown, source = '') =>
 async function loseOrder(page: Page, backend: Backend) {
   await page.goto(linkWith([HOODIE]));
   await expect(total(page)).toHaveText('¥373.00');
-  await backend.loseNextAnswer('POST /orders');
+  await backend.loseNextAnswer('POST /orders', 2);
   await button(page, 'Place order').click();
   await expect(page.getByText('Something went wrong with the order')).toBeVisible();
 }

@@ -113,7 +113,7 @@ journey(
     await styles.getByRole('button', { name: 'Chinese style' }).click();
     await styles.getByRole('button', { name: 'Lucky fish' }).click();
 
-    await backend.loseNextAnswer(route);
+    await backend.loseNextAnswer(route, 2);
     const confirm = page.getByTestId('artwork-style-confirm').getByRole('button');
     await confirm.click();
     await expect(page.getByText(/Couldn't start generating/)).toBeVisible();

@@ -89,7 +89,7 @@ journey(
   async ({ page, backend, signedInAs }) => {
     await signedInAs('linxi');
     await backend.seed({ memeAvatars: { next: [{ errorCode: 'IMAGE_FAILED' }] } });
-    await backend.loseNextAnswer('POST /meme/mbti/avatar');
+    await backend.loseNextAnswer('POST /meme/mbti/avatar', 2);
     await page.goto('/meme/mbti/avatar?kind=mbti&code=INFP');
     await choosePhoto(page);
     await button(page, 'Draw my avatar').click();
@@ -97,7 +97,7 @@ journey(
     await button(page, 'Draw my avatar').click();
     await expect(page.getByText('Looking at your photo')).toBeVisible();
     const keys = (await backend.calls('POST /meme/mbti/avatar')).map((call) => call.idempotencyKey);
-    expect([keys.length, new Set(keys).size]).toEqual([2, 1]);
+    expect([keys.length, new Set(keys).size]).toEqual([3, 1]);
 
     await backend.moveClock(DRAWN_AFTER_MS);
     await expect(page.getByText("The avatar didn't come out")).toBeVisible();

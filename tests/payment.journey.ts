@@ -189,7 +189,7 @@ journey('an older server tells of the payment at another address', async ({ page
 });
 
 journey('an attempt whose answer was lost goes on with the same key', async ({ page, backend }) => {
-  await backend.loseNextAnswer('POST /orders/:id/pay');
+  await backend.loseNextAnswer('POST /orders/:id/pay', 2);
   await payButton(page).click();
   await expect(payButton(page)).toBeEnabled();
   await expect(page.getByText('Network error. Please check your connection.')).toBeVisible();
@@ -324,7 +324,7 @@ journey(
       }
       await choose(page, random.pick(['Alipay', 'WeChat Pay']));
       const fault = random.pick(['none', 'none', 'lost', 'refused']);
-      if (fault === 'lost') await backend.loseNextAnswer('POST /orders/:id/pay');
+      if (fault === 'lost') await backend.loseNextAnswer('POST /orders/:id/pay', 2);
       if (fault === 'refused') await backend.failNext('POST /orders/:id/pay', 503);
       // The sheet closes by itself once the last payment has been looked for in vain.
       const failure = await payButton(page)

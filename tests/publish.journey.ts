@@ -237,7 +237,7 @@ journey(
     // The news take no posts, so the first community does.
     await expect(page.getByRole('radio').first()).toBeChecked();
 
-    await backend.loseNextAnswer('POST /gallery/posts');
+    await backend.loseNextAnswer('POST /gallery/posts', 2);
     await newPost(page).dblclick();
     await expect(page.getByText('Not published, please try again')).toBeVisible();
     await newPost(page).click();

@@ -57,7 +57,7 @@ journey(
     await expect(button(page, /^End：sadly/)).toBeVisible();
     await expect(generate(page)).toHaveAccessibleName(/^Generate, uses left/);
 
-    await backend.loseNextAnswer(CREATE);
+    await backend.loseNextAnswer(CREATE, 2);
     await generate(page).dblclick();
     await expect(page.getByText("Couldn't start generating")).toBeVisible();
     await generate(page).click();

@@ -7,6 +7,7 @@ import Animated, { FadeInDown, FadeOutDown, LinearTransition } from 'react-nativ
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { i18n } from '@/lib/i18n/i18n';
+import { isWithin, steadyNow } from '@/lib/steady-clock';
 import { useKeyboardMetrics } from '@/platform/keyboard';
 
 import { cn } from './class-names';
@@ -44,8 +45,17 @@ export function showToast(options: string | ToastOptions): void {
   showInHost?.(typeof options === 'string' ? { text: options } : options);
 }
 
-export const showError = (text: string, duration?: number): void =>
-  showToast({ text, preset: 'error', duration });
+const HUSH_MS = 1000;
+let hushedAt: number | null = null;
+
+/** For what explains by itself why something failed: whoever hears of the failure now adds nothing. */
+export function hushErrors(): void {
+  hushedAt = steadyNow();
+}
+
+export function showError(text: string, duration?: number): void {
+  if (!isWithin(hushedAt, HUSH_MS)) showToast({ text, preset: 'error', duration });
+}
 
 export function showComingSoon(): void {
   showToast({ text: i18n._('a4Ta_V' /* Coming soon */), icon: null });

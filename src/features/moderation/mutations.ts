@@ -90,7 +90,9 @@ const showFailure = () => showError(i18n._('jOW5WY' /* That didn't work. … */)
 
 export const useReportContent = () =>
   useWrite({
-    send: (report: ReportInput) => submitReportGateway(report),
+    repeatable: 'change',
+    send: ({ clientId, ...report }: ReportInput & { clientId: string }) =>
+      submitReportGateway(report, clientId),
     onError: (error) => {
       if (isUnauthorizedError(error)) return;
       switch (extractApiErrorCode(error)) {

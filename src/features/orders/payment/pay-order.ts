@@ -37,6 +37,7 @@ type PaymentAttempt = { orderId: string; method: PaymentMethod; signal: AbortSig
 export const useCreatePayOrder = () =>
   useWrite({
     mutationKey: ['payment', 'create-pay-order'],
+    repeatable: 'change',
     send: async ({ orderId, method, signal }: PaymentAttempt): Promise<PayOrderData | null> => {
       const body = { paymentMethod: method, platform: 'app' };
       const answer = await executeIdempotentRequest(
