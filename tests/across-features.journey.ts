@@ -180,7 +180,7 @@ journey(
     await openProduct();
     await page.goBack();
 
-    await button(page, 'Change profile photo').click();
+    await button(page, 'Change avatar').click();
     await button(page, 'people-3').click();
     // She has it, but the app does not hear of it.
     await backend.loseNextAnswer('PATCH /user/avatar');

@@ -72,7 +72,7 @@ journey(
     await expect(page.getByText('Current step')).toBeVisible();
     await backend.moveClock(3 * MINUTE);
     await expect(page.getByText('Payout success')).toBeVisible();
-    await expect(page.getByText('Transaction no.')).toBeVisible();
+    await expect(page.getByText('Transaction number')).toBeVisible();
 
     await backend.seed({ orders: { refunds: [order.id] } });
     // The form has made way for the withdrawal.
@@ -191,7 +191,7 @@ journey(
     await expect(list.getByText('Under review')).toBeVisible();
     await backend.moveClock(3 * MINUTE);
     await list.getByText('Under review').click();
-    await expect(page.getByText('Transaction no.')).toBeVisible();
+    await expect(page.getByText('Transaction number')).toBeVisible();
     await page.goBack();
     await expect(list.getByText('Credited')).toHaveCount(2);
     await page.goBack();

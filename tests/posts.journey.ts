@@ -60,7 +60,7 @@ journey(
     await comment.getByRole('button', { name: 'Reply to Akin' }).click();
     await commentField(page).fill('Two fingers');
     await button(page, 'Send reply').click();
-    await button(page, 'Phone Login').click();
+    await button(page, 'Sign in with phone').click();
     const answer = await backend.holdNext(COMMENTS);
     await button(page, 'Sign in').click();
 

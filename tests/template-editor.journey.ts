@@ -22,7 +22,7 @@ async function choosePicture(page: Page, backend: Backend, click: () => Promise<
 }
 
 async function signIn(page: Page) {
-  await button(page, 'Phone Login').click();
+  await button(page, 'Sign in with phone').click();
   await page.getByRole('button', { name: 'Sign in', exact: true }).click();
 }
 
@@ -112,7 +112,7 @@ journey('credits that are gone since cost no entries', async ({ page, backend, s
   backend.expectRefusal(CREATE);
   await generate(page).click();
   await expect(page.getByText('Not enough uses left to generate')).toBeVisible();
-  await expect(generate(page)).toHaveAccessibleName('You have no uses left for this');
+  await expect(generate(page)).toHaveAccessibleName('Not enough uses left for this');
   await expect(generate(page)).toBeDisabled();
   await expect(button(page, /^Message：Eat well/)).toBeVisible();
 });

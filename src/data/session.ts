@@ -8,7 +8,7 @@ import { emptyQueryCache, useNetwork } from '@/lib/query-client';
 import { sessionCache } from '@/platform/session-store';
 
 import { authClient } from './auth-client';
-import { handOverWork } from './unfinished-work';
+import { getWorkOwnerId, handOverWork } from './unfinished-work';
 
 const sessionSchema = z.looseObject({
   session: z.looseObject({ id: z.string(), expiresAt: z.string() }),
@@ -123,6 +123,9 @@ export function recoverSession(returnTo?: string): void {
   // Until then the app would go on showing the account.
   void refreshSession();
 }
+
+/** Whose work the screens hold. Unlike the viewer, they are still known while their session is lost. */
+export const useWorkOwnerId = () => useSyncExternalStore(subscribe, getWorkOwnerId);
 
 export const useViewerId = () => useSyncExternalStore(subscribe, getViewerId);
 

@@ -40,11 +40,6 @@ const HEIGHT_ABOVE_EDGE = 60;
 
 let showInHost: ((options: ToastOptions) => void) | undefined;
 
-/** Shows a short notice above everything; what lies under it can be used as before. */
-export function showToast(options: string | ToastOptions): void {
-  showInHost?.(typeof options === 'string' ? { text: options } : options);
-}
-
 const HUSH_MS = 1000;
 let hushedAt: number | null = null;
 
@@ -53,9 +48,14 @@ export function hushErrors(): void {
   hushedAt = steadyNow();
 }
 
-export function showError(text: string, duration?: number): void {
-  if (!isWithin(hushedAt, HUSH_MS)) showToast({ text, preset: 'error', duration });
+/** Shows a short notice above everything; what lies under it can be used as before. */
+export function showToast(options: string | ToastOptions): void {
+  const toast = typeof options === 'string' ? { text: options } : options;
+  if (toast.preset !== 'error' || !isWithin(hushedAt, HUSH_MS)) showInHost?.(toast);
 }
+
+export const showError = (text: string, duration?: number): void =>
+  showToast({ text, preset: 'error', duration });
 
 export function showComingSoon(): void {
   showToast({ text: i18n._('a4Ta_V' /* Coming soon */), icon: null });

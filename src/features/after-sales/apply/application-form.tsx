@@ -195,7 +195,7 @@ function NoApplication({ options }: { options: AfterSaleOptions }) {
     ? _('UUhvAH' /* There is already a request for this order */)
     : ineligibleReason;
   return (
-    <Section title={_('TxXYAJ' /* No new request possible */)}>
+    <Section title={_('TxXYAJ' /* You can't make a new request now */)}>
       <Typography color="muted" type="body-sm">
         {reason}
       </Typography>

@@ -120,7 +120,7 @@ export function AddAlipayScreen() {
             </FormField>
           </Panel>
           <Typography className="px-1 text-xs-prose" color="muted">
-            {_('G4PzAz' /* · Check the account: payouts go to this Alipay … */)}
+            {_('G4PzAz' /* · Check the account: payouts go to this … account */)}
           </Typography>
         </ScrollView>
         <BottomBar>

@@ -71,7 +71,6 @@ export function useTemplateGeneration({ template, sourceWorkId, quote, gate }: O
   const leaveTemplate = useLeaveTemplate();
 
   const presentFailure = (error: unknown) => {
-    if (gate.recoverAuthentication(error)) return latch.release();
     const { message, recovery } = getGalleryTaskRequestFailure('create', error);
     showError(i18n._(message));
     if (recovery === 'refresh-credits') {
