@@ -181,7 +181,7 @@ journey(
     });
     backend.expectRefusal(EDIT);
     await button(page, 'Save').click();
-    await expect(page.getByText('No longer on sale')).toBeVisible();
+    await expect(page.getByText('No longer for sale')).toBeVisible();
     await expect(field(page)).toHaveCount(0);
   },
 );

@@ -50,7 +50,7 @@ export function useProductChanges(product: ManagedProduct, sheets: OpenSheet) {
       // After a refusal, the product has been read again.
       const now = queryClient.getQueryData(managedProductQuery(id).queryKey)?.data;
       return fields.price !== undefined && now?.status === 'DELISTED'
-        ? _('eu2JoC' /* No longer on sale */)
+        ? _('eu2JoC' /* No longer for sale */)
         : apiErrorMessage(error, _('-T8gXn' /* Save failed */));
     });
     if (isSaved && sheets.isStillOpen(opening)) sheets.close();
