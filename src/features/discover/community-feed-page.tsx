@@ -23,7 +23,7 @@ import {
 } from '@/features/gallery/feeds/queries';
 import type { GalleryCommunity } from '@/features/gallery/feeds/schema';
 import type { FeedSort } from '@/features/gallery/keys';
-import { CommunityFeedCard } from '@/features/gallery/posts/community-feed-card';
+import { CommunityFeedCard } from './community-feed-card';
 import { useFollowButtons } from '@/features/gallery/posts/follow-buttons';
 import type { GalleryPost } from '@/features/gallery/posts/schema';
 import { itemsOf, joinPages } from '@/lib/joined-pages';
