@@ -92,9 +92,7 @@ test('undo and redo move the selected picture, and a new step ends what was take
   }
   design().undo();
   design().undo();
-  const { _restoreId } = design();
   design().undo();
-  expect(design()._restoreId).toBe(_restoreId);
   expect(chosen()?.translateX).toBe(1);
   design().redo();
   expect(chosen()?.translateX).toBe(2);

@@ -91,7 +91,6 @@ type Actions = {
   clearProductRenders: () => void;
   /** Drops the pictures of an earlier design, and notes the one that the next are made from. */
   invalidateMockups: (signature: string, bySide?: DesignDocument['_sideRenderSigs']) => void;
-  setMockupReady: (isReady: boolean) => void;
   requestPreview: () => void;
 
   toggleProductColor: (color: string) => void;
@@ -121,7 +120,6 @@ export const useDesignStore = create<DesignState>()((set, get) => {
       return { ...live, instancesBySide: commitLiveTransform({ ...design, ...live }) };
     });
     get().pushHistory();
-    set(({ _restoreId }) => ({ _restoreId: _restoreId + 1 }));
   };
 
   return {
@@ -239,11 +237,9 @@ export const useDesignStore = create<DesignState>()((set, get) => {
         _mockupRenderSig,
         _sideRenderSigs,
       }),
-    setMockupReady: (mockupReady) => set({ mockupReady }),
     requestPreview: () =>
       set(({ _previewRequestId }) => ({
         mockupPreviewUrls: {},
-        mockupReady: false,
         _previewRequestId: _previewRequestId + 1,
       })),
 

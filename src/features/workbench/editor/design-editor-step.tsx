@@ -306,8 +306,7 @@ function Editor({ bottomInset, template, canvasConfig }: EditorProps) {
 
 /** By itself, because it follows each change of the design. */
 function MockupPreviews(options: Parameters<typeof useMockupPreview>[0]): null {
-  const isComplete = useMockupPreview(options);
-  useEffect(() => useDesignStore.getState().setMockupReady(isComplete), [isComplete]);
+  useMockupPreview(options);
   return null;
 }
 
