@@ -438,6 +438,7 @@ export const messages: Record<string, string> = {
   'Ao2XPr': 'Uploading images {0}/{1}',
   'AoXcIL': "Invalid task settings. We've logged it — please try again later",
   'ApcSSE': 'Device Name',
+  'Aq-wjK': 'Choose a suggestion',
   'AsHM6O': 'This avatar is no longer available. List refreshed.',
   'AvAXrP': 'Export data is incomplete, please try again',
   'AvoxD3': 'This is the destructive action style',

@@ -438,6 +438,7 @@ export const messages: Record<string, string> = {
   'Ao2XPr': '正在上传图片 {0}/{1}',
   'AoXcIL': '任务设置无效，我们已记录，请稍后再试',
   'ApcSSE': '设备名称',
+  'Aq-wjK': '选一个建议',
   'AsHM6O': '这个头像已下架，列表已刷新',
   'AvAXrP': '图片没有传完整，请重试',
   'AvoxD3': '这是删除类操作的样式',

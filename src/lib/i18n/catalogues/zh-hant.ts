@@ -438,6 +438,7 @@ export const messages: Record<string, string> = {
   'Ao2XPr': '正在上傳圖片 {0}/{1}',
   'AoXcIL': '任務設定無效，我們已記錄，請稍後再試',
   'ApcSSE': '裝置名稱',
+  'Aq-wjK': '選一個建議',
   'AsHM6O': '這個頭像已下架，列表已重新整理',
   'AvAXrP': '圖片沒有傳完整，請重試',
   'AvoxD3': '這是刪除類操作的樣式',
