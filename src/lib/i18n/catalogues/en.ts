@@ -883,7 +883,7 @@ export const messages: Record<string, string> = {
   'MWi0Ug': "This photo couldn't be prepared. Try another one.",
   'MXbr_z': 'Use at least 2 characters',
   'MYXzlv': 'The image follows this text',
-  'MZq8jX': 'A new image is made in this style. Yours stays as it is.',
+  'MZq8jX': 'Your image is redrawn in this style. The original stays in Images.',
   'M_YKUY': 'Write a few words so people get to know you',
   'MbpIdY': 'The post and its comments disappear from the community',
   'Mcww96': "You don't have access to this generation",
