@@ -238,7 +238,7 @@ journey(
     await button(page, 'Add payout method').click();
     await button(page, 'Verify now').click();
     for (const [answered, toast] of [
-      ["They don't match", "Verification didn't pass"],
+      ["They don't match", "Verification didn't go through"],
       ['Leave the check', ''],
     ] as const) {
       await button(page, 'Start verification').click();

@@ -22,7 +22,7 @@ journey(
     const whole = await canvas.screenshot();
 
     await subject!.click();
-    await expect(page.getByText('No subject found. Try another picture.')).toBeVisible();
+    await expect(page.getByText('No subject found. Try another image.')).toBeVisible();
     await expect(original!).toHaveAttribute('aria-selected', 'true');
 
     await subject!.click();
@@ -92,7 +92,7 @@ journey(
     await subject.click();
     await expect(page.getByText('The cutout failed. Please try again.')).toBeVisible();
     await subject.click();
-    await expect(page.getByText('No subject found. Try another picture.')).toBeVisible();
+    await expect(page.getByText('No subject found. Try another image.')).toBeVisible();
     await subject.click();
     await expect(page.getByText('Cutout complete')).toBeVisible();
     const [lost, failed, done] = await backend.calls(route);

@@ -195,7 +195,7 @@ journey(
     await backend.failNext('POST /cart/items/batch', { status: 409, code: 'PRODUCT_DELISTED' });
     await button(page, 'Add to cart').click();
     const sheet = page.getByRole('dialog', { name: 'Bulk purchase' });
-    await expect(sheet).toContainText('8 more for 9/10 of the price');
+    await expect(sheet).toContainText('8 more for 10% off');
     await expect(sheet).toContainText('¥1138.10¥1198Saved ¥59.9');
     for (let piece = 0; piece < 8; piece += 1) await more('M').click();
     await expect(sheet).toContainText('¥1791.00¥1990Saved ¥199');

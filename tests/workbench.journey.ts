@@ -23,7 +23,7 @@ journey(
     const extInfo = JSON.stringify({ v: 1, path: '/product/koi-tee' });
     await device.emit('wechat.onLaunchFromWeChat', { extInfo });
     await expect(page).toHaveURL(/koi-tee/);
-    await expect(page.getByLabel("The product couldn't be made")).toBeVisible();
+    await expect(page.getByLabel("Couldn't create the product")).toBeVisible();
     await page.goBack();
     await expect(page.getByText('Product creation failed')).toBeVisible();
     await page.getByRole('button', { name: 'Create the product again' }).click();

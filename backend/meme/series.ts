@@ -172,7 +172,7 @@ export const SERIES: Series[] = [
   {
     key: 'personality',
     title: both('人格头像', 'Personality Avatar'),
-    subtitle: both('先测，再笑，再换头像', 'Take the quiz, laugh, change your picture'),
+    subtitle: both('先测，再笑，再换头像', 'Take the quiz, laugh, change your avatar'),
     interaction: 'custom',
     templates: [],
     cases: [

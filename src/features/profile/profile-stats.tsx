@@ -35,7 +35,7 @@ export function ProfileStats({ counts, onOpenFollows, gap }: ProfileStatsProps) 
     },
     {
       accessibilityLabel: _('opxp3w' /* View who you follow, {0} */, { 0: following }),
-      label: _('DI1cgH' /* Following */),
+      label: _('rXIMIU' /* Following */, { form: 'list' }),
       onPress: () => onOpenFollows('following'),
       value: following,
     },
