@@ -9,21 +9,25 @@ journey.beforeEach(async ({ signedInAs, device }) => {
 });
 
 journey(
-  'a picture becomes one product, though the first answer is lost',
+  'a picture becomes one product, though the network fails and then an answer is lost',
   async ({ page, backend, device }) => {
     const route = 'POST /beta-products/print-on-demand';
     await openWorkbench(page);
     await placePhoto(page);
     await drawMockups(page);
-    await backend.failNext(route, { delay: 4000, loseAnswer: true });
+    await device.goOffline();
     await page.getByRole('button', { name: 'Create the product' }).click();
+    await expect(page.getByText('Check your connection and try again.')).toBeVisible();
+    await device.goOnline();
+    await backend.failNext(route, { delay: 4000, loseAnswer: true });
+    await page.getByRole('button', { name: 'Create the product again' }).click();
     const sent = async () => (await backend.calls(route)).length;
     await expect.poll(sent, { timeout: 90_000 }).toBe(1);
     // Who is elsewhere by then is told as well.
     const extInfo = JSON.stringify({ v: 1, path: '/product/koi-tee' });
     await device.emit('wechat.onLaunchFromWeChat', { extInfo });
     await expect(page).toHaveURL(/koi-tee/);
-    await expect(page.getByLabel("The product couldn't be made")).toBeVisible();
+    await expect(page.getByLabel("Couldn't create the product")).toBeVisible();
     await page.goBack();
     await expect(page.getByText('Product creation failed')).toBeVisible();
     await page.getByRole('button', { name: 'Create the product again' }).click();
