@@ -243,21 +243,21 @@ function creatorIncentivePage(call: Call) {
           '开一家小店，别人每买一件，你都有收入。',
         )}
       </p>
-      <div id="tasks">
+      <div data-steps="tasks">
         ${ask(t('See how to become a creator', '看看怎么成为创作者'), {
           type: 'open-native',
           // The app shows the tasks to those who are no creators yet.
           action: 'product-manage',
         })}
       </div>
-      <div id="upgrade" hidden>
+      <div data-steps="upgrade" hidden>
         ${ask(t('Become a creator', '成为创作者'), {
           type: 'open-native',
           action: 'creator-apply',
         })}
       </div>
-      <div id="creator" hidden>
-        <p>${t('You are a creator.', '你已经是创作者了。')}</p>
+      <p data-steps="creator" hidden>${t('You are a creator.', '你已经是创作者了。')}</p>
+      <div data-steps="upgrade creator" hidden>
         ${ask(t('Manage my products', '管理我的商品'), {
           type: 'open-native',
           action: 'product-manage',
@@ -293,7 +293,9 @@ function creatorIncentivePage(call: Call) {
       }
       async function showStatus() {
         const step = await readStep().catch(() => 'tasks');
-        for (const id of ['tasks', 'upgrade', 'creator']) byId(id).hidden = id !== step;
+        for (const part of document.querySelectorAll('[data-steps]')) {
+          part.hidden = !part.dataset.steps.split(' ').includes(step);
+        }
       }
       showStatus();
       addEventListener('parvelo:app-resume', showStatus);`,

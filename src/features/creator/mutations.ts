@@ -26,6 +26,9 @@ const AFTER_UPGRADE = [
  */
 export const useUpgradeCreator = () =>
   useWrite({
+    repeatable: false,
+    // The question that it comes from says so by itself.
+    opensSignIn: false,
     send: async () => {
       await upgradeToCreator();
       logger.info('Creator upgrade completed');

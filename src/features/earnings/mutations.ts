@@ -34,6 +34,7 @@ export const useAddAlipayAccount = () =>
   useWrite({
     ...accountWrite,
     mutationKey: ADD_ACCOUNT_KEY,
+    repeatable: false,
     send: addAlipayAccount,
     failureLog: 'Add alipay account failed',
   });
@@ -67,6 +68,7 @@ const CAME_BACK = ['REJECTED', 'FAILED'];
 export const useSubmitWithdrawal = () =>
   useWrite({
     mutationKey: SUBMIT_WITHDRAWAL_KEY,
+    repeatable: 'change',
     send: async (withdrawal: NewWithdrawal) => {
       const { amount, payoutAccountId } = withdrawal;
       // Each account has its own, or a withdrawal of somebody else on this phone would end the attempt.

@@ -27,6 +27,7 @@ const useOrderChange = (kind: OrderMutationKind, reached: string) =>
     failureLog: kind === 'cancel' ? 'Cancel order failed' : 'Confirm order failed',
     logDetails: (orderId) => ({ orderId }),
     subject: (orderId: string) => `order ${orderId}`,
+    repeatable: false,
     send: async (orderId) => {
       try {
         await changeOrder(orderId, kind);

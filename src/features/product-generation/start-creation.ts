@@ -100,7 +100,7 @@ export function failureMessage(error: unknown): string {
     case 'INVALID_PRINT_COMBO':
       return i18n._('krWOLY' /* This product isn't printed on these sides. Choose others. */);
     case 'MISSING_SURFACE_IMAGE':
-      return i18n._('Xnndkr' /* The picture of one side is missing. Check the design. */);
+      return i18n._('Xnndkr' /* One side has no image. Check the design. */);
     case 'EXTRA_SURFACE_IMAGE':
       return i18n._('6Te577' /* Print-side data is invalid. Try again. */);
     case 'NO_COST_RULE':

@@ -27,6 +27,7 @@ const createdPostAnswer = z.looseObject({ id: z.string() });
 
 export const useCreateGalleryPost = () =>
   useWrite({
+    repeatable: 'change',
     send: ({ madeOf, ...post }: PostCreation) =>
       galleryPostOnce(createdPostAnswer, '/gallery/posts', post, {
         identity: madeOf ?? post,
@@ -47,6 +48,7 @@ const placesOfPostAndWorks = () => [galleryKeys.works(), galleryKeys.tasks(), ..
 /** Takes the post down, back among its author's drafts. */
 export const useDeleteOwnGalleryPost = (id: string) =>
   useWrite({
+    repeatable: false,
     send: () =>
       sendAndMakeSure(galleryPatch(postPath(id), { status: 'DRAFT' }), () => isPostGone(id)),
     outdates: () => [
@@ -64,12 +66,14 @@ export const useDeleteOwnGalleryPost = (id: string) =>
 
 export const useUpdatePostDraft = (id: string) =>
   useWrite({
+    repeatable: 'change',
     send: (changes: object) => galleryPatch(draftPath(id), changes),
     outdates: () => [galleryKeys.drafts()],
   });
 
 export const useDeletePostDraft = (id: string) =>
   useWrite({
+    repeatable: 'removal',
     send: () => galleryDelete(draftPath(id)),
     outdates: () => [galleryKeys.drafts()],
   });
