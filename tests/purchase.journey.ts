@@ -46,7 +46,7 @@ journey.describe('in the browser of a phone', () => {
       await page.goto('/product/koi-tee');
       await button(page, 'Add to cart').click();
       await button(page, 'Add to cart').last().click();
-      await button(page, 'Phone Login').click();
+      await button(page, 'Sign in with phone').click();
       await button(page, 'Other methods').click();
       // Whatever lay beside the screen would have made the page wider than it.
       expect(await page.evaluate(() => innerWidth)).toBe(390);
