@@ -44,8 +44,7 @@ export const useCreatePayOrder = () =>
       const answer = await executeIdempotentRequest(
         `payment.create-pay-order.${orderId}`,
         { orderId, ...body },
-        (key) =>
-          apiClient.post(payPath(orderId), { body, headers: { 'Idempotency-Key': key } }),
+        (key) => apiClient.post(payPath(orderId), { body, headers: { 'Idempotency-Key': key } }),
       );
       // Checked after the key is given up: with the same key, the next attempt would get the same
       // unusable answer.
