@@ -9,7 +9,7 @@ import { executeIdempotentRequest } from '@/lib/idempotent-request';
 import { getLogger } from '@/lib/logger';
 import { pause } from '@/lib/pause';
 
-import type { PaymentMethod } from './payment-channels';
+import type { PaymentMethod } from '@/features/payment/payment-channels';
 
 const logger = getLogger('PAYMENT');
 
