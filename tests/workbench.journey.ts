@@ -9,7 +9,7 @@ journey.beforeEach(async ({ signedInAs, device }) => {
 });
 
 journey(
-  'a picture becomes one product, though the network fails and then an answer is lost',
+  'a picture becomes one product, though the network fails and then answers are lost',
   async ({ page, backend, device }) => {
     const route = 'POST /beta-products/print-on-demand';
     await openWorkbench(page);
@@ -19,7 +19,7 @@ journey(
     await page.getByRole('button', { name: 'Create the product' }).click();
     await expect(page.getByText('Check your connection and try again.')).toBeVisible();
     await device.goOnline();
-    await backend.failNext(route, { delay: 4000, loseAnswer: true });
+    await backend.failNext(route, { delay: 4000, loseAnswer: true, times: 2 });
     await page.getByRole('button', { name: 'Create the product again' }).click();
     const sent = async () => (await backend.calls(route)).length;
     await expect.poll(sent, { timeout: 90_000 }).toBe(1);
