@@ -9,14 +9,18 @@ journey.beforeEach(async ({ signedInAs, device }) => {
 });
 
 journey(
-  'a picture becomes one product, though the first answer is lost',
+  'a picture becomes one product, though the network fails and then answers are lost',
   async ({ page, backend, device }) => {
     const route = 'POST /beta-products/print-on-demand';
     await openWorkbench(page);
     await placePhoto(page);
     await drawMockups(page);
-    await backend.failNext(route, { delay: 4000, loseAnswer: true });
+    await device.goOffline();
     await page.getByRole('button', { name: 'Create the product' }).click();
+    await expect(page.getByText('Check your connection and try again.')).toBeVisible();
+    await device.goOnline();
+    await backend.failNext(route, { delay: 4000, loseAnswer: true, times: 2 });
+    await page.getByRole('button', { name: 'Create the product again' }).click();
     const sent = async () => (await backend.calls(route)).length;
     await expect.poll(sent, { timeout: 90_000 }).toBe(1);
     // Who is elsewhere by then is told as well.

@@ -47,6 +47,7 @@ export type CategoryState = SideState & {
   selectedInstanceId: string | null;
   sideData: Partial<Record<Side, SideState>>;
   selectedProductColors: string[];
+  productTitle: string;
   pendingDraftRestore: PendingDraftRestore | null;
   canvasLayouts: SideLayouts;
 };

@@ -62,6 +62,7 @@ const NEW_CATEGORY: CategoryState = {
   selectedInstanceId: null,
   sideData: {},
   selectedProductColors: [],
+  productTitle: '',
   pendingDraftRestore: null,
   canvasLayouts: {},
 };
@@ -116,6 +117,7 @@ export function switchProductTemplate(design: DesignDocument, slug: string): Cha
     selectedInstanceId: design.selectedInstanceId,
     sideData: design._sideData,
     selectedProductColors: design.selectedProductColors,
+    productTitle: design.productTitle,
     pendingDraftRestore: design._pendingDraftRestore,
     canvasLayouts: design._canvasLayouts,
   };
@@ -136,6 +138,7 @@ export function switchProductTemplate(design: DesignDocument, slug: string): Cha
     _sideData: Object.fromEntries(SIDES.filter(isUnchanged).map((side) => [side, sideData[side]])),
     _pendingDraftRestore: SIDES.every(isUnchanged) ? remembered.pendingDraftRestore : null,
     selectedProductColors: remembered.selectedProductColors,
+    productTitle: remembered.productTitle,
     _categoryData: { ..._categoryData, [selectedCategory]: left },
     // The canvas has yet to measure the other photo.
     _canvasLayout: null,

@@ -130,6 +130,7 @@ test('pictures come along to another product, and find their old places on the w
   at(2);
   design().pushHistory();
   design().setSelectedProductColors(['navy']);
+  design().setProductTitle('Cat tee');
   const places = () => design().instancesBySide.front.map(({ translateX }) => translateX);
   const ids = () => design().instancesBySide.front.map(({ id }) => id);
   const before = ids();
@@ -140,11 +141,20 @@ test('pictures come along to another product, and find their old places on the w
     [0, 0],
   ]);
   expect(ids()).not.toEqual(before);
-  expect(design()).toMatchObject({ _history: [], selectedProductColors: [], _canvasLayout: null });
+  expect(design()).toMatchObject({
+    _history: [],
+    selectedProductColors: [],
+    productTitle: '',
+    _canvasLayout: null,
+  });
 
   design().switchProductTemplate('tshirt');
   expect([ids(), places()]).toEqual([before, [1, 2]]);
-  expect(design()).toMatchObject({ _historyIndex: 0, selectedProductColors: ['navy'] });
+  expect(design()).toMatchObject({
+    _historyIndex: 0,
+    selectedProductColors: ['navy'],
+    productTitle: 'Cat tee',
+  });
 
   design().switchProductTemplate('hoodie');
   design().addProductArtworkLayer('a');

@@ -1925,7 +1925,7 @@ export const messages: Record<string, string> = {
   'oIJkec': "Couldn't load more of your library",
   'oInmzW': 'Post published',
   'oJ-rTZ': 'Verified just now, with no community yet',
-  'oJwXGV': "Couldn't create the product. Try again.",
+  'oJwXGV': "Couldn't create the product. {reason, select, offline {Check your connection and try again.} other {Try again.}}",
   'oM91X2': 'You can share up to {SHARE_COLLECTION_MAX_ITEMS} items at once',
   'oMBl_Y': 'Flash price with a coupon',
   'oMYaR2': 'It goes onto the back',

@@ -1925,7 +1925,7 @@ export const messages: Record<string, string> = {
   'oIJkec': '更多素材加载失败',
   'oInmzW': '帖子已发布',
   'oJ-rTZ': '认证时间为现在，还没有分配社群',
-  'oJwXGV': '商品没有创建成功，请再试一次',
+  'oJwXGV': '商品没有创建成功，{reason, select, offline {请检查网络后重试} other {请再试一次}}',
   'oM91X2': '一次最多分享 {SHARE_COLLECTION_MAX_ITEMS} 件商品',
   'oMBl_Y': '抢购价叠加优惠券',
   'oMYaR2': '图片会放在背面',

@@ -1925,7 +1925,7 @@ export const messages: Record<string, string> = {
   'oIJkec': '更多素材載入失敗',
   'oInmzW': '貼文已發佈',
   'oJ-rTZ': '認證時間為現在，還沒有分配群組',
-  'oJwXGV': '商品沒有建立成功，請再試一次',
+  'oJwXGV': '商品沒有建立成功，{reason, select, offline {請檢查網路後重試} other {請再試一次}}',
   'oM91X2': '一次最多分享 {SHARE_COLLECTION_MAX_ITEMS} 件商品',
   'oMBl_Y': '搶購價搭配優惠券',
   'oMYaR2': '圖片會放在背面',
