@@ -3,6 +3,7 @@ import type { Page } from '@playwright/test';
 import { button, codeField } from './support/find';
 import { expect, journey } from './support/journey';
 import type { Backend } from './support/stand-in';
+import { tapIntoNextScreen } from './support/touch';
 
 const SEND = 'POST /auth/phone-number/send-otp';
 const VERIFY = 'POST /auth/phone-number/verify';
@@ -186,6 +187,19 @@ journey('a password, and then an e-mail address', async ({ page, backend }) => {
   await expect(page).toHaveURL('/');
   await page.getByRole('tab', { name: 'Me', exact: true }).click();
   await expect(page).toHaveURL('/profile');
+});
+
+journey('a double tap goes one step through sign-in, forwards and back', async ({ page }) => {
+  await page.goto('/login');
+  await button(page, 'Phone Login').click();
+  await button(page, 'Other methods').click();
+  const password = page.getByRole('textbox', { name: 'Enter your password' });
+  await tapIntoNextScreen(page, page.getByRole('link', { name: 'Sign in with password' }));
+  await expect(password).toBeVisible();
+  await page.goBack();
+  await expect(password).toBeHidden();
+  await tapIntoNextScreen(page, button(page, 'Back').last());
+  await expect(button(page, 'Phone Login')).toBeVisible();
 });
 
 journey("the phone's own number signs in with one press", async ({ page }) => {
