@@ -202,15 +202,19 @@ journey('a double tap goes one step through sign-in, forwards and back', async (
   await expect(button(page, 'Phone Login')).toBeVisible();
 });
 
-journey("the phone's own number signs in with one press", async ({ page }) => {
-  await page.goto('/login?redirect=/profile');
-  await button(page, 'Phone Login').click();
-  await button(page, 'Cancel').click();
-  await expect(button(page, 'Phone Login')).toBeEnabled();
-  await button(page, 'Phone Login').click();
-  await button(page, 'Sign in').click();
-  await expect(page).toHaveURL('/profile');
-});
+journey(
+  "the phone's own number signs in with one press, though the answer is lost",
+  async ({ page, backend }) => {
+    await page.goto('/login?redirect=/profile');
+    await button(page, 'Phone Login').click();
+    await button(page, 'Cancel').click();
+    await expect(button(page, 'Phone Login')).toBeEnabled();
+    await backend.loseNextAnswer('POST /auth/sign-in/pnvs');
+    await button(page, 'Phone Login').click();
+    await button(page, 'Sign in').click();
+    await expect(page).toHaveURL('/profile');
+  },
+);
 
 journey('a double tap keeps the way back to the same list', async ({ page }) => {
   const list = '/gallery/follows?username=yunduo';
