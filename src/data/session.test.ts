@@ -230,6 +230,20 @@ test('a sign-out that a restart interrupts ends as the server decides', async ()
   expect(app.getViewerId()).toBeNull();
 });
 
+test('what the server refuses during a sign-out does not open sign-in', async () => {
+  const open = jest.fn();
+  app.setSignInOpener(open);
+  await signIn();
+  const answer = await backend.holdNext('POST /auth/sign-out');
+  const signOut = app.signOut();
+  app.recoverSession();
+  await answer();
+  await signOut;
+  expect(open).not.toHaveBeenCalled();
+  app.recoverSession();
+  expect(open).toHaveBeenCalledTimes(1);
+});
+
 test('a late answer to a sign-out leaves the next person signed in', async () => {
   await signIn();
   const answer = await backend.holdNext('POST /auth/sign-out');

@@ -114,7 +114,7 @@ function signInWithPhoneToken(accessToken: string): Promise<SignInFlowResult> {
     logger,
     server: 'Server',
     flow: 'Phone auth',
-    rejected: () => i18n._('HyU9Z5' /* Phone sign-in was refused. Please use another way. */),
+    rejected: () => i18n._('HyU9Z5' /* Phone sign-in was refused. Please sign in another way. */),
   });
 }
 

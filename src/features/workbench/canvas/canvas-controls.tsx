@@ -47,7 +47,7 @@ export function CanvasControls(props: ControlsProps) {
       <OnCorner {...props} corner={TOP_RIGHT} side={MINIMUM_TOUCH_TARGET}>
         <TouchShield>
           <Pressable
-            accessibilityLabel={_('p2I6XE' /* Delete this picture */)}
+            accessibilityLabel={_('p2I6XE' /* Delete this image */)}
             className="size-12 items-center justify-center active:opacity-pressed"
             onPress={removeSelected}
             role="button"
@@ -146,10 +146,10 @@ export function UnseenPicture({ id }: { id: string }) {
       late={
         <View className="items-center gap-2 rounded-media bg-card p-2">
           <Typography align="center" className="text-xs" color="muted">
-            {_('wPl4cN' /* This picture can't be opened */)}
+            {_('wPl4cN' /* This image can't be opened */)}
           </Typography>
           <PillAction
-            accessibilityLabel={_('p2I6XE' /* Delete this picture */)}
+            accessibilityLabel={_('p2I6XE' /* Delete this image */)}
             onPress={() => useDesignStore.getState().removeInstance(id)}
           >
             {_('tGxdbR' /* Delete */)}
