@@ -22,7 +22,7 @@ import {
   useCreationPresentationActive,
 } from '@/features/creation/creation-session-store';
 import { EditorHistoryControls } from '@/features/image-tools/editor-canvas-actions';
-import { ProductRail } from '@/features/image-tools/product-rail';
+import { ProductRail } from './product-rail';
 import {
   completeGuide,
   completeGuideStep,
