@@ -70,7 +70,7 @@ journey(
     await page.goto('/settings/account-security');
     await button(page, 'Cancel account').click();
     await button(page, 'Got it, continue cancellation').click();
-    await expect(page.getByText('To have it closed, contact support')).toBeVisible();
+    await expect(page.getByText('contact support first')).toBeVisible();
     await button(page, 'Go back').click();
     await backend.failNext('POST /auth/sign-out', 500);
     await button(page, 'Got it, continue cancellation').click();
