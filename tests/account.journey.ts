@@ -82,7 +82,9 @@ journey(
     await button(page, 'Got it, continue cancellation').click();
     await button(page, 'Sign out now').click();
     // Nobody waits for the answer on a slow network.
-    await expect(page.getByRole('tablist')).toBeVisible();
+    await page.getByRole('tab', { name: 'Me', exact: true }).click();
+    await button(page, 'Settings').click();
+    await expect(button(page, 'Sign Out')).toBeDisabled();
     await answer();
     await expect.poll(() => backend.calls('POST /auth/sign-out')).toHaveLength(2);
     await page.goto('/settings');
