@@ -205,6 +205,33 @@ journey('a double tap deletes one of two pictures', async ({ page }) => {
   await expect(button(page, 'Upload artwork')).toBeVisible();
 });
 
+journey('a small picture is moved by its middle', async ({ page, touch }) => {
+  await openWorkbench(page);
+  await placePhoto(page);
+  await page.getByRole('tab', { name: 'Placement' }).click();
+  await button(page, 'Left chest').click();
+  // In the middle of that place, in pixels of the product's photo, which is 1000 wide.
+  const [x, y] = [600, 491];
+  const canvas = (await page.getByTestId('design-canvas').boundingBox())!;
+  const ratio = (canvas.width - 32) / 1000;
+  const middle = { x: canvas.x + 16 + x * ratio, y: canvas.y + 8 + y * ratio };
+  await pastDoubleTap(page);
+  await page.mouse.click(middle.x, middle.y);
+
+  const placesOf = () =>
+    Promise.all(
+      ['product-pattern-delete', 'product-pattern-turn'].map((id) =>
+        page.getByTestId(id).boundingBox(),
+      ),
+    );
+  const before = await placesOf();
+  await touch.drag(middle, { x: middle.x - 60, y: middle.y + 60 });
+  const moves = async () =>
+    (await placesOf()).map((box, index) => Math.round(box!.x - before[index]!.x));
+  await expect.poll(async () => Math.max(...(await moves()))).toBeLessThan(-30);
+  expect(new Set(await moves()).size).toBe(1);
+});
+
 journey('ready places keep clear of the edges', async ({ page, touch }) => {
   await openWorkbench(page);
   await placePhoto(page);

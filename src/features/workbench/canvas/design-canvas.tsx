@@ -279,7 +279,15 @@ function Scene({
           <UnseenPicture key={layerKey(unseen)} id={unseen.id} />
         </CanvasEmptyOverlay>
       )}
-      {pattern && <CanvasControls key={pattern.key} live={live} size={pattern.size} view={view} />}
+      {pattern && (
+        <CanvasControls
+          key={pattern.key}
+          canvas={size}
+          live={live}
+          size={pattern.size}
+          view={view}
+        />
+      )}
     </>
   );
 }
