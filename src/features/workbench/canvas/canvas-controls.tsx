@@ -12,6 +12,8 @@ import { PillAction } from '@/components/ui/pill-action';
 import { MINIMUM_TOUCH_TARGET } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 import { TouchShield } from '@/features/image-tools/editor-canvas-actions';
+import { PRODUCT_ARTWORK_SOURCE_ID } from '@/features/quick-design/artwork';
+import type { DesignInstance } from '@/features/quick-design/design-instance';
 import { useDesignStore } from '@/features/quick-design/design-store';
 import type { Rect } from '@/features/quick-design/geometry';
 
@@ -136,9 +138,17 @@ function Awaited({ late }: { late: ReactNode }) {
   return isLate ? late : <LateSpinner />;
 }
 
-/** Takes the place of a picture that has not loaded. One that never does can be deleted here. */
-export function UnseenPicture({ id }: { id: string }) {
+/**
+ * Takes the place of a picture that has not loaded. If it never does, a cut-out, say, can give way to
+ * the picture that it was made from, and that one can be deleted.
+ */
+export function UnseenPicture({ id, productArtwork: artwork }: DesignInstance) {
   const { _ } = useLingui();
+  const isOriginal = artwork.selectedVariantId === PRODUCT_ARTWORK_SOURCE_ID;
+  const showOriginal = () => {
+    const original = { ...artwork, selectedVariantId: PRODUCT_ARTWORK_SOURCE_ID };
+    useDesignStore.getState().setInstanceProductArtwork(id, original);
+  };
   return (
     <Awaited
       late={
@@ -146,12 +156,16 @@ export function UnseenPicture({ id }: { id: string }) {
           <Typography align="center" className="text-xs" color="muted">
             {_('wPl4cN' /* This picture can't be opened */)}
           </Typography>
-          <PillAction
-            accessibilityLabel={_('p2I6XE' /* Delete this picture */)}
-            onPress={() => useDesignStore.getState().removeInstance(id)}
-          >
-            {_('tGxdbR' /* Delete */)}
-          </PillAction>
+          {isOriginal ? (
+            <PillAction
+              accessibilityLabel={_('p2I6XE' /* Delete this picture */)}
+              onPress={() => useDesignStore.getState().removeInstance(id)}
+            >
+              {_('tGxdbR' /* Delete */)}
+            </PillAction>
+          ) : (
+            <PillAction onPress={showOriginal}>{_('6k9NX1' /* Show original */)}</PillAction>
+          )}
         </View>
       }
     />

@@ -276,7 +276,7 @@ function Scene({
       )}
       {unseen && (
         <CanvasEmptyOverlay area={safe} view={view}>
-          <UnseenPicture key={layerKey(unseen)} id={unseen.id} />
+          <UnseenPicture key={layerKey(unseen)} {...unseen} />
         </CanvasEmptyOverlay>
       )}
       {pattern && (
