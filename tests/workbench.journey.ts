@@ -274,6 +274,20 @@ journey('the preview shows the design once the photographs are there', async ({ 
   await expect(page.getByText('Black  ·  2/3')).toBeVisible();
 });
 
+journey('the preview waits for a picture that is slow to load', async ({ page, backend }) => {
+  const rail = await openOwnPictures(page);
+  const asset = rail.getByRole('button', { name: 'Little forest lamps' });
+  await expect(asset.locator('img')).toHaveJSProperty('complete', true);
+  const load = await backend.holdNext('GET /pictures/cut-out/mushrooms/m2.png');
+  await asset.click();
+  await page.getByRole('button', { name: 'Preview' }).click();
+  await expect(page.getByText('White  ·  1/3')).toBeVisible();
+  // Longer than the canvas is asked for it.
+  await page.waitForTimeout(4000);
+  await load();
+  await expect(page.getByTestId(/^mockup-preview-loading/)).toHaveCount(0);
+});
+
 journey(
   'pictures of the product that fail offline come with the connection',
   async ({ page, device }) => {

@@ -186,6 +186,7 @@ function Editor({ bottomInset, template, canvasConfig }: EditorProps) {
   const { data: sources = NONE } = useMockupSources(template.slug);
   const { isMultiSurface, surfaces } = usePrintCombo();
   const [safety, setSafety] = useState<CanvasSafetyState>('safe');
+  const [isWhole, setWhole] = useState(false);
   const [isPreviewOpen, setPreviewOpen] = useState(false);
 
   const color = resolveTemplateColor(template, activeColor)?.colorIdentifier ?? null;
@@ -228,7 +229,8 @@ function Editor({ bottomInset, template, canvasConfig }: EditorProps) {
     <>
       <MockupPreviews
         capture={(longEdge) => canvas.current?.capturePatternAreaImage(longEdge) ?? null}
-        isPaused={isSelected}
+        isPaused={isSelected && !isPreviewOpen}
+        isWhole={isWhole}
         printAspect={height > 0 ? width / height : 1}
         proof={{ darken: template.cmykDarken ?? 0, lutUrl: template.proofLutUrl }}
         side={side}
@@ -248,6 +250,7 @@ function Editor({ bottomInset, template, canvasConfig }: EditorProps) {
           isPatternTransformGuideActive={guide === 'qd-adjust'}
           onPatternTransformCommit={() => completeGuideStep('qd-adjust')}
           onSafetyStateChange={setSafety}
+          onWholeChange={setWhole}
           photoUrls={{ front: photoOf('front'), back: photoOf('back') }}
           placementPresets={presets}
         />
