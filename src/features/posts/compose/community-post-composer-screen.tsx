@@ -23,6 +23,7 @@ import {
   disableGallerySocialInteractions,
   useGallerySocialInteractionsEnabled,
 } from '@/features/gallery/posts/social-interactions';
+import { UnreadablePictureError } from '@/features/pictures/unreadable-picture';
 import { contentModerationErrorMessage, readApiFailure } from '@/lib/api-errors';
 import { useRestartHold } from '@/lib/restart-hold';
 import { useSubmissionLatch } from '@/lib/submission-latch';
@@ -188,7 +189,9 @@ function usePublishFailurePresenter(returnTo: string): (error: unknown) => void 
     const isTooLarge = code === 'FILE_TOO_LARGE' || code === 'PAYLOAD_TOO_LARGE';
     const text = isTooLarge
       ? _('NuhbiD' /* A picture is too large */)
-      : _('eU0B_E' /* Not published, please try again */);
+      : error instanceof UnreadablePictureError
+        ? _('a17rj_' /* Couldn't read this picture. Try another one. */)
+        : _('eU0B_E' /* Not published, please try again */);
     showError(review ?? text);
   };
 }
