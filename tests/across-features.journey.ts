@@ -48,7 +48,7 @@ async function withdrawAll(page: Page, backend: Backend, name: string): Promise<
   await button(page, 'Withdraw all').click();
 
   // The money leaves, but the app does not hear of it.
-  await backend.loseNextAnswer('POST /withdrawals');
+  await backend.loseNextAnswer('POST /withdrawals', 2);
   await button(page, /^Withdraw ¥/).click();
   await button(page, 'Confirm submit').click();
   await expect(page.getByText('Submit failed')).toBeVisible();
@@ -180,7 +180,7 @@ journey(
     await openProduct();
     await page.goBack();
 
-    await button(page, 'Change profile photo').click();
+    await button(page, 'Change avatar').click();
     await button(page, 'people-3').click();
     // She has it, but the app does not hear of it.
     await backend.loseNextAnswer('PATCH /user/avatar');

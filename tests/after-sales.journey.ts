@@ -75,12 +75,12 @@ journey('from a parcel with a fault to the money back', async ({ page, backend, 
   await backend.moveClock(5 * MINUTE);
   await expect(page.getByRole('heading', { name: 'Refund complete' })).toBeVisible();
   await expect(page.getByText('Original payment method')).toBeHidden();
-  await button(page, 'Expand request info').click();
+  await button(page, 'Show request details').click();
   await expect(page.getByText('The sleeves are on backwards')).toBeVisible();
   await button(page, 'View evidence image').click();
   await button(page, 'Close image').click();
   expect(await photosOnDisk(page)).toHaveLength(1);
-  await button(page, 'Collapse request info').click();
+  await button(page, 'Hide request details').click();
   await expect.poll(() => photosOnDisk(page)).toEqual([]);
 
   expect((await ledger()).length).toBeGreaterThan(before);
@@ -176,7 +176,7 @@ journey('photos go up one by one while the user writes', async ({ page, backend,
   await answer();
   await expect(button(page, 'Submit')).toBeEnabled();
   await button(page, 'Submit').click();
-  await button(page, 'Expand request info').click();
+  await button(page, 'Show request details').click();
   await expect(button(page, 'View evidence image')).toHaveCount(1);
 });
 
@@ -286,7 +286,7 @@ journey(
     const photos = ['png', 'svg', 'junk'] as const;
     await backend.seed({ afterSales: { of: { shuyao: [{ id: 'odd', photos: [...photos] }] } } });
     await page.goto('/after-sales/odd');
-    await button(page, 'Expand request info').click();
+    await button(page, 'Show request details').click();
     await expect(button(page, 'View evidence image')).toHaveCount(1);
     await expect(page.getByText("This image can't be read")).toHaveCount(2);
   },

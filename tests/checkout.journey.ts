@@ -84,7 +84,7 @@ const linkWith = (items: unknown, source = '') =>
 async function loseOrder(page: Page, backend: Backend) {
   await page.goto(linkWith([HOODIE]));
   await expect(total(page)).toHaveText('¥373.00');
-  await backend.loseNextAnswer('POST /orders');
+  await backend.loseNextAnswer('POST /orders', 2);
   await button(page, 'Place order').click();
   await expect(page.getByText('Something went wrong with the order')).toBeVisible();
 }
@@ -101,7 +101,7 @@ journey(
     await button(page, 'Place order').click();
     await expect(page).toHaveURL(/\/orders\/[^/]+\?showPay=1$/);
     const keys = (await backend.calls('POST /orders')).map(({ idempotencyKey }) => idempotencyKey);
-    expect(keys).toEqual([keys[0], keys[0]]);
+    expect(keys).toEqual([keys[0], keys[0], keys[0]]);
   },
 );
 
@@ -198,7 +198,7 @@ journey('a refusal says what to change', async ({ page, signedInAs, backend }) =
 
   await backend.seed({ checkout: { coupons: [] } });
   await button(page, 'Place order').click();
-  await expect(page.getByText("This coupon can't be used any more")).toBeVisible();
+  await expect(page.getByText('This coupon is no longer valid')).toBeVisible();
   await expect(total(page)).toHaveText('¥708.00');
 
   const wholesale = { price: 59_00, minimum: 20 };
@@ -364,16 +364,23 @@ journey(
 );
 
 journey(
-  'who buys from a product after the session has ended is asked to sign in',
+  'who buys from a product after the session has ended signs in, and goes on there',
   async ({ page, context, backend, signedInAs }) => {
     backend.expectRefusal('POST /checkout/preview');
     await signedInAs('linxi');
     await page.goto('/product/koi-tee');
     await button(page, 'Buy now').click();
-    await expect(page.getByRole('button', { name: /狮峰路18号/ })).toBeVisible();
+    const address = page.getByRole('button', { name: /狮峰路18号/ });
+    await expect(address).toBeVisible();
     await context.clearCookies();
     await button(page, 'Buy now ¥99.00').click();
-    await expect(page.getByText('Please sign in first')).toBeVisible();
+    await expect(page).toHaveURL(/\/login\?reason=expired/);
+    await expect(page.getByText('Please sign in first')).toHaveCount(0);
+    await signIn(page, backend);
+    await button(page, 'Buy now').click();
+    await expect(address).toBeVisible();
+    await button(page, 'Buy now ¥99.00').click();
+    await expect(page).toHaveURL(/\/orders\//);
   },
 );
 
@@ -433,7 +440,7 @@ journey(
 );
 
 journey(
-  'an order that comes late finds its buyer, and a late refusal leaves them alone',
+  'who has left the checkout hears how the order ended',
   async ({ page, signedInAs, backend }) => {
     const placeOrder = page.getByTestId('checkout-submit');
     // Pressed right after the screen has opened, "back" can get lost in the browser's history.
@@ -454,12 +461,12 @@ journey(
     await expect(placeOrder).toBeDisabled();
     await leaveCheckout();
     await refusal;
+    await expect(page.getByText('Not today')).toBeVisible();
 
     const answer = await backend.holdNext('POST /orders');
     await button(page, 'Check out (3)').click();
     await placeOrder.click();
     await leaveCheckout();
-    await expect(page.getByText('Not today')).toHaveCount(0);
     await answer();
     await expect(page).toHaveURL(/\/orders\//);
     await page.goBack();

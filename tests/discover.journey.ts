@@ -266,7 +266,9 @@ for (const [what, isCancelled] of [
     const answer = await backend.holdNext('PUT /gallery/me/category-order');
     await done.click();
     if (isCancelled) {
-      await page.getByRole('button', { name: 'Cancel and keep the old order' }).click();
+      await page
+        .getByRole('button', { name: 'Cancel and keep the categories as they were' })
+        .click();
       await edit.click();
     }
     await moveFirstDown();

@@ -220,8 +220,8 @@ journey('a picture that is gone can be taken off a draft', async ({ page, backen
   await page.getByText('Old', { exact: true }).click();
   // Nothing can be printed of it, so the way leads back to it.
   await button(page, 'Next').click();
-  await expect(page.getByText("This picture can't be opened")).toBeVisible();
-  await button(page, 'Delete this picture').last().click();
+  await expect(page.getByText("This image can't be opened")).toBeVisible();
+  await button(page, 'Delete this image').last().click();
   await expect(button(page, 'Upload artwork')).toBeVisible();
 });
 

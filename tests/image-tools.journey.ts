@@ -67,7 +67,7 @@ journey(
 
     await backend.loseNextAnswer(route);
     await subject.click();
-    const failure = page.getByText('The cut-out failed. Please try again.');
+    const failure = page.getByText('The cutout failed. Please try again.');
     await expect(failure).toBeVisible();
     await expect(failure).toBeHidden();
     await backend.failNext('GET /image/segmentations/:id', 500);
@@ -92,7 +92,7 @@ journey(
 
     await backend.loseNextAnswer(route);
     await subject.click();
-    await expect(page.getByText('The cut-out failed. Please try again.')).toBeVisible();
+    await expect(page.getByText('The cutout failed. Please try again.')).toBeVisible();
     await subject.click();
     await expect(page.getByText('No subject found. Try another picture.')).toBeVisible();
     await subject.click();
@@ -115,7 +115,7 @@ journey(
     await styles.getByRole('button', { name: 'Chinese style' }).click();
     await styles.getByRole('button', { name: 'Lucky fish' }).click();
 
-    await backend.loseNextAnswer(route);
+    await backend.loseNextAnswer(route, 2);
     const confirm = page.getByTestId('artwork-style-confirm').getByRole('button');
     await confirm.click();
     await expect(page.getByText(/Couldn't start generating/)).toBeVisible();
@@ -153,5 +153,5 @@ journey('a picture can be added though the library cannot be read', async ({ pag
   await openWorkbench(page);
   await page.getByRole('tab', { name: 'Images' }).click();
   await expect(page.getByRole('button', { name: 'Reload material library' })).toBeInViewport();
-  await expect(page.getByRole('button', { name: 'Add a picture' })).toBeInViewport({ ratio: 1 });
+  await expect(page.getByRole('button', { name: 'Add an image' })).toBeInViewport({ ratio: 1 });
 });

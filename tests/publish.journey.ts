@@ -92,7 +92,7 @@ journey(
     await context.clearCookies();
     await publish(page).click();
     await expect(page.getByText('Session expired, please log in again')).toBeVisible();
-    await button(page, 'Phone Login').click();
+    await button(page, 'Sign in with phone').click();
     await button(page, 'Sign in').click();
     await expect(title(page)).toHaveValue('Moon cat II');
     await expect(description(page)).toHaveValue('A long story');
@@ -239,9 +239,9 @@ journey(
     // The news take no posts, so the first community does.
     await expect(page.getByRole('radio').first()).toBeChecked();
 
-    await backend.loseNextAnswer('POST /gallery/posts');
+    await backend.loseNextAnswer('POST /gallery/posts', 2);
     await newPost(page).dblclick();
-    await expect(page.getByText('Not published, please try again')).toBeVisible();
+    await expect(page.getByText("Couldn't publish this. Please try again.")).toBeVisible();
     await newPost(page).click();
     await expect(page).toHaveURL(/\/gallery\/post\/post-\d+$/);
     await expect(page.getByTestId('immersive-gallery-indicator-1')).toBeAttached();
@@ -288,12 +288,12 @@ journey('a file that is no picture is named as the fault', async ({ page, signed
   await postText(page).fill('Broken');
   await addFiles(page, [{ ...(await photo('broken.jpg')), buffer: Buffer.from('No picture') }]);
   await newPost(page).click();
-  await expect(page.getByText("Couldn't read this picture. Try another one.")).toBeVisible();
+  await expect(page.getByText("Couldn't read this image. Try another one.")).toBeVisible();
 });
 
 journey('a guest writes in the community that they came from', async ({ page }) => {
   await page.goto('/gallery/post/new?communityId=pets');
-  await button(page, 'Phone Login').click();
+  await button(page, 'Sign in with phone').click();
   await button(page, 'Sign in').click();
   await expect(page).toHaveURL('/gallery/post/new?communityId=pets');
   await expect(postText(page)).toBeVisible();

@@ -126,7 +126,7 @@ journey(
       backend.expectRefusal('POST /cart/items');
       await sheet(page).getByRole('button', { name: control }).click();
       await expect(page.getByText('This product is delisted and cannot be bought')).toBeVisible();
-      await expect(page.getByText('No longer on sale')).toBeVisible();
+      await expect(page.getByText('No longer for sale')).toBeVisible();
       await expect(sheet(page)).toBeHidden();
     }
     expect(await backend.calls('POST /orders')).toHaveLength(0);

@@ -11,7 +11,7 @@ const pictureOf = (text: string) => QRCode.toBuffer(text, { width: 700, margin: 
 
 async function pickPicture(page: Page, buffer: Buffer) {
   const chooser = page.waitForEvent('filechooser');
-  await page.getByRole('button', { name: 'Album' }).click();
+  await page.getByRole('button', { name: 'Photos' }).click();
   await (await chooser).setFiles({ name: 'code.png', mimeType: 'image/png', buffer });
 }
 

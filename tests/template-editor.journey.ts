@@ -22,7 +22,7 @@ async function choosePicture(page: Page, backend: Backend, click: () => Promise<
 }
 
 async function signIn(page: Page) {
-  await button(page, 'Phone Login').click();
+  await button(page, 'Sign in with phone').click();
   await page.getByRole('button', { name: 'Sign in', exact: true }).click();
 }
 
@@ -57,7 +57,7 @@ journey(
     await expect(button(page, /^End：sadly/)).toBeVisible();
     await expect(generate(page)).toHaveAccessibleName(/^Generate, uses left/);
 
-    await backend.loseNextAnswer(CREATE);
+    await backend.loseNextAnswer(CREATE, 2);
     await generate(page).dblclick();
     await expect(page.getByText("Couldn't start generating")).toBeVisible();
     await generate(page).click();
@@ -112,7 +112,7 @@ journey('credits that are gone since cost no entries', async ({ page, backend, s
   backend.expectRefusal(CREATE);
   await generate(page).click();
   await expect(page.getByText('Not enough uses left to generate')).toBeVisible();
-  await expect(generate(page)).toHaveAccessibleName('You have no uses left for this');
+  await expect(generate(page)).toHaveAccessibleName('Not enough uses left for this');
   await expect(generate(page)).toBeDisabled();
   await expect(button(page, /^Message：Eat well/)).toBeVisible();
 });

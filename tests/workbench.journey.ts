@@ -81,7 +81,7 @@ journey('each printed side needs a picture, and one side is printed alone', asyn
   await placePhoto(page);
   await button(page, 'Double-sided').click();
   await button(page, 'Next').click();
-  await expect(page.getByText('Add a picture to every printed side first')).toBeVisible();
+  await expect(page.getByText('Add an image to each printed side first')).toBeVisible();
 
   await button(page, 'Back').click();
   await expect(button(page, 'Upload artwork')).toBeVisible();
@@ -270,7 +270,7 @@ journey('the preview shows the design once the photographs are there', async ({ 
   await expect(page.getByText('White  ·  1/3')).toBeVisible();
   const pages = page.getByTestId('mockup-preview-list');
   await expect(pages.getByTestId(/^mockup-preview-loading/)).toHaveCount(0);
-  await page.getByRole('button', { name: 'Next picture' }).click();
+  await page.getByRole('button', { name: 'Next image' }).click();
   await expect(page.getByText('Black  ·  2/3')).toBeVisible();
 });
 

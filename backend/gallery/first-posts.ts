@@ -71,7 +71,7 @@ export function addFirstPosts(store: GalleryRecords): void {
   const linxi = members.find(({ username }) => username === 'linxi');
   if (linxi) addUnpublished(store, linxi);
   const parvelo = members.find(({ username }) => username === 'parvelo')!;
-  // Where people only write or show what they wear, one work stands for the community.
+  // Where people only write or show what they wear, these works stand for the community.
   for (const [communityId, title, picture] of FIRST_WORKS) {
     const shown = { authorId: parvelo.id, communityId, title, createdAt: now - 120 * DAY };
     const work = store.addWork({
@@ -104,6 +104,32 @@ const FIRST_WORKS = [
     bilingual('第一件样衣', 'The first sample'),
     productPicture({ product: 'tee', colour: 'white', shot: 'worn' }, { style: 'fruit', seed: 3 }),
   ],
+  [
+    'outfits',
+    bilingual('降温那天的卫衣', 'A hoodie for the first cold day'),
+    productPicture(
+      { product: 'hoodie', colour: 'grey', shot: 'worn' },
+      { style: 'mascot', seed: 'cat' },
+    ),
+  ],
+  [
+    'outfits',
+    bilingual('工位上的马克杯', 'The mug on my desk'),
+    productPicture({ product: 'mug', colour: 'white' }, { style: 'smiley', seed: 4 }),
+  ],
+  [
+    'outfits',
+    bilingual('晨跑的帽子', 'A cap for morning runs'),
+    productPicture({ product: 'cap', colour: 'moss' }, { style: 'badge', seed: 2 }),
+  ],
+  [
+    'outfits',
+    bilingual('给旧手机换件衣服', 'New clothes for an old phone'),
+    productPicture(
+      { product: 'phone-case', colour: 'sky' },
+      { style: 'fruit', seed: 'watermelon' },
+    ),
+  ],
   ['night', '哪一扇是你的窗', artPicture({ style: 'city', seed: 'night' }, 1)],
   [
     'news',
@@ -126,7 +152,9 @@ function workPost(
 ) {
   const style = random.deal(LIKED_STYLES);
   const subject = SUBJECTS[style];
-  const kind = style === 'thing' ? KINDS[index % KINDS.length] : undefined;
+  // Of all animals, cats are drawn most.
+  const kinds = style === 'thing' ? KINDS : style === 'mascot' && index % 2 ? ['cat'] : [];
+  const kind = kinds[index % kinds.length];
   const tags = [subject.category, ...subject.tags.slice(0, random.whole(1, 2))].filter(
     // Nobody files a radio under food, or a cake under antiques.
     (tag) => !kind || tag !== (TREATS.includes(kind) ? '复古' : '美食'),

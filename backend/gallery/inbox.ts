@@ -196,12 +196,13 @@ export const inbox: Feature<{
   api.get('/inbox', (call) => {
     const { id } = signedIn(call);
     const { items, nextCursor } = pageByCursor(call, inTab(id, readQuery(call, tabSchema).tab));
+    const wording = wordingFor(call);
     const messages = items.map((message) => {
       if (!message.actorId) return message;
       const { name, username, image } = people.card(message.actorId);
       return {
         ...message,
-        title: `${name} ${wordingFor(call)(message.title)}`,
+        title: `${wording(name)} ${wording(message.title)}`,
         link: message.link ?? `/u/${username}`,
         actorName: name,
         actorUsername: username,

@@ -70,7 +70,7 @@ export function fillShop(toolkit: Toolkit): void {
     addDesign(shop, {
       id,
       on: 'tee',
-      art: { style: 'mascot', seed },
+      art: { style: 'mascot', seed: `cat-${seed}` },
       name: SUBJECTS.mascot.titles[seed]!,
       ownerId: owner('aju'),
       cloths: ['white', 'sky'],
@@ -133,8 +133,18 @@ export function fillShop(toolkit: Toolkit): void {
   ofLinxi('linxi-draft-tee', 2, { status: 'UNLISTED', listedAt: null, totalSales: 0 });
   ofLinxi('linxi-new-tee', 3, { wholesale: { price: 62_00, minimum: 5, isManaged: false } });
 
-  const random = seededRandom('shop');
   const kinds = Object.keys(BLANKS) as BlankName[];
+  for (const on of kinds) {
+    addDesign(shop, {
+      id: `ginger-${on}`,
+      on,
+      art: { style: 'mascot', seed: 'cat-7' },
+      name: bilingual('橘猫', 'Ginger cat'),
+      ownerId: owner('aju'),
+    });
+  }
+
+  const random = seededRandom('shop');
   for (let index = 0; index < 150; index += 1) {
     const style = random.deal(STYLE_NAMES);
     const on = random.pick<BlankName>(['tee', 'tee', 'tee', 'hoodie', 'tote', ...kinds]);

@@ -8,7 +8,7 @@ import { emptyQueryCache, useNetwork } from '@/lib/query-client';
 import { sessionCache } from '@/platform/session-store';
 
 import { authClient } from './auth-client';
-import { handOverWork } from './unfinished-work';
+import { getWorkOwnerId, handOverWork } from './unfinished-work';
 
 const sessionSchema = z.looseObject({
   session: z.looseObject({ id: z.string(), expiresAt: z.string() }),
@@ -110,6 +110,23 @@ export function getViewerId(): string | null | undefined {
 
 export const refreshSession = () => liveSession.value.refetch();
 
+let openSignIn: (returnTo?: string) => void = () => {};
+
+/** The app's shell names here how sign-in opens, because its screens lie above this folder. */
+export function setSignInOpener(open: typeof openSignIn): void {
+  openSignIn = open;
+}
+
+/** For what a user asked for, and the server refused because nobody is signed in. */
+export function recoverSession(returnTo?: string): void {
+  openSignIn(returnTo);
+  // Until then the app would go on showing the account.
+  void refreshSession();
+}
+
+/** Whose work the screens hold. Unlike the viewer, they are still known while their session is lost. */
+export const useWorkOwnerId = () => useSyncExternalStore(subscribe, getWorkOwnerId);
+
 export const useViewerId = () => useSyncExternalStore(subscribe, getViewerId);
 
 /** Raised by every sign-in and sign-out: until the new session has been read, the old one shows. */
@@ -119,14 +136,20 @@ let accountChanges = 0;
 let hasSignedOut = false;
 export const hasSignedOutHere = () => hasSignedOut;
 
+/** Tells later whether nobody has signed in or out since. A session may have ended by itself. */
+export function trackAccount(): () => boolean {
+  const changes = accountChanges;
+  return () => accountChanges === changes;
+}
+
 /**
  * Notes who begins a piece of work, and tells later whether it is still theirs. After a change of
  * account it must send and write nothing more, or it lands in the other one.
  */
 export function trackViewer(): () => boolean {
   const viewerId = getViewerId();
-  const changes = accountChanges;
-  return () => accountChanges === changes && getViewerId() === viewerId;
+  const isSameAccount = trackAccount();
+  return () => isSameAccount() && getViewerId() === viewerId;
 }
 
 /** Shows the user of the last run at once; the server's word follows. */

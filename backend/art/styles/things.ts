@@ -254,7 +254,7 @@ export const thingColours = (random: Random, { ground, warm, cool }: Sheet): Col
 };
 
 function thing(sheet: Sheet): string {
-  const { width, height, random, ground, ink, guest, seed, isPrint } = sheet;
+  const { width, height, random, ground, ink, guest, subject, isPrint } = sheet;
   const picked = thingColours(random, sheet);
   const size = Math.min(width, height);
   const back = mix(ground, random.pick(sheet.cool), 0.35);
@@ -294,14 +294,11 @@ function thing(sheet: Sheet): string {
       })
     );
   const turn = random.between(-8, 8);
-  const names = Object.keys(THINGS);
-  const any = random.pick(names);
-  const name = names.find((one) => seed.startsWith(one)) ?? any;
   return (
     (isPrint ? '' : behind) +
     place(
       { x: width / 2, y: height / 2 + 24, scale: size / 1130, turn },
-      THINGS[name]!(picked, random),
+      THINGS[subject]!(picked, random),
     )
   );
 }
@@ -478,9 +475,10 @@ function planets({ width, height, random, ground, ink, warm, tones, guest }: She
   );
 }
 
-type Card = [latin: string, number: string, draw: () => string, chinese: string];
+const CARDS = ['THE MOON', 'THE SUN', 'THE EYE', 'THE HAND', 'THE STAR', 'THE CUP'] as const;
+type Card = [latin: (typeof CARDS)[number], number: string, draw: () => string, chinese: string];
 /** A card of an invented deck: fine golden lines on a dark ground. */
-function arcana({ width, height, random, ground, ink, warm, words, guest }: Sheet): string {
+function arcana({ width, height, ground, ink, warm, words, guest, subject }: Sheet): string {
   const gold = lightness(ground) < 0.5 ? mix(warm[0]!, '#F3D28A', 0.55) : ink;
   const cards: Card[] = [
     [
@@ -562,7 +560,7 @@ function arcana({ width, height, random, ground, ink, warm, words, guest }: Shee
   const named =
     words &&
     cards.find((card) => words.toUpperCase().startsWith(card[0]) || words.startsWith(card[3][0]!));
-  const [latin, number, drawn, chinese] = named || random.pick(cards);
+  const [latin, number, drawn, chinese] = named || cards.find(([name]) => name === subject)!;
   const title = guest ? (words ?? '') : words && isChinese(words) ? chinese : latin;
   const wide = Math.min(width * 0.84, height * 0.62);
   const tall = Math.min(height * 0.9, wide * 1.5);
@@ -960,10 +958,10 @@ function sketch({ width, height, random, ground, ink, warm, cool, guest, isPrint
 }
 
 export const things = {
-  thing: { draw: thing },
+  thing: { draw: thing, subjects: Object.keys(THINGS) },
   stickers: { draw: stickers },
   planets: { draw: planets, scene: true, palettes: DARK_PALETTES },
-  arcana: { draw: arcana, palettes: DARK_PALETTES },
+  arcana: { draw: arcana, subjects: CARDS, palettes: DARK_PALETTES },
   pixels: { draw: pixels },
   papercut: { draw: papercut, palettes: LIGHT_PALETTES },
   sketch: { draw: sketch, palettes: LIGHT_PALETTES },

@@ -107,7 +107,7 @@ const signInWithPhoneToken = (accessToken: string) =>
     logger,
     server: 'Server',
     flow: 'Phone auth',
-    rejected: () => i18n._('HyU9Z5' /* Phone sign-in was refused. Please use another way. */),
+    rejected: () => i18n._('HyU9Z5' /* Phone sign-in was refused. Please sign in another way. */),
   });
 
 function getErrorMessage(resultCode?: string): string {

@@ -80,7 +80,7 @@ function AddressPrompt() {
         {_('9BnM7D' /* Please add a shipping address */)}
       </Typography>
       <Typography className="text-sm text-muted-foreground">
-        {_('o80za1' /* Then the order can be placed */)}
+        {_('o80za1' /* Then you can place your order */)}
       </Typography>
     </>
   );

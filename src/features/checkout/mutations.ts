@@ -52,6 +52,7 @@ export const useCreateOrder = () =>
   useWrite({
     mutationKey: CREATE_ORDER_KEY,
     failureLog: 'Create order failed',
+    repeatable: 'change',
     send: async (input: CreateOrderInput) => {
       const order = await createOrder(input);
       if (order.nextAction === 'ORDER_CONFIRMED') void refreshQueries(PAYMENT_NEWS);

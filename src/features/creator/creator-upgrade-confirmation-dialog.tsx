@@ -59,7 +59,7 @@ export function CreatorUpgradeConfirmationDialog({
       description: _('tQWmKN' /* Your task is done. Once confirmed, it's permanent. */),
     },
     {
-      title: _('rGG3z8' /* Put your products on sale */),
+      title: _('rGG3z8' /* Put your products up for sale */),
       description: _('Jd2LBO' /* Set your own price, and anyone can buy your designs */),
     },
     {

@@ -32,10 +32,10 @@ export function TemplatePromptToolbar({
   const { _ } = useLingui();
   const isFree = mode === 'free';
   const title = !hasPromptTemplate
-    ? _('OG9nL1' /* Your details */)
+    ? _('OG9nL1' /* Fill in the details */)
     : isFree
       ? _('6me6xN' /* Full prompt */)
-      : _('eE65OY' /* Change what is marked */);
+      : _('eE65OY' /* Edit the highlighted parts */);
   return (
     <View
       className={cn('min-h-12 flex-row items-center', className)}

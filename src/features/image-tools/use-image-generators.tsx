@@ -122,7 +122,6 @@ export function useImageGenerators({
       setOpened(request);
     } catch (error) {
       logger.warn(prepareFailure, { templateId: choice.id, error });
-      if (isSameViewer() && gate.recoverAuthentication(error)) return;
       // An upload also fails when its picture is gone by then.
       if (!isSameViewer() || (changedText && isGone(picture, 'template'))) return;
       const text = i18n._('X7fSL9' /* Couldn't prepare the image. Please try again. */);
@@ -149,7 +148,7 @@ export function useImageGenerators({
     const { id, originUri } = picture;
     const { id: templateId, imageInputId, defaultRatio } = choice;
     if (!imageInputId) {
-      showError(i18n._('Qmq9tq' /* This style can't be used on pictures. Try another one. */));
+      showError(i18n._('Qmq9tq' /* This style can't be used on images. Try another one. */));
       return { status: 'cancelled' };
     }
     try {
@@ -163,9 +162,8 @@ export function useImageGenerators({
       return { status: 'created' };
     } catch (error) {
       if (styleFailure) logger.warn(styleFailure, { templateId, error });
-      if (gate.recoverAuthentication(error) || (changedText && isGone(picture, 'style'))) {
-        return { status: 'cancelled' };
-      }
+      // After signing in, the question still stands there.
+      if (changedText && isGone(picture, 'style')) return { status: 'cancelled' };
       return { status: 'failed', failure: getGalleryTaskRequestFailure('create', error) };
     }
   }

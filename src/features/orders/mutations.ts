@@ -1,4 +1,5 @@
 import { showError, showToast } from '@/components/ui/toast';
+import { makeSure } from '@/data/read-data';
 import { refreshQueries, useWrite } from '@/data/write';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { readOrderStatus } from '@/features/checkout/api';
@@ -6,7 +7,6 @@ import { checkoutKeys } from '@/features/checkout/queries';
 import { getCommerceRecoveryAction } from '@/features/checkout/recovery-action';
 import { productKeys } from '@/features/product/data/queries';
 import { i18n } from '@/lib/i18n/i18n';
-import { mayHaveActed } from '@/lib/idempotent-request';
 import { useOneRunEach } from '@/lib/one-run';
 
 import { changeOrder } from './api';
@@ -27,13 +27,12 @@ const useOrderChange = (kind: OrderMutationKind, reached: string) =>
     failureLog: kind === 'cancel' ? 'Cancel order failed' : 'Confirm order failed',
     logDetails: (orderId) => ({ orderId }),
     subject: (orderId: string) => `order ${orderId}`,
-    send: async (orderId) => {
-      try {
-        await changeOrder(orderId, kind);
-      } catch (error) {
-        if (!mayHaveActed(error) || (await readOrderStatus(orderId)) !== reached) throw error;
-      }
-    },
+    repeatable: false,
+    send: (orderId) =>
+      makeSure(
+        changeOrder(orderId, kind),
+        async () => (await readOrderStatus(orderId)) === reached,
+      ),
     outdates: (orderId) => [
       ...placesOf(orderId),
       // A cancelled order gives back its coupon and its pieces of a sale.

@@ -118,7 +118,7 @@ function Workbench({ onLeave }: { onLeave: () => void }) {
     const isPrinted = (side: Side) => reachesPrint(useDesignStore.getState(), template, side);
     if (allDesigned && surfaces.every(isPrinted)) useDesignStore.getState().setStep('confirm');
     else {
-      const text = _('sqvFk7' /* Add a picture to every printed side first */);
+      const text = _('sqvFk7' /* Add an image to each printed side first */);
       showToast({ text, preset: 'info' });
     }
   };
@@ -153,7 +153,7 @@ function Workbench({ onLeave }: { onLeave: () => void }) {
             }
             subtitle={
               hasFailed
-                ? _('a_C-VJ' /* The product could not be made */)
+                ? _('a_C-VJ' /* Couldn't create the product */)
                 : _('yS8ytM' /* Please keep the app open */)
             }
           />

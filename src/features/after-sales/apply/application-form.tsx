@@ -184,7 +184,7 @@ function NoApplication({ options }: { options: AfterSaleOptions }) {
     ? _('UUhvAH' /* There is already a request for this order */)
     : ineligibleReason || _('ZFsPRh' /* This order doesn't qualify for after-sales service */);
   return (
-    <Section title={_('TxXYAJ' /* No new request possible */)}>
+    <Section title={_('TxXYAJ' /* You can't make a new request now */)}>
       <Typography color="muted" type="body-sm">
         {reason}
       </Typography>

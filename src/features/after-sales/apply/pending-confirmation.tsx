@@ -25,7 +25,7 @@ export function PendingConfirmation({ application, reasons }: PendingConfirmatio
   return (
     <Section title={_('E87POo' /* Confirm your previous request */)}>
       <Typography color="muted" type="body-sm">
-        {_('jRDRiH' /* We never heard back about this request. … */)}
+        {_('jRDRiH' /* We don't know whether this request reached us. … */)}
       </Typography>
       <FieldValue label={_('M9kPrQ' /* Reason */)} value={reason} />
       {body.description ? (

@@ -25,7 +25,7 @@ export function ApplicationInformation({ userId, detail }: ApplicationInformatio
     <Section>
       <Pressable
         accessibilityLabel={
-          isOpen ? _('mvmQfQ' /* Collapse request info */) : _('cuvqbt' /* Expand request info */)
+          isOpen ? _('mvmQfQ' /* Hide request details */) : _('cuvqbt' /* Show request details */)
         }
         accessibilityValue={{ text: reasonLabel }}
         aria-expanded={isOpen}
@@ -35,7 +35,7 @@ export function ApplicationInformation({ userId, detail }: ApplicationInformatio
       >
         <View className="flex-1">
           <Typography color="muted" type="body-xs">
-            {_('LqVNYa' /* Request info */)}
+            {_('LqVNYa' /* Your request */)}
           </Typography>
           <Typography weight="semibold">{reasonLabel}</Typography>
         </View>

@@ -129,16 +129,16 @@ function useAccountChanges() {
   const deletion = useDeletePayoutAccount();
   const setDefault = ({ id, isDefault }: PayoutAccount) => {
     if (isDefault) return;
-    defaulting.mutate(id, {
-      onSuccess: () => showToast(_('PqCqNg' /* Default account changed */)),
-      onError: (error) => showError(apiErrorMessage(error, _('AZElpj' /* Update failed */))),
-    });
+    void defaulting.mutateAsync(id).then(
+      () => showToast(_('PqCqNg' /* Default account changed */)),
+      (error) => showError(apiErrorMessage(error, _('AZElpj' /* Update failed */))),
+    );
   };
   const remove = (id: string) =>
-    deletion.mutate(id, {
-      onSuccess: () => showToast(_('KVfkfn' /* Deleted */)),
-      onError: (error) => showError(apiErrorMessage(error, _('DX31Ex' /* Delete failed */))),
-    });
+    void deletion.mutateAsync(id).then(
+      () => showToast(_('KVfkfn' /* Deleted */)),
+      (error) => showError(apiErrorMessage(error, _('DX31Ex' /* Delete failed */))),
+    );
   const askToDelete = ({ id, isDefault }: PayoutAccount) => {
     if (isDefault) return showError(_('XgruwS' /* The default account can't be deleted */));
     confirm({

@@ -22,14 +22,14 @@ const ENTRIES = [
   },
   {
     path: '/earnings/list',
-    label: 'dgxbRl' /* Earnings records */,
+    label: 'dgxbRl' /* Earnings history */,
     glyph: PackageIcon,
     disc: 'bg-success-soft',
     icon: 'text-on-success-soft',
   },
   {
     path: '/earnings/records',
-    label: 'JEc2Vi' /* Balance records */,
+    label: 'JEc2Vi' /* Balance history */,
     glyph: ListBulletsIcon,
     disc: 'bg-info-soft',
     icon: 'text-on-info-soft',

@@ -31,7 +31,7 @@ export function BalanceRecordsScreen() {
         { value: 'ALL', label: _('8w35T_' /* All */) },
         ...FIELDS.map((value) => ({ value, label: _(WALLET_FIELD_LABEL[value] ?? value) })),
       ]}
-      title={_('JEc2Vi' /* Balance records */)}
+      title={_('JEc2Vi' /* Balance history */)}
     />
   );
 }

@@ -149,7 +149,7 @@ function Slot(props: SlotProps) {
         )}
         {hasField && (
           <Input
-            accessibilityLabel={_('gIQryX' /* Own words for {0} */, { 0: input.label })}
+            accessibilityLabel={_('gIQryX' /* Your own words for {0} */, { 0: input.label })}
             onChangeText={(words) => {
               setText(words);
               write(words);

@@ -311,7 +311,6 @@ function useIdeas({ series, supportsExclude, gate, onChange }: IdeasOptions) {
       return true;
     };
     const explain = (error: unknown) => {
-      if (gate.recoverAuthentication(error)) return false;
       const general = _('_dOWxx' /* That didn't work. Please try again. */);
       showError(textFor(error) ?? apiErrorMessage(error, general));
       return false;

@@ -67,7 +67,7 @@ function FeedState({ tab, query }: Pick<NotificationFeedProps, 'tab' | 'query'>)
   const texts = {
     all: [
       _('ghXz63' /* No messages yet */),
-      _('I7Dxxi' /* Order news and interactions appear here */),
+      _('I7Dxxi' /* Order updates and interactions appear here */),
     ],
     interaction: [
       _('9axCJw' /* No interactions yet */),
@@ -75,7 +75,7 @@ function FeedState({ tab, query }: Pick<NotificationFeedProps, 'tab' | 'query'>)
     ],
     system: [
       _('7DGRIg' /* No system notifications */),
-      _('UlRN4_' /* News of orders, deliveries and payouts appear here */),
+      _('UlRN4_' /* Updates on orders, deliveries and payouts appear here */),
     ],
   };
   const [title = '', description] = texts[tab];

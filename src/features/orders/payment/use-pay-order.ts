@@ -30,10 +30,9 @@ const DIAGNOSTIC_MS = 8000;
 
 /**
  * The newest attempt to pay each order. Several screens can begin one, and an older one whose answer
- * comes late must not open a second payment app. Nor may its request reach the server last, because
- * an order has only one open payment there: the newer one would be closed.
+ * comes late must not open a second payment app.
  */
-const newestAttempts = new Map<string, AbortController>();
+const newestAttempts = new Map<string, symbol>();
 
 /** Pays an order, from the choice of a payment app to the server's word on how it went. */
 export function usePayOrder(
@@ -55,8 +54,7 @@ export function usePayOrder(
     stopPolling();
     wasLeft.current = false;
     logger.info('pay flow start', { orderId, method });
-    const attempt = new AbortController();
-    newestAttempts.get(orderId)?.abort();
+    const attempt = Symbol(method);
     newestAttempts.set(orderId, attempt);
     const isNewest = () => newestAttempts.get(orderId) === attempt;
     const isSameViewer = trackViewer();
@@ -72,10 +70,8 @@ export function usePayOrder(
       if (!channel) {
         throw cannotPay(i18n._('FwpSbU' /* Unsupported payment method: {method} */, { method }));
       }
-      const { signal } = attempt;
-      const payOrder = await createPayOrder({ orderId, method, signal });
-      if (!payOrder || !isNewest() || !isSameViewer()) return enter('idle');
-      const { payData, payDataType } = payOrder;
+      const { payData, payDataType } = await createPayOrder({ orderId, method });
+      if (!isNewest() || !isSameViewer()) return enter('idle');
       if (typeof payData !== 'string' || !payDataType?.trim()) {
         throw cannotPay(i18n._('zwtIeX' /* The payment couldn't be prepared. Please try again. */));
       }

@@ -40,7 +40,7 @@ export function useProductChanges(product: ManagedProduct, sheets: OpenSheet) {
     sheets.close,
     sheets.sheet?.name === 'status',
   );
-  const operationFailed = () => _('LE7-P_' /* Operation failed */);
+  const operationFailed = () => _('LE7-P_' /* That didn't work */);
 
   const save = async (fields: BaseFields) => {
     const opening = sheets.sheet;

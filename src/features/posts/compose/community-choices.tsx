@@ -60,7 +60,7 @@ export function CommunityChoices({ form, catalog, communities, wantedId }: Commu
         </Button>
       ) : communities.length === 0 ? (
         <Typography className="text-sm text-muted-foreground">
-          {_('b_hGki' /* No community is open for posts now */)}
+          {_('b_hGki' /* No communities are open for posts right now */)}
         </Typography>
       ) : (
         <ScrollView

@@ -178,7 +178,7 @@ function useBlockedReason(state: ProductDetailState): string | null {
   const { _ } = useLingui();
   if (state.purchaseMode !== 'blocked') return null;
   if (state.isPurchaseIdentityPending) return _('9rtCHH' /* Confirming purchase eligibility… */);
-  if (state.availability === 'blocked-delisted') return _('eu2JoC' /* No longer on sale */);
+  if (state.availability === 'blocked-delisted') return _('eu2JoC' /* No longer for sale */);
   return state.availability === 'blocked-unknown'
     ? _('8WD7vP' /* Product status is currently unavailable */)
     : _('XXUHJZ' /* Not for sale */);

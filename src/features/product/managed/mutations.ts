@@ -123,6 +123,7 @@ function forgetOnceClosed(queryKey: QueryKey): void {
 export const useAppendImages = (id: string) =>
   useWrite({
     ...productWrite(id),
+    repeatable: false,
     send: (items: NewImage[]) => appendImages(id, items),
     failureLog: 'Append images failed',
   });

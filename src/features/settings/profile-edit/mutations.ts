@@ -117,6 +117,7 @@ async function changeUsername(username: string): Promise<UsernameInfo> {
 
 export const useChangeUsername = () =>
   useWrite({
+    repeatable: false,
     send: changeUsername,
     apply: (answer) => [change(usernameKeys.info(), (): UsernameInfo => answer)],
     outdates: () => COPIES,

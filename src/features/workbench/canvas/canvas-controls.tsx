@@ -46,7 +46,7 @@ export function CanvasControls(props: ControlsProps) {
       <Control {...props} control="remove" side={MINIMUM_TOUCH_TARGET}>
         <TouchShield>
           <Pressable
-            accessibilityLabel={_('p2I6XE' /* Delete this picture */)}
+            accessibilityLabel={_('p2I6XE' /* Delete this image */)}
             className="size-12 items-center justify-center active:opacity-pressed"
             onPress={removeSelected}
             role="button"
@@ -154,11 +154,11 @@ export function UnseenPicture({ id, productArtwork: artwork }: DesignInstance) {
       late={
         <View className="items-center gap-2 rounded-media bg-card p-2">
           <Typography align="center" className="text-xs" color="muted">
-            {_('wPl4cN' /* This picture can't be opened */)}
+            {_('wPl4cN' /* This image can't be opened */)}
           </Typography>
           {isOriginal ? (
             <PillAction
-              accessibilityLabel={_('p2I6XE' /* Delete this picture */)}
+              accessibilityLabel={_('p2I6XE' /* Delete this image */)}
               onPress={() => useDesignStore.getState().removeInstance(id)}
             >
               {_('tGxdbR' /* Delete */)}

@@ -171,7 +171,7 @@ function CustomerServiceLink({ productId }: { productId: string }) {
     >
       <Icon as={CustomerServiceIcon} className="text-content-brand" size={16} />
       <Typography className="text-sm text-content-brand">
-        {_('rB0SNt' /* Ask support */)}
+        {_('rB0SNt' /* Contact support */)}
       </Typography>
     </Pressable>
   );
