@@ -270,7 +270,7 @@ journey('a photo that is too large ends the publication', async ({ page, backend
   await backend.holdNext('POST /user-assets').then((go) => go());
   await backend.failNext('POST /user-assets', { status: 413, code: 'FILE_TOO_LARGE' });
   await newPost(page).click();
-  await expect(page.getByText(/^A picture is too large/)).toBeVisible();
+  await expect(page.getByText(/^An image is too large/)).toBeVisible();
   await expect(page.getByText('3 / 9')).toBeVisible();
   await expect(postText(page)).toHaveValue('Three');
   expect(await backend.calls('POST /user-assets')).toHaveLength(2);
