@@ -5,14 +5,8 @@ import { View } from 'react-native';
 import { cn } from '@/components/ui/class-names';
 import { Typography } from '@/components/ui/typography';
 
-import {
-  eventLabel,
-  formatMoney,
-  paymentMethod,
-  refundLabel,
-  statusDescription,
-  useDateText,
-} from '../labels';
+import { paymentMethodName } from '@/features/payment/payment-methods';
+import { eventLabel, formatMoney, refundLabel, statusDescription, useDateText } from '../labels';
 import { FieldValue } from '../page-kit';
 import type { AfterSaleDetail } from '../schema';
 
@@ -81,7 +75,7 @@ export function RefundRow({ refund, status, ...place }: RefundRowProps) {
         </View>
         <FieldValue
           label={_('8tp6KA' /* Refund method */)}
-          value={_(paymentMethod(refund.method))}
+          value={_(paymentMethodName(refund.method) ?? 'BBdlkZ' /* Original payment method */)}
         />
         {submittedAt && (
           <FieldValue label={_('uP-nWT' /* Refund started */)} value={dateText(submittedAt)} />

@@ -5,7 +5,7 @@ import { useState } from 'react';
 import { useAfterDismissAction } from '@/components/ui/after-dismiss-action';
 import { confirm } from '@/components/ui/alert-dialog';
 import { showToast } from '@/components/ui/toast';
-import { getCommerceRecoveryAction } from '@/features/checkout/recovery-action';
+import { getCommerceRecoveryAction } from '@/data/recovery-action';
 import {
   useChangeProductStatus,
   useDeleteProduct,
