@@ -16,6 +16,7 @@ journey(
     await placePhoto(page);
     await drawMockups(page);
     await backend.failNext(route, { delay: 4000, loseAnswer: true });
+    await backend.loseNextAnswer(route);
     await page.getByRole('button', { name: 'Create the product' }).click();
     const sent = async () => (await backend.calls(route)).length;
     await expect.poll(sent, { timeout: 90_000 }).toBe(1);
@@ -23,7 +24,7 @@ journey(
     const extInfo = JSON.stringify({ v: 1, path: '/product/koi-tee' });
     await device.emit('wechat.onLaunchFromWeChat', { extInfo });
     await expect(page).toHaveURL(/koi-tee/);
-    await expect(page.getByLabel("The product couldn't be made")).toBeVisible();
+    await expect(page.getByLabel("Couldn't create the product")).toBeVisible();
     await page.goBack();
     await expect(page.getByText('Product creation failed')).toBeVisible();
     await page.getByRole('button', { name: 'Create the product again' }).click();
