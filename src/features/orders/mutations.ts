@@ -45,7 +45,9 @@ const useOrderChange = (kind: OrderMutationKind) =>
       refreshQueries(placesOf(orderId)),
   });
 
+/** @later */
 export const useCancelOrder = () => useOrderChange('cancel');
+/** @later */
 export const useConfirmOrder = () => useOrderChange('confirm');
 
 /** What became of a refused change, in the language of the moment. */

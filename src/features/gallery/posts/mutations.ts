@@ -64,6 +64,7 @@ export const useDeleteOwnGalleryPost = (id: string) =>
     },
   });
 
+/** @later */
 export const useUpdatePostDraft = (id: string) =>
   useWrite({
     repeatable: 'change',
@@ -71,6 +72,7 @@ export const useUpdatePostDraft = (id: string) =>
     outdates: () => [galleryKeys.drafts()],
   });
 
+/** @later */
 export const useDeletePostDraft = (id: string) =>
   useWrite({
     repeatable: 'removal',
