@@ -49,7 +49,9 @@ journey(
     await subject!.click();
     await expect(canvas.getByRole('progressbar')).toBeVisible();
     expect(before.equals(await part())).toBe(true);
-    await original!.click();
+    // One that never comes gives way to the whole picture again.
+    await canvas.getByRole('button', { name: 'Show original' }).click();
+    await expect(original!).toHaveAttribute('aria-selected', 'true');
     await expect.poll(async () => whole.equals(await canvas.screenshot())).toBe(true);
   },
 );

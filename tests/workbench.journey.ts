@@ -209,6 +209,33 @@ journey('a double tap deletes one of two pictures', async ({ page }) => {
   await expect(button(page, 'Upload artwork')).toBeVisible();
 });
 
+journey('a small picture is moved by its middle', async ({ page, touch }) => {
+  await openWorkbench(page);
+  await placePhoto(page);
+  await page.getByRole('tab', { name: 'Placement' }).click();
+  await button(page, 'Left chest').click();
+  // In the middle of that place, in pixels of the product's photo, which is 1000 wide.
+  const [x, y] = [600, 491];
+  const canvas = (await page.getByTestId('design-canvas').boundingBox())!;
+  const ratio = (canvas.width - 32) / 1000;
+  const middle = { x: canvas.x + 16 + x * ratio, y: canvas.y + 8 + y * ratio };
+  await pastDoubleTap(page);
+  await page.mouse.click(middle.x, middle.y);
+
+  const placesOf = () =>
+    Promise.all(
+      ['product-pattern-delete', 'product-pattern-turn'].map((id) =>
+        page.getByTestId(id).boundingBox(),
+      ),
+    );
+  const before = await placesOf();
+  await touch.drag(middle, { x: middle.x - 60, y: middle.y + 60 });
+  const moves = async () =>
+    (await placesOf()).map((box, index) => Math.round(box!.x - before[index]!.x));
+  await expect.poll(async () => Math.max(...(await moves()))).toBeLessThan(-30);
+  expect(new Set(await moves()).size).toBe(1);
+});
+
 journey('ready places keep clear of the edges', async ({ page, touch }) => {
   await openWorkbench(page);
   await placePhoto(page);
@@ -249,6 +276,20 @@ journey('the preview shows the design once the photographs are there', async ({ 
   await expect(pages.getByTestId(/^mockup-preview-loading/)).toHaveCount(0);
   await page.getByRole('button', { name: 'Next image' }).click();
   await expect(page.getByText('Black  ·  2/3')).toBeVisible();
+});
+
+journey('the preview waits for a picture that is slow to load', async ({ page, backend }) => {
+  const rail = await openOwnPictures(page);
+  const asset = rail.getByRole('button', { name: 'Little forest lamps' });
+  await expect(asset.locator('img')).toHaveJSProperty('complete', true);
+  const load = await backend.holdNext('GET /pictures/cut-out/mushrooms/m2.png');
+  await asset.click();
+  await page.getByRole('button', { name: 'Preview' }).click();
+  await expect(page.getByText('White  ·  1/3')).toBeVisible();
+  // Longer than the canvas is asked for it.
+  await page.waitForTimeout(4000);
+  await load();
+  await expect(page.getByTestId(/^mockup-preview-loading/)).toHaveCount(0);
 });
 
 journey(

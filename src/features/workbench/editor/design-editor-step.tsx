@@ -190,6 +190,7 @@ function Editor({ bottomInset, template, canvasConfig }: EditorProps) {
   const { data: sources = NONE } = useMockupSources(template.slug);
   const { isMultiSurface, surfaces } = usePrintCombo();
   const [safety, setSafety] = useState<CanvasSafetyState>('safe');
+  const [isWhole, setWhole] = useState(false);
   const [isPreviewOpen, setPreviewOpen] = useState(false);
 
   const color = resolveTemplateColor(template, activeColor)?.colorIdentifier ?? null;
@@ -232,7 +233,8 @@ function Editor({ bottomInset, template, canvasConfig }: EditorProps) {
     <>
       <MockupPreviews
         capture={(longEdge) => canvas.current?.capturePatternAreaImage(longEdge) ?? null}
-        isPaused={isSelected}
+        isPaused={isSelected && !isPreviewOpen}
+        isWhole={isWhole}
         printAspect={height > 0 ? width / height : 1}
         proof={{ darken: template.cmykDarken ?? 0, lutUrl: template.proofLutUrl }}
         side={side}
@@ -252,6 +254,7 @@ function Editor({ bottomInset, template, canvasConfig }: EditorProps) {
           isPatternTransformGuideActive={guide === 'qd-adjust'}
           onPatternTransformCommit={() => completeGuideStep('qd-adjust')}
           onSafetyStateChange={setSafety}
+          onWholeChange={setWhole}
           photoUrls={{ front: photoOf('front'), back: photoOf('back') }}
           placementPresets={presets}
         />

@@ -260,6 +260,7 @@ export const messages: Record<string, string> = {
   '6hjnn3': 'Complete either requirement to unlock creator status permanently.',
   '6jB86g': 'Out of area',
   '6jSmWg': 'Payment successful',
+  '6k9NX1': 'Show original',
   '6kNR_H': 'Report',
   '6kYzde': 'Frozen',
   '6kxll3': 'What kind of person are you?',

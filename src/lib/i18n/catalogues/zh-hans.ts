@@ -260,6 +260,7 @@ export const messages: Record<string, string> = {
   '6hjnn3': '满足任意一项，即可永久获得创作者身份',
   '6jB86g': '超出派送范围',
   '6jSmWg': '支付成功',
+  '6k9NX1': '显示原图',
   '6kNR_H': '举报',
   '6kYzde': '冻结中',
   '6kxll3': '你是哪一种人？',

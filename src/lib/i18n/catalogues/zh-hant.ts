@@ -260,6 +260,7 @@ export const messages: Record<string, string> = {
   '6hjnn3': '符合任一項，即可永久獲得創作者身分',
   '6jB86g': '超出配送範圍',
   '6jSmWg': '付款成功',
+  '6k9NX1': '顯示原圖',
   '6kNR_H': '檢舉',
   '6kYzde': '凍結中',
   '6kxll3': '你是哪一種人？',
