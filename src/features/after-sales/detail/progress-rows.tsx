@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
 import { cn } from '@/components/ui/class-names';
+import { LabelValueRow } from '@/components/ui/label-value-row';
 import { Typography } from '@/components/ui/typography';
 
 import {
@@ -13,7 +14,6 @@ import {
   statusDescription,
   useDateText,
 } from '../labels';
-import { FieldValue } from '../page-kit';
 import type { AfterSaleDetail } from '../schema';
 
 type Refund = AfterSaleDetail['refunds'][number];
@@ -79,15 +79,18 @@ export function RefundRow({ refund, status, ...place }: RefundRowProps) {
             {amount}
           </Typography>
         </View>
-        <FieldValue
-          label={_('8tp6KA' /* Refund method */)}
-          value={_(paymentMethod(refund.method))}
-        />
+        <LabelValueRow label={_('8tp6KA' /* Refund method */)} selectable>
+          {_(paymentMethod(refund.method))}
+        </LabelValueRow>
         {submittedAt && (
-          <FieldValue label={_('uP-nWT' /* Refund started */)} value={dateText(submittedAt)} />
+          <LabelValueRow label={_('uP-nWT' /* Refund started */)} selectable>
+            {dateText(submittedAt)}
+          </LabelValueRow>
         )}
         {confirmedAt && (
-          <FieldValue label={_('_BiE0A' /* Refund confirmed */)} value={dateText(confirmedAt)} />
+          <LabelValueRow label={_('_BiE0A' /* Refund confirmed */)} selectable>
+            {dateText(confirmedAt)}
+          </LabelValueRow>
         )}
         {message && message !== _(statusDescription(status)) ? (
           <Typography color="muted" type="body-sm">
