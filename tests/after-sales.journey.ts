@@ -103,8 +103,12 @@ journey(
     await button(page, 'Submit').click();
     await expect(page.getByText('Confirm your previous request')).toBeVisible();
 
+    const options = await backend.holdNext('GET /orders/:id/after-sales/options');
     await page.reload();
     await expect(page.getByText('A hole in the front')).toBeVisible();
+    await expect(page.getByText('DAMAGED')).toHaveCount(0);
+    await options();
+    await expect(page.getByText('It arrived damaged')).toBeVisible();
     await expect(page.getByText('Images: 1')).toBeVisible();
     await expect.poll(() => photosOnDisk(page)).toEqual([]);
     await button(page, 'Confirm original request').click();
@@ -120,6 +124,15 @@ journey(
     await expect(page).not.toHaveURL(/apply/);
   },
 );
+
+journey('an order that takes no request says why', async ({ page, backend, signedInAs }) => {
+  await signedInAs('shuyao');
+  const received = { status: 'RECEIVED', minutesAgo: 30 * 24 * 60 };
+  await page.goto(`/orders/${await placeOrder(backend, page, received)}`);
+  await button(page, 'After-sales').click();
+  await expect(page).toHaveURL(/\/after-sales\?orderId=/);
+  await expect(page.getByText('The time for after-sales is over')).toBeVisible();
+});
 
 journey(
   'trying again sends the request that got no answer',

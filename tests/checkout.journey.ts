@@ -26,6 +26,14 @@ journey('no amount is shown before there is a price', async ({ page, signedInAs,
   await expect(page.getByText('¥0.00')).toHaveCount(0);
   await answer();
   await expect(total(page)).toHaveText('¥372.00');
+
+  // After three tries the app rests for a while.
+  await backend.failNext(PREVIEW, { status: 503, times: 3 });
+  await button(page, 'Increase quantity').last().click();
+  await expect.poll(() => backend.calls(PREVIEW)).toHaveLength(4);
+  await page.waitForTimeout(1000);
+  expect(await total(page).count()).toBe(0);
+  await expect(total(page)).toHaveText('¥471.00');
 });
 
 journey(

@@ -33,12 +33,28 @@ journey('a category picked from the full list is shown on Discover', async ({ pa
   }
 });
 
+journey('categories that could not be read at first come later', async ({ page, backend }) => {
+  await backend.failNext('GET /gallery/categories', { status: 503, times: 3 });
+  await openDiscover(page);
+  await expect(chip(page, 'Night sky')).toBeVisible();
+});
+
 journey('posts without pictures do not hide the pages behind them', async ({ page, backend }) => {
   await openDiscover(page);
   await chip(page, 'Musings').click();
   await expect(tiles(page).first()).toBeVisible();
   const requests = await backend.calls('GET /gallery/feed/tag');
   expect(requests.length).toBeGreaterThan(1);
+});
+
+journey('a community goes on behind a page of which nothing is left', async ({ page }) => {
+  await page.route(
+    /\/gallery\/posts\?/,
+    (route) => route.fulfill({ json: { success: true, data: { items: [], nextCursor: '0' } } }),
+    { times: 1 },
+  );
+  await openCommunity(page);
+  await expect(cards(page).first()).toBeVisible();
 });
 
 journey('Discover is as it was left', async ({ page }) => {

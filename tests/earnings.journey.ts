@@ -224,6 +224,14 @@ journey(
     await button(page, 'Delete').last().click();
     await expect(row(0)).toBeHidden();
 
+    const status = await backend.holdNext('GET /kyc/me');
+    await page.reload();
+    await expect(row(1)).toBeVisible();
+    await button(page, 'Add payout method').click();
+    await expect(page).toHaveURL('/earnings/accounts/alipay');
+    await status();
+    await page.goBack();
+
     await backend.seed({ identityCheck: { of: { linxi: { status: 'FAILED' } } } });
     await page.reload();
     await expect(row(1)).toBeVisible();

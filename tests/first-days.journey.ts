@@ -173,6 +173,21 @@ journey(
 );
 
 journey(
+  'an invitation that was taken up does not come back, however slow the network is',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('newcomer');
+    await page.goto('/');
+    const release = await backend.holdNext(ANSWER);
+    await button(page, 'Start creating').click();
+    await expect(page.getByTestId('creation-chooser-sheet')).toBeVisible({ timeout: 15_000 });
+    await page.keyboard.press('Escape');
+    await expect(reminder(page)).toBeVisible();
+    await expect(popups(page)).toHaveCount(0);
+    await release();
+  },
+);
+
+journey(
   'an answer counts though the word of it was lost, and without a network a pop-up says so',
   async ({ page, backend, device, signedInAs }) => {
     await signedInAs('newcomer');

@@ -4,7 +4,7 @@ import { type Call, ok, readBody, signedIn } from '../core/answers';
 import type { Feature } from '../core/feature';
 import { Refusal } from '../core/refusal';
 import { bilingual } from '../core/wording';
-import { createInbox } from '../gallery/inbox';
+import { createInbox } from '../notifications/inbox';
 import { createIdentities, maskName } from './identity';
 import { moneyText, timeText } from './money-text';
 import { type AccountSnapshot, createPayoutAccounts, snapshotOf } from './payout-accounts';

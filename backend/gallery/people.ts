@@ -8,7 +8,7 @@ import { pageByCursor } from '../core/paging';
 import type { Person } from '../core/people';
 import { Refusal } from '../core/refusal';
 import { createAnswers } from './answers';
-import { createInbox } from './inbox';
+import { createInbox } from '../notifications/inbox';
 import { createGallery } from './store';
 
 /** Who follows whom: the ids of those that a person follows, the latest last. */

@@ -6,7 +6,7 @@ import type { Feature } from '../core/feature';
 import { Refusal } from '../core/refusal';
 import { bilingual } from '../core/wording';
 import { createAnswers } from './answers';
-import { createInbox } from './inbox';
+import { createInbox } from '../notifications/inbox';
 import type { Work } from './records';
 import { checkWords, isOpenToPosts } from './rules';
 import { createGallery } from './store';

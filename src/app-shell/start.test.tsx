@@ -2,7 +2,7 @@ import { screen, userEvent, waitFor } from '@testing-library/react-native';
 
 import { appImages } from '../../backend/app-shell/app-images';
 import { galleryFeed } from '../../backend/gallery/feed';
-import { inbox } from '../../backend/gallery/inbox';
+import { inbox } from '../../backend/notifications/inbox';
 import { startApp } from '../../tests/support/unit-phone';
 import { startStandIn } from '../../tests/support/unit-stand-in';
 

@@ -136,8 +136,9 @@ type Run<Input, Answer> = {
 const runs = new WeakMap<object, unknown>();
 
 async function send<Input, Answer>(run: Run<Input, Answer>, input: Input): Promise<Answer> {
+  const { send: call, repeatable } = run.write;
   try {
-    return await sendUntilAnswered(run.write, input);
+    return await (repeatable ? sendUntilAnswered(() => call(input), repeatable) : call(input));
   } catch (error) {
     if (mayHaveActed(error)) {
       run.truth = await run.write.lookUp?.(input).catch(() => undefined);
@@ -146,22 +147,23 @@ async function send<Input, Answer>(run: Run<Input, Answer>, input: Input): Promi
   }
 }
 
-async function sendUntilAnswered<Input, Answer>(
-  { send, repeatable }: Write<Input, Answer>,
-  input: Input,
+/** Sends once more what may reach the server twice, when the connection breaks before the answer. */
+export async function sendUntilAnswered<Answer>(
+  call: () => Promise<Answer>,
+  kind: 'change' | 'removal' = 'change',
 ): Promise<Answer> {
   const isSameViewer = trackViewer();
   try {
-    return await send(input);
+    return await call();
   } catch (error) {
     // Whoever has waited for an answer until the time was up does not wait once more.
     const isCutOff =
       mayHaveActed(error) &&
       readApiFailure(error).status === null &&
       !(error instanceof NoAnswerError);
-    if (!repeatable || !isCutOff || !isSameViewer()) throw error;
-    return send(input).catch((failure) => {
-      const isGone = repeatable === 'removal' && readApiFailure(failure).status === 404;
+    if (!isCutOff || !isSameViewer()) throw error;
+    return call().catch((failure) => {
+      const isGone = kind === 'removal' && readApiFailure(failure).status === 404;
       // Nobody reads the answer to a removal.
       if (isGone) return undefined as Answer;
       throw error;

@@ -286,7 +286,6 @@ const thing = (random: Random, look: Look) =>
       fill('M-70 10H70L52 92H-52Z', look.accent, outlined(look.ink)),
   ])();
 
-export type AnimalName = keyof typeof SPECIES;
 type Animal = { name: string; fur: string; accent: string; clothes?: Clothes; holds?: boolean };
 
 /** From ears to feet, about 700 wide and 1000 high; its face is at the origin. */

@@ -30,6 +30,7 @@ export const useDeleteBrowseHistory = () =>
     failureLog: 'Delete browse history failed',
   });
 
+/** @later */
 export const useClearBrowseHistory = () =>
   useWrite({
     ...historyWrite,

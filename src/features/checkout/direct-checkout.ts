@@ -13,7 +13,7 @@ import { queryClient } from '@/lib/query-client';
 import type { CreatedOrder } from './api';
 import { fetchNewPrice, type OrderCallbacks, useOrderAttempts } from './order-attempts';
 import { checkoutPreview } from './queries';
-import { getCommerceRecoveryAction } from './recovery-action';
+import { getCommerceRecoveryAction } from '@/data/recovery-action';
 import {
   blockingWarning,
   buildCheckoutPreviewInput,

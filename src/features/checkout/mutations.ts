@@ -1,5 +1,6 @@
 import { PAYMENT_NEWS, queryScopes } from '@/data/query-scopes';
 import { refreshQueries, useWrite } from '@/data/write';
+import { readOrderStatus } from '@/features/orders/api';
 import { productKeys } from '@/features/product/data/queries';
 import {
   executeIdempotentRequest,
@@ -8,7 +9,7 @@ import {
   stableSerialize,
 } from '@/lib/idempotent-request';
 
-import { type CreatedOrder, postOrder, readOrderStatus } from './api';
+import { type CreatedOrder, postOrder } from './api';
 import { type CreateOrderInput, createOrderInputSchema, getCheckoutContextKey } from './schema';
 
 /** One for all ways to buy. */

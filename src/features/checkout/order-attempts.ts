@@ -15,7 +15,7 @@ import { queryClient } from '@/lib/query-client';
 import type { CreatedOrder } from './api';
 import { CREATE_ORDER_KEY, useCreateOrder } from './mutations';
 import { checkoutKeys, checkoutPreview } from './queries';
-import { getCommerceRecoveryAction } from './recovery-action';
+import { getCommerceRecoveryAction } from '@/data/recovery-action';
 import {
   blockingWarning,
   type CheckoutPreview,

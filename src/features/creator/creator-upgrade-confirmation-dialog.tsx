@@ -9,7 +9,7 @@ import { Icon } from '@/components/ui/icon';
 import { showToast } from '@/components/ui/toast';
 import { Panel } from '@/components/ui/panel';
 import { Typography } from '@/components/ui/typography';
-import { getCommerceRecoveryAction } from '@/features/checkout/recovery-action';
+import { getCommerceRecoveryAction } from '@/data/recovery-action';
 
 import { CampaignPopupShell } from './campaign-popup-shell';
 import { useBecomeCreator } from './mutations';

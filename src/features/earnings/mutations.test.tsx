@@ -13,6 +13,7 @@ test('a withdrawal whose answer was lost is not made twice, though somebody else
   app.seed({
     identityCheck: { exempt: ['shuyao'] },
     payoutAccounts: { linxi: account('first'), shuyao: account('second') },
+    earnings: { booked: { shuyao: [['BONUS', 100_00]] } },
   });
   const { result, unmount } = await app.mount(useSubmitWithdrawal);
   const submit = (payoutAccountId: string) =>

@@ -1,16 +1,20 @@
+import { makeSure } from '@/data/read-data';
 import { refreshQueries, useWrite } from '@/data/write';
 import { executeIdempotentRequest, readAttempt } from '@/lib/idempotent-request';
 import { getLogger } from '@/lib/logger';
+import { queryClient } from '@/lib/query-client';
 
 import {
   addAlipayAccount,
   createWithdrawal,
   deletePayoutAccount,
+  fetchPayoutAccounts,
   fetchWithdrawal,
   makeDefaultAccount,
   type NewWithdrawal,
 } from './api';
 import { earningsKeys } from './queries';
+import type { PayoutAccount } from './schema';
 
 const logTo = getLogger('EARNINGS').error;
 
@@ -35,7 +39,13 @@ export const useAddAlipayAccount = () =>
     ...accountWrite,
     mutationKey: ADD_ACCOUNT_KEY,
     repeatable: false,
-    send: addAlipayAccount,
+    send: async (account: Parameters<typeof addAlipayAccount>[0]) => {
+      const known = queryClient.getQueryData<PayoutAccount[]>(earningsKeys.payoutAccounts);
+      await makeSure(addAlipayAccount(account), async () => {
+        const accounts = await fetchPayoutAccounts();
+        return known !== undefined && accounts.length > known.length;
+      });
+    },
     failureLog: 'Add alipay account failed',
   });
 

@@ -16,6 +16,7 @@ import {
 } from '@/features/generation/template-generation-sheet';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
+import { useOneRunEach } from '@/lib/one-run';
 
 import type { ImageGenerationJob } from './pending-generations';
 import type { FindTarget } from './picture-target';
@@ -58,7 +59,6 @@ export function useImageGenerators({
   const [styleRequest, setStyleRequest] = useState<ImageStyleConfirmationRequest | null>(null);
   const [preparing, setPreparing] = useState<ImageTemplateChoice | null>(null);
   const lastChoice = useRef<ImageTemplateChoice>(null);
-  const creating = useRef(new Set<string>());
 
   /** Call it before the request: when the answer comes, somebody else may be signed in. */
   const keeperOf = ({ id, originUri }: Picture, targetImageUri: string) => {
@@ -129,17 +129,6 @@ export function useImageGenerators({
     }
   }
 
-  async function createInStyle(
-    choice: ImageTemplateChoice,
-    picture: Picture,
-    imageUri: string,
-  ): Promise<ImageStyleConfirmationOutcome> {
-    const creation = `${picture.id} ${choice.id}`;
-    if (creating.current.has(creation)) return { status: 'cancelled' };
-    creating.current.add(creation);
-    return askForStyle(choice, picture, imageUri).finally(() => creating.current.delete(creation));
-  }
-
   async function askForStyle(
     choice: ImageTemplateChoice,
     picture: Picture,
@@ -168,6 +157,12 @@ export function useImageGenerators({
     }
   }
 
+  // By picture and style.
+  const createOnce = useOneRunEach(
+    (_creation, choice: ImageTemplateChoice, picture: Picture, imageUri: string) =>
+      askForStyle(choice, picture, imageUri),
+  );
+
   /** Says what the style takes, and makes the picture once the user agrees. */
   function openStyle(choice: ImageTemplateChoice, picture: Picture): void {
     const imageUri = findTarget(picture.id, picture.originUri)?.imageFor('style');
@@ -175,7 +170,10 @@ export function useImageGenerators({
     gate.run(() =>
       setStyleRequest({
         preset: choice,
-        onConfirm: () => createInStyle(choice, picture, imageUri),
+        onConfirm: async () =>
+          (await createOnce(`${picture.id} ${choice.id}`, choice, picture, imageUri)) ?? {
+            status: 'cancelled',
+          },
       }),
     );
   }

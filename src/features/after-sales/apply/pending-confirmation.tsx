@@ -22,15 +22,18 @@ export function PendingConfirmation({ application, reasons }: PendingConfirmatio
   const { _ } = useLingui();
   const navigation = useGuardedNavigation();
   const { orderId, body } = application;
-  const reason = reasons?.find(({ code }) => code === body.reasonCode)?.label ?? body.reasonCode;
+  // Only the server has words for it, and it may be out of reach.
+  const reason = reasons?.find(({ code }) => code === body.reasonCode)?.label;
   return (
     <Section title={_('E87POo' /* Confirm your previous request */)}>
       <Typography color="muted" type="body-sm">
         {_('jRDRiH' /* We don't know whether this request reached us. … */)}
       </Typography>
-      <LabelValueRow label={_('M9kPrQ' /* Reason */)} selectable>
-        {reason}
-      </LabelValueRow>
+      {reason && (
+        <LabelValueRow label={_('M9kPrQ' /* Reason */)} selectable>
+          {reason}
+        </LabelValueRow>
+      )}
       {body.description ? (
         <Typography selectable type="body-sm">
           {body.description}

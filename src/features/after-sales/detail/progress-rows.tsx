@@ -5,15 +5,9 @@ import { View } from 'react-native';
 import { cn } from '@/components/ui/class-names';
 import { LabelValueRow } from '@/components/ui/label-value-row';
 import { Typography } from '@/components/ui/typography';
+import { paymentMethodName } from '@/features/payment/payment-methods';
 
-import {
-  eventLabel,
-  formatMoney,
-  paymentMethod,
-  refundLabel,
-  statusDescription,
-  useDateText,
-} from '../labels';
+import { eventLabel, formatMoney, refundLabel, statusDescription, useDateText } from '../labels';
 import type { AfterSaleDetail } from '../schema';
 
 type Refund = AfterSaleDetail['refunds'][number];
@@ -80,7 +74,7 @@ export function RefundRow({ refund, status, ...place }: RefundRowProps) {
           </Typography>
         </View>
         <LabelValueRow label={_('8tp6KA' /* Refund method */)} selectable>
-          {_(paymentMethod(refund.method))}
+          {_(paymentMethodName(refund.method) ?? 'BBdlkZ' /* Original payment method */)}
         </LabelValueRow>
         {submittedAt && (
           <LabelValueRow label={_('uP-nWT' /* Refund started */)} selectable>

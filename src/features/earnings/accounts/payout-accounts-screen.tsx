@@ -54,7 +54,7 @@ export function PayoutAccountsScreen() {
   );
 }
 
-/** Whoever has to show who they are does that first. */
+/** Whoever has to show who they are does that first. While that is unknown, nobody is sent there. */
 function useAddAction() {
   const { _ } = useLingui();
   const navigation = useGuardedNavigation();
@@ -63,7 +63,7 @@ function useAddAction() {
   const needsKyc = wallet?.withdrawalRequiresKyc === true;
   const { data: kyc } = useKycStatus(needsKyc);
   return () => {
-    if (needsKyc && kyc?.status !== 'VERIFIED') {
+    if (needsKyc && kyc && kyc.status !== 'VERIFIED') {
       return confirm({
         title: _('huwsuz' /* Identity verification needed */),
         message: _('xt2LMF' /* Before you add a payout account, we need to know it's you */),

@@ -36,6 +36,7 @@ const {
   onBrand,
 } = LIGHT_COMMERCE_COLORS;
 
+/** @later */
 export const KYC_BRAND_COLOR = brand;
 
 /** The pages of the check look like our light screens. */

@@ -1,9 +1,10 @@
 import { z } from 'zod';
 
+import { makeSure } from '@/data/read-data';
 import { refreshQueries, useWrite } from '@/data/write';
 import { isApiErrorCode } from '@/lib/api-errors';
 
-import { galleryDelete, galleryPatch, galleryPostOnce, sendAndMakeSure } from '../api';
+import { galleryDelete, galleryPatch, galleryPostOnce } from '../api';
 import { galleryKeys, placesOfPosts } from '../keys';
 import { draftPath, fetchGalleryPost, postPath } from './queries';
 
@@ -49,8 +50,7 @@ const placesOfPostAndWorks = () => [galleryKeys.works(), galleryKeys.tasks(), ..
 export const useDeleteOwnGalleryPost = (id: string) =>
   useWrite({
     repeatable: false,
-    send: () =>
-      sendAndMakeSure(galleryPatch(postPath(id), { status: 'DRAFT' }), () => isPostGone(id)),
+    send: () => makeSure(galleryPatch(postPath(id), { status: 'DRAFT' }), () => isPostGone(id)),
     outdates: () => [
       // The page that shows it is about to close. Read again, it would say that the post is gone.
       { queryKey: galleryKeys.post(id), refetchType: 'none' },
@@ -64,6 +64,7 @@ export const useDeleteOwnGalleryPost = (id: string) =>
     },
   });
 
+/** @later */
 export const useUpdatePostDraft = (id: string) =>
   useWrite({
     repeatable: 'change',
@@ -71,6 +72,7 @@ export const useUpdatePostDraft = (id: string) =>
     outdates: () => [galleryKeys.drafts()],
   });
 
+/** @later */
 export const useDeletePostDraft = (id: string) =>
   useWrite({
     repeatable: 'removal',

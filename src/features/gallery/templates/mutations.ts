@@ -28,12 +28,14 @@ export const usePrepareGalleryMatch = () =>
       checkData(storedImageAnswer, await galleryPost('/gallery/match/prepare', input)),
   });
 
+/** @later */
 export const useMatchGalleryUpload = () =>
   useWrite({
     repeatable: 'change',
     send: (fileUri: string) => galleryUpload('/gallery/match-uploads', fileUri),
   });
 
+/** @later */
 export const useMatchGalleryTemplates = () =>
   useWrite({
     repeatable: 'change',

@@ -26,6 +26,7 @@ export const useUploadUserAsset = () =>
     outdates: outdatesAssets,
   });
 
+/** @later */
 export const useRenameUserAsset = () =>
   useWrite({
     repeatable: 'change',
@@ -34,6 +35,7 @@ export const useRenameUserAsset = () =>
     outdates: outdatesAssets,
   });
 
+/** @later */
 export const useDeleteUserAsset = () =>
   useWrite({
     repeatable: 'removal',

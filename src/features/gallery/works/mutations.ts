@@ -1,11 +1,11 @@
 import { z } from 'zod';
 
 import { change } from '@/data/edits';
-import { checkData } from '@/data/read-data';
+import { checkData, makeSure } from '@/data/read-data';
 import { useWrite } from '@/data/write';
 import { apiPath } from '@/lib/api-path';
 
-import { galleryPatch, galleryPost, sendAndMakeSure } from '../api';
+import { galleryPatch, galleryPost } from '../api';
 import { galleryKeys, placesOfPosts } from '../keys';
 import { type GalleryWork, workStatusSchema } from './schema';
 import { fetchGalleryWork } from './queries';
@@ -73,11 +73,8 @@ export const useArchiveOwnGalleryWork = (id: string) =>
   useWrite({
     repeatable: false,
     send: () =>
-      sendAndMakeSure(galleryPost(`${workPath(id)}/archive`), () =>
-        fetchGalleryWork(id).then(
-          ({ status }) => status === 'ARCHIVED',
-          () => false,
-        ),
+      makeSure(galleryPost(`${workPath(id)}/archive`), () =>
+        fetchGalleryWork(id).then(({ status }) => status === 'ARCHIVED'),
       ),
     outdates: () => [
       galleryKeys.works(),

@@ -9,7 +9,7 @@ import { executeIdempotentRequest } from '@/lib/idempotent-request';
 import { getLogger } from '@/lib/logger';
 import { pause } from '@/lib/pause';
 
-import type { PaymentMethod } from './payment-channels';
+import type { PaymentMethod } from '@/features/payment/payment-channels';
 
 const logger = getLogger('PAYMENT');
 
@@ -44,8 +44,7 @@ export const useCreatePayOrder = () =>
       const answer = await executeIdempotentRequest(
         `payment.create-pay-order.${orderId}`,
         { orderId, ...body },
-        (key) =>
-          apiClient.post(payPath(orderId), { body, headers: { 'Idempotency-Key': key } }),
+        (key) => apiClient.post(payPath(orderId), { body, headers: { 'Idempotency-Key': key } }),
       );
       // Checked after the key is given up: with the same key, the next attempt would get the same
       // unusable answer.

@@ -4,7 +4,7 @@ import { showError, showToast } from '@/components/ui/toast';
 import { PAYMENT_NEWS } from '@/data/query-scopes';
 import { trackViewer } from '@/data/session';
 import { type Outdated, refreshQueries } from '@/data/write';
-import { getCommerceRecoveryAction } from '@/features/checkout/recovery-action';
+import { getCommerceRecoveryAction } from '@/data/recovery-action';
 import { ApiError, readApiFailure } from '@/lib/api-errors';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
@@ -19,7 +19,7 @@ import {
   pollPaymentStatus,
   useCreatePayOrder,
 } from './pay-order';
-import { paymentChannels, type PaymentMethod } from './payment-channels';
+import { paymentChannels, type PaymentMethod } from '@/features/payment/payment-channels';
 
 export type PaymentPhase = 'idle' | 'creating' | 'sdk-pending' | 'confirming' | 'done';
 
@@ -33,6 +33,24 @@ const DIAGNOSTIC_MS = 8000;
  * comes late must not open a second payment app.
  */
 const newestAttempts = new Map<string, symbol>();
+
+/** Runs an attempt, which can ask whether it is still the newest. */
+async function attemptToPay(
+  orderId: string,
+  run: (isNewest: () => boolean) => Promise<void>,
+): Promise<void> {
+  const attempt = Symbol(orderId);
+  newestAttempts.set(orderId, attempt);
+  const isNewest = () => newestAttempts.get(orderId) === attempt;
+  // An update would otherwise restart the app behind the payment app.
+  const releaseRestart = holdRestart();
+  try {
+    await run(isNewest);
+  } finally {
+    if (isNewest()) newestAttempts.delete(orderId);
+    releaseRestart();
+  }
+}
 
 /** Pays an order, from the choice of a payment app to the server's word on how it went. */
 export function usePayOrder(
@@ -50,19 +68,11 @@ export function usePayOrder(
     polling.current = null;
   };
 
-  const pay = async (method: PaymentMethod): Promise<void> => {
-    stopPolling();
-    wasLeft.current = false;
-    logger.info('pay flow start', { orderId, method });
-    const attempt = Symbol(method);
-    newestAttempts.set(orderId, attempt);
-    const isNewest = () => newestAttempts.get(orderId) === attempt;
+  const payBy = async (method: PaymentMethod, isNewest: () => boolean): Promise<void> => {
     const isSameViewer = trackViewer();
     const enter = (next: PaymentPhase) => {
       if (isNewest()) setPhase(next);
     };
-    // An update would otherwise restart the app behind the payment app.
-    const releaseRestart = holdRestart();
     let hasReturned = false;
     enter('creating');
     const run = async () => {
@@ -107,12 +117,14 @@ export function usePayOrder(
       if (hasReturned && !isSettled) await refreshQueries([orderKeys.detail(orderId)]);
       enter(hasReturned || isSettled ? 'done' : 'idle');
     };
-    await run()
-      .catch(explain)
-      .finally(() => {
-        if (isNewest()) newestAttempts.delete(orderId);
-        releaseRestart();
-      });
+    await run().catch(explain);
+  };
+
+  const pay = (method: PaymentMethod): Promise<void> => {
+    stopPolling();
+    wasLeft.current = false;
+    logger.info('pay flow start', { orderId, method });
+    return attemptToPay(orderId, (isNewest) => payBy(method, isNewest));
   };
 
   const cancel = () => {

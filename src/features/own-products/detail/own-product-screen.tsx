@@ -128,7 +128,7 @@ function ProductPage({ product }: { product: ManagedProduct }) {
         onSave={(text) => changes.save({ title: text.trim() })}
         placeholder={_('On4Unr' /* Enter a product name */)}
         title={_('pjBYAi' /* Edit name */)}
-        visible={isOpen('title')}
+        visible={isOpen('title') && permissions.canEditTitle}
       />
       <EditTextSheet
         allowEmpty
@@ -140,7 +140,7 @@ function ProductPage({ product }: { product: ManagedProduct }) {
         onSave={(text) => changes.save({ description: text.trim() || null })}
         placeholder={_('40OFci' /* Add notes on description, style, sizing… */)}
         title={_('8yHJtA' /* Edit description */)}
-        visible={isOpen('description')}
+        visible={isOpen('description') && permissions.canEditDescription}
       />
       <EditPriceSheet
         initialPrice={product.price}
@@ -149,7 +149,7 @@ function ProductPage({ product }: { product: ManagedProduct }) {
         minPrice={minPrice}
         onClose={close}
         onSave={(price) => changes.save({ price })}
-        visible={isOpen('price')}
+        visible={isOpen('price') && canEditPrice}
       />
       <ChangeStatusSheet
         canChangeStatus={canChangeStatus}

@@ -8,7 +8,7 @@ import { ImageViewerModal } from '@/components/ui/image-viewer';
 import { ListEnd } from '@/components/ui/list-footer';
 import { scrollProgress } from '@/components/ui/scroll-header';
 import { Typography } from '@/components/ui/typography';
-import { getCommerceRecoveryAction } from '@/features/checkout/recovery-action';
+import { getCommerceRecoveryAction } from '@/data/recovery-action';
 import { getCoverImage } from '@/features/product/data/images';
 import type { Product, ProductImage } from '@/features/product/data/schema';
 import { SizeHelper } from '@/features/product/sizes/size-helper';

@@ -18,12 +18,13 @@ import { Spinner } from '@/components/ui/spinner';
 import { TitleBar } from '@/components/ui/title-bar';
 import { APP_BAR_LAYOUT, MOTION_TOKENS, SPACING_TOKENS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
+import { useKept } from '@/data/use-kept';
 import {
   openCreationAssetLibrary,
   useCreationPresentationActive,
 } from '@/features/creation/creation-session-store';
 import { EditorHistoryControls } from '@/features/image-tools/editor-canvas-actions';
-import { ProductRail } from '@/features/image-tools/product-rail';
+import { ProductRail } from './product-rail';
 import {
   completeGuide,
   completeGuideStep,
@@ -77,9 +78,12 @@ export function DesignEditorStep({
   );
   // Without the measures of the product, no picture of it can be drawn.
   const isMeasured = useDesignStore(({ _canvasLayout }) => _canvasLayout !== null);
-  const { data: template, isPending, errorUpdateCount } = useProductTemplate(category);
+  const { data, errorUpdateCount } = useProductTemplate(category);
+  // What is filled in here stays while its user signs in again.
+  const kept = useKept(data);
+  const template = data ?? (kept?.slug === category ? kept : undefined);
   // It is asked for again by itself. Meanwhile, the screen goes on saying that it has failed.
-  const isLoading = isPending && errorUpdateCount === 0;
+  const isLoading = !template && errorUpdateCount === 0;
   const canvasConfig = template?.canvasConfig;
   return (
     <>

@@ -6,9 +6,9 @@ import type { Feature, Toolkit } from '../core/feature';
 import { pageByCursor } from '../core/paging';
 import type { Person } from '../core/people';
 import { bilingual, bilingualLines, wordingFor } from '../core/wording';
-import type { Comment, Post } from './records';
-import { createGallery } from './store';
-import { COMMENTS, REPLIES } from './texts';
+import type { Comment, Post } from '../gallery/records';
+import { createGallery } from '../gallery/store';
+import { COMMENTS, REPLIES } from '../gallery/texts';
 
 type Category =
   | 'ORDER'

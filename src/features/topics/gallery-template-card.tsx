@@ -3,8 +3,8 @@ import { Pressable, View } from 'react-native';
 
 import { Typography } from '@/components/ui/typography';
 
-import { MasonryMedia } from './masonry-media';
-import { hasPositiveImageDimensions } from './media-guards';
+import { MasonryMedia } from '@/features/gallery/masonry/masonry-media';
+import { hasPositiveImageDimensions } from '@/features/gallery/masonry/media-guards';
 
 type TemplateCardProps = {
   template: {
