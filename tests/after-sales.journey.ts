@@ -112,7 +112,7 @@ journey(
     await expect(page.getByText('Images: 1')).toBeVisible();
     await expect.poll(() => photosOnDisk(page)).toEqual([]);
     await button(page, 'Confirm original request').click();
-    await expect(page.getByText(/^Your existing request was found/)).toBeVisible();
+    await expect(page.getByText(/^You've already sent this request/)).toBeVisible();
     await expect(page.getByRole('heading', { name: 'Waiting for support' })).toBeVisible();
     const keys = (await backend.calls(SUBMIT)).map(({ headers }) => headers['idempotency-key']);
     expect(keys).toEqual([keys[0], keys[0]]);

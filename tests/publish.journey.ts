@@ -59,7 +59,7 @@ journey(
 for (const [word, toast, url] of [
   ['review', /^Submitted for review/, '/gallery/work/own?owner=me'],
   ['alone', 'Work published', '/gallery/work/own?owner=me'],
-  ['reject', /^This work didn't pass content review/, '/gallery/work/own/publish'],
+  ['reject', /^This work didn't pass review/, '/gallery/work/own/publish'],
 ] as const) {
   journey(`a publication that ends in "${word}"`, async ({ page, backend, signedInAs }) => {
     await signedInAs('linxi');
@@ -86,7 +86,7 @@ journey(
     await description(page).fill('A long story');
     backend.expectRefusal(PUBLISH);
     await publish(page).click();
-    await expect(page.getByText(/^This work didn't pass content review/)).toBeVisible();
+    await expect(page.getByText(/^This work didn't pass review/)).toBeVisible();
 
     await title(page).fill('Moon cat II');
     await context.clearCookies();
@@ -108,7 +108,7 @@ journey(
     await expect(title(page)).toHaveValue('Cat reject');
     await backend.loseNextAnswer(PUBLISH);
     await publish(page).click();
-    await expect(page.getByText(/^This work didn't pass content review/)).toBeVisible();
+    await expect(page.getByText(/^This work didn't pass review/)).toBeVisible();
     await expect(title(page)).not.toBeEditable();
 
     await page.goto('/gallery/work/own/publish');

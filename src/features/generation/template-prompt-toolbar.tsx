@@ -38,10 +38,10 @@ export function TemplatePromptToolbar({
       : _('eE65OY' /* Edit highlighted parts */);
   return (
     <View
-      className={cn('min-h-12 flex-row items-center', className)}
+      className={cn('min-h-12 flex-row items-center py-1', className)}
       testID="template-editor-prompt-toolbar"
     >
-      <Typography className="flex-1 text-sm" numberOfLines={2} weight="bold">
+      <Typography className="flex-1 text-sm" weight="bold">
         {title}
       </Typography>
       {hasPromptTemplate && (

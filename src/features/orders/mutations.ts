@@ -59,9 +59,7 @@ export function getOrderMutationFailure(kind: OrderMutationKind, failure: unknow
       ? i18n._('Pu-pqX' /* The order has changed and can't be cancelled now */)
       : i18n._('Psaw7b' /* Couldn't cancel the order. Please try again. */),
     confirm: hasChanged
-      ? i18n._(
-          '2DIubf' /* Order status has been updated. This order cannot be confirmed as received right now. */,
-        )
+      ? i18n._('2DIubf' /* The order has changed and can't be confirmed now */)
       : i18n._('M4eTnA' /* Couldn't confirm receipt. Please try again. */),
   };
   return { action, message: (hasChanged && action.message) || texts[kind] };

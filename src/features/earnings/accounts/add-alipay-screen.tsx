@@ -92,7 +92,7 @@ export function AddAlipayScreen() {
                   {...FIELD}
                   autoFocus
                   keyboardType="email-address"
-                  placeholder={_('nlx57K' /* Enter the Alipay account */)}
+                  placeholder={_('nlx57K' /* Enter the account */)}
                   {...input}
                 />
               )}

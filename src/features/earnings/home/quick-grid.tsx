@@ -61,10 +61,9 @@ export function QuickGrid() {
           </View>
           <Typography
             align="center"
-            className="text-xs"
-            // Beyond that, long words would break.
+            // Long words may use the room beside their neighbours; beyond that, they would break.
+            className="-mx-1 text-xs"
             maxFontSizeMultiplier={FONT_SCALE_CEILINGS.chrome}
-            numberOfLines={2}
           >
             {_(label)}
           </Typography>

@@ -43,11 +43,11 @@ function RecordRow({ record }: { record: BalanceRecord }) {
   return (
     <View className="flex-row items-center gap-3 py-3">
       <View className="flex-1 gap-0.5">
-        <Typography className="text-sm" numberOfLines={2} weight="bold">
+        <Typography className="text-sm" weight="bold">
           {_(RECORD_TYPE_LABEL[recordType] ?? recordType)}
-          <Typography className="text-xs" color="muted">
-            {` · ${_(WALLET_FIELD_LABEL[walletField] ?? walletField)}`}
-          </Typography>
+        </Typography>
+        <Typography className="text-xs" color="muted">
+          {_(WALLET_FIELD_LABEL[walletField] ?? walletField)}
         </Typography>
         {!!remark && (
           <Typography className="text-xs" color="muted" numberOfLines={1}>

@@ -90,7 +90,7 @@ export function MbtiAvatarScreen() {
         showFailure(error, _('G0Fh0T' /* Couldn't draw it again. Please try again later. */));
         return;
       }
-      showError(_('l0Sk3i' /* This avatar can no longer be changed. Please start a new one. */));
+      showError(_('l0Sk3i' /* This avatar can no longer be changed. Start a new one. */));
       // Only a failed avatar is put away: one still being drawn, or not saved yet, would be lost.
       if (task?.status === 'FAILED') setTaskId(null);
     }

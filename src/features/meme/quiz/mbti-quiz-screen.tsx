@@ -69,7 +69,7 @@ export function MbtiQuizScreen() {
       const [found] = await Promise.all([submit(allAnswers), pause(QUIZ_MIN_RESULT_MS)]);
       setResult(found);
     } catch (error) {
-      const text = _('rrcjXa' /* Your answers didn't get through. Tap the last answer again. */);
+      const text = _('rrcjXa' /* That didn't get through. Tap the last answer again. */);
       showError(apiErrorMessage(error, text));
     }
     setIsSubmitting(false);

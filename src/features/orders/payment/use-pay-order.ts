@@ -217,5 +217,5 @@ async function verifyNoPayment(orderId: string): Promise<void> {
   } catch (error) {
     logger.error('verify no-payment order failed', { orderId, error });
   }
-  showError(i18n._('ijuLih' /* The payment isn't confirmed yet. Please check the order later. */));
+  showError(i18n._('ijuLih' /* Payment isn't confirmed yet. Check the order later. */));
 }

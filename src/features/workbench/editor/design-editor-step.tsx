@@ -5,16 +5,17 @@ import { PlusIcon } from 'phosphor-react-native/src/icons/Plus';
 import { WarningIcon } from 'phosphor-react-native/src/icons/Warning';
 import { WarningCircleIcon } from 'phosphor-react-native/src/icons/WarningCircle';
 import { useEffect, useRef, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, View } from 'react-native';
 import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
 
-import { AppBar, AppBarAction } from '@/components/ui/app-bar';
+import { AppBarAction } from '@/components/ui/app-bar';
 import { Button } from '@/components/ui/button';
 import { cn } from '@/components/ui/class-names';
 import { Icon } from '@/components/ui/icon';
 import { PortalHost } from '@/components/ui/portal';
 import { Skeleton } from '@/components/ui/skeleton';
 import { Spinner } from '@/components/ui/spinner';
+import { TitleBar } from '@/components/ui/title-bar';
 import { APP_BAR_LAYOUT, MOTION_TOKENS, SPACING_TOKENS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 import { useKept } from '@/data/use-kept';
@@ -126,27 +127,23 @@ function ProductWorkbenchHeader({
 }: ProductWorkbenchHeaderProps) {
   const { _ } = useLingui();
   return (
-    <AppBar className="justify-between">
-      <View
-        className="items-center justify-center px-24"
-        pointerEvents="none"
-        style={StyleSheet.absoluteFill}
-      >
-        <Typography align="center" numberOfLines={1} role="heading" weight="bold">
-          {_('-5Hq_A' /* Product Workbench */)}
-        </Typography>
-      </View>
-      <AppBarAction
-        accessibilityLabel={_('6vIe3E' /* Close product workbench */)}
-        onPress={onClose}
-        variant="secondary"
-      >
-        <Icon as={CaretLeftIcon} size={APP_BAR_LAYOUT.actionIconSize} />
-      </AppBarAction>
-      <Button disabled={previewDisabled} hitSlop={4} onPress={onPreviewProduct} size="sm">
-        {_('4uRyNg' /* Next */)}
-      </Button>
-    </AppBar>
+    <TitleBar
+      leading={
+        <AppBarAction
+          accessibilityLabel={_('6vIe3E' /* Close product workbench */)}
+          onPress={onClose}
+          variant="secondary"
+        >
+          <Icon as={CaretLeftIcon} size={APP_BAR_LAYOUT.actionIconSize} />
+        </AppBarAction>
+      }
+      title={_('-5Hq_A' /* Product Workbench */)}
+      trailing={
+        <Button disabled={previewDisabled} hitSlop={4} onPress={onPreviewProduct} size="sm">
+          {_('4uRyNg' /* Next */)}
+        </Button>
+      }
+    />
   );
 }
 
