@@ -19,7 +19,7 @@ import { identityCheck } from './earnings/identity';
 import { payoutAccounts } from './earnings/payout-accounts';
 import { withdrawals } from './earnings/withdrawals';
 import { galleryFeed } from './gallery/feed';
-import { inbox } from './gallery/inbox';
+import { inbox } from './notifications/inbox';
 import { galleryPeople } from './gallery/people';
 import { galleryPosts } from './gallery/posts';
 import { galleryTasks } from './gallery/tasks';

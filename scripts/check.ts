@@ -33,7 +33,7 @@ async function main(): Promise<void> {
     await run(`prettier --write --ignore-unknown ${files.map((file) => `'${file}'`).join(' ')}`);
   }
   await Promise.all([
-    ...['format', 'lint', 'types', 'imports'].map((name) =>
+    ...['format', 'lint', 'types', 'imports', 'unused'].map((name) =>
       step(name, tool(run(`npm run -s check:${name}`))),
     ),
     step('animations', tool(run('tsx scripts/worklets.ts'))),

@@ -36,6 +36,7 @@ async function main(): Promise<void> {
     step('format', tool(run('npm run -s check:format'))),
     step('lint', tool(run('npm run -s check:lint'))),
     step('imports', tool(run('npm run -s check:imports'))),
+    step('unused code', tool(run('npm run -s check:unused'))),
     step('animations', tool(run('tsx scripts/worklets.ts'))),
     step('Android project', tool(checkAndroidProject())),
   ]);

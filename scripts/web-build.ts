@@ -20,8 +20,15 @@ const SOURCES = [
 /** Keeps the build tools from asking their makers' servers for news. */
 export const QUIET_TOOLS = { EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', CI: '1' };
 
-/** In the browser, the app is for those who work on it: they also get the component catalogue. */
-export const BROWSER_BUILD = { ...QUIET_TOOLS, EXPO_PUBLIC_UI_CATALOG: '1' };
+/**
+ * In the browser, the app is for those who work on it: they also get the component catalogue, and
+ * start in their own language.
+ */
+export const BROWSER_BUILD = {
+  ...QUIET_TOOLS,
+  EXPO_PUBLIC_UI_CATALOG: '1',
+  EXPO_PUBLIC_DEFAULT_LOCALE: 'device',
+};
 
 /** Builds the browser app, unless the last build was made of the same sources and settings. */
 export async function buildWebApp(): Promise<{ ok: boolean; output: string }> {

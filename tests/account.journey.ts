@@ -8,12 +8,12 @@ journey(
     await page.goto('/settings/account-security');
     await button(page, 'Change Phone Number, +8613800138000').click();
     await page.getByRole('textbox', { name: 'Enter your phone number' }).fill('13912345678');
-    await button(page, 'Send code').click();
+    await button(page, 'Get code').click();
     await expect(page.getByText(/^Resend in \d+s$/)).toBeVisible();
 
     // Back and on again sends no second code.
     await button(page, 'Back').last().click();
-    await button(page, 'Send code').click();
+    await button(page, 'Get code').click();
     await expect(codeField(page)).toBeFocused();
     expect(await backend.calls('POST /auth/phone-number/send-otp')).toHaveLength(1);
 
@@ -38,12 +38,12 @@ journey(
     await button(page, 'Set a password, Not set').click();
     const field = page.getByRole('textbox', { name: 'Enter new password' });
     await field.fill('mossmoss');
-    await expect(button(page, 'Send code')).toBeDisabled();
+    await expect(button(page, 'Get code')).toBeDisabled();
     await field.fill('moss2026');
 
     // A send that gets no answer counts for nothing.
     await backend.loseNextAnswer('POST /auth/phone-number/request-password-reset');
-    await button(page, 'Send code').click();
+    await button(page, 'Get code').click();
     await expect(page.getByText('Network error. Please check your connection.')).toBeVisible();
     await button(page, 'Resend code').click();
     await expect(page.getByText('Code sent', { exact: true })).toBeVisible();
@@ -68,9 +68,9 @@ journey(
     backend.expectRefusal('GET /*');
     await page.goto('/');
     await page.goto('/settings/account-security');
-    await button(page, 'Close account').click();
+    await button(page, 'Cancel account').click();
     await button(page, 'Got it, continue cancellation').click();
-    await expect(page.getByText('To have it closed, contact support')).toBeVisible();
+    await expect(page.getByText('To cancel it, contact support')).toBeVisible();
     await button(page, 'Go back').click();
     await backend.failNext('POST /auth/sign-out', 500);
     await button(page, 'Got it, continue cancellation').click();
@@ -82,7 +82,9 @@ journey(
     await button(page, 'Got it, continue cancellation').click();
     await button(page, 'Sign out now').click();
     // Nobody waits for the answer on a slow network.
-    await expect(page.getByRole('tablist')).toBeVisible();
+    await page.getByRole('tab', { name: 'Me', exact: true }).click();
+    await button(page, 'Settings').click();
+    await expect(button(page, 'Sign Out')).toBeDisabled();
     await answer();
     await expect.poll(() => backend.calls('POST /auth/sign-out')).toHaveLength(2);
     await page.goto('/settings');

@@ -48,7 +48,7 @@ async function withdrawAll(page: Page, backend: Backend, name: string): Promise<
   await button(page, 'Withdraw all').click();
 
   // The money leaves, but the app does not hear of it.
-  await backend.loseNextAnswer('POST /withdrawals');
+  await backend.loseNextAnswer('POST /withdrawals', 2);
   await button(page, /^Withdraw ¥/).click();
   await button(page, 'Confirm submit').click();
   await expect(page.getByText('Submit failed')).toBeVisible();
@@ -73,7 +73,7 @@ journey(
     await openMessage(page, 'Payment successful');
     await expect(page).toHaveURL(order);
     await backend.moveClock(4 * MINUTE);
-    await openMessage(page, 'Your parcel is on its way');
+    await openMessage(page, 'Your package is on its way');
     await expect(page).toHaveURL(order.replace('/orders/', '/orders/logistics/'));
     await page.goto(order);
     await backend.loseNextAnswer('POST /orders/:id/confirm');
@@ -180,7 +180,7 @@ journey(
     await openProduct();
     await page.goBack();
 
-    await button(page, 'Change profile photo').click();
+    await button(page, 'Change avatar').click();
     await button(page, 'people-3').click();
     // She has it, but the app does not hear of it.
     await backend.loseNextAnswer('PATCH /user/avatar');

@@ -77,7 +77,7 @@ journey(
     await expect(button(page, 'School')).toHaveAttribute('aria-selected', 'true');
 
     // The address is added, but the app does not hear of it.
-    await backend.loseNextAnswer('POST /addresses');
+    await backend.loseNextAnswer('POST /addresses', 2);
     await button(page, 'Save').dblclick();
     await expect(page.getByText('Save failed, please try again')).toBeVisible();
     await button(page, 'Save').click();
@@ -170,7 +170,7 @@ journey('what is suggested below a field can be touched', async ({ page, device,
   await expect(region(page)).toContainText('上海市 上海市 黄浦区 南京东路街道');
   await button(page, 'Clear').last().click();
   await expect(field(page, 'Address')).toHaveValue('');
-  await expect(page.getByText('Enter the detailed address')).toBeHidden();
+  await expect(page.getByText('Enter the street, building and room')).toBeHidden();
 });
 
 journey('a region opens as soon as it can', async ({ page, backend, signedInAs }) => {

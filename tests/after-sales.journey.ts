@@ -75,12 +75,12 @@ journey('from a parcel with a fault to the money back', async ({ page, backend, 
   await backend.moveClock(5 * MINUTE);
   await expect(page.getByRole('heading', { name: 'Refund complete' })).toBeVisible();
   await expect(page.getByText('Original payment method')).toBeHidden();
-  await button(page, 'Expand request info').click();
+  await button(page, 'Show request details').click();
   await expect(page.getByText('The sleeves are on backwards')).toBeVisible();
   await button(page, 'View evidence image').click();
   await button(page, 'Close image').click();
   expect(await photosOnDisk(page)).toHaveLength(1);
-  await button(page, 'Collapse request info').click();
+  await button(page, 'Hide request details').click();
   await expect.poll(() => photosOnDisk(page)).toEqual([]);
 
   expect((await ledger()).length).toBeGreaterThan(before);
@@ -103,12 +103,16 @@ journey(
     await button(page, 'Submit').click();
     await expect(page.getByText('Confirm your previous request')).toBeVisible();
 
+    const options = await backend.holdNext('GET /orders/:id/after-sales/options');
     await page.reload();
     await expect(page.getByText('A hole in the front')).toBeVisible();
+    await expect(page.getByText('DAMAGED')).toHaveCount(0);
+    await options();
+    await expect(page.getByText('It arrived damaged')).toBeVisible();
     await expect(page.getByText('Images: 1')).toBeVisible();
     await expect.poll(() => photosOnDisk(page)).toEqual([]);
     await button(page, 'Confirm original request').click();
-    await expect(page.getByText(/^Your existing request was found/)).toBeVisible();
+    await expect(page.getByText(/^You've already sent this request/)).toBeVisible();
     await expect(page.getByRole('heading', { name: 'Waiting for support' })).toBeVisible();
     const keys = (await backend.calls(SUBMIT)).map(({ headers }) => headers['idempotency-key']);
     expect(keys).toEqual([keys[0], keys[0]]);
@@ -120,6 +124,15 @@ journey(
     await expect(page).not.toHaveURL(/apply/);
   },
 );
+
+journey('an order that takes no request says why', async ({ page, backend, signedInAs }) => {
+  await signedInAs('shuyao');
+  const received = { status: 'RECEIVED', minutesAgo: 30 * 24 * 60 };
+  await page.goto(`/orders/${await placeOrder(backend, page, received)}`);
+  await button(page, 'After-sales').click();
+  await expect(page).toHaveURL(/\/after-sales\?orderId=/);
+  await expect(page.getByText('The time for after-sales is over')).toBeVisible();
+});
 
 journey(
   'trying again sends the request that got no answer',
@@ -163,7 +176,7 @@ journey('photos go up one by one while the user writes', async ({ page, backend,
   await chooseReason(page, 'It arrived damaged');
   await backend.failNext(UPLOAD, { status: 429, headers: { 'Retry-After': '2' } });
   await addPhotos(page, 'docs/product.webp', 'docs/home.webp');
-  await expect(page.getByText(/^You can go on uploading in \ds$/)).toBeVisible();
+  await expect(page.getByText(/^You can upload again in \ds$/)).toBeVisible();
   await expect(button(page, 'Submit')).toBeDisabled();
   // The second one waits for its turn, the first for the user.
   await expect(button(page, 'Preview evidence image 2')).not.toContainText('Waiting');
@@ -176,7 +189,7 @@ journey('photos go up one by one while the user writes', async ({ page, backend,
   await answer();
   await expect(button(page, 'Submit')).toBeEnabled();
   await button(page, 'Submit').click();
-  await button(page, 'Expand request info').click();
+  await button(page, 'Show request details').click();
   await expect(button(page, 'View evidence image')).toHaveCount(1);
 });
 
@@ -286,7 +299,7 @@ journey(
     const photos = ['png', 'svg', 'junk'] as const;
     await backend.seed({ afterSales: { of: { shuyao: [{ id: 'odd', photos: [...photos] }] } } });
     await page.goto('/after-sales/odd');
-    await button(page, 'Expand request info').click();
+    await button(page, 'Show request details').click();
     await expect(button(page, 'View evidence image')).toHaveCount(1);
     await expect(page.getByText("This image can't be read")).toHaveCount(2);
   },

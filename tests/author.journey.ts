@@ -60,3 +60,9 @@ journey(
     await expect(button(page, 'Unblock')).toBeVisible();
   },
 );
+
+journey('a shop that could not be read at first opens later', async ({ page, backend }) => {
+  await backend.failNext('GET /shop/:username/products', { status: 503, times: 3 });
+  await page.goto('/gallery/author/shuyao');
+  await expect(page.getByRole('tab', { name: 'Products' })).toBeVisible({ timeout: 15_000 });
+});

@@ -26,6 +26,14 @@ journey('no amount is shown before there is a price', async ({ page, signedInAs,
   await expect(page.getByText('¥0.00')).toHaveCount(0);
   await answer();
   await expect(total(page)).toHaveText('¥372.00');
+
+  // After three tries the app rests for a while.
+  await backend.failNext(PREVIEW, { status: 503, times: 3 });
+  await button(page, 'Increase quantity').last().click();
+  await expect.poll(() => backend.calls(PREVIEW)).toHaveLength(4);
+  await page.waitForTimeout(1000);
+  expect(await total(page).count()).toBe(0);
+  await expect(total(page)).toHaveText('¥471.00');
 });
 
 journey(
@@ -44,6 +52,7 @@ journey(
     await code.fill('spring');
     await code.press('Enter');
     await expect(page.getByText('This code has expired').first()).toBeVisible();
+    await expect(total(page)).toHaveText('¥669.00');
     await page.getByRole('button', { name: /Promo code/ }).click();
     await expect(code).toHaveValue('spring');
     await code.fill(' ink10 ');
@@ -84,7 +93,7 @@ const linkWith = (items: unknown, source = '') =>
 async function loseOrder(page: Page, backend: Backend) {
   await page.goto(linkWith([HOODIE]));
   await expect(total(page)).toHaveText('¥373.00');
-  await backend.loseNextAnswer('POST /orders');
+  await backend.loseNextAnswer('POST /orders', 2);
   await button(page, 'Place order').click();
   await expect(page.getByText('Something went wrong with the order')).toBeVisible();
 }
@@ -101,7 +110,7 @@ journey(
     await button(page, 'Place order').click();
     await expect(page).toHaveURL(/\/orders\/[^/]+\?showPay=1$/);
     const keys = (await backend.calls('POST /orders')).map(({ idempotencyKey }) => idempotencyKey);
-    expect(keys).toEqual([keys[0], keys[0]]);
+    expect(keys).toEqual([keys[0], keys[0], keys[0]]);
   },
 );
 
@@ -198,7 +207,7 @@ journey('a refusal says what to change', async ({ page, signedInAs, backend }) =
 
   await backend.seed({ checkout: { coupons: [] } });
   await button(page, 'Place order').click();
-  await expect(page.getByText("This coupon can't be used any more")).toBeVisible();
+  await expect(page.getByText('This coupon is no longer valid')).toBeVisible();
   await expect(total(page)).toHaveText('¥708.00');
 
   const wholesale = { price: 59_00, minimum: 20 };
@@ -364,16 +373,23 @@ journey(
 );
 
 journey(
-  'who buys from a product after the session has ended is asked to sign in',
+  'who buys from a product after the session has ended signs in, and goes on there',
   async ({ page, context, backend, signedInAs }) => {
     backend.expectRefusal('POST /checkout/preview');
     await signedInAs('linxi');
     await page.goto('/product/koi-tee');
     await button(page, 'Buy now').click();
-    await expect(page.getByRole('button', { name: /狮峰路18号/ })).toBeVisible();
+    const address = page.getByRole('button', { name: /狮峰路18号/ });
+    await expect(address).toBeVisible();
     await context.clearCookies();
     await button(page, 'Buy now ¥99.00').click();
-    await expect(page.getByText('Please sign in first')).toBeVisible();
+    await expect(page).toHaveURL(/\/login\?reason=expired/);
+    await expect(page.getByText('Please sign in first')).toHaveCount(0);
+    await signIn(page, backend);
+    await button(page, 'Buy now').click();
+    await expect(address).toBeVisible();
+    await button(page, 'Buy now ¥99.00').click();
+    await expect(page).toHaveURL(/\/orders\//);
   },
 );
 
@@ -433,7 +449,7 @@ journey(
 );
 
 journey(
-  'an order that comes late finds its buyer, and a late refusal leaves them alone',
+  'who has left the checkout hears how the order ended',
   async ({ page, signedInAs, backend }) => {
     const placeOrder = page.getByTestId('checkout-submit');
     // Pressed right after the screen has opened, "back" can get lost in the browser's history.
@@ -454,12 +470,12 @@ journey(
     await expect(placeOrder).toBeDisabled();
     await leaveCheckout();
     await refusal;
+    await expect(page.getByText('Not today')).toBeVisible();
 
     const answer = await backend.holdNext('POST /orders');
     await button(page, 'Check out (3)').click();
     await placeOrder.click();
     await leaveCheckout();
-    await expect(page.getByText('Not today')).toHaveCount(0);
     await answer();
     await expect(page).toHaveURL(/\/orders\//);
     await page.goBack();

@@ -170,7 +170,7 @@ journey(
     await expect(remove).toBeVisible();
 
     await page.getByRole('tab', { name: 'Images' }).click();
-    await page.getByRole('button', { name: 'Add a picture' }).click();
+    await page.getByRole('button', { name: 'Add an image' }).click();
     const sheet = page.getByTestId('creation-asset-library-sheet');
     await sheet
       .getByRole('button', { name: /^Select album picture/ })

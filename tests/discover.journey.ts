@@ -33,12 +33,28 @@ journey('a category picked from the full list is shown on Discover', async ({ pa
   }
 });
 
+journey('categories that could not be read at first come later', async ({ page, backend }) => {
+  await backend.failNext('GET /gallery/categories', { status: 503, times: 3 });
+  await openDiscover(page);
+  await expect(chip(page, 'Night sky')).toBeVisible();
+});
+
 journey('posts without pictures do not hide the pages behind them', async ({ page, backend }) => {
   await openDiscover(page);
   await chip(page, 'Musings').click();
   await expect(tiles(page).first()).toBeVisible();
   const requests = await backend.calls('GET /gallery/feed/tag');
   expect(requests.length).toBeGreaterThan(1);
+});
+
+journey('a community goes on behind a page of which nothing is left', async ({ page }) => {
+  await page.route(
+    /\/gallery\/posts\?/,
+    (route) => route.fulfill({ json: { success: true, data: { items: [], nextCursor: '0' } } }),
+    { times: 1 },
+  );
+  await openCommunity(page);
+  await expect(cards(page).first()).toBeVisible();
 });
 
 journey('Discover is as it was left', async ({ page }) => {
@@ -266,7 +282,9 @@ for (const [what, isCancelled] of [
     const answer = await backend.holdNext('PUT /gallery/me/category-order');
     await done.click();
     if (isCancelled) {
-      await page.getByRole('button', { name: 'Cancel and keep the old order' }).click();
+      await page
+        .getByRole('button', { name: 'Cancel and keep the categories as they were' })
+        .click();
       await edit.click();
     }
     await moveFirstDown();
@@ -354,7 +372,7 @@ journey(
 
     await backend.failNext('DELETE /gallery/follows/:id', 500);
     await page.getByRole('button', { name, exact: true }).click();
-    await expect(page.getByText("Couldn't update your follow")).toBeVisible();
+    await expect(page.getByText("Couldn't update who you follow")).toBeVisible();
     await expect(page.getByRole('button', { name, exact: true })).toBeEnabled();
     await page.getByRole('button', { name, exact: true }).click();
     await expect(page.getByRole('button', { name, exact: true })).toBeHidden();

@@ -72,7 +72,7 @@ journey(
     await expect(page.getByText('Current step')).toBeVisible();
     await backend.moveClock(3 * MINUTE);
     await expect(page.getByText('Payout success')).toBeVisible();
-    await expect(page.getByText('Transaction no.')).toBeVisible();
+    await expect(page.getByText('Transaction number')).toBeVisible();
 
     await backend.seed({ orders: { refunds: [order.id] } });
     // The form has made way for the withdrawal.
@@ -92,7 +92,7 @@ journey(
     await page.goto('/earnings');
     await button(page, 'Withdraw').click();
 
-    await backend.loseNextAnswer('POST /withdrawals');
+    await backend.loseNextAnswer('POST /withdrawals', 2);
     await submit(page, '20');
     await expect(page.getByText('Submit failed')).toBeVisible();
     // The money has left all the same, and the form says so.
@@ -133,7 +133,7 @@ journey(
     await signedInAs('linxi');
     const { total: before } = await read(page, '/withdrawals');
     await page.goto('/earnings/withdrawals/new');
-    await backend.loseNextAnswer('POST /withdrawals');
+    await backend.loseNextAnswer('POST /withdrawals', 2);
     await submit(page, '20');
     await expect(page.getByText('Submit failed')).toBeVisible();
     await backend.moveClock(5 * MINUTE);
@@ -174,6 +174,7 @@ journey(
   'screens follow money that moves on another phone or by time',
   async ({ page, backend, signedInAs }) => {
     await signedInAs('linxi');
+    const { totalWithdrawn } = await read(page, '/wallet/me');
     await page.goto('/earnings');
     await button(page, 'Withdraw').click();
     await expect(page.getByText('Balance ¥180.00')).toBeVisible();
@@ -191,11 +192,12 @@ journey(
     await expect(list.getByText('Under review')).toBeVisible();
     await backend.moveClock(3 * MINUTE);
     await list.getByText('Under review').click();
-    await expect(page.getByText('Transaction no.')).toBeVisible();
+    await expect(page.getByText('Transaction number')).toBeVisible();
     await page.goBack();
-    await expect(list.getByText('Credited')).toHaveCount(2);
+    await expect(list.getByText('Credited')).toHaveCount(3);
     await page.goBack();
-    await expect(wallet(page)).toContainText('Withdrawn¥250.00');
+    const withdrawn = inYuan(inFen(totalWithdrawn) + 150_00);
+    await expect(wallet(page).getByLabel(`¥${withdrawn}`, { exact: true })).toBeVisible();
   },
 );
 
@@ -224,13 +226,21 @@ journey(
     await button(page, 'Delete').last().click();
     await expect(row(0)).toBeHidden();
 
+    const status = await backend.holdNext('GET /kyc/me');
+    await page.reload();
+    await expect(row(1)).toBeVisible();
+    await button(page, 'Add payout method').click();
+    await expect(page).toHaveURL('/earnings/accounts/alipay');
+    await status();
+    await page.goBack();
+
     await backend.seed({ identityCheck: { of: { linxi: { status: 'FAILED' } } } });
     await page.reload();
     await expect(row(1)).toBeVisible();
     await button(page, 'Add payout method').click();
     await button(page, 'Verify now').click();
     for (const [answered, toast] of [
-      ["They don't match", "Verification didn't pass"],
+      ["They don't match", "Verification didn't go through"],
       ['Leave the check', ''],
     ] as const) {
       await button(page, 'Start verification').click();
@@ -309,7 +319,7 @@ journey(
       const amount = inYuan(random.whole(1000, balance));
       const outcome = random.pick(['COMPLETED', 'REJECTED', 'FAILED'] as const);
       await backend.seed({ withdrawals: { next: [outcome] } });
-      const fate = random.pick([{ loseAnswer: true }, { status: 500 }, { delay: 500 }]);
+      const fate = random.pick([{ loseAnswer: true, times: 2 }, { status: 500 }, { delay: 500 }]);
       await backend.failNext('POST /withdrawals', fate);
       await page.goto('/earnings/withdrawals/new');
       await expect(page.getByText(`Balance ¥${grouped(balance)}`)).toBeVisible();

@@ -34,7 +34,7 @@ journey(
     await backend.seed({ onboarding: { newcomers: true } });
     await device.set('photos.read', 'all');
     await page.goto('/');
-    const login = button(page, 'Phone Login');
+    const login = button(page, 'Sign in with phone');
     // A tap counts once the app knows that nobody is signed in.
     await expect(async () => {
       if (!(await login.isVisible()))
@@ -48,7 +48,7 @@ journey(
     await button(page, 'Start creating').click();
     await page.getByTestId('creation-choice-customize-product').click();
 
-    await expect(page.getByText('Tap here and choose a picture to print')).toBeVisible();
+    await expect(page.getByText('Tap here and choose an image to print')).toBeVisible();
     // All but the button that the guide points at is out of reach.
     await page.getByRole('radio', { name: 'Hoodie' }).click({ force: true });
     await expect(page.getByRole('radio', { name: 'T-shirt' })).toBeChecked();
@@ -57,7 +57,7 @@ journey(
     await expect(library).toBeVisible();
     await expect(guide(page)).toHaveCount(0);
     await page.keyboard.press('Escape');
-    await expect(page.getByText('Tap here and choose a picture to print')).toBeVisible();
+    await expect(page.getByText('Tap here and choose an image to print')).toBeVisible();
     await placePhoto(page);
 
     await expect(page.getByText('Find the right spot')).toBeVisible();
@@ -169,6 +169,21 @@ journey(
     await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
     await expect.poll(async () => (await backend.calls(GROWTH)).length).toBeGreaterThan(4);
     await expect(popups(page)).toHaveCount(0);
+  },
+);
+
+journey(
+  'an invitation that was taken up does not come back, however slow the network is',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('newcomer');
+    await page.goto('/');
+    const release = await backend.holdNext(ANSWER);
+    await button(page, 'Start creating').click();
+    await expect(page.getByTestId('creation-chooser-sheet')).toBeVisible({ timeout: 15_000 });
+    await page.keyboard.press('Escape');
+    await expect(reminder(page)).toBeVisible();
+    await expect(popups(page)).toHaveCount(0);
+    await release();
   },
 );
 

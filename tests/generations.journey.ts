@@ -29,8 +29,8 @@ journey(
     await backend.seed({ galleryTasks: { next: [{ duration: 60_000 }] } });
     await generatePoster(page);
     const banner = page.getByTestId('generation-notification-banner');
-    await expect(banner.getByRole('progressbar')).toHaveAccessibleName(/is being made/);
-    await expect.poll(() => notices(page)).toEqual(['Making your work']);
+    await expect(banner.getByRole('progressbar')).toHaveAccessibleName(/^Generating “/);
+    await expect.poll(() => notices(page)).toEqual(['Generating your work']);
     // It stays, so it can be tapped again.
     for (const pause of [0, 3000]) {
       await page.getByRole('tab', { name: 'Home' }).click();
@@ -74,7 +74,7 @@ journey(
     await device.set('notifications.permission', 'granted');
     await backend.seed({ galleryTasks: { next: [{ duration: 60_000 }] } });
     await generatePoster(page);
-    await expect.poll(() => notices(page)).toEqual(['Making your work']);
+    await expect.poll(() => notices(page)).toEqual(['Generating your work']);
     const { data } = await (await page.request.get('/api/gallery/tasks')).json();
     const { length: before } = await backend.calls(route);
     await page.goto(`/gallery/task/${data.items[0].id}`);
@@ -115,7 +115,7 @@ journey(
   async ({ page, context, device, backend }) => {
     await device.set('notifications.permission', 'granted');
     await generatePoster(page);
-    await expect.poll(() => notices(page)).toEqual(['Making your work']);
+    await expect.poll(() => notices(page)).toEqual(['Generating your work']);
     backend.expectRefusal('GET /*');
     await context.clearCookies();
     await page.reload();
@@ -141,7 +141,7 @@ journey(
     await page.getByRole('button', { name: 'Generate again' }).click();
     await expect(page.getByRole('button', { name: 'Try again in 2s' })).toBeDisabled();
 
-    await backend.loseNextAnswer(retry);
+    await backend.loseNextAnswer(retry, 2);
     await page.getByRole('button', { name: 'Generate again' }).click();
     await expect(page.getByText(/Unable to retry/)).toBeVisible();
     await page.getByRole('button', { name: 'Generate again' }).click();

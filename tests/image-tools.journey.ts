@@ -22,7 +22,7 @@ journey(
     const whole = await canvas.screenshot();
 
     await subject!.click();
-    await expect(page.getByText('No subject found. Try another picture.')).toBeVisible();
+    await expect(page.getByText('No subject found. Try another image.')).toBeVisible();
     await expect(original!).toHaveAttribute('aria-selected', 'true');
 
     await subject!.click();
@@ -49,7 +49,9 @@ journey(
     await subject!.click();
     await expect(canvas.getByRole('progressbar')).toBeVisible();
     expect(before.equals(await part())).toBe(true);
-    await original!.click();
+    // One that never comes gives way to the whole picture again.
+    await canvas.getByRole('button', { name: 'Show original' }).click();
+    await expect(original!).toHaveAttribute('aria-selected', 'true');
     await expect.poll(async () => whole.equals(await canvas.screenshot())).toBe(true);
   },
 );
@@ -65,7 +67,7 @@ journey(
 
     await backend.loseNextAnswer(route);
     await subject.click();
-    const failure = page.getByText('The cut-out failed. Please try again.');
+    const failure = page.getByText('The cutout failed. Please try again.');
     await expect(failure).toBeVisible();
     await expect(failure).toBeHidden();
     await backend.failNext('GET /image/segmentations/:id', 500);
@@ -90,9 +92,9 @@ journey(
 
     await backend.loseNextAnswer(route);
     await subject.click();
-    await expect(page.getByText('The cut-out failed. Please try again.')).toBeVisible();
+    await expect(page.getByText('The cutout failed. Please try again.')).toBeVisible();
     await subject.click();
-    await expect(page.getByText('No subject found. Try another picture.')).toBeVisible();
+    await expect(page.getByText('No subject found. Try another image.')).toBeVisible();
     await subject.click();
     await expect(page.getByText('Cutout complete')).toBeVisible();
     const [lost, failed, done] = await backend.calls(route);
@@ -113,7 +115,7 @@ journey(
     await styles.getByRole('button', { name: 'Chinese style' }).click();
     await styles.getByRole('button', { name: 'Lucky fish' }).click();
 
-    await backend.loseNextAnswer(route);
+    await backend.loseNextAnswer(route, 2);
     const confirm = page.getByTestId('artwork-style-confirm').getByRole('button');
     await confirm.click();
     await expect(page.getByText(/Couldn't start generating/)).toBeVisible();
@@ -151,5 +153,5 @@ journey('a picture can be added though the library cannot be read', async ({ pag
   await openWorkbench(page);
   await page.getByRole('tab', { name: 'Images' }).click();
   await expect(page.getByRole('button', { name: 'Reload material library' })).toBeInViewport();
-  await expect(page.getByRole('button', { name: 'Add a picture' })).toBeInViewport({ ratio: 1 });
+  await expect(page.getByRole('button', { name: 'Add an image' })).toBeInViewport({ ratio: 1 });
 });

@@ -74,7 +74,7 @@ journey(
     await button(page, 'Draw my avatar').click();
     await expect(page.getByText('Looking at your photo')).toBeVisible();
     await backend.moveClock(DRAWN_AFTER_MS);
-    await doubleTap(button(page, 'Save picture'));
+    await doubleTap(button(page, 'Save image'));
     await expect(page.getByText('Saved to your photos')).toBeVisible();
     const [upload] = await backend.calls('POST /meme/mbti/avatar');
     expect(upload?.files).toMatchObject([{ field: 'photo', type: 'image/jpeg' }]);
@@ -89,7 +89,7 @@ journey(
   async ({ page, backend, signedInAs }) => {
     await signedInAs('linxi');
     await backend.seed({ memeAvatars: { next: [{ errorCode: 'IMAGE_FAILED' }] } });
-    await backend.loseNextAnswer('POST /meme/mbti/avatar');
+    await backend.loseNextAnswer('POST /meme/mbti/avatar', 2);
     await page.goto('/meme/mbti/avatar?kind=mbti&code=INFP');
     await choosePhoto(page);
     await button(page, 'Draw my avatar').click();
@@ -97,7 +97,7 @@ journey(
     await button(page, 'Draw my avatar').click();
     await expect(page.getByText('Looking at your photo')).toBeVisible();
     const keys = (await backend.calls('POST /meme/mbti/avatar')).map((call) => call.idempotencyKey);
-    expect([keys.length, new Set(keys).size]).toEqual([2, 1]);
+    expect([keys.length, new Set(keys).size]).toEqual([3, 1]);
 
     await backend.moveClock(DRAWN_AFTER_MS);
     await expect(page.getByText("The avatar didn't come out")).toBeVisible();
@@ -116,7 +116,7 @@ journey(
     await page.goto('/meme/mbti/avatar?kind=sbti&code=ZZZZ');
     await choosePhoto(page);
     await button(page, 'Draw my avatar').click();
-    await expect(page.getByText("We can't see how your avatar is doing")).toBeVisible();
+    await expect(page.getByText("Couldn't check your avatar's progress")).toBeVisible();
     await backend.moveClock(DRAWN_AFTER_MS);
     await button(page, 'Try again').click();
     await expect(button(page, 'Print it')).toBeVisible();
@@ -132,7 +132,7 @@ journey(
     await page.goto('/meme/mbti/avatar?kind=sbti&code=ZZZZ');
     await choosePhoto(page);
     await button(page, 'Draw my avatar').click();
-    await expect(page.getByText("We can't see how your avatar is doing")).toBeVisible();
+    await expect(page.getByText("Couldn't check your avatar's progress")).toBeVisible();
     await backend.moveClock(DRAWN_AFTER_MS);
     await context.clearCookies();
     await button(page, 'Try again').click();
@@ -167,7 +167,7 @@ journey('signing in for an avatar leaves the memes below in place', async ({ pag
   await page.goto('/meme');
   await page.getByTestId('meme-series-section-series-personality-header').click();
   await button(page, 'Start the quiz').click();
-  await button(page, 'Phone Login').click();
+  await button(page, 'Sign in with phone').click();
   await button(page, 'Sign in').click();
   await expect(page).toHaveURL(/\/meme\/mbti/);
   await button(page, 'Back').click();

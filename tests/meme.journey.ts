@@ -51,7 +51,7 @@ journey(
       .click();
     const field = page.getByRole('textbox', { name: 'Lower line' });
     await expect(field).toBeFocused();
-    await field.fill('x'.repeat(33));
+    await field.fill('x'.repeat(51));
     await expect(button(page, 'Confirm')).toBeDisabled();
     await field.fill('"Me" & <you> \\ 😭');
     await button(page, 'Confirm').click();
@@ -60,7 +60,7 @@ journey(
     await button(page, 'Coffee first').click();
     await expect(text(page, 'Lower', '"Me" & <you> \\ 😭')).toBeVisible();
     await button(page, 'Done').click();
-    await button(page, 'Save picture').click();
+    await button(page, 'Save image').click();
     await expect(page.getByText('Saved to your photos')).toBeVisible();
     const picture = await savedPicture(device);
     expect(await picture.metadata()).toMatchObject({ width: 2400, height: 2400, format: 'png' });

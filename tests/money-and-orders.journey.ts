@@ -55,10 +55,10 @@ journey(
     await goBackTo(page, '/products/linxi-tee');
 
     await button(page, 'Change status').click();
-    await button(page, 'Take off sale').click();
+    await button(page, 'Take down').click();
     await expect(page.getByText('Status updated')).toBeVisible();
     await openProduct(page, device, 'linxi-tee');
-    await expect(page.getByText('No longer on sale')).toBeVisible();
+    await expect(page.getByText('No longer for sale')).toBeVisible();
     await goBackTo(page, '/products/linxi-tee');
     await goBackTo(page, '/products/manage');
     await goBackTo(page, '/profile');
@@ -159,7 +159,7 @@ journey(
     await expect(heading(page, 'Waiting for production')).toBeVisible();
     await backend.moveClock(4 * MINUTE);
     await goBackTo(page, '/messages');
-    await inbox.getByRole('button', { name: 'Your parcel is on its way' }).click();
+    await inbox.getByRole('button', { name: 'Your package is on its way' }).click();
     await expect(page.getByText('Collected from the factory')).toBeVisible();
   },
 );

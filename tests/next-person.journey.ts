@@ -10,7 +10,7 @@ const drafts = (page: Page) => page.getByTestId('draft-cell');
 /** Signs somebody new in, where the lost session of linxi was noticed. */
 async function signInAsNewcomer(page: Page): Promise<void> {
   await expect(page).toHaveURL(/reason=expired/);
-  await button(page, 'Phone Login').click();
+  await button(page, 'Sign in with phone').click();
   await button(page, 'Sign in').click();
   await expect(page).not.toHaveURL(/login/);
 }

@@ -189,7 +189,7 @@ journey('an older server tells of the payment at another address', async ({ page
 });
 
 journey('an attempt whose answer was lost goes on with the same key', async ({ page, backend }) => {
-  await backend.loseNextAnswer('POST /orders/:id/pay');
+  await backend.loseNextAnswer('POST /orders/:id/pay', 2);
   await payButton(page).click();
   await expect(payButton(page)).toBeEnabled();
   await expect(page.getByText('Network error. Please check your connection.')).toBeVisible();
@@ -201,43 +201,24 @@ journey('an attempt whose answer was lost goes on with the same key', async ({ p
   expect(new Set(keys).size).toBe(1);
 });
 
-journey('a second choice opens one payment app, not two', async ({ page, backend }) => {
-  const answer = await backend.holdNext('POST /orders/:id/pay');
-  await payButton(page).click();
-  await page.getByTestId('payment-modal-close').click();
-  await page.getByRole('button', { name: /^Pay \d/ }).click();
-  await choose(page, 'WeChat Pay');
-  await payButton(page).click();
-  await expect(page.getByRole('dialog', { name: 'WeChat' })).toBeVisible();
-  await answer();
-  await page.waitForTimeout(500);
-  await expect(page.getByRole('dialog', { name: 'Alipay' })).toBeHidden();
-});
-
-journey('a first choice that is still on the line does not undo the second', async ({ page }) => {
-  let endDelay = () => {};
-  const delay = new Promise<void>((resolve) => (endDelay = resolve));
-  await page.route(
-    '**/api/orders/*/pay',
-    async (route) => {
-      await delay;
-      // Fails for a request that was given up.
-      await route.continue().catch(() => {});
-    },
-    { times: 1 },
-  );
-  await payButton(page).click();
-  await page.getByTestId('payment-modal-close').click();
-  await page.getByRole('button', { name: /^Pay \d/ }).click();
-  await choose(page, 'WeChat Pay');
-  await payButton(page).click();
-  await expect(page.getByRole('dialog', { name: 'WeChat' })).toContainText('¥');
-  endDelay();
-  await page.waitForTimeout(500);
-  await button(page, 'Pay').click();
-  await expect(page.getByText('Payment successful')).toBeVisible();
-  expect(await statesOf(page)).toEqual(['paid']);
-});
+journey(
+  'a second choice waits for the first, and opens the only payment app',
+  async ({ page, backend }) => {
+    const answer = await backend.holdNext('POST /orders/:id/pay');
+    await payButton(page).click();
+    await page.getByTestId('payment-modal-close').click();
+    await page.getByRole('button', { name: /^Pay \d/ }).click();
+    await choose(page, 'WeChat Pay');
+    await payButton(page).click();
+    await page.waitForTimeout(500);
+    await answer();
+    await expect(page.getByRole('dialog', { name: 'WeChat' })).toContainText('¥');
+    await expect(page.getByRole('dialog', { name: 'Alipay' })).toBeHidden();
+    await button(page, 'Pay').click();
+    await expect(page.getByText('Payment successful')).toBeVisible();
+    expect(await statesOf(page)).toEqual(['closed', 'paid']);
+  },
+);
 
 journey(
   'an order whose time is over says so, and can be bought again',
@@ -324,7 +305,7 @@ journey(
       }
       await choose(page, random.pick(['Alipay', 'WeChat Pay']));
       const fault = random.pick(['none', 'none', 'lost', 'refused']);
-      if (fault === 'lost') await backend.loseNextAnswer('POST /orders/:id/pay');
+      if (fault === 'lost') await backend.loseNextAnswer('POST /orders/:id/pay', 2);
       if (fault === 'refused') await backend.failNext('POST /orders/:id/pay', 503);
       // The sheet closes by itself once the last payment has been looked for in vain.
       const failure = await payButton(page)

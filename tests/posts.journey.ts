@@ -60,7 +60,7 @@ journey(
     await comment.getByRole('button', { name: 'Reply to Akin' }).click();
     await commentField(page).fill('Two fingers');
     await button(page, 'Send reply').click();
-    await button(page, 'Phone Login').click();
+    await button(page, 'Sign in with phone').click();
     const answer = await backend.holdNext(COMMENTS);
     await button(page, 'Sign in').click();
 
@@ -91,7 +91,7 @@ journey(
     await page.goto('/gallery/post/note');
     await button(page, /^Reply to Kenji/).click();
     await commentField(page).fill('  It works  ');
-    await backend.loseNextAnswer(SEND);
+    await backend.loseNextAnswer(SEND, 2);
     await button(page, 'Send reply').dblclick();
     await expect(page.getByText('Failed to send comment')).toBeVisible();
     await expect(commentField(page)).toHaveValue('  It works  ');

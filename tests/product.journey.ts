@@ -10,7 +10,7 @@ const priceBlock = (page: Page) => page.getByTestId('product-price');
 
 journey('pictures and colours find each other', async ({ page, backend, touch, device }) => {
   await page.goto('/product/koi-tee');
-  await expect(button(page, 'Pictures')).toHaveAttribute('aria-selected', 'true');
+  await expect(button(page, 'Images')).toHaveAttribute('aria-selected', 'true');
   await thumbnail(page, 'BLACK').click();
   // Not whole, where the page has scrolled to the colours.
   await expect(heroPage(page, 2)).toBeInViewport({ ratio: 0.7 });
@@ -90,17 +90,17 @@ journey('who may buy a product, and how', async ({ page, backend, signedInAs }) 
   await backend.seed({ products: { 'hills-hoodie': { colours } } });
   await signedInAs('linxi');
   for (const [id, badge, control] of [
-    ['delisted-tote', null, 'No longer on sale'],
+    ['delisted-tote', null, 'No longer for sale'],
     ['withdrawn-tote', null, 'Product status is currently unavailable'],
     ['hills-hoodie', null, 'Not for sale'],
     ['bare-cap', null, 'Buy now'],
-    ['linxi-tee', 'Listed', '¥59.00 wholesale · 12+'],
-    ['linxi-new-tee', 'Listed', '¥62.00 wholesale · 5+'],
+    ['linxi-tee', 'For sale', '¥59.00 wholesale · 12+'],
+    ['linxi-new-tee', 'For sale', '¥62.00 wholesale · 5+'],
     ['linxi-draft-tee', null, 'Buy now'],
   ] as const) {
     await page.goto(`/product/${id}`);
     await expect(page.getByText(control)).toBeVisible();
-    await expect(page.getByText('Listed', { exact: true })).toHaveCount(badge ? 1 : 0);
+    await expect(page.getByText('For sale', { exact: true })).toHaveCount(badge ? 1 : 0);
   }
   await page.goto('/product/delisted-tote');
   await page.getByText('2 colors').click();

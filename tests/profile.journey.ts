@@ -51,6 +51,8 @@ journey('works that cannot be read are not called none', async ({ page, backend 
   await expect(list.getByText("Couldn't load works")).toBeVisible();
   // What one list has stays in sight while the other one is tried again.
   await expect(list.getByTestId(/^profile-work-grid-card-/).first()).toBeVisible();
+  await expect(list.getByText("Couldn't load works")).toBeVisible();
+  await expect(list.getByText('No more items')).toHaveCount(0);
   const skeletons = await page.evaluateHandle(() => {
     const seen = { times: 0 };
     const look = () => {
@@ -63,6 +65,18 @@ journey('works that cannot be read are not called none', async ({ page, backend 
   await expect.poll(async () => (await backend.calls(tasks)).length).toBeGreaterThan(tries + 3);
   expect(await skeletons.jsonValue()).toEqual({ times: 0 });
 });
+
+for (const [section, route, text] of [
+  ['products', 'GET /creator/products', "Couldn't load your products"],
+  ['materials', 'GET /user-assets', "Couldn't load your images"],
+] as const) {
+  journey(`${section} that cannot be read are not called none`, async ({ page, backend }) => {
+    await backend.failNext(route, { status: 503, times: 3 });
+    await page.goto(`/profile?section=${section}`);
+    await expect(page.getByText(text)).toBeVisible();
+    await expect(page.getByText(text)).toHaveCount(0);
+  });
+}
 
 journey('the tabs lie below the entries from the first moment on', async ({ page }) => {
   await page.goto('/');

@@ -59,7 +59,7 @@ journey(
 for (const [word, toast, url] of [
   ['review', /^Submitted for review/, '/gallery/work/own?owner=me'],
   ['alone', 'Work published', '/gallery/work/own?owner=me'],
-  ['reject', /^This work didn't pass content review/, '/gallery/work/own/publish'],
+  ['reject', /^This work didn't pass review/, '/gallery/work/own/publish'],
 ] as const) {
   journey(`a publication that ends in "${word}"`, async ({ page, backend, signedInAs }) => {
     await signedInAs('linxi');
@@ -86,13 +86,13 @@ journey(
     await description(page).fill('A long story');
     backend.expectRefusal(PUBLISH);
     await publish(page).click();
-    await expect(page.getByText(/^This work didn't pass content review/)).toBeVisible();
+    await expect(page.getByText(/^This work didn't pass review/)).toBeVisible();
 
     await title(page).fill('Moon cat II');
     await context.clearCookies();
     await publish(page).click();
     await expect(page.getByText('Session expired, please log in again')).toBeVisible();
-    await button(page, 'Phone Login').click();
+    await button(page, 'Sign in with phone').click();
     await button(page, 'Sign in').click();
     await expect(title(page)).toHaveValue('Moon cat II');
     await expect(description(page)).toHaveValue('A long story');
@@ -108,7 +108,7 @@ journey(
     await expect(title(page)).toHaveValue('Cat reject');
     await backend.loseNextAnswer(PUBLISH);
     await publish(page).click();
-    await expect(page.getByText(/^This work didn't pass content review/)).toBeVisible();
+    await expect(page.getByText(/^This work didn't pass review/)).toBeVisible();
     await expect(title(page)).not.toBeEditable();
 
     await page.goto('/gallery/work/own/publish');
@@ -218,11 +218,13 @@ journey('a work shows what its viewer can do with it', async ({ page, backend, s
 const newPost = (page: Page) => page.getByTestId('post-publish-action');
 const postText = (page: Page) => field(page, /^An idea/);
 
-async function addPhotos(page: Page, ...names: string[]) {
+async function addFiles(page: Page, files: Awaited<ReturnType<typeof photo>>[]) {
   const choosing = page.waitForEvent('filechooser');
   await button(page, 'Add photo').click();
-  await (await choosing).setFiles(await Promise.all(names.map(photo)));
+  await (await choosing).setFiles(files);
 }
+const addPhotos = async (page: Page, ...names: string[]) =>
+  addFiles(page, await Promise.all(names.map(photo)));
 
 journey(
   'a post with photos is published once, and tells nobody where they were taken',
@@ -237,9 +239,9 @@ journey(
     // The news take no posts, so the first community does.
     await expect(page.getByRole('radio').first()).toBeChecked();
 
-    await backend.loseNextAnswer('POST /gallery/posts');
+    await backend.loseNextAnswer('POST /gallery/posts', 2);
     await newPost(page).dblclick();
-    await expect(page.getByText('Not published, please try again')).toBeVisible();
+    await expect(page.getByText("Couldn't publish this. Please try again.")).toBeVisible();
     await newPost(page).click();
     await expect(page).toHaveURL(/\/gallery\/post\/post-\d+$/);
     await expect(page.getByTestId('immersive-gallery-indicator-1')).toBeAttached();
@@ -268,7 +270,7 @@ journey('a photo that is too large ends the publication', async ({ page, backend
   await backend.holdNext('POST /user-assets').then((go) => go());
   await backend.failNext('POST /user-assets', { status: 413, code: 'FILE_TOO_LARGE' });
   await newPost(page).click();
-  await expect(page.getByText(/^A picture is too large/)).toBeVisible();
+  await expect(page.getByText(/^An image is too large/)).toBeVisible();
   await expect(page.getByText('3 / 9')).toBeVisible();
   await expect(postText(page)).toHaveValue('Three');
   expect(await backend.calls('POST /user-assets')).toHaveLength(2);
@@ -280,9 +282,18 @@ journey('a photo that is too large ends the publication', async ({ page, backend
   await expect(page).toHaveURL('/');
 });
 
+journey('a file that is no picture is named as the fault', async ({ page, signedInAs }) => {
+  await signedInAs('linxi');
+  await page.goto('/gallery/post/new');
+  await postText(page).fill('Broken');
+  await addFiles(page, [{ ...(await photo('broken.jpg')), buffer: Buffer.from('No picture') }]);
+  await newPost(page).click();
+  await expect(page.getByText("Couldn't read this image. Try another one.")).toBeVisible();
+});
+
 journey('a guest writes in the community that they came from', async ({ page }) => {
   await page.goto('/gallery/post/new?communityId=pets');
-  await button(page, 'Phone Login').click();
+  await button(page, 'Sign in with phone').click();
   await button(page, 'Sign in').click();
   await expect(page).toHaveURL('/gallery/post/new?communityId=pets');
   await expect(postText(page)).toBeVisible();

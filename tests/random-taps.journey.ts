@@ -1,6 +1,7 @@
-import type { Page, Request } from '@playwright/test';
+import type { Page } from '@playwright/test';
 
 import { seededRandom } from '../backend/art/random';
+import { watchCalls } from './support/calls';
 import { bottomTab } from './support/find';
 import { expect, journey } from './support/journey';
 
@@ -56,19 +57,6 @@ function readScreen(): string[] {
   return seen.map((text) =>
     text.replace(/\d+:\d\d(:\d\d)?/, 'time').replace(/\d+ (min|s)\b/, '$1'),
   );
-}
-
-/** Gives a function that waits until no answer is under way any more, or until that takes long. */
-function watchCalls(page: Page) {
-  const open = new Set<Request>();
-  page.on('request', (request) => open.add(request));
-  page.on('requestfinished', (request) => open.delete(request));
-  page.on('requestfailed', (request) => open.delete(request));
-  return async () => {
-    // What follows a tap begins with the next frames.
-    await page.waitForTimeout(150);
-    for (let turn = 0; turn < 20 && open.size > 0; turn += 1) await page.waitForTimeout(100);
-  };
 }
 
 /** Behind a tab there may be nothing but the browser's empty page. */

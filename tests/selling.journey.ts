@@ -169,6 +169,23 @@ journey(
   },
 );
 
+journey(
+  'a price cannot be changed any more once another phone has taken the product off sale',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    await page.goto(PRODUCT);
+    await button(page, /^Price/).click();
+    await field(page).fill('70');
+    await page.request.patch('/api/beta-products/linxi-tee/status', {
+      data: { status: 'DELISTED' },
+    });
+    backend.expectRefusal(EDIT);
+    await button(page, 'Save').click();
+    await expect(page.getByText('No longer for sale')).toBeVisible();
+    await expect(field(page)).toHaveCount(0);
+  },
+);
+
 journey('of the colours of a product, the last one stays', async ({ page, signedInAs }) => {
   await signedInAs('linxi');
   await page.goto(PRODUCT);

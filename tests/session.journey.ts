@@ -1,5 +1,6 @@
 import type { BrowserContext, Page } from '@playwright/test';
 
+import { openWorkbench } from './support/creation';
 import type { Device } from './support/device';
 import { button, codeField } from './support/find';
 import { expect, journey } from './support/journey';
@@ -58,6 +59,7 @@ journey(
     await page.waitForFunction(() => !navigator.onLine);
     await device.goOnline();
     await button(page, 'Settings').click();
+    await backend.loseNextAnswer('POST /auth/sign-out');
     await signOut(page);
     await expect(page.getByRole('tab', { name: 'Home', selected: true })).toBeVisible();
     await expect(page).toHaveURL('/');
@@ -88,6 +90,51 @@ journey(
 );
 
 journey(
+  'what was being written about a product is there after signing in anew, and for nobody else',
+  async ({ page, context, backend, signedInAs }) => {
+    backend.expectRefusal('* /beta-products/*');
+    await signedInAs('linxi');
+    await page.goto('/products/linxi-tee');
+    await button(page, /^Description/).click();
+    const text = page.getByRole('dialog').getByRole('textbox');
+    await text.fill('Printed by hand');
+    await context.clearCookies();
+    await button(page, 'Save').click();
+    await expect(page.getByText('Session expired, please log in again')).toBeVisible();
+    await expect(page.getByText('Please sign in first')).toHaveCount(0);
+    await signIn(page, backend);
+    await expect(text).toHaveValue('Printed by hand');
+    await context.clearCookies();
+    await button(page, 'Save').click();
+    await signIn(page, backend, '13900000000');
+    await expect(page).toHaveURL('/products/linxi-tee');
+    await expect(page.getByText('Loading failed')).toBeVisible();
+    await expect(text).toHaveCount(0);
+  },
+);
+
+journey(
+  'who chooses a photo when the session has ended signs in, and chooses it again',
+  async ({ page, context, device, backend, signedInAs }) => {
+    backend.expectRefusal('POST /user-assets');
+    await signedInAs('linxi');
+    await device.set('photos.read', 'all');
+    await openWorkbench(page);
+    await button(page, 'Upload artwork').click();
+    const sheet = page.getByTestId('creation-asset-library-sheet');
+    const photo = sheet.getByRole('button', { name: /^Select album picture/ }).nth(1);
+    await expect(photo).toBeVisible();
+    await context.clearCookies();
+    await photo.click();
+    await expect(page.getByText('Session expired, please log in again')).toBeVisible();
+    await signIn(page, backend);
+    await button(page, 'Upload artwork').click();
+    await photo.click();
+    await expect(page.getByTestId('product-pattern-delete')).toBeVisible();
+  },
+);
+
+journey(
   'once the server has ended a session, its lists are gone',
   async ({ page, context, device, signedInAs }) => {
     await signedInAs('linxi');
@@ -110,6 +157,31 @@ async function endSession(context: BrowserContext, device: Device): Promise<void
   await context.clearCookies();
   await device.toForeground();
 }
+
+journey(
+  'a sign-out that is answered late leaves the next person signed in',
+  async ({ page, backend, context, device, signedInAs }) => {
+    backend.expectRefusal('GET /*');
+    await signedInAs('shuyao');
+    await page.goto('/');
+    await openProfile(page);
+    await button(page, 'Settings').click();
+    const answer = await backend.holdNext('POST /auth/sign-out');
+    await signOut(page);
+    await expect(button(page.getByTestId('settings-screen'), 'Sign Out')).toBeDisabled();
+
+    await endSession(context, device);
+    await expect(button(page, 'Edit profile')).toBeHidden();
+    await button(page, 'Back').click();
+    await page.getByRole('tab', { name: 'Me', exact: true }).click();
+    await signIn(page, backend);
+    await expect(page.getByText('林溪')).toBeVisible();
+    await answer();
+    await pastDoubleTap(page);
+    await page.reload();
+    await expect(page.getByText('林溪')).toBeVisible();
+  },
+);
 
 journey(
   'who would rather not sign in again is asked once, and then Home',
@@ -206,12 +278,12 @@ journey(
   async ({ page, device }) => {
     const open = (name: string) => page.getByRole('button', { name, exact: true }).last().click();
     await page.goto('/login?redirect=/profile');
-    await expect(page.getByRole('button', { name: 'Phone Login' })).toBeEnabled();
+    await expect(page.getByRole('button', { name: 'Sign in with phone' })).toBeEnabled();
     const extInfo = JSON.stringify({ v: 1, path: '/product/koi-tee' });
     await device.emit('wechat.onLaunchFromWeChat', { extInfo });
     await open('More');
     await open('Report');
-    await open('Phone Login');
+    await open('Sign in with phone');
     await open('Sign in');
     await expect(page.getByText('Choose a reason')).toBeVisible();
     await open('Back');
@@ -234,7 +306,7 @@ journey(
     await context.clearCookies();
     await page.getByRole('button', { name: 'Follow 舒遥' }).last().click();
     await expect(page.getByText('Session expired, please log in again')).toBeVisible();
-    await page.getByRole('button', { name: 'Phone Login' }).click();
+    await page.getByRole('button', { name: 'Sign in with phone' }).click();
     await page.getByRole('button', { name: 'Sign in', exact: true }).click();
     await expect(page).toHaveURL('/gallery/author/shuyao');
   },

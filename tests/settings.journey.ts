@@ -70,6 +70,17 @@ journey('a double tap presses nothing on the page that it opens', async ({ page,
   await expect(visibility).toBeChecked();
 });
 
+journey('who leaves a switch hears that it went back', async ({ page, backend, signedInAs }) => {
+  await signedInAs('linxi');
+  await page.goto('/settings');
+  await button(page, 'Privacy').click();
+  await backend.failNext('PATCH /user/profile', { status: 503, delay: 2000 });
+  await page.getByRole('switch', { name: 'Show followers list' }).click();
+  await button(page, 'Back').click();
+  await expect(button(page, 'Privacy')).toBeVisible();
+  await expect(page.getByText(/^Couldn't save this setting/)).toBeVisible();
+});
+
 journey(
   'an invite code is bound by the user, and by no link',
   async ({ page, backend, signedInAs }) => {

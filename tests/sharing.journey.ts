@@ -36,7 +36,7 @@ journey('a poster without its picture is not saved', async ({ page, backend, dev
   await openShareSheet(page, 'hills-hoodie');
   await button(page, 'Save poster').click();
   await expect(button(page, 'Save poster')).toHaveAttribute('aria-busy', 'true');
-  await expect(page.getByText("Couldn't save the picture. Please try again.")).toBeVisible();
+  await expect(page.getByText("Couldn't save the image. Please try again.")).toBeVisible();
   expect(await device.calls('photos.save')).toHaveLength(0);
 });
 
@@ -135,7 +135,7 @@ journey(
     await backend.seed({ shareCollections: { mine: { by: 'linxi' } } });
     await signedInAs('akin');
     await page.goto('/share/cart/mine');
-    await expect(page.getByText('No longer on sale', { exact: true })).toBeVisible();
+    await expect(page.getByText('No longer for sale', { exact: true })).toBeVisible();
     await expect(button(page, 'Add to cart')).toHaveCount(3);
 
     await backend.failNext('POST /cart/items', 503);
@@ -169,7 +169,7 @@ journey.describe('without its name', () => {
     await signedInAs('qiudaoyu');
     await page.goto('/shop-qr');
     await button(page, 'Save').click();
-    await expect(page.getByText("Couldn't save the picture. Please try again.")).toBeVisible();
+    await expect(page.getByText("Couldn't save the image. Please try again.")).toBeVisible();
     expect(await device.calls('photos.save')).toHaveLength(0);
   });
 });

@@ -3,6 +3,7 @@ import type { Page } from '@playwright/test';
 import { button, codeField } from './support/find';
 import { expect, journey } from './support/journey';
 import type { Backend } from './support/stand-in';
+import { tapIntoNextScreen } from './support/touch';
 
 const SEND = 'POST /auth/phone-number/send-otp';
 const VERIFY = 'POST /auth/phone-number/verify';
@@ -33,7 +34,7 @@ journey(
   async ({ page, backend }) => {
     backend.expectRefusal(VERIFY);
     await page.goto('/');
-    const signIn = button(page, 'Phone Login');
+    const signIn = button(page, 'Sign in with phone');
     // A tap counts once the app knows that nobody is signed in.
     await expect(async () => {
       if (!(await signIn.isVisible()))
@@ -117,7 +118,7 @@ journey('a code that could not be sent can be had a while later', async ({ page,
   await page.clock.runFor(60_000);
   await backend.failNext(SEND, { status: 429, headers: { 'X-Retry-After': '45' } });
   await button(page, 'Resend code').click();
-  await expect(page.getByText('Too many requests. Try again later.')).toBeVisible();
+  await expect(page.getByText('Too many requests. Please try again later.')).toBeVisible();
   await expect(page.getByText('Resend in 45s')).toBeVisible();
 
   // The number has had its request, so the way back and forth sends no other.
@@ -130,7 +131,7 @@ journey('a code that could not be sent can be had a while later', async ({ page,
 journey('a code whose answer was lost can be entered again', async ({ page, backend }) => {
   backend.expectRefusal(VERIFY);
   await page.goto('/login?redirect=/profile');
-  await button(page, 'Phone Login').click();
+  await button(page, 'Sign in with phone').click();
   await button(page, 'Other methods').click();
   await askForCode(page);
   await enterCodeTwice(page, backend);
@@ -139,7 +140,7 @@ journey('a code whose answer was lost can be entered again', async ({ page, back
 
 journey('who goes back while a code is checked is signed in', async ({ page, backend }) => {
   await page.goto('/login?redirect=/profile');
-  await button(page, 'Phone Login').click();
+  await button(page, 'Sign in with phone').click();
   await button(page, 'Other methods').click();
   await askForCode(page);
   const answer = await backend.holdNext(VERIFY);
@@ -188,15 +189,32 @@ journey('a password, and then an e-mail address', async ({ page, backend }) => {
   await expect(page).toHaveURL('/profile');
 });
 
-journey("the phone's own number signs in with one press", async ({ page }) => {
-  await page.goto('/login?redirect=/profile');
-  await button(page, 'Phone Login').click();
-  await button(page, 'Cancel').click();
-  await expect(button(page, 'Phone Login')).toBeEnabled();
-  await button(page, 'Phone Login').click();
-  await button(page, 'Sign in').click();
-  await expect(page).toHaveURL('/profile');
+journey('a double tap goes one step through sign-in, forwards and back', async ({ page }) => {
+  await page.goto('/login');
+  await button(page, 'Sign in with phone').click();
+  await button(page, 'Other methods').click();
+  const password = page.getByRole('textbox', { name: 'Enter your password' });
+  await tapIntoNextScreen(page, page.getByRole('link', { name: 'Sign in with password' }));
+  await expect(password).toBeVisible();
+  await page.goBack();
+  await expect(password).toBeHidden();
+  await tapIntoNextScreen(page, button(page, 'Back').last());
+  await expect(button(page, 'Sign in with phone')).toBeVisible();
 });
+
+journey(
+  "the phone's own number signs in with one press, though the answer is lost",
+  async ({ page, backend }) => {
+    await page.goto('/login?redirect=/profile');
+    await button(page, 'Sign in with phone').click();
+    await button(page, 'Cancel').click();
+    await expect(button(page, 'Sign in with phone')).toBeEnabled();
+    await backend.loseNextAnswer('POST /auth/sign-in/pnvs');
+    await button(page, 'Sign in with phone').click();
+    await button(page, 'Sign in').click();
+    await expect(page).toHaveURL('/profile');
+  },
+);
 
 journey('a double tap keeps the way back to the same list', async ({ page }) => {
   const list = '/gallery/follows?username=yunduo';
@@ -204,9 +222,9 @@ journey('a double tap keeps the way back to the same list', async ({ page }) => 
   const follow = page.getByRole('button', { name: /^Follow / }).first();
   const covered = await follow.elementHandle();
   await follow.click();
-  await expect(button(page, 'Phone Login')).toBeVisible();
+  await expect(button(page, 'Sign in with phone')).toBeVisible();
   await covered?.dispatchEvent('click');
-  await button(page, 'Phone Login').click();
+  await button(page, 'Sign in with phone').click();
   await button(page, 'Sign in').click();
   await expect(page).toHaveURL(list);
 });
@@ -219,7 +237,7 @@ for (const redirect of [
 ]) {
   journey(`signing in never leads to ${redirect}`, async ({ page }) => {
     await page.goto(`/login?redirect=${encodeURIComponent(redirect)}`);
-    await button(page, 'Phone Login').click();
+    await button(page, 'Sign in with phone').click();
     await button(page, 'Sign in').click();
     await expect(page).toHaveURL('/');
   });
@@ -235,7 +253,7 @@ async function signInWithWeChat(page: Page) {
 
 async function askForBindingCode(page: Page, phone = PHONE) {
   await phoneField(page).fill(phone);
-  await button(page, 'Send code').click();
+  await button(page, 'Get code').click();
   await expect(codeField(page)).toBeFocused();
 }
 
@@ -283,6 +301,6 @@ journey('WeChat can decline, and like the SIM card it can be missing', async ({ 
   await device.set('phone-auth.simCard', false);
   await page.reload();
   await expect(button(page, 'WeChat Login')).toBeHidden();
-  await button(page, 'Phone Login').click();
+  await button(page, 'Sign in with phone').click();
   await expect(phoneField(page)).toBeFocused();
 });

@@ -1,5 +1,6 @@
 import { openOwnPictures, placePhoto } from './support/creation';
 import { expect, journey } from './support/journey';
+import { signIn } from './support/sign-in';
 
 const CREATE = 'POST /gallery/tasks';
 
@@ -19,7 +20,9 @@ journey(
     await expect(sheet.getByText('Name of the club is required')).toBeVisible();
     await expect(sheet.getByRole('button', { name: /^In the middle：/ })).toBeDisabled();
     await sheet.getByRole('button', { name: /^Name of the club：/ }).click();
-    await page.getByRole('textbox', { name: 'Own words for Name of the club' }).fill('Night owls');
+    await page
+      .getByRole('textbox', { name: 'Your own words for Name of the club' })
+      .fill('Night owls');
     await page.getByRole('button', { name: 'Done' }).click();
     await sheet.getByRole('button', { name: '4:3' }).click();
 
@@ -37,6 +40,28 @@ journey(
       values: { club: 'Night owls', subject: { mode: 'image' } },
       aspectRatio: '4:3',
     });
+  },
+);
+
+journey(
+  'what was filled in is there after the session has ended',
+  async ({ page, context, backend, signedInAs }) => {
+    backend.expectRefusal(CREATE);
+    await signedInAs('linxi');
+    const rail = await openOwnPictures(page);
+    await rail.getByRole('button').nth(1).click();
+    await page.getByRole('tab', { name: 'Templates' }).click();
+    await page.getByRole('button', { name: 'Send a postcard' }).click();
+    const words = page.getByRole('textbox', { name: 'Message' });
+    await words.fill('Greetings');
+    await context.clearCookies();
+    const generate = page.getByTestId('template-generation-submit').getByRole('button');
+    await generate.click();
+    await expect(page.getByText('Session expired, please log in again')).toBeVisible();
+    await signIn(page, backend);
+    await expect(words).toHaveValue('Greetings');
+    await generate.click();
+    await expect(rail.getByRole('progressbar')).toHaveCount(1);
   },
 );
 

@@ -1,6 +1,6 @@
 import type { Toolkit } from '../core/feature';
 import { bilingual } from '../core/wording';
-import { createInbox } from '../gallery/inbox';
+import { createInbox } from '../notifications/inbox';
 import { createOrderStore } from '../orders/store';
 import { createPhotos } from './photos';
 import { createRequests } from './requests';

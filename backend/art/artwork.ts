@@ -1,5 +1,5 @@
 import { onCloth, PALETTES, type Palette } from './palette';
-import { seededRandom } from './random';
+import { seededRandom, type Random } from './random';
 import type { Sheet, Style } from './sheet';
 import { characters } from './styles/characters';
 import { graphic } from './styles/graphic';
@@ -16,7 +16,10 @@ export type StyleName = keyof typeof STYLES;
 export const STYLE_NAMES = Object.keys(STYLES) as StyleName[];
 export const isStyleName = (name: string): name is StyleName => Object.hasOwn(STYLES, name);
 
-/** Which artwork: a style and a seed. The same one always looks the same. */
+/**
+ * Which artwork: a style and a seed. The same one always looks the same. A seed that begins with
+ * one of the style's subjects shows that.
+ */
 export type Art = { style: StyleName; seed: string | number };
 /** What somebody asked for: words for the styles that have any, and what the picture is about. */
 export type Wish = Pick<Sheet, 'words' | 'guest'> & {
@@ -31,27 +34,33 @@ export type Frame = { x: number; y: number; width: number; height: number };
 export const palettesOf = (style: StyleName): readonly Palette[] =>
   (STYLES[style] as Style).palettes ?? PALETTES;
 
+/** The choices that come first: the colours, and then what the picture shows. */
+function begin({ style, seed }: Art, paletteFor: (random: Random) => Palette) {
+  const random = seededRandom(`${style}-${seed}`);
+  const palette = paletteFor(random);
+  const { subjects = [] }: Style = STYLES[style];
+  const named = subjects.find((one) => `${seed}`.startsWith(one));
+  const subject = named ?? (subjects.length ? random.pick(subjects) : '');
+  return { ...palette, random, subject };
+}
+
+export const subjectOf = (art: Art): string =>
+  begin(art, (random) => random.pick(palettesOf(art.style))).subject;
+
 /** An artwork on its own ground, filling the frame. */
 export function artwork({ style, seed }: Art, frame: Frame, wish: Wish = {}): string {
   const { draw }: Style = STYLES[style];
-  const random = seededRandom(`${style}-${seed}`);
-  const palette = wish.palette ?? random.pick(palettesOf(style));
+  const begun = begin({ style, seed }, (random) => wish.palette ?? random.pick(palettesOf(style)));
   const scale = 1000 / Math.min(frame.width, frame.height);
   const size = { width: frame.width * scale, height: frame.height * scale };
   const { words, guest, isEmblem } = wish;
-  const ground = isEmblem ? '' : rect(0, 0, size.width, size.height, palette.ground);
-  return framed(
-    frame,
-    scale,
-    ground,
-    draw({ ...palette, ...size, random, seed: `${seed}`, words, guest }),
-  );
+  const ground = isEmblem ? '' : rect(0, 0, size.width, size.height, begun.ground);
+  return framed(frame, scale, ground, draw({ ...begun, ...size, words, guest }));
 }
 
 /** An artwork without a ground, in colours that show on the given one. Scenes are cut to a shape. */
 export function print({ style, seed }: Art, frame: Frame, cloth: string): string {
   const { draw, scene }: Style = STYLES[style];
-  const random = seededRandom(`${style}-${seed}`);
   const size = Math.min(frame.width, frame.height);
   if (!scene) {
     const scale = 1000 / size;
@@ -59,9 +68,7 @@ export function print({ style, seed }: Art, frame: Frame, cloth: string): string
       frame,
       scale,
       draw({
-        ...onCloth(random, cloth),
-        random,
-        seed: `${seed}`,
+        ...begin({ style, seed }, (random) => onCloth(random, cloth)),
         isPrint: true,
         width: frame.width * scale,
         height: frame.height * scale,
@@ -69,7 +76,7 @@ export function print({ style, seed }: Art, frame: Frame, cloth: string): string
     );
   }
   const { x, y, width, height } = frame;
-  const shape = random.pick([
+  const shape = seededRandom(`${style}-${seed}`).pick([
     () => rect(x, y, width, height, 'black', { rx: size * 0.05 }),
     () => circle(x + width / 2, y + size / 2, size / 2, 'black'),
     () =>

@@ -6,7 +6,7 @@ const draw = (wish: string) =>
   motifOf(wish)?.({
     ...LIGHT_PALETTES[0]!,
     random: seededRandom('one'),
-    seed: 'one',
+    subject: '',
     width: 1000,
     height: 1000,
   });

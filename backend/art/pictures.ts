@@ -133,9 +133,15 @@ const KINDS: Record<string, (parts: string[], width: number) => Result | Promise
   },
 };
 
+/** An address says what to draw: a kind of picture first, and then what that needs to know. */
+export const partsOf = (path: string): string[] =>
+  path
+    .replace(/^\/pictures\/|\.\w+$/g, '')
+    .split('/')
+    .map(decodeURIComponent);
+
 function draw(path: string, { width = PHOTO_SIZE.width }: Size): Result | Promise<Result> {
-  const address = path.replace(/^\/pictures\/|\.\w+$/g, '');
-  const [kind = '', ...parts] = address.split('/').map(decodeURIComponent);
+  const [kind = '', ...parts] = partsOf(path);
   return Object.hasOwn(KINDS, kind) ? KINDS[kind]?.(parts, width) : undefined;
 }
 

@@ -20,14 +20,16 @@ export type Sheet = Palette & {
   /** For a style with lettering; without them it has words of its own. */
   words?: string;
   guest?: Guest;
-  /** Of the artwork; it can begin with what a picture is to show. */
-  seed: string;
+  /** Which of the style's subjects it shows; empty if the style has none. */
+  subject: string;
   /** Printed on something: a backdrop would look like a stain there. */
   isPrint?: boolean;
 };
 
 export type Style = {
   draw: (sheet: Sheet) => string;
+  /** What its pictures can show, if that is not always the same. */
+  subjects?: readonly string[];
   /** Fills the sheet to its edges; on cloth it therefore gets a shape of its own. */
   scene?: boolean;
   /** Limits the colours that suit the style. */

@@ -20,12 +20,27 @@ async function sentCode(): Promise<string> {
   return backend.codeFor('139 0000 0000');
 }
 
-test('a code signs a new number up under a masked name, with a handle of its own', async () => {
+test('a code signs a new number up, with a handle of its own', async () => {
   const code = await sentCode();
   const { cookie } = await ask('/phone-number/verify', { phoneNumber, code });
   const { user } = await ask('/get-session', undefined, cookie);
-  expect(user).toMatchObject({ name: '139****0000', phoneNumberVerified: true });
+  expect(user.phoneNumberVerified).toBe(true);
   expect(user.username).toMatch(/^pv\d+$/);
+});
+
+test('each new person has another name, which tells nothing about them', async () => {
+  const names = [];
+  for (const [path, body] of [
+    ['/phone-number/verify', { phoneNumber, code: await sentCode() }],
+    ['/sign-in/pnvs', { accessToken: 'sim:13900000001' }],
+    ['/sign-in/pnvs', { accessToken: 'sim:13900000002' }],
+    ['/sign-in/wechat-app', { code: 'wechat:stranger' }],
+  ] as const) {
+    const { cookie } = await ask(path, body);
+    names.push((await ask('/get-session', undefined, cookie)).user.name);
+  }
+  expect(new Set(names).size).toBe(4);
+  for (const name of names) expect(name).toMatch(/^\p{Script=Han}+$/u);
 });
 
 test('a wrong code, too many of them and an old code are refused in Chinese', async () => {
@@ -62,9 +77,7 @@ test.each([
   ['/sign-in/email', { email: 'linxi@parvelo.test', password: 'ink2wear' }, '林溪'],
   ['/sign-in/username', { username: 'LinXi', password: 'ink2wear' }, '林溪'],
   ['/sign-in/pnvs', { accessToken: 'sim:13800138000' }, '林溪'],
-  ['/sign-in/pnvs', { accessToken: 'sim:13900000000' }, '139****0000'],
   ['/sign-in/wechat-app', { code: 'wechat:akin' }, 'Akin'],
-  ['/sign-in/wechat-app', { code: 'wechat:stranger' }, '微信用户'],
 ])('%s with %p signs %s in', async (path, body, name) => {
   const { cookie } = await ask(path, body);
   expect((await ask('/get-session', undefined, cookie)).user.name).toBe(name);

@@ -60,7 +60,6 @@ async function signIn(call: SignInCall, userId: string) {
   return call.json({ user });
 }
 
-const maskedNumber = (number: string) => number.replace(/^\+86(\d{3})\d{4}/, '$1****');
 /** Whoever signs up gets a handle, and may change it later. */
 const newHandle = () => `pv${randomInt(1e8, 1e9)}`;
 
@@ -89,7 +88,7 @@ function ownRoutes(people: People) {
             people.all().find((known) => known.phoneNumber === number) ??
             people.add({
               username: newHandle(),
-              name: maskedNumber(number),
+              name: people.newName(),
               phoneNumber: number,
               password: null,
               newcomer: people.signUps.areNewcomers,
@@ -116,7 +115,7 @@ function ownRoutes(people: People) {
             people.byWechat(wechatId) ??
             people.add({
               username: newHandle(),
-              name: '微信用户',
+              name: people.newName(),
               wechatId,
               password: null,
               newcomer: people.signUps.areNewcomers,
@@ -219,7 +218,7 @@ export function createAuth(tables: Tables, people: People, { generous }: { gener
         phoneNumberValidator: (number) => /^\+861[3-9]\d{9}$/.test(number),
         signUpOnVerification: {
           getTempEmail: (number) => `${number.slice(3)}@phone.invalid`,
-          getTempName: maskedNumber,
+          getTempName: people.newName,
         },
       }),
       ownRoutes(people),

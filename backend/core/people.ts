@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
+import { firstName } from './first-names';
 import { hashPassword } from './password';
 import { Refusal } from './refusal';
 
@@ -56,6 +57,7 @@ export function createPeople(tables: Tables) {
   // The library replaces a whole table now and then, so nothing may hold on to one.
   const byId = (id: string) => tables.user.find((person) => person.id === id);
   const formerHandles = new Map<string, string>();
+  let namesGiven = 0;
   /** Old handles go on leading to their person: they stand in links that others have kept. */
   const byUsername = (username: string) => {
     const handle = username.toLowerCase();
@@ -96,6 +98,9 @@ export function createPeople(tables: Tables) {
       Object.assign(person, { username: username.toLowerCase(), displayUsername: username });
     },
     hasRenamed: ({ id }: Person): boolean => [...formerHandles.values()].includes(id),
+
+    /** For somebody who signs up, until they choose their own. */
+    newName: (): string => firstName(namesGiven++),
 
     /** What answers show of an author. */
     card(id: string) {

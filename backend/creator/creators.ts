@@ -1,5 +1,5 @@
 import type { Toolkit } from '../core/feature';
-import { createInbox } from '../gallery/inbox';
+import { createInbox } from '../notifications/inbox';
 import { createOrderStore, isSold } from '../orders/store';
 import { createShop, type ShopProduct } from '../product/shop';
 

@@ -5,7 +5,7 @@ import type { Feature, Toolkit } from '../core/feature';
 import type { Person } from '../core/people';
 import { Refusal } from '../core/refusal';
 import { bilingual } from '../core/wording';
-import { createInbox } from '../gallery/inbox';
+import { createInbox } from '../notifications/inbox';
 import { timeText } from './money-text';
 
 /** Somebody who stops asking for the verdict finds it on the page after this time. */

@@ -1,5 +1,5 @@
 import type { Toolkit } from '../core/feature';
-import { createInbox } from '../gallery/inbox';
+import { createInbox } from '../notifications/inbox';
 import { createOrderStore, isSold, type StoredOrder } from '../orders/store';
 import { createShop } from '../product/shop';
 import { createWallets } from './wallets';

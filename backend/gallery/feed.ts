@@ -5,13 +5,15 @@ import type { GalleryFeatureSummary } from '../../src/features/topics/schema';
 import { STYLE_NAMES, type StyleName } from '../art/artwork';
 import { coverPicture } from '../art/pictures';
 import { hash } from '../art/random';
+import { shownOn } from '../art/shown';
 import { type Call, ok, readBody, readQuery, signedIn } from '../core/answers';
 import type { Feature } from '../core/feature';
+import { finderFor } from '../core/finding';
 import { pageByCursor } from '../core/paging';
 import { Refusal } from '../core/refusal';
 import { bilingual, inEnglish, inEveryLanguage } from '../core/wording';
 import { createAnswers } from './answers';
-import { createFollows } from './people';
+import { createFollows } from './follows';
 import type { Post, Work } from './records';
 import { isOpenToPosts } from './rules';
 import { createGallery } from './store';
@@ -270,12 +272,9 @@ export const galleryFeed: Feature<Seed> = (toolkit) => {
       call,
       z.object({ q: z.string().trim().min(1), page: z.coerce.number().int().min(1).default(1) }),
     );
-    const words = q.toLowerCase();
-    const found = publicWorks().filter(({ title, tags, authorId }) =>
-      [title, ...tags]
-        .flatMap(inEveryLanguage)
-        .concat(toolkit.people.card(authorId).name)
-        .some((text) => text.toLowerCase().includes(words)),
+    const has = finderFor(q);
+    const found = publicWorks().filter(({ title, tags, authorId, picture }) =>
+      has(title, ...tags, shownOn(picture.url), toolkit.people.card(authorId).name),
     );
     return ok({
       works: found.slice((page - 1) * SEARCH_PAGE, page * SEARCH_PAGE).map(answers.workSummary),

@@ -71,7 +71,7 @@ export function addFirstPosts(store: GalleryRecords): void {
   const linxi = members.find(({ username }) => username === 'linxi');
   if (linxi) addUnpublished(store, linxi);
   const parvelo = members.find(({ username }) => username === 'parvelo')!;
-  // Where people only write or show what they wear, one work stands for the community.
+  // Where people only write or show what they wear, these works stand for the community.
   for (const [communityId, title, picture] of FIRST_WORKS) {
     const shown = { authorId: parvelo.id, communityId, title, createdAt: now - 120 * DAY };
     const work = store.addWork({
@@ -104,6 +104,32 @@ const FIRST_WORKS = [
     bilingual('第一件样衣', 'The first sample'),
     productPicture({ product: 'tee', colour: 'white', shot: 'worn' }, { style: 'fruit', seed: 3 }),
   ],
+  [
+    'outfits',
+    bilingual('降温那天的卫衣', 'A hoodie for the first cold day'),
+    productPicture(
+      { product: 'hoodie', colour: 'grey', shot: 'worn' },
+      { style: 'mascot', seed: 'cat' },
+    ),
+  ],
+  [
+    'outfits',
+    bilingual('工位上的马克杯', 'The mug on my desk'),
+    productPicture({ product: 'mug', colour: 'white' }, { style: 'smiley', seed: 4 }),
+  ],
+  [
+    'outfits',
+    bilingual('晨跑的帽子', 'A cap for morning runs'),
+    productPicture({ product: 'cap', colour: 'moss' }, { style: 'badge', seed: 2 }),
+  ],
+  [
+    'outfits',
+    bilingual('给旧手机换件衣服', 'New clothes for an old phone'),
+    productPicture(
+      { product: 'phone-case', colour: 'sky' },
+      { style: 'fruit', seed: 'watermelon' },
+    ),
+  ],
   ['night', '哪一扇是你的窗', artPicture({ style: 'city', seed: 'night' }, 1)],
   [
     'news',
@@ -126,7 +152,9 @@ function workPost(
 ) {
   const style = random.deal(LIKED_STYLES);
   const subject = SUBJECTS[style];
-  const kind = style === 'thing' ? KINDS[index % KINDS.length] : undefined;
+  // Of all animals, cats are drawn most.
+  const kinds = style === 'thing' ? KINDS : style === 'mascot' && index % 2 ? ['cat'] : [];
+  const kind = kinds[index % kinds.length];
   const tags = [subject.category, ...subject.tags.slice(0, random.whole(1, 2))].filter(
     // Nobody files a radio under food, or a cake under antiques.
     (tag) => !kind || tag !== (TREATS.includes(kind) ? '复古' : '美食'),
@@ -305,16 +333,17 @@ function communityOf(tags: string[]): string | null {
 
 /** Likes, saves and comments of a post, by people and by strangers. */
 function warm(
-  { members, crowd, newId }: GalleryRecords,
+  { members, crowd, followers, newId }: GalleryRecords,
   random: Random,
   post: Post,
   fame: number,
 ): void {
   const everybody = [...members, ...crowd];
+  const likes = Math.floor(random.next() ** 2 * 6 * followers(post.authorId).length * fame);
   post.strangers = {
-    likes: Math.floor(random.next() ** 4 * 12_400 * fame),
-    saves: Math.floor(random.next() ** 4 * 2_300 * fame),
-    reblogs: Math.floor(random.next() ** 5 * 320 * fame),
+    likes,
+    saves: Math.floor(likes * random.between(0.05, 0.3)),
+    reblogs: Math.floor(likes * random.between(0, 0.06)),
   };
   for (let count = random.whole(0, 14); count > 0; count -= 1)
     post.likedBy.add(random.pick(everybody).id);

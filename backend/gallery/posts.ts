@@ -5,7 +5,7 @@ import type { Feature } from '../core/feature';
 import { pageByCursor } from '../core/paging';
 import { Refusal } from '../core/refusal';
 import { createAnswers, withoutHost } from './answers';
-import { createInbox } from './inbox';
+import { createInbox } from '../notifications/inbox';
 import type { Comment, Post } from './records';
 import { checkWords, hashtags, isOpenToPosts } from './rules';
 import { createGallery } from './store';

@@ -101,7 +101,8 @@ export async function drawResult(uploads: Uploads, asked: Asked): Promise<Result
   // What is cut from paper has its one colour.
   const paints =
     style === 'papercut' ? { ...palette, ink: mix(palette.warm[0]!, '#D2232A', 0.6) } : palette;
-  const sheet: Sheet = { ...palette, random, seed, width: width * scale, height: height * scale };
+  const size = { width: width * scale, height: height * scale };
+  const sheet: Sheet = { ...palette, ...size, random, subject: '' };
   const photos = await Promise.all(
     addresses.map(async (address) => {
       const answer = await deliverPicture(address, uploads, { width: 1000, type: 'png' });

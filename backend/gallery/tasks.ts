@@ -7,7 +7,7 @@ import type { Feature, Toolkit } from '../core/feature';
 import type { Person } from '../core/people';
 import { Refusal } from '../core/refusal';
 import { bilingual, languageOf } from '../core/wording';
-import { createInbox } from './inbox';
+import { createInbox } from '../notifications/inbox';
 import type { Work } from './records';
 import { drawResult, type Result } from './results';
 import { checkWords } from './rules';

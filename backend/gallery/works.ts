@@ -6,7 +6,7 @@ import type { Feature } from '../core/feature';
 import { Refusal } from '../core/refusal';
 import { bilingual } from '../core/wording';
 import { createAnswers } from './answers';
-import { createInbox } from './inbox';
+import { createInbox } from '../notifications/inbox';
 import type { Work } from './records';
 import { checkWords, isOpenToPosts } from './rules';
 import { createGallery } from './store';
@@ -32,7 +32,7 @@ const REVIEWS: [RegExp, Review][] = [
     /reject/i,
     {
       status: 'REJECTED',
-      rejectReason: bilingual('图里有别人的商标', "The picture shows somebody else's trademark"),
+      rejectReason: bilingual('图里有别人的商标', "The image shows somebody else's trademark"),
     },
   ],
 ];

@@ -1,5 +1,5 @@
 import type { Toolkit } from '../core/feature';
-import { createInbox } from '../gallery/inbox';
+import { createInbox } from '../notifications/inbox';
 import { createOrderStore, type StoredOrder } from './store';
 
 /** Tells the buyer where an order stands. */

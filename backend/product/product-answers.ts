@@ -83,9 +83,12 @@ export const colourAnswers = ({ colours }: ShopProduct) =>
     isActive,
   }));
 
+export const mainImageOf = ({ images }: ShopProduct): ShopImage | undefined =>
+  images.find(({ isMain }) => isMain) ?? images[0];
+
 /** A product on a tile of the shop or of search results. */
 export function shopCardAnswer({ people, shared }: Toolkit, product: ShopProduct) {
-  const image = product.images.find(({ isMain }) => isMain) ?? product.images[0];
+  const image = mainImageOf(product);
   const creator = people.byId(product.ownerId);
   return {
     id: product.id,

@@ -1,20 +1,22 @@
 import { z } from 'zod';
 
 import { seededRandom } from '../art/random';
+import { shownOn } from '../art/shown';
 import { type Call, ok, readBody, readQuery, signedIn } from '../core/answers';
 import type { Feature } from '../core/feature';
+import { finderFor } from '../core/finding';
 import { pageByOffset } from '../core/paging';
 import type { Person } from '../core/people';
-import { bilingualLines, inEveryLanguage, wordingFor } from '../core/wording';
+import { bilingualLines, wordingFor } from '../core/wording';
 import { createCreators } from '../creator/creators';
 import { BLANKS } from '../product/blanks';
-import { shopCardAnswer } from '../product/product-answers';
+import { mainImageOf, shopCardAnswer } from '../product/product-answers';
 import { createShop, type ShopProduct } from '../product/shop';
 
 const HOT = bilingualLines(`
   锦鲤 = Koi
   卫衣 = Hoodie
-  向日葵 = Sunflower
+  花 = Flowers
   帆布包 = Tote bag
   小猫 = Cat
   山 = Mountain
@@ -45,20 +47,12 @@ type Seed = {
   copies?: number;
 };
 
-/** In all languages, because people search in any. */
-const words = (...texts: (string | null | undefined)[]) =>
-  texts
-    .flatMap((text) => (text ? inEveryLanguage(text) : []))
-    .join('\n')
-    .toLowerCase();
-const has = (text: string, q: string) =>
-  q
-    .toLowerCase()
-    .split(/\s+/)
-    .every((word) => text.includes(word));
-
 const blankOf = ({ categoryKey }: ShopProduct) =>
   Object.values(BLANKS).find(({ category }) => category[0] === categoryKey);
+
+/** The app shows no others. */
+const isShown = (product: ShopProduct) =>
+  product.status === 'LISTED' && Boolean(mainImageOf(product)?.width);
 
 const ORDERS: Record<string, (one: ShopProduct, other: ShopProduct) => number> = {
   sales: (one, other) => (other.totalSales ?? 0) - (one.totalSales ?? 0),
@@ -93,17 +87,21 @@ export const search: Feature<Seed> = (toolkit) => {
       for (const keyword of keywords.toReversed()) note(person, keyword);
     }
   };
-  seed({ history: { linxi: ['锦鲤', '帆布包 植物', 'hoodie', '送给妈妈的礼物', '山'] } });
+  seed({ history: { linxi: ['锦鲤', '帆布包 植物', 'hoodie', '猫咪T恤', '山'] } });
 
   function findProducts(q: string, sort: string): ShopProduct[] {
-    const found = shop.all().flatMap((product) => {
-      const blank = blankOf(product);
-      const title = words(product.title, blank?.name, blank?.category[1]);
-      if (has(title, q)) return [{ product, rank: 0 }];
-      return has(title + words(people.byId(product.ownerId)?.name), q)
-        ? [{ product, rank: 1 }]
-        : [];
-    });
+    const has = finderFor(q);
+    const found = shop
+      .all()
+      .filter(isShown)
+      .flatMap((product) => {
+        const blank = blankOf(product);
+        const named = [product.title, blank?.name, blank?.category[1]];
+        const seen = [...named, shownOn(mainImageOf(product)?.url)];
+        const all = [...seen, people.byId(product.ownerId)?.name];
+        const rank = [named, seen, all].findIndex((texts) => has(...texts));
+        return rank < 0 ? [] : [{ product, rank }];
+      });
     const bySales = ORDERS.sales!;
     return found
       .sort((one, other) => one.rank - other.rank || bySales(one.product, other.product))
@@ -115,7 +113,8 @@ export const search: Feature<Seed> = (toolkit) => {
     const owners = new Set(findProducts(q, 'sales').map(({ ownerId }) => ownerId));
     const sellers = new Set(shop.all().map(({ ownerId }) => ownerId));
     const found = people.all().filter(({ id }) => sellers.has(id));
-    const isNamed = ({ name, username }: Person) => has(words(name, username), q);
+    const has = finderFor(q);
+    const isNamed = ({ name, username }: Person) => has(name, username);
     const shops = [
       ...found.filter(isNamed),
       ...found.filter((person) => !isNamed(person) && owners.has(person.id)),
@@ -172,14 +171,12 @@ export const search: Feature<Seed> = (toolkit) => {
       z.object({ q: z.string().trim().min(1), limit: z.coerce.number().default(10) }),
     );
     const wording = wordingFor(call);
-    const designs = shop.all().map((product) => {
-      const { name = '' } = blankOf(product) ?? {};
-      return product.title.replace(` ${name}`, '');
-    });
-    const kinds = Object.values(BLANKS).map(({ name }) => name);
-    const all = new Set([...HOT, ...kinds, ...designs].map(wording));
-    return [...all]
-      .filter((keyword) => has(keyword.toLowerCase(), q))
+    const has = finderFor(q);
+    const offered = shop.all().filter(isShown);
+    const kinds = offered.map((product) => blankOf(product)?.name ?? '');
+    const designs = offered.map(({ title }, index) => title.replace(` ${kinds[index]}`, ''));
+    const all = [...HOT, ...kinds, ...designs].filter((keyword) => has(keyword));
+    return [...new Set(all.map(wording))]
       .sort((one, other) => one.length - other.length)
       .slice(0, limit)
       .map((keyword) => ({ type: 'keyword', keyword }));

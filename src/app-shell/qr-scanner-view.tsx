@@ -72,10 +72,10 @@ export function QrScannerView({
       if (!picture) return;
       const [text] = await readQrCodes(picture.uri).finally(() => deleteFile(picture.uri));
       if (text) accept(text);
-      else showError(_('hwq762' /* No QR code in this picture */));
+      else showError(_('hwq762' /* No QR code in this image */));
     } catch (error) {
       logger.error('Decode QR from gallery image failed', error);
-      showError(_('KWtGPM' /* Couldn't read this picture */));
+      showError(_('KWtGPM' /* Couldn't read this image */));
     }
   }
 
@@ -104,7 +104,7 @@ export function QrScannerView({
             <View className="w-16" />
           )}
           {showGallery ? (
-            <RoundAction icon={ImageIcon} label={_('RHzF7A' /* Album */)} onPress={scanPicture} />
+            <RoundAction icon={ImageIcon} label={_('RHzF7A' /* Photos */)} onPress={scanPicture} />
           ) : (
             <View className="w-16" />
           )}

@@ -1,6 +1,6 @@
 import { initPhoneAuthSdk } from '@/features/auth/phone-auth';
 import { initAliyunPushSdk } from '@/features/notifications/push-registration';
-import { initWeChat } from '@/features/sharing/wechat-app';
+import { initWeChat } from '@/features/wechat/wechat-app';
 import { getLogger } from '@/lib/logger';
 import { map } from '@/platform/map';
 import { MissingSdkError } from '@/platform/native-sdk';

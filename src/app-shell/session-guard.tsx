@@ -1,11 +1,11 @@
 import { type ReactNode, useEffect, useLayoutEffect, useRef } from 'react';
 
-import { hasSignedOutHere, useSession, useViewerId } from '@/data/session';
-import { getAuthLoginHref } from '@/features/auth/login-link';
+import { hasSignedOutHere, setSignInOpener, useSession, useViewerId } from '@/data/session';
+import { askToSignIn } from '@/features/auth/ask-to-sign-in';
 import { usePushAccountSync } from '@/features/notifications/push-registration';
 import { emptyQueryCache } from '@/lib/query-client';
-import { useGuardedNavigation } from '@/navigation/guarded-navigation';
-import { topScreen } from '@/navigation/top-screen';
+
+setSignInOpener(askToSignIn);
 
 /**
  * Follows the end of a session. What was read in it goes, and people who have used it offline are
@@ -23,7 +23,6 @@ export function SessionGuard({ children }: { children: ReactNode }) {
     lastViewerId.current = viewerId;
   }, [viewerId]);
   const { data, isCached, isOffline } = useSession();
-  const navigation = useGuardedNavigation();
   const wasUsedOffline = useRef(false);
   // A layout effect runs before the screens' own effects. One that needs an account would otherwise
   // open sign-in first, without saying that the session has expired.
@@ -32,8 +31,7 @@ export function SessionGuard({ children }: { children: ReactNode }) {
     if (!wasUsedOffline.current || isOffline || data) return;
     wasUsedOffline.current = false;
     if (hasSignedOutHere()) return;
-    // Whoever noticed first has opened sign-in already, and knows the way back.
-    if (topScreen()?.name !== '(auth)') navigation.push(getAuthLoginHref(undefined, 'expired'));
-  }, [data, isCached, isOffline, navigation]);
+    askToSignIn();
+  }, [data, isCached, isOffline]);
   return children;
 }

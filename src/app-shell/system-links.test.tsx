@@ -3,7 +3,7 @@ import { Linking } from 'react-native';
 
 import { appImages } from '../../backend/app-shell/app-images';
 import { galleryFeed } from '../../backend/gallery/feed';
-import { inbox } from '../../backend/gallery/inbox';
+import { inbox } from '../../backend/notifications/inbox';
 import { startApp } from '../../tests/support/unit-phone';
 import { startStandIn } from '../../tests/support/unit-stand-in';
 import { acceptPrivacyConsent } from '../lib/privacy-consent';

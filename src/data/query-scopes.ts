@@ -2,6 +2,7 @@
 export const queryScopes = {
   browseHistory: ['browse-history'],
   cart: ['cart'],
+  checkout: ['checkout'],
   creatorProducts: ['creator-products'],
   galleryUserProfiles: ['gallery', 'users', 'profiles'],
   inbox: ['gallery', 'inbox'],

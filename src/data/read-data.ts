@@ -1,6 +1,7 @@
 import { z } from 'zod';
 
 import { ApiError, parseApiError } from '@/lib/api-errors';
+import { mayHaveActed } from '@/lib/idempotent-request';
 import { getLogger } from '@/lib/logger';
 
 const logger = getLogger('NETWORK');
@@ -33,6 +34,18 @@ export async function done(call: Promise<unknown>): Promise<void> {
 export async function unlessRefused(call: Promise<unknown>): Promise<void> {
   const body = (await call) as { success?: unknown } | null;
   if (body?.success === false) throw new ApiError(200, JSON.stringify(body));
+}
+
+/** After a lost answer, `isDone` looks whether the server has acted all the same. */
+export async function makeSure(
+  call: Promise<unknown>,
+  isDone: () => Promise<boolean>,
+): Promise<void> {
+  try {
+    await call;
+  } catch (error) {
+    if (!mayHaveActed(error) || !(await isDone().catch(() => false))) throw error;
+  }
 }
 
 /** Checks what has no envelope around it, or no longer has one. */

@@ -22,7 +22,6 @@ export const count = z.number().min(0).catch(0);
 /** Pages that are followed by a cursor. A missing one ends the list. */
 export const pageOf = <Item extends z.ZodType>(item: Item) =>
   z.looseObject({ items: listOf(item), nextCursor: text });
-export type Page<Item> = { items: Item[]; nextCursor?: string | null };
 
 /** Pages that are numbered from 1. */
 export const numberedPageOf = <Item extends z.ZodType>(item: Item) =>

@@ -8,7 +8,7 @@ import { emptyQueryCache, useNetwork } from '@/lib/query-client';
 import { sessionCache } from '@/platform/session-store';
 
 import { authClient } from './auth-client';
-import { handOverWork } from './unfinished-work';
+import { getWorkOwnerId, handOverWork } from './unfinished-work';
 
 const sessionSchema = z.looseObject({
   session: z.looseObject({ id: z.string(), expiresAt: z.string() }),
@@ -110,6 +110,24 @@ export function getViewerId(): string | null | undefined {
 
 export const refreshSession = () => liveSession.value.refetch();
 
+let openSignIn: (returnTo?: string) => void = () => {};
+
+/** The app's shell names here how sign-in opens, because its screens lie above this folder. */
+export function setSignInOpener(open: typeof openSignIn): void {
+  openSignIn = open;
+}
+
+/** For what a user asked for, and the server refused because nobody is signed in. */
+export function recoverSession(returnTo?: string): void {
+  // Whoever is just signing out wants no other session.
+  if (!signOutEnd) openSignIn(returnTo);
+  // Until then the app would go on showing the account.
+  void refreshSession();
+}
+
+/** Whose work the screens hold. Unlike the viewer, they are still known while their session is lost. */
+export const useWorkOwnerId = () => useSyncExternalStore(subscribe, getWorkOwnerId);
+
 export const useViewerId = () => useSyncExternalStore(subscribe, getViewerId);
 
 /** Raised by every sign-in and sign-out: until the new session has been read, the old one shows. */
@@ -119,14 +137,20 @@ let accountChanges = 0;
 let hasSignedOut = false;
 export const hasSignedOutHere = () => hasSignedOut;
 
+/** Tells later whether nobody has signed in or out since. A session may have ended by itself. */
+export function trackAccount(): () => boolean {
+  const changes = accountChanges;
+  return () => accountChanges === changes;
+}
+
 /**
  * Notes who begins a piece of work, and tells later whether it is still theirs. After a change of
  * account it must send and write nothing more, or it lands in the other one.
  */
 export function trackViewer(): () => boolean {
   const viewerId = getViewerId();
-  const changes = accountChanges;
-  return () => accountChanges === changes && getViewerId() === viewerId;
+  const isSameAccount = trackAccount();
+  return () => isSameAccount() && getViewerId() === viewerId;
 }
 
 /** Shows the user of the last run at once; the server's word follows. */
@@ -203,6 +227,7 @@ const PAUSE_MS = 1000;
  * server has accepted the sign-in all the same.
  */
 export async function onSignedIn(): Promise<Session | null> {
+  signOutCall?.abort();
   emptyQueryCache();
   accountChanges += 1;
   hasSignedOut = false;
@@ -237,26 +262,42 @@ async function readNewSession(): Promise<{ data: Session | null; error: LiveSess
   }
 }
 
-export async function signOut(): Promise<void> {
-  const former = readSession();
-  accountChanges += 1;
+/** Answered after the next sign-in, it would end that session. */
+let signOutCall: AbortController | undefined;
+let signOutEnd: Promise<void> | undefined;
+
+/** Changes nothing if it fails. Whoever asks for it while it is under way hears of its end. */
+export const signOut = (): Promise<void> =>
+  (signOutEnd ??= endSession().finally(() => (signOutEnd = undefined)));
+
+async function endSession(): Promise<void> {
   hasSignedOut = true;
-  const changes = accountChanges;
+  signOutCall = new AbortController();
+  const { signal } = signOutCall;
   try {
-    const answer = authClient.signOut();
-    // Open screens read anew, and the sign-out would have to wait for all of them.
-    emptyQueryCache();
-    const { error } = await answer;
+    const { error } = await authClient.signOut({ fetchOptions: { signal } });
     if (error) throw Object.assign(new Error(error.message ?? 'Sign-out was refused'), error);
   } catch (error) {
-    hasSignedOut = false;
-    // The client forgets the user before it asks, though the cookie still opens the account.
-    if (former && !readSession() && accountChanges === changes) await keepSession(former);
-    throw error;
-  } finally {
-    // What screens have read meanwhile may still be the user's.
-    emptyQueryCache();
+    // The server may have acted, and only its answer was lost.
+    if (!(await hasEnded(signal))) {
+      hasSignedOut = false;
+      throw error;
+    }
   }
-  if (accountChanges === changes) handOverWork(null);
+  if (signal.aborted) return;
+  accountChanges += 1;
+  replaceSession({ data: null, error: null, isPending: false });
+  emptyQueryCache();
+  handOverWork(null);
   logger.info('Signed out, query cache cleared');
+}
+
+/** By the word of the server, or because somebody else has signed in meanwhile. */
+async function hasEnded(signal: AbortSignal): Promise<boolean> {
+  try {
+    const { data, error } = await authClient.getSession({ fetchOptions: { signal } });
+    return !error && !isSession(data as unknown as Partial<Session> | null);
+  } catch {
+    return signal.aborted;
+  }
 }

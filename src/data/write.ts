@@ -3,6 +3,7 @@ import {
   type QueryKey,
   useMutation,
   type UseMutationOptions,
+  type UseMutationResult,
 } from '@tanstack/react-query';
 
 import { isUnauthorizedError, NoAnswerError, readApiFailure } from '@/lib/api-errors';
@@ -12,7 +13,7 @@ import { queryClient } from '@/lib/query-client';
 import { settleWithin } from '@/lib/time-limit';
 
 import { type Change, createEdits } from './edits';
-import { getViewerId, refreshSession, trackViewer } from './session';
+import { getViewerId, recoverSession, refreshSession, trackAccount, trackViewer } from './session';
 
 const openEdit = createEdits(queryClient);
 
@@ -34,16 +35,22 @@ type Write<Input, Answer> = {
    */
   subject?: (input: Input) => string;
   /**
-   * What may reach the server twice without harm, because it sets a value or takes something away.
-   * When the connection breaks before the answer, it is sent once more: nobody is to hear that
-   * something failed which the server has done.
+   * What may reach the server twice without harm, because it sets a value, takes something away, or
+   * carries a key. When the connection breaks before the answer, it is sent once more: nobody is to
+   * hear that something failed which the server has done. False is for what is looked up instead,
+   * or does no harm when the user tries again.
    */
-  repeatable?: 'change' | 'removal';
+  repeatable: 'change' | 'removal' | false;
   /**
    * Asks what has become of it when the answer was lost. Without this, all that the preview changed
    * is read again.
    */
   lookUp?: (input: Input) => Promise<Change[]>;
+  /**
+   * False where nobody has pressed for it, or where the screen itself says that the session has
+   * ended. Otherwise sign-in opens then, and errors of the callers do not show above it.
+   */
+  opensSignIn?: false;
   /** Runs before the caller hears of the failure. */
   onError?: (error: unknown, input: Input) => unknown;
   /** What the log says when it fails, such as "Create order failed". */
@@ -55,10 +62,24 @@ type Write<Input, Answer> = {
 } & Pick<UseMutationOptions, 'mutationKey' | 'networkMode'>;
 
 /**
+ * Without callbacks, which the library drops when the screen has gone: a promise ends all the same,
+ * and who changes something hears how it went.
+ */
+type WriteResult<Input, Answer> = Omit<
+  UseMutationResult<Answer, Error, Input>,
+  'mutate' | 'mutateAsync'
+> & {
+  mutate: (input: Input) => void;
+  mutateAsync: (input: Input) => Promise<Answer>;
+};
+
+/**
  * A change on the server, as a mutation that keeps the cache in step. When it fails, it takes back
  * its own preview and nothing else.
  */
-export function useWrite<Input = void, Answer = unknown>(write: Write<Input, Answer>) {
+export function useWrite<Input = void, Answer = unknown>(
+  write: Write<Input, Answer>,
+): WriteResult<Input, Answer> {
   return useMutation({
     mutationKey: write.mutationKey,
     networkMode: write.networkMode ?? 'always',
@@ -67,7 +88,8 @@ export function useWrite<Input = void, Answer = unknown>(write: Write<Input, Ans
       const preview = write.preview?.(input) ?? [];
       const isSameViewer = trackViewer();
       const edit = openEdit(preview, isSameViewer);
-      const run: Run<Input, Answer> = { write, preview, isSameViewer, edit };
+      const isSameAccount = trackAccount();
+      const run: Run<Input, Answer> = { write, preview, isSameAccount, isSameViewer, edit };
       runs.set(call, run);
       return run;
     },
@@ -83,9 +105,12 @@ export function useWrite<Input = void, Answer = unknown>(write: Write<Input, Ans
     onError: async (error, input, run) => {
       if (!run) return;
       run.edit.refuse(run.truth);
+      const hasEnded = isUnauthorizedError(error);
+      if (hasEnded && run.write.opensSignIn !== false && run.isSameAccount()) recoverSession();
+      else if (hasEnded) void refreshSession();
       await run.write.onError?.(error, input);
       // Until somebody signs in, nothing can be read either.
-      if (isUnauthorizedError(error)) return void refreshSession();
+      if (hasEnded) return;
       const isOpen = mayHaveActed(error);
       // What was refused was offered on a screen, so that screen is out of date.
       const outdated = isOpen || run.preview.length > 0 ? run.write.outdates?.(input) : undefined;
@@ -98,6 +123,7 @@ export function useWrite<Input = void, Answer = unknown>(write: Write<Input, Ans
 type Run<Input, Answer> = {
   write: Write<Input, Answer>;
   preview: Change[];
+  isSameAccount: () => boolean;
   isSameViewer: () => boolean;
   edit: ReturnType<typeof openEdit>;
   truth?: Change[];
@@ -110,8 +136,9 @@ type Run<Input, Answer> = {
 const runs = new WeakMap<object, unknown>();
 
 async function send<Input, Answer>(run: Run<Input, Answer>, input: Input): Promise<Answer> {
+  const { send: call, repeatable } = run.write;
   try {
-    return await sendUntilAnswered(run.write, input);
+    return await (repeatable ? sendUntilAnswered(() => call(input), repeatable) : call(input));
   } catch (error) {
     if (mayHaveActed(error)) {
       run.truth = await run.write.lookUp?.(input).catch(() => undefined);
@@ -120,22 +147,23 @@ async function send<Input, Answer>(run: Run<Input, Answer>, input: Input): Promi
   }
 }
 
-async function sendUntilAnswered<Input, Answer>(
-  { send, repeatable }: Write<Input, Answer>,
-  input: Input,
+/** Sends once more what may reach the server twice, when the connection breaks before the answer. */
+export async function sendUntilAnswered<Answer>(
+  call: () => Promise<Answer>,
+  kind: 'change' | 'removal' = 'change',
 ): Promise<Answer> {
   const isSameViewer = trackViewer();
   try {
-    return await send(input);
+    return await call();
   } catch (error) {
     // Whoever has waited for an answer until the time was up does not wait once more.
     const isCutOff =
       mayHaveActed(error) &&
       readApiFailure(error).status === null &&
       !(error instanceof NoAnswerError);
-    if (!repeatable || !isCutOff || !isSameViewer()) throw error;
-    return send(input).catch((failure) => {
-      const isGone = repeatable === 'removal' && readApiFailure(failure).status === 404;
+    if (!isCutOff || !isSameViewer()) throw error;
+    return call().catch((failure) => {
+      const isGone = kind === 'removal' && readApiFailure(failure).status === 404;
       // Nobody reads the answer to a removal.
       if (isGone) return undefined as Answer;
       throw error;

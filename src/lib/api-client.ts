@@ -91,7 +91,9 @@ async function uploadRequest(
       error: String(error),
     });
     const reason = error instanceof Error ? error.message : String(error);
-    throw new Error(`网络请求失败: ${reason}`, { cause: error });
+    const isOverdue = callSignal.aborted && !signal?.aborted;
+    const Failure = isOverdue ? NoAnswerError : Error;
+    throw new Failure(`网络请求失败: ${reason}`, { cause: error });
   }
   return JSON.parse(text) as unknown;
 }

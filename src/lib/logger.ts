@@ -66,6 +66,7 @@ function createLogger(namespace: string): Logger {
   };
 }
 
+/** @later */
 export const rootLogger = createLogger('');
 
 const loggers = new Map<string, Logger>();

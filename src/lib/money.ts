@@ -15,5 +15,5 @@ export function formatProductCardPrice(amount: number): string {
 export function cleanAmount(typed: string): string {
   const [whole = '', ...rest] = typed.replace(/[^\d.]/g, '').split('.');
   const amount = rest.length > 0 ? `${whole}.${rest.join('').slice(0, 2)}` : whole;
-  return /^0\d/.test(amount) ? amount.replace(/^0+/, '') : amount;
+  return amount.replace(/^0+(?=\d)/, '');
 }

@@ -1,30 +1,34 @@
 import { useRef, useState } from 'react';
 
 /**
- * The action, except that nothing happens while an earlier run of it has not ended. Two presses
- * can arrive before the first one has had any effect on the screen.
+ * The action, except that nothing happens while an earlier run of it has not ended: it then gives
+ * undefined. Two presses can arrive before the first one has had any effect on the screen.
  */
-export function useOneRun<Args extends unknown[]>(
-  action: (...args: Args) => unknown,
-): (...args: Args) => Promise<void> {
+export function useOneRun<Args extends unknown[], Result>(
+  action: (...args: Args) => Result,
+): (...args: Args) => Promise<Awaited<Result> | undefined> {
   const run = useOneRunEach((_id, ...args: Args) => action(...args));
   return (...args) => run('', ...args);
 }
 
 /** The same for a list: only the item that the first argument names waits for its earlier run. */
-export function useOneRunEach<Args extends unknown[]>(
-  action: (id: string, ...args: Args) => unknown,
-): (id: string, ...args: Args) => Promise<void> {
+export function useOneRunEach<Args extends unknown[], Result>(
+  action: (id: string, ...args: Args) => Result,
+): (id: string, ...args: Args) => Promise<Awaited<Result> | undefined> {
   const running = useRef(new Set<string>());
   return (id, ...args) => runOnce(running.current, id, () => action(id, ...args));
 }
 
 /** By itself, because React Compiler leaves out every hook that has a `finally`. */
-async function runOnce(running: Set<string>, id: string, run: () => unknown): Promise<void> {
-  if (running.has(id)) return;
+async function runOnce<Result>(
+  running: Set<string>,
+  id: string,
+  run: () => Result,
+): Promise<Awaited<Result> | undefined> {
+  if (running.has(id)) return undefined;
   running.add(id);
   try {
-    await run();
+    return await run();
   } finally {
     running.delete(id);
   }

@@ -37,6 +37,7 @@ export const ResultCode = {
 // What stands behind a failure at the carrier. The app acts on none of these codes; they are the key
 // to the carrier's data in the log.
 
+/** @later */
 export const ChinaMobileCode = {
   SUCCESS: '103000',
   NETWORK_ERROR: '500',
@@ -59,6 +60,7 @@ export const ChinaMobileCode = {
   OTHER_ERROR: '103211',
 } as const;
 
+/** @later */
 export const ChinaUnicomCode = {
   SUCCESS: '100',
   INVALID_PUBLIC_IP: '1101',
@@ -90,6 +92,7 @@ export const ChinaUnicomCode = {
   PREFETCH_EXPIRED: '410007',
 } as const;
 
+/** @later */
 export const ChinaTelecomCode = {
   SUCCESS: '0',
   PERMISSION_DENIED: '-64',

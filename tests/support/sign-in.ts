@@ -13,7 +13,7 @@ export async function signOut(page: Page): Promise<void> {
 
 /** On the sign-in screen, as a rule with the number of linxi. */
 export async function signIn(page: Page, backend: Backend, phone = '13800138000'): Promise<void> {
-  await button(page, 'Phone Login').click();
+  await button(page, 'Sign in with phone').click();
   await button(page, 'Other methods').click();
   await page.getByRole('textbox', { name: 'Enter your phone number' }).fill(phone);
   await button(page, 'Get code').click();

@@ -82,8 +82,11 @@ function talkTo(origin: string) {
     failNext: (route: string, failure: number | Switch) =>
       arm(route, typeof failure === 'number' ? { status: failure } : failure),
 
-    /** The next call acts, but the app gets only half of the answer. */
-    loseNextAnswer: (route: string) => arm(route, { loseAnswer: true }),
+    /**
+     * The next call acts, but the app gets only half of the answer. Most writes are then sent once
+     * more, and fail only when they lose `times: 2`.
+     */
+    loseNextAnswer: (route: string, times = 1) => arm(route, { loseAnswer: true, times }),
 
     /** The next call waits until the returned function is called. */
     async holdNext(route: string): Promise<() => Promise<void>> {

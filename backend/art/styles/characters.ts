@@ -286,7 +286,6 @@ const thing = (random: Random, look: Look) =>
       fill('M-70 10H70L52 92H-52Z', look.accent, outlined(look.ink)),
   ])();
 
-export type AnimalName = keyof typeof SPECIES;
 type Animal = { name: string; fur: string; accent: string; clothes?: Clothes; holds?: boolean };
 
 /** From ears to feet, about 700 wide and 1000 high; its face is at the origin. */
@@ -361,12 +360,11 @@ function welcome({
   );
 }
 
-function mascot({ width, height, random, ground, tones, guest }: Sheet): string {
+function mascot({ width, height, random, ground, tones, guest, subject }: Sheet): string {
   if (guest) return welcome({ width, height, random, ground, tones, guest });
-  const name = random.pick(BY_CHANCE_SPECIES);
-  const fur = random.pick(visible(SPECIES[name]!.fur, ground, 0.1));
+  const fur = random.pick(visible(SPECIES[subject]!.fur, ground, 0.1));
   const accent = random.pick(visible(tones, fur, 0.25));
-  const { head, body } = animal(random, { name, fur, accent });
+  const { head, body } = animal(random, { name: subject, fur, accent });
   const word = random.chance(0.4)
     ? random.pick(['干饭', '开心', '早安', '晚安', '好运', '加油', '发财', '不干', '吃瓜'])
     : '';
@@ -585,7 +583,7 @@ function smiley({ width, height, random, ground, ink, tones, guest }: Sheet): st
 }
 
 export const characters = {
-  mascot: { draw: mascot },
+  mascot: { draw: mascot, subjects: BY_CHANCE_SPECIES },
   monster: { draw: monster },
   cubist: { draw: cubist },
   smiley: { draw: smiley },

@@ -624,22 +624,26 @@ export function fruits({ colour, other, green, ink }: FruitColours) {
   };
 }
 
-function fruit({ width, height, random, ground, ink, warm, cool, guest, isPrint }: Sheet): string {
+const FRUITS = ['orange', 'pear', 'watermelon', 'cherries', 'avocado', 'strawberry'] as const;
+type FruitName = (typeof FRUITS)[number];
+
+function fruit(sheet: Sheet): string {
+  const { width, height, random, ground, ink, warm, cool, guest, subject, isPrint } = sheet;
   const green = mix(random.pick(visible(cool, ground)), ink, 0.1);
   const [colour, other] = random.mixed(visible(warm, ground));
-  const kinds = Object.values(fruits({ colour, other, green, ink }));
+  const kinds = fruits({ colour, other, green, ink });
   if (guest) {
     const short = Math.min(width, height);
     const ring = times(6, (index) => {
       const [x, y] = polar(short * 0.41, index * 60 + 30);
       const at = { x: width / 2 + x, y: height / 2 + y * Math.min(1.25, height / width) };
-      return place({ ...at, turn: index * 40 - 90, scale: short / 2700 }, kinds[index]!());
+      return place({ ...at, turn: index * 40 - 90, scale: short / 2700 }, kinds[FRUITS[index]!]());
     });
     const radius = short * 0.36;
     const disc = mix(ground, '#FFF8EC', 0.55);
     return onDisc(guest, { x: width / 2, y: height / 2, radius, colour: disc, rim: colour }) + ring;
   }
-  const whole = random.pick(kinds)();
+  const whole = kinds[subject as FruitName]();
   const size = Math.min(width / 860, height / 900);
   const behind = random.pick([
     () =>
@@ -673,5 +677,5 @@ export const nature = {
   butterfly: { draw: butterfly },
   koi: { draw: koi },
   birds: { draw: birds },
-  fruit: { draw: fruit },
+  fruit: { draw: fruit, subjects: FRUITS },
 } satisfies Record<string, Style>;

@@ -3,7 +3,7 @@ import { lettering } from '../lettering';
 import { DARK_PALETTES, LIGHT_PALETTES, lightness, mix, visible } from '../palette';
 import type { Random } from '../random';
 import { onDisc, type Sheet, type Style } from '../sheet';
-import { isChinese, lockup, row } from '../type';
+import { isChinese, lockup, paragraph, row } from '../type';
 import {
   around,
   circle,
@@ -254,7 +254,7 @@ export const thingColours = (random: Random, { ground, warm, cool }: Sheet): Col
 };
 
 function thing(sheet: Sheet): string {
-  const { width, height, random, ground, ink, guest, seed, isPrint } = sheet;
+  const { width, height, random, ground, ink, guest, subject, isPrint } = sheet;
   const picked = thingColours(random, sheet);
   const size = Math.min(width, height);
   const back = mix(ground, random.pick(sheet.cool), 0.35);
@@ -294,14 +294,11 @@ function thing(sheet: Sheet): string {
       })
     );
   const turn = random.between(-8, 8);
-  const names = Object.keys(THINGS);
-  const any = random.pick(names);
-  const name = names.find((one) => seed.startsWith(one)) ?? any;
   return (
     (isPrint ? '' : behind) +
     place(
       { x: width / 2, y: height / 2 + 24, scale: size / 1130, turn },
-      THINGS[name]!(picked, random),
+      THINGS[subject]!(picked, random),
     )
   );
 }
@@ -478,9 +475,10 @@ function planets({ width, height, random, ground, ink, warm, tones, guest }: She
   );
 }
 
-type Card = [latin: string, number: string, draw: () => string, chinese: string];
+const CARDS = ['THE MOON', 'THE SUN', 'THE EYE', 'THE HAND', 'THE STAR', 'THE CUP'] as const;
+type Card = [latin: (typeof CARDS)[number], number: string, draw: () => string, chinese: string];
 /** A card of an invented deck: fine golden lines on a dark ground. */
-function arcana({ width, height, random, ground, ink, warm, words, guest }: Sheet): string {
+function arcana({ width, height, ground, ink, warm, words, guest, subject }: Sheet): string {
   const gold = lightness(ground) < 0.5 ? mix(warm[0]!, '#F3D28A', 0.55) : ink;
   const cards: Card[] = [
     [
@@ -562,8 +560,8 @@ function arcana({ width, height, random, ground, ink, warm, words, guest }: Shee
   const named =
     words &&
     cards.find((card) => words.toUpperCase().startsWith(card[0]) || words.startsWith(card[3][0]!));
-  const [latin, number, drawn, chinese] = named || random.pick(cards);
-  const title = guest ? (words ?? '') : words && isChinese(words) ? chinese : latin;
+  const [latin, number, drawn, chinese] = named || cards.find(([name]) => name === subject)!;
+  const title = guest ? (words ?? '').toUpperCase() : words && isChinese(words) ? chinese : latin;
   const wide = Math.min(width * 0.84, height * 0.62);
   const tall = Math.min(height * 0.9, wide * 1.5);
   const frame = (inset: number, thick: number) =>
@@ -589,6 +587,19 @@ function arcana({ width, height, random, ground, ink, warm, words, guest }: Shee
     )
     .join('');
   const scale = wide / 840;
+  const face = isChinese(title) ? 'text' : 'poster';
+  const size = (isChinese(title) ? 58 : 50) * scale;
+  const foot = height / 2 + tall / 2 - 54;
+  // Between the stars in the corners, and below the picture.
+  const room = { width: wide - 220, height: tall / 2 - wide * 0.41 - 40 };
+  const caption = () => {
+    const short = row(title, face, 0.3);
+    if (short.width * size < room.width)
+      return short.draw(width / 2, foot - 22 * scale, size, gold);
+    const box = { x: (width - room.width) / 2, y: foot + 10, ...room };
+    const long = paragraph(title, box, { face, colour: gold, largest: size, stand: 'top' });
+    return place({ y: -long.height }, long.markup);
+  };
   return (
     frame(0, 10) +
     frame(20, 4) +
@@ -616,17 +627,12 @@ function arcana({ width, height, random, ground, ink, warm, words, guest }: Shee
       : place({ x: width / 2, y: height / 2, scale }, drawn())) +
     (guest && !words
       ? place(
-          { x: width / 2, y: height / 2 + tall / 2 - 54 - 22 * scale },
+          { x: width / 2, y: foot - 22 * scale },
           ...[-1, 0, 1].map((x) =>
             place({ x: x * 70 * scale }, fill(star(4, x ? 22 : 34, 7), gold)),
           ),
         )
-      : row(title, isChinese(title) ? 'text' : 'poster', 0.3).draw(
-          width / 2,
-          height / 2 + tall / 2 - 54 - 22 * scale,
-          (isChinese(title) ? 58 : 50) * scale,
-          gold,
-        ))
+      : caption())
   );
 }
 
@@ -960,10 +966,10 @@ function sketch({ width, height, random, ground, ink, warm, cool, guest, isPrint
 }
 
 export const things = {
-  thing: { draw: thing },
+  thing: { draw: thing, subjects: Object.keys(THINGS) },
   stickers: { draw: stickers },
   planets: { draw: planets, scene: true, palettes: DARK_PALETTES },
-  arcana: { draw: arcana, palettes: DARK_PALETTES },
+  arcana: { draw: arcana, subjects: CARDS, palettes: DARK_PALETTES },
   pixels: { draw: pixels },
   papercut: { draw: papercut, palettes: LIGHT_PALETTES },
   sketch: { draw: sketch, palettes: LIGHT_PALETTES },

@@ -1,9 +1,11 @@
 import { PortalHost as KitPortalHost } from 'heroui-native/portal';
 import { HeroUINativeProviderRaw } from 'heroui-native/provider-raw';
 import { type ComponentType, Fragment, type PropsWithChildren, type ReactNode } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { ScopedTheme } from 'uniwind';
+
+import { useFontScale } from '@/platform/font-scale';
 
 import { AppBackdropBlurTarget } from './backdrop-blur';
 import { resolveTypographyAccessibilityProps, SystemFontScaleContext } from './font-scale';
@@ -13,7 +15,7 @@ import { useActiveTheme } from './screen-theme';
 
 /** What every component of this folder needs around it. */
 export function DesignProviders({ children }: { children: ReactNode }) {
-  const { fontScale } = useWindowDimensions();
+  const fontScale = useFontScale();
   const textProps = resolveTypographyAccessibilityProps(fontScale);
   const config = { textProps, textInputProps: textProps, devInfo: { stylingPrinciples: false } };
   return (

@@ -51,6 +51,7 @@ export function Dialog({ open, defaultOpen, ...props }: DialogProps) {
   return <KitDialog isOpen={open && isFocused} isDefaultOpen={defaultOpen} {...props} />;
 }
 
+/** @later */
 export const DialogTrigger = KitDialog.Trigger;
 
 type DialogPortalProps = Omit<ComponentProps<typeof KitDialog.Portal>, 'forceMount'>;

@@ -105,6 +105,7 @@ function findSizeClass(className: string | undefined) {
   }
 }
 
+/** @later */
 export const resolveFontScaleRoleForTypographyType = (type: TypographyType = 'body') =>
   TYPES[type].role;
 
@@ -126,6 +127,7 @@ export const TypographyScaleRoleContext = createContext<FontScaleRole | undefine
 export const useSystemFontScale = () =>
   useContext(SystemFontScaleContext) ?? PixelRatio.getFontScale();
 
+/** @later */
 export const useContainerFontScaleRole = () => useContext(TypographyScaleRoleContext);
 
 export function useSnappedTypographyAccessibilityProps(role?: FontScaleRole, steps?: number) {

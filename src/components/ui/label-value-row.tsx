@@ -12,7 +12,7 @@ export type LabelValueRowProps = Omit<ViewProps, 'children'> & {
   selectable?: boolean;
 };
 
-/** A name at the start of the line and what it stands for at its end. */
+/** A name at the start of the line, and what it stands for at its end, or below if both are long. */
 export function LabelValueRow({
   label,
   children,
@@ -22,11 +22,14 @@ export function LabelValueRow({
 }: LabelValueRowProps) {
   const isText = typeof children === 'string' || typeof children === 'number';
   return (
-    <View className={cn('flex-row items-baseline gap-4', className)} {...props}>
-      <Typography className="max-w-1/2" color="muted" type="body-sm">
+    <View
+      className={cn('flex-row flex-wrap items-baseline gap-x-4 gap-y-0.5', className)}
+      {...props}
+    >
+      <Typography color="muted" type="body-sm">
         {label}
       </Typography>
-      <View className="flex-1 items-end">
+      <View className="ml-auto shrink items-end">
         {isText ? (
           <Typography align="end" selectable={selectable} type="body-sm">
             {children}

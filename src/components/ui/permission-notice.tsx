@@ -14,8 +14,8 @@ import { Typography } from './typography';
 const NOTICES = {
   camera: ['8qrPVt' /* Camera permission */, 'pmVF1l'],
   location: ['V6f6rB' /* Location permission */, 'rXDFu_'],
-  mediaLibraryWrite: ['f86xsb' /* Photos permission */, 'PjqbCx'],
-  mediaLibraryRead: ['f86xsb' /* Photos permission */, 'v2IC7p'],
+  mediaLibraryWrite: ['f86xsb' /* Photo permission */, 'PjqbCx'],
+  mediaLibraryRead: ['f86xsb' /* Photo permission */, 'v2IC7p'],
   notification: ['prDov5' /* Notification permission */, 'Xg8tSG'],
 } as const;
 

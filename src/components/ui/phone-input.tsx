@@ -45,7 +45,7 @@ export function PhoneInput({ value, onChangeText, editable = true, ...props }: P
       leading={countryCode}
       maxLength={PASTED_LENGTH}
       onChangeText={(text) => onChangeText(readPhoneDigits(text))}
-      placeholder={_('Upvl6b' /* Enter your phone number */)}
+      placeholder={_('0a_4jg' /* Phone number */)}
       value={formatPhoneDigits(value)}
       {...props}
     />

@@ -47,7 +47,7 @@ export function PriceText({
   const large = (smallDecimals ? WHOLE_YUAN : FIGURES).exec(amount)?.[0] ?? amount;
   return (
     <Typography
-      className={cn('text-commerce-price', SIZES[size].amount, className)}
+      className={cn('shrink-0 text-commerce-price', SIZES[size].amount, className)}
       numberOfLines={1}
       weight={weight}
       {...props}

@@ -1,9 +1,10 @@
-import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type ReactNode, useState } from 'react';
+import { View } from 'react-native';
 
 import { AppBar } from './app-bar';
 import { BackAction } from './back-action';
 import { cn } from './class-names';
+import { APP_BAR_ACTION_OPTICAL_INSET, APP_BAR_LAYOUT } from './tokens';
 import { Typography } from './typography';
 
 export type TitleBarProps = {
@@ -19,7 +20,13 @@ export type TitleBarProps = {
   testID?: string;
 };
 
-/** The way back, and the title in the middle of the screen whatever stands beside it. */
+/** What an icon at the edge of the bar takes up. */
+const ACTION_WIDTH = APP_BAR_LAYOUT.actionSize - APP_BAR_ACTION_OPTICAL_INSET;
+
+/**
+ * The way back, and the title in the middle of the screen. A title that is too long for that takes
+ * all the room between the actions.
+ */
 export function TitleBar({
   title,
   onBack,
@@ -29,25 +36,30 @@ export function TitleBar({
   className,
   testID,
 }: TitleBarProps) {
+  const [startWidth, setStartWidth] = useState(ACTION_WIDTH);
+  const [endWidth, setEndWidth] = useState(trailing ? ACTION_WIDTH : 0);
   return (
     <AppBar className={className} testID={testID}>
-      <View
-        className="items-center justify-center px-16"
-        pointerEvents="none"
-        style={StyleSheet.absoluteFill}
-      >
-        <Typography
-          align="center"
-          className={cn('text-base', titleClassName)}
-          numberOfLines={1}
-          role="heading"
-          weight="bold"
-        >
-          {title}
-        </Typography>
+      <View onLayout={(event) => setStartWidth(event.nativeEvent.layout.width)}>
+        {leading ?? <BackAction hitSlop={8} onPress={onBack} />}
       </View>
-      {leading ?? <BackAction hitSlop={8} onPress={onBack} />}
-      {trailing && <View className="ml-auto">{trailing}</View>}
+      <Counterweight width={endWidth - startWidth} />
+      <Typography
+        align="center"
+        className={cn('mx-2 shrink grow text-base', titleClassName)}
+        numberOfLines={1}
+        role="heading"
+        weight="bold"
+      >
+        {title}
+      </Typography>
+      <Counterweight width={startWidth - endWidth} />
+      <View onLayout={(event) => setEndWidth(event.nativeEvent.layout.width)}>{trailing}</View>
     </AppBar>
   );
 }
+
+/** Takes its width from what the title leaves, before the title itself grows. */
+const Counterweight = ({ width }: { width: number }) => (
+  <View style={{ flexGrow: 1000, maxWidth: Math.max(0, width) }} />
+);

@@ -7,6 +7,7 @@ import Animated, { FadeInDown, FadeOutDown, LinearTransition } from 'react-nativ
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { i18n } from '@/lib/i18n/i18n';
+import { isWithin, steadyNow } from '@/lib/steady-clock';
 import { useKeyboardMetrics } from '@/platform/keyboard';
 
 import { cn } from './class-names';
@@ -39,9 +40,18 @@ const HEIGHT_ABOVE_EDGE = 60;
 
 let showInHost: ((options: ToastOptions) => void) | undefined;
 
+const HUSH_MS = 1000;
+let hushedAt: number | null = null;
+
+/** For what explains by itself why something failed: whoever hears of the failure now adds nothing. */
+export function hushErrors(): void {
+  hushedAt = steadyNow();
+}
+
 /** Shows a short notice above everything; what lies under it can be used as before. */
 export function showToast(options: string | ToastOptions): void {
-  showInHost?.(typeof options === 'string' ? { text: options } : options);
+  const toast = typeof options === 'string' ? { text: options } : options;
+  if (toast.preset !== 'error' || !isWithin(hushedAt, HUSH_MS)) showInHost?.(toast);
 }
 
 export const showError = (text: string, duration?: number): void =>

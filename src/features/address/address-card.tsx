@@ -10,10 +10,10 @@ import { ChoiceMark } from '@/components/ui/choice-row';
 import { cn } from '@/components/ui/class-names';
 import { Icon, type IconGlyph } from '@/components/ui/icon';
 import { Typography } from '@/components/ui/typography';
-import { formatPhone } from '@/lib/phone-number';
 
+import { AddressLines } from './address-lines';
 import { ADDRESS_LABELS } from './labels';
-import { type Address, regionParts } from './schema';
+import type { Address } from './schema';
 
 type AddressCardProps = {
   address: Address;
@@ -36,7 +36,7 @@ export function AddressCard({
   onEdit,
 }: AddressCardProps) {
   const { _ } = useLingui();
-  const { receiverName, receiverPhone, detailAddress, label } = address;
+  const { label } = address;
   const known = ADDRESS_LABELS.find((offered) => offered.label === label);
   return (
     <View
@@ -53,25 +53,13 @@ export function AddressCard({
         onPress={onPress}
         role={onPress ? 'button' : undefined}
       >
-        <View className="flex-1 gap-1">
-          <Typography className="text-sm text-muted-foreground" numberOfLines={1}>
-            {regionParts(address).join(' ')}
-          </Typography>
-          <Typography className="text-base" numberOfLines={2} weight="semibold">
-            {detailAddress}
-          </Typography>
-          <View className="mt-1 flex-row flex-wrap items-center gap-x-2 gap-y-1">
-            <Typography className="shrink text-sm" numberOfLines={1}>
-              {receiverName}
-            </Typography>
-            <Typography className="text-sm">{formatPhone(receiverPhone)}</Typography>
-            {label && (
-              <Badge variant="brand">
-                <Badge.Label numberOfLines={1}>{known ? _(known.text) : label}</Badge.Label>
-              </Badge>
-            )}
-          </View>
-        </View>
+        <AddressLines address={address}>
+          {label && (
+            <Badge variant="brand">
+              <Badge.Label numberOfLines={1}>{known ? _(known.text) : label}</Badge.Label>
+            </Badge>
+          )}
+        </AddressLines>
         {selected && (
           <Icon as={CheckCircleIcon} className="text-content-brand" size={24} weight="fill" />
         )}

@@ -26,6 +26,7 @@ export function useCreateAddress() {
     ...addressWrite,
     mutationKey: [...addressKeys.all, 'create'],
     failureLog: 'Create address failed',
+    repeatable: 'change',
     waitsForReads: true,
     send: async (fields: AddressFields) => {
       const known = mayBeThere.current ? await fetchAddresses() : [];
@@ -91,5 +92,6 @@ export const useParseAddress = () =>
   useWrite({
     mutationKey: [...addressKeys.all, 'parse'],
     failureLog: 'Parse address failed',
+    repeatable: 'change',
     send: ({ text }: { text: string }) => parseAddress(text),
   });

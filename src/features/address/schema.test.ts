@@ -32,7 +32,7 @@ test.each<[keyof AddressFields, string, message: string]>([
   ['district', '', 'Select a district'],
   ['street', '路', 'Street name must be at least 2 characters'],
   ['street', '路'.repeat(51), 'The street name can have up to 50 characters'],
-  ['detailAddress', ' ', 'Enter the detailed address'],
+  ['detailAddress', ' ', 'Enter the street, building and room'],
   ['detailAddress', '路'.repeat(201), 'The address can have up to 200 characters'],
   ['label', '家'.repeat(21), 'The label can have up to 20 characters'],
 ])('%s "%s" is refused: %s', (field, text, message) => {

@@ -63,7 +63,7 @@ export function createAddressSchema() {
         .min(2, i18n._('AxhTx_' /* Street name must be at least 2 characters */))
         .refine(isUpTo(50), i18n._('T7B2B_' /* The street name can have up to 50 characters */)),
     ),
-    detailAddress: required(i18n._('phL1AE' /* Enter the detailed address */)).refine(
+    detailAddress: required(i18n._('phL1AE' /* Enter the street, building and room */)).refine(
       isUpTo(200),
       i18n._('T8ay-p' /* The address can have up to 200 characters */),
     ),

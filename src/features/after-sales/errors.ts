@@ -60,8 +60,7 @@ export function afterSalesErrorMessage(error: unknown): string {
   if (status === 429) return i18n._('B8g1Eb' /* Too many requests. … */);
   if (code === 'STORAGE_UNAVAILABLE')
     return i18n._('PoSxwr' /* Your phone's storage isn't responding. … */);
-  if (code === 'INVALID_RESPONSE')
-    return i18n._('mmioQ1' /* The answer didn't arrive properly. … */);
+  if (code === 'INVALID_RESPONSE') return i18n._('mmioQ1' /* We didn't get a complete answer. … */);
   if (code === 'INVALID_IMAGE') return i18n._('_vXi76' /* This image can't be read */);
   return publicMessage || general;
 }

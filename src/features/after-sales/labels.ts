@@ -39,11 +39,6 @@ export const refundLabel = textsBy(
   'kXDnKW' /* Refund in progress */,
 );
 
-export const paymentMethod = textsBy(
-  { WECHAT: 'YVmhIw' /* WeChat Pay */, ALIPAY: 'j9ysCX' /* Alipay */ },
-  'BBdlkZ' /* Original payment method */,
-);
-
 export const eventLabel = textsBy(
   {
     SUBMITTED: 'CUDuh9' /* Request submitted */,

@@ -190,17 +190,6 @@ export function Section({ title, accessory, onLayout, children }: SectionProps) 
   );
 }
 
-export const FieldValue = ({ label, value }: { label: string; value: string }) => (
-  <View className="flex-row flex-wrap items-baseline justify-between gap-x-4 gap-y-0.5">
-    <Typography color="muted" type="body-sm">
-      {label}
-    </Typography>
-    <Typography align="end" className="ml-auto shrink" selectable type="body-sm">
-      {value}
-    </Typography>
-  </View>
-);
-
 /** The last row of a sheet of choices, set apart from them. */
 export function SheetCancelRow({ disabled, onPress }: { disabled: boolean; onPress: () => void }) {
   const { _ } = useLingui();

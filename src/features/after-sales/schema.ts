@@ -150,7 +150,7 @@ export function createApplicationSchema(options: AfterSaleOptions) {
       const refuse = (field: keyof ApplicationBody, message: string) =>
         context.addIssue({ code: 'custom', path: [field], message });
       if (!options.eligible || options.existingAfterSaleId !== null) {
-        refuse('reasonCode', i18n._('ofGSMd' /* You can't ask for after-sales service … */));
+        refuse('reasonCode', i18n._('ofGSMd' /* You can't request after-sales service for … */));
       }
       if (reasonOf(reasonCode)?.descriptionRequired && description === '') {
         refuse('description', i18n._('V79iiz' /* Describe the problem */));
@@ -159,7 +159,7 @@ export function createApplicationSchema(options: AfterSaleOptions) {
         refuse('imageAssetIds', i18n._('VETz-y' /* Add photos of the problem */));
       }
       if (new Set(imageAssetIds).size < imageAssetIds.length) {
-        refuse('imageAssetIds', i18n._('LCgjKu' /* The same image is there twice */));
+        refuse('imageAssetIds', i18n._('LCgjKu' /* The same image was added twice */));
       }
     });
 }

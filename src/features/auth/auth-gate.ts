@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 
-import { refreshSession, useSession } from '@/data/session';
+import { recoverSession, useSession } from '@/data/session';
 import { isUnauthorizedError } from '@/lib/api-errors';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 import { topScreen } from '@/navigation/top-screen';
@@ -17,11 +17,11 @@ export function useAuthActionGate(redirect?: string) {
   const navigation = useGuardedNavigation();
   const status = isPending ? 'resolving' : data?.user.id ? 'authenticated' : 'guest';
   return useMemo(() => {
-    const openSignIn = (reason?: 'expired') => {
+    const openSignIn = () => {
       // A screen below can notice the same, and must not lead back to itself.
       if (topScreen()?.name === '(auth)') return;
       noteSignInOrigin();
-      navigation.push(getAuthLoginHref(redirect, reason));
+      navigation.push(getAuthLoginHref(redirect));
     };
     return {
       status,
@@ -37,11 +37,7 @@ export function useAuthActionGate(redirect?: string) {
       /** True when the failure was an ended session: sign-in is open, and there is nothing to show. */
       recoverAuthentication(error: unknown): boolean {
         const isEnded = isUnauthorizedError(error);
-        if (isEnded) {
-          openSignIn('expired');
-          // Until then the app would go on showing the account.
-          void refreshSession();
-        }
+        if (isEnded) recoverSession(redirect);
         return isEnded;
       },
     } as const;

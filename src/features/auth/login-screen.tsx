@@ -78,7 +78,7 @@ export function LoginScreen() {
             disabled={busy === 'wechat'}
             icon={<Icon as={DeviceMobileIcon} size={24} />}
             isBusy={busy === 'phone'}
-            label={_('xh_rGf' /* Phone Login */)}
+            label={_('xh_rGf' /* Sign in with phone */)}
             onPress={signInWithPhone}
           />
           {hasWeChat && (

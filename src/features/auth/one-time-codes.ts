@@ -156,5 +156,5 @@ function bindingRefusalText({ status, code }: ServerError): string {
 
 export const statusText = (status: 429 | 403) =>
   status === 429
-    ? i18n._('zIApu1' /* Too many requests. Try again later. */)
+    ? i18n._('zIApu1' /* Too many requests. Please try again later. */)
     : i18n._('kXG2eg' /* This request was refused. Please try again later. */);

@@ -37,7 +37,8 @@ export async function signInWithEmail(address: string, password: string): Promis
     const { error } = await authClient.signIn.email({ email, password });
     if (error) {
       logger.error('Email login failed', error);
-      if (error.status === 429) return i18n._('zIApu1' /* Too many requests. Try again later. */);
+      if (error.status === 429)
+        return i18n._('zIApu1' /* Too many requests. Please try again later. */);
       return error.message || i18n._('UJjQA8' /* Email sign-in failed. Please try again. */);
     }
     logger.info('User logged in with email', { email });

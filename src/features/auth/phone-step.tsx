@@ -36,7 +36,7 @@ export function PhoneStep({
         <PhoneInput autoFocus onChangeText={onChangePhone} onSubmitEditing={submit} value={phone} />
       </View>
       <Button className="w-full" disabled={!isComplete} onPress={submit} pending={isSending}>
-        {_('kKESKF' /* Send code */)}
+        {_('kKESKF' /* Get code */)}
       </Button>
     </>
   );

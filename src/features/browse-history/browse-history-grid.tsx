@@ -57,10 +57,10 @@ export function BrowseHistoryGrid({ page }: { page: ProfilePage }) {
               renderCell={() => <ProductGridCardSkeleton />}
             />
           </View>
-        ) : view === 'offline' ? (
-          <LoadError onRetry={query.refetch} title={_('G7AqDN' /* Couldn't load your history */)} />
-        ) : (
+        ) : view === 'ready' ? (
           <EmptyState icon={ClockIcon} title={_('I80hRm' /* Nothing viewed yet */)} />
+        ) : (
+          <LoadError onRetry={query.refetch} title={_('G7AqDN' /* Couldn't load your history */)} />
         )
       }
       ListFooterComponent={<ListFooter isEmpty={rows.length === 0} marksEnd query={query} />}

@@ -5,12 +5,17 @@ import { clearHistory, deleteEntries, recordView } from './api';
 import { browseHistoryKeys } from './queries';
 
 const logger = getLogger('NETWORK');
-const historyWrite = { outdates: () => [browseHistoryKeys.lists()], logTo: logger.error };
+const historyWrite = {
+  outdates: () => [browseHistoryKeys.lists()],
+  opensSignIn: false,
+  logTo: logger.error,
+} as const;
 
 /** Notes that the user looked at a product. It never bothers anybody when that fails. */
 export const useRecordBrowse = () =>
   useWrite({
     ...historyWrite,
+    repeatable: false,
     send: recordView,
     failureLog: 'Record browse history failed',
     logDetails: (productId) => ({ productId }),
@@ -25,6 +30,7 @@ export const useDeleteBrowseHistory = () =>
     failureLog: 'Delete browse history failed',
   });
 
+/** @later */
 export const useClearBrowseHistory = () =>
   useWrite({
     ...historyWrite,

@@ -29,7 +29,7 @@ import {
   useUpdateCartItem,
 } from './mutations';
 import { cartDetail, cartKeys, useCart } from './queries';
-import { type CartItem, isBuyable, isChosen, toCheckoutItem } from './schema';
+import { type CartItem, checkoutItemOf, isBuyable, isChosen } from './schema';
 import { useShareSelection } from './share-selection';
 
 export function CartScreen() {
@@ -107,7 +107,7 @@ export function CartScreen() {
 
   const checkOut = () => {
     if (chosen.length === 0) return;
-    useCheckoutStore.getState().setItems(chosen.map(toCheckoutItem));
+    useCheckoutStore.getState().setItems(chosen.map(checkoutItemOf));
     navigation.push({ pathname: '/checkout', params: { source: 'cart' } });
   };
   const confirmDeletion = () =>

@@ -19,8 +19,8 @@ const app = runGallery();
 
 const useWholeCart = () => ({
   cart: useCart(),
-  add: useAddToCart().mutate,
-  addAll: useBatchAddToCart().mutate,
+  add: useAddToCart().mutateAsync,
+  addAll: useBatchAddToCart().mutateAsync,
   update: useUpdateCartItem().mutate,
   remove: useDeleteCartItem().mutate,
   removeAll: useBatchDeleteCartItems().mutate,
@@ -58,8 +58,8 @@ test.each(['one', 'two', 'three'])(
       const line = items.length > 0 ? random.pick(items) : undefined;
       const itemId = line?.id ?? 'gone';
       return [
-        () => add({ skuId: sku(), quantity: random.whole(1, 3) }),
-        () => add({ skuId: sku(), quantity: 1 }),
+        () => add({ skuId: sku(), quantity: random.whole(1, 3) }).catch(() => {}),
+        () => add({ skuId: sku(), quantity: 1 }).catch(() => {}),
         () => update({ itemId, quantity: (line?.quantity ?? 0) + 1 }),
         () => update({ itemId, quantity: (line?.quantity ?? 0) + 1 }),
         () => items.forEach(({ id, selected }) => update({ itemId: id, selected: !selected })),
@@ -92,7 +92,7 @@ test('a piece whose answer was lost is in the cart once, and nobody has to try a
   app.switches.arm('POST /cart/items', { loseAnswer: true });
   const line = { skuId: 'hills-hoodie-sand-cotton-m', quantity: 1 };
   const onSuccess = jest.fn();
-  await act(async () => result.current.add(line, { onSuccess }));
+  await act(async () => void result.current.add(line).then(onSuccess));
   await waitFor(() => expect(onSuccess).toHaveBeenCalled());
   await app.settled();
   expect(cachedCart().items).toMatchObject([line]);
@@ -106,7 +106,7 @@ test('so are many pieces, apart from those that are gone', async () => {
     quantity: 12,
   }));
   const onSuccess = jest.fn();
-  await act(async () => result.current.addAll(lines, { onSuccess }));
+  await act(async () => void result.current.addAll(lines).then(onSuccess));
   await waitFor(() => expect(onSuccess).toHaveBeenCalled());
   await app.settled();
   expect(onSuccess.mock.calls[0]?.[0]).toMatchObject({ added: 1, skipped: [lines[1]] });

@@ -39,6 +39,7 @@ const OFFERS = [productKeys.all, queryScopes.sharedCarts];
 /** Each answer brings the whole cart, so the edits go out one after the other. */
 const cartWrite = {
   mutationKey: cartKeys.all,
+  repeatable: false as const,
   subject: () => 'cart',
   outdates: () => [unreadCart],
   lookUp: async () => answered(await fetchCart()),
@@ -47,6 +48,9 @@ const cartWrite = {
     if (!mayHaveActed(error)) void refreshQueries([cartKeys.detail(), ...OFFERS]);
   },
 };
+
+/** The cart's own screen says by itself when the session has ended. */
+const cartEdit = { ...cartWrite, opensSignIn: false as const };
 
 export const useAddToCart = () =>
   useWrite({
@@ -111,7 +115,7 @@ const piecesOf = ({ items }: Cart, skuId: string): number =>
 
 export const useUpdateCartItem = () =>
   useWrite({
-    ...cartWrite,
+    ...cartEdit,
     failureLog: 'Update cart item failed',
     send: (fields: CartItemChange) => updateCartItem(fields),
     preview: ({ itemId, ...fields }) =>
@@ -121,7 +125,7 @@ export const useUpdateCartItem = () =>
 
 export const useDeleteCartItem = () =>
   useWrite({
-    ...cartWrite,
+    ...cartEdit,
     failureLog: 'Delete cart item failed',
     send: (itemId: string) => deleteCartItem(itemId),
     preview: (itemId) => edited((items) => items.filter(({ id }) => id !== itemId)),
@@ -130,7 +134,7 @@ export const useDeleteCartItem = () =>
 
 export const useBatchDeleteCartItems = () =>
   useWrite({
-    ...cartWrite,
+    ...cartEdit,
     failureLog: 'Batch delete cart items failed',
     send: (itemIds: string[]) => batchDeleteCartItems(itemIds),
     preview: (itemIds) => edited((items) => items.filter(({ id }) => !itemIds.includes(id))),
@@ -139,7 +143,7 @@ export const useBatchDeleteCartItems = () =>
 
 export const useChangeCartItemSku = () =>
   useWrite({
-    ...cartWrite,
+    ...cartEdit,
     failureLog: 'Change cart item SKU failed',
     send: changeCartItemSku,
     apply: answered,
@@ -147,7 +151,7 @@ export const useChangeCartItemSku = () =>
 
 export const useClearCart = () =>
   useWrite({
-    ...cartWrite,
+    ...cartEdit,
     failureLog: 'Clear cart failed',
     send: (scope: ClearScope) => clearCart(scope),
     preview: (scope) => edited((items) => (scope === 'all' ? [] : items.filter(isBuyable))),

@@ -9,10 +9,10 @@ export function useReasonText(reason: CartItem['invalidReason']): string | undef
     case 'product_deleted':
       return _('7wtyKn' /* Product deleted */);
     case 'product_offline':
-      return _('eu2JoC' /* No longer on sale */);
+      return _('eu2JoC' /* No longer for sale */);
     case 'sku_deleted':
       return _('QbtZvo' /* This option no longer exists */);
     case 'sku_offline':
-      return _('HAxWRf' /* This option is no longer on sale */);
+      return _('HAxWRf' /* This option is no longer for sale */);
   }
 }

@@ -84,7 +84,7 @@ export function groupByCreator(items: CartItem[]): CartGroup[] {
   return [...groups.values()];
 }
 
-export const toCheckoutItem = ({ skuId, quantity, product, sku }: CartItem): CheckoutItem => ({
+export const checkoutItemOf = ({ skuId, quantity, product, sku }: CartItem): CheckoutItem => ({
   skuId,
   productId: product.id,
   productName: product.title,

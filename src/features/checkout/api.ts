@@ -2,7 +2,6 @@ import { z } from 'zod';
 
 import { readData } from '@/data/read-data';
 import { apiClient } from '@/lib/api-client';
-import { apiPath } from '@/lib/api-path';
 
 import {
   type CheckoutPreviewInput,
@@ -34,18 +33,3 @@ export const postOrder = (input: CreateOrderInput, idempotencyKey: string): Prom
     createdOrderSchema,
     apiClient.post('/orders', { body: input, headers: { 'Idempotency-Key': idempotencyKey } }),
   );
-
-const LOOK_UP_MS = 5000;
-
-/**
- * After a lost answer, the order itself tells whether the change was made. Null when it cannot be
- * read.
- */
-export async function readOrderStatus(orderId: string): Promise<string | null> {
-  try {
-    const answer = apiClient.get(apiPath`/orders/${orderId}`, { timeoutMs: LOOK_UP_MS });
-    return (await readData(z.object({ status: z.string() }), answer)).status;
-  } catch {
-    return null;
-  }
-}

@@ -107,7 +107,7 @@ export function CheckoutScreen() {
         disabled={!canSubmit}
         loading={isSubmitting || isFetchingPreview}
         onSubmit={submit}
-        total={checkout.isPricePending ? null : (preview?.total ?? 0)}
+        total={preview?.total ?? null}
       />
     </Page>
   );

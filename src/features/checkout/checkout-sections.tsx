@@ -12,9 +12,9 @@ import { ProductRow } from '@/components/ui/product-row';
 import { QtyStepper } from '@/components/ui/qty-stepper';
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
 import { Typography } from '@/components/ui/typography';
-import { type Address, regionParts } from '@/features/address/schema';
+import { AddressLines } from '@/features/address/address-lines';
+import type { Address } from '@/features/address/schema';
 import { useSkuWords } from '@/features/product/sku-words';
-import { formatPhone } from '@/lib/phone-number';
 
 import type { CheckoutItem, CheckoutLineItem } from './schema';
 
@@ -23,6 +23,7 @@ export const CHECKOUT_CARD = 'rounded-card-compact border border-border bg-card 
 type AddressSectionProps = { address: Address | null; isLoading: boolean; onPress: () => void };
 
 export function AddressSection({ address, isLoading, onPress }: AddressSectionProps) {
+  const { _ } = useLingui();
   if (isLoading) {
     return (
       <SkeletonPulseGroup className={`${CHECKOUT_CARD} gap-2.5`}>
@@ -39,50 +40,33 @@ export function AddressSection({ address, isLoading, onPress }: AddressSectionPr
       role="button"
       testID="checkout-address"
     >
-      <View className="flex-1 gap-1">
-        {address ? <ChosenAddress address={address} /> : <AddressPrompt />}
-      </View>
+      {address ? (
+        <AddressLines address={address}>
+          {address.isDefault && (
+            <Badge variant="brand">
+              <Badge.Label>{_('ozxBe2' /* Default */)}</Badge.Label>
+            </Badge>
+          )}
+        </AddressLines>
+      ) : (
+        <AddressPrompt />
+      )}
       <Icon as={CaretRightIcon} className="text-icon-secondary" size={16} />
     </Pressable>
-  );
-}
-
-function ChosenAddress({ address }: { address: Address }) {
-  const { _ } = useLingui();
-  return (
-    <>
-      <Typography className="text-sm text-muted-foreground" numberOfLines={1}>
-        {regionParts(address).join(' ')}
-      </Typography>
-      <Typography className="text-base" numberOfLines={2} weight="semibold">
-        {address.detailAddress}
-      </Typography>
-      <View className="mt-1 flex-row flex-wrap items-center gap-x-2 gap-y-1">
-        <Typography className="shrink text-sm" numberOfLines={1}>
-          {address.receiverName}
-        </Typography>
-        <Typography className="text-sm">{formatPhone(address.receiverPhone)}</Typography>
-        {address.isDefault && (
-          <Badge variant="brand">
-            <Badge.Label>{_('ozxBe2' /* Default */)}</Badge.Label>
-          </Badge>
-        )}
-      </View>
-    </>
   );
 }
 
 function AddressPrompt() {
   const { _ } = useLingui();
   return (
-    <>
+    <View className="flex-1 gap-1">
       <Typography className="text-base text-primary" weight="semibold">
         {_('9BnM7D' /* Please add a shipping address */)}
       </Typography>
       <Typography className="text-sm text-muted-foreground">
-        {_('o80za1' /* Then the order can be placed */)}
+        {_('o80za1' /* Then you can place your order */)}
       </Typography>
-    </>
+    </View>
   );
 }
 

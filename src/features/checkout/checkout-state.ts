@@ -88,7 +88,6 @@ export function useCheckoutState() {
     previewInput,
     resolvedPreview,
     isFetchingPreview,
-    isPricePending: price.isPending,
     canSubmit: submission !== null && !isBlocked,
   };
 }

@@ -57,8 +57,10 @@ export function useCheckoutSubmit({
     if (!body || !previewInput || !resolvedPreview) return;
     // It has been ordered, and the screen is about to leave.
     if (orderedKey.current === currentKey) return;
-    const isCurrent = () => newestKey() === currentKey && screen.isFocused();
-    await run({ input: previewInput, body, preview: resolvedPreview.preview, isCurrent });
+    const isReplaced = () => newestKey() !== currentKey;
+    const isCurrent = () => !isReplaced() && screen.isFocused();
+    const { preview } = resolvedPreview;
+    await run({ input: previewInput, body, preview, isCurrent, isReplaced });
   });
   return { submit, isSubmitting };
 }

@@ -3,7 +3,7 @@ import { useNavigation } from 'expo-router/react-navigation';
 import { useRef, useState } from 'react';
 
 import { showError } from '@/components/ui/toast';
-import { refreshSession } from '@/data/session';
+import { recoverSession } from '@/data/session';
 import { refreshQueries } from '@/data/write';
 import { productKeys } from '@/features/product/data/queries';
 import { isUnauthorizedError } from '@/lib/api-errors';
@@ -13,7 +13,7 @@ import { queryClient } from '@/lib/query-client';
 import type { CreatedOrder } from './api';
 import { fetchNewPrice, type OrderCallbacks, useOrderAttempts } from './order-attempts';
 import { checkoutPreview } from './queries';
-import { getCommerceRecoveryAction } from './recovery-action';
+import { getCommerceRecoveryAction } from '@/data/recovery-action';
 import {
   blockingWarning,
   buildCheckoutPreviewInput,
@@ -67,8 +67,7 @@ export function useDirectCheckout({ onCreated, ...callbacks }: OrderCallbacks) {
         resolvedPreview = await fetchNewPrice(input);
       }
     } catch (error) {
-      // Otherwise the app would go on showing the account, and every further try would fail.
-      if (isUnauthorizedError(error)) void refreshSession();
+      if (isUnauthorizedError(error)) return recoverSession();
       return explain(getCommerceRecoveryAction(error).message);
     }
     const { preview } = resolvedPreview;

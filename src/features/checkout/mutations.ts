@@ -1,5 +1,6 @@
 import { PAYMENT_NEWS, queryScopes } from '@/data/query-scopes';
 import { refreshQueries, useWrite } from '@/data/write';
+import { readOrderStatus } from '@/features/orders/api';
 import { productKeys } from '@/features/product/data/queries';
 import {
   executeIdempotentRequest,
@@ -8,7 +9,7 @@ import {
   stableSerialize,
 } from '@/lib/idempotent-request';
 
-import { type CreatedOrder, postOrder, readOrderStatus } from './api';
+import { type CreatedOrder, postOrder } from './api';
 import { type CreateOrderInput, createOrderInputSchema, getCheckoutContextKey } from './schema';
 
 /** One for all ways to buy. */
@@ -52,6 +53,7 @@ export const useCreateOrder = () =>
   useWrite({
     mutationKey: CREATE_ORDER_KEY,
     failureLog: 'Create order failed',
+    repeatable: 'change',
     send: async (input: CreateOrderInput) => {
       const order = await createOrder(input);
       if (order.nextAction === 'ORDER_CONFIRMED') void refreshQueries(PAYMENT_NEWS);

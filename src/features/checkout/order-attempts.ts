@@ -15,7 +15,7 @@ import { queryClient } from '@/lib/query-client';
 import type { CreatedOrder } from './api';
 import { CREATE_ORDER_KEY, useCreateOrder } from './mutations';
 import { checkoutKeys, checkoutPreview } from './queries';
-import { getCommerceRecoveryAction } from './recovery-action';
+import { getCommerceRecoveryAction } from '@/data/recovery-action';
 import {
   blockingWarning,
   type CheckoutPreview,
@@ -36,8 +36,10 @@ type Attempt = {
   body: CreateOrderInput;
   /** The price that goes with the body. */
   preview: CheckoutPreview;
-  /** Whether the buyer still stands before this purchase. Otherwise nothing is said about it. */
+  /** Whether the buyer still stands before this purchase, and can be asked about it. */
   isCurrent: () => boolean;
+  /** Whether another choice has taken its place. Then nothing more is said about it. */
+  isReplaced?: () => boolean;
 };
 
 /** Sends orders, and turns each refusal into the next step. */
@@ -62,7 +64,9 @@ export function useOrderAttempts({
     try {
       order = await createOrder(attempt.body);
     } catch (error) {
-      if (isSameViewer() && attempt.isCurrent()) await recover(attempt, error);
+      if (!isSameViewer() || attempt.isReplaced?.()) return;
+      if (attempt.isCurrent()) await recover(attempt, error);
+      else showError(textOf(error));
       return;
     }
     if (isSameViewer()) onCreated(order);
@@ -76,7 +80,7 @@ export function useOrderAttempts({
       case 'refresh-coupons':
         await fetchNewPrice(attempt.input).catch(() => {});
         if (attempt.isCurrent()) {
-          showError(message ?? _('TDtNLD' /* This coupon can't be used any more */));
+          showError(message ?? _('TDtNLD' /* This coupon is no longer valid */));
         }
         return;
       case 'show-wholesale-minimum':
@@ -88,7 +92,7 @@ export function useOrderAttempts({
       default:
         // The address or a product may be gone since, and is then no longer offered here.
         if (code) void refreshQueries([addressKeys.all, checkoutKeys.all, productKeys.details()]);
-        showError(message ?? _('_70GiS' /* Something went wrong with the order */));
+        showError(textOf(error));
     }
   };
 
@@ -143,6 +147,10 @@ export function useOrderAttempts({
 
   return { run, askToOrder, isSubmitting };
 }
+
+const textOf = (error: unknown): string =>
+  getCommerceRecoveryAction(error).message ??
+  i18n._('_70GiS' /* Something went wrong with the order */);
 
 /** The screens that show this price follow. */
 export const fetchNewPrice = (input: CheckoutPreviewInput) =>

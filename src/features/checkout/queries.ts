@@ -1,5 +1,6 @@
 import { queryOptions, skipToken, useQuery } from '@tanstack/react-query';
 
+import { queryScopes } from '@/data/query-scopes';
 import { addressKeys } from '@/features/address/queries';
 import { isRefusal } from '@/lib/idempotent-request';
 import { retryUnlessGone } from '@/lib/query-client';
@@ -8,7 +9,7 @@ import { fetchCheckoutPreview } from './api';
 import type { CheckoutPreviewInput } from './schema';
 
 export const checkoutKeys = {
-  all: ['checkout'] as const,
+  all: queryScopes.checkout,
   preview: (input: CheckoutPreviewInput | null) => ['checkout', 'preview', input] as const,
   defaultAddress: addressKeys.default,
 };

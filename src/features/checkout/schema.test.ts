@@ -1,6 +1,6 @@
 import { ApiError } from '@/lib/api-errors';
 
-import { getCommerceRecoveryAction } from './recovery-action';
+import { getCommerceRecoveryAction } from '@/data/recovery-action';
 import {
   buildCheckoutPreviewInput,
   type CheckoutPreview,

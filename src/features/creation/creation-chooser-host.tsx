@@ -83,18 +83,18 @@ function Chooser({ onClose }: { onClose: () => void }) {
           {_('UhNMy_' /* What do you want to make? */)}
         </Typography>
         <ChoiceCard
-          accessibilityLabel={_('O-P8hr' /* Customize a product with your picture */)}
+          accessibilityLabel={_('O-P8hr' /* Customize a product with your art */)}
           background="diagonal"
-          description={_('Wscwdo' /* Put your picture on a T-shirt, a bag or a mug */)}
+          description={_('Wscwdo' /* Put your art on a T-shirt, a bag or a mug */)}
           onPress={() => choose('customize-product')}
           picture={productPicture}
           testID="creation-choice-customize-product"
           title={_('Ep_4dY' /* Customize Product */)}
         />
         <ChoiceCard
-          accessibilityLabel={_('QMIgdE' /* Design artwork from your pictures */)}
+          accessibilityLabel={_('QMIgdE' /* Design artwork from your images */)}
           background="radial"
-          description={_('OFTbnZ' /* Combine pictures into a design of your own */)}
+          description={_('OFTbnZ' /* Combine images into a design of your own */)}
           onPress={() => choose('design-artwork')}
           picture={artworkPicture}
           testID="creation-choice-design-artwork"

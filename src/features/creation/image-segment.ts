@@ -146,7 +146,7 @@ export function useImageSegment() {
 /** Gives the file, or null when the run has ended without a picture. */
 async function saveCutOut({ status, outputAsset }: Run): Promise<string | null> {
   if (status === 'needs_attention') {
-    const text = i18n._('I228Bl' /* This cut-out needs a check. Try again later. */);
+    const text = i18n._('I228Bl' /* This cutout needs a manual check. Try again later. */);
     throw failure(503, 'SEGMENT_NEEDS_ATTENTION', text);
   }
   if (status !== 'succeeded' || !outputAsset?.available || !outputAsset.url) return null;
@@ -156,7 +156,7 @@ async function saveCutOut({ status, outputAsset }: Run): Promise<string | null> 
 /** The server may go on with it, so the next attempt asks for the same one. */
 function unresolved(cause: unknown): Error {
   const { code, message } = readApiFailure(cause);
-  const text = message || i18n._('mtil4Y' /* The cut-out failed. Please try again. */);
+  const text = message || i18n._('mtil4Y' /* The cutout failed. Please try again. */);
   // The status of a server that is not ready keeps the key.
   return Object.assign(new Error(text, { cause }), {
     code: code ?? 'SEGMENT_UNRESOLVED',

@@ -3,7 +3,7 @@ import { getPhotoAlbumOptions } from './photo-album-options';
 const ENGLISH: Record<string, string> = {
   '5cP503': 'Camera',
   NQJnp_: 'Screenshots',
-  't5JJx-': 'Pictures',
+  't5JJx-': 'Images',
   E9UCLb: 'Downloads',
 };
 const translate = ({ id, values }: { id: string; values?: Record<string, unknown> }) =>
@@ -20,7 +20,7 @@ test.each([
   [
     'known kinds come first',
     [['Travel'], ['Pictures'], ['Screenshots']],
-    ['2 Screenshots', '1 Pictures', '0 Travel'],
+    ['2 Screenshots', '1 Images', '0 Travel'],
   ],
   [
     'the largest of a kind has its name',

@@ -9,7 +9,7 @@ export type PhotoAlbumOption = { id: string; title: string };
 /** Kinds of albums that phones make, in the order in which they are offered, with their names. */
 const GROUPS: [label: string, ...aliases: string[]][] = [
   ['5cP503' /* Camera */, 'Camera', 'Camera Roll', '相机', '相機', '相机胶卷', '相機膠卷'],
-  ['RHzF7A' /* Album */, 'DCIM', '相册', '相冊', '相簿'],
+  ['RHzF7A' /* Photos */, 'DCIM', '相册', '相冊', '相簿'],
   [
     'NQJnp_' /* Screenshots */,
     ...['Screenshots', 'Screenshot', 'Screen Shots', 'Screen Capture', 'Screen Captures'],
@@ -26,7 +26,7 @@ const GROUPS: [label: string, ...aliases: string[]][] = [
   ['rf0rWE' /* Weibo */, 'Weibo', 'SinaWeibo', '微博'],
   ['J5zuVn' /* Xiaohongshu */, 'Xiaohongshu', 'RedNote', '小红书', '小紅書'],
   [
-    't5JJx-' /* Pictures */,
+    't5JJx-' /* Images */,
     ...['Pictures', 'Images', 'Saved Pictures', '图片', '圖片', '保存的图片', '儲存的圖片'],
   ],
   ['R9IMFz' /* Bluetooth */, 'Bluetooth', '蓝牙', '藍牙'],

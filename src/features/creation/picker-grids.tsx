@@ -263,7 +263,7 @@ export function UserAssetGrid(props: ImageLibraryPickerProps) {
         className="py-8"
         icon={FolderOpenIcon}
         isOnCard
-        title={_('lZRluU' /* Pictures you use are kept here */)}
+        title={_('lZRluU' /* Images you use are kept here */)}
       />
     );
   }

@@ -114,7 +114,7 @@ export function UserAssetLibrarySheet({ target, onGone }: SheetProps) {
       } catch (error) {
         if (isOpen()) {
           logger.error('Pick and upload user asset failed', error);
-          const text = _('L9PCRh' /* This picture can't be used. Try another one. */);
+          const text = _('L9PCRh' /* This image can't be used. Try another one. */);
           showError(text);
         }
       }
@@ -130,7 +130,7 @@ export function UserAssetLibrarySheet({ target, onGone }: SheetProps) {
       if (!isOpen()) return;
       logger.warn('Picked asset upload failed; retaining local work file', error);
       setLocalPick(picked);
-      showFailure(error, _('mC_Ybg' /* Couldn't save the picture. Check your connection. */));
+      showFailure(error, _('mC_Ybg' /* Couldn't save the image. Check your connection. */));
     }
   };
 
@@ -183,7 +183,7 @@ export function UserAssetLibrarySheet({ target, onGone }: SheetProps) {
     >
       <View className="flex-1 px-page-gutter pt-6" testID="creation-asset-library-sheet">
         <Typography className="text-lg" role="heading" weight="bold">
-          {_('NbEGUP' /* Choose a picture */)}
+          {_('NbEGUP' /* Choose an image */)}
         </Typography>
         <Typography color="muted" numberOfLines={1} type="body-xs">
           {_(purposeOf(target))}

@@ -7,7 +7,7 @@ import { LoadError } from '@/components/ui/load-error';
 import { Spinner } from '@/components/ui/spinner';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
-import { getCommerceRecoveryAction } from '@/features/checkout/recovery-action';
+import { getCommerceRecoveryAction } from '@/data/recovery-action';
 import { useBusyRun } from '@/lib/one-run';
 import { queryView } from '@/lib/query-view';
 

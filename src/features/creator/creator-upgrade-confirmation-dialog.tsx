@@ -9,7 +9,7 @@ import { Icon } from '@/components/ui/icon';
 import { showToast } from '@/components/ui/toast';
 import { Panel } from '@/components/ui/panel';
 import { Typography } from '@/components/ui/typography';
-import { getCommerceRecoveryAction } from '@/features/checkout/recovery-action';
+import { getCommerceRecoveryAction } from '@/data/recovery-action';
 
 import { CampaignPopupShell } from './campaign-popup-shell';
 import { useBecomeCreator } from './mutations';
@@ -59,7 +59,7 @@ export function CreatorUpgradeConfirmationDialog({
       description: _('tQWmKN' /* Your task is done. Once confirmed, it's permanent. */),
     },
     {
-      title: _('rGG3z8' /* Put your products on sale */),
+      title: _('rGG3z8' /* Put your products up for sale */),
       description: _('Jd2LBO' /* Set your own price, and anyone can buy your designs */),
     },
     {

@@ -29,8 +29,12 @@ async function openUpgrade(creator: { boughtOwnDesign?: boolean; verifiedAt?: nu
 /** What the cache has at this moment; the screen follows a little later. */
 const known = (queryKey: readonly unknown[]) => queryClient.getQueriesData({ queryKey })[0]?.[1];
 
-test('an upgrade ends when everybody on screen knows of it', async () => {
+test.each([
+  ['answered', {}],
+  ['made, though its answer was lost', { loseAnswer: true }],
+])('an upgrade ends when everybody on screen knows of it: %s', async (_case, fate) => {
   const { result, unmount } = await openUpgrade({ boughtOwnDesign: true });
+  app.switches.arm(UPGRADE, fate);
   expect(result.current.status.data).toMatchObject({ verified: false, taskCompleted: true });
   await act(async () => result.current.upgrade());
   expect(known(creatorVerificationKeys.all)).toMatchObject({ verified: true });
@@ -39,7 +43,6 @@ test('an upgrade ends when everybody on screen knows of it', async () => {
 });
 
 test.each([
-  ['it was made, but the answer was lost', { loseAnswer: true }, true],
   ['the server refuses it', { status: 409, code: 'TASK_NOT_COMPLETED' }, false],
   ['it is refused in an answer that looks successful', { status: 200 }, false],
 ])('an upgrade that fails tells so, and shows what is true: %s', async (_case, fate, verified) => {

@@ -1,4 +1,5 @@
 import { CREATOR_GROWTH_QUERY_ROOT, queryScopes } from '@/data/query-scopes';
+import { makeSure } from '@/data/read-data';
 import { refreshSession } from '@/data/session';
 import { refreshQueries, useWrite } from '@/data/write';
 import { isApiErrorCode } from '@/lib/api-errors';
@@ -6,7 +7,7 @@ import { mayHaveActed } from '@/lib/idempotent-request';
 import { getLogger } from '@/lib/logger';
 import { settleWithin } from '@/lib/time-limit';
 
-import { upgradeToCreator } from './api';
+import { fetchVerification, upgradeToCreator } from './api';
 import { creatorVerificationKeys } from './queries';
 
 const logger = getLogger('CREATOR');
@@ -26,8 +27,11 @@ const AFTER_UPGRADE = [
  */
 export const useUpgradeCreator = () =>
   useWrite({
+    repeatable: false,
+    // The question that it comes from says so by itself.
+    opensSignIn: false,
     send: async () => {
-      await upgradeToCreator();
+      await makeSure(upgradeToCreator(), async () => (await fetchVerification()).verified);
       logger.info('Creator upgrade completed');
     },
     outdates: () => AFTER_UPGRADE,

@@ -20,7 +20,7 @@ beforeAll(async () => {
   const { setCookieReader } = jest.requireActual('@/lib/request-policy');
   setCookieReader(() => backend.sessionCookie('linxi'));
   jest.requireActual('@/lib/i18n/i18n').initI18n();
-  await jest.requireActual('@/features/sharing/wechat-app').initWeChat();
+  await jest.requireActual('@/features/wechat/wechat-app').initWeChat();
   ({ openCustomerService } = jest.requireActual('./customer-service'));
 });
 beforeEach(() => openChat.mockClear());

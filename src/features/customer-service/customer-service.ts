@@ -5,7 +5,7 @@ import { readData } from '@/data/read-data';
 import {
   LEGACY_CUSTOMER_SERVICE_URL,
   openWeChatCustomerService,
-} from '@/features/sharing/wechat-app';
+} from '@/features/wechat/wechat-app';
 import { apiClient } from '@/lib/api-client';
 import { isApiErrorCode } from '@/lib/api-errors';
 import { i18n } from '@/lib/i18n/i18n';

@@ -66,7 +66,7 @@ export function AllGalleryCategoriesScreen() {
         <CategoriesAppBar
           leading={
             <BarAction
-              accessibilityLabel={_('v7Fno6' /* Cancel and keep the old order */)}
+              accessibilityLabel={_('v7Fno6' /* Cancel and keep the categories as they were */)}
               className="text-muted-foreground"
               edge="leading"
               onPress={() => setEdit(null)}

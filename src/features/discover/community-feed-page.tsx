@@ -14,7 +14,7 @@ import { Panel } from '@/components/ui/panel';
 import { PillAction } from '@/components/ui/pill-action';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { Typography } from '@/components/ui/typography';
-import { pageLoader } from '@/data/paging';
+import { pageLoader, useEmptyList } from '@/data/paging';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import {
   useCommunityPosts,
@@ -23,11 +23,10 @@ import {
 } from '@/features/gallery/feeds/queries';
 import type { GalleryCommunity } from '@/features/gallery/feeds/schema';
 import type { FeedSort } from '@/features/gallery/keys';
-import { CommunityFeedCard } from '@/features/gallery/posts/community-feed-card';
+import { CommunityFeedCard } from './community-feed-card';
 import { useFollowButtons } from '@/features/gallery/posts/follow-buttons';
 import type { GalleryPost } from '@/features/gallery/posts/schema';
 import { itemsOf, joinPages } from '@/lib/joined-pages';
-import { queryView } from '@/lib/query-view';
 
 import { CommunityRail } from './components/community-rail';
 import { FeedChip } from './components/feed-chip';
@@ -109,11 +108,13 @@ export function CommunityFeedPage({
     ]);
 
   const loadMore = pageLoader(feed);
-  const view = queryView(feed);
+  const { state, retry } = useEmptyList(posts.length, feed, active);
   const empty =
-    view === 'loading' ? (
+    state === 'loading' ? (
       <CommunityFeedSkeleton />
-    ) : view === 'ready' ? (
+    ) : state === 'failed' ? (
+      <LoadError onRetry={retry} title={_('pstErr' /* Failed to load posts */)} />
+    ) : (
       <EmptyState
         description={_('flwHnt' /* Follow creators to see their new posts here */)}
         icon={ImagesIcon}
@@ -129,8 +130,6 @@ export function CommunityFeedPage({
           )
         )}
       </EmptyState>
-    ) : (
-      <LoadError onRetry={feed.refetch} title={_('pstErr' /* Failed to load posts */)} />
     );
 
   return (
@@ -138,7 +137,7 @@ export function CommunityFeedPage({
       <FlashList
         ref={listRef}
         ListEmptyComponent={empty}
-        ListFooterComponent={<ListFooter query={feed} />}
+        ListFooterComponent={<ListFooter isEmpty={posts.length === 0} query={feed} />}
         ListHeaderComponent={
           <FeedHeader
             communities={communities}

@@ -18,7 +18,7 @@ import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
 import { SCREEN_CONTENT_HORIZONTAL_INSET, SPACING_TOKENS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
-import { pageLoader } from '@/data/paging';
+import { pageLoader, useEmptyList } from '@/data/paging';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import type { FollowDirection } from '@/features/gallery/keys';
 import { FollowButton } from '@/features/gallery/posts/follow-button';
@@ -32,7 +32,6 @@ import type { GalleryFollowUser } from '@/features/gallery/posts/schema';
 import { useGallerySocialInteractionsEnabled } from '@/features/gallery/posts/social-interactions';
 import { isApiErrorCode } from '@/lib/api-errors';
 import { itemsOf, joinPages } from '@/lib/joined-pages';
-import { queryView } from '@/lib/query-view';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 import { openTab } from '@/navigation/open-tab';
 import { Page } from '@/navigation/page';
@@ -90,7 +89,7 @@ function FollowDirectionTabs({ value, onChange }: FollowDirectionTabsProps) {
   const { _ } = useLingui();
   const labels = {
     followers: _('yWV9xq' /* Followers */),
-    following: _('jg5b9r' /* Following */),
+    following: _('rXIMIU' /* Following */, { form: 'list' }),
   };
   return (
     <PagerTabStrip
@@ -128,7 +127,7 @@ function FollowList({ direction, isOwn, query }: FollowListProps) {
     <View className="w-full max-w-reading flex-1 self-center">
       <FlashList
         ListEmptyComponent={<FollowListState direction={direction} isOwn={isOwn} query={query} />}
-        ListFooterComponent={<ListFooter query={query} />}
+        ListFooterComponent={<ListFooter isEmpty={users.length === 0} query={query} />}
         contentContainerStyle={styles.content}
         data={users}
         keyExtractor={({ id }) => id}
@@ -197,8 +196,8 @@ function FollowUserRow({ user, isFollowing, isPending, onToggleFollow }: FollowU
 function FollowListState({ direction, isOwn, query }: FollowListProps) {
   const { _ } = useLingui();
   const navigation = useGuardedNavigation();
-  const view = queryView(query);
-  if (view === 'loading') return <FollowListSkeleton />;
+  const { state, retry } = useEmptyList(0, query);
+  if (state === 'loading') return <FollowListSkeleton />;
   if (isApiErrorCode(query.error, 'FORBIDDEN')) {
     return (
       <EmptyState
@@ -218,10 +217,10 @@ function FollowListState({ direction, isOwn, query }: FollowListProps) {
       />
     );
   }
-  if (view !== 'ready') {
+  if (state === 'failed') {
     return (
       <LoadError
-        onRetry={query.refetch}
+        onRetry={retry}
         testID="follow-list-state"
         title={_('TMBG27' /* Couldn't load this list */)}
       />

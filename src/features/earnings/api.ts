@@ -42,7 +42,7 @@ export function fetchPage<Item extends z.ZodType>(
   return readData(numberedPageOf(item), apiClient.get(path, { params: texts, signal }));
 }
 
-export const fetchPayoutAccounts = ({ signal }: Options) =>
+export const fetchPayoutAccounts = ({ signal }: Options = {}) =>
   readData(listOf(payoutAccountSchema), apiClient.get('/payout-accounts', { signal }));
 
 export const addAlipayAccount = (account: { alipayLogonId: string; holderName: string }) =>

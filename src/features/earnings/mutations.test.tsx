@@ -13,6 +13,7 @@ test('a withdrawal whose answer was lost is not made twice, though somebody else
   app.seed({
     identityCheck: { exempt: ['shuyao'] },
     payoutAccounts: { linxi: account('first'), shuyao: account('second') },
+    earnings: { booked: { shuyao: [['BONUS', 100_00]] } },
   });
   const { result, unmount } = await app.mount(useSubmitWithdrawal);
   const submit = (payoutAccountId: string) =>
@@ -22,7 +23,7 @@ test('a withdrawal whose answer was lost is not made twice, though somebody else
     });
 
   await app.signInAs('linxi');
-  app.switches.arm('POST /withdrawals', { loseAnswer: true });
+  app.switches.arm('POST /withdrawals', { loseAnswer: true, times: 2 });
   expect(await submit('first')).toBeNull();
   await app.signInAs('shuyao');
   const other = await submit('second');
@@ -44,7 +45,7 @@ test('a withdrawal that was lost and then rejected is made again', async () => {
       return result.current.mutateAsync(withdrawal).catch(() => null);
     });
   app.seed({ withdrawals: { next: ['REJECTED'] } });
-  app.switches.arm('POST /withdrawals', { loseAnswer: true });
+  app.switches.arm('POST /withdrawals', { loseAnswer: true, times: 2 });
   expect(await submit()).toBeNull();
   moveClock(5 * 60_000);
   const made = await submit();

@@ -1,16 +1,20 @@
+import { makeSure } from '@/data/read-data';
 import { refreshQueries, useWrite } from '@/data/write';
 import { executeIdempotentRequest, readAttempt } from '@/lib/idempotent-request';
 import { getLogger } from '@/lib/logger';
+import { queryClient } from '@/lib/query-client';
 
 import {
   addAlipayAccount,
   createWithdrawal,
   deletePayoutAccount,
+  fetchPayoutAccounts,
   fetchWithdrawal,
   makeDefaultAccount,
   type NewWithdrawal,
 } from './api';
 import { earningsKeys } from './queries';
+import type { PayoutAccount } from './schema';
 
 const logTo = getLogger('EARNINGS').error;
 
@@ -34,7 +38,14 @@ export const useAddAlipayAccount = () =>
   useWrite({
     ...accountWrite,
     mutationKey: ADD_ACCOUNT_KEY,
-    send: addAlipayAccount,
+    repeatable: false,
+    send: async (account: Parameters<typeof addAlipayAccount>[0]) => {
+      const known = queryClient.getQueryData<PayoutAccount[]>(earningsKeys.payoutAccounts);
+      await makeSure(addAlipayAccount(account), async () => {
+        const accounts = await fetchPayoutAccounts();
+        return known !== undefined && accounts.length > known.length;
+      });
+    },
     failureLog: 'Add alipay account failed',
   });
 
@@ -67,6 +78,7 @@ const CAME_BACK = ['REJECTED', 'FAILED'];
 export const useSubmitWithdrawal = () =>
   useWrite({
     mutationKey: SUBMIT_WITHDRAWAL_KEY,
+    repeatable: 'change',
     send: async (withdrawal: NewWithdrawal) => {
       const { amount, payoutAccountId } = withdrawal;
       // Each account has its own, or a withdrawal of somebody else on this phone would end the attempt.

@@ -59,6 +59,7 @@ export function EarningStatusBadge({ status }: { status: string }) {
   return <StatusBadge label={_(label)} tone={earningTone(status)} />;
 }
 
+/** @later */
 export function KycStatusBadge({ status }: { status: string }) {
   const { _ } = useLingui();
   const label = KYC_STATUS_LABEL[status] ?? UNKNOWN_EARNING_STATUS_LABEL;

@@ -109,7 +109,9 @@ function FlashPreview({ scenario }: Scenario) {
           {presentations.map((state) => (
             <FlashSaleBanner
               key={state.kind}
-              onExpired={() => showToast(_('-M55AO' /* Debug: The offer will be refreshed … */))}
+              onExpired={() =>
+                showToast(_('-M55AO' /* Debug: the offer refreshes after the countdown */))
+              }
               state={state}
             />
           ))}

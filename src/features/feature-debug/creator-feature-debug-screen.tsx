@@ -99,7 +99,7 @@ function DebugRow({ row: [icon, title, description, onPress] }: { row: Row }) {
       </View>
       <View className="flex-1">
         <Typography weight="medium">{title}</Typography>
-        <Typography className="text-xs" color="muted" numberOfLines={1}>
+        <Typography className="text-xs" color="muted">
           {description}
         </Typography>
       </View>

@@ -4,7 +4,7 @@ import { checkData, INVALID_RESPONSE, readData } from '@/data/read-data';
 import { getViewerId } from '@/data/session';
 import { apiClient, ApiError } from '@/lib/api-client';
 import { parseApiError } from '@/lib/api-errors';
-import { executeIdempotentRequest, mayHaveActed } from '@/lib/idempotent-request';
+import { executeIdempotentRequest } from '@/lib/idempotent-request';
 
 /** A failure that the server reported. Failures of the network pass through as they are. */
 export class GalleryApiError extends Error {
@@ -76,12 +76,3 @@ export const galleryUpload = (
 ) => read(apiClient.upload(path, fileUri, 'file', fields, { timeoutMs }));
 
 export { useIsSignedIn as useAuthenticatedGalleryQueryEnabled } from '@/data/signed-in';
-
-/** After a lost answer, `isDone` looks whether the server has acted all the same. */
-export async function sendAndMakeSure(send: Promise<unknown>, isDone: () => Promise<boolean>) {
-  try {
-    await send;
-  } catch (error) {
-    if (!mayHaveActed(error) || !(await isDone())) throw error;
-  }
-}

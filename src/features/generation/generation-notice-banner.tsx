@@ -143,16 +143,16 @@ function RunningNotice({ notice: { tasks } }: { notice: GenerationNotice }) {
   const isOne = noticeCount === 1;
   const progress = useGalleryTaskProgressPresentation(task.progress);
   const percent = isOne ? progress.percent : null;
-  const generating = _('HlL4A0' /* Making your work */);
+  const generating = _('HlL4A0' /* Generating your work */);
   const title = () => {
-    if (!isOne) return _('KU3AY9' /* Making {noticeCount} works */, { noticeCount });
+    if (!isOne) return _('KU3AY9' /* Generating {noticeCount} works */, { noticeCount });
     return percent === null ? generating : progress.stageLabel;
   };
   return (
     <View
       accessibilityLabel={
         isOne
-          ? _('KyUClz' /* “{0}” is being made */, { 0: task.templateTitle })
+          ? _('KyUClz' /* Generating “{0}” */, { 0: task.templateTitle })
           : _('9LoAwY' /* {noticeCount} works are being generated. */, { noticeCount })
       }
       accessibilityValue={

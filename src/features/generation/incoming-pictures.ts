@@ -24,24 +24,18 @@ export function useIncomingPictures(templateId: string) {
     return () => pictures.clear();
   }, []);
 
-  /** Fails only while somebody still waits for the picture. */
-  async function receive(
+  function receive(
     inputId: string,
     call: () => Promise<StoredImage>,
     onStored: (image: StoredImage) => void,
   ): Promise<void> {
     const picture = { inputId };
-    const isAwaited = () => newest.current.get(inputId) === picture;
     newest.current.set(inputId, picture);
     setIncoming((others) => [...others, picture]);
-    await call()
-      .then((image) => {
-        if (isAwaited()) onStored(image);
-      })
-      .catch((error: unknown) => {
-        if (isAwaited()) throw error;
-      })
-      .finally(() => setIncoming((all) => all.filter((other) => other !== picture)));
+    return bring(call, onStored, {
+      isAwaited: () => newest.current.get(inputId) === picture,
+      onEnd: () => setIncoming((all) => all.filter((other) => other !== picture)),
+    });
   }
 
   return {
@@ -57,4 +51,20 @@ export function useIncomingPictures(templateId: string) {
     prepare: (inputId: string, assetId: string, onStored: (image: StoredImage) => void) =>
       receive(inputId, () => prepare({ assetId, templateId, inputId }), onStored),
   };
+}
+
+/** Fails only while somebody still waits for the picture. */
+async function bring(
+  call: () => Promise<StoredImage>,
+  onStored: (image: StoredImage) => void,
+  { isAwaited, onEnd }: { isAwaited: () => boolean; onEnd: () => void },
+): Promise<void> {
+  try {
+    const image = await call();
+    if (isAwaited()) onStored(image);
+  } catch (error) {
+    if (isAwaited()) throw error;
+  } finally {
+    onEnd();
+  }
 }

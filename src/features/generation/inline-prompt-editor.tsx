@@ -177,7 +177,7 @@ function PromptField(props: PromptFieldProps) {
   const hint = isLocked
     ? _('E9GOPV' /* Subject image is locked */)
     : takesPictures
-      ? _('cl-rd8' /* Tap to choose a picture */)
+      ? _('cl-rd8' /* Tap to choose an image */)
       : _('9V8kjR' /* Tap to edit */);
   return (
     <Pressable
@@ -197,7 +197,7 @@ function PromptField(props: PromptFieldProps) {
       />
       {isUploading ? null : previewUrl ? (
         <Image
-          accessibilityLabel={_('uw0OVm' /* Picture of {0} */, { 0: label })}
+          accessibilityLabel={_('uw0OVm' /* Image of {0} */, { 0: label })}
           className="size-5 rounded-media"
           imageDelivery="icon"
           recyclingKey={`prompt-input-${getInputPreviewAssetId(input, value)}`}

@@ -46,9 +46,9 @@ test.each<[string, TemplateInput, TemplateInputValue | undefined, TemplatePrompt
   ['the words of an option', look, 'ink', [own('en')], 'ink wash'],
   ['its name when it has none', look, 'neon', [own('en')], 'Neon'],
   ['an option that is gone', look, 'oil', [own()], 'oil'],
-  ['pictures', photos, ['a', 'b'], [own()], 'Picture chosen'],
+  ['pictures', photos, ['a', 'b'], [own()], 'Image chosen'],
   ['the usual subject', pet, words(' '), [own()], 'a cat'],
-  ['the subject of a picture', pet, pictures('a'), [own()], 'Subject in picture'],
+  ['the subject of a picture', pet, pictures('a'), [own()], 'Subject in image'],
 ])('a field shows %s', (_case, input, value, terms, expected) => {
   expect(getInputDisplayValue(input, value, terms)).toBe(expected);
 });

@@ -25,9 +25,9 @@ export function getDisplayInputValue(
       if (payloadKey !== null) return getSelectOptionPayloadValue(input, value, payloadKey);
       return input.options.find((option) => option.value === value)?.label ?? value;
     case 'image':
-      return picturesOf(value).length > 0 ? i18n._('XG2ypO' /* Picture chosen */) : null;
+      return picturesOf(value).length > 0 ? i18n._('XG2ypO' /* Image chosen */) : null;
     case 'subject':
-      if (picturesOf(value).length > 0) return i18n._('XGvyY5' /* Subject in picture */);
+      if (picturesOf(value).length > 0) return i18n._('XGvyY5' /* Subject in image */);
       return subjectTextOf(input, value);
     case 'prompt':
       return typeof value === 'string' ? orNull(value) : null;

@@ -22,7 +22,11 @@ test('there is one notice at a time, and it says what a tap opens', async () => 
   void showGenerationStartedLocalNotification({ taskId: 'a', templateTitle: 'Badge' });
   await showGenerationStartedLocalNotification({ taskId: 'b', templateTitle: 'Poster' });
   expect(await shown()).toMatchObject([
-    { title: 'Making your work', body: 'Poster', data: { taskIds: ['b'], url: '/(tabs)/profile' } },
+    {
+      title: 'Generating your work',
+      body: 'Poster',
+      data: { taskIds: ['b'], url: '/(tabs)/profile' },
+    },
   ]);
 
   const finished = ['a', 'b'].map((id) => ({

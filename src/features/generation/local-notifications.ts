@@ -38,7 +38,7 @@ export const showGenerationStartedLocalNotification = ({
   templateTitle,
 }: StartedGeneration): Promise<void> =>
   replaceNotification([taskId], {
-    title: i18n._('HlL4A0' /* Making your work */),
+    title: i18n._('HlL4A0' /* Generating your work */),
     body: templateTitle,
     data: { taskId, url: PROFILE },
     isLasting: true,
@@ -100,7 +100,7 @@ const replaceNotification = (taskIds: string[], notice: Notice): Promise<void> =
 async function ensureLocalNotificationPermission(): Promise<boolean> {
   // Android shows the question only for an app that has a channel.
   await writeQuietChannel(CHANNEL, {
-    name: i18n._('vJjXY8' /* AI works */),
+    name: i18n._('vJjXY8' /* AI-generated works */),
     description: i18n._(
       '5Dn0Rv' /* Shows generation progress and completion alerts for AI works */,
     ),

@@ -35,7 +35,7 @@ export function QuotedGenerateButton({
 }: QuotedGenerateButtonProps) {
   const { _ } = useLingui();
   const { note } = useRemainingUses(data ?? { balance: 0, cost: 0 });
-  const tooDear = _('XofeYk' /* You have no uses left for this */);
+  const tooDear = _('XofeYk' /* Not enough uses left for this */);
   const isTooDear = data?.canAfford === false;
   const spoken = isTooDear ? tooDear : spokenLabel;
   return (
@@ -59,7 +59,7 @@ export function QuotedGenerateButton({
       )}
       <View testID={testID}>
         <GenerateButton
-          accessibilityLabel={busy ? _('qfXFWt' /* The generation is being created */) : spoken}
+          accessibilityLabel={busy ? _('qfXFWt' /* Starting to generate */) : spoken}
           busy={busy}
           className="w-full"
           contentTestID={`${testID}-content`}

@@ -108,7 +108,7 @@ function TaskView({ id, path }: { id: string; path: string }) {
       title={
         task?.status === 'PENDING'
           ? _('3USayy' /* Queuing */)
-          : _('LkOTOT' /* Making your picture */)
+          : _('LkOTOT' /* Generating your image */)
       }
     >
       <TaskProgress progress={task?.progress} />
@@ -175,9 +175,8 @@ function useTaskRetry(
         latch.retain();
         generationSession.markSeen(id);
       } catch (refusal) {
-        const isSignedOut = recoverAuthentication(refusal);
         const { recovery } = getGalleryTaskRequestFailure('retry', refusal);
-        if (!isSignedOut && recovery === 'refresh-task') await refresh();
+        if (recovery === 'refresh-task') await refresh();
         latch.release();
       }
     },
@@ -216,7 +215,7 @@ function NextStep({ task, retry }: { task: GalleryTask | undefined; retry: TaskR
   const [label, press] = step();
   return (
     <Button
-      accessibilityLabel={isBusy ? _('qfXFWt' /* The generation is being created */) : label}
+      accessibilityLabel={isBusy ? _('qfXFWt' /* Starting to generate */) : label}
       accessibilityState={{ busy: isBusy }}
       className="mt-6 min-w-48"
       disabled={isBusy || secondsToWait > 0}
@@ -232,7 +231,7 @@ function NextStep({ task, retry }: { task: GalleryTask | undefined; retry: TaskR
 export function getGalleryTaskCreditsDescriptor(credits: GalleryTask['credits']) {
   if (!credits) return null;
   const { settled, charged, refunded } = credits;
-  if (!settled) return { id: 'QFeXqO' /* The uses for this one are still being settled */ };
+  if (!settled) return { id: 'QFeXqO' /* Uses for this one are still being counted */ };
   if (refunded <= 0) return null;
   return refunded >= charged
     ? { id: 'XyBpYr' /* All uses for this one were returned */ }

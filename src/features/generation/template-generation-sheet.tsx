@@ -168,7 +168,7 @@ function GenerationSheet({ request, isOpen, sent, onClose, onGone }: GenerationS
     try {
       await picture;
     } catch (error) {
-      if (!isLive() || gate.recoverAuthentication(error)) return;
+      if (!isLive()) return;
       logger.warn('Failed to prepare template sheet image', { inputId: input.id, error });
       showError(_('X7fSL9' /* Couldn't prepare the image. Please try again. */));
     }
@@ -176,7 +176,7 @@ function GenerationSheet({ request, isOpen, sent, onClose, onGone }: GenerationS
   const pickLocalImage = async (input: TemplateInput, from: 'camera' | 'album') => {
     Keyboard.dismiss();
     const fileUri = await pickAndCompressImage(from).catch(() => {
-      if (isLive()) showError(_('a17rj_' /* Couldn't read this picture. Try another one. */));
+      if (isLive()) showError(_('a17rj_' /* Couldn't read this image. Try another one. */));
     });
     if (fileUri && isLive()) void receive(input, pictures.upload(input.id, fileUri, place(input)));
   };
@@ -194,7 +194,7 @@ function GenerationSheet({ request, isOpen, sent, onClose, onGone }: GenerationS
   };
 
   const presentFailure = (error: unknown) => {
-    if (!isLive() || gate.recoverAuthentication(error)) return;
+    if (!isLive()) return;
     const { message, recovery } = getGalleryTaskRequestFailure('create', error);
     showError(i18n._(message));
     if (recovery === 'refresh-credits') void quote.refetch();

@@ -104,9 +104,7 @@ function Materials({ tile, onSelect }: MaterialsProps) {
       );
     }
     if (data)
-      return (
-        <Notice icon={FolderOpenIcon} text={_('lZRluU' /* Pictures you use are kept here */)} />
-      );
+      return <Notice icon={FolderOpenIcon} text={_('lZRluU' /* Images you use are kept here */)} />;
     return (
       <View className="flex-1 items-center justify-center gap-3">
         <Spinner />

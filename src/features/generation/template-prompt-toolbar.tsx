@@ -32,16 +32,16 @@ export function TemplatePromptToolbar({
   const { _ } = useLingui();
   const isFree = mode === 'free';
   const title = !hasPromptTemplate
-    ? _('OG9nL1' /* Your details */)
+    ? _('OG9nL1' /* Fill in the details */)
     : isFree
       ? _('6me6xN' /* Full prompt */)
-      : _('eE65OY' /* Change what is marked */);
+      : _('eE65OY' /* Edit highlighted parts */);
   return (
     <View
-      className={cn('min-h-12 flex-row items-center', className)}
+      className={cn('min-h-12 flex-row items-center py-1', className)}
       testID="template-editor-prompt-toolbar"
     >
-      <Typography className="flex-1 text-sm" numberOfLines={2} weight="bold">
+      <Typography className="flex-1 text-sm" weight="bold">
         {title}
       </Typography>
       {hasPromptTemplate && (

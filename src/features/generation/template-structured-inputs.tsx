@@ -338,11 +338,11 @@ function StructuredImageField({
         {assetIds.map((assetId, index) => (
           <PhotoTile
             key={`${assetId}-${index}`}
-            accessibilityLabel={_('dkDR_b' /* {0}: picture */, { 0: label })}
+            accessibilityLabel={_('dkDR_b' /* {0}: image */, { 0: label })}
             imageDelivery="card"
             onRemove={uploading ? undefined : () => onRemove(assetId)}
             recyclingKey={`template-structured-input-${inputId}-${assetId}`}
-            removeLabel={_('eTlJ2z' /* Remove picture: {0} */, { 0: label })}
+            removeLabel={_('eTlJ2z' /* Remove image: {0} */, { 0: label })}
             size={size}
             source={ownValue(assetUrls, assetId)}
           />
@@ -350,9 +350,9 @@ function StructuredImageField({
         {hasRoom && (
           <AddPhotoTile
             busy={uploading}
-            caption={isSingle ? hint || _('v_9kxn' /* Add picture */) : null}
+            caption={isSingle ? hint || _('v_9kxn' /* Add image */) : null}
             icon={ImageSquareIcon}
-            label={_('tSn-eq' /* Add picture: {0} */, { 0: label })}
+            label={_('tSn-eq' /* Add image: {0} */, { 0: label })}
             onPress={onAdd}
             size={size}
             spinnerTestID={`template-structured-upload-spinner-${inputId}`}

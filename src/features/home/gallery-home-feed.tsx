@@ -7,11 +7,10 @@ import { FlashList } from '@/components/ui/list';
 import { ListFooter } from '@/components/ui/list-footer';
 import { SCREEN_CONTENT_HORIZONTAL_INSET } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
-import { pageLoader } from '@/data/paging';
+import { pageLoader, useEmptyList } from '@/data/paging';
 import { GalleryHomeEmpty, GalleryHomeError } from '@/features/topics/home-states';
 import { useHomeGalleryFeatures } from '@/features/topics/queries';
 import type { GalleryFeatureSummary } from '@/features/topics/schema';
-import { queryView } from '@/lib/query-view';
 import { useIsIdle } from '@/lib/use-is-idle';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
@@ -36,11 +35,10 @@ type GalleryHomeFeedProps = { ref?: Ref<HomeFeedRef>; listHeader: ReactNode };
 
 export function GalleryHomeFeed({ ref, listHeader }: GalleryHomeFeedProps) {
   const query = useHomeGalleryFeatures();
-  const { data, refetch } = query;
-  const view = queryView(query);
   const isIdle = useIsIdle();
   const loadMore = pageLoader(query);
-  const rows = toRows(data?.pages.flatMap(({ items }) => items) ?? []);
+  const rows = toRows(query.data?.pages.flatMap(({ items }) => items) ?? []);
+  const { state, retry } = useEmptyList(rows.length, query);
   return (
     <FlashList
       ref={ref}
@@ -48,17 +46,17 @@ export function GalleryHomeFeed({ ref, listHeader }: GalleryHomeFeedProps) {
       contentContainerStyle={CONTENT}
       data={rows}
       keyExtractor={({ key }) => key}
-      ListFooterComponent={<ListFooter query={query} />}
+      ListFooterComponent={<ListFooter isEmpty={rows.length === 0} query={query} />}
       ListHeaderComponent={
         <>
           {listHeader}
           <TopicsRow />
-          {view === 'loading' ? (
+          {rows.length > 0 ? null : state === 'loading' ? (
             <GalleryHomeSkeleton />
-          ) : view !== 'ready' ? (
-            <GalleryHomeError onRetry={refetch} />
+          ) : state === 'failed' ? (
+            <GalleryHomeError onRetry={retry} />
           ) : (
-            rows.length === 0 && <GalleryHomeEmpty />
+            <GalleryHomeEmpty />
           )}
         </>
       }

@@ -51,7 +51,7 @@ export function LibraryRail({
     id: `asset:${item.id}`,
     kind: 'asset',
     render: () => (
-      <Tile label={item.name || _('JnY92U' /* Product picture */)} onPress={() => onSelect(item)}>
+      <Tile label={item.name || _('JnY92U' /* Product image */)} onPress={() => onSelect(item)}>
         <Thumbnail recyclingKey={`${item.id}:${item.thumbnailUri}`} uri={item.thumbnailUri} />
       </Tile>
     ),

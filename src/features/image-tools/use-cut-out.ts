@@ -82,4 +82,4 @@ const failureText = (error: unknown) =>
   contentModerationErrorMessage(error, {
     rejected: i18n._('0QKx_8' /* This image didn't pass review. Replace it and try again. */),
     unavailable: i18n._('ml3Ci8' /* Content review is unavailable. Please try again later. */),
-  }) ?? apiErrorMessage(error, i18n._('mtil4Y' /* The cut-out failed. Please try again. */));
+  }) ?? apiErrorMessage(error, i18n._('mtil4Y' /* The cutout failed. Please try again. */));

@@ -16,6 +16,7 @@ import {
 } from '@/features/generation/template-generation-sheet';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
+import { useOneRunEach } from '@/lib/one-run';
 
 import type { ImageGenerationJob } from './pending-generations';
 import type { FindTarget } from './picture-target';
@@ -58,7 +59,6 @@ export function useImageGenerators({
   const [styleRequest, setStyleRequest] = useState<ImageStyleConfirmationRequest | null>(null);
   const [preparing, setPreparing] = useState<ImageTemplateChoice | null>(null);
   const lastChoice = useRef<ImageTemplateChoice>(null);
-  const creating = useRef(new Set<string>());
 
   /** Call it before the request: when the answer comes, somebody else may be signed in. */
   const keeperOf = ({ id, originUri }: Picture, targetImageUri: string) => {
@@ -122,23 +122,11 @@ export function useImageGenerators({
       setOpened(request);
     } catch (error) {
       logger.warn(prepareFailure, { templateId: choice.id, error });
-      if (isSameViewer() && gate.recoverAuthentication(error)) return;
       // An upload also fails when its picture is gone by then.
       if (!isSameViewer() || (changedText && isGone(picture, 'template'))) return;
       const text = i18n._('X7fSL9' /* Couldn't prepare the image. Please try again. */);
       showError(text);
     }
-  }
-
-  async function createInStyle(
-    choice: ImageTemplateChoice,
-    picture: Picture,
-    imageUri: string,
-  ): Promise<ImageStyleConfirmationOutcome> {
-    const creation = `${picture.id} ${choice.id}`;
-    if (creating.current.has(creation)) return { status: 'cancelled' };
-    creating.current.add(creation);
-    return askForStyle(choice, picture, imageUri).finally(() => creating.current.delete(creation));
   }
 
   async function askForStyle(
@@ -149,7 +137,7 @@ export function useImageGenerators({
     const { id, originUri } = picture;
     const { id: templateId, imageInputId, defaultRatio } = choice;
     if (!imageInputId) {
-      showError(i18n._('Qmq9tq' /* This style can't be used on pictures. Try another one. */));
+      showError(i18n._('Qmq9tq' /* This style can't be used on images. Try another one. */));
       return { status: 'cancelled' };
     }
     try {
@@ -163,12 +151,17 @@ export function useImageGenerators({
       return { status: 'created' };
     } catch (error) {
       if (styleFailure) logger.warn(styleFailure, { templateId, error });
-      if (gate.recoverAuthentication(error) || (changedText && isGone(picture, 'style'))) {
-        return { status: 'cancelled' };
-      }
+      // After signing in, the question still stands there.
+      if (changedText && isGone(picture, 'style')) return { status: 'cancelled' };
       return { status: 'failed', failure: getGalleryTaskRequestFailure('create', error) };
     }
   }
+
+  // By picture and style.
+  const createOnce = useOneRunEach(
+    (_creation, choice: ImageTemplateChoice, picture: Picture, imageUri: string) =>
+      askForStyle(choice, picture, imageUri),
+  );
 
   /** Says what the style takes, and makes the picture once the user agrees. */
   function openStyle(choice: ImageTemplateChoice, picture: Picture): void {
@@ -177,7 +170,10 @@ export function useImageGenerators({
     gate.run(() =>
       setStyleRequest({
         preset: choice,
-        onConfirm: () => createInStyle(choice, picture, imageUri),
+        onConfirm: async () =>
+          (await createOnce(`${picture.id} ${choice.id}`, choice, picture, imageUri)) ?? {
+            status: 'cancelled',
+          },
       }),
     );
   }

@@ -18,7 +18,7 @@ export function usePictureAsset(findTarget: FindTarget) {
 
   async function upload(imageUri: string, assetName?: string): Promise<string | undefined> {
     const workFileUri = await compressImageUri(await ensureImageUploadFile(imageUri));
-    const name = assetName ?? i18n._('JnY92U' /* Product picture */);
+    const name = assetName ?? i18n._('JnY92U' /* Product image */);
     return (await save({ workFileUri, name })).userAsset?.assetId;
   }
 

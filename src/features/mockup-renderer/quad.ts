@@ -35,6 +35,7 @@ export function photoToPatternUV({ tl, tr, bl }: Quad, [x, y]: Point): Point {
   return [(dx * by - dy * bx) / area, (ax * dy - ay * dx) / area];
 }
 
+/** @later */
 export function scaleQuad({ tl, tr, br, bl }: Quad, factor: number): Quad {
   const scale = ([x, y]: Point): Point => [x * factor, y * factor];
   return { tl: scale(tl), tr: scale(tr), br: scale(br), bl: scale(bl) };

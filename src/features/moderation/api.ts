@@ -40,7 +40,8 @@ export async function unblockUserGateway(userId: string): Promise<void> {
   await sendOrWarn('unblockUser', { userId }, call);
 }
 
-const makeClientId = () => `${Date.now().toString(36)}-${Math.random().toString(36).slice(2, 10)}`;
+export const makeClientId = () =>
+  `${Date.now().toString(36)}-${Math.random().toString(36).slice(2, 10)}`;
 
 /** A report that is sent again names the id of its first attempt. */
 export async function submitReportGateway(

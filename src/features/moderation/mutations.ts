@@ -7,7 +7,7 @@ import { keptForViewer } from '@/data/kept-for';
 import { trackViewer } from '@/data/session';
 import { useWrite } from '@/data/write';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
-import { extractApiErrorCode, isUnauthorizedError } from '@/lib/api-errors';
+import { extractApiErrorCode } from '@/lib/api-errors';
 import { i18n } from '@/lib/i18n/i18n';
 import { queryClient } from '@/lib/query-client';
 
@@ -34,7 +34,6 @@ export const useBlockUser = () =>
       return block;
     },
     onError: (error) => {
-      if (isUnauthorizedError(error)) return;
       switch (extractApiErrorCode(error)) {
         case 'INVALID_TARGET':
           showError(i18n._('P3M-vr' /* You can't block this user */));
@@ -61,9 +60,7 @@ export const useUnblockUser = () =>
         send: () => unblockUserGateway(userId),
       });
     },
-    onError: (error) => {
-      if (!isUnauthorizedError(error)) showFailure();
-    },
+    onError: showFailure,
   });
 
 type BlocksChange = { apply: () => void; undo: () => void; send: () => Promise<void> };
@@ -90,9 +87,10 @@ const showFailure = () => showError(i18n._('jOW5WY' /* That didn't work. … */)
 
 export const useReportContent = () =>
   useWrite({
-    send: (report: ReportInput) => submitReportGateway(report),
+    repeatable: 'change',
+    send: ({ clientId, ...report }: ReportInput & { clientId: string }) =>
+      submitReportGateway(report, clientId),
     onError: (error) => {
-      if (isUnauthorizedError(error)) return;
       switch (extractApiErrorCode(error)) {
         case 'INVALID_TARGET':
           showError(i18n._('dG0Cl8' /* This can't be reported */));
@@ -119,14 +117,12 @@ export function useModeration() {
   const { mutateAsync: block } = useBlockUser();
   const { mutateAsync: unblock } = useUnblockUser();
 
-  const report = async (change: Promise<unknown>, success: string) => {
-    try {
-      await change;
-      showToast({ text: success, preset: 'success' });
-    } catch (error) {
-      gate.recoverAuthentication(error);
-    }
-  };
+  const report = (change: Promise<unknown>, success: string) =>
+    change.then(
+      () => showToast({ text: success, preset: 'success' }),
+      // The mutation has said why.
+      () => {},
+    );
   return {
     confirmBlock: (target: BlockTarget) =>
       gate.run(() =>

@@ -11,7 +11,6 @@ import { Textarea } from '@/components/ui/input';
 import { Spinner } from '@/components/ui/spinner';
 import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
-import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
 import { useOneRun } from '@/lib/one-run';
 import { useRestartHold } from '@/lib/restart-hold';
@@ -21,6 +20,7 @@ import { Page } from '@/navigation/page';
 import { returnPathWith } from '@/navigation/return-path';
 import { useRouteParams } from '@/navigation/route-params';
 
+import { makeClientId } from './api';
 import { createReportSchema, LONGEST_NOTE, REPORT_REASONS, type ReportInput } from './schema';
 import { useReportContent } from './mutations';
 
@@ -47,7 +47,6 @@ export function ReportScreen() {
     ownerName: ownerName || undefined,
   });
   const status = useAuthenticatedRoute(ownPath);
-  const { recoverAuthentication } = useAuthActionGate(ownPath);
 
   const { control, handleSubmit } = useCheckedForm(createReportSchema, {
     defaultValues: { note: '' },
@@ -69,11 +68,12 @@ export function ReportScreen() {
       ...entered,
     };
     try {
-      await report(input);
+      // By its id, the server counts once what it gets twice.
+      await report({ ...input, clientId: makeClientId() });
       showToast({ text: _('cozlAC' /* Thanks, we've received your report */), preset: 'success' });
       goBackWhenFocused();
-    } catch (error) {
-      recoverAuthentication(error);
+    } catch {
+      // The mutation has said why.
     }
   };
   const submit = useOneRun(() => handleSubmit(send)());

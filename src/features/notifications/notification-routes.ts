@@ -2,7 +2,7 @@ import { afterSalesKeys } from '@/features/after-sales/queries';
 import { getLogger } from '@/lib/logger';
 import { queryClient } from '@/lib/query-client';
 import { openLink } from '@/navigation/open-link';
-import { openSingle } from '@/navigation/open-single';
+import { openSingle } from './open-single';
 import type { PushNotification } from '@/platform/push';
 
 import { acknowledgeInboxMessage } from './inbox/read-queue';

@@ -22,7 +22,7 @@ const QUIET = { importance: IMPORTANCE.default, showBadge: false, vibration: fal
 const getPushChannelGroup = () => ({
   id: 'parvelo_system',
   name: i18n._('kTsdlA' /* Parvelo notifications */),
-  description: i18n._('VCUtq1' /* News of orders, interactions, your wallet and events */),
+  description: i18n._('VCUtq1' /* Updates on orders, interactions, your wallet and events */),
 });
 
 /** The server names one of them in each message. The user can silence each in the phone's settings. */

@@ -113,7 +113,7 @@ async function ensureNotificationPermission(): Promise<boolean> {
     if (!answer.granted && !answer.canAskAgain) {
       await offerSettings({
         title: i18n._('Wxdv0S' /* Notifications are off */),
-        message: i18n._('lNtRG5' /* Turn them on in the system settings to hear about … */),
+        message: i18n._('lNtRG5' /* Turn them on in system settings to hear about your … */),
       });
     }
     return answer.granted;

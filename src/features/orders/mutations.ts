@@ -1,15 +1,14 @@
 import { showError, showToast } from '@/components/ui/toast';
+import { queryScopes } from '@/data/query-scopes';
+import { makeSure } from '@/data/read-data';
 import { refreshQueries, useWrite } from '@/data/write';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
-import { readOrderStatus } from '@/features/checkout/api';
-import { checkoutKeys } from '@/features/checkout/queries';
-import { getCommerceRecoveryAction } from '@/features/checkout/recovery-action';
+import { getCommerceRecoveryAction } from '@/data/recovery-action';
 import { productKeys } from '@/features/product/data/queries';
 import { i18n } from '@/lib/i18n/i18n';
-import { mayHaveActed } from '@/lib/idempotent-request';
 import { useOneRunEach } from '@/lib/one-run';
 
-import { changeOrder } from './api';
+import { changeOrder, readOrderStatus } from './api';
 import { orderKeys } from './queries';
 
 export type OrderMutationKind = 'cancel' | 'confirm';
@@ -21,23 +20,24 @@ const placesOf = (orderId: string) => [
   orderKeys.statsRoot(),
 ];
 
-const useOrderChange = (kind: OrderMutationKind, reached: string) =>
+const REACHED = { cancel: 'CLOSED', confirm: 'RECEIVED' };
+
+const useOrderChange = (kind: OrderMutationKind) =>
   useWrite({
     mutationKey: [...orderKeys.all, kind],
     failureLog: kind === 'cancel' ? 'Cancel order failed' : 'Confirm order failed',
     logDetails: (orderId) => ({ orderId }),
     subject: (orderId: string) => `order ${orderId}`,
-    send: async (orderId) => {
-      try {
-        await changeOrder(orderId, kind);
-      } catch (error) {
-        if (!mayHaveActed(error) || (await readOrderStatus(orderId)) !== reached) throw error;
-      }
-    },
+    repeatable: false,
+    send: (orderId) =>
+      makeSure(
+        changeOrder(orderId, kind),
+        async () => (await readOrderStatus(orderId)) === REACHED[kind],
+      ),
     outdates: (orderId) => [
       ...placesOf(orderId),
       // A cancelled order gives back its coupon and its pieces of a sale.
-      ...(kind === 'cancel' ? [checkoutKeys.all, productKeys.promoPreviewAll()] : []),
+      ...(kind === 'cancel' ? [queryScopes.checkout, productKeys.promoPreviewAll()] : []),
     ],
     waitsForReads: true,
     onError: (error, orderId) =>
@@ -45,8 +45,10 @@ const useOrderChange = (kind: OrderMutationKind, reached: string) =>
       refreshQueries(placesOf(orderId)),
   });
 
-export const useCancelOrder = () => useOrderChange('cancel', 'CLOSED');
-export const useConfirmOrder = () => useOrderChange('confirm', 'RECEIVED');
+/** @later */
+export const useCancelOrder = () => useOrderChange('cancel');
+/** @later */
+export const useConfirmOrder = () => useOrderChange('confirm');
 
 /** What became of a refused change, in the language of the moment. */
 export function getOrderMutationFailure(kind: OrderMutationKind, failure: unknown) {
@@ -57,9 +59,7 @@ export function getOrderMutationFailure(kind: OrderMutationKind, failure: unknow
       ? i18n._('Pu-pqX' /* The order has changed and can't be cancelled now */)
       : i18n._('Psaw7b' /* Couldn't cancel the order. Please try again. */),
     confirm: hasChanged
-      ? i18n._(
-          '2DIubf' /* Order status has been updated. This order cannot be confirmed as received right now. */,
-        )
+      ? i18n._('2DIubf' /* The order has changed and can't be confirmed now */)
       : i18n._('M4eTnA' /* Couldn't confirm receipt. Please try again. */),
   };
   return { action, message: (hasChanged && action.message) || texts[kind] };
@@ -67,9 +67,7 @@ export function getOrderMutationFailure(kind: OrderMutationKind, failure: unknow
 
 /** Changes an order and says how that went. `onEnd` closes the question that came first. */
 export function useOrderAction(kind: OrderMutationKind, returnPath: string) {
-  const cancel = useCancelOrder();
-  const confirm = useConfirmOrder();
-  const { mutateAsync, isPending } = kind === 'cancel' ? cancel : confirm;
+  const { mutateAsync, isPending } = useOrderChange(kind);
   const presentFailure = useOrderMutationFailurePresenter(returnPath);
   const run = useOneRunEach((orderId, onEnd?: () => void) =>
     mutateAsync(orderId).then(

@@ -28,7 +28,8 @@ export const orderKeys = {
   stats: (filters?: OrderQueryFilters) => [...queryScopes.orderStats, filters] as const,
 };
 
-const isRefusal = (error: unknown) => {
+/** Asked again, the server would say the same. */
+const isFinal = (error: unknown) => {
   const { status } = readApiFailure(error);
   return status !== null && status >= 400 && status < 500;
 };
@@ -40,7 +41,7 @@ export function useOrders(tab: OrderTab, filters?: OrderQueryFilters, enabled = 
     initialPageParam: 0,
     queryFn: (options) => fetchOrderPage({ ...filters, status }, options),
     getNextPageParam: nextOffset,
-    retry: (failures, error) => failures < 1 && mayTryAgain(failures, error) && !isRefusal(error),
+    retry: (failures, error) => failures < 1 && mayTryAgain(failures, error) && !isFinal(error),
     enabled,
   });
 }

@@ -54,15 +54,17 @@ export const useShopOwner = (username: string) =>
 
 /** What a creator shows to everybody, page by page. */
 export const useShopProducts = (username: string, enabled = true) =>
-  usePages({
-    ...cursorPages({
-      queryKey: shopKeys.products(username),
-      fetchPage: (from) => {
-        const params = { limit: PAGE_SIZE, ...from };
-        const answer = apiClient.get(`${shopPath(username)}/products`, { params });
-        return readData(pageOf(shopProductSchema), answer);
-      },
-      enabled: enabled && username !== '',
+  useUntilAnswered(
+    usePages({
+      ...cursorPages({
+        queryKey: shopKeys.products(username),
+        fetchPage: (from) => {
+          const params = { limit: PAGE_SIZE, ...from };
+          const answer = apiClient.get(`${shopPath(username)}/products`, { params });
+          return readData(pageOf(shopProductSchema), answer);
+        },
+        enabled: enabled && username !== '',
+      }),
+      retry: retryUnlessGone,
     }),
-    retry: retryUnlessGone,
-  });
+  );

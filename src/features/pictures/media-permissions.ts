@@ -43,8 +43,8 @@ export const ensureMediaLibraryWritePermission = () =>
     read: () => getPhotoAccess('write'),
     request: () => requestPhotoAccess('write'),
     alertFor: onceRefused(() => ({
-      title: i18n._('bWPymh' /* Photos access is off */),
-      message: i18n._('XqcTeX' /* Allow saving pictures in system settings … */),
+      title: i18n._('bWPymh' /* Photo access is off */),
+      message: i18n._('XqcTeX' /* In system settings, allow … to save images … */),
     })),
   });
 
@@ -55,7 +55,7 @@ export const ensureMediaLibraryReadPermission = () =>
     read: () => getPhotoAccess('read'),
     request: () => requestPhotoAccess('read'),
     alertFor: onceRefused(() => ({
-      title: i18n._('bWPymh' /* Photos access is off */),
+      title: i18n._('bWPymh' /* Photo access is off */),
       message: i18n._('UrR3T7' /* Allow access to photos in system settings … */),
     })),
   });

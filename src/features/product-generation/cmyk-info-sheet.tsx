@@ -44,7 +44,7 @@ export function CmykInfoSheet({ visible, onClose }: CmykInfoSheetProps) {
             <View className="flex-1">
               <Explanation
                 text={_(
-                  '7-YeYc' /* Ink, fabric and light all affect color, bright ones most of all. We always print from your original picture; the preview only changes what you see here. */,
+                  '7-YeYc' /* Ink, fabric and light all affect how colors look, bright ones most of all. We always print from your original image; the preview only changes what you see here. */,
                 )}
                 title={_('KMHiH3' /* Small differences are normal */)}
               />

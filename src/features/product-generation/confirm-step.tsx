@@ -128,7 +128,7 @@ function showUnprintableSide(side: Side): void {
   const { setActiveSide, setStep } = useDesignStore.getState();
   setActiveSide(side);
   setStep('editor');
-  showError(i18n._('wPl4cN' /* This picture can't be opened */));
+  showError(i18n._('wPl4cN' /* This image can't be opened */));
 }
 
 /** All colours are on sale unless the user has chosen some before, of those that there still are. */

@@ -1,6 +1,7 @@
 import { z } from 'zod';
 
 import { readData } from '@/data/read-data';
+import { sendUntilAnswered } from '@/data/write';
 import {
   placePictures,
   printSide,
@@ -112,17 +113,19 @@ export async function createProduct(order: CreationOrder): Promise<CreatedProduc
   const title = design.productTitle.trim() || order.defaultTitle;
   const product = { printComboKey, surfaces };
   // The uploaded files have new names each time, so a repeated request is recognised by the design.
-  const { productId } = await executeIdempotentRequest(
-    `product-creation:${order.userId}`,
-    productIdentity(design, template, product),
-    (key) =>
-      readData(
-        answerSchema,
-        apiClient.post('/beta-products/print-on-demand', {
-          body: { skuCategory: order.skuCategory, printComboKey, images, title },
-          headers: { 'Idempotency-Key': key },
-        }),
-      ),
+  const { productId } = await sendUntilAnswered(() =>
+    executeIdempotentRequest(
+      `product-creation:${order.userId}`,
+      productIdentity(design, template, product),
+      (key) =>
+        readData(
+          answerSchema,
+          apiClient.post('/beta-products/print-on-demand', {
+            body: { skuCategory: order.skuCategory, printComboKey, images, title },
+            headers: { 'Idempotency-Key': key },
+          }),
+        ),
+    ),
   );
   return {
     productId,

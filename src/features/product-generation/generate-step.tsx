@@ -132,7 +132,7 @@ function Progress({ status }: { status: GenerationStatus }) {
         )}
       </Animated.View>
       <View
-        accessibilityLabel={_('T-COBT' /* Making the product */)}
+        accessibilityLabel={_('T-COBT' /* Creating the product */)}
         accessibilityLiveRegion="polite"
         accessibilityValue={{ min: 0, max: 100, now, text }}
         accessible
@@ -150,7 +150,7 @@ function Progress({ status }: { status: GenerationStatus }) {
           </Animated.View>
           <Typography className="text-sm text-content-brand" weight="medium">
             {isUploading && uploads.total > 0
-              ? _('wSenQx' /* {completed} of {total} pictures */, uploads)
+              ? _('wSenQx' /* {completed} of {total} images */, uploads)
               : _('W2bVlD' /* Step {displayedStep} of {GENERATION_STAGE_COUNT} */, {
                   displayedStep,
                   GENERATION_STAGE_COUNT,
@@ -182,7 +182,7 @@ function useStatusText(status: GenerationStatus): string {
   const { _ } = useLingui();
   switch (status) {
     case 'uploading-effects':
-      return _('aRkVfe' /* Uploading pictures */);
+      return _('aRkVfe' /* Uploading images */);
     case 'generating-factory':
       return _('cuKdrF' /* Making the print file */);
     case 'creating-product':
@@ -190,7 +190,7 @@ function useStatusText(status: GenerationStatus): string {
     case 'done':
       return _('z9QDBH' /* Your product is ready */);
     case 'error':
-      return _('a_C-VJ' /* The product could not be made */);
+      return _('a_C-VJ' /* Couldn't create the product */);
     default:
       return _('pze0y6' /* Preparing your design */);
   }

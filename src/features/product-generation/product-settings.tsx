@@ -197,7 +197,7 @@ function SettingsContent({ colors }: { colors: TemplateColor[] }) {
       <View className="gap-1.5" testID="product-color-settings">
         <View className="flex-row items-center justify-between px-4">
           <Typography className="text-sm" weight="medium">
-            {_('sRvA9F' /* Colors on sale */)}
+            {_('sRvA9F' /* Colors for sale */)}
           </Typography>
           <Pressable
             className="active:opacity-pressed"

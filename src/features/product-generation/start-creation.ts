@@ -1,3 +1,4 @@
+import { onlineManager } from '@tanstack/react-query';
 import { router } from 'expo-router';
 
 import { showError } from '@/components/ui/toast';
@@ -87,7 +88,9 @@ function showProduct({ productId: id, color, surfaces, sellingPoint }: CreatedPr
 }
 
 export function failureMessage(error: unknown): string {
-  const failed = i18n._('oJwXGV' /* The product couldn't be made. Try again. */);
+  const failed = i18n._('oJwXGV' /* Couldn't create the product. Try again. */, {
+    reason: onlineManager.isOnline() ? 'unknown' : 'offline',
+  });
   if (error instanceof UserFacingGenerationError) return error.message;
   switch (readApiFailure(error).code) {
     case 'CATEGORY_NOT_OPEN_FOR_POD':
@@ -97,7 +100,7 @@ export function failureMessage(error: unknown): string {
     case 'INVALID_PRINT_COMBO':
       return i18n._('krWOLY' /* This product isn't printed on these sides. Choose others. */);
     case 'MISSING_SURFACE_IMAGE':
-      return i18n._('Xnndkr' /* The picture of one side is missing. Check the design. */);
+      return i18n._('Xnndkr' /* One side has no image. Check the design. */);
     case 'EXTRA_SURFACE_IMAGE':
       return i18n._('6Te577' /* Print-side data is invalid. Try again. */);
     case 'NO_COST_RULE':

@@ -8,6 +8,7 @@ export const useDeleteSearchHistory = () =>
   useWrite({
     mutationKey: [...searchKeys.history(), 'delete'],
     repeatable: 'removal',
+    opensSignIn: false,
     send: (body: { all: true } | { id: string }) =>
       done(apiClient.delete('/search/history', { body })),
     outdates: () => [searchKeys.history()],

@@ -46,11 +46,9 @@ type TogglesProps = { followersListVisible: boolean; followingListVisible: boole
 function Toggles({ followersListVisible, followingListVisible }: TogglesProps) {
   const { _ } = useLingui();
   // The profile shows the new value at once, and the former one again after a refusal.
-  const { mutate, isPending } = useUpdateProfile();
-  const save = (fields: Parameters<typeof mutate>[0]) =>
-    mutate(fields, {
-      onError: () => showError(_('Ry3kaJ' /* Couldn't save this setting. … */)),
-    });
+  const { mutateAsync, isPending } = useUpdateProfile();
+  const save = (fields: Parameters<typeof mutateAsync>[0]) =>
+    mutateAsync(fields).catch(() => showError(_('Ry3kaJ' /* Couldn't save this setting. … */)));
   return (
     <ToggleCard note={_('gisEIx' /* When off, only you can see that list. … */)}>
       <ToggleRow

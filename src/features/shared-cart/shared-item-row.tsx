@@ -56,7 +56,7 @@ export function SharedItemRow({ item, isAdding, justAdded, onAdd, onPress }: Sha
           </Pressable>
         )
       }
-      name={product?.title ?? _('qykrXD' /* This product is gone */)}
+      name={product?.title ?? _('qykrXD' /* This product no longer exists */)}
       onPress={isValid && product ? () => onPress(product.id) : undefined}
       options={
         <View className="shrink gap-1">

@@ -21,6 +21,9 @@ function tellAdded(added: number, skipped: number): void {
   showToast({ text, preset: added > 0 ? 'success' : 'error' });
 }
 
+const tellFailure = () =>
+  showError(i18n._('gv3DA1' /* Couldn't add it to your cart. Please try again. */));
+
 /** Puts what was shared into the visitor's own cart. A guest signs in first and comes back. */
 export function useAddShared(collectionId: string, items: ShareItem[]) {
   const gate = useAuthActionGate(returnPath('/share/cart', collectionId));
@@ -32,12 +35,6 @@ export function useAddShared(collectionId: string, items: ShareItem[]) {
   const [hasAddedAll, setHasAddedAll] = useState(false);
   const timer = useTimer();
 
-  const explain = (error: unknown) => {
-    if (gate.recoverAuthentication(error)) return;
-    const text = i18n._('gv3DA1' /* Couldn't add it to your cart. Please try again. */);
-    showError(text);
-  };
-
   const addOne = useOneRunEach(async (skuId, item: ShareItem) => {
     setAddingSku(skuId);
     try {
@@ -45,8 +42,8 @@ export function useAddShared(collectionId: string, items: ShareItem[]) {
       showToast({ text: i18n._('53MXe6' /* Added to cart */), preset: 'success' });
       setAddedSku(skuId);
       timer.start(() => setAddedSku(null), MARK_MS);
-    } catch (error) {
-      explain(error);
+    } catch {
+      tellFailure();
     }
     // By now, another row may be the busy one.
     setAddingSku((busy) => (busy === skuId ? null : busy));
@@ -57,8 +54,8 @@ export function useAddShared(collectionId: string, items: ShareItem[]) {
       const { added, skipped } = await addLines(valid.map(lineOf));
       tellAdded(added, skipped.length);
       if (added > 0) setHasAddedAll(true);
-    } catch (error) {
-      explain(error);
+    } catch {
+      tellFailure();
     }
   });
 

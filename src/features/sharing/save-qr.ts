@@ -4,7 +4,7 @@ import { pause } from '@/lib/pause';
 import { cacheFolder, downloadFile, newFileName } from '@/platform/files';
 
 import { saveToPhotos } from './save-to-photos';
-import { openWeChat } from './wechat-app';
+import { openWeChat } from '@/features/wechat/wechat-app';
 
 /** Long enough to read that the picture is saved. */
 const NOTICE_MS = 1200;

@@ -26,7 +26,7 @@ export async function saveToPhotos(
     return outcome === 'saved';
   } catch (error) {
     logger.error(failure, error);
-    showError(i18n._('WleUlx' /* Couldn't save the picture. Please try again. */));
+    showError(i18n._('WleUlx' /* Couldn't save the image. Please try again. */));
     return false;
   } finally {
     if (file !== undefined) deleteFile(file);

@@ -6,7 +6,7 @@ import { writeClipboard } from '@/platform/clipboard';
 import { canShareFiles, shareFile, shareText } from '@/platform/share-file';
 import { type MiniProgramCard, wechat, type WeChatScene } from '@/platform/wechat';
 
-import { ensureWechatReady } from './wechat-app';
+import { ensureWechatReady } from '@/features/wechat/wechat-app';
 
 const logger = getLogger('SHARE');
 

@@ -7,7 +7,9 @@ import thirdModel from '../../../assets/images/showcase/model-source-5.png';
 // Lengths are in dp, for a screen 375 wide.
 
 export const MOCKUP_DESIGN_WIDTH = 375;
+/** @later */
 export const MOCKUP_MODEL_WIDTH = 452;
+/** @later */
 export const MOCKUP_MODEL_HEIGHT = 804;
 
 export const COLLAPSED_SHEET_HEIGHT = 160;

@@ -11,7 +11,7 @@ import {
 } from '@/features/product/data/queries';
 import type { Product, ProductSku } from '@/features/product/data/schema';
 import { pickPreviewSkuId } from '@/features/product/data/skus';
-import { resolveProductSellingPoint } from '@/features/product/data/texts';
+import { resolveProductSellingPoint } from './texts';
 import { deriveProductPromo, type ProductPromo } from '@/features/product-page/pricing';
 import { readPromoPreview, useProductPromoPreview } from '@/features/product-page/promo-preview';
 import { useShare } from '@/features/sharing/use-share';

@@ -25,7 +25,7 @@ import {
   GalleryMasonryWorkCard,
   galleryRatioToAspectRatio,
 } from '@/features/gallery/masonry/gallery-masonry-work-card';
-import { GalleryTemplateCard } from '@/features/gallery/masonry/gallery-template-card';
+import { GalleryTemplateCard } from './gallery-template-card';
 import {
   hasNonEmptyMediaUri,
   hasPositiveAspectRatio,

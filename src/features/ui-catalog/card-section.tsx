@@ -34,7 +34,7 @@ export function CardSection() {
           </Avatar>
           <View className="flex-1 gap-1.5">
             <CardTitle>{_('uj2x0P' /* Card title */)}</CardTitle>
-            <CardDescription>{_('J6ghDe' /* Card description */)}</CardDescription>
+            <CardDescription>{_('J6ghDe' /* What it holds */)}</CardDescription>
           </View>
           <Badge>
             <Badge.Label>{_('0MekiO' /* Example */)}</Badge.Label>

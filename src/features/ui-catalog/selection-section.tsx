@@ -185,7 +185,7 @@ function ViewChoice() {
             ([value, label]) => (
               <TabsTrigger
                 key={value}
-                className="flex-1"
+                className="grow"
                 disabled={value === 'disabled'}
                 value={value}
               >

@@ -118,7 +118,7 @@ function Workbench({ onLeave }: { onLeave: () => void }) {
     const isPrinted = (side: Side) => reachesPrint(useDesignStore.getState(), template, side);
     if (allDesigned && surfaces.every(isPrinted)) useDesignStore.getState().setStep('confirm');
     else {
-      const text = _('sqvFk7' /* Add a picture to every printed side first */);
+      const text = _('sqvFk7' /* Add an image to each printed side first */);
       showToast({ text, preset: 'info' });
     }
   };
@@ -153,7 +153,7 @@ function Workbench({ onLeave }: { onLeave: () => void }) {
             }
             subtitle={
               hasFailed
-                ? _('a_C-VJ' /* The product could not be made */)
+                ? _('a_C-VJ' /* Couldn't create the product */)
                 : _('yS8ytM' /* Please keep the app open */)
             }
           />
@@ -234,7 +234,8 @@ function CreateAction() {
     }
     const { productTitle, _activeDraftName, setStep } = useDesignStore.getState();
     // So that nothing is lost if the app ends meanwhile.
-    saveDraftAs(productTitle.trim() || _activeDraftName || defaultDraftName());
+    const name = productTitle.trim() || _activeDraftName || defaultDraftName();
+    saveDraftAs(name, { isAutomatic: true });
     useDesignStore.setState({ generationStatus: 'idle', error: null });
     setStep('generating');
   };

@@ -10,7 +10,6 @@ import { Switch } from '@/components/ui/switch';
 import { showError } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { useUntilAnswered } from '@/data/until-answered';
-import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
 import { useOneRun } from '@/lib/one-run';
 import { useRestartHold } from '@/lib/restart-hold';
@@ -38,7 +37,6 @@ export function AddressEditScreen() {
   const goBack = useGoBackWhenFocused();
   const ownPath = returnPathWith('/address/edit', params);
   useAuthenticatedRoute(ownPath);
-  const { recoverAuthentication } = useAuthActionGate(ownPath);
 
   const { id } = params;
   const { data: addresses } = useUntilAnswered(useAddresses());
@@ -78,9 +76,7 @@ export function AddressEditScreen() {
     try {
       await write(fields);
       goBack();
-    } catch (error) {
-      // The form waits below the sign-in screen.
-      if (recoverAuthentication(error)) return;
+    } catch {
       showError(_('chpYi8' /* Save failed, please try again */));
     }
   };

@@ -42,7 +42,7 @@ export function ReceiverRows({ form, isAdding, isFirstAddress }: ReceiverRowsPro
         known={names}
         label={_('BtfmXA' /* Recipient */)}
         name="receiverName"
-        placeholder={_('YcATwO' /* Enter the recipient's name */)}
+        placeholder={_('3defIA' /* Name */)}
       />
       <SuggestingRow
         form={form}
@@ -52,7 +52,7 @@ export function ReceiverRows({ form, isAdding, isFirstAddress }: ReceiverRowsPro
         label={_('3UbZQA' /* Phone */)}
         maxLength={PASTED_LENGTH}
         name="receiverPhone"
-        placeholder={_('Upvl6b' /* Enter your phone number */)}
+        placeholder={_('0a_4jg' /* Phone number */)}
         read={readPhoneDigits}
       />
     </>

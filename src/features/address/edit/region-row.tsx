@@ -38,7 +38,7 @@ export function RegionRow({ form }: { form: AddressForm }) {
         >
           <Typography
             className={cn('text-base-meta', !province && 'text-tertiary-foreground')}
-            numberOfLines={1}
+            numberOfLines={2}
           >
             {province
               ? regionParts({ province, city, district, street }).join(' ')

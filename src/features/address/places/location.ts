@@ -17,17 +17,19 @@ const logger = getLogger('NETWORK');
 
 const servicesAlert = () => ({
   title: i18n._('VIqEw7' /* Location is turned off */),
-  message: i18n._('lg-u9G' /* Turn on location in the settings to find addresses nearby */),
+  message: i18n._('lg-u9G' /* Turn on location in system settings to find addresses nearby */),
   openSettings: openLocationSettings,
 });
 const precisionAlert = () => ({
   title: i18n._('-CxkRR' /* Precise location required */),
-  message: i18n._('JQzyBt' /* Allow precise location in the settings to find addresses nearby */),
+  message: i18n._(
+    'JQzyBt' /* Allow precise location in system settings to find addresses nearby */,
+  ),
   cancelLabel: i18n._('5EPSN0' /* Not now */),
 });
 const permissionAlert = () => ({
   title: i18n._('saBITv' /* Location access is off */),
-  message: i18n._('pdSzQ-' /* Allow location in the settings to find addresses nearby */),
+  message: i18n._('pdSzQ-' /* Allow location in system settings to find addresses nearby */),
 });
 
 /** Asks for the exact place, and explains every refusal but a missing consent. */

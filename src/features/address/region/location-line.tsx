@@ -30,7 +30,7 @@ export function LocationLine({ located, isLocating, onLocate, onApply }: Locatio
           {_('lRNuJW' /* Current location */)}
         </Typography>
         <Typography className="text-sm" numberOfLines={1}>
-          {isLocating ? _('tnfZzU' /* Locating */) : located || _('VfXqU-' /* Not located yet */)}
+          {isLocating ? _('tnfZzU' /* Locating */) : located || _('VfXqU-' /* No location yet */)}
         </Typography>
       </View>
       {located && !isLocating ? (

@@ -7,6 +7,7 @@ import { BottomBar } from '@/components/ui/bottom-bar';
 import { Button } from '@/components/ui/button';
 import { KeyboardAvoidingView } from '@/components/ui/keyboard-avoiding-view';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
+import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { useRestartHold } from '@/lib/restart-hold';
 import { useCheckedForm } from '@/lib/use-checked-form';
@@ -26,6 +27,8 @@ import { useSubmission } from './use-submission';
 const EMPTY: ApplicationBody = { reasonCode: '', description: '', imageAssetIds: [] };
 /** From the top, as they stand in the form. */
 const FIELDS = ['reasonCode', 'description', 'imageAssetIds'] as const;
+/** Long enough to read what the server says, while another screen opens. */
+const REASON_MS = 4000;
 
 type ApplicationFormProps = {
   userId: string;
@@ -159,32 +162,40 @@ const BarNote = ({ children }: { children: string }) => (
   </Typography>
 );
 
-/** When the order takes no new request, the user is led to the one there is, or to the list. */
+/** When the order takes no new request, the user is led to the one there is, or told why. */
 function useMovingOn(isDue: boolean, orderId: string, options?: AfterSaleOptions): void {
   const navigation = useGuardedNavigation();
+  const ineligibleReason = useIneligibleReason(options);
   const moveOn = useEffectEvent(() => {
     const id = options?.existingAfterSaleId;
-    navigation.replace(
-      id
-        ? { pathname: '/after-sales/[id]', params: { id } }
-        : { pathname: '/after-sales', params: { orderId } },
-    );
+    if (id) return navigation.replace({ pathname: '/after-sales/[id]', params: { id } });
+    showToast({ text: ineligibleReason, preset: 'info', duration: REASON_MS });
+    navigation.replace({ pathname: '/after-sales', params: { orderId } });
   });
   useEffect(() => {
     if (isDue) moveOn();
   }, [isDue]);
 }
 
+function useIneligibleReason(options?: AfterSaleOptions): string {
+  const { _ } = useLingui();
+  return (
+    options?.ineligibleReason ||
+    _('ZFsPRh' /* This order doesn't qualify for after-sales service */)
+  );
+}
+
 /** Seen only while something on the screen would be lost by moving on. */
 function NoApplication({ options }: { options: AfterSaleOptions }) {
   const { _ } = useLingui();
   const navigation = useGuardedNavigation();
-  const { existingAfterSaleId: id, ineligibleReason } = options;
+  const { existingAfterSaleId: id } = options;
+  const ineligibleReason = useIneligibleReason(options);
   const reason = id
     ? _('UUhvAH' /* There is already a request for this order */)
-    : ineligibleReason || _('ZFsPRh' /* This order doesn't qualify for after-sales service */);
+    : ineligibleReason;
   return (
-    <Section title={_('TxXYAJ' /* No new request possible */)}>
+    <Section title={_('TxXYAJ' /* You can't make a new request now */)}>
       <Typography color="muted" type="body-sm">
         {reason}
       </Typography>

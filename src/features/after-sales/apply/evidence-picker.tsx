@@ -79,9 +79,7 @@ export function EvidencePicker({ evidence, maxImages, disabled, redirect }: Evid
           />
         )}
       </PhotoGrid>
-      {picking && isFull && (
-        <Note>{_('r7L6M7' /* You've added as many images as possible */)}</Note>
-      )}
+      {picking && isFull && <Note>{_('r7L6M7' /* You've reached the image limit */)}</Note>}
       {identityError ? (
         <ErrorState compact error={identityError} redirect={redirect} retry={() => {}} />
       ) : (
@@ -97,9 +95,7 @@ export function EvidencePicker({ evidence, maxImages, disabled, redirect }: Evid
         })
       )}
       {cooldown > 0 && (
-        <Note>
-          {_('OtuO3V' /* You can go on uploading in {seconds}s */, { seconds: cooldown })}
-        </Note>
+        <Note>{_('OtuO3V' /* You can upload again in {seconds}s */, { seconds: cooldown })}</Note>
       )}
       {pickerError && !needsIdentityRecovery(pickerError) ? (
         <Note isWrong>{afterSalesErrorMessage(pickerError)}</Note>

@@ -3,11 +3,12 @@ import { useLingui } from '@lingui/react';
 import { Button, ButtonLabel } from '@/components/ui/button';
 import { CustomerServiceIcon } from '@/components/ui/customer-service-icon';
 import { Icon } from '@/components/ui/icon';
+import { LabelValueRow } from '@/components/ui/label-value-row';
 import { Typography } from '@/components/ui/typography';
 import { openCustomerService } from '@/features/customer-service/customer-service';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
-import { FieldValue, Section } from '../page-kit';
+import { Section } from '../page-kit';
 import type { PendingApplication } from '../pending-applications';
 import type { AfterSaleOptions } from '../schema';
 
@@ -21,13 +22,18 @@ export function PendingConfirmation({ application, reasons }: PendingConfirmatio
   const { _ } = useLingui();
   const navigation = useGuardedNavigation();
   const { orderId, body } = application;
-  const reason = reasons?.find(({ code }) => code === body.reasonCode)?.label ?? body.reasonCode;
+  // Only the server has words for it, and it may be out of reach.
+  const reason = reasons?.find(({ code }) => code === body.reasonCode)?.label;
   return (
     <Section title={_('E87POo' /* Confirm your previous request */)}>
       <Typography color="muted" type="body-sm">
-        {_('jRDRiH' /* We never heard back about this request. … */)}
+        {_('jRDRiH' /* We don't know whether this request reached us. … */)}
       </Typography>
-      <FieldValue label={_('M9kPrQ' /* Reason */)} value={reason} />
+      {reason && (
+        <LabelValueRow label={_('M9kPrQ' /* Reason */)} selectable>
+          {reason}
+        </LabelValueRow>
+      )}
       {body.description ? (
         <Typography selectable type="body-sm">
           {body.description}

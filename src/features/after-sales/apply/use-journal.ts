@@ -1,4 +1,6 @@
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useState } from 'react';
+
+import { trackNewest } from '@/lib/track-newest';
 
 import { type PendingApplication, pendingApplications } from '../pending-applications';
 
@@ -6,19 +8,22 @@ type Journal = { pending: PendingApplication | null; isRead: boolean; error: unk
 
 const UNREAD: Journal = { pending: null, isRead: false, error: null };
 
+const readJournal = (userId: string, orderId: string): Promise<Journal> =>
+  pendingApplications.read(userId, orderId).then(
+    (pending) => ({ pending, isRead: true, error: null }),
+    (error: unknown) => ({ ...UNREAD, error }),
+  );
+
 /** The application for this order that still waits on the phone to be confirmed. */
 export function useJournal(userId: string, orderId: string) {
   const [journal, setJournal] = useState(UNREAD);
-  const reads = useRef(0);
-  const refresh = useCallback(async () => {
-    const read = (reads.current += 1);
-    const found: Journal = await pendingApplications.read(userId, orderId).then(
-      (pending) => ({ pending, isRead: true, error: null }),
-      (error: unknown) => ({ ...UNREAD, error }),
-    );
-    // An older read may end later, and would bring back what was there before.
-    if (read === reads.current) setJournal(found);
-  }, [userId, orderId]);
+  const [beginRead] = useState(trackNewest);
+  const refresh = useCallback(() => {
+    const isNewest = beginRead();
+    return readJournal(userId, orderId).then((found) => {
+      if (isNewest()) setJournal(found);
+    });
+  }, [beginRead, userId, orderId]);
   useEffect(() => {
     void refresh();
   }, [refresh]);

@@ -51,7 +51,7 @@ export function useSubmission(
     if (currentAfterSalesUser() !== userId) return;
     showToast(
       existing
-        ? _('-geabr' /* Your existing request was found. … */)
+        ? _('-geabr' /* You've already sent this request. It wasn't changed. */)
         : _('JiScRS' /* Request submitted */),
     );
     navigateWhenFocused(({ replace }) =>

@@ -5,10 +5,11 @@ import { useState } from 'react';
 import { Pressable, View } from 'react-native';
 
 import { Icon } from '@/components/ui/icon';
+import { LabelValueRow } from '@/components/ui/label-value-row';
 import { Typography } from '@/components/ui/typography';
 
 import { useDateText } from '../labels';
-import { FieldValue, Section } from '../page-kit';
+import { Section } from '../page-kit';
 import type { AfterSaleDetail } from '../schema';
 import { PrivateEvidenceImage } from './private-evidence-image';
 
@@ -25,7 +26,7 @@ export function ApplicationInformation({ userId, detail }: ApplicationInformatio
     <Section>
       <Pressable
         accessibilityLabel={
-          isOpen ? _('mvmQfQ' /* Collapse request info */) : _('cuvqbt' /* Expand request info */)
+          isOpen ? _('mvmQfQ' /* Hide request details */) : _('cuvqbt' /* Show request details */)
         }
         accessibilityValue={{ text: reasonLabel }}
         aria-expanded={isOpen}
@@ -35,7 +36,7 @@ export function ApplicationInformation({ userId, detail }: ApplicationInformatio
       >
         <View className="flex-1">
           <Typography color="muted" type="body-xs">
-            {_('LqVNYa' /* Request info */)}
+            {_('LqVNYa' /* Your request */)}
           </Typography>
           <Typography weight="semibold">{reasonLabel}</Typography>
         </View>
@@ -43,8 +44,12 @@ export function ApplicationInformation({ userId, detail }: ApplicationInformatio
       </Pressable>
       {isOpen && (
         <>
-          <FieldValue label={_('S-lC2y' /* Order number */)} value={orderNumber} />
-          <FieldValue label={_('3vrjGh' /* Requested at */)} value={dateText(createdAt)} />
+          <LabelValueRow label={_('S-lC2y' /* Order number */)} selectable>
+            {orderNumber}
+          </LabelValueRow>
+          <LabelValueRow label={_('3vrjGh' /* Requested at */)} selectable>
+            {dateText(createdAt)}
+          </LabelValueRow>
           {description ? (
             <Typography selectable type="body-sm">
               {description}

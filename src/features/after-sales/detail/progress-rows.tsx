@@ -3,17 +3,11 @@ import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
 import { cn } from '@/components/ui/class-names';
+import { LabelValueRow } from '@/components/ui/label-value-row';
 import { Typography } from '@/components/ui/typography';
+import { paymentMethodName } from '@/features/payment/payment-methods';
 
-import {
-  eventLabel,
-  formatMoney,
-  paymentMethod,
-  refundLabel,
-  statusDescription,
-  useDateText,
-} from '../labels';
-import { FieldValue } from '../page-kit';
+import { eventLabel, formatMoney, refundLabel, statusDescription, useDateText } from '../labels';
 import type { AfterSaleDetail } from '../schema';
 
 type Refund = AfterSaleDetail['refunds'][number];
@@ -79,15 +73,18 @@ export function RefundRow({ refund, status, ...place }: RefundRowProps) {
             {amount}
           </Typography>
         </View>
-        <FieldValue
-          label={_('8tp6KA' /* Refund method */)}
-          value={_(paymentMethod(refund.method))}
-        />
+        <LabelValueRow label={_('8tp6KA' /* Refund method */)} selectable>
+          {_(paymentMethodName(refund.method) ?? 'BBdlkZ' /* Original payment method */)}
+        </LabelValueRow>
         {submittedAt && (
-          <FieldValue label={_('uP-nWT' /* Refund started */)} value={dateText(submittedAt)} />
+          <LabelValueRow label={_('uP-nWT' /* Refund started */)} selectable>
+            {dateText(submittedAt)}
+          </LabelValueRow>
         )}
         {confirmedAt && (
-          <FieldValue label={_('_BiE0A' /* Refund confirmed */)} value={dateText(confirmedAt)} />
+          <LabelValueRow label={_('_BiE0A' /* Refund confirmed */)} selectable>
+            {dateText(confirmedAt)}
+          </LabelValueRow>
         )}
         {message && message !== _(statusDescription(status)) ? (
           <Typography color="muted" type="body-sm">

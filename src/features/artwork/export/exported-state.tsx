@@ -60,7 +60,7 @@ export function ArtworkExportedState({
   const isInLibrary = result.userAsset !== undefined;
   const status = savedToPhotos
     ? isInLibrary
-      ? _('KbnZTd' /* Saved to photos and library */)
+      ? _('KbnZTd' /* Saved to your photos and library */)
       : _('yayxNj' /* Saved to your photos */)
     : isInLibrary
       ? _('7joMr4' /* Saved to your asset library */)

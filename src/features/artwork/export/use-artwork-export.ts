@@ -78,7 +78,7 @@ export function useArtworkExport(source: CreationSource | undefined, images: Mea
         setSavedUri(result.workFileUri);
         showToast({ text: i18n._('yayxNj' /* Saved to your photos */), preset: 'success' });
       } else {
-        const text = i18n._('yekpNS' /* Allow access to your photos to save the picture */);
+        const text = i18n._('yekpNS' /* Allow access to your photos to save the image */);
         showToast({ text, preset: 'info' });
       }
     } catch (error) {

@@ -50,6 +50,7 @@ export function useLegalDoc(slug: string) {
   });
 }
 
+/** @later */
 export function useLegalList() {
   const language = useLingui().i18n.locale;
   return useQuery({

@@ -49,23 +49,23 @@ export function AddAlipayScreen() {
   const { isValid, isDirty } = useFormState({ control });
   useRestartHold(isDirty);
 
-  const { mutate: addAccount, isSuccess } = useAddAlipayAccount();
+  const { mutateAsync: addAccount, isSuccess } = useAddAlipayAccount();
   // Also while this screen slides away, or an earlier one still waits for its answer.
   const isBusy = useIsMutating({ mutationKey: ADD_ACCOUNT_KEY }) > 0 || isSuccess;
   const submit = handleSubmit((account) => {
     // A second press can come before the first has had any effect on the screen.
     if (queryClient.isMutating({ mutationKey: ADD_ACCOUNT_KEY }) > 0) return;
-    addAccount(account, {
-      onSuccess: () => {
+    void addAccount(account).then(
+      () => {
         showToast(_('ONSLak' /* Payout account added */));
         goBack();
       },
-      onError: (error) => {
+      (error) => {
         const refusal = REFUSALS[readApiFailure(error).code ?? ''];
         const text = refusal ? _(refusal) : apiErrorMessage(error, _('-T8gXn' /* Save failed */));
         showError(text);
       },
-    });
+    );
   });
 
   const title = _('VeC30f' /* Add Alipay */);
@@ -92,7 +92,7 @@ export function AddAlipayScreen() {
                   {...FIELD}
                   autoFocus
                   keyboardType="email-address"
-                  placeholder={_('nlx57K' /* Enter the Alipay account */)}
+                  placeholder={_('nlx57K' /* Enter the account */)}
                   {...input}
                 />
               )}
@@ -120,7 +120,7 @@ export function AddAlipayScreen() {
             </FormField>
           </Panel>
           <Typography className="px-1 text-xs-prose" color="muted">
-            {_('G4PzAz' /* · Check the account: payouts go to this Alipay … */)}
+            {_('G4PzAz' /* · Check the account: payouts go to this … account */)}
           </Typography>
         </ScrollView>
         <BottomBar>

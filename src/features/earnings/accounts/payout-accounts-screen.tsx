@@ -54,7 +54,7 @@ export function PayoutAccountsScreen() {
   );
 }
 
-/** Whoever has to show who they are does that first. */
+/** Whoever has to show who they are does that first. While that is unknown, nobody is sent there. */
 function useAddAction() {
   const { _ } = useLingui();
   const navigation = useGuardedNavigation();
@@ -63,7 +63,7 @@ function useAddAction() {
   const needsKyc = wallet?.withdrawalRequiresKyc === true;
   const { data: kyc } = useKycStatus(needsKyc);
   return () => {
-    if (needsKyc && kyc?.status !== 'VERIFIED') {
+    if (needsKyc && kyc && kyc.status !== 'VERIFIED') {
       return confirm({
         title: _('huwsuz' /* Identity verification needed */),
         message: _('xt2LMF' /* Before you add a payout account, we need to know it's you */),
@@ -129,16 +129,16 @@ function useAccountChanges() {
   const deletion = useDeletePayoutAccount();
   const setDefault = ({ id, isDefault }: PayoutAccount) => {
     if (isDefault) return;
-    defaulting.mutate(id, {
-      onSuccess: () => showToast(_('PqCqNg' /* Default account changed */)),
-      onError: (error) => showError(apiErrorMessage(error, _('AZElpj' /* Update failed */))),
-    });
+    void defaulting.mutateAsync(id).then(
+      () => showToast(_('PqCqNg' /* Default account changed */)),
+      (error) => showError(apiErrorMessage(error, _('AZElpj' /* Update failed */))),
+    );
   };
   const remove = (id: string) =>
-    deletion.mutate(id, {
-      onSuccess: () => showToast(_('KVfkfn' /* Deleted */)),
-      onError: (error) => showError(apiErrorMessage(error, _('DX31Ex' /* Delete failed */))),
-    });
+    void deletion.mutateAsync(id).then(
+      () => showToast(_('KVfkfn' /* Deleted */)),
+      (error) => showError(apiErrorMessage(error, _('DX31Ex' /* Delete failed */))),
+    );
   const askToDelete = ({ id, isDefault }: PayoutAccount) => {
     if (isDefault) return showError(_('XgruwS' /* The default account can't be deleted */));
     confirm({

@@ -22,14 +22,14 @@ const ENTRIES = [
   },
   {
     path: '/earnings/list',
-    label: 'dgxbRl' /* Earnings records */,
+    label: 'dgxbRl' /* Earnings history */,
     glyph: PackageIcon,
     disc: 'bg-success-soft',
     icon: 'text-on-success-soft',
   },
   {
     path: '/earnings/records',
-    label: 'JEc2Vi' /* Balance records */,
+    label: 'JEc2Vi' /* Balance history */,
     glyph: ListBulletsIcon,
     disc: 'bg-info-soft',
     icon: 'text-on-info-soft',
@@ -61,10 +61,9 @@ export function QuickGrid() {
           </View>
           <Typography
             align="center"
-            className="text-xs"
-            // Beyond that, long words would break.
+            // Long words may use the room beside their neighbours; beyond that, they would break.
+            className="-mx-1 text-xs"
             maxFontSizeMultiplier={FONT_SCALE_CEILINGS.chrome}
-            numberOfLines={2}
           >
             {_(label)}
           </Typography>

@@ -95,7 +95,7 @@ export function WalletCard({ wallet }: WalletCardProps) {
         )}
         <View className="ml-auto flex-row items-center gap-1">
           <Typography className={`text-xs ${QUIET}`}>
-            {_('JEc2Vi' /* Balance records */)}
+            {_('JEc2Vi' /* Balance history */)}
           </Typography>
           <Icon as={CaretRightIcon} className={QUIET} size={12} />
         </View>

@@ -62,7 +62,7 @@ test.each([
 
 test.each([
   [1003, { type: 'cancelled' }],
-  [2002, { type: 'error', message: '网络异常，请重试' }],
+  [2002, { type: 'error', message: '网络不通，请重试' }],
   [1001, { type: 'error', message: '认证没有完成，请重试' }],
   [4711, { type: 'error', message: '认证没有完成，请重试' }],
 ])('after code %s nobody asks the server', async (code, outcome) => {

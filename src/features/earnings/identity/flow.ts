@@ -134,7 +134,7 @@ async function readVerdict(certifyId: string): Promise<KycOutcome> {
   const { passed, subCode } = await readData(verdictSchema, call);
   if (passed) return { type: 'verified' };
   logger.info('KYC result: not passed', { certifyId, subCode });
-  const message = i18n._('z2Hfw0' /* Verification didn't pass. Please try again. */);
+  const message = i18n._('z2Hfw0' /* Verification didn't go through. Please try again. */);
   return { type: 'failed', message };
 }
 

@@ -40,7 +40,7 @@ export function KycScreen() {
       onSuccess: (outcome) => {
         if (outcome.type === 'verified') showToast(_('P3-WC2' /* You're verified */));
         if (outcome.type === 'pending') {
-          showToast(_('F3QhXl' /* Still confirming — pull to refresh later, or verify again. */));
+          showToast(_('F3QhXl' /* Still confirming. Pull to refresh, or verify again. */));
         }
         if ('message' in outcome) showError(outcome.message);
       },

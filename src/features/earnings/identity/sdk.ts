@@ -36,6 +36,7 @@ const {
   onBrand,
 } = LIGHT_COMMERCE_COLORS;
 
+/** @later */
 export const KYC_BRAND_COLOR = brand;
 
 /** The pages of the check look like our light screens. */
@@ -104,7 +105,7 @@ export function getKycTextConfig(): KycPageConfig {
       stageFrontTips: i18n._('yIKtZz' /* Front side */),
       stageBackTips: i18n._('gAlhZW' /* Back side */),
       stageLivenessTips: liveness,
-      takeFrontTips: i18n._('MFRFIc' /* Take a photo of the side with your picture */),
+      takeFrontTips: i18n._('MFRFIc' /* Take a photo of the side with your portrait */),
       takeBackTips: i18n._('qMAJ-n' /* Take a photo of the side with the emblem */),
       certNameTitle: i18n._('3defIA' /* Name */),
       certNoTitle: i18n._('EbimD_' /* ID number */),

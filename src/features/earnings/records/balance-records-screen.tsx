@@ -31,7 +31,7 @@ export function BalanceRecordsScreen() {
         { value: 'ALL', label: _('8w35T_' /* All */) },
         ...FIELDS.map((value) => ({ value, label: _(WALLET_FIELD_LABEL[value] ?? value) })),
       ]}
-      title={_('JEc2Vi' /* Balance records */)}
+      title={_('JEc2Vi' /* Balance history */)}
     />
   );
 }
@@ -43,11 +43,11 @@ function RecordRow({ record }: { record: BalanceRecord }) {
   return (
     <View className="flex-row items-center gap-3 py-3">
       <View className="flex-1 gap-0.5">
-        <Typography className="text-sm" numberOfLines={2} weight="bold">
+        <Typography className="text-sm" weight="bold">
           {_(RECORD_TYPE_LABEL[recordType] ?? recordType)}
-          <Typography className="text-xs" color="muted">
-            {` · ${_(WALLET_FIELD_LABEL[walletField] ?? walletField)}`}
-          </Typography>
+        </Typography>
+        <Typography className="text-xs" color="muted">
+          {_(WALLET_FIELD_LABEL[walletField] ?? walletField)}
         </Typography>
         {!!remark && (
           <Typography className="text-xs" color="muted" numberOfLines={1}>

@@ -31,7 +31,7 @@ export function EarningListScreen() {
         { value: 'SETTLED', label: _('kJ78rO' /* Credited */) },
         { value: 'REVERSED', label: _('4v4sXa' /* Refunded */) },
       ]}
-      title={_('dgxbRl' /* Earnings records */)}
+      title={_('dgxbRl' /* Earnings history */)}
     />
   );
 }

@@ -32,7 +32,7 @@ export function EarningRow({ earning, onPress, compact = false }: EarningRowProp
       <View className="flex-1 gap-1">
         <View className="flex-row items-center gap-2">
           <EarningStatusBadge status={status} />
-          <Typography className="shrink text-xs" color="muted" numberOfLines={1}>
+          <Typography className="shrink text-xs" color="muted">
             {formula}
           </Typography>
         </View>

@@ -17,7 +17,7 @@ import { SUBMIT_WITHDRAWAL_KEY, useSubmitWithdrawal } from '../mutations';
 export function useWithdrawal() {
   const { _ } = useLingui();
   const navigateWhenFocused = useNavigateWhenFocused();
-  const { mutate, data: made } = useSubmitWithdrawal();
+  const { mutateAsync, data: made } = useSubmitWithdrawal();
 
   const explain = (error: unknown) => {
     switch (readApiFailure(error).code) {
@@ -50,8 +50,8 @@ export function useWithdrawal() {
     // The alert closes before it calls, and another withdrawal may have begun in that time.
     if (queryClient.isMutating({ mutationKey: SUBMIT_WITHDRAWAL_KEY }) > 0) return;
     const isSameViewer = trackViewer();
-    mutate(withdrawal, {
-      onSuccess: ({ id, hasArrived }) => {
+    void mutateAsync(withdrawal).then(
+      ({ id, hasArrived }) => {
         if (!isSameViewer()) return;
         if (hasArrived) return navigateWhenFocused(() => tellArrival(withdrawal.amount));
         showToast(_('ReSFzg' /* Withdrawal submitted */));
@@ -59,8 +59,8 @@ export function useWithdrawal() {
           replace({ pathname: '/earnings/withdrawals/[id]', params: { id } }),
         );
       },
-      onError: (error) => isSameViewer() && explain(error),
-    });
+      (error) => isSameViewer() && explain(error),
+    );
   };
   return { submit, isDone: made !== undefined && !made.hasArrived };
 }

@@ -123,10 +123,10 @@ function FactsCard({ withdrawal }: CardProps) {
   const { _ } = useLingui();
   const { withdrawNo, thirdPartyNo, kycSnapshot, remark } = withdrawal;
   const createdAt = useDateTime(withdrawal.createdAt);
-  const transaction = _('gtRQTC' /* Transaction no. */);
+  const transaction = _('gtRQTC' /* Transaction number */);
   return (
     <Panel className="gap-3">
-      <CardTitle>{_('LqVNYa' /* Request info */)}</CardTitle>
+      <CardTitle>{_('LqVNYa' /* Your request */)}</CardTitle>
       <FactRow
         copyName={_('y5XW9k' /* Withdrawal number */)}
         label={_('x_DUqN' /* Withdrawal number */)}

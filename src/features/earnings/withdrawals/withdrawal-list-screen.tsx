@@ -25,7 +25,7 @@ export function WithdrawalListScreen() {
   return (
     <RecordList
       activeTab={tab}
-      emptyDescription={_('aGIYD-' /* Follow your withdrawals here */)}
+      emptyDescription={_('aGIYD-' /* Track your withdrawals here */)}
       emptyTitle={_('QpeN7J' /* No withdrawals yet */)}
       onTabChange={setTab}
       path="/earnings/withdrawals"

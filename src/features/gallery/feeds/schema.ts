@@ -24,6 +24,7 @@ const galleryCommunitySchema = z.looseObject({
 });
 export type GalleryCommunity = z.infer<typeof galleryCommunitySchema>;
 export const galleryCatalogSchema = z.looseObject({ communities: listOf(galleryCommunitySchema) });
+/** @later */
 export type GalleryCatalog = z.infer<typeof galleryCatalogSchema>;
 
 export const featureItemSchema = z.discriminatedUnion('type', [

@@ -1,9 +1,10 @@
 import { z } from 'zod';
 
+import { makeSure } from '@/data/read-data';
 import { refreshQueries, useWrite } from '@/data/write';
 import { isApiErrorCode } from '@/lib/api-errors';
 
-import { galleryDelete, galleryPatch, galleryPostOnce, sendAndMakeSure } from '../api';
+import { galleryDelete, galleryPatch, galleryPostOnce } from '../api';
 import { galleryKeys, placesOfPosts } from '../keys';
 import { draftPath, fetchGalleryPost, postPath } from './queries';
 
@@ -27,6 +28,7 @@ const createdPostAnswer = z.looseObject({ id: z.string() });
 
 export const useCreateGalleryPost = () =>
   useWrite({
+    repeatable: 'change',
     send: ({ madeOf, ...post }: PostCreation) =>
       galleryPostOnce(createdPostAnswer, '/gallery/posts', post, {
         identity: madeOf ?? post,
@@ -47,8 +49,8 @@ const placesOfPostAndWorks = () => [galleryKeys.works(), galleryKeys.tasks(), ..
 /** Takes the post down, back among its author's drafts. */
 export const useDeleteOwnGalleryPost = (id: string) =>
   useWrite({
-    send: () =>
-      sendAndMakeSure(galleryPatch(postPath(id), { status: 'DRAFT' }), () => isPostGone(id)),
+    repeatable: false,
+    send: () => makeSure(galleryPatch(postPath(id), { status: 'DRAFT' }), () => isPostGone(id)),
     outdates: () => [
       // The page that shows it is about to close. Read again, it would say that the post is gone.
       { queryKey: galleryKeys.post(id), refetchType: 'none' },
@@ -62,14 +64,18 @@ export const useDeleteOwnGalleryPost = (id: string) =>
     },
   });
 
+/** @later */
 export const useUpdatePostDraft = (id: string) =>
   useWrite({
+    repeatable: 'change',
     send: (changes: object) => galleryPatch(draftPath(id), changes),
     outdates: () => [galleryKeys.drafts()],
   });
 
+/** @later */
 export const useDeletePostDraft = (id: string) =>
   useWrite({
+    repeatable: 'removal',
     send: () => galleryDelete(draftPath(id)),
     outdates: () => [galleryKeys.drafts()],
   });

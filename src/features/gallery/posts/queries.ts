@@ -103,6 +103,7 @@ export function useMyLikedPosts(pageSize = 20) {
   );
 }
 
+/** @later */
 export function useMyPostDrafts() {
   return useQuery({
     queryKey: galleryKeys.drafts(),
@@ -111,6 +112,7 @@ export function useMyPostDrafts() {
   });
 }
 
+/** @later */
 export function useMyPostDraft(id = '') {
   return useQuery({
     queryKey: galleryKeys.draft(id),

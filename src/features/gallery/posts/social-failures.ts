@@ -31,7 +31,7 @@ const SOCIAL_FALLBACKS: Record<GallerySocialOperation, string> = {
   save: 'QIcpIi' /* Couldn't save this */,
   reblog: 'Vb4cO4' /* Couldn't repost this */,
   comment: 'DpvFR2' /* Failed to send comment */,
-  follow: 'Jy03CM' /* Couldn't update your follow */,
+  follow: 'Jy03CM' /* Couldn't update who you follow */,
 };
 
 /** Likes, saves and follows have nothing that the user could edit. */
@@ -103,7 +103,10 @@ const CONTENT_TABLES: Record<GalleryContentOperation, ContentTable> = {
     IN_DRAFT_BATCH: ['continue-draft', 'GWLlbz' /* This work is still part of a draft */],
     INVALID_PARAMS: INVALID_DETAILS,
     INVALID_INPUT: INVALID_DETAILS,
-    CONTENT_REJECTED: ['edit-content', '0dg1rI' /* This work didn't pass content review */],
+    CONTENT_REJECTED: [
+      'edit-content',
+      '0dg1rI' /* This work didn't pass review. Edit it, then publish. */,
+    ],
     CONTENT_MODERATION_UNAVAILABLE: MODERATION_UNAVAILABLE,
     FORBIDDEN: ['forbidden', 'C2wFxW' /* You don't have permission to publish this work */],
     NOT_FOUND: ['content-missing', 'rldukF' /* This work no longer exists */],
@@ -112,10 +115,10 @@ const CONTENT_TABLES: Record<GalleryContentOperation, ContentTable> = {
     INVALID_PARAMS: ['retry', null],
     INVALID_INPUT: ['retry', null],
     SOCIAL_DISABLED: ['disable-social', 'ocq214' /* Community interactions are off for now */],
-    CONTENT_REJECTED: ['content-rejected', 'ygPfyl' /* This post is held by content review */],
+    CONTENT_REJECTED: ['content-rejected', 'ygPfyl' /* This post is under review */],
     CONTENT_MODERATION_UNAVAILABLE: MODERATION_UNAVAILABLE,
-    FORBIDDEN: ['forbidden', '3ghOpm' /* You don't have permission to delete this post */],
-    NOT_FOUND: ['content-missing', '45zxBN' /* This post no longer exists */],
+    FORBIDDEN: ['forbidden', '3ghOpm' /* This account can't delete this post */],
+    NOT_FOUND: ['content-missing', '45zxBN' /* This post has already been deleted */],
   },
   'delete-work': {
     FORBIDDEN: ['forbidden', 'jydEb8' /* You don't have permission to delete this work */],

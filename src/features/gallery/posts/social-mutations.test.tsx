@@ -160,7 +160,7 @@ test.each([
   const send = () => act(async () => result.current[name].mutate({ content: 'mine' }));
   const isNow = (count: number) =>
     waitFor(() => expect(result.current.post?.[counter]).toBe(before + count));
-  app.switches.arm(`POST /gallery/posts/other/${path}`, { loseAnswer: true });
+  app.switches.arm(`POST /gallery/posts/other/${path}`, { loseAnswer: true, times: 2 });
   await send();
   await waitFor(() => expect(result.current[name].isError).toBe(true));
   await isNow(1);

@@ -122,6 +122,7 @@ function usePostAddition<Body extends object | void>(
   const post = { queryKey: galleryKeys.post(postId), exact: true };
   return useWrite({
     mutationKey: [...galleryKeys.post(postId), name],
+    repeatable: 'change',
     send: (body: Body) =>
       galleryPostOnce(z.unknown(), `${postPath(postId)}/${name}`, body ?? {}, AS_ONE),
     apply: () => changePost(postId, (shown) => ({ [counter]: shown[counter] + 1 })),

@@ -34,6 +34,7 @@ const outdatesTasks = () => [galleryKeys.tasks(), galleryKeys.credits()];
 
 export const useCreateGalleryTask = () =>
   useWrite({
+    repeatable: 'change',
     send: (input: GalleryTaskInput) => startTask('/gallery/tasks', input, input.templateId),
     outdates: outdatesTasks,
     onError: (error) => recoverTaskRequestFailure('create', error),
@@ -43,6 +44,7 @@ const retryPath = (id: string) => apiPath`/gallery/tasks/${id}/retry`;
 
 export const useRetryGalleryTask = () =>
   useWrite({
+    repeatable: 'change',
     send: (id: string) => startTask(retryPath(id)),
     outdates: outdatesTasks,
     onError: (error) => recoverTaskRequestFailure('retry', error),

@@ -52,7 +52,9 @@ export function useGalleryTasksPolling(ids: readonly string[]) {
   });
 }
 
-export { useGalleryTaskPolling as useGalleryTask, useGalleryTasksPolling as useGalleryTasks };
+export { useGalleryTasksPolling as useGalleryTasks };
+/** @later */
+export const useGalleryTask = useGalleryTaskPolling;
 
 type GalleryTaskOutcome = 'running' | 'done' | 'failed' | 'gone';
 
@@ -90,6 +92,7 @@ export function getGalleryTaskProgressPercent(
   return Math.min(MAX_PERCENT, Math.max(0, Math.floor(share * 100)));
 }
 
+/** @later */
 export type GalleryTaskProgressPresentation = ReturnType<typeof useGalleryTaskProgressPresentation>;
 
 const STAGE_LABELS = new Map([

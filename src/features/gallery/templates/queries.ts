@@ -43,6 +43,7 @@ export function usePopularTemplates(enabled = true) {
   });
 }
 
+/** @later */
 export const usePopularTemplateRankings = () =>
   useQuery({ queryKey: galleryKeys.popularTemplateRankings(), queryFn: fetchPopular });
 

@@ -14,6 +14,7 @@ const uploadedAssetAnswer = z.looseObject({ asset: userAssetSchema });
 
 export const useUploadUserAsset = () =>
   useWrite({
+    repeatable: false,
     send: async ({ fileUri, name }: { fileUri: string; name?: string }) => {
       const fields = name ? { name } : undefined;
       // The post composer stays locked meanwhile.
@@ -25,15 +26,19 @@ export const useUploadUserAsset = () =>
     outdates: outdatesAssets,
   });
 
+/** @later */
 export const useRenameUserAsset = () =>
   useWrite({
+    repeatable: 'change',
     send: ({ id, ...changes }: { id: string; name: string }) =>
       galleryPatch(assetPath(id), changes),
     outdates: outdatesAssets,
   });
 
+/** @later */
 export const useDeleteUserAsset = () =>
   useWrite({
+    repeatable: 'removal',
     send: (id: string) => galleryDelete(assetPath(id)),
     outdates: outdatesAssets,
   });
@@ -41,6 +46,8 @@ export const useDeleteUserAsset = () =>
 /** Marks a material as just used, so that it comes first. */
 export const useTouchUserAsset = () =>
   useWrite({
+    repeatable: 'change',
+    opensSignIn: false,
     send: (id: string) => galleryPost(`${assetPath(id)}/touch`),
     outdates: outdatesAssets,
   });

@@ -1,11 +1,11 @@
 import { z } from 'zod';
 
 import { change } from '@/data/edits';
-import { checkData } from '@/data/read-data';
+import { checkData, makeSure } from '@/data/read-data';
 import { useWrite } from '@/data/write';
 import { apiPath } from '@/lib/api-path';
 
-import { galleryPatch, galleryPost, sendAndMakeSure } from '../api';
+import { galleryPatch, galleryPost } from '../api';
 import { galleryKeys, placesOfPosts } from '../keys';
 import { type GalleryWork, workStatusSchema } from './schema';
 import { fetchGalleryWork } from './queries';
@@ -15,6 +15,8 @@ const workPath = (id: string) => apiPath`/gallery/works/${id}`;
 /** The server marks messages about the work as read. */
 export const useTrackGalleryWorkView = (id: string) =>
   useWrite({
+    repeatable: 'change',
+    opensSignIn: false,
     send: () => galleryPost(`${workPath(id)}/view`),
     outdates: () => [galleryKeys.inbox()],
   });
@@ -58,6 +60,7 @@ async function publishWork({ workId, taskId, ...details }: WorkPublication) {
 
 export const usePublishOwnGalleryWork = () =>
   useWrite({
+    repeatable: false,
     send: publishWork,
     apply: ({ workId, status, rejectReason }) => [
       change(galleryKeys.work(workId), (work: GalleryWork) => ({ ...work, status, rejectReason })),
@@ -68,12 +71,10 @@ export const usePublishOwnGalleryWork = () =>
 /** What screens offer as deleting a work. */
 export const useArchiveOwnGalleryWork = (id: string) =>
   useWrite({
+    repeatable: false,
     send: () =>
-      sendAndMakeSure(galleryPost(`${workPath(id)}/archive`), () =>
-        fetchGalleryWork(id).then(
-          ({ status }) => status === 'ARCHIVED',
-          () => false,
-        ),
+      makeSure(galleryPost(`${workPath(id)}/archive`), () =>
+        fetchGalleryWork(id).then(({ status }) => status === 'ARCHIVED'),
       ),
     outdates: () => [
       galleryKeys.works(),

@@ -30,6 +30,7 @@ const workPageSchema = pageOf(galleryWorkSchema);
 
 const userWorksPath = (username: string) => apiPath`/gallery/users/${username}/works`;
 
+/** @later */
 export const useGalleryUserWorks = (username = '') =>
   usePages(
     galleryPages({

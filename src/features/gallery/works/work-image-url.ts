@@ -24,8 +24,10 @@ export function getGalleryWorkImageUrl(
   return `${apiBase}${apiPath`/gallery/work-images/${workId}`}?variant=${variant}`;
 }
 
+/** @later */
 export const resolveGalleryWorkImageVariant = (preset: string) => VARIANTS[preset];
 
+/** @later */
 export const getGalleryWorkImageDeliveryUrl = (
   workId: string,
   preset: ImageDeliveryPreset,

@@ -217,7 +217,9 @@ function CandidateLayout(props: CandidateLayoutProps) {
           {_('R9bfxa' /* {0} */, { 0: input.label })}
         </Typography>
         <Typography color="muted" type="body-xs">
-          {_('1--Tbh' /* Choose a suggestion or type below */)}
+          {text === null
+            ? _('Aq-wjK' /* Choose a suggestion */)
+            : _('1--Tbh' /* Choose a suggestion or type below */)}
         </Typography>
         <ScrollView
           alwaysBounceVertical={false}
@@ -311,7 +313,7 @@ function PictureLayout(props: PictureLayoutProps) {
   const sources = pictureSourcesOf(input);
   const hint =
     text !== null
-      ? _('yXHS-O' /* Add a picture, or say it in a few words */, { 0: label, 1: label })
+      ? _('yXHS-O' /* Add an image, or say it in a few words */, { 0: label, 1: label })
       : input.type === 'image'
         ? input.hint
         : input.type === 'subject' && input.image.hint;
@@ -320,8 +322,8 @@ function PictureLayout(props: PictureLayoutProps) {
       <View className="px-panel-inset pt-4" testID="template-image-definition-header">
         <Typography numberOfLines={2} role="heading" weight="bold">
           {text !== null
-            ? _('LmB1XL' /* {0}: picture or words */, { 0: label })
-            : _('o_00r1' /* {0}: choose a picture */, { 0: label })}
+            ? _('LmB1XL' /* {0}: image or words */, { 0: label })
+            : _('o_00r1' /* {0}: choose an image */, { 0: label })}
         </Typography>
         {hint ? (
           <Typography color="muted" numberOfLines={2} type="body-xs">
@@ -411,8 +413,8 @@ function MediaTile(props: MediaTileProps) {
   const caption = uploading
     ? _('xmuRsu' /* Uploading */)
     : hasPicture
-      ? _('k5LbQ4' /* Change picture */)
-      : _('v_9kxn' /* Add picture */);
+      ? _('k5LbQ4' /* Change image */)
+      : _('v_9kxn' /* Add image */);
   return (
     <Pressable
       {...ariaState({ expanded: isOpen, disabled: uploading, busy: uploading })}
@@ -456,7 +458,7 @@ function OwnTextField({ input, field, text, onWrite, onConfirm, placeholder }: O
   return (
     <Input
       ref={field}
-      accessibilityLabel={_('gIQryX' /* Own words for {0} */, { 0: input.label })}
+      accessibilityLabel={_('gIQryX' /* Your own words for {0} */, { 0: input.label })}
       autoFocus
       // The return key confirms. If there is nothing to confirm yet, the keyboard stays open.
       blurOnSubmit={false}

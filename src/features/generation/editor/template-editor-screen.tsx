@@ -22,7 +22,7 @@ import { useGalleryTemplate } from '@/features/gallery/templates/queries';
 import { useGalleryWork } from '@/features/gallery/works/queries';
 import { useInLanguage } from '@/lib/i18n/use-in-language';
 import { useRestartHold } from '@/lib/restart-hold';
-import { useKept } from '@/lib/use-kept';
+import { useKept } from '@/data/use-kept';
 import { useGoBack } from '@/navigation/go-back';
 import { returnPath } from '@/navigation/return-path';
 import { useRouteParams } from '@/navigation/route-params';
@@ -192,9 +192,9 @@ function TemplateEditor(props: TemplateEditorProps) {
   const hint = isTooLong
     ? errors.promptOverride
     : isFree
-      ? _('MYXzlv' /* The picture follows this text */)
+      ? _('MYXzlv' /* The image follows this text */)
       : takesPictures
-        ? _('QuBN0P' /* Make the words and pictures your own */)
+        ? _('QuBN0P' /* Make the words and images your own */)
         : _('KMX9Ny' /* A few words make it yours */);
   return (
     <View className="flex-1 bg-background" style={{ paddingTop: insets.top }}>

@@ -46,7 +46,7 @@ export function TemplateGenerationBar({
   const isQuoted = creditCost !== undefined;
   const uses = useRemainingUses({ balance: creditBalance, cost: creditCost ?? 0 });
   const isTooDear = isQuoted && canAfford === false;
-  const tooDear = _('XofeYk' /* You have no uses left for this */);
+  const tooDear = _('XofeYk' /* Not enough uses left for this */);
   const retryQuote = quoteError ? onRetryQuote : undefined;
   const generate = _('5uTUkL' /* Generate */);
 
@@ -90,9 +90,7 @@ export function TemplateGenerationBar({
       <GenerateButton
         {...content}
         {...(!hasIcon && { icon: null })}
-        accessibilityLabel={
-          isPending ? _('qfXFWt' /* The generation is being created */) : accessibilityLabel
-        }
+        accessibilityLabel={isPending ? _('qfXFWt' /* Starting to generate */) : accessibilityLabel}
         busy={isPending}
         className={cn(fullWidth && 'w-full', buttonClassName)}
         disabled={quotePending || (disabled && !retryQuote)}

@@ -49,7 +49,7 @@ export function TemplateHelpDialog({ open, onOpenChange }: TemplateHelpDialogPro
           <HelpItem
             description={_('ibZqB1' /* Take a photo, or choose one you have. */)}
             sample={<HighlightSample image>{_('O7uaE7' /* Your cat */)}</HighlightSample>}
-            title={_('JWQXbW' /* Put in a picture */)}
+            title={_('JWQXbW' /* Add an image */)}
           />
         </HelpSection>
         <HelpSection
@@ -57,7 +57,7 @@ export function TemplateHelpDialog({ open, onOpenChange }: TemplateHelpDialogPro
           title={_('O_RZf9' /* Full edit */)}
         >
           <HelpItem
-            description={_('sYJUB4' /* The picture follows your text word by word. */)}
+            description={_('sYJUB4' /* The image follows your text word for word. */)}
             sample={
               <Typography className="text-sm" weight="semibold">
                 {_('6me6xN' /* Full prompt */)}

@@ -66,12 +66,11 @@ type Options = {
 /** The start of a generation from the editor. */
 export function useTemplateGeneration({ template, sourceWorkId, quote, gate }: Options) {
   const latch = useSubmissionLatch(template.id);
-  const { mutate: createTask, isPending } = useCreateGalleryTask();
+  const { mutateAsync: createTask, isPending } = useCreateGalleryTask();
   const goWhenFocused = useNavigateWhenFocused();
   const leaveTemplate = useLeaveTemplate();
 
   const presentFailure = (error: unknown) => {
-    if (gate.recoverAuthentication(error)) return latch.release();
     const { message, recovery } = getGalleryTaskRequestFailure('create', error);
     showError(i18n._(message));
     if (recovery === 'refresh-credits') {
@@ -88,16 +87,13 @@ export function useTemplateGeneration({ template, sourceWorkId, quote, gate }: O
     if (isPending || latch.isLocked() || !quote.data?.canAfford) return;
     const input = buildTaskInput(template, useTemplateEditorStore.getState(), sourceWorkId);
     if (!latch.begin()) return;
-    createTask(input, {
-      onSuccess: ({ taskId }) => {
-        latch.retain();
-        // A notice goes with the screen that it was shown on, so this waits for the profile.
-        requestAnimationFrame(() => generationSession.activate(taskId, input));
-        void showGenerationStartedLocalNotification({ taskId, templateTitle: template.title });
-        goWhenFocused(() => openTab({ pathname: '/(tabs)/profile', params: { section: 'works' } }));
-      },
-      onError: presentFailure,
-    });
+    createTask(input).then(({ taskId }) => {
+      latch.retain();
+      // A notice goes with the screen that it was shown on, so this waits for the profile.
+      requestAnimationFrame(() => generationSession.activate(taskId, input));
+      void showGenerationStartedLocalNotification({ taskId, templateTitle: template.title });
+      goWhenFocused(() => openTab({ pathname: '/(tabs)/profile', params: { section: 'works' } }));
+    }, presentFailure);
   };
 
   const isSignedIn = gate.status === 'authenticated';

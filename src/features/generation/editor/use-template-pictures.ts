@@ -55,12 +55,11 @@ export function useTemplatePictures({ template, gate, whenOwn, refocus }: Option
     try {
       await pictures.upload(inputId, fileUri, place(inputId));
     } catch (error) {
-      if (gate.recoverAuthentication(error)) return;
       const refusal = contentModerationErrorMessage(error, {
         rejected: _('0QKx_8' /* This image didn't pass review. Replace it and try again. */),
         unavailable: _('ml3Ci8' /* Content review is unavailable. Please try again later. */),
       });
-      showError(refusal ?? _('Ms3Gx8' /* The picture wasn't uploaded. Please try again. */));
+      showError(refusal ?? _('Ms3Gx8' /* The image wasn't uploaded. Please try again. */));
       refocus();
     }
   }
@@ -73,7 +72,7 @@ export function useTemplatePictures({ template, gate, whenOwn, refocus }: Option
       else refocus();
     } catch (error) {
       logger.error('Failed to pick template editor reference', { source, error });
-      showError(_('a17rj_' /* Couldn't read this picture. Try another one. */));
+      showError(_('a17rj_' /* Couldn't read this image. Try another one. */));
       refocus();
     }
   }
@@ -102,7 +101,6 @@ export function useTemplatePictures({ template, gate, whenOwn, refocus }: Option
       try {
         await pictures.prepare(libraryInputId, assetId, place(libraryInputId));
       } catch (error) {
-        if (gate.recoverAuthentication(error)) return;
         const errorCode = readApiFailure(error).code ?? 'PREPARE_FAILED';
         logger.warn('Failed to prepare gallery asset for template input', {
           inputId: libraryInputId,
@@ -110,7 +108,7 @@ export function useTemplatePictures({ template, gate, whenOwn, refocus }: Option
         });
         showError(
           UNUSABLE.includes(errorCode)
-            ? _('pxrYfY' /* This picture can't be used here */)
+            ? _('pxrYfY' /* This image can't be used here */)
             : _('X7fSL9' /* Couldn't prepare the image. Please try again. */),
         );
         refocus();

@@ -28,7 +28,7 @@ export function Heading({ template }: { template: GalleryTemplate | undefined })
           {_('fjZIPI' /* Create from a template */)}
         </Typography>
         <Typography color="muted" type="body-sm">
-          {_('SLC_Z-' /* Your picture is in already. Change the rest as you like. */)}
+          {_('SLC_Z-' /* Your image is already in. Change the rest as you like. */)}
         </Typography>
       </View>
       <View className="flex-row items-center gap-3">
@@ -138,7 +138,7 @@ export function Submission({ quote, ...props }: SubmissionProps) {
   const { action } = useRemainingUses(quote.data ?? { balance: 0, cost: 0 });
   return (
     <QuotedGenerateButton
-      label={_('m8O6e4' /* Generate picture */)}
+      label={_('m8O6e4' /* Generate image */)}
       loadingTestID="template-generation-quote-skeleton"
       quote={quote}
       spokenLabel={quote.data ? action : _('5uTUkL' /* Generate */)}

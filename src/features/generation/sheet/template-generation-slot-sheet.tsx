@@ -97,7 +97,9 @@ function Slot(props: SlotProps) {
           </Typography>
           {candidates.length > 0 && (
             <Typography color="muted" type="body-sm">
-              {_('1--Tbh' /* Choose a suggestion or type below */)}
+              {hasField
+                ? _('1--Tbh' /* Choose a suggestion or type below */)
+                : _('Aq-wjK' /* Choose a suggestion */)}
             </Typography>
           )}
         </View>
@@ -149,7 +151,7 @@ function Slot(props: SlotProps) {
         )}
         {hasField && (
           <Input
-            accessibilityLabel={_('gIQryX' /* Own words for {0} */, { 0: input.label })}
+            accessibilityLabel={_('gIQryX' /* Your own words for {0} */, { 0: input.label })}
             onChangeText={(words) => {
               setText(words);
               write(words);

@@ -49,7 +49,7 @@ export function AvatarResult({ url, subtitle }: AvatarResultProps) {
           variant="secondary"
         >
           <Icon as={DownloadSimpleIcon} size={18} />
-          <Button.Label>{_('JU8Nhl' /* Save picture */)}</Button.Label>
+          <Button.Label>{_('JU8Nhl' /* Save image */)}</Button.Label>
         </Button>
         <Button
           disabled={printing.isBusy}

@@ -68,10 +68,7 @@ export function MbtiAvatarScreen() {
     setIsRegenerated(again);
     setTaskId(started.taskId);
   };
-  const showFailure = (error: unknown, text: string) => {
-    if (gate.recoverAuthentication(error)) return;
-    showError(apiErrorMessage(error, text));
-  };
+  const showFailure = (error: unknown, text: string) => showError(apiErrorMessage(error, text));
 
   const start = useOneRun(async () => {
     if (!photo || !code || !gate.run()) return;
@@ -93,7 +90,7 @@ export function MbtiAvatarScreen() {
         showFailure(error, _('G0Fh0T' /* Couldn't draw it again. Please try again later. */));
         return;
       }
-      showError(_('l0Sk3i' /* This avatar can't be changed any more. Please start a new one. */));
+      showError(_('l0Sk3i' /* This avatar can no longer be changed. Start a new one. */));
       // Only a failed avatar is put away: one still being drawn, or not saved yet, would be lost.
       if (task?.status === 'FAILED') setTaskId(null);
     }
@@ -169,7 +166,7 @@ export function MbtiAvatarScreen() {
       return (
         <Notice
           icon={CloudSlashIcon}
-          title={_('zESwZR' /* We can't see how your avatar is doing */)}
+          title={_('zESwZR' /* Couldn't check your avatar's progress */)}
         >
           <Button onPress={askAgain}>{_('YvXpzm' /* Try again */)}</Button>
         </Notice>
@@ -256,7 +253,7 @@ function Failure({ errorCode, isBusy, onPickAnother, onRegenerate }: FailureProp
       title={
         errorCode === 'IMAGE_FAILED'
           ? _('dmP5KY' /* The avatar didn't come out */)
-          : _('pXAB2f' /* This one didn't work out this time */)
+          : _('pXAB2f' /* It didn't work out this time */)
       }
     >
       <Button onPress={onRegenerate} pending={isBusy}>

@@ -25,6 +25,7 @@ export function useCandidates(seriesKey: string, supportsExclude: boolean) {
   const shown = useRef<string[]>([]);
   const lastWish = useRef<Wish | null>(null);
   const { mutateAsync, isPending } = useWrite({
+    repeatable: false,
     send: (request: GenerationRequest) => generateMemeTexts(seriesKey, request),
   });
 

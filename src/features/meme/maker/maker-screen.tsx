@@ -17,6 +17,7 @@ import { Typography } from '@/components/ui/typography';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { beginCreation } from '@/features/creation/begin-creation';
 import { apiErrorMessage, isApiErrorCode } from '@/lib/api-errors';
+import { useOneRun } from '@/lib/one-run';
 import { useRestartHold } from '@/lib/restart-hold';
 import { useGoBack } from '@/navigation/go-back';
 import { useOnceOpen } from '@/navigation/once-open';
@@ -291,38 +292,26 @@ type IdeasOptions = {
 function useIdeas({ series, supportsExclude, gate, onChange }: IdeasOptions) {
   const { _ } = useLingui();
   const { candidates, generate, refresh, isPending } = useCandidates(series.key, supportsExclude);
-  // A second press can come before React has rendered the first one.
-  const isRunning = useRef(false);
 
   const select = (candidate: MemeGenerateResult['candidates'][number]) =>
     onChange((now) => withCandidate(now, candidate, series.templates ?? []));
 
-  async function run(
-    ask: () => Promise<MemeGenerateResult | null>,
-    textFor: (error: unknown) => string | null = () => null,
-  ): Promise<boolean> {
-    if (isRunning.current) return false;
-    isRunning.current = true;
-    const show = (answer: MemeGenerateResult | null) => {
-      if (answer?.message) showToast({ text: answer.message, preset: 'info' });
-      const first = answer?.candidates[0];
-      if (first) select(first);
-      else onChange((now) => ({ ...now, candidateId: null }));
-      return true;
-    };
-    const explain = (error: unknown) => {
-      if (gate.recoverAuthentication(error)) return false;
-      const general = _('_dOWxx' /* That didn't work. Please try again. */);
-      showError(textFor(error) ?? apiErrorMessage(error, general));
+  const show = (answer: MemeGenerateResult | null) => {
+    if (answer?.message) showToast({ text: answer.message, preset: 'info' });
+    const first = answer?.candidates[0];
+    if (first) select(first);
+    else onChange((now) => ({ ...now, candidateId: null }));
+    return true;
+  };
+  const run = useOneRun((ask: () => Promise<MemeGenerateResult | null>) =>
+    ask().then(show, (error: unknown) => {
+      const text = isApiErrorCode(error, 'LLM_FAILED')
+        ? _('IFTjHJ' /* No joke came to mind. Please try again. */)
+        : apiErrorMessage(error, _('_dOWxx' /* That didn't work. Please try again. */));
+      showError(text);
       return false;
-    };
-    return ask()
-      .then(show)
-      .catch(explain)
-      .finally(() => {
-        isRunning.current = false;
-      });
-  }
+    }),
+  );
 
   return {
     candidates,
@@ -330,13 +319,7 @@ function useIdeas({ series, supportsExclude, gate, onChange }: IdeasOptions) {
     select,
     async handleGenerate(inputs: Answers, random: boolean): Promise<boolean> {
       if (!gate.run() || isPending) return false;
-      return run(
-        () => generate(inputs, random),
-        (error) =>
-          isApiErrorCode(error, 'LLM_FAILED')
-            ? _('IFTjHJ' /* No joke came to mind. Please try again. */)
-            : null,
-      );
+      return (await run(() => generate(inputs, random))) ?? false;
     },
     handleRefresh: () => {
       if (!isPending) void run(refresh);

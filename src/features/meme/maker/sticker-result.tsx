@@ -36,7 +36,7 @@ export function StickerResult({ uri, size, onPrint }: StickerResultProps) {
       <View className="flex-row gap-3" style={{ width: size }}>
         <Button className="flex-1 px-2" disabled={isSaving} onPress={save} variant="secondary">
           <Icon as={DownloadSimpleIcon} />
-          <Button.Label>{_('JU8Nhl' /* Save picture */)}</Button.Label>
+          <Button.Label>{_('JU8Nhl' /* Save image */)}</Button.Label>
         </Button>
         <Button className="flex-1 px-2" onPress={onPrint} variant="primary">
           <Icon as={TShirtIcon} />

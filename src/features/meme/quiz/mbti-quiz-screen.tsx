@@ -18,7 +18,6 @@ import { Skeleton } from '@/components/ui/skeleton';
 import { Spinner } from '@/components/ui/spinner';
 import { showError } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
-import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
 import { apiErrorMessage } from '@/lib/api-errors';
 import { pause } from '@/lib/pause';
@@ -50,8 +49,6 @@ export function MbtiQuizScreen() {
   const leave = useGoBack();
   const kind = quizTypeOf(useRouteParams().type);
   const isSignedIn = useAuthenticatedRoute(GUESTS_RETURN_TO) === 'authenticated';
-  // Without a path: whose session has ended comes back to the answers.
-  const { recoverAuthentication } = useAuthActionGate();
   const { data: quiz, isPending, refetch } = useMbtiQuiz(kind, isSignedIn);
   const { mutateAsync: submit } = useSubmitQuiz(kind);
 
@@ -72,8 +69,8 @@ export function MbtiQuizScreen() {
       const [found] = await Promise.all([submit(allAnswers), pause(QUIZ_MIN_RESULT_MS)]);
       setResult(found);
     } catch (error) {
-      const text = _('rrcjXa' /* Your answers didn't get through. Tap the last answer again. */);
-      if (!recoverAuthentication(error)) showError(apiErrorMessage(error, text));
+      const text = _('rrcjXa' /* That didn't get through. Tap the last answer again. */);
+      showError(apiErrorMessage(error, text));
     }
     setIsSubmitting(false);
   }

@@ -4,4 +4,4 @@ import { submitQuiz } from '../api';
 import type { QuizType } from './schema';
 
 export const useSubmitQuiz = (type: QuizType) =>
-  useWrite({ send: (answers: number[]) => submitQuiz(type, answers) });
+  useWrite({ repeatable: false, send: (answers: number[]) => submitQuiz(type, answers) });

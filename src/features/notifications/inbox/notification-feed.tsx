@@ -10,9 +10,8 @@ import { ListFooter } from '@/components/ui/list-footer';
 import { LoadError } from '@/components/ui/load-error';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
-import { pageLoader } from '@/data/paging';
+import { pageLoader, useEmptyList } from '@/data/paging';
 import { joinPages } from '@/lib/joined-pages';
-import { queryView } from '@/lib/query-view';
 
 import { refreshInbox, type useInboxMessages } from './queries';
 import type { InboxMessage } from './schema';
@@ -37,12 +36,13 @@ export function NotificationFeed({
   onOpen,
   onOpenActor,
 }: NotificationFeedProps) {
+  const messages = messagesOf(query);
   return (
     <View className="w-full max-w-reading flex-1 self-center">
       <FlashList
         ListEmptyComponent={<FeedState query={query} tab={tab} />}
-        ListFooterComponent={<ListFooter query={query} />}
-        data={messagesOf(query)}
+        ListFooterComponent={<ListFooter isEmpty={messages.length === 0} query={query} />}
+        data={messages}
         keyExtractor={({ id }) => id}
         onEndReached={pageLoader(query)}
         onEndReachedThreshold={0.4}
@@ -59,15 +59,15 @@ export function NotificationFeed({
 
 function FeedState({ tab, query }: Pick<NotificationFeedProps, 'tab' | 'query'>) {
   const { _ } = useLingui();
-  const view = queryView(query);
-  if (view === 'loading') return <NotificationListSkeleton />;
-  if (view !== 'ready') {
-    return <LoadError onRetry={query.refetch} title={_('ZD0kav' /* Loading failed */)} />;
+  const { state, retry } = useEmptyList(0, query);
+  if (state === 'loading') return <NotificationListSkeleton />;
+  if (state === 'failed') {
+    return <LoadError onRetry={retry} title={_('ZD0kav' /* Loading failed */)} />;
   }
   const texts = {
     all: [
       _('ghXz63' /* No messages yet */),
-      _('I7Dxxi' /* Order news and interactions appear here */),
+      _('I7Dxxi' /* Order updates and interactions appear here */),
     ],
     interaction: [
       _('9axCJw' /* No interactions yet */),
@@ -75,7 +75,7 @@ function FeedState({ tab, query }: Pick<NotificationFeedProps, 'tab' | 'query'>)
     ],
     system: [
       _('7DGRIg' /* No system notifications */),
-      _('UlRN4_' /* News of orders, deliveries and payouts appear here */),
+      _('UlRN4_' /* Updates on orders, deliveries and payouts appear here */),
     ],
   };
   const [title = '', description] = texts[tab];

@@ -38,6 +38,7 @@ export function useMarkInboxRead(onError?: (error: unknown) => unknown) {
   const messages = galleryKeys.inboxMessagesAll(viewerId);
   const counts = galleryKeys.inboxUnreadAll(viewerId);
   return useWrite({
+    repeatable: 'change',
     send: markInboxRead,
     preview: (ids) => {
       const readAt = new Date().toISOString();

@@ -116,7 +116,7 @@ function QrStep({ onCompleted }: { onCompleted: () => void }) {
   return (
     <>
       <Heading
-        description={_('fdV6yq' /* Save the group's code, then scan it in WeChat */)}
+        description={_('fdV6yq' /* Save the group's QR code, then scan it in WeChat */)}
         title={_('dQ14r0' /* Join the testers' group */)}
       />
       <View className="mt-5 rounded-card-compact bg-white p-3">

@@ -146,9 +146,9 @@ function useAnswers({ userId, isEligible, pathname, readAgain }: Answering) {
       }
       await pause(HIDE_MS);
       setHiding(false);
-      if (eligibleUserId() !== userId) return;
-      setDropped(({ ids }) => ({ userId, ids: [...ids, eventId] }));
-      void readAgain();
+      // Also while what it led to covers the app: the server may hear of the answer much later.
+      setDropped((now) => (now.userId === userId ? { userId, ids: [...now.ids, eventId] } : now));
+      if (eligibleUserId() === userId) void readAgain();
     },
   );
   return { answer, isAnswering, isHiding, droppedIds: dropped.ids };

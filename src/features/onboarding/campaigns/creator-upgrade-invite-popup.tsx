@@ -1,6 +1,7 @@
 import { useLingui } from '@lingui/react';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useSafeAreaFrame } from 'react-native-safe-area-context';
 
 import { cn } from '@/components/ui/class-names';
 import { useSnappedTypographyAccessibilityProps } from '@/components/ui/font-scale';
@@ -12,7 +13,6 @@ import artwork from '../../../../assets/images/campaigns/creator-upgrade-invite.
 import { CampaignLink } from './campaign-buttons';
 import type { CampaignPopupProps } from './campaign-popup-props';
 import { CampaignPoster } from './campaign-poster';
-import { useIsSmallCampaign } from './small-campaign';
 
 const FRAME = { top: '-6%', left: 0, width: '100%', height: '96%' } as const;
 
@@ -23,7 +23,8 @@ export function CreatorUpgradeInvitePopup({
 }: CampaignPopupProps) {
   const { _ } = useLingui();
   const scaling = useSnappedTypographyAccessibilityProps('chrome');
-  const size = useIsSmallCampaign() ? 'text-xl' : 'text-2xl';
+  // The picture shrinks with the screen, so on a low one its headline has to.
+  const size = useSafeAreaFrame().height < 720 ? 'text-xl' : 'text-2xl';
   const [isConfirming, setConfirming] = useState(false);
   if (isConfirming) {
     return (
@@ -86,7 +87,7 @@ export function CreatorUpgradeInvitePopup({
 
 const styles = StyleSheet.create({
   placed: { position: 'absolute' },
-  stamp: { top: '38.5%', left: '17%', transform: [{ rotate: '-6deg' }] },
+  stamp: { top: '37%', left: '17%', transform: [{ rotate: '-6deg' }] },
   words: { top: '43%', left: '10%', width: '74%' },
   link: { top: '57%', left: '25%', width: '50%' },
 });

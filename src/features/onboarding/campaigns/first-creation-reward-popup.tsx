@@ -1,5 +1,7 @@
 import { useLingui } from '@lingui/react';
-import { StyleSheet, View } from 'react-native';
+import { useState } from 'react';
+import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
+import { useSafeAreaFrame } from 'react-native-safe-area-context';
 
 import { cn } from '@/components/ui/class-names';
 import { useSnappedTypographyAccessibilityProps } from '@/components/ui/font-scale';
@@ -9,15 +11,29 @@ import { CampaignPopupShell } from '@/features/creator/campaign-popup-shell';
 import artwork from '../../../../assets/images/campaigns/first-creation-reward.png';
 import type { CampaignPopupProps } from './campaign-popup-props';
 import { CampaignPoster } from './campaign-poster';
-import { useIsSmallCampaign } from './small-campaign';
 
 const FRAME = { top: '9%', left: '13%', width: '74%', height: '74%' } as const;
+
+/** How much of the screen's height the ticket takes, on which the words stand. */
+const TICKET = 0.173;
+/** Sizes of the headline and the line below. Outside the ticket, white words could not be read. */
+const SIZES = [
+  ['text-2xl', 'text-xs'],
+  ['text-lg', 'text-xs'],
+  ['text-base', 'text-2xs'],
+  ['text-sm', 'text-2xs'],
+] as const;
 
 /** Greets somebody's first product. */
 export function FirstCreationRewardPopup({ state, onAction }: CampaignPopupProps) {
   const { _ } = useLingui();
   const scaling = useSnappedTypographyAccessibilityProps('chrome');
-  const isSmall = useIsSmallCampaign();
+  const { height } = useSafeAreaFrame();
+  const [step, setStep] = useState(0);
+  const [headlineSize, sublineSize] = SIZES[step]!;
+  const fitWords = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
+    if (layout.height > height * TICKET + 1 && step + 1 < SIZES.length) setStep(step + 1);
+  };
   const words = state.flashSale
     ? {
         name: _('xWonPG' /* Gift for your first product */),
@@ -41,10 +57,15 @@ export function FirstCreationRewardPopup({ state, onAction }: CampaignPopupProps
           frame={FRAME}
           {...controls}
         >
-          <View className="justify-center gap-1 px-2" pointerEvents="none" style={styles.words}>
+          <View
+            className="justify-center gap-1 px-2"
+            onLayout={fitWords}
+            pointerEvents="none"
+            style={styles.words}
+          >
             <Typography
               align="center"
-              className={cn('text-art-on-dark', isSmall ? 'text-lg' : 'text-2xl')}
+              className={cn('text-art-on-dark', headlineSize)}
               style={styles.headline}
               weight="bold"
               {...scaling}
@@ -53,7 +74,7 @@ export function FirstCreationRewardPopup({ state, onAction }: CampaignPopupProps
             </Typography>
             <Typography
               align="center"
-              className="text-xs text-art-on-dark"
+              className={cn('text-art-on-dark', sublineSize)}
               weight="medium"
               {...scaling}
             >
@@ -73,7 +94,7 @@ const styles = StyleSheet.create({
     left: '17%',
     width: '66%',
     // Down to the lower edge of the ticket, in whose middle the words then stand.
-    minHeight: '17.3%',
+    minHeight: `${TICKET * 100}%`,
     transform: [{ rotate: '-4deg' }],
   },
   headline: {

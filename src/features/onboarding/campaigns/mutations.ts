@@ -8,6 +8,7 @@ import { creatorGrowthKeys } from './queries';
 /** Tells the server what the user chose, and ends when the state has been read again. */
 export const useAcknowledgeCreatorGrowthPopup = () =>
   useWrite({
+    repeatable: false,
     send: acknowledgePopup,
     outdates: () => [creatorGrowthKeys.all],
     waitsForReads: true,

@@ -44,7 +44,7 @@ export const GUIDES: Record<GuideKey, GuideDefinition> = {
       {
         anchorKey: 'qd-upload',
         title: _('2zYfcX' /* Upload artwork */),
-        body: _('_17Z0j' /* Tap here and choose a picture to print */),
+        body: _('_17Z0j' /* Tap here and choose an image to print */),
         gesture: 'tap',
       },
     ],
@@ -56,7 +56,7 @@ export const GUIDES: Record<GuideKey, GuideDefinition> = {
       {
         anchorKey: 'qd-adjust',
         title: _('kfb3YZ' /* Find the right spot */),
-        body: _('ydMFCx' /* Drag the picture to move it, pinch to resize it */),
+        body: _('ydMFCx' /* Drag the image to move it, pinch to resize it */),
         gesture: 'drag',
       },
     ],
@@ -67,7 +67,7 @@ export const GUIDES: Record<GuideKey, GuideDefinition> = {
     steps: [
       {
         anchorKey: 'qd-print-side',
-        title: _('ZNwDt4' /* A picture for each side */),
+        title: _('ZNwDt4' /* An image for each side */),
         body: _('lYBFQq' /* Tap to turn to the other side */),
         gesture: 'tap',
       },

@@ -7,6 +7,7 @@ import { Panel } from '@/components/ui/panel';
 import { PriceText } from '@/components/ui/price-text';
 import { ProductRow } from '@/components/ui/product-row';
 import { Typography } from '@/components/ui/typography';
+import { paymentMethodName } from '@/features/payment/payment-methods';
 import { formatDate } from '@/lib/dates';
 import { useInLanguage } from '@/lib/i18n/use-in-language';
 import { formatAmount, formatYuan } from '@/lib/money';
@@ -103,11 +104,6 @@ function PriceBreakdown({ order }: { order: Order }) {
   );
 }
 
-const METHODS = new Map([
-  ['wechat', 'YVmhIw' /* WeChat Pay */],
-  ['alipay', 'j9ysCX' /* Alipay */],
-]);
-
 function PaymentRecords({ order: { payments } }: { order: Order }) {
   const { _ } = useLingui();
   return (
@@ -118,7 +114,7 @@ function PaymentRecords({ order: { payments } }: { order: Order }) {
         {payments.map(({ id, method, amount }) => (
           <View key={id} className="flex-row justify-between gap-4">
             <Typography className="text-xs">
-              {_(METHODS.get(method) ?? 'AlQ33I' /* Online Payment */)}
+              {_(paymentMethodName(method) ?? 'AlQ33I' /* Online Payment */)}
             </Typography>
             <Typography className="text-xs">{formatYuan(amount)}</Typography>
           </View>

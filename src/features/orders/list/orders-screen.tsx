@@ -160,7 +160,7 @@ function OrdersSearchBar({
       <SearchField
         onChangeText={onKeywordChange}
         onClear={() => onKeywordChange('')}
-        placeholder={_('ordSrc' /* Order number or product */)}
+        placeholder={_('ordSrc' /* Order or product */)}
         testID="orders-search"
         value={keyword}
       />

@@ -32,7 +32,7 @@ const INFOS = new Map<string, StatusInfo>([
     {
       icon: CheckCircleIcon,
       title: 'GQ4uPl' /* Payment received */,
-      subtitle: 'x00ecC' /* You can follow the parcel here once it has shipped */,
+      subtitle: 'x00ecC' /* You can track the package here once it has shipped */,
     },
   ],
   ['PROCESSING', { icon: WrenchIcon, subtitle: 'AKP7Ft' /* Your product is being printed */ }],

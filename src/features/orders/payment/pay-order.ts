@@ -9,7 +9,7 @@ import { executeIdempotentRequest } from '@/lib/idempotent-request';
 import { getLogger } from '@/lib/logger';
 import { pause } from '@/lib/pause';
 
-import type { PaymentMethod } from './payment-channels';
+import type { PaymentMethod } from '@/features/payment/payment-channels';
 
 const logger = getLogger('PAYMENT');
 
@@ -27,31 +27,25 @@ export type PayOrderData = z.infer<typeof payOrderDataSchema>;
 
 const payPath = (orderId: string) => apiPath`/orders/${orderId}/pay`;
 
-type PaymentAttempt = { orderId: string; method: PaymentMethod; signal: AbortSignal };
+type PaymentAttempt = { orderId: string; method: PaymentMethod };
 
 /**
  * Asks for something to pay. As long as nobody knows what became of an attempt, the next one with the
- * same method sends the same key, and the server knows it again. Gives null once `signal` has given
- * the attempt up.
+ * same method sends the same key, and the server knows it again.
  */
 export const useCreatePayOrder = () =>
   useWrite({
     mutationKey: ['payment', 'create-pay-order'],
-    send: async ({ orderId, method, signal }: PaymentAttempt): Promise<PayOrderData | null> => {
+    // An order has only one open payment: an older request that came last would close the newer one.
+    subject: ({ orderId }: PaymentAttempt) => `payment of ${orderId}`,
+    repeatable: 'change',
+    send: async ({ orderId, method }): Promise<PayOrderData> => {
       const body = { paymentMethod: method, platform: 'app' };
       const answer = await executeIdempotentRequest(
         `payment.create-pay-order.${orderId}`,
         { orderId, ...body },
-        (key) =>
-          apiClient.post(payPath(orderId), {
-            body,
-            headers: { 'Idempotency-Key': key },
-            signal,
-          }),
-      ).catch((error: unknown) => {
-        if (!signal.aborted) throw error;
-      });
-      if (signal.aborted) return null;
+        (key) => apiClient.post(payPath(orderId), { body, headers: { 'Idempotency-Key': key } }),
+      );
       // Checked after the key is given up: with the same key, the next attempt would get the same
       // unusable answer.
       return checkData(payOrderResponseSchema, answer).data;

@@ -3,7 +3,6 @@ import { ClockIcon } from 'phosphor-react-native/src/icons/Clock';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 
-import { AlipayIcon } from '@/components/ui/alipay-icon';
 import { BottomSheet } from '@/components/ui/bottom-sheet';
 import { Button, ButtonLabel } from '@/components/ui/button';
 import { cn } from '@/components/ui/class-names';
@@ -13,13 +12,13 @@ import { PriceText } from '@/components/ui/price-text';
 import { SheetHeader } from '@/components/ui/sheet-header';
 import { Spinner } from '@/components/ui/spinner';
 import { Typography } from '@/components/ui/typography';
-import { WechatIcon } from '@/components/ui/wechat-icon';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
+import type { PaymentMethod } from '@/features/payment/payment-channels';
+import { PAYMENT_METHODS } from '@/features/payment/payment-methods';
 import { formatAmount } from '@/lib/money';
 import { returnPath } from '@/navigation/return-path';
 
 import { usePayCountdown } from './pay-countdown';
-import type { PaymentMethod } from './payment-channels';
 import { type PaymentPhase, usePayOrder } from './use-pay-order';
 
 type PaymentModalProps = {
@@ -77,11 +76,10 @@ export function PaymentModal({
       </View>
       <View className="mx-panel-inset border-t border-border" />
       <View className="py-2" role="radiogroup">
-        {METHODS.map(({ value, label, disabled = false }) => (
+        {METHODS.map((value) => (
           <ChoiceRow
             key={value}
-            disabled={disabled}
-            label={_(label)}
+            label={_(PAYMENT_METHODS[value].name)}
             leading={<PaymentMethodIcon method={value} />}
             onPress={() => setMethod(value)}
             selected={value === method}
@@ -96,20 +94,12 @@ export function PaymentModal({
   );
 }
 
-const METHODS: { value: PaymentMethod; label: string; disabled?: boolean }[] = [
-  { value: 'alipay', label: 'j9ysCX' /* Alipay */ },
-  { value: 'wechat', label: 'YVmhIw' /* WeChat Pay */ },
-];
-
-const ICONS = {
-  alipay: { glyph: AlipayIcon, className: 'text-channel-alipay' },
-  wechat: { glyph: WechatIcon, className: 'text-channel-wechat' },
-};
+const METHODS = Object.keys(PAYMENT_METHODS) as PaymentMethod[];
 
 function PaymentMethodIcon({ method }: { method: PaymentMethod }) {
-  const { glyph, className } = ICONS[method];
+  const { icon, className } = PAYMENT_METHODS[method];
   return (
-    <Icon as={glyph} className={className} size={24} testID={`payment-method-${method}-icon`} />
+    <Icon as={icon} className={className} size={24} testID={`payment-method-${method}-icon`} />
   );
 }
 

@@ -4,7 +4,7 @@ import { showError, showToast } from '@/components/ui/toast';
 import { PAYMENT_NEWS } from '@/data/query-scopes';
 import { trackViewer } from '@/data/session';
 import { type Outdated, refreshQueries } from '@/data/write';
-import { getCommerceRecoveryAction } from '@/features/checkout/recovery-action';
+import { getCommerceRecoveryAction } from '@/data/recovery-action';
 import { ApiError, readApiFailure } from '@/lib/api-errors';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
@@ -19,7 +19,7 @@ import {
   pollPaymentStatus,
   useCreatePayOrder,
 } from './pay-order';
-import { paymentChannels, type PaymentMethod } from './payment-channels';
+import { paymentChannels, type PaymentMethod } from '@/features/payment/payment-channels';
 
 export type PaymentPhase = 'idle' | 'creating' | 'sdk-pending' | 'confirming' | 'done';
 
@@ -30,10 +30,27 @@ const DIAGNOSTIC_MS = 8000;
 
 /**
  * The newest attempt to pay each order. Several screens can begin one, and an older one whose answer
- * comes late must not open a second payment app. Nor may its request reach the server last, because
- * an order has only one open payment there: the newer one would be closed.
+ * comes late must not open a second payment app.
  */
-const newestAttempts = new Map<string, AbortController>();
+const newestAttempts = new Map<string, symbol>();
+
+/** Runs an attempt, which can ask whether it is still the newest. */
+async function attemptToPay(
+  orderId: string,
+  run: (isNewest: () => boolean) => Promise<void>,
+): Promise<void> {
+  const attempt = Symbol(orderId);
+  newestAttempts.set(orderId, attempt);
+  const isNewest = () => newestAttempts.get(orderId) === attempt;
+  // An update would otherwise restart the app behind the payment app.
+  const releaseRestart = holdRestart();
+  try {
+    await run(isNewest);
+  } finally {
+    if (isNewest()) newestAttempts.delete(orderId);
+    releaseRestart();
+  }
+}
 
 /** Pays an order, from the choice of a payment app to the server's word on how it went. */
 export function usePayOrder(
@@ -51,20 +68,11 @@ export function usePayOrder(
     polling.current = null;
   };
 
-  const pay = async (method: PaymentMethod): Promise<void> => {
-    stopPolling();
-    wasLeft.current = false;
-    logger.info('pay flow start', { orderId, method });
-    const attempt = new AbortController();
-    newestAttempts.get(orderId)?.abort();
-    newestAttempts.set(orderId, attempt);
-    const isNewest = () => newestAttempts.get(orderId) === attempt;
+  const payBy = async (method: PaymentMethod, isNewest: () => boolean): Promise<void> => {
     const isSameViewer = trackViewer();
     const enter = (next: PaymentPhase) => {
       if (isNewest()) setPhase(next);
     };
-    // An update would otherwise restart the app behind the payment app.
-    const releaseRestart = holdRestart();
     let hasReturned = false;
     enter('creating');
     const run = async () => {
@@ -72,10 +80,8 @@ export function usePayOrder(
       if (!channel) {
         throw cannotPay(i18n._('FwpSbU' /* Unsupported payment method: {method} */, { method }));
       }
-      const { signal } = attempt;
-      const payOrder = await createPayOrder({ orderId, method, signal });
-      if (!payOrder || !isNewest() || !isSameViewer()) return enter('idle');
-      const { payData, payDataType } = payOrder;
+      const { payData, payDataType } = await createPayOrder({ orderId, method });
+      if (!isNewest() || !isSameViewer()) return enter('idle');
       if (typeof payData !== 'string' || !payDataType?.trim()) {
         throw cannotPay(i18n._('zwtIeX' /* The payment couldn't be prepared. Please try again. */));
       }
@@ -111,12 +117,14 @@ export function usePayOrder(
       if (hasReturned && !isSettled) await refreshQueries([orderKeys.detail(orderId)]);
       enter(hasReturned || isSettled ? 'done' : 'idle');
     };
-    await run()
-      .catch(explain)
-      .finally(() => {
-        if (isNewest()) newestAttempts.delete(orderId);
-        releaseRestart();
-      });
+    await run().catch(explain);
+  };
+
+  const pay = (method: PaymentMethod): Promise<void> => {
+    stopPolling();
+    wasLeft.current = false;
+    logger.info('pay flow start', { orderId, method });
+    return attemptToPay(orderId, (isNewest) => payBy(method, isNewest));
   };
 
   const cancel = () => {
@@ -209,5 +217,5 @@ async function verifyNoPayment(orderId: string): Promise<void> {
   } catch (error) {
     logger.error('verify no-payment order failed', { orderId, error });
   }
-  showError(i18n._('ijuLih' /* The payment isn't confirmed yet. Please check the order later. */));
+  showError(i18n._('ijuLih' /* Payment isn't confirmed yet. Check the order later. */));
 }

@@ -39,10 +39,12 @@ export function ChangeStatusSheet({
   const { _ } = useLingui();
   const targets = canChangeStatus ? getAllowedProductTransitions(current).filter(isOffered) : [];
   const labelOf = (target: string) => {
-    if (target !== 'LISTED') return _('PaVr4L' /* Take off sale */);
-    return current === 'DELISTED' ? _('GfJVpd' /* Put back on sale */) : _('VwTcs5' /* For sale */);
+    if (target !== 'LISTED') return _('PaVr4L' /* Take down */);
+    return current === 'DELISTED'
+      ? _('GfJVpd' /* Put up for sale again */)
+      : _('VwTcs5' /* For sale */);
   };
-  const title = _('XZg74N' /* Change product status */);
+  const title = _('XZg74N' /* Change listing status */);
   return (
     <BottomSheet
       accessibilityLabel={title}

@@ -9,6 +9,7 @@ import { Icon } from '@/components/ui/icon';
 import { LoadError } from '@/components/ui/load-error';
 import { Panel } from '@/components/ui/panel';
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
+import { useKept } from '@/data/use-kept';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
 import { useManagedProduct } from '@/features/product/managed/queries';
 import {
@@ -16,6 +17,7 @@ import {
   canTransitionProductStatus,
   type ManagedProduct,
 } from '@/features/product/managed/schema';
+import { readApiFailure } from '@/lib/api-errors';
 import { queryView } from '@/lib/query-view';
 import { Page } from '@/navigation/page';
 import { returnPath } from '@/navigation/return-path';
@@ -41,7 +43,10 @@ export function ProductDetailScreen() {
   const { id } = useRouteParams();
   const isSignedIn = useAuthenticatedRoute(returnPath('/products', id ?? '')) === 'authenticated';
   const query = useManagedProduct(isSignedIn ? id : null);
-  if (query.data) return <ProductPage product={query.data} />;
+  // What is being typed waits below sign-in, unless the product is gone.
+  const kept = useKept(query.data);
+  const product = readApiFailure(query.error).status === 404 ? undefined : kept;
+  if (product) return <ProductPage product={product} />;
   return (
     <Page title={_('6Y8wEv' /* Product details */)}>
       {queryView(query) === 'loading' && id ? (
@@ -123,7 +128,7 @@ function ProductPage({ product }: { product: ManagedProduct }) {
         onSave={(text) => changes.save({ title: text.trim() })}
         placeholder={_('On4Unr' /* Enter a product name */)}
         title={_('pjBYAi' /* Edit name */)}
-        visible={isOpen('title')}
+        visible={isOpen('title') && permissions.canEditTitle}
       />
       <EditTextSheet
         allowEmpty
@@ -135,7 +140,7 @@ function ProductPage({ product }: { product: ManagedProduct }) {
         onSave={(text) => changes.save({ description: text.trim() || null })}
         placeholder={_('40OFci' /* Add notes on description, style, sizing… */)}
         title={_('8yHJtA' /* Edit description */)}
-        visible={isOpen('description')}
+        visible={isOpen('description') && permissions.canEditDescription}
       />
       <EditPriceSheet
         initialPrice={product.price}
@@ -144,7 +149,7 @@ function ProductPage({ product }: { product: ManagedProduct }) {
         minPrice={minPrice}
         onClose={close}
         onSave={(price) => changes.save({ price })}
-        visible={isOpen('price')}
+        visible={isOpen('price') && canEditPrice}
       />
       <ChangeStatusSheet
         canChangeStatus={canChangeStatus}

@@ -5,13 +5,14 @@ import { useState } from 'react';
 import { useAfterDismissAction } from '@/components/ui/after-dismiss-action';
 import { confirm } from '@/components/ui/alert-dialog';
 import { showToast } from '@/components/ui/toast';
-import { getCommerceRecoveryAction } from '@/features/checkout/recovery-action';
+import { getCommerceRecoveryAction } from '@/data/recovery-action';
 import {
   useChangeProductStatus,
   useDeleteProduct,
   useToggleColorActive,
   useUpdateProductBase,
 } from '@/features/product/managed/mutations';
+import { managedProductQuery } from '@/features/product/managed/queries';
 import {
   type ManagedProduct,
   type ManagedProductColor,
@@ -19,6 +20,7 @@ import {
   type BaseFields,
 } from '@/features/product/managed/schema';
 import { apiErrorMessage } from '@/lib/api-errors';
+import { queryClient } from '@/lib/query-client';
 import { useNavigateWhenFocused } from '@/navigation/navigate-when-focused';
 
 import { useReport } from '../use-report';
@@ -40,13 +42,17 @@ export function useProductChanges(product: ManagedProduct, sheets: OpenSheet) {
     sheets.close,
     sheets.sheet?.name === 'status',
   );
-  const operationFailed = () => _('LE7-P_' /* Operation failed */);
+  const operationFailed = () => _('LE7-P_' /* That didn't work */);
 
   const save = async (fields: BaseFields) => {
     const opening = sheets.sheet;
-    const isSaved = await report(updateBase(fields), _('v3Hl7I' /* Saved */), (error) =>
-      apiErrorMessage(error, _('-T8gXn' /* Save failed */)),
-    );
+    const isSaved = await report(updateBase(fields), _('v3Hl7I' /* Saved */), (error) => {
+      // After a refusal, the product has been read again.
+      const now = queryClient.getQueryData(managedProductQuery(id).queryKey)?.data;
+      return fields.price !== undefined && now?.status === 'DELISTED'
+        ? _('eu2JoC' /* No longer for sale */)
+        : apiErrorMessage(error, _('-T8gXn' /* Save failed */));
+    });
     if (isSaved && sheets.isStillOpen(opening)) sheets.close();
   };
 

@@ -52,15 +52,15 @@ export function ProductImagesSection({ product, pageScroll }: ProductImagesSecti
     if (index >= 0) setPosition(index);
   };
 
-  const operationFailed = () => _('LE7-P_' /* Operation failed */);
+  const operationFailed = () => _('LE7-P_' /* That didn't work */);
   const reorder = async ({ imageType }: ImageGroup, order: ManagedProductImage[]) => {
     const known = imagesOfType(images, imageType);
     const isSame =
       known.length === order.length && known.every((image, index) => image.id === order[index]?.id);
     if (isSame) return;
     const items = order.map((image, sortOrder) => ({ imageId: image.id, sortOrder }));
-    await report(reorderImages({ imageType, items }), _('ZSvjwi' /* Order saved */), () =>
-      _('qrTcxl' /* Couldn't save the order. Please try again. */),
+    await report(reorderImages({ imageType, items }), _('ZSvjwi' /* Image order saved */), () =>
+      _('qrTcxl' /* Couldn't save the image order. Please try again. */),
     );
   };
   const remove = async (image: ManagedProductImage) => {

@@ -17,5 +17,5 @@ test('whoever picks a photo that the phone cannot read hears of it', async () =>
   jest.mocked(launchImageLibraryAsync).mockRejectedValue(failure);
   await renderScreen(<AddButton />);
   await fireEvent.press(await screen.findByRole('button', { name: 'Add' }));
-  expect(await screen.findByText("The picture wasn't uploaded. Please try again.")).toBeTruthy();
+  expect(await screen.findByText("The image wasn't uploaded. Please try again.")).toBeTruthy();
 });

@@ -3,10 +3,9 @@ import { create } from 'zustand';
 
 import { showError } from '@/components/ui/toast';
 import { AccountChangedError, uploadInOrder } from '@/data/upload-in-order';
-import { refreshQueries } from '@/data/write';
 import { copyWithoutMetadata } from '@/features/creation/without-metadata';
 import { useAppendImages } from '@/features/product/managed/mutations';
-import { managedProductQuery, productManageKeys } from '@/features/product/managed/queries';
+import { managedProductQuery } from '@/features/product/managed/queries';
 import type { NewImage } from '@/features/product/managed/schema';
 import { apiErrorMessage, contentModerationErrorMessage } from '@/lib/api-errors';
 import { mayHaveActed } from '@/lib/idempotent-request';
@@ -40,7 +39,7 @@ export function useImageUpload(id: string) {
     contentModerationErrorMessage(error, {
       rejected: _('0QKx_8' /* This image didn't pass review. Replace it and try again. */),
       unavailable: _('ml3Ci8' /* Content review is unavailable. Please try again later. */),
-    }) ?? apiErrorMessage(error, _('Ms3Gx8' /* The picture wasn't uploaded. Please try again. */));
+    }) ?? apiErrorMessage(error, _('Ms3Gx8' /* The image wasn't uploaded. Please try again. */));
 
   const countImages = () =>
     queryClient.getQueryData(managedProductQuery(id).queryKey)?.data.images.length ?? 0;
@@ -51,7 +50,8 @@ export function useImageUpload(id: string) {
     } catch (error) {
       if (!mayHaveActed(error)) throw error;
       // Only the answer may be lost, and nobody should add the same pictures again.
-      await refreshQueries([productManageKeys.detail(id)]);
+      // The page may have been left, and then nothing reads the product by itself.
+      await queryClient.fetchQuery({ ...managedProductQuery(id), staleTime: 0 }).catch(() => {});
       if (countImages() < before + items.length) throw error;
     }
   };

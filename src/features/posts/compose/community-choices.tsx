@@ -46,7 +46,7 @@ export function CommunityChoices({ form, catalog, communities, wantedId }: Commu
           {_('TfM-N7' /* Post in */)}
         </Typography>
         <Typography className="text-xs text-muted-foreground">
-          {_('h_oiyv' /* People who follow it see your post first */)}
+          {_('h_oiyv' /* Your post will appear in the community you choose */)}
         </Typography>
       </View>
       {view === 'loading' ? (
@@ -60,7 +60,7 @@ export function CommunityChoices({ form, catalog, communities, wantedId }: Commu
         </Button>
       ) : communities.length === 0 ? (
         <Typography className="text-sm text-muted-foreground">
-          {_('b_hGki' /* No community is open for posts now */)}
+          {_('b_hGki' /* No communities are open for posts right now */)}
         </Typography>
       ) : (
         <ScrollView

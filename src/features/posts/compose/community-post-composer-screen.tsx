@@ -16,13 +16,13 @@ import { showError, showToast } from '@/components/ui/toast';
 import { APP_BAR_LAYOUT } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 import { AccountChangedError } from '@/data/upload-in-order';
-import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
 import { useGalleryCatalog } from '@/features/gallery/feeds/queries';
 import {
   disableGallerySocialInteractions,
   useGallerySocialInteractionsEnabled,
 } from '@/features/gallery/posts/social-interactions';
+import { UnreadablePictureError } from '@/features/pictures/unreadable-picture';
 import { contentModerationErrorMessage, readApiFailure } from '@/lib/api-errors';
 import { useRestartHold } from '@/lib/restart-hold';
 import { useSubmissionLatch } from '@/lib/submission-latch';
@@ -64,7 +64,7 @@ export function CommunityPostComposerScreen() {
   const catalog = useGalleryCatalog({ works: '0' });
   const communities =
     catalog.data?.communities.filter(({ postingEnabled }) => postingEnabled) ?? NONE;
-  const publication = usePublication(returnTo);
+  const publication = usePublication();
   const submit = form.handleSubmit((values) =>
     publication.publish({ ...values, images: images.held }, images.keepDuring),
   );
@@ -144,11 +144,11 @@ export function CommunityPostComposerScreen() {
 type PostInput = Parameters<ReturnType<typeof useCommunityPostComposer>['publish']>[0];
 
 /** Publishes once, and leads to the post. */
-function usePublication(returnTo: string) {
+function usePublication() {
   const { _ } = useLingui();
   const latch = useSubmissionLatch('post');
   const { publish: send, uploadProgress } = useCommunityPostComposer();
-  const present = usePublishFailurePresenter(returnTo);
+  const present = usePublishFailurePresenter();
   const navigateWhenFocused = useNavigateWhenFocused();
   const publish = async (input: PostInput, keepDuring: (use: Promise<unknown>) => void) => {
     if (!latch.begin()) return;
@@ -169,12 +169,11 @@ function usePublication(returnTo: string) {
   return { publish, uploadProgress, isBusy: latch.busy };
 }
 
-function usePublishFailurePresenter(returnTo: string): (error: unknown) => void {
+function usePublishFailurePresenter(): (error: unknown) => void {
   const { _ } = useLingui();
-  const { recoverAuthentication } = useAuthActionGate(returnTo);
   return (error) => {
     // Another user is signed in by now, whom this failure does not concern.
-    if (error instanceof AccountChangedError || recoverAuthentication(error)) return;
+    if (error instanceof AccountChangedError) return;
     const { code } = readApiFailure(error);
     if (code === 'SOCIAL_DISABLED') {
       disableGallerySocialInteractions();
@@ -187,8 +186,10 @@ function usePublishFailurePresenter(returnTo: string): (error: unknown) => void 
     });
     const isTooLarge = code === 'FILE_TOO_LARGE' || code === 'PAYLOAD_TOO_LARGE';
     const text = isTooLarge
-      ? _('NuhbiD' /* A picture is too large */)
-      : _('eU0B_E' /* Not published, please try again */);
+      ? _('NuhbiD' /* An image is too large */)
+      : error instanceof UnreadablePictureError
+        ? _('a17rj_' /* Couldn't read this image. Try another one. */)
+        : _('eU0B_E' /* Couldn't publish this. Please try again. */);
     showError(review ?? text);
   };
 }

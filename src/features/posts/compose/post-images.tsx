@@ -15,7 +15,7 @@ type PostImagesProps = {
 
 export function PostImages({ held, add, remove, disabled }: PostImagesProps) {
   const { _ } = useLingui();
-  const title = _('t5JJx-' /* Pictures */);
+  const title = _('t5JJx-' /* Images */);
   return (
     <View className="gap-3">
       <View className="flex-row items-baseline justify-between">
@@ -38,7 +38,7 @@ export function PostImages({ held, add, remove, disabled }: PostImagesProps) {
             accessibilityLabel={`${title} ${index + 1}`}
             isRemoveDisabled={disabled}
             onRemove={() => remove(id)}
-            removeLabel={_('L0qcuw' /* Remove picture */)}
+            removeLabel={_('L0qcuw' /* Remove image */)}
             source={uri}
           />
         ))}

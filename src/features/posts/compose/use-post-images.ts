@@ -23,11 +23,11 @@ export function usePostImages() {
   const add = useOneRun(async () => {
     const room = MOST_POST_IMAGES - held.length;
     if (room <= 0) {
-      showToast({ text: _('kwWE97' /* You can add up to 9 pictures */), preset: 'info' });
+      showToast({ text: _('kwWE97' /* You can add up to 9 images */), preset: 'info' });
       return;
     }
     const picked = await pickPictures({ limit: room }).catch(() =>
-      showError(_('a17rj_' /* Couldn't read this picture. … */)),
+      showError(_('a17rj_' /* Couldn't read this image. … */)),
     );
     if (!picked) return;
     for (const { uri } of picked) files.current.add(uri);

@@ -12,7 +12,7 @@ import { resolveAiDisclosureStatus } from './ai-disclosure';
 
 const LOOKS = {
   confirmed: [SparkleIcon, 'VvTcdc' /* AI-generated */],
-  declared: [WarningCircleIcon, 'VTsO2Q' /* AI use declared */],
+  declared: [WarningCircleIcon, 'VTsO2Q' /* Creator used AI */],
   suspected: [QuestionIcon, 'xEwp39' /* May be AI-generated */],
 } as const;
 

@@ -16,7 +16,7 @@ import { useGalleryWork } from '@/features/gallery/works/queries';
 import { isApiErrorCode } from '@/lib/api-errors';
 import { joinPages } from '@/lib/joined-pages';
 import { queryView } from '@/lib/query-view';
-import { useKept } from '@/lib/use-kept';
+import { useKept } from '@/data/use-kept';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 import { returnPath } from '@/navigation/return-path';
 import { useRouteParams } from '@/navigation/route-params';

@@ -110,7 +110,7 @@ function CommunityChoices({
               className="py-10"
               icon={MagnifyingGlassIcon}
               isOnCard
-              title={_('Yg0wgU' /* No community matches */)}
+              title={_('Yg0wgU' /* No matching communities */)}
             />
           )}
         </BottomSheetScrollView>

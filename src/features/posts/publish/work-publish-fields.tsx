@@ -121,7 +121,7 @@ function TitleRow({ form, work, isLocked }: FieldsProps) {
   return (
     <View className="flex-row gap-4">
       <Image
-        accessibilityLabel={_('rVLecZ' /* Picture of the work */)}
+        accessibilityLabel={_('rVLecZ' /* Image of the work */)}
         containerClassName="size-24 rounded-card-tight bg-media-preview-canvas"
         contentFit="contain"
         imageDelivery="thumbnail"

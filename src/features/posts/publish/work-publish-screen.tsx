@@ -144,7 +144,7 @@ function useWorkPublication(id: string, returnTo: string, readAgain: () => Promi
         leave(status, postId);
         return;
       }
-      showError(_('0dg1rI' /* This work didn't pass review */));
+      showError(_('0dg1rI' /* This work didn't pass review. Edit it, then publish. */));
       stay();
     } catch (error) {
       present('publish-work', error);

@@ -77,12 +77,12 @@ function StatusBadge({ availability }: { availability: ProductAvailability }) {
   const { _ } = useLingui();
   if (availability === 'purchasable-unlisted') return null;
   if (availability === 'purchasable-listed') {
-    return <Badge variant="success">{_('lFfZOI' /* Listed */)}</Badge>;
+    return <Badge variant="success">{_('lFfZOI' /* For sale */)}</Badge>;
   }
   return (
     <Badge variant="secondary">
       {availability === 'blocked-delisted'
-        ? _('nJa2Wu' /* Delisted */)
+        ? _('nJa2Wu' /* Taken down */)
         : _('-AOKA5' /* Status currently unavailable */)}
     </Badge>
   );

@@ -8,7 +8,7 @@ import { ImageViewerModal } from '@/components/ui/image-viewer';
 import { ListEnd } from '@/components/ui/list-footer';
 import { scrollProgress } from '@/components/ui/scroll-header';
 import { Typography } from '@/components/ui/typography';
-import { getCommerceRecoveryAction } from '@/features/checkout/recovery-action';
+import { getCommerceRecoveryAction } from '@/data/recovery-action';
 import { getCoverImage } from '@/features/product/data/images';
 import type { Product, ProductImage } from '@/features/product/data/schema';
 import { SizeHelper } from '@/features/product/sizes/size-helper';
@@ -178,7 +178,7 @@ function useBlockedReason(state: ProductDetailState): string | null {
   const { _ } = useLingui();
   if (state.purchaseMode !== 'blocked') return null;
   if (state.isPurchaseIdentityPending) return _('9rtCHH' /* Confirming purchase eligibility… */);
-  if (state.availability === 'blocked-delisted') return _('eu2JoC' /* No longer on sale */);
+  if (state.availability === 'blocked-delisted') return _('eu2JoC' /* No longer for sale */);
   return state.availability === 'blocked-unknown'
     ? _('8WD7vP' /* Product status is currently unavailable */)
     : _('XXUHJZ' /* Not for sale */);

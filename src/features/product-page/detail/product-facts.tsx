@@ -33,7 +33,7 @@ export function ProductFacts({
         <InfoRow icon={SparkleIcon}>
           <InfoText>{_('FJd72p' /* Made to order */)}</InfoText>
           <InfoRule />
-          <InfoText>{_('Xg0q0a' /* Printed one by one */)}</InfoText>
+          <InfoText>{_('Xg0q0a' /* Printed to order */)}</InfoText>
         </InfoRow>
         <InfoRow icon={TruckIcon}>
           <InfoText>{_('_taWNq' /* Ships within 3 days */)}</InfoText>
@@ -64,7 +64,9 @@ export function ProductFacts({
         <View className="mx-4 h-px bg-border/50" />
         <InfoRow icon={ShieldCheckIcon} onPress={onShowAfterSales}>
           <InfoText>{_('1kOMs1' /* After-sales */)}</InfoText>
-          <InfoText muted>{_('IhkvJ1' /* Damaged, wrong or faulty: we put it right */)}</InfoText>
+          <InfoText muted>
+            {_('IhkvJ1' /* Damaged, wrong or faulty? We'll make it right */)}
+          </InfoText>
         </InfoRow>
       </View>
     </>

@@ -31,14 +31,12 @@ export function AddressRow({ address, isLoading, onPress }: AddressRowProps) {
           <Typography className="text-sm" numberOfLines={1} weight="medium">
             {address.receiverName} {address.detailAddress}
           </Typography>
-          <View className="flex-row items-center gap-2">
-            <Typography className="text-xs-meta" color="muted" numberOfLines={1}>
-              {_('_taWNq' /* Ships within 3 days */)}
-            </Typography>
-            <View className="h-2.5 w-px bg-border" />
-            <Typography className="shrink text-xs-meta" color="muted" numberOfLines={1}>
-              {_('z_qPr_' /* Shipping fee at checkout */)}
-            </Typography>
+          <View className="overflow-hidden">
+            {/* The rule before the first note of each line lies outside. */}
+            <View className="-ml-2 flex-row flex-wrap">
+              <Note>{_('_taWNq' /* Ships within 3 days */)}</Note>
+              <Note>{_('z_qPr_' /* Shipping fee at checkout */)}</Note>
+            </View>
           </View>
         </View>
       ) : (
@@ -50,3 +48,9 @@ export function AddressRow({ address, isLoading, onPress }: AddressRowProps) {
     </Pressable>
   );
 }
+
+const Note = ({ children }: { children: string }) => (
+  <Typography className="border-l border-border px-2 text-xs-meta" color="muted">
+    {children}
+  </Typography>
+);

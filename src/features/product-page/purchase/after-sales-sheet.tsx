@@ -54,7 +54,7 @@ function Policy() {
           />
         </Paragraph>
         <Typography className="text-sm" weight="semibold">
-          {_('b_evYa' /* If something is wrong with it, we put it right */)}
+          {_('b_evYa' /* If something is wrong with it, we'll make it right */)}
         </Typography>
       </View>
 
@@ -64,7 +64,7 @@ function Policy() {
         tone="success"
       >
         <PolicyItem
-          desc={_('YJQ4Re' /* The parcel never arrived, or … damaged … */)}
+          desc={_('YJQ4Re' /* The package never arrived, or … damaged … */)}
           title={_('2PJgCK' /* Lost or damaged on the way */)}
         />
         <Divider />
@@ -86,7 +86,7 @@ function Policy() {
           {_('4l5Dcr' /* Once production has begun, an order can't be cancelled */)}
         </BulletItem>
         <BulletItem emphasized>
-          {_('5ls7lA' /* The seven-day no-reason return doesn't apply to custom items */)}
+          {_('5ls7lA' /* The 7-day no-questions-asked return doesn't cover custom items */)}
         </BulletItem>
         <BulletItem emphasized>
           {_('LNPTBK' /* A size or color chosen by mistake can't be returned or exchanged */)}
@@ -109,7 +109,7 @@ function Policy() {
         />
         <Divider />
         <PolicyItem
-          desc={_('-bTGyM' /* The edge of a design can be cropped slightly, … */)}
+          desc={_('-bTGyM' /* The edges of a design may be trimmed slightly, … */)}
           title={_('IJDa8c' /* Edges */)}
         />
         <Divider />
@@ -124,12 +124,12 @@ function Policy() {
         />
       </InfoCard>
 
-      <InfoCard icon={CubeIcon} title={_('IdAF3E' /* Returned parcels */)} tone="neutral">
+      <InfoCard icon={CubeIcon} title={_('IdAF3E' /* Returned packages */)} tone="neutral">
         <PolicyItem
           desc={
             <Trans
-              id="Ed-IHd" /* … we can send it again. <0>You pay the shipping fee …</0> */
-              components={EMPHASIS}
+              id="Ed-IHd"
+              /* … we can send it again. <0>You pay the shipping fee …</0> */ components={EMPHASIS}
             />
           }
           title={_('eGuhh9' /* Couldn't be delivered */)}
@@ -159,7 +159,7 @@ function Policy() {
           title={_('aGeRLL' /* Contact support */)}
         />
         <StepItem
-          desc={_('Ef5zMZ' /* Once submitted, your request is handled … */)}
+          desc={_('Ef5zMZ' /* We handle requests within our standard … */)}
           step={3}
           title={_('SBKp1h' /* Wait for our reply */)}
         />

@@ -69,7 +69,7 @@ export function FlashSaleBanner({ state, onExpired, onOpenActivity }: FlashSaleB
             {_('K10Cb_' /* Flash sale price depends on eligibility */)}
           </Typography>
           <Typography className="text-xs text-muted-foreground">
-            {_('uwLlX6' /* The final discount and the number of items … */)}
+            {_('uwLlX6' /* The final discount and number of items are … */)}
           </Typography>
         </Notice>
       );
@@ -162,7 +162,7 @@ function RunningSale({ sale, onEnd, onOpenActivity }: RunningSaleProps) {
         </View>
         <View className="flex-row items-center gap-1">
           <Typography className="text-xs text-muted-foreground" {...fixedSize}>
-            {_('L40Wpp' /* Left */)}
+            {_('L40Wpp' /* Remaining */)}
           </Typography>
           <Typography className="text-xs text-content-brand" weight="bold" {...fixedSize}>
             {ownerQuotaRemaining}/{FLASH_SALE_QUOTA_TOTAL}

@@ -1,8 +1,7 @@
 import { showError } from '@/components/ui/toast';
-import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useAddToCart } from '@/features/cart/mutations';
 import type { ProductSku } from '@/features/product/data/schema';
-import { apiErrorMessage, isUnauthorizedError } from '@/lib/api-errors';
+import { apiErrorMessage } from '@/lib/api-errors';
 import { i18n } from '@/lib/i18n/i18n';
 import { useOneRun } from '@/lib/one-run';
 
@@ -19,20 +18,14 @@ type Addition = {
 /** Puts one piece into the cart and closes the sheet, which stays after a failure. */
 export function useAddOne({ sku, visible, onClose }: Addition) {
   const { mutateAsync, isPending } = useAddToCart();
-  const gate = useAuthActionGate();
   const lateClose = useLateClose(visible, onClose);
-  const explain = (error: unknown) => {
-    showAddFailure(error);
-    // After signing in, the sheet is as it was.
-    if (isUnauthorizedError(error)) gate.run(() => gate.recoverAuthentication(error));
-  };
   const add = useOneRun(async () => {
     if (!sku) return;
     const close = lateClose();
     try {
       await mutateAsync({ skuId: sku.id, quantity: 1 });
     } catch (error) {
-      explain(error);
+      showAddFailure(error);
       return;
     }
     emitCartAdded();

@@ -50,7 +50,10 @@ export function getCoverImage(
   );
 }
 
-/** All of them when there are none in the colour. */
+/**
+ * All of them when there are none in the colour.
+ * @later
+ */
 export function getImagesForColor(images: ProductImage[], color?: string | null): ProductImage[] {
   const inColor = images.filter((image) => isColor(image.color_identifier, color));
   return inColor.length > 0 ? inColor : images;

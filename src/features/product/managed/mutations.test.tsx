@@ -31,11 +31,11 @@ const useManaged = () => ({
   list: useManageProducts('all'),
   save: useUpdateProductBase(ID).mutate,
   rename: useUpdateProductTitle().mutate,
-  changeStatus: useChangeProductStatus(ID).mutate,
+  changeStatus: useChangeProductStatus(ID).mutateAsync,
   toggle: useToggleColorActive(ID).mutate,
   reorder: useReorderImages(ID).mutate,
   deleteImage: useDeleteImage(ID).mutateAsync,
-  remove: useDeleteProduct().mutate,
+  remove: useDeleteProduct().mutateAsync,
 });
 
 const cover = (name: string) => ({ id: name, url: `/${name}.jpg`, type: 'COVER' as const });
@@ -154,7 +154,7 @@ test.each([
   const { result, unmount } = await openProduct();
   prepare();
   const onSuccess = jest.fn();
-  await act(async () => result.current.changeStatus('DELISTED', { onSuccess }));
+  await act(async () => void result.current.changeStatus('DELISTED').then(onSuccess));
   await waitFor(() => expect(onSuccess).toHaveBeenCalled());
   await app.settled();
   expect(cached()!.status).toBe('DELISTED');
@@ -182,7 +182,7 @@ test('a deleted product stays on its page until that has closed, and is asked fo
   await act(async () => result.current.remove(ID));
   await app.settled();
   // The answer was lost, so the user tries again.
-  await act(async () => result.current.remove(ID, { onSuccess }));
+  await act(async () => void result.current.remove(ID).then(onSuccess));
   await waitFor(() => expect(onSuccess).toHaveBeenCalled());
   await app.settled();
   expect(listed().map(({ id }) => id)).not.toContain(ID);

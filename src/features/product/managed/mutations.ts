@@ -41,8 +41,8 @@ const outdated = (id: string) => () => [
 ];
 
 /** What the server refuses was offered by a page that is out of date. */
-function readIfRefused(error: unknown, id: string): void {
-  if (!mayHaveActed(error)) void refreshQueries([productManageKeys.detail(id)]);
+async function readIfRefused(error: unknown, id: string): Promise<void> {
+  if (!mayHaveActed(error)) await refreshQueries([productManageKeys.detail(id)]);
 }
 
 const productWrite = (id: string) => ({
@@ -123,6 +123,7 @@ function forgetOnceClosed(queryKey: QueryKey): void {
 export const useAppendImages = (id: string) =>
   useWrite({
     ...productWrite(id),
+    repeatable: false,
     send: (items: NewImage[]) => appendImages(id, items),
     failureLog: 'Append images failed',
   });

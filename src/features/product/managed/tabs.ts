@@ -13,8 +13,8 @@ export const TAB_STATUS_FILTER: Record<ProductManageTab, ManagedProductStatus | 
 export const TAB_LABEL: Record<ProductManageTab, string> = {
   all: '8w35T_' /* All */,
   unlisted: 'QnHqZ9' /* Not listed */,
-  listed: 'lFfZOI' /* Listed */,
-  delisted: 'nJa2Wu' /* Delisted */,
+  listed: 'lFfZOI' /* For sale */,
+  delisted: 'nJa2Wu' /* Taken down */,
 };
 export const STATUS_LABEL: Record<string, string | undefined> = {
   UNLISTED: TAB_LABEL.unlisted,

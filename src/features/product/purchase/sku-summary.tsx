@@ -54,7 +54,7 @@ export function SkuSummary({
         </Typography>
         <PriceText amount={price} originalAmount={originalPrice} size="lg" smallDecimals />
         {sku && (
-          <Typography className="text-xs" color="muted" numberOfLines={1}>
+          <Typography className="text-xs" color="muted" numberOfLines={2}>
             {_('UpLwyB' /* Selected */)}：{colorName} {sku.size}
             {material && ` · ${material}`}
           </Typography>

@@ -4,9 +4,9 @@ import {
   useNavigation,
   useScrollToTop,
 } from 'expo-router/react-navigation';
-import { useCallback, useEffect, useEffectEvent, useState } from 'react';
+import { type ComponentType, useCallback, useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
-import Animated, { useSharedValue } from 'react-native-reanimated';
+import Animated, { type SharedValue, useSharedValue } from 'react-native-reanimated';
 
 import { ScreenTheme } from '@/components/ui/screen-theme';
 import { queryScopes } from '@/data/query-scopes';
@@ -92,22 +92,22 @@ function Profile({ viewerId }: { viewerId: string }) {
 
   const headerOffset = useSharedValue(0);
   const activePageIndex = useSharedValue(initialIndex);
-  const products = useCollapsiblePageScroll(headerOffset, activePageIndex, 0, isFocused);
-  const drafts = useCollapsiblePageScroll(headerOffset, activePageIndex, 1, isFocused);
-  const works = useCollapsiblePageScroll(headerOffset, activePageIndex, 2, isFocused);
-  const materials = useCollapsiblePageScroll(headerOffset, activePageIndex, 3, isFocused);
+  const header = { headerOffset, activePageIndex, isFocused };
+  const scrolls: Record<ProfileSection, CollapsiblePageScroll> = {
+    products: useSectionScroll('products', header),
+    drafts: useSectionScroll('drafts', header),
+    works: useSectionScroll('works', header),
+    materials: useSectionScroll('materials', header),
+  };
   const { width, height, measure } = usePagerSize();
   const { intentIndex, selectPage, isNear, pageProgress, pageViewProps } = useCollapsingPager({
-    pages: [products, drafts, works, materials],
+    pages: PROFILE_SECTIONS.map((section) => scrolls[section]),
     headerOffset,
     activePageIndex,
     initialIndex,
     collapseDistance,
     width,
   });
-  const scrolls: Record<ProfileSection, CollapsiblePageScroll> = {
-    ...{ products, drafts, works, materials },
-  };
   const activeSection = PROFILE_SECTIONS[intentIndex] ?? 'products';
   const openSection = (section: ProfileSection) => selectPage(PROFILE_SECTIONS.indexOf(section));
   useSectionParam(openSection, isFocused);
@@ -164,6 +164,30 @@ function Profile({ viewerId }: { viewerId: string }) {
   );
 }
 
+type Header = {
+  headerOffset: SharedValue<number>;
+  activePageIndex: SharedValue<number>;
+  isFocused: boolean;
+};
+
+const useSectionScroll = (
+  section: ProfileSection,
+  { headerOffset, activePageIndex, isFocused }: Header,
+) =>
+  useCollapsiblePageScroll(
+    headerOffset,
+    activePageIndex,
+    PROFILE_SECTIONS.indexOf(section),
+    isFocused,
+  );
+
+const PAGES: Record<ProfileSection, ComponentType<{ page: ProfilePage }>> = {
+  products: ProductsPage,
+  drafts: DraftsPage,
+  works: WorksPage,
+  materials: MaterialsPage,
+};
+
 function SectionPage({
   section,
   scroll,
@@ -174,9 +198,8 @@ function SectionPage({
 }: ProfilePage & { section: ProfileSection }) {
   // Made here, it stays the same, and so does the page, while another section is chosen.
   const page = { scroll, width, contentTopInset, contentMinHeight, onRefreshProfile };
-  if (section === 'products') return <ProductsPage page={page} />;
-  if (section === 'drafts') return <DraftsPage page={page} />;
-  return section === 'works' ? <WorksPage page={page} /> : <MaterialsPage page={page} />;
+  const Page = PAGES[section];
+  return <Page page={page} />;
 }
 
 function DraftsPage({ page }: { page: ProfilePage }) {

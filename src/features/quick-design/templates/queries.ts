@@ -40,6 +40,7 @@ export const productTemplateQuery = (slug: string) =>
 export const useProductTemplate = (slug?: string | null) =>
   useUntilAnswered(useQuery({ ...productTemplateQuery(slug ?? ''), enabled: Boolean(slug) }));
 
+/** @later */
 export const useProductTemplates = () =>
   useQuery({
     staleTime: ONE_HOUR_MS,

@@ -8,7 +8,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { EmptyState } from '@/components/ui/empty-state';
 import { FlashList } from '@/components/ui/list';
 import { LoadError } from '@/components/ui/load-error';
-import { pageLoader } from '@/data/paging';
+import { pageLoader, useFetchUntilVisible } from '@/data/paging';
 import {
   GALLERY_MASONRY_CONTAINER_INSET,
   GALLERY_MASONRY_GAP,
@@ -65,7 +65,8 @@ function Products({ q, sort, results }: ListProps) {
     streamKey: `${q}:${sort}`,
     pagination: { ...results, enabled: true },
   });
-  if (data.length === 0) return <SearchEmpty keyword={q} />;
+  const isSearching = useFetchUntilVisible(data.length, results);
+  if (data.length === 0) return !isSearching && <SearchEmpty keyword={q} />;
   return (
     <FlashList
       key={listKey}

@@ -12,48 +12,41 @@ import { confirm } from '@/components/ui/alert-dialog';
 import { Button } from '@/components/ui/button';
 import { cn } from '@/components/ui/class-names';
 import { Icon, type IconGlyph } from '@/components/ui/icon';
-import { showError } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
-import { signOut } from '@/data/session';
-import { getLogger } from '@/lib/logger';
 import { useGoBack } from '@/navigation/go-back';
 
 import { SettingsPage } from '../settings-page';
+import { useSignOut } from '../use-sign-out';
 
 const CARD = 'rounded-card border border-border bg-card';
-
-const logger = getLogger('AUTH');
 
 /** Tells what it means to close an account. Customer service closes it; here one only signs out. */
 export function AccountDeletionScreen() {
   const { _ } = useLingui();
   const router = useRouter();
   const goBack = useGoBack();
+  const [signOut, isSigningOut] = useSignOut();
   const leave = () => {
-    signOut().catch((error: unknown) => {
-      logger.warn('Sign-out failed', error);
-      // Somebody who gives the phone away must know that they are still signed in.
-      showError(_('jOW5WY' /* That didn't work. … */));
-    });
+    signOut();
     router.dismissTo('/');
   };
   const askToLeave = () =>
     confirm({
-      title: _('IBml5E' /* Close your account? */),
-      message: _('a4j98U' /* You'd only be signed out: … */),
+      title: _('IBml5E' /* Cancel your account? */),
+      message: _('a4j98U' /* This only signs you out; … */),
       label: _('hCjNFN' /* Sign out now */),
       isDestructive: true,
       cancelLabel: _('RfbFUz' /* Go back */),
       onConfirm: leave,
     });
   return (
-    <SettingsPage className="bg-muted-surface" title={_('n_VY8U' /* Close account */)}>
+    <SettingsPage className="bg-muted-surface" title={_('n_VY8U' /* Cancel account */)}>
       <View className={cn(CARD, 'items-center px-6 py-6')}>
         <View className="size-14 items-center justify-center rounded-full bg-destructive/10">
           <Icon as={WarningCircleIcon} className="text-destructive" size={32} />
         </View>
         <Typography align="center" className="mt-3 text-lg" role="heading" weight="bold">
-          {_('q6sHd8' /* Before you close your account */)}
+          {_('q6sHd8' /* Before you cancel your account */)}
         </Typography>
         <Typography align="center" className="mt-1" color="muted" type="body-sm">
           {_('5QpE8S' /* Account cancellation is irreversible. … */)}
@@ -61,7 +54,7 @@ export function AccountDeletionScreen() {
       </View>
 
       <Typography className="mt-section-gap mb-2 px-1" color="muted" type="body-xs">
-        {_('gwhF3r' /* Once your account is closed */)}
+        {_('gwhF3r' /* Once your account is cancelled */)}
       </Typography>
       <View className={cn(CARD, 'px-4')}>
         <ConsequenceRow
@@ -95,6 +88,7 @@ export function AccountDeletionScreen() {
       <Button
         className="mt-section-gap w-full"
         onPress={askToLeave}
+        pending={isSigningOut}
         size="lg"
         variant="destructive"
       >

@@ -52,7 +52,7 @@ export function AccountSecurityScreen() {
           {
             id: 'account-deletion',
             icon: UserMinusIcon,
-            title: _('n_VY8U' /* Close account */),
+            title: _('n_VY8U' /* Cancel account */),
             tone: 'danger',
             onPress: () => navigation.push('/settings/account-deletion'),
           },

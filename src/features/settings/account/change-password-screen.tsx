@@ -80,7 +80,7 @@ export function ChangePasswordScreen() {
         />
       </View>
       <Button className="w-full" disabled={!canSend} onPress={submit} pending={isSending}>
-        {_('kKESKF' /* Send code */)}
+        {_('kKESKF' /* Get code */)}
       </Button>
     </AuthScreenLayout>
   );

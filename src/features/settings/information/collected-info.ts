@@ -28,7 +28,7 @@ export const COLLECTED_INFO_ITEMS: CollectedInfo[] = [
     route: PROFILE,
   },
   {
-    type: 'KOxr06' /* Profile picture */,
+    type: 'KOxr06' /* Avatar */,
     purpose: 'FC4jQf' /* Profile image display */,
     scene: '6gQVMl' /* Edit profile */,
     collector,
@@ -43,7 +43,7 @@ export const COLLECTED_INFO_ITEMS: CollectedInfo[] = [
   },
   {
     type: 'yEmxNT' /* Recipient's name */,
-    purpose: 'q9TtQ5' /* Hand the parcel to the right person */,
+    purpose: 'q9TtQ5' /* Hand the package to the right person */,
     scene: '9Y5hse' /* Create or edit shipping address */,
     collector,
     route: '/address',

@@ -105,7 +105,7 @@ function CouponTicket({
         <Typography align="center" className="text-white" type="body-xs">
           {minOrderAmount == null
             ? _('hYMajT' /* No minimum spend */)
-            : _('wYEDx0' /* Orders from ¥{minOrderAmount} */, { minOrderAmount })}
+            : _('wYEDx0' /* Minimum spend ¥{minOrderAmount} */, { minOrderAmount })}
         </Typography>
       </Gradient>
       <View className="flex-1 justify-center gap-1 bg-muted-surface px-4 py-4">

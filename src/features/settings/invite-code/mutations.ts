@@ -20,6 +20,9 @@ async function hasBound(): Promise<boolean> {
 
 export const useBindInviteCode = () =>
   useWrite({
+    repeatable: false,
+    // The form says it.
+    opensSignIn: false,
     send: async ({ code }: { code: string }) => {
       const call = apiClient.post('/app/attribution/bind', { body: { code } });
       const answer = await readData(bindAnswerSchema, call).catch(async (error: unknown) => {

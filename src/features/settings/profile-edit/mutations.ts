@@ -7,7 +7,6 @@ import { readData } from '@/data/read-data';
 import { text } from '@/data/schema-parts';
 import { getViewerId, refreshSession, trackViewer, updateCachedSessionUser } from '@/data/session';
 import { refreshQueries, useWrite } from '@/data/write';
-import { checkoutKeys } from '@/features/checkout/queries';
 import { galleryKeys } from '@/features/gallery/keys';
 import { moderationKeys } from '@/features/moderation/api';
 import {
@@ -40,7 +39,7 @@ const COPIES = [
   queryScopes.shops,
   productKeys.details(),
   queryScopes.cart,
-  checkoutKeys.all,
+  queryScopes.checkout,
   queryScopes.orders,
   queryScopes.sharedCarts,
   moderationKeys.blocks(),
@@ -117,6 +116,7 @@ async function changeUsername(username: string): Promise<UsernameInfo> {
 
 export const useChangeUsername = () =>
   useWrite({
+    repeatable: false,
     send: changeUsername,
     apply: (answer) => [change(usernameKeys.info(), (): UsernameInfo => answer)],
     outdates: () => COPIES,

@@ -133,7 +133,7 @@ const NavRow = ({ icon, label, value, placeholder, onPress }: NavRowProps) => (
     <Typography
       align="end"
       className={cn('flex-1', value ? 'text-foreground' : 'text-tertiary-foreground')}
-      numberOfLines={1}
+      numberOfLines={value ? 1 : 2}
       type="body-sm"
     >
       {value || placeholder}

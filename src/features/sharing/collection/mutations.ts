@@ -31,6 +31,7 @@ type NewCollection = { items: { skuId: string; quantity: number }[] };
 
 export const useCreateShareCollection = () =>
   useWrite({
+    repeatable: false,
     send: (collection: NewCollection): Promise<ShareCollection> =>
       readData(
         shareCollectionSchema,

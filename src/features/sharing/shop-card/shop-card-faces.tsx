@@ -44,7 +44,7 @@ export function FrontCard(props: ShopCardProps) {
         <Identity {...props} nameSize={0.08 * width} />
       </View>
       <View
-        accessibilityLabel={_('HPwOeV' /* Profile photo */)}
+        accessibilityLabel={_('HPwOeV' /* Avatar */)}
         accessible
         role="img"
         style={[round, styles.avatar, { top: bandHeight - diameter / 2, left: 0.105 * width }]}

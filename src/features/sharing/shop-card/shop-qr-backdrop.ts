@@ -1,6 +1,9 @@
 let backdrop: string | null = null;
 
-/** Whoever opens the card may hand over a picture of the screen, which then shows behind it. */
+/**
+ * Whoever opens the card may hand over a picture of the screen, which then shows behind it.
+ * @later
+ */
 export function setShopQrBackdropUri(uri: string | null): void {
   backdrop = uri;
 }

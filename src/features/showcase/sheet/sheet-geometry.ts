@@ -14,6 +14,7 @@ import {
   SHEET_TITLE_MAX_LINES,
 } from '../constants';
 
+/** @later */
 export type ProductSheetContentGeometry = ReturnType<typeof resolveProductSheetContentGeometry>;
 
 /** How wide the sheet and its blocks are, and where they begin, on a screen of this width. */

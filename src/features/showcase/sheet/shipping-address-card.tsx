@@ -66,7 +66,7 @@ export function ShippingAddressCard({
           <Typography numberOfLines={1} style={styles.hint} type="body-xs">
             {hasAddress
               ? _('IORho7' /* Tap to choose another address */)
-              : _('Y51NV6' /* Then your order can go out */)}
+              : _('Y51NV6' /* Then you can place your order */)}
           </Typography>
         </View>
       )}

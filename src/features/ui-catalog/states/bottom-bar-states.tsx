@@ -25,7 +25,7 @@ export function BottomBarStates() {
       <State name="An amount and an action">
         <BottomBar className="justify-between">
           <PriceText amount="128.00" size="lg" smallDecimals />
-          <Button className="px-8" variant="brand">
+          <Button className="shrink px-8" variant="brand">
             Confirm order
           </Button>
         </BottomBar>

@@ -5,24 +5,26 @@ import { PlusIcon } from 'phosphor-react-native/src/icons/Plus';
 import { WarningIcon } from 'phosphor-react-native/src/icons/Warning';
 import { WarningCircleIcon } from 'phosphor-react-native/src/icons/WarningCircle';
 import { useEffect, useRef, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, View } from 'react-native';
 import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
 
-import { AppBar, AppBarAction } from '@/components/ui/app-bar';
+import { AppBarAction } from '@/components/ui/app-bar';
 import { Button } from '@/components/ui/button';
 import { cn } from '@/components/ui/class-names';
 import { Icon } from '@/components/ui/icon';
 import { PortalHost } from '@/components/ui/portal';
 import { Skeleton } from '@/components/ui/skeleton';
 import { Spinner } from '@/components/ui/spinner';
+import { TitleBar } from '@/components/ui/title-bar';
 import { APP_BAR_LAYOUT, MOTION_TOKENS, SPACING_TOKENS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
+import { useKept } from '@/data/use-kept';
 import {
   openCreationAssetLibrary,
   useCreationPresentationActive,
 } from '@/features/creation/creation-session-store';
 import { EditorHistoryControls } from '@/features/image-tools/editor-canvas-actions';
-import { ProductRail } from '@/features/image-tools/product-rail';
+import { ProductRail } from './product-rail';
 import {
   completeGuide,
   completeGuideStep,
@@ -76,9 +78,12 @@ export function DesignEditorStep({
   );
   // Without the measures of the product, no picture of it can be drawn.
   const isMeasured = useDesignStore(({ _canvasLayout }) => _canvasLayout !== null);
-  const { data: template, isPending, errorUpdateCount } = useProductTemplate(category);
+  const { data, errorUpdateCount } = useProductTemplate(category);
+  // What is filled in here stays while its user signs in again.
+  const kept = useKept(data);
+  const template = data ?? (kept?.slug === category ? kept : undefined);
   // It is asked for again by itself. Meanwhile, the screen goes on saying that it has failed.
-  const isLoading = isPending && errorUpdateCount === 0;
+  const isLoading = !template && errorUpdateCount === 0;
   const canvasConfig = template?.canvasConfig;
   return (
     <>
@@ -122,27 +127,23 @@ function ProductWorkbenchHeader({
 }: ProductWorkbenchHeaderProps) {
   const { _ } = useLingui();
   return (
-    <AppBar className="justify-between">
-      <View
-        className="items-center justify-center px-24"
-        pointerEvents="none"
-        style={StyleSheet.absoluteFill}
-      >
-        <Typography align="center" numberOfLines={1} role="heading" weight="bold">
-          {_('-5Hq_A' /* Product Workbench */)}
-        </Typography>
-      </View>
-      <AppBarAction
-        accessibilityLabel={_('6vIe3E' /* Close product workbench */)}
-        onPress={onClose}
-        variant="secondary"
-      >
-        <Icon as={CaretLeftIcon} size={APP_BAR_LAYOUT.actionIconSize} />
-      </AppBarAction>
-      <Button disabled={previewDisabled} hitSlop={4} onPress={onPreviewProduct} size="sm">
-        {_('4uRyNg' /* Next */)}
-      </Button>
-    </AppBar>
+    <TitleBar
+      leading={
+        <AppBarAction
+          accessibilityLabel={_('6vIe3E' /* Close product workbench */)}
+          onPress={onClose}
+          variant="secondary"
+        >
+          <Icon as={CaretLeftIcon} size={APP_BAR_LAYOUT.actionIconSize} />
+        </AppBarAction>
+      }
+      title={_('-5Hq_A' /* Product Workbench */)}
+      trailing={
+        <Button disabled={previewDisabled} hitSlop={4} onPress={onPreviewProduct} size="sm">
+          {_('4uRyNg' /* Next */)}
+        </Button>
+      }
+    />
   );
 }
 
@@ -186,6 +187,7 @@ function Editor({ bottomInset, template, canvasConfig }: EditorProps) {
   const { data: sources = NONE } = useMockupSources(template.slug);
   const { isMultiSurface, surfaces } = usePrintCombo();
   const [safety, setSafety] = useState<CanvasSafetyState>('safe');
+  const [isWhole, setWhole] = useState(false);
   const [isPreviewOpen, setPreviewOpen] = useState(false);
 
   const color = resolveTemplateColor(template, activeColor)?.colorIdentifier ?? null;
@@ -228,7 +230,8 @@ function Editor({ bottomInset, template, canvasConfig }: EditorProps) {
     <>
       <MockupPreviews
         capture={(longEdge) => canvas.current?.capturePatternAreaImage(longEdge) ?? null}
-        isPaused={isSelected}
+        isPaused={isSelected && !isPreviewOpen}
+        isWhole={isWhole}
         printAspect={height > 0 ? width / height : 1}
         proof={{ darken: template.cmykDarken ?? 0, lutUrl: template.proofLutUrl }}
         side={side}
@@ -248,6 +251,7 @@ function Editor({ bottomInset, template, canvasConfig }: EditorProps) {
           isPatternTransformGuideActive={guide === 'qd-adjust'}
           onPatternTransformCommit={() => completeGuideStep('qd-adjust')}
           onSafetyStateChange={setSafety}
+          onWholeChange={setWhole}
           photoUrls={{ front: photoOf('front'), back: photoOf('back') }}
           placementPresets={presets}
         />
@@ -302,8 +306,7 @@ function Editor({ bottomInset, template, canvasConfig }: EditorProps) {
 
 /** By itself, because it follows each change of the design. */
 function MockupPreviews(options: Parameters<typeof useMockupPreview>[0]): null {
-  const isComplete = useMockupPreview(options);
-  useEffect(() => useDesignStore.getState().setMockupReady(isComplete), [isComplete]);
+  useMockupPreview(options);
   return null;
 }
 

@@ -173,7 +173,7 @@ function ArrowButton({ dir, onPress }: { dir: 'back' | 'forward'; onPress: () =>
     >
       <Pressable
         accessibilityLabel={
-          isBack ? _('wR6dXn' /* Previous picture */) : _('hC9yTb' /* Next picture */)
+          isBack ? _('wR6dXn' /* Previous image */) : _('hC9yTb' /* Next image */)
         }
         className="size-9 items-center justify-center rounded-full bg-black/35 active:opacity-pressed"
         hitSlop={8}

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 
 import { SPACING_TOKENS } from '@/components/ui/tokens';
 import { type CreationTool, CreationToolTabs } from '@/features/image-tools/creation-tool-tabs';
-import { ProductRail } from '@/features/image-tools/product-rail';
+import { ProductRail } from './product-rail';
 
 import { ProductImageTools } from '../tools/product-image-tools';
 import { PlacementTools, type PlacementToolsProps } from './placement-tools';

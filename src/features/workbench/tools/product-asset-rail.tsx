@@ -39,7 +39,7 @@ export function ProductAssetRail({
     render: () => (
       <Tile
         className="border border-dashed border-muted-foreground"
-        label={_('yqQobD' /* Add a picture */)}
+        label={_('yqQobD' /* Add an image */)}
         onPress={onUpload}
       >
         <Icon as={CloudArrowUpIcon} size={24} />
@@ -51,7 +51,7 @@ export function ProductAssetRail({
     kind: 'variant',
     render: () => (
       <Tile
-        label={name || _('JnY92U' /* Product picture */)}
+        label={name || _('JnY92U' /* Product image */)}
         onPress={() => onSelectVariant(id)}
         selected={id === artwork?.selectedVariantId}
       >

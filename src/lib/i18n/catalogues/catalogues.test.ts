@@ -6,6 +6,7 @@ import { messages as en } from './en';
 import { messages as zhHans } from './zh-hans';
 import { messages as zhHant } from './zh-hant';
 
+const ROOT = join(__dirname, '../../../..');
 const catalogues = { zhHans, zhHant, en };
 
 test.each(Object.entries(catalogues))('%s lacks no id of the others', (_name, messages) => {
@@ -53,16 +54,36 @@ const USED_IDS = [
 
 const HOW_TO_ADD = "Write a new text as _('' /* 简体 | 繁體 | English */), then: npm run texts";
 
+/** All code of the app, by its path. */
+const code = new Map(
+  ['src', 'routes'].flatMap((folder) =>
+    readdirSync(join(ROOT, folder), { recursive: true, encoding: 'utf8' })
+      .filter((path) => /(?<!\.test)\.tsx?$/.test(path))
+      .map((path) => [`${folder}/${path}`, readFileSync(join(ROOT, folder, path), 'utf8')]),
+  ),
+);
+
 test('every text that the code asks for is there', () => {
-  const root = join(__dirname, '../../../..');
-  const missing = ['src', 'routes'].flatMap((folder) =>
-    readdirSync(join(root, folder), { recursive: true, encoding: 'utf8' })
-      .filter((path) => /\.tsx?$/.test(path) && !/\.test\.tsx?$/.test(path))
-      .flatMap((path) => {
-        const code = readFileSync(join(root, folder, path), 'utf8');
-        const ids = USED_IDS.flatMap((pattern) => [...code.matchAll(pattern)].map(([, id]) => id));
-        return ids.filter((id) => !id || !(id in en)).map((id) => `${folder}/${path}: ${id}`);
-      }),
-  );
+  const missing = [...code].flatMap(([path, text]) => {
+    const ids = USED_IDS.flatMap((pattern) => [...text.matchAll(pattern)].map(([, id]) => id));
+    return ids.filter((id) => !id || !(id in en)).map((id) => `${path}: ${id}`);
+  });
   if (missing.length > 0) throw new Error([...new Set(missing), HOW_TO_ADD].join('\n'));
+});
+
+/** On a narrow phone with large letters, that many fill the two lines that a toast has. */
+const TOAST_LENGTH = 56;
+const TOAST = /\bshow(?:Toast|Error)\((.+?)\)\s*[;,}]/gs;
+
+/** Chinese characters are twice as wide as Latin ones. */
+const widthOf = (text: string) => text.replace(/[\u2e80-\uffff]/g, 'MM').length;
+
+test('a toast fits into its two lines', () => {
+  const toasts = [...code.values()].flatMap((text) =>
+    [...text.matchAll(TOAST)].flatMap(([, content = '']) =>
+      [...content.matchAll(/'([\w-]{6})' \/\*/g)].map(([, id = '']) => id),
+    ),
+  );
+  const texts = Object.values(catalogues).flatMap((messages) => toasts.map((id) => messages[id]!));
+  expect(texts.filter((text) => widthOf(text) > TOAST_LENGTH)).toEqual([]);
 });

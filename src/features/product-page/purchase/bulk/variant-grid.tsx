@@ -8,7 +8,7 @@ import { useCatalog } from '@/features/product/catalog-metadata';
 import type { Product, ProductColor } from '@/features/product/data/schema';
 import { getAvailableMaterials, sizeOrderOf, sortSizes } from '@/features/product/data/skus';
 import { OptionChip, Swatch } from '@/features/product/option-chip';
-import { SizeReferenceTable } from '@/features/product/sizes/size-reference-table';
+import { SizeReferenceTable } from './size-reference-table';
 
 import { countPieces } from './bulk-selection';
 import { useUnitPrice } from './prices';

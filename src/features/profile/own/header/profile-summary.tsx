@@ -78,7 +78,7 @@ export function ProfileSummary({
       >
         <View className="flex-row gap-4" pointerEvents="box-none">
           <Pressable
-            accessibilityLabel={_('PDNRto' /* Change profile photo */)}
+            accessibilityLabel={_('PDNRto' /* Change avatar */)}
             className="active:opacity-pressed"
             onPress={() => navigation.push('/settings/profile-edit/avatar')}
             role="button"

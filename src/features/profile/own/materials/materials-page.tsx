@@ -40,13 +40,13 @@ export function MaterialsPage({ page }: { page: ProfilePage }) {
       <CollapsingGrid
         density="dense"
         empty={
-          view === 'offline' ? (
+          view === 'ready' ? (
+            <EmptyState icon={ImagesIcon} title={_('yB0Hxo' /* No images yet */)} />
+          ) : (
             <LoadError
               onRetry={query.refetch}
               title={_('SYgD99' /* Couldn't load your images */)}
             />
-          ) : (
-            <EmptyState icon={ImagesIcon} title={_('yB0Hxo' /* No images yet */)} />
           )
         }
         footer={query.hasNextPage ? <ListFooter query={query} /> : <ListEnd />}

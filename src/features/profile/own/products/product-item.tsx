@@ -21,7 +21,7 @@ export function ProductItem({ product, onPress }: ProductItemProps) {
   const isKnown = !status || STATUSES.includes(status);
   const badges: Record<string, string> = {
     LISTED: _('VwTcs5' /* For sale */),
-    DELISTED: _('nJa2Wu' /* Delisted */),
+    DELISTED: _('nJa2Wu' /* Taken down */),
   };
   return (
     <ProductGridCard

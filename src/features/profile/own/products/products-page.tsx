@@ -26,15 +26,15 @@ export function ProductsPage({ page }: { page: ProfilePage }) {
   return (
     <CollapsingGrid
       empty={
-        view === 'offline' ? (
-          <LoadError
-            onRetry={query.refetch}
-            title={_('mHimrR' /* Couldn't load your products */)}
-          />
-        ) : (
+        view === 'ready' ? (
           <EmptyState
             icon={PackageIcon}
             title={_('eHzjHU' /* Your products will show up here */)}
+          />
+        ) : (
+          <LoadError
+            onRetry={query.refetch}
+            title={_('mHimrR' /* Couldn't load your products */)}
           />
         )
       }

@@ -27,7 +27,7 @@ export function ProfileGeneratingTaskCard({
     useGalleryTaskProgressPresentation(progress);
   const value =
     percent === null
-      ? { 'aria-valuetext': _('HlL4A0' /* Making your work */) }
+      ? { 'aria-valuetext': _('HlL4A0' /* Generating your work */) }
       : {
           'aria-valuemin': 0,
           'aria-valuemax': 100,

@@ -34,16 +34,13 @@ export function WorksPage({ page }: { page: ProfilePage }) {
   // With half of them, the grid would change under the finger.
   const creations = isLoading ? [] : mergeCreations(works.data ?? [], tasks.data?.items ?? []);
   useReadNewWorks(works.data ? creations : []);
+  const failure = lists.some(({ data }) => data === undefined) && (
+    <LoadError onRetry={refresh} title={_('zplnQi' /* Couldn't load works */)} />
+  );
   return (
     <CollapsingGrid
-      empty={
-        lists.some(({ data }) => data === undefined) ? (
-          <LoadError onRetry={refresh} title={_('zplnQi' /* Couldn't load works */)} />
-        ) : (
-          <EmptyState icon={ImagesIcon} title={_('0i3PZi' /* No works yet */)} />
-        )
-      }
-      footer={<ListEnd />}
+      empty={failure || <EmptyState icon={ImagesIcon} title={_('0i3PZi' /* No works yet */)} />}
+      footer={failure || <ListEnd />}
       getItemType={({ kind }) => kind}
       isLoading={isLoading}
       items={creations}

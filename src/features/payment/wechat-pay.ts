@@ -1,7 +1,7 @@
 import { AppState } from 'react-native';
 import { z } from 'zod';
 
-import { initWeChat } from '@/features/sharing/wechat-app';
+import { initWeChat } from '@/features/wechat/wechat-app';
 import { i18n } from '@/lib/i18n/i18n';
 import { wechat, type WeChatPayRequest } from '@/platform/wechat';
 

@@ -9,21 +9,21 @@ import { useAge } from '@/lib/i18n/use-age';
 import { useInLanguage } from '@/lib/i18n/use-in-language';
 import { type GuardedNavigation, useGuardedNavigation } from '@/navigation/guarded-navigation';
 
-import { useResolvedAspectRatio } from '../masonry/resolved-aspect-ratio';
-import { FollowButton } from './follow-button';
-import { usePostActions } from './post-actions';
+import { useResolvedAspectRatio } from '@/features/gallery/masonry/resolved-aspect-ratio';
+import { FollowButton } from '@/features/gallery/posts/follow-button';
+import { usePostActions } from '@/features/gallery/posts/post-actions';
 import {
   type GalleryPostCover,
   getGalleryPostCoverUrl,
   type PostDisplayContent,
   resolveGalleryPostCover,
   resolvePostDisplayContent,
-} from './post-display';
-import { PostEngagementRow } from './post-engagement-row';
-import { ReblogCredit } from './reblog-credit';
-import { ReblogQuote } from './reblog-quote';
-import { formatGalleryRelativeTime } from './relative-time';
-import type { GalleryPost } from './schema';
+} from '@/features/gallery/posts/post-display';
+import { PostEngagementRow } from '@/features/gallery/posts/post-engagement-row';
+import { ReblogCredit } from '@/features/gallery/posts/reblog-credit';
+import { ReblogQuote } from '@/features/gallery/posts/reblog-quote';
+import { formatGalleryRelativeTime } from '@/features/gallery/posts/relative-time';
+import type { GalleryPost } from '@/features/gallery/posts/schema';
 
 const RETURN_TO = '/(tabs)/discover';
 const MOST_TAGS = 4;

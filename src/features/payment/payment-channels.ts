@@ -134,7 +134,11 @@ export function readWechatCode(errorCode: number, raw?: unknown): PaymentChannel
     case -4:
       return failed(i18n._('ck0kFl' /* WeChat refused this payment */), '-4', raw);
     case -5:
-      return failed(i18n._('n71vSH' /* Your WeChat doesn't support this payment */), '-5', raw);
+      return failed(
+        i18n._('n71vSH' /* Your version of WeChat doesn't support this payment */),
+        '-5',
+        raw,
+      );
     case -6:
       return failed(i18n._('DRLVIe' /* Operation prohibited */), '-6', raw);
     default:
@@ -172,7 +176,7 @@ function readRejection({ code, message: nativeMessage }: { code?: string; messag
   const nativeCode = inOneLine(code ?? '', 48);
   if (nativeCode === 'ERR_NO_PAYMENT_FEATURE')
     return failed(
-      i18n._('l6Jhg5' /* This WeChat can't pay. Please update WeChat. */),
+      i18n._('l6Jhg5' /* This version of WeChat can't make payments. … */),
       'WXP-NATIVE',
     );
   if (nativeCode === 'ERR_NOT_REGISTERED')

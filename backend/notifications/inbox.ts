@@ -6,9 +6,9 @@ import type { Feature, Toolkit } from '../core/feature';
 import { pageByCursor } from '../core/paging';
 import type { Person } from '../core/people';
 import { bilingual, bilingualLines, wordingFor } from '../core/wording';
-import type { Comment, Post } from './records';
-import { createGallery } from './store';
-import { COMMENTS, REPLIES } from './texts';
+import type { Comment, Post } from '../gallery/records';
+import { createGallery } from '../gallery/store';
+import { COMMENTS, REPLIES } from '../gallery/texts';
 
 type Category =
   | 'ORDER'
@@ -51,7 +51,7 @@ const KINDS: Record<string, [Category, string]> = {
   'gallery.task.failed': ['GENERATION', bilingual('这次没有做出来', 'This one did not work out')],
   'order.paid': ['ORDER', bilingual('支付成功', 'Payment successful')],
   'order.refunded': ['ORDER', bilingual('退款已到账', 'Refund received')],
-  'logistics.shipped': ['LOGISTICS', bilingual('包裹已发出', 'Your parcel is on its way')],
+  'logistics.shipped': ['LOGISTICS', bilingual('包裹已发出', 'Your package is on its way')],
   'verification.passed': ['VERIFICATION', bilingual('实名认证已通过', 'Identity confirmed')],
   'product.sold': ['ORDER', bilingual('你的商品卖出了', 'You made a sale')],
   'earning.settled': ['WITHDRAW', bilingual('收益可以提现了', 'Earnings to withdraw')],
@@ -196,12 +196,13 @@ export const inbox: Feature<{
   api.get('/inbox', (call) => {
     const { id } = signedIn(call);
     const { items, nextCursor } = pageByCursor(call, inTab(id, readQuery(call, tabSchema).tab));
+    const wording = wordingFor(call);
     const messages = items.map((message) => {
       if (!message.actorId) return message;
       const { name, username, image } = people.card(message.actorId);
       return {
         ...message,
-        title: `${name} ${wordingFor(call)(message.title)}`,
+        title: `${wording(name)} ${wording(message.title)}`,
         link: message.link ?? `/u/${username}`,
         actorName: name,
         actorUsername: username,

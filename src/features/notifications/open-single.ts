@@ -1,6 +1,6 @@
-import type { RouterDestination } from './app-links';
-import { dropCovered } from './drop-covered';
-import { openLink } from './open-link';
+import type { RouterDestination } from '@/navigation/app-links';
+import { dropCovered } from '@/navigation/drop-covered';
+import { openLink } from '@/navigation/open-link';
 
 /**
  * Opens a screen that is open at most once for each set of parameters. A covered one leaves the

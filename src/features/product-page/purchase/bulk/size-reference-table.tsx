@@ -5,9 +5,9 @@ import { Pressable, ScrollView, View } from 'react-native';
 import { cn } from '@/components/ui/class-names';
 import { Typography } from '@/components/ui/typography';
 
-import { useSizeTable } from '../data/queries';
-import type { BodyInfo } from './body-info-store';
-import { hasSizeTableData, measurementOf } from './size-table';
+import { useSizeTable } from '@/features/product/data/queries';
+import type { BodyInfo } from '@/features/product/sizes/body-info-store';
+import { hasSizeTableData, measurementOf } from '@/features/product/sizes/size-table';
 
 /** Sizes by height and weight, and the measurements of the garment. */
 export function SizeReferenceTable({ clothingType }: { clothingType: string }) {

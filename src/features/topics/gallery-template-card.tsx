@@ -3,8 +3,8 @@ import { Pressable, View } from 'react-native';
 
 import { Typography } from '@/components/ui/typography';
 
-import { MasonryMedia } from './masonry-media';
-import { hasPositiveImageDimensions } from './media-guards';
+import { MasonryMedia } from '@/features/gallery/masonry/masonry-media';
+import { hasPositiveImageDimensions } from '@/features/gallery/masonry/media-guards';
 
 type TemplateCardProps = {
   template: {
@@ -36,7 +36,7 @@ export function GalleryTemplateCard({ template, onPress }: TemplateCardProps) {
       testID={`gallery-template-card-${id}`}
     >
       <MasonryMedia
-        accessibilityLabel={_('m1ZEa_' /* View picture of template {0} */, { 0: title })}
+        accessibilityLabel={_('m1ZEa_' /* View image of template {0} */, { 0: title })}
         className="media-tile-media"
         imageDelivery="card"
         media={media}
