@@ -1,8 +1,7 @@
-import { createHash } from 'node:crypto';
-import { existsSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
-import { join } from 'node:path';
+import { existsSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 
 import { run } from './command';
+import { fingerprint } from './fingerprint';
 
 const BUILD = 'dist/web';
 const STAMP = 'dist/web.sources';
@@ -21,12 +20,19 @@ const SOURCES = [
 /** Keeps the build tools from asking their makers' servers for news. */
 export const QUIET_TOOLS = { EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', CI: '1' };
 
-/** In the browser, the app is for those who work on it: they also get the component catalogue. */
-export const BROWSER_BUILD = { ...QUIET_TOOLS, EXPO_PUBLIC_UI_CATALOG: '1' };
+/**
+ * In the browser, the app is for those who work on it: they also get the component catalogue, and
+ * start in their own language.
+ */
+export const BROWSER_BUILD = {
+  ...QUIET_TOOLS,
+  EXPO_PUBLIC_UI_CATALOG: '1',
+  EXPO_PUBLIC_DEFAULT_LOCALE: 'device',
+};
 
 /** Builds the browser app, unless the last build was made of the same sources and settings. */
 export async function buildWebApp(): Promise<{ ok: boolean; output: string }> {
-  const sources = fingerprint();
+  const sources = presentState();
   if (existsSync(BUILD) && existsSync(STAMP) && readFileSync(STAMP, 'utf8') === sources) {
     return { ok: true, output: '' };
   }
@@ -38,17 +44,7 @@ export async function buildWebApp(): Promise<{ ok: boolean; output: string }> {
   return result;
 }
 
-function fingerprint(): string {
-  const hash = createHash('sha256');
-  for (const file of SOURCES.flatMap(filesIn)) hash.update(file).update(readFileSync(file));
+function presentState(): string {
   const settings = Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_'));
-  return hash.update(JSON.stringify(settings.sort())).digest('hex');
-}
-
-function filesIn(path: string): string[] {
-  if (!existsSync(path)) return [];
-  if (statSync(path).isFile()) return [path];
-  return readdirSync(path)
-    .sort()
-    .flatMap((name) => filesIn(join(path, name)));
+  return fingerprint(SOURCES) + JSON.stringify(settings.sort());
 }

@@ -70,7 +70,7 @@ journey(
     await page.goto('/settings/account-security');
     await button(page, 'Cancel account').click();
     await button(page, 'Got it, continue cancellation').click();
-    await expect(page.getByText('To have it closed, contact support')).toBeVisible();
+    await expect(page.getByText('To cancel it, contact support')).toBeVisible();
     await button(page, 'Go back').click();
     await backend.failNext('POST /auth/sign-out', 500);
     await button(page, 'Got it, continue cancellation').click();
@@ -82,7 +82,9 @@ journey(
     await button(page, 'Got it, continue cancellation').click();
     await button(page, 'Sign out now').click();
     // Nobody waits for the answer on a slow network.
-    await expect(page.getByRole('tablist')).toBeVisible();
+    await page.getByRole('tab', { name: 'Me', exact: true }).click();
+    await button(page, 'Settings').click();
+    await expect(button(page, 'Sign Out')).toBeDisabled();
     await answer();
     await expect.poll(() => backend.calls('POST /auth/sign-out')).toHaveLength(2);
     await page.goto('/settings');

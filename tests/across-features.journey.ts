@@ -73,7 +73,7 @@ journey(
     await openMessage(page, 'Payment successful');
     await expect(page).toHaveURL(order);
     await backend.moveClock(4 * MINUTE);
-    await openMessage(page, 'Your parcel is on its way');
+    await openMessage(page, 'Your package is on its way');
     await expect(page).toHaveURL(order.replace('/orders/', '/orders/logistics/'));
     await page.goto(order);
     await backend.loseNextAnswer('POST /orders/:id/confirm');

@@ -176,7 +176,7 @@ journey('photos go up one by one while the user writes', async ({ page, backend,
   await chooseReason(page, 'It arrived damaged');
   await backend.failNext(UPLOAD, { status: 429, headers: { 'Retry-After': '2' } });
   await addPhotos(page, 'docs/product.webp', 'docs/home.webp');
-  await expect(page.getByText(/^You can go on uploading in \ds$/)).toBeVisible();
+  await expect(page.getByText(/^You can upload again in \ds$/)).toBeVisible();
   await expect(button(page, 'Submit')).toBeDisabled();
   // The second one waits for its turn, the first for the user.
   await expect(button(page, 'Preview evidence image 2')).not.toContainText('Waiting');

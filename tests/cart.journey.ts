@@ -51,6 +51,26 @@ journey(
 );
 
 journey(
+  'a price is the same on its page, in the cart and at checkout',
+  async ({ page, signedInAs }) => {
+    await signedInAs('shuyao');
+    await page.goto('/product/sale-tee');
+    await expect(page.getByText(/^¥69/).first()).toBeVisible();
+    await button(page, 'Add to cart').click();
+    await button(page, 'Add to cart').last().click();
+    await expect(page.getByTestId('product-cart-badge')).toHaveText('1');
+    await page.goto('/cart');
+    await expect(total(page)).toHaveText('¥69.00');
+    // Only two pieces are on sale.
+    await page.getByText('×1').click();
+    await button(page, 'Increase quantity').click({ clickCount: 2 });
+    await expect(total(page)).toHaveText('¥237.00');
+    await button(page, 'Check out (3)').click();
+    await expect(page.getByTestId('checkout-total')).toHaveText('¥237.00');
+  },
+);
+
+journey(
   'a row slides aside to be deleted, and comes back if the server refuses',
   async ({ page, signedInAs, backend, touch }) => {
     await signedInAs('linxi');
@@ -105,7 +125,8 @@ journey(
 
 journey(
   'a selection is shared by a link, unless it is too long',
-  async ({ page, signedInAs, backend, device }) => {
+  async ({ page, context, signedInAs, backend, device }) => {
+    await context.grantPermissions(['clipboard-read', 'clipboard-write']);
     await signedInAs('laozhou');
     await page.goto('/cart');
     await button(page, 'Manage').click();
@@ -118,7 +139,8 @@ journey(
     await expect(page.getByText('50 items', { exact: true }).first()).toBeVisible();
     await button(page, 'Copy link').click();
     await expect(page.getByText('Link copied')).toBeVisible();
-    expect(await device.calls('clipboard.write')).toHaveLength(1);
+    const copied = await device.calls('clipboard.write');
+    expect(copied).toEqual([await page.evaluate(() => navigator.clipboard.readText())]);
 
     await page.getByRole('checkbox', { name: 'Select All' }).click();
     await expect(button(page, 'Delete (51)')).toBeVisible();

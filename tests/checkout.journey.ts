@@ -52,6 +52,7 @@ journey(
     await code.fill('spring');
     await code.press('Enter');
     await expect(page.getByText('This code has expired').first()).toBeVisible();
+    await expect(total(page)).toHaveText('¥669.00');
     await page.getByRole('button', { name: /Promo code/ }).click();
     await expect(code).toHaveValue('spring');
     await code.fill(' ink10 ');

@@ -372,7 +372,7 @@ journey(
 
     await backend.failNext('DELETE /gallery/follows/:id', 500);
     await page.getByRole('button', { name, exact: true }).click();
-    await expect(page.getByText("Couldn't update your follow")).toBeVisible();
+    await expect(page.getByText("Couldn't update who you follow")).toBeVisible();
     await expect(page.getByRole('button', { name, exact: true })).toBeEnabled();
     await page.getByRole('button', { name, exact: true }).click();
     await expect(page.getByRole('button', { name, exact: true })).toBeHidden();

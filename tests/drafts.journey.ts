@@ -20,8 +20,8 @@ async function beginDesign(page: Page): Promise<void> {
 
 /** The corners at the right of the selected picture: where it lies, how large, and how turned. */
 async function cornersOf(page: Page): Promise<number[]> {
-  const boxes = [1, 2].map((corner) =>
-    page.getByTestId(`product-pattern-corner-${corner}`).boundingBox(),
+  const boxes = ['remove', 'turn'].map((control) =>
+    page.getByTestId(`product-pattern-${control}`).boundingBox(),
   );
   return (await Promise.all(boxes)).flatMap((box) =>
     box ? [box.x + box.width / 2, box.y + box.height / 2] : [],
@@ -53,6 +53,8 @@ async function turn(page: Page, touch: Touch, by: { scale?: number; turn?: numbe
 }
 
 journey('fingers turn, scale and snap, and undo goes back', async ({ page, touch }) => {
+  // On a smaller screen, the controls would stand off the corners of the picture.
+  await page.setViewportSize({ width: 480, height: 960 });
   await beginDesign(page);
   const start = await cornersOf(page);
   await turn(page, touch, { scale: 1.4, turn: 42 });

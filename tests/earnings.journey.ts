@@ -174,6 +174,7 @@ journey(
   'screens follow money that moves on another phone or by time',
   async ({ page, backend, signedInAs }) => {
     await signedInAs('linxi');
+    const { totalWithdrawn } = await read(page, '/wallet/me');
     await page.goto('/earnings');
     await button(page, 'Withdraw').click();
     await expect(page.getByText('Balance ¥180.00')).toBeVisible();
@@ -193,9 +194,10 @@ journey(
     await list.getByText('Under review').click();
     await expect(page.getByText('Transaction number')).toBeVisible();
     await page.goBack();
-    await expect(list.getByText('Credited')).toHaveCount(2);
+    await expect(list.getByText('Credited')).toHaveCount(3);
     await page.goBack();
-    await expect(wallet(page)).toContainText('Withdrawn¥250.00');
+    const withdrawn = inYuan(inFen(totalWithdrawn) + 150_00);
+    await expect(wallet(page).getByLabel(`¥${withdrawn}`, { exact: true })).toBeVisible();
   },
 );
 
@@ -238,7 +240,7 @@ journey(
     await button(page, 'Add payout method').click();
     await button(page, 'Verify now').click();
     for (const [answered, toast] of [
-      ["They don't match", "Verification didn't pass"],
+      ["They don't match", "Verification didn't go through"],
       ['Leave the check', ''],
     ] as const) {
       await button(page, 'Start verification').click();

@@ -29,7 +29,7 @@ journey(
     await backend.seed({ galleryTasks: { next: [{ duration: 60_000 }] } });
     await generatePoster(page);
     const banner = page.getByTestId('generation-notification-banner');
-    await expect(banner.getByRole('progressbar')).toHaveAccessibleName(/is being made/);
+    await expect(banner.getByRole('progressbar')).toHaveAccessibleName(/^Generating “/);
     await expect.poll(() => notices(page)).toEqual(['Generating your work']);
     // It stays, so it can be tapped again.
     for (const pause of [0, 3000]) {

@@ -22,7 +22,7 @@ journey(
     const whole = await canvas.screenshot();
 
     await subject!.click();
-    await expect(page.getByText('No subject found. Try another picture.')).toBeVisible();
+    await expect(page.getByText('No subject found. Try another image.')).toBeVisible();
     await expect(original!).toHaveAttribute('aria-selected', 'true');
 
     await subject!.click();
@@ -49,7 +49,9 @@ journey(
     await subject!.click();
     await expect(canvas.getByRole('progressbar')).toBeVisible();
     expect(before.equals(await part())).toBe(true);
-    await original!.click();
+    // One that never comes gives way to the whole picture again.
+    await canvas.getByRole('button', { name: 'Show original' }).click();
+    await expect(original!).toHaveAttribute('aria-selected', 'true');
     await expect.poll(async () => whole.equals(await canvas.screenshot())).toBe(true);
   },
 );
@@ -92,7 +94,7 @@ journey(
     await subject.click();
     await expect(page.getByText('The cutout failed. Please try again.')).toBeVisible();
     await subject.click();
-    await expect(page.getByText('No subject found. Try another picture.')).toBeVisible();
+    await expect(page.getByText('No subject found. Try another image.')).toBeVisible();
     await subject.click();
     await expect(page.getByText('Cutout complete')).toBeVisible();
     const [lost, failed, done] = await backend.calls(route);

@@ -33,7 +33,7 @@ journey(
     await openMe(page);
     await expect(page.getByTestId('profile-products').getByRole('button').first()).toBeVisible();
     await button(page, 'My shop').click();
-    await expect(page.getByRole('button', { name: /Listed/ }).first()).toBeVisible();
+    await expect(page.getByRole('button', { name: /For sale/ }).first()).toBeVisible();
     await page.goBack();
     await page.getByRole('tab', { name: 'Home' }).click();
     await page.getByTestId('home-tool-card-quick-design').click();

@@ -51,7 +51,7 @@ journey(
       .click();
     const field = page.getByRole('textbox', { name: 'Lower line' });
     await expect(field).toBeFocused();
-    await field.fill('x'.repeat(33));
+    await field.fill('x'.repeat(51));
     await expect(button(page, 'Confirm')).toBeDisabled();
     await field.fill('"Me" & <you> \\ 😭');
     await button(page, 'Confirm').click();

@@ -159,7 +159,7 @@ journey(
     await expect(heading(page, 'Waiting for production')).toBeVisible();
     await backend.moveClock(4 * MINUTE);
     await goBackTo(page, '/messages');
-    await inbox.getByRole('button', { name: 'Your parcel is on its way' }).click();
+    await inbox.getByRole('button', { name: 'Your package is on its way' }).click();
     await expect(page.getByText('Collected from the factory')).toBeVisible();
   },
 );

@@ -22,14 +22,14 @@ async function cornersOnCanvas(page: Page, side: 'front' | 'back'): Promise<Corn
   );
   const left = canvas.x + (canvas.width - photo.width * ratio) / 2;
   const top = canvas.y + MARGIN.top;
-  const corner = async (index: number) => {
-    const box = (await page.getByTestId(`product-pattern-corner-${index}`).boundingBox())!;
+  const corner = async (control: string) => {
+    const box = (await page.getByTestId(`product-pattern-${control}`).boundingBox())!;
     return {
       x: (box.x + box.width / 2 - left) / ratio - area.x,
       y: (box.y + box.height / 2 - top) / ratio - area.y,
     };
   };
-  const [topRight, bottomRight] = [await corner(1), await corner(2)];
+  const [topRight, bottomRight] = [await corner('remove'), await corner('turn')];
   return { right: topRight.x, top: topRight.y, bottom: bottomRight.y };
 }
 

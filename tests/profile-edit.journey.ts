@@ -184,7 +184,7 @@ journey(
 
     await backend.failNext('PATCH /user/profile', 500);
     await following.click();
-    await expect(page.getByText("Couldn't save this setting. Try again.")).toBeVisible();
+    await expect(page.getByText("Couldn't save this setting. Please try again.")).toBeVisible();
     await expect(following).toBeChecked();
 
     await backend.loseNextAnswer('PATCH /user/profile');

@@ -218,11 +218,13 @@ journey('a work shows what its viewer can do with it', async ({ page, backend, s
 const newPost = (page: Page) => page.getByTestId('post-publish-action');
 const postText = (page: Page) => field(page, /^An idea/);
 
-async function addPhotos(page: Page, ...names: string[]) {
+async function addFiles(page: Page, files: Awaited<ReturnType<typeof photo>>[]) {
   const choosing = page.waitForEvent('filechooser');
   await button(page, 'Add photo').click();
-  await (await choosing).setFiles(await Promise.all(names.map(photo)));
+  await (await choosing).setFiles(files);
 }
+const addPhotos = async (page: Page, ...names: string[]) =>
+  addFiles(page, await Promise.all(names.map(photo)));
 
 journey(
   'a post with photos is published once, and tells nobody where they were taken',
@@ -268,7 +270,7 @@ journey('a photo that is too large ends the publication', async ({ page, backend
   await backend.holdNext('POST /user-assets').then((go) => go());
   await backend.failNext('POST /user-assets', { status: 413, code: 'FILE_TOO_LARGE' });
   await newPost(page).click();
-  await expect(page.getByText(/^A picture is too large/)).toBeVisible();
+  await expect(page.getByText(/^An image is too large/)).toBeVisible();
   await expect(page.getByText('3 / 9')).toBeVisible();
   await expect(postText(page)).toHaveValue('Three');
   expect(await backend.calls('POST /user-assets')).toHaveLength(2);
@@ -278,6 +280,15 @@ journey('a photo that is too large ends the publication', async ({ page, backend
   await newPost(page).click();
   await button(page, 'Back to community').click();
   await expect(page).toHaveURL('/');
+});
+
+journey('a file that is no picture is named as the fault', async ({ page, signedInAs }) => {
+  await signedInAs('linxi');
+  await page.goto('/gallery/post/new');
+  await postText(page).fill('Broken');
+  await addFiles(page, [{ ...(await photo('broken.jpg')), buffer: Buffer.from('No picture') }]);
+  await newPost(page).click();
+  await expect(page.getByText("Couldn't read this image. Try another one.")).toBeVisible();
 });
 
 journey('a guest writes in the community that they came from', async ({ page }) => {

@@ -35,6 +35,25 @@ journey('a size is advised, and the shopper has the last word', async ({ page })
   await expect(button(page, /165cm 55kg/)).toBeVisible();
 });
 
+journey.describe('in the browser of a phone', () => {
+  journey.use({ isMobile: true });
+
+  journey(
+    'a guest who wants something sees all of the way to sign in',
+    async ({ page, backend }) => {
+      backend.expectRefusal('GET /cart');
+      backend.expectRefusal('POST /cart/items');
+      await page.goto('/product/koi-tee');
+      await button(page, 'Add to cart').click();
+      await button(page, 'Add to cart').last().click();
+      await button(page, 'Sign in with phone').click();
+      await button(page, 'Other methods').click();
+      // Whatever lay beside the screen would have made the page wider than it.
+      expect(await page.evaluate(() => innerWidth)).toBe(390);
+    },
+  );
+});
+
 journey(
   'an order goes out once, to the address that was picked for it',
   async ({ page, backend, signedInAs }) => {
@@ -195,7 +214,7 @@ journey(
     await backend.failNext('POST /cart/items/batch', { status: 409, code: 'PRODUCT_DELISTED' });
     await button(page, 'Add to cart').click();
     const sheet = page.getByRole('dialog', { name: 'Bulk purchase' });
-    await expect(sheet).toContainText('8 more for 9/10 of the price');
+    await expect(sheet).toContainText('8 more for 10% off');
     await expect(sheet).toContainText('¥1138.10¥1198Saved ¥59.9');
     for (let piece = 0; piece < 8; piece += 1) await more('M').click();
     await expect(sheet).toContainText('¥1791.00¥1990Saved ¥199');

@@ -47,7 +47,7 @@ journey('without the camera, a picture can still be read', async ({ page, backen
   await expect(page.getByRole('button', { name: 'Open settings' })).toBeVisible();
 
   await pickPicture(page, await readFile('assets/images/icon.png'));
-  await expect(page.getByText('No QR code in this picture.')).toBeVisible();
+  await expect(page.getByText('No QR code in this image.')).toBeVisible();
   await pickPicture(page, await pictureOf(`${backend.origin}/help`));
   await expect(page.frameLocator('iframe').getByText('How can we help?')).toBeVisible();
 });
@@ -89,7 +89,7 @@ journey.describe('with a broken file', () => {
     await device.set('camera.permission', 'granted');
     await page.goto('/scan');
     await pickPicture(page, Buffer.from('no picture'));
-    await expect(page.getByText("Couldn't read this picture.")).toBeVisible();
+    await expect(page.getByText("Couldn't read this image.")).toBeVisible();
     await pickPicture(page, await pictureOf(`${backend.origin}/product/koi-tee`));
     await expect(page).toHaveURL('/product/koi-tee');
   });

@@ -12,6 +12,7 @@ async function search(page: Page, text: string): Promise<void> {
 }
 
 journey('a guest finds a product, and comes back to the results', async ({ page, backend }) => {
+  await backend.seed({ products: { 'koi-tee': { totalSales: 15_000 } } });
   await page.goto('/search');
   await expect(button(page, 'Koi')).toBeVisible();
   await expect(page.getByText('History')).toBeHidden();

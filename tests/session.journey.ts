@@ -59,6 +59,7 @@ journey(
     await page.waitForFunction(() => !navigator.onLine);
     await device.goOnline();
     await button(page, 'Settings').click();
+    await backend.loseNextAnswer('POST /auth/sign-out');
     await signOut(page);
     await expect(page.getByRole('tab', { name: 'Home', selected: true })).toBeVisible();
     await expect(page).toHaveURL('/');
@@ -156,6 +157,31 @@ async function endSession(context: BrowserContext, device: Device): Promise<void
   await context.clearCookies();
   await device.toForeground();
 }
+
+journey(
+  'a sign-out that is answered late leaves the next person signed in',
+  async ({ page, backend, context, device, signedInAs }) => {
+    backend.expectRefusal('GET /*');
+    await signedInAs('shuyao');
+    await page.goto('/');
+    await openProfile(page);
+    await button(page, 'Settings').click();
+    const answer = await backend.holdNext('POST /auth/sign-out');
+    await signOut(page);
+    await expect(button(page.getByTestId('settings-screen'), 'Sign Out')).toBeDisabled();
+
+    await endSession(context, device);
+    await expect(button(page, 'Edit profile')).toBeHidden();
+    await button(page, 'Back').click();
+    await page.getByRole('tab', { name: 'Me', exact: true }).click();
+    await signIn(page, backend);
+    await expect(page.getByText('林溪')).toBeVisible();
+    await answer();
+    await pastDoubleTap(page);
+    await page.reload();
+    await expect(page.getByText('林溪')).toBeVisible();
+  },
+);
 
 journey(
   'who would rather not sign in again is asked once, and then Home',

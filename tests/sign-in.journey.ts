@@ -3,6 +3,7 @@ import type { Page } from '@playwright/test';
 import { button, codeField } from './support/find';
 import { expect, journey } from './support/journey';
 import type { Backend } from './support/stand-in';
+import { tapIntoNextScreen } from './support/touch';
 
 const SEND = 'POST /auth/phone-number/send-otp';
 const VERIFY = 'POST /auth/phone-number/verify';
@@ -188,15 +189,32 @@ journey('a password, and then an e-mail address', async ({ page, backend }) => {
   await expect(page).toHaveURL('/profile');
 });
 
-journey("the phone's own number signs in with one press", async ({ page }) => {
-  await page.goto('/login?redirect=/profile');
+journey('a double tap goes one step through sign-in, forwards and back', async ({ page }) => {
+  await page.goto('/login');
   await button(page, 'Sign in with phone').click();
-  await button(page, 'Cancel').click();
-  await expect(button(page, 'Sign in with phone')).toBeEnabled();
-  await button(page, 'Sign in with phone').click();
-  await button(page, 'Sign in').click();
-  await expect(page).toHaveURL('/profile');
+  await button(page, 'Other methods').click();
+  const password = page.getByRole('textbox', { name: 'Enter your password' });
+  await tapIntoNextScreen(page, page.getByRole('link', { name: 'Sign in with password' }));
+  await expect(password).toBeVisible();
+  await page.goBack();
+  await expect(password).toBeHidden();
+  await tapIntoNextScreen(page, button(page, 'Back').last());
+  await expect(button(page, 'Sign in with phone')).toBeVisible();
 });
+
+journey(
+  "the phone's own number signs in with one press, though the answer is lost",
+  async ({ page, backend }) => {
+    await page.goto('/login?redirect=/profile');
+    await button(page, 'Sign in with phone').click();
+    await button(page, 'Cancel').click();
+    await expect(button(page, 'Sign in with phone')).toBeEnabled();
+    await backend.loseNextAnswer('POST /auth/sign-in/pnvs');
+    await button(page, 'Sign in with phone').click();
+    await button(page, 'Sign in').click();
+    await expect(page).toHaveURL('/profile');
+  },
+);
 
 journey('a double tap keeps the way back to the same list', async ({ page }) => {
   const list = '/gallery/follows?username=yunduo';

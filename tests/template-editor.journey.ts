@@ -10,7 +10,7 @@ const CREATE = 'POST /gallery/tasks';
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const generate = (page: Page) =>
   page.getByTestId('template-editor-sticky-action-dock').getByRole('button');
-const words = (page: Page) => page.getByRole('textbox', { name: /^Own words for/ });
+const words = (page: Page) => page.getByRole('textbox', { name: /^Your own words for/ });
 
 /** Chooses a picture of the stand-in's in the photo picker that the click opens. */
 async function choosePicture(page: Page, backend: Backend, click: () => Promise<void>) {
@@ -62,7 +62,8 @@ journey(
     await expect(page.getByText("Couldn't start generating")).toBeVisible();
     await generate(page).click();
     await expect(page).toHaveURL('/profile');
-    expect(await backend.calls(CREATE)).toHaveLength(2);
+    const keys = (await backend.calls(CREATE)).map(({ idempotencyKey }) => idempotencyKey);
+    expect(keys).toEqual([keys[0], keys[0], keys[0]]);
   },
 );
 
@@ -96,7 +97,7 @@ journey(
     await expect(prompt).toHaveValue('A carp in the rain');
 
     await button(page, 'Back to quick edit').click();
-    await expect(button(page, /^Photo：Picture chosen/)).toBeVisible();
+    await expect(button(page, /^Photo：Image chosen/)).toBeVisible();
     await button(page, 'Write the full prompt yourself').click();
     await expect(prompt).toHaveValue('A carp in the rain');
   },
@@ -151,6 +152,16 @@ journey('a prompt that is too long is not sent', async ({ page, signedInAs }) =>
     await expect(page.getByText(`${prompt.length}/4000`)).toBeVisible();
     await expect(generate(page)).toBeEnabled({ enabled: prompt === longest });
   }
+});
+
+journey('only an input that takes words asks for them', async ({ page }) => {
+  const panel = page.getByTestId('template-candidate-panel');
+  await page.goto('/gallery/template/prompt-mascot');
+  await button(page, /^Position：/).click();
+  await expect(panel.getByText('Choose a suggestion', { exact: true })).toBeVisible();
+  await button(page, 'Cook').click();
+  await button(page, /^Name：/).click();
+  await expect(panel.getByText('Choose a suggestion or type below')).toBeVisible();
 });
 
 journey('the keyboard covers neither the field nor the settings', async ({ page, device }) => {

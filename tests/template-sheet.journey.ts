@@ -20,7 +20,9 @@ journey(
     await expect(sheet.getByText('Name of the club is required')).toBeVisible();
     await expect(sheet.getByRole('button', { name: /^In the middle：/ })).toBeDisabled();
     await sheet.getByRole('button', { name: /^Name of the club：/ }).click();
-    await page.getByRole('textbox', { name: 'Own words for Name of the club' }).fill('Night owls');
+    await page
+      .getByRole('textbox', { name: 'Your own words for Name of the club' })
+      .fill('Night owls');
     await page.getByRole('button', { name: 'Done' }).click();
     await sheet.getByRole('button', { name: '4:3' }).click();
 

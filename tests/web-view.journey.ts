@@ -129,6 +129,30 @@ journey('a page can open what the app has', async ({ page, device, backend, sign
   await expect(page).toHaveURL('/profile');
 });
 
+journey(
+  'the page for creators offers what the next step is',
+  async ({ page, backend, signedInAs }) => {
+    const become = (fields: object) =>
+      backend.seed({ creatorProgramme: { of: { newcomer: { popups: [], ...fields } } } });
+    await become({});
+    await signedInAs('newcomer');
+    const address = webView(`${backend.origin}/activity/creator-incentive`);
+    await page.goto(address);
+    const upgrade = site(page).getByRole('button', { name: 'Become a creator', exact: true });
+    await site(page).getByRole('button', { name: 'See how to become a creator' }).click();
+    await expect(page).toHaveURL('/creator-apply');
+    await expect(page.getByText('Complete either task')).toBeVisible();
+    await page.goBack();
+    await expect(upgrade).toBeHidden();
+
+    await become({ boughtOwnDesign: true });
+    await page.goto(address);
+    await upgrade.click();
+    await page.getByRole('button', { name: 'Confirm upgrade' }).click();
+    await expect(site(page).getByText('You are a creator.')).toBeVisible();
+  },
+);
+
 journey('a page begins a product of its choice', async ({ page, backend, signedInAs }) => {
   await signedInAs('linxi');
   await page.goto(webView(`${backend.origin}/activity/first-creation`));

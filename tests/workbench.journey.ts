@@ -9,21 +9,25 @@ journey.beforeEach(async ({ signedInAs, device }) => {
 });
 
 journey(
-  'a picture becomes one product, though the first answer is lost',
+  'a picture becomes one product, though the network fails and then answers are lost',
   async ({ page, backend, device }) => {
     const route = 'POST /beta-products/print-on-demand';
     await openWorkbench(page);
     await placePhoto(page);
     await drawMockups(page);
-    await backend.failNext(route, { delay: 4000, loseAnswer: true });
+    await device.goOffline();
     await page.getByRole('button', { name: 'Create the product' }).click();
+    await expect(page.getByText('Check your connection and try again.')).toBeVisible();
+    await device.goOnline();
+    await backend.failNext(route, { delay: 4000, loseAnswer: true, times: 2 });
+    await page.getByRole('button', { name: 'Create the product again' }).click();
     const sent = async () => (await backend.calls(route)).length;
     await expect.poll(sent, { timeout: 90_000 }).toBe(1);
     // Who is elsewhere by then is told as well.
     const extInfo = JSON.stringify({ v: 1, path: '/product/koi-tee' });
     await device.emit('wechat.onLaunchFromWeChat', { extInfo });
     await expect(page).toHaveURL(/koi-tee/);
-    await expect(page.getByLabel("The product couldn't be made")).toBeVisible();
+    await expect(page.getByLabel("Couldn't create the product")).toBeVisible();
     await page.goBack();
     await expect(page.getByText('Product creation failed')).toBeVisible();
     await page.getByRole('button', { name: 'Create the product again' }).click();
@@ -205,6 +209,33 @@ journey('a double tap deletes one of two pictures', async ({ page }) => {
   await expect(button(page, 'Upload artwork')).toBeVisible();
 });
 
+journey('a small picture is moved by its middle', async ({ page, touch }) => {
+  await openWorkbench(page);
+  await placePhoto(page);
+  await page.getByRole('tab', { name: 'Placement' }).click();
+  await button(page, 'Left chest').click();
+  // In the middle of that place, in pixels of the product's photo, which is 1000 wide.
+  const [x, y] = [600, 491];
+  const canvas = (await page.getByTestId('design-canvas').boundingBox())!;
+  const ratio = (canvas.width - 32) / 1000;
+  const middle = { x: canvas.x + 16 + x * ratio, y: canvas.y + 8 + y * ratio };
+  await pastDoubleTap(page);
+  await page.mouse.click(middle.x, middle.y);
+
+  const placesOf = () =>
+    Promise.all(
+      ['product-pattern-delete', 'product-pattern-turn'].map((id) =>
+        page.getByTestId(id).boundingBox(),
+      ),
+    );
+  const before = await placesOf();
+  await touch.drag(middle, { x: middle.x - 60, y: middle.y + 60 });
+  const moves = async () =>
+    (await placesOf()).map((box, index) => Math.round(box!.x - before[index]!.x));
+  await expect.poll(async () => Math.max(...(await moves()))).toBeLessThan(-30);
+  expect(new Set(await moves()).size).toBe(1);
+});
+
 journey('ready places keep clear of the edges', async ({ page, touch }) => {
   await openWorkbench(page);
   await placePhoto(page);
@@ -245,6 +276,20 @@ journey('the preview shows the design once the photographs are there', async ({ 
   await expect(pages.getByTestId(/^mockup-preview-loading/)).toHaveCount(0);
   await page.getByRole('button', { name: 'Next image' }).click();
   await expect(page.getByText('Black  ·  2/3')).toBeVisible();
+});
+
+journey('the preview waits for a picture that is slow to load', async ({ page, backend }) => {
+  const rail = await openOwnPictures(page);
+  const asset = rail.getByRole('button', { name: 'Little forest lamps' });
+  await expect(asset.locator('img')).toHaveJSProperty('complete', true);
+  const load = await backend.holdNext('GET /pictures/cut-out/mushrooms/m2.png');
+  await asset.click();
+  await page.getByRole('button', { name: 'Preview' }).click();
+  await expect(page.getByText('White  ·  1/3')).toBeVisible();
+  // Longer than the canvas is asked for it.
+  await page.waitForTimeout(4000);
+  await load();
+  await expect(page.getByTestId(/^mockup-preview-loading/)).toHaveCount(0);
 });
 
 journey(

@@ -10,13 +10,16 @@ const GROUPS = ['省直辖县', '自治区直辖县级行政区划'];
 /** Delivered to as a whole. */
 const UNDIVIDED = ['澳门特别行政区'];
 
-const divisions = (list: Record<string, string>, parent: string): Division[] =>
-  Object.entries(list)
+const CITIES = Object.entries(areaList.city_list);
+const DISTRICTS = Object.entries(areaList.county_list);
+
+const divisions = (list: [adcode: string, name: string][], parent = ''): Division[] =>
+  list
     .filter(([adcode]) => adcode.startsWith(parent))
     .map(([adcode, name]) => ({ adcode, name: NAMES[name] ?? name, children: [] }));
 
 const districtsOf = ({ adcode }: Division) =>
-  divisions(areaList.county_list, adcode.slice(0, 4)).map((district) => ({
+  divisions(DISTRICTS, adcode.slice(0, 4)).map((district) => ({
     ...district,
     children: (STREETS[district.adcode] ?? '')
       .split(' ')
@@ -31,12 +34,14 @@ const districtsOf = ({ adcode }: Division) =>
 const citiesOf = ({ adcode, name }: Division) =>
   UNDIVIDED.includes(name)
     ? []
-    : divisions(areaList.city_list, adcode.slice(0, 2)).flatMap((city) =>
+    : divisions(CITIES, adcode.slice(0, 2)).flatMap((city) =>
         GROUPS.includes(city.name) ? districtsOf(city) : { ...city, children: districtsOf(city) },
       );
 
 /** Provinces, cities, districts, and of a few districts their streets. */
-export const PROVINCES: Division[] = divisions(areaList.province_list, '').map((province) => ({
-  ...province,
-  children: citiesOf(province),
-}));
+export const PROVINCES: Division[] = divisions(Object.entries(areaList.province_list)).map(
+  (province) => ({
+    ...province,
+    children: citiesOf(province),
+  }),
+);

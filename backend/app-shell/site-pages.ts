@@ -243,17 +243,26 @@ function creatorIncentivePage(call: Call) {
           '开一家小店，别人每买一件，你都有收入。',
         )}
       </p>
-      <div id="invitation">
+      <div data-steps="tasks">
+        ${ask(t('See how to become a creator', '看看怎么成为创作者'), {
+          type: 'open-native',
+          // The app shows the tasks to those who are no creators yet.
+          action: 'product-manage',
+        })}
+      </div>
+      <div data-steps="upgrade" hidden>
         ${ask(t('Become a creator', '成为创作者'), {
           type: 'open-native',
           action: 'creator-apply',
         })}
       </div>
-      <p id="creator" hidden>${t('You are a creator.', '你已经是创作者了。')}</p>
-      ${ask(t('Manage my products', '管理我的商品'), {
-        type: 'open-native',
-        action: 'product-manage',
-      })}
+      <p data-steps="creator" hidden>${t('You are a creator.', '你已经是创作者了。')}</p>
+      <div data-steps="upgrade creator" hidden>
+        ${ask(t('Manage my products', '管理我的商品'), {
+          type: 'open-native',
+          action: 'product-manage',
+        })}
+      </div>
       ${ask(
         t('See my profile', '看看我的主页'),
         { type: 'open-native', action: 'profile-products' },
@@ -277,11 +286,16 @@ function creatorIncentivePage(call: Call) {
       )}
     `,
     script: `
-      async function showStatus() {
-        if (!(await (await fetch('/api/auth/get-session')).json())) return;
+      async function readStep() {
+        if (!(await (await fetch('/api/auth/get-session')).json())) return 'tasks';
         const { data } = await (await fetch('/api/creator-verifications')).json();
-        byId('invitation').hidden = data.verified;
-        byId('creator').hidden = !data.verified;
+        return data.verified ? 'creator' : data.taskCompleted ? 'upgrade' : 'tasks';
+      }
+      async function showStatus() {
+        const step = await readStep().catch(() => 'tasks');
+        for (const part of document.querySelectorAll('[data-steps]')) {
+          part.hidden = !part.dataset.steps.split(' ').includes(step);
+        }
       }
       showStatus();
       addEventListener('parvelo:app-resume', showStatus);`,

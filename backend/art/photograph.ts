@@ -2,6 +2,7 @@ import { join } from 'node:path';
 
 import sharp, { type OverlayOptions } from 'sharp';
 
+import { drawOnce } from '../core/kept-pictures';
 import { print, type Art } from './artwork';
 import { CLOTH_COLOURS, type ClothColour } from './garments';
 import { picture } from './picture';
@@ -130,27 +131,17 @@ async function expose(name: PhotoName, cloth: string, wall: string, size: Size):
     .toBuffer();
 }
 
-/** Shirts are printed again and again, so the last ones are kept. */
-const exposed = new Map<string, Promise<Buffer>>();
-const MOST_EXPOSED = 60;
-
 /** A product on a wall, dyed in a colour such as "#284A8A". */
-export function photograph(
+export const photograph = (
   name: PhotoName,
   cloth: string,
   wall = WALL,
   size = PHOTO_SIZE,
-): Promise<Buffer> {
-  const key = [name, cloth, wall, size.width].join(' ');
-  const known = exposed.get(key) ?? expose(name, cloth, wall, size);
-  exposed.delete(key);
-  exposed.set(key, known);
-  for (const oldest of exposed.keys()) {
-    if (exposed.size <= MOST_EXPOSED) break;
-    exposed.delete(oldest);
-  }
-  return known;
-}
+): Promise<Buffer> =>
+  // Many prints lie on the same shirt.
+  drawOnce(['photograph', name, cloth, wall, size.width].join(' '), () =>
+    expose(name, cloth, wall, size),
+  );
 
 const QUICKLY = { compressionLevel: 1 };
 

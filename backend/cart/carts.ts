@@ -2,7 +2,7 @@ import type { Cart, CartItem } from '../../src/features/cart/schema';
 import type { Toolkit } from '../core/feature';
 import { toYuan } from '../core/money';
 import { Refusal } from '../core/refusal';
-import { DELISTED, isForSale } from '../product/discounts';
+import { costOfLine, DELISTED, isForSale } from '../product/discounts';
 import { isOffered, createShop, type ShopProduct, type ShopSku } from '../product/shop';
 import { FIRST_CARTS, type NewLine, type Remembered } from './first-carts';
 
@@ -93,7 +93,8 @@ export function createCarts(toolkit: Toolkit) {
     return goods ? 'sku_offline' : 'sku_deleted';
   }
 
-  function itemOf(line: CartLine): CartItem {
+  /** Its price is that of one piece for the viewer, who is null as a guest. */
+  function itemOf(line: CartLine, viewerId: string | null): CartItem {
     const goods = findGoods(line.skuId);
     const product = shop.all().find(({ id }) => id === line.remembered.product.id);
     if (goods) line.remembered = remember(goods);
@@ -101,7 +102,11 @@ export function createCarts(toolkit: Toolkit) {
     else if (product) line.remembered.product = factsOf(product, line.remembered.sku.color);
     const { id, skuId, quantity, selected, remembered } = line;
     const invalidReason = reasonOf(line);
-    const sku = { ...remembered.sku, isAvailable: invalidReason === null };
+    const sku = {
+      ...remembered.sku,
+      ...(goods && { price: toYuan(costOfLine(shop, viewerId, line) / quantity) }),
+      isAvailable: invalidReason === null,
+    };
     return { id, skuId, quantity, selected, invalidReason, product: remembered.product, sku };
   }
 
@@ -112,7 +117,7 @@ export function createCarts(toolkit: Toolkit) {
     canBuy: (line: CartLine): boolean => reasonOf(line) === null,
 
     answer(personId: string): Cart {
-      const items = linesOf(personId).map(itemOf);
+      const items = linesOf(personId).map((line) => itemOf(line, personId));
       const valid = items.filter(({ sku }) => sku.isAvailable);
       const chosen = valid.filter(({ selected }) => selected);
       const sum = (of: (item: CartItem) => number) =>
@@ -124,9 +129,7 @@ export function createCarts(toolkit: Toolkit) {
           validCount: valid.length,
           selectedCount: chosen.length,
           selectedQuantity: sum(({ quantity }) => quantity),
-          selectedAmount: toYuan(
-            sum(({ skuId, quantity }) => shop.findSku(skuId).sku.price * quantity),
-          ),
+          selectedAmount: toYuan(sum((item) => costOfLine(shop, personId, item))),
         },
       };
     },

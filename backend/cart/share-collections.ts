@@ -53,8 +53,8 @@ export const shareCollections: Feature<Seed> = (toolkit) => {
   }
 
   /** Prices, and whether something can be bought, are those of today. */
-  function itemOf(line: CartLine) {
-    const { skuId, quantity, product, sku, invalidReason } = carts.itemOf(line);
+  function itemOf(line: CartLine, viewerId: string | null) {
+    const { skuId, quantity, product, sku, invalidReason } = carts.itemOf(line, viewerId);
     const isProductGone = invalidReason === 'product_deleted';
     const { id, title, coverImage } = product;
     return {
@@ -82,7 +82,7 @@ export const shareCollections: Feature<Seed> = (toolkit) => {
       title,
       owner: { name: publicName(owner), image: owner.image },
       summary: { itemCount: lines.length },
-      items: lines.map(itemOf),
+      items: lines.map((line) => itemOf(line, call.var.viewer?.id ?? null)),
     });
   });
   api.patch('/cart/share-collections/:id', async (call) => {

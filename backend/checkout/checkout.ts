@@ -28,7 +28,7 @@ const orderSchema = previewSchema.extend({
 });
 
 const PRICE_CHANGED = bilingual('价格有变化，请确认后再下单', 'The price has changed');
-const COUPON_GONE = bilingual('这张优惠券已经不能用了', "This coupon can't be used any more");
+const COUPON_GONE = bilingual('这张优惠券已经不能用了', 'This coupon is no longer valid');
 
 type CheckoutState = {
   coupons?: Coupon[];

@@ -70,12 +70,15 @@ export const valueOf = ({ off }: Coupon, amount: number): number =>
 type Choice = { coupon?: Coupon; warning?: { code: string; message: string } };
 type Wish = Pick<CheckoutPreviewInput, 'couponCode' | 'userCouponId' | 'noCoupon'>;
 
-/** The coupon that a buyer asks for; without a wish, the one that takes off most. */
+/**
+ * The coupon that a buyer asks for; without a wish, or when that one is refused, the one that takes
+ * off most.
+ */
 export function chooseCoupon(
   coupons: Coupon[],
   { couponCode, userCouponId, noCoupon }: Wish,
   viewerId: string | null,
-  amount: number,
+  { amount, isWholesale }: { amount: number; isWholesale: boolean },
 ): Choice {
   if (noCoupon) return {};
   const isEnough = ({ from = 0 }: Coupon) => amount >= from;
@@ -83,11 +86,16 @@ export function chooseCoupon(
     ({ code, ownerId, used, expired }) =>
       !code && !used && !expired && (!ownerId || ownerId === viewerId),
   );
-  if (!couponCode && !userCouponId) {
-    const fitting = mine.filter(isEnough);
-    return { coupon: fitting.sort((a, b) => valueOf(b, amount) - valueOf(a, amount))[0] };
-  }
-  const refuse = (code: keyof typeof REFUSALS) => ({ warning: { code, message: REFUSALS[code] } });
+  const [best] = mine
+    .filter(isEnough)
+    .sort((one, other) => valueOf(other, amount) - valueOf(one, amount));
+  // Wholesale prices stand as they are told, unless the buyer names a coupon.
+  const coupon = isWholesale ? undefined : best;
+  if (!couponCode && !userCouponId) return { coupon };
+  const refuse = (code: keyof typeof REFUSALS) => ({
+    coupon,
+    warning: { code, message: REFUSALS[code] },
+  });
   const wanted = couponCode
     ? coupons.find(({ code }) => code === couponCode.toUpperCase())
     : mine.find(({ id }) => id === userCouponId);

@@ -13,6 +13,7 @@ shop.add({
 });
 const coupons: Coupon[] = [
   { id: 'ink', name: 'Ink', off: { percent: 10 }, code: 'INK' },
+  { id: 'all', name: 'For all', off: { amount: 5_00 }, from: 250_00 },
   { id: 'old', name: 'Old', off: { percent: 50 }, code: 'OLD', expired: true },
 ];
 const price = (skuId: string, quantity: number, couponCode?: string, province = '浙江省') =>
@@ -40,8 +41,8 @@ test('another price has another name, and the same one keeps it', () => {
 test.each([
   ['OLD', 'COUPON_EXPIRED'],
   ['nothing', 'COUPON_NOT_FOUND'],
-])('the code %s only warns', (code, warning) => {
+])('the code %s only warns, and the coupon for everybody stays', (code, warning) => {
   const { total, warnings } = price('tee', 3, code);
   expect(warnings.map((one) => one.code)).toEqual([warning]);
-  expect(total).toBe(257_00);
+  expect(total).toBe(252_00);
 });

@@ -25,11 +25,9 @@ export function priceCheckout(
 ) {
   const { lines, subtotal, discounts, warnings } = priceLines(shop, buyer.id, input.items);
   const goods = subtotal - discounts.reduce((sum, { amount }) => sum + amount, 0);
-  // Wholesale prices stand as they are told, unless the buyer names a coupon.
   const isWholesale = discounts.some(({ type }) => type === 'creator_wholesale');
-  const namesNone = !input.couponCode && !input.userCouponId;
-  const wish = isWholesale && namesNone ? { noCoupon: true as const } : input;
-  const { coupon, warning } = chooseCoupon(coupons, wish, buyer.id, goods);
+  const order = { amount: goods, isWholesale };
+  const { coupon, warning } = chooseCoupon(coupons, input, buyer.id, order);
   const off = coupon ? valueOf(coupon, goods) : 0;
   const fullShipping = buyer.province === FAR_AWAY ? FAR_SHIPPING : SHIPPING;
   const shipping = subtotal >= FREE_SHIPPING_FROM ? 0 : fullShipping;

@@ -1,12 +1,8 @@
-import { createHash } from 'node:crypto';
-import { mkdirSync } from 'node:fs';
-import { readFile, rename, writeFile } from 'node:fs/promises';
-import { join } from 'node:path';
-
 import sharp from 'sharp';
 
 import { picture, type Drawn } from '../art/picture';
 import { type Call } from './answers';
+import { drawOnce } from './kept-pictures';
 import { Refusal } from './refusal';
 
 /** One thread each: with many pictures at once, more would only wait for each other. */
@@ -35,51 +31,6 @@ export function readSize(call: Call): Size {
   return size;
 }
 
-const MOST_BYTES = 200e6;
-const finished = new Map<string, Promise<Buffer>>();
-let bytes = 0;
-
-/** The oldest go first; asking for one again makes it the newest. */
-function remember(key: string, make: () => Promise<Buffer>): Promise<Buffer> {
-  const known = finished.get(key);
-  finished.delete(key);
-  const file = known ?? make();
-  finished.set(key, file);
-  if (!known) {
-    file.then(
-      (content) => (bytes += content.length),
-      () => finished.delete(key),
-    );
-    for (const [oldest, old] of finished) {
-      if (bytes < MOST_BYTES) break;
-      finished.delete(oldest);
-      void old.then((content) => (bytes -= content.length));
-    }
-  }
-  return file;
-}
-
-let folder: string | undefined;
-
-/** What is drawn from now on stays there for other stand-ins, beside this one or after it. */
-export function sharePictures(path: string): void {
-  mkdirSync(path, { recursive: true });
-  folder = path;
-}
-
-async function readOrDraw(key: string, draw: () => Promise<Buffer>): Promise<Buffer> {
-  if (!folder) return draw();
-  const path = join(folder, createHash('sha1').update(key).digest('hex'));
-  const known = await readFile(path).catch(() => null);
-  if (known) return known;
-  const file = await draw();
-  // Nobody reads it before it is whole.
-  const unfinished = `${path}.${process.pid}`;
-  await writeFile(unfinished, file);
-  await rename(unfinished, path);
-  return file;
-}
-
 /**
  * A picture in the size and form that was asked for, never larger than it is. `name` tells pictures
  * apart; `open` is called only when this one is not at hand.
@@ -103,7 +54,7 @@ export async function deliver(
     if (type === 'png') return image.png({ compressionLevel: 6 }).toBuffer();
     return image.webp({ quality, effort: 1 }).toBuffer();
   };
-  const file = await remember(key, () => readOrDraw(key, draw));
+  const file = await drawOnce(key, draw);
   return new Response(new Uint8Array(file), {
     headers: { 'Content-Type': `image/${type}`, 'Cache-Control': 'public, max-age=86400' },
   });

@@ -7,8 +7,8 @@ import { Hono } from 'hono';
 
 import type { Env } from './answers';
 import { createControls } from './controls';
-import { sharePictures } from './delivery';
 import type { Feature } from './feature';
+import { sharePictures } from './kept-pictures';
 import { USUAL_PASSWORD } from './people';
 import { createStandIn } from './stand-in';
 import { passSocketsToMetro, serveBuild, serveFromMetro } from './web-app';

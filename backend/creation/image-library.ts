@@ -59,7 +59,7 @@ function answer({ id, startedAt, end, url }: Run) {
   const age = Date.now() - startedAt;
   const running = STEPS.find(([, until]) => age < until || (end === 'never' && until === 4000));
   if (running) return { runId: id, status: running[0] };
-  const message = bilingual('没有找到主体，换一张图试试', 'No subject found. Try another picture.');
+  const message = bilingual('没有找到主体，换一张图试试', 'No subject found. Try another image.');
   switch (end) {
     case 'failed':
       return { runId: id, status: 'failed', error: { code: 'NO_SUBJECT', message } };

@@ -43,3 +43,16 @@ test('who buys their own product earns nothing by it', async () => {
   await backend.seed({ orders: { of: { linxi: [{ status: 'RECEIVED', lines }] } } });
   expect(await moneyOf(call)).toEqual(before);
 });
+
+test.each(['linxi', 'shuyao', 'akin', 'laozhou'])(
+  '%s has earned something by each piece that was sold',
+  async (username) => {
+    const call = await as(username);
+    const { data: products } = await call('GET /creator/products?pageSize=100');
+    const sold = products.reduce((sum: number, { salesCount }: Json) => sum + salesCount, 0);
+    const [, , earned = 0] = await moneyOf(call);
+    expect(sold).toBeGreaterThan(10);
+    expect(earned / sold).toBeGreaterThan(20);
+    expect(earned / sold).toBeLessThan(100);
+  },
+);

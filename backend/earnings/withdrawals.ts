@@ -122,10 +122,13 @@ export const withdrawals: Feature<Seed> = (toolkit) => {
 
   const linxi = people.byUsername('linxi');
   if (linxi) {
-    at(Date.now() - 2 * DAY, () => {
-      const [account] = accounts.of(linxi.id);
-      if (account) submit(linxi.id, 10_000, snapshotOf(account));
-    });
+    const withdraw = (daysAgo: number, amount: () => number) =>
+      at(Date.now() - daysAgo * DAY, () => {
+        const [account] = accounts.of(linxi.id);
+        if (account) submit(linxi.id, amount(), snapshotOf(account));
+      });
+    withdraw(39, () => wallets.figureOf(linxi.id, 'WITHDRAWABLE'));
+    withdraw(2, () => 100_00);
   }
 
   function answer(withdrawal: Withdrawal) {

@@ -13,7 +13,7 @@ import { pageByCursor } from '../core/paging';
 import { Refusal } from '../core/refusal';
 import { bilingual, inEnglish, inEveryLanguage } from '../core/wording';
 import { createAnswers } from './answers';
-import { createFollows } from './people';
+import { createFollows } from './follows';
 import type { Post, Work } from './records';
 import { isOpenToPosts } from './rules';
 import { createGallery } from './store';

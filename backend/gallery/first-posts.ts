@@ -333,16 +333,17 @@ function communityOf(tags: string[]): string | null {
 
 /** Likes, saves and comments of a post, by people and by strangers. */
 function warm(
-  { members, crowd, newId }: GalleryRecords,
+  { members, crowd, followers, newId }: GalleryRecords,
   random: Random,
   post: Post,
   fame: number,
 ): void {
   const everybody = [...members, ...crowd];
+  const likes = Math.floor(random.next() ** 2 * 6 * followers(post.authorId).length * fame);
   post.strangers = {
-    likes: Math.floor(random.next() ** 4 * 12_400 * fame),
-    saves: Math.floor(random.next() ** 4 * 2_300 * fame),
-    reblogs: Math.floor(random.next() ** 5 * 320 * fame),
+    likes,
+    saves: Math.floor(likes * random.between(0.05, 0.3)),
+    reblogs: Math.floor(likes * random.between(0, 0.06)),
   };
   for (let count = random.whole(0, 14); count > 0; count -= 1)
     post.likedBy.add(random.pick(everybody).id);

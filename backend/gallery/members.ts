@@ -1,7 +1,8 @@
 import { STYLE_NAMES } from '../art/artwork';
 import { artPicture, portraitPicture } from '../art/pictures';
 import { seededRandom } from '../art/random';
-import type { People, Person } from '../core/people';
+import type { Toolkit } from '../core/feature';
+import type { Person } from '../core/people';
 import { bilingual } from '../core/wording';
 import { BEINGS, MEMBERS, MOODS } from './texts';
 
@@ -15,7 +16,7 @@ function profilePicture(handle: string): string | null {
 }
 
 /** The people of the community: those who publish, and a crowd that looks on. */
-export function addCommunity(people: People): { members: Person[]; crowd: Person[] } {
+export function createCommunity({ people }: Toolkit): { members: Person[]; crowd: Person[] } {
   // Whoever can sign in belongs to it, too.
   const known = people.all().filter(({ newcomer }) => !newcomer);
   for (const person of known) person.image ??= profilePicture(person.username);

@@ -63,6 +63,8 @@ export type GalleryRecords = {
   members: Person[];
   /** Those who only like and comment. */
   crowd: Person[];
+  /** The ids of those who follow a person. */
+  followers: (personId: string) => string[];
   newId: (kind: string) => string;
   addWork: (fields: Partial<Work> & Pick<Work, 'authorId' | 'title' | 'picture'>) => Work;
   addPost: (fields: Partial<Post> & Pick<Post, 'authorId'>) => Post;

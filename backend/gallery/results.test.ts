@@ -66,6 +66,19 @@ test('a badge lies on cloth without a ground, with its photo cut to the round pl
   expect([opacity(0.01, 0.01), opacity(0.99, 0.99), opacity(0.5, 0.5)]).toEqual([0, 0, 255]);
 });
 
+test.each(["My grandmother's old corgi on the sofa", '外婆家后山上那只不爱理人的橘猫今天来了'])(
+  'the words "%s" stay within the frame of their card',
+  async (subject) => {
+    const { data, info } = await make('style-arcana', { subject: words(subject) }, '3:4');
+    const outside = { left: 0, top: 0, width: Math.round(info.width * 0.05), height: info.height };
+    const { channels } = await sharp(data, { raw: info as never })
+      .extract(outside)
+      .toBuffer({ resolveWithObject: true })
+      .then((part) => sharp(part.data, { raw: part.info as never }).stats());
+    expect(Math.max(...channels.map(({ stdev }) => stdev))).toBeLessThan(2);
+  },
+);
+
 test('the colours that a prompt names are those of the picture', async () => {
   const meanOf = async (promptOverride: string) => {
     const { data, info } = await make('prompt-bauhaus', {}, '1:1', { promptOverride });

@@ -1,11 +1,13 @@
 import type { Toolkit } from '../core/feature';
 import { addFirstPosts } from './first-posts';
-import { addCommunity } from './members';
+import { createFollows } from './follows';
+import { createCommunity } from './members';
 import type { GalleryRecords, Post, Work } from './records';
 
 /** Everything that people published, made anew from the same seed at each start. */
-export function createGallery({ people }: Toolkit) {
-  const { members, crowd } = addCommunity(people);
+export function createGallery({ shared }: Toolkit) {
+  const { members, crowd } = shared(createCommunity);
+  const { followers } = shared(createFollows);
   const works = new Map<string, Work>();
   const posts = new Map<string, Post>();
   let lastId = 0;
@@ -61,7 +63,7 @@ export function createGallery({ people }: Toolkit) {
       .filter(({ status }) => status === 'PUBLISHED')
       .sort((one, other) => other.createdAt - one.createdAt);
 
-  const store = { works, posts, members, crowd, newId, addWork, addPost, published };
+  const store = { works, posts, members, crowd, followers, newId, addWork, addPost, published };
   addFirstPosts(store);
   return store;
 }

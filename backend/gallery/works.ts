@@ -32,7 +32,7 @@ const REVIEWS: [RegExp, Review][] = [
     /reject/i,
     {
       status: 'REJECTED',
-      rejectReason: bilingual('图里有别人的商标', "The picture shows somebody else's trademark"),
+      rejectReason: bilingual('图里有别人的商标', "The image shows somebody else's trademark"),
     },
   ],
 ];

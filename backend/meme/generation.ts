@@ -19,6 +19,18 @@ export type Wish = {
   turn: number;
 };
 
+/** Of what the user wrote, the first words, as many as a meme can be read with. */
+export const LONGEST_SUBJECT = 30;
+const segmenter = new Intl.Segmenter('zh', { granularity: 'word' });
+function firstWords(text: string): string {
+  let start = '';
+  for (const { segment } of segmenter.segment(text)) {
+    if (start.length + segment.length > LONGEST_SUBJECT) break;
+    start += segment;
+  }
+  return start.trim() || text.slice(0, LONGEST_SUBJECT);
+}
+
 /** Stands in for the language model: takes lines that were written before, in the user's language. */
 export function generate(
   { lines: groups = [], templates, usualSubject = '' }: Series,
@@ -38,7 +50,7 @@ export function generate(
     : turned;
 
   const keys = templates[0]?.slots.map(({ key }) => key) ?? [];
-  const subject = about || wording(usualSubject);
+  const subject = firstWords(about || wording(usualSubject));
   const fresh = sorted
     .map((line) => {
       const texts = line.parts.map((part) => capitalised(part.replaceAll('{about}', subject)));

@@ -3,7 +3,7 @@ import { createCanvas } from '@napi-rs/canvas';
 import { isTemplateUsable } from '../../src/features/meme/maker/template-rules';
 import { inEnglish } from '../core/wording';
 import { fitWords } from './drawing/words';
-import { generate } from './generation';
+import { generate, LONGEST_SUBJECT } from './generation';
 import { COLLECTIONS, defaultsOf, SERIES, templateNamed } from './series';
 import { quizOf, resultOf } from './quizzes';
 
@@ -32,7 +32,7 @@ test('every written text fits a template of its series, in both wordings', () =>
   for (const series of SERIES) {
     const keys = series.templates[0]?.slots.map(({ key }) => key) ?? [];
     const subject = series.inputSchema?.fields.find(({ key }) => key === 'about');
-    const longest = 'x'.repeat(subject?.maxLen ?? 0);
+    const longest = 'x'.repeat(Math.min(subject?.maxLen ?? 0, LONGEST_SUBJECT));
     // What is generated must not throw anybody out of the template that they chose.
     for (const template of series.templates) {
       for (const { emoji = '', lines } of series.lines ?? []) {
@@ -69,6 +69,16 @@ test('a shuffle brings new lines until there are none left', () => {
   ]);
   expect(new Set(shown).size).toBe(14);
   expect(shown[0]).toBe('I live for Kevin / Just kidding 😴');
+});
+
+test.each([
+  ["my neighbour's new leaf blower", "I live for my neighbour's new leaf blower"],
+  ["my neighbour's leaf blower and its noise", "I live for my neighbour's leaf blower and"],
+  ['x'.repeat(60), `I live for ${'x'.repeat(30)}`],
+])('a meme about "%s" ends with a whole word', (about, upper) => {
+  const series = SERIES.find(({ key }) => key === 'work')!;
+  const wish = { mood: 'Tired', about, withEmoji: false, exclude: [], turn: 0 };
+  expect(generate(series, wish, inEnglish).candidates[0]?.slots.top).toBe(upper);
 });
 
 /** The same texts in each run. */

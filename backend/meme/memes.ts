@@ -15,7 +15,7 @@ import type { Template } from './templates';
 
 const EXPORT_FAILED = bilingual(
   '图片没有画好，请重试',
-  "The picture didn't come out. Please try again.",
+  "The image didn't come out. Please try again.",
 );
 
 const address = (kind: string, id: string, language: Language) =>

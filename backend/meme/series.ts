@@ -158,7 +158,7 @@ export const SERIES: Series[] = [
           ],
           default: ANY_MOOD,
         },
-        { key: 'about', label: both('吐槽对象', 'What bugs you'), type: 'text', maxLen: 10 },
+        { key: 'about', label: both('吐槽对象', 'What bugs you'), type: 'text', maxLen: 60 },
         { key: 'emoji', label: both('加个表情', 'Add an emoji'), type: 'toggle', default: false },
       ],
     },
@@ -172,7 +172,7 @@ export const SERIES: Series[] = [
   {
     key: 'personality',
     title: both('人格头像', 'Personality Avatar'),
-    subtitle: both('先测，再笑，再换头像', 'Take the quiz, laugh, change your picture'),
+    subtitle: both('先测，再笑，再换头像', 'Take the quiz, laugh, change your avatar'),
     interaction: 'custom',
     templates: [],
     cases: [
@@ -208,7 +208,7 @@ export const SERIES: Series[] = [
           label: both('对方的称呼', 'Their name'),
           type: 'text',
           required: true,
-          maxLen: 8,
+          maxLen: 20,
         },
       ],
     },

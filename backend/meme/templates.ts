@@ -44,8 +44,8 @@ export const WORK_TEMPLATES: Template[] = [
       ],
     },
     slots: [
-      above(32, '身体在工位', 'Body at the desk'),
-      below(32, '灵魂在海边', 'Soul at the beach'),
+      above(50, '身体在工位', 'Body at the desk'),
+      below(50, '灵魂在海边', 'Soul at the beach'),
     ],
   },
   {
@@ -80,7 +80,7 @@ export const WORK_TEMPLATES: Template[] = [
         { slot: 'bottom', box: [500, 550, 460, 400], largest: 170, ink: WHITE },
       ],
     },
-    slots: [above(32, '收到', 'Noted'), below(32, '但没完全收到', 'Not understood, but noted')],
+    slots: [above(50, '收到', 'Noted'), below(50, '但没完全收到', 'Not understood, but noted')],
   },
   {
     id: 'system-says',
@@ -106,7 +106,7 @@ export const WORK_TEMPLATES: Template[] = [
     },
     slots: [
       above(60, '检测到您想上班，这不正常', 'You seem to want to work. This is unusual.'),
-      below(32, '再睡五分钟', 'Five more minutes'),
+      below(50, '再睡五分钟', 'Five more minutes'),
     ],
   },
   {
@@ -129,7 +129,7 @@ export const WORK_TEMPLATES: Template[] = [
         { slot: 'bottom', box: [40, 748, 920, 226], largest: 180, ink: '#E5484D', face: 'comic' },
       ],
     },
-    slots: [above(32, '咖啡喝了', 'Drank the coffee'), below(32, '还是没开机', "Still won't boot")],
+    slots: [above(50, '咖啡喝了', 'Drank the coffee'), below(50, '还是没开机', "Still won't boot")],
   },
   {
     id: 'still-loading',
@@ -154,8 +154,8 @@ export const WORK_TEMPLATES: Template[] = [
       ],
     },
     slots: [
-      above(32, '正在加载：上班的动力', 'Loading: will to work'),
-      below(32, '剩余时间：到退休', 'Time left: until I retire'),
+      above(50, '正在加载：上班的动力', 'Loading: will to work'),
+      below(50, '剩余时间：到退休', 'Time left: until I retire'),
     ],
   },
   {
@@ -181,8 +181,8 @@ export const WORK_TEMPLATES: Template[] = [
       ],
     },
     slots: [
-      above(32, '寻找：我的周末', 'Wanted: my weekend'),
-      below(32, '上次见到是周五', 'Last seen on Friday'),
+      above(50, '寻找：我的周末', 'Wanted: my weekend'),
+      below(50, '上次见到是周五', 'Last seen on Friday'),
     ],
   },
 ];

@@ -117,7 +117,6 @@ function proofTable(): Uint8Array {
 
 /** The photographs that designs are put onto, in no order. */
 export const mockups: Feature = ({ api, site }) => {
-  const table = proofTable();
   site.get('/mockup/maps/:slug/:side/:colour/:kind/:file', (call) => {
     const { slug, side, colour, kind, file } = call.req.param();
     const map = file.replace(/\.png$/, '');
@@ -131,13 +130,13 @@ export const mockups: Feature = ({ api, site }) => {
       },
     );
   });
-  site.get('/mockup/cmyk/:name', () => new Response(table as BodyInit));
-  const all = PRODUCTS.flatMap(photosOf).sort((one, other) => hash(one.id) - hash(other.id));
+  site.get('/mockup/cmyk/:name', () => new Response(proofTable() as BodyInit));
   api.get('/mockups', (call) => {
     const { category, kind } = call.req.query();
-    const wanted = all.filter(
-      (photo) => photo.category === category && (!kind || photo.kind === kind),
-    );
+    const wanted = PRODUCTS.filter(({ slug }) => slug === category)
+      .flatMap(photosOf)
+      .filter((photo) => !kind || photo.kind === kind)
+      .sort((one, other) => hash(one.id) - hash(other.id));
     return ok({ mockups: wanted });
   });
 };

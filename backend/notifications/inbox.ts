@@ -51,7 +51,7 @@ const KINDS: Record<string, [Category, string]> = {
   'gallery.task.failed': ['GENERATION', bilingual('这次没有做出来', 'This one did not work out')],
   'order.paid': ['ORDER', bilingual('支付成功', 'Payment successful')],
   'order.refunded': ['ORDER', bilingual('退款已到账', 'Refund received')],
-  'logistics.shipped': ['LOGISTICS', bilingual('包裹已发出', 'Your parcel is on its way')],
+  'logistics.shipped': ['LOGISTICS', bilingual('包裹已发出', 'Your package is on its way')],
   'verification.passed': ['VERIFICATION', bilingual('实名认证已通过', 'Identity confirmed')],
   'product.sold': ['ORDER', bilingual('你的商品卖出了', 'You made a sale')],
   'earning.settled': ['WITHDRAW', bilingual('收益可以提现了', 'Earnings to withdraw')],

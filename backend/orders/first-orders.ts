@@ -1,10 +1,18 @@
 import { seededRandom } from '../art/random';
 import type { Toolkit } from '../core/feature';
 import { bilingual } from '../core/wording';
+import { createGallery } from '../gallery/store';
+import { sellLines } from '../product/discounts';
 import { createShop } from '../product/shop';
 import { createNotices } from './notices';
 import { CARRIERS } from './shipments';
-import { createOrderStore, type OrderStatus, PAY_WINDOW_MS, type StoredOrder } from './store';
+import {
+  createOrderStore,
+  isSold,
+  type OrderStatus,
+  PAY_WINDOW_MS,
+  type StoredOrder,
+} from './store';
 
 /** An order as a test writes it: everything that it leaves out is as usual. */
 export type SampleOrder = Omit<Partial<StoredOrder>, 'status' | 'items'> & {
@@ -38,7 +46,7 @@ export function createSamples({ people, shared }: Toolkit) {
     const flat = product.images.filter(({ type }) => type === 'FLAT');
     const image = flat.find(({ colour }) => colour === sku.colour) ?? product.images[0];
     return {
-      ownerId: product.ownerId,
+      product,
       item: {
         skuId: sku.id,
         productId: product.id,
@@ -66,10 +74,10 @@ export function createSamples({ people, shared }: Toolkit) {
     const hasLeft = ['SHIPPED', 'RECEIVED'].includes(status);
     const shippedAt = createdAt + 3 * DAY * MINUTE;
     const number = 3_108_846_000 + store.all().length * 7919;
-    return store.add({
+    const order = store.add({
       ...HOME,
       buyerId: people.named(username).id,
-      creatorId: made[0]?.ownerId ?? null,
+      creatorId: made[0]?.product.ownerId ?? null,
       status: status as OrderStatus,
       createdAt,
       payUntil: createdAt + PAY_WINDOW_MS,
@@ -100,6 +108,12 @@ export function createSamples({ people, shared }: Toolkit) {
       }),
       ...fields,
     });
+    if (isSold(order)) {
+      sellLines(
+        made.map(({ product, item }) => ({ product, quantity: item.quantity, flashQuantity: 0 })),
+      );
+    }
+    return order;
   };
 }
 
@@ -143,7 +157,7 @@ const ORDERS: SampleOrder[] = [
   },
 ];
 
-/** What others bought from linxi, whose shop thereby earned something. */
+/** What others bought from linxi lately. */
 const SALES: [buyer: string, SampleOrder][] = [
   ['mika', { status: 'PROCESSING', minutesAgo: 7 * HOUR }],
   ['aju', { status: 'SHIPPED', minutesAgo: 4 * DAY, lines: [{ quantity: 2 }] }],
@@ -166,5 +180,27 @@ export function addFirstOrders(toolkit: Toolkit): void {
   }
   for (const [buyer, { lines = [{}], ...sample }] of SALES) {
     add(buyer, { ...sample, lines: lines.map((line) => ({ ...line, productId: 'linxi-tee' })) });
+  }
+  addEarlierSales(toolkit, add);
+}
+
+/** In days. */
+const LATELY = 45;
+
+/** Whoever can sign in finds an order for each piece that they ever sold. */
+function addEarlierSales({ people, shared }: Toolkit, add: ReturnType<typeof createSamples>): void {
+  const { crowd, followers } = shared(createGallery);
+  const random = seededRandom('sales');
+  const theirs = shared(createShop)
+    .all()
+    .filter(({ ownerId, status }) => status === 'LISTED' && people.canSignIn(ownerId));
+  for (const { id: productId, ownerId, listedAt } of theirs) {
+    // The more people follow somebody, the sooner the next one buys.
+    const pause = 2000 / followers(ownerId).length;
+    let days = (Date.now() - (listedAt ?? 0)) / (DAY * MINUTE);
+    while ((days -= pause * random.between(0.3, 1.7)) > LATELY) {
+      const lines = [{ productId, quantity: random.pick([1, 1, 1, 2, 3]) }];
+      add(random.pick(crowd).username, { status: 'RECEIVED', minutesAgo: days * DAY, lines });
+    }
   }
 }

@@ -112,7 +112,7 @@ export const BLANKS = {
     category: ['MUG', bilingual('马克杯', 'Mug'), 'mug'],
     drawing: 'mug',
     name: bilingual('马克杯', 'Mug'),
-    price: 39_90,
+    price: 39_00,
     sizes: [bilingual('350 毫升', '350 ml')],
     materials: NO_CHOICE,
     colours: ['white', 'black'],

@@ -111,6 +111,12 @@ export function priceLines(shop: Shop, viewerId: string | null, lines: BoughtLin
   };
 }
 
+/** What a line costs by itself: the price of its product page, so often. */
+export function costOfLine(shop: Shop, viewerId: string | null, line: BoughtLine): number {
+  const { subtotal, discounts } = priceLines(shop, viewerId, [line]);
+  return discounts.reduce((rest, { amount }) => rest - amount, subtotal);
+}
+
 const ownsIt = (product: ShopProduct, viewerId: string | null) =>
   product.status === 'LISTED' && product.ownerId === viewerId;
 

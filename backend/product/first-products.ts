@@ -3,6 +3,7 @@ import { artPicture } from '../art/pictures';
 import { seededRandom } from '../art/random';
 import type { Toolkit } from '../core/feature';
 import { bilingual } from '../core/wording';
+import { createFollows } from '../gallery/follows';
 import { createGallery } from '../gallery/store';
 import { SUBJECTS } from '../gallery/subjects';
 import { addDesign } from './designs';
@@ -17,6 +18,10 @@ export function fillShop(toolkit: Toolkit): void {
   const { members } = toolkit.shared(createGallery);
   const owner = (username: string) => members.find((member) => member.username === username)!.id;
   const now = Date.now();
+  const { followers } = toolkit.shared(createFollows);
+  /** Who can sign in sees what they earned, so each piece that they sold has its order. */
+  const soldBy = (ownerId: string, toEachFollower: number) =>
+    toolkit.people.canSignIn(ownerId) ? 0 : Math.round(followers(ownerId).length * toEachFollower);
 
   /** Has everything: a dearer size, materials, a colour without a flat picture, gaps. */
   const koi = addDesign(shop, {
@@ -26,7 +31,7 @@ export function fillShop(toolkit: Toolkit): void {
     name: bilingual('池中锦鲤', 'Koi pond'),
     ownerId: owner('qiudaoyu'),
     cloths: ['white', 'black', 'brick'],
-    totalSales: 15_000,
+    totalSales: soldBy(owner('qiudaoyu'), 14),
   });
   for (const image of koi.images) {
     if (image.type === 'FLAT' && image.colour === 'BRICK') image.type = 'MODEL';
@@ -75,7 +80,7 @@ export function fillShop(toolkit: Toolkit): void {
       ownerId: owner('aju'),
       cloths: ['white', 'sky'],
       isFlashEligible: true,
-      totalSales: 320 + seed,
+      totalSales: soldBy(owner('aju'), seed),
       flashSale,
     });
   onSale('sale-tee', 1, { id: 'sale-1', off: 30_00, stockLeft: 2, endsAt: now + 2 * DAY });
@@ -100,7 +105,7 @@ export function fillShop(toolkit: Toolkit): void {
       name: bilingual('夏天的水果', 'Summer fruit'),
       ownerId: owner('bantang'),
       status,
-      totalSales: 86,
+      totalSales: soldBy(owner('bantang'), 2),
     });
   gone('delisted-tote', 'DELISTED');
   gone('withdrawn-tote', 'UNLISTED');
@@ -126,14 +131,34 @@ export function fillShop(toolkit: Toolkit): void {
       name: SUBJECTS.bouquet.titles[seed]!,
       ownerId: toolkit.people.named('linxi').id,
       cloths: ['white', 'moss'],
-      totalSales: 64,
       ...fields,
     });
   ofLinxi('linxi-tee', 1, { wholesale: { price: 59_00, minimum: 12 } });
-  ofLinxi('linxi-draft-tee', 2, { status: 'UNLISTED', listedAt: null, totalSales: 0 });
+  ofLinxi('linxi-draft-tee', 2, { status: 'UNLISTED', listedAt: null });
   ofLinxi('linxi-new-tee', 3, { wholesale: { price: 62_00, minimum: 5, isManaged: false } });
 
+  const random = seededRandom('shop');
   const kinds = Object.keys(BLANKS) as BlankName[];
+  for (let index = 0; index < 150; index += 1) {
+    const style = random.deal(STYLE_NAMES);
+    const on = random.pick<BlankName>(['tee', 'tee', 'tee', 'hoodie', 'tote', ...kinds]);
+    const blank = BLANKS[on];
+    const listedAt = now - random.between(1, 400) * DAY;
+    const name = random.deal(SUBJECTS[style].titles);
+    const ownerId = random.pick(members).id;
+    addDesign(shop, {
+      on,
+      art: { style, seed: `shop-${index}` },
+      name,
+      ownerId,
+      cloths: random.shuffled(blank.colours).slice(0, random.whole(1, 4)),
+      price: blank.price + random.pick([0, 0, 10_00, 20_00, -10_00]),
+      totalSales: soldBy(ownerId, random.next() ** 2 * 8),
+      listedAt,
+      createdAt: listedAt,
+    });
+  }
+
   for (const on of kinds) {
     addDesign(shop, {
       id: `ginger-${on}`,
@@ -141,26 +166,7 @@ export function fillShop(toolkit: Toolkit): void {
       art: { style: 'mascot', seed: 'cat-7' },
       name: bilingual('橘猫', 'Ginger cat'),
       ownerId: owner('aju'),
+      totalSales: soldBy(owner('aju'), random.next() * 8),
     });
   }
-
-  const random = seededRandom('shop');
-  for (let index = 0; index < 150; index += 1) {
-    const style = random.deal(STYLE_NAMES);
-    const on = random.pick<BlankName>(['tee', 'tee', 'tee', 'hoodie', 'tote', ...kinds]);
-    const blank = BLANKS[on];
-    const listedAt = now - random.between(1, 400) * DAY;
-    addDesign(shop, {
-      on,
-      art: { style, seed: `shop-${index}` },
-      name: random.deal(SUBJECTS[style].titles),
-      ownerId: random.pick(members).id,
-      cloths: random.shuffled(blank.colours).slice(0, random.whole(1, 4)),
-      price: blank.price + random.pick([0, 0, 10_00, 20_00, -10_00]),
-      totalSales: Math.floor(random.next() ** 4 * 9_800),
-      listedAt,
-      createdAt: listedAt,
-    });
-  }
-  shop.earlierSales.set(owner('aju'), 12_345 - shop.salesOf(owner('aju')));
 }

@@ -124,7 +124,6 @@ export function createShop() {
     },
     find,
     findSku,
-    earlierSales,
     salesOf: (ownerId: string): number =>
       [...products.values()]
         .filter((product) => product.ownerId === ownerId)

@@ -1,30 +1,31 @@
+import { bilingual } from '../core/wording';
+
 type Table = {
   sizeInfo: { headers: string[]; data: Record<string, string | number>[] };
   suggestion: Partial<Record<'female' | 'male', Grid>>;
 };
 type Grid = { weightHeaders: string[]; data: { height: string; sizes: string[] }[] };
 
-/** Headers stay Chinese in every language: the app knows the columns by them. */
-const FIELDS = {
-  尺码: 'size',
-  衣长: 'length',
-  肩宽: 'shoulder',
-  胸围: 'chest',
-  下摆围: 'hem',
-  袖长: 'sleeve',
-  袖口围: 'cuff',
-} as const;
+const HEADERS = {
+  size: bilingual('尺码', 'Size'),
+  length: bilingual('衣长 (cm)', 'Length (cm)'),
+  shoulder: bilingual('肩宽 (cm)', 'Shoulder (cm)'),
+  chest: bilingual('胸围 (cm)', 'Chest (cm)'),
+  hem: bilingual('下摆围 (cm)', 'Hem (cm)'),
+  sleeve: bilingual('袖长 (cm)', 'Sleeve (cm)'),
+  cuff: bilingual('袖口围 (cm)', 'Cuff (cm)'),
+};
 
 /** One size on each line, in centimetres. */
-function measures(headers: (keyof typeof FIELDS)[], lines: string): Table['sizeInfo'] {
+function measures(fields: (keyof typeof HEADERS)[], lines: string): Table['sizeInfo'] {
   const data = lines
     .trim()
     .split('\n')
     .map((line) => {
       const values = line.trim().split(' ');
-      return Object.fromEntries(headers.map((header, index) => [FIELDS[header], values[index]!]));
+      return Object.fromEntries(fields.map((field, index) => [field, values[index]!]));
     });
-  return { headers, data };
+  return { headers: fields.map((field) => HEADERS[field]), data };
 }
 
 /** Ranges of five that touch: 150-155, 155-160. */
@@ -68,7 +69,7 @@ const MALE = grid(
 export const SIZE_TABLES: Record<string, Table> = {
   tshirt: {
     sizeInfo: measures(
-      ['尺码', '衣长', '肩宽', '胸围', '袖长'],
+      ['size', 'length', 'shoulder', 'chest', 'sleeve'],
       `
       XS 64 47 100 20.5
       S 67 49 105 21.5
@@ -82,7 +83,7 @@ export const SIZE_TABLES: Record<string, Table> = {
   },
   hoodie: {
     sizeInfo: measures(
-      ['尺码', '衣长', '胸围', '下摆围', '袖长', '袖口围'],
+      ['size', 'length', 'chest', 'hem', 'sleeve', 'cuff'],
       `
       S 66 114 92 58 18
       M 69 119 97 60 19
@@ -94,7 +95,7 @@ export const SIZE_TABLES: Record<string, Table> = {
   },
   croptee: {
     sizeInfo: measures(
-      ['尺码', '衣长', '胸围'],
+      ['size', 'length', 'chest'],
       `
       S 42 82
       M 44 86
@@ -105,5 +106,5 @@ export const SIZE_TABLES: Record<string, Table> = {
     suggestion: { female: FEMALE },
   },
   // Measured, but it fits everybody.
-  canvasbag: { sizeInfo: measures(['尺码', '衣长'], '均码 42'), suggestion: {} },
+  canvasbag: { sizeInfo: measures(['size', 'length'], '均码 42'), suggestion: {} },
 };

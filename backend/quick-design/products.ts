@@ -133,7 +133,7 @@ export const PRODUCTS: Product[] = [
   {
     slug: 'mug',
     name: bilingual('马克杯', 'Mug'),
-    price: 39.9,
+    price: 39,
     costPrice: 15,
     sellingPoint: bilingual(
       '350 毫升，可进微波炉和洗碗机',
@@ -160,7 +160,7 @@ export const PRODUCTS: Product[] = [
   {
     slug: 'sticker',
     name: bilingual('贴纸', 'Sticker'),
-    price: 9.9,
+    price: 9,
     costPrice: 2,
     sellingPoint: null,
     colours: [WHITE],

@@ -1,8 +1,8 @@
 import { Stack } from 'expo-router';
 import { type ComponentProps, Fragment, type ReactElement } from 'react';
 
-import { ScreenChangeShield } from '@/components/ui/double-tap-shield';
 import { useOwnerNumber } from '@/data/owner-number';
+import { PageStack } from '@/navigation/page-stack';
 import { NAVIGATION_SCREEN_OPTIONS } from '@/navigation/screen-options';
 
 type ScreenOptions = ComponentProps<typeof Stack.Screen>['options'];
@@ -38,19 +38,14 @@ const SHARED = ['(auth)', '(tabs)'];
 
 export function RootStack() {
   return (
-    <Stack
-      // The tabs are one screen here: their bar stays where it is.
-      layout={({ state, children }) => (
-        <ScreenChangeShield screen={state.routes[state.index]?.key}>{children}</ScreenChangeShield>
-      )}
+    <PageStack
       screenLayout={({ route, children }) =>
         SHARED.includes(route.name) ? children : <OwnScreen>{children}</OwnScreen>
       }
-      screenOptions={NAVIGATION_SCREEN_OPTIONS.page}
     >
       {Object.entries(SCREENS).map(([name, options]) => (
         <Stack.Screen key={name} name={name} options={options} />
       ))}
-    </Stack>
+    </PageStack>
   );
 }

@@ -16,14 +16,15 @@ const takesPresses = (element: Element | null): boolean =>
 test('on Android, the app starts, asks for consent, shows Home and signs in', async () => {
   const backend = await startStandIn({ appImages, galleryFeed, inbox });
   const user = userEvent.setup();
-  const press = async (role: string, name: string) => {
-    const target = await screen.findByRole(role as 'button', { name });
-    // A new screen takes no presses at first.
+  /** A new screen takes no presses at first. */
+  const ready = async (target: Element) => {
     await waitFor(() => expect(takesPresses(target)).toBe(true));
-    await user.press(target);
+    return target;
   };
+  const press = async (role: string, name: string) =>
+    user.press(await ready(await screen.findByRole(role as 'button', { name })));
   const type = async (label: string, text: string) =>
-    user.type(await screen.findByLabelText(label), text);
+    user.type(await ready(await screen.findByLabelText(label)), text);
 
   await startApp();
   await press('button', '同意');

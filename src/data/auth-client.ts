@@ -2,6 +2,7 @@ import type { BetterAuthClientPlugin } from 'better-auth/client';
 import { phoneNumberClient, usernameClient } from 'better-auth/client/plugins';
 import { createAuthClient } from 'better-auth/react';
 
+import { NoAnswerError } from '@/lib/api-errors';
 import { withClientUserAgent } from '@/lib/client-metadata';
 import { getLocale } from '@/lib/i18n/i18n';
 import { SITE_ORIGIN } from '@/lib/config';
@@ -62,7 +63,8 @@ async function fetchInTime(url: string | URL | Request, options?: RequestInit): 
     // Though the answer is lost, the server may have signed somebody in or out.
     if (options?.method === 'POST' && !options.signal?.aborted)
       authClient.$store.notify('$sessionSignal');
-    throw error;
+    const isOverdue = signal.aborted && !options?.signal?.aborted;
+    throw isOverdue ? new NoAnswerError('No answer in time', { cause: error }) : error;
   }
 }
 

@@ -2,6 +2,8 @@ import { once } from 'node:events';
 import { createServer, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 
+import { waitFor } from '@testing-library/react-native';
+
 import { entries, UNREADABLE } from '../../tests/support/native-secure-store';
 import { runBackend } from '../../tests/support/unit-backend';
 
@@ -185,13 +187,78 @@ test.each([
   stop();
 });
 
-test('after a sign-out that the server refuses, the user still shows as signed in', async () => {
+/** As the server sees it: what the app shows can come from the device. */
+const whoIsAtServer = async () => (await app.authClient.getSession()).data?.user.id;
+
+test('after a sign-out that the server refuses, the session is as good as before', async () => {
   const session = await signIn();
   await backend.failNext('POST /auth/sign-out', 500);
   await expect(app.signOut()).rejects.toMatchObject({ status: 500 });
   expect(app.getViewerId()).toBe(session?.user.id);
   app = startApp();
   expect(app.getViewerId()).toBe(session?.user.id);
+  expect(await whoIsAtServer()).toBe(session?.user.id);
+});
+
+test('a sign-out without a network changes nothing', async () => {
+  const session = await signIn();
+  app = startApp(UNREACHABLE);
+  await expect(app.signOut()).rejects.toThrow();
+  expect(app.getViewerId()).toBe(session?.user.id);
+  app = startApp();
+  expect(await whoIsAtServer()).toBe(session?.user.id);
+});
+
+test('a sign-out whose answer is lost has succeeded', async () => {
+  await signIn();
+  await backend.loseNextAnswer('POST /auth/sign-out');
+  await app.signOut();
+  expect(app.getViewerId()).toBeNull();
+  expect((await app.requestHeaders()).Cookie).toBeUndefined();
+});
+
+test('a sign-out that a restart interrupts ends as the server decides', async () => {
+  const session = await signIn();
+  const answer = await backend.holdNext('POST /auth/sign-out');
+  const signOut = app.signOut();
+  await waitFor(async () => expect(await backend.calls('POST /auth/sign-out')).toHaveLength(1));
+  app = startApp();
+  expect(await whoIsAtServer()).toBe(session?.user.id);
+  await answer();
+  await signOut;
+  await app.refreshSession();
+  expect(app.getViewerId()).toBeNull();
+});
+
+test('what the server refuses during a sign-out does not open sign-in', async () => {
+  const open = jest.fn();
+  app.setSignInOpener(open);
+  await signIn();
+  const answer = await backend.holdNext('POST /auth/sign-out');
+  const signOut = app.signOut();
+  app.recoverSession();
+  await answer();
+  await signOut;
+  expect(open).not.toHaveBeenCalled();
+  app.recoverSession();
+  expect(open).toHaveBeenCalledTimes(1);
+});
+
+test('a late answer to a sign-out leaves the next person signed in', async () => {
+  await signIn();
+  const answer = await backend.holdNext('POST /auth/sign-out');
+  const signOut = Promise.all([app.signOut(), app.signOut()]);
+  await app.authClient.signIn.wechatApp({ code: 'wechat:akin' });
+  const next = await app.onSignedIn();
+  expect(next?.user.username).toBe('akin');
+  await answer();
+  await signOut;
+  expect(app.getViewerId()).toBe(next?.user.id);
+  expect(await whoIsAtServer()).toBe(next?.user.id);
+  expect(await backend.calls('POST /auth/sign-out')).toHaveLength(1);
+
+  await app.signOut();
+  expect(app.getViewerId()).toBeNull();
 });
 
 test('a change of the user is kept for the next start', async () => {

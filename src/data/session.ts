@@ -119,7 +119,8 @@ export function setSignInOpener(open: typeof openSignIn): void {
 
 /** For what a user asked for, and the server refused because nobody is signed in. */
 export function recoverSession(returnTo?: string): void {
-  openSignIn(returnTo);
+  // Whoever is just signing out wants no other session.
+  if (!signOutEnd) openSignIn(returnTo);
   // Until then the app would go on showing the account.
   void refreshSession();
 }
@@ -226,6 +227,7 @@ const PAUSE_MS = 1000;
  * server has accepted the sign-in all the same.
  */
 export async function onSignedIn(): Promise<Session | null> {
+  signOutCall?.abort();
   emptyQueryCache();
   accountChanges += 1;
   hasSignedOut = false;
@@ -260,26 +262,42 @@ async function readNewSession(): Promise<{ data: Session | null; error: LiveSess
   }
 }
 
-export async function signOut(): Promise<void> {
-  const former = readSession();
-  accountChanges += 1;
+/** Answered after the next sign-in, it would end that session. */
+let signOutCall: AbortController | undefined;
+let signOutEnd: Promise<void> | undefined;
+
+/** Changes nothing if it fails. Whoever asks for it while it is under way hears of its end. */
+export const signOut = (): Promise<void> =>
+  (signOutEnd ??= endSession().finally(() => (signOutEnd = undefined)));
+
+async function endSession(): Promise<void> {
   hasSignedOut = true;
-  const changes = accountChanges;
+  signOutCall = new AbortController();
+  const { signal } = signOutCall;
   try {
-    const answer = authClient.signOut();
-    // Open screens read anew, and the sign-out would have to wait for all of them.
-    emptyQueryCache();
-    const { error } = await answer;
+    const { error } = await authClient.signOut({ fetchOptions: { signal } });
     if (error) throw Object.assign(new Error(error.message ?? 'Sign-out was refused'), error);
   } catch (error) {
-    hasSignedOut = false;
-    // The client forgets the user before it asks, though the cookie still opens the account.
-    if (former && !readSession() && accountChanges === changes) await keepSession(former);
-    throw error;
-  } finally {
-    // What screens have read meanwhile may still be the user's.
-    emptyQueryCache();
+    // The server may have acted, and only its answer was lost.
+    if (!(await hasEnded(signal))) {
+      hasSignedOut = false;
+      throw error;
+    }
   }
-  if (accountChanges === changes) handOverWork(null);
+  if (signal.aborted) return;
+  accountChanges += 1;
+  replaceSession({ data: null, error: null, isPending: false });
+  emptyQueryCache();
+  handOverWork(null);
   logger.info('Signed out, query cache cleared');
+}
+
+/** By the word of the server, or because somebody else has signed in meanwhile. */
+async function hasEnded(signal: AbortSignal): Promise<boolean> {
+  try {
+    const { data, error } = await authClient.getSession({ fetchOptions: { signal } });
+    return !error && !isSession(data as unknown as Partial<Session> | null);
+  } catch {
+    return signal.aborted;
+  }
 }

@@ -61,7 +61,7 @@ export const DOUYIN_ACCOUNT_ID = process.env.EXPO_PUBLIC_DOUYIN_ACCOUNT_ID || ''
 export const FILING_NUMBER = process.env.EXPO_PUBLIC_FILING_NUMBER || '沪ICP备00000000号-1A';
 export const FILING_SITE = 'https://beian.miit.gov.cn/';
 
-/** The language of a fresh installation, whatever the phone's language is. */
+/** The language of a fresh installation; "device" takes the phone's own. */
 export const DEFAULT_LOCALE = process.env.EXPO_PUBLIC_DEFAULT_LOCALE || 'zh-Hans';
 
 /** Shows the catalogue of interface components, which is for developers only. */

@@ -32,6 +32,14 @@ export function sessionStore() {
   });
   return {
     ...plugin,
+    fetchPlugins: plugin.fetchPlugins.map((step) => ({
+      ...step,
+      // It throws the session away before it asks to sign out, which the server may refuse.
+      init: async (url: string, options: Parameters<typeof step.init>[1]) => ({
+        ...(await step.init(url === '/sign-out' ? '/' : url, options)),
+        url,
+      }),
+    })),
     getActions: (...[fetch, store]: Parameters<typeof plugin.getActions>) =>
       plugin.getActions(fetch, store),
   };

@@ -1,5 +1,3 @@
-import { join } from 'node:path';
-
 import { test } from '@playwright/test';
 
 import { createDevice, type Device } from './device';
@@ -44,9 +42,8 @@ export const journey = test.extend<Options & Fixtures, { standIn: Backend }>({
 
   standIn: [
     // eslint-disable-next-line no-empty-pattern -- the runner insists on this form
-    async ({}, provide, { project }) => {
-      // After a failed journey a new stand-in starts, and need not draw everything once more.
-      const standIn = await startStandIn(['--pictures', join(project.outputDir, 'pictures')]);
+    async ({}, provide) => {
+      const standIn = await startStandIn();
       await provide(standIn);
       standIn.stop();
     },

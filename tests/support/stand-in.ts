@@ -1,5 +1,6 @@
 import { fork } from 'node:child_process';
 import { once } from 'node:events';
+import { existsSync, rmSync } from 'node:fs';
 
 import type { Commands } from '../../backend/core/controls';
 import type { Seeds } from '../../backend/core/feature';
@@ -7,6 +8,7 @@ import type { NewPerson } from '../../backend/core/people';
 import { matchesRoute } from '../../backend/core/route-pattern';
 import type { Switch } from '../../backend/core/switches';
 import type { features } from '../../backend/features';
+import { fingerprint } from '../../scripts/fingerprint';
 
 export type Backend = ReturnType<typeof talkTo>;
 
@@ -14,7 +16,8 @@ export type Backend = ReturnType<typeof talkTo>;
 export async function startStandIn(
   options: string[] = [],
 ): Promise<Backend & { stop: () => void }> {
-  const child = fork('backend/server.ts', ['--port', '0', '--generous', ...options], {
+  const usual = ['--port', '0', '--generous', '--pictures', pictureFolder()];
+  const child = fork('backend/server.ts', [...usual, ...options], {
     execArgv: ['--import', 'tsx'],
     env: { ...process.env, NODE_ENV: 'development' },
     // Its codes would drown the test's own output; what goes wrong in it must be seen.
@@ -29,6 +32,15 @@ export async function startStandIn(
     }),
   ]);
   return { ...talkTo(origin), stop: () => child.kill() };
+}
+
+const PICTURES = '.cache/pictures';
+
+/** Stand-ins share what they have drawn, until something changes that they draw it from. */
+function pictureFolder(): string {
+  const folder = `${PICTURES}/${fingerprint(['backend', 'package-lock.json'])}`;
+  if (!existsSync(folder)) rmSync(PICTURES, { recursive: true, force: true, maxRetries: 3 });
+  return folder;
 }
 
 /** The stand-in has no brand font; the system's takes its place. Who sells nothing has no shop. */

@@ -3,7 +3,7 @@ import { lettering } from '../lettering';
 import { DARK_PALETTES, LIGHT_PALETTES, lightness, mix, visible } from '../palette';
 import type { Random } from '../random';
 import { onDisc, type Sheet, type Style } from '../sheet';
-import { isChinese, lockup, row } from '../type';
+import { isChinese, lockup, paragraph, row } from '../type';
 import {
   around,
   circle,
@@ -561,7 +561,7 @@ function arcana({ width, height, ground, ink, warm, words, guest, subject }: She
     words &&
     cards.find((card) => words.toUpperCase().startsWith(card[0]) || words.startsWith(card[3][0]!));
   const [latin, number, drawn, chinese] = named || cards.find(([name]) => name === subject)!;
-  const title = guest ? (words ?? '') : words && isChinese(words) ? chinese : latin;
+  const title = guest ? (words ?? '').toUpperCase() : words && isChinese(words) ? chinese : latin;
   const wide = Math.min(width * 0.84, height * 0.62);
   const tall = Math.min(height * 0.9, wide * 1.5);
   const frame = (inset: number, thick: number) =>
@@ -587,6 +587,19 @@ function arcana({ width, height, ground, ink, warm, words, guest, subject }: She
     )
     .join('');
   const scale = wide / 840;
+  const face = isChinese(title) ? 'text' : 'poster';
+  const size = (isChinese(title) ? 58 : 50) * scale;
+  const foot = height / 2 + tall / 2 - 54;
+  // Between the stars in the corners, and below the picture.
+  const room = { width: wide - 220, height: tall / 2 - wide * 0.41 - 40 };
+  const caption = () => {
+    const short = row(title, face, 0.3);
+    if (short.width * size < room.width)
+      return short.draw(width / 2, foot - 22 * scale, size, gold);
+    const box = { x: (width - room.width) / 2, y: foot + 10, ...room };
+    const long = paragraph(title, box, { face, colour: gold, largest: size, stand: 'top' });
+    return place({ y: -long.height }, long.markup);
+  };
   return (
     frame(0, 10) +
     frame(20, 4) +
@@ -614,17 +627,12 @@ function arcana({ width, height, ground, ink, warm, words, guest, subject }: She
       : place({ x: width / 2, y: height / 2, scale }, drawn())) +
     (guest && !words
       ? place(
-          { x: width / 2, y: height / 2 + tall / 2 - 54 - 22 * scale },
+          { x: width / 2, y: foot - 22 * scale },
           ...[-1, 0, 1].map((x) =>
             place({ x: x * 70 * scale }, fill(star(4, x ? 22 : 34, 7), gold)),
           ),
         )
-      : row(title, isChinese(title) ? 'text' : 'poster', 0.3).draw(
-          width / 2,
-          height / 2 + tall / 2 - 54 - 22 * scale,
-          (isChinese(title) ? 58 : 50) * scale,
-          gold,
-        ))
+      : caption())
   );
 }
 

@@ -6,6 +6,7 @@ import { View } from 'react-native';
 import { ariaState } from './accessibility-state';
 import { cn } from './class-names';
 import { Icon, type IconGlyph } from './icon';
+import { Spinner } from './spinner';
 import { Typography } from './typography';
 
 export type ActionListItem = {
@@ -18,6 +19,8 @@ export type ActionListItem = {
   /** A caret says that the row opens something; it stands there unless this is false. */
   disclosure?: boolean;
   disabled?: boolean;
+  /** Busy: a spinner takes the place of the icon, and presses do nothing. */
+  pending?: boolean;
 };
 
 export type ActionListProps = Omit<ComponentProps<typeof ListGroup>, 'variant' | 'children'> & {
@@ -54,21 +57,29 @@ function ActionRow({
   tone,
   disclosure = true,
   disabled = false,
+  pending = false,
 }: ActionListItem) {
-  const color = tone === 'danger' ? 'text-destructive' : 'text-card-foreground';
+  const [color, colorToken] =
+    tone === 'danger'
+      ? ['text-destructive', '--color-destructive']
+      : ['text-card-foreground', '--color-card-foreground'];
   return (
     <ListGroup.Item
-      {...ariaState({ disabled })}
+      {...ariaState({ busy: pending, disabled: disabled || pending })}
       accessibilityLabel={trailingText ? `${title}, ${trailingText}` : title}
       className={cn(
         'min-h-14 gap-3 px-4 py-2.5 active:bg-surface-pressed',
         disabled && 'opacity-disabled',
       )}
-      disabled={disabled}
+      disabled={disabled || pending}
       onPress={onPress && (() => onPress())}
       role="button"
     >
-      {icon && <Icon as={icon} className={color} weight="regular" />}
+      {pending ? (
+        <Spinner colorToken={colorToken} size={20} />
+      ) : (
+        icon && <Icon as={icon} className={color} weight="regular" />
+      )}
       <Typography className={cn('flex-1 text-base', color)}>{title}</Typography>
       {(trailingText || disclosure) && (
         <View className="max-w-1/2 flex-row items-center gap-1.5">

@@ -3,7 +3,7 @@ import { useFocusEffect } from 'expo-router/react-navigation';
 import { useCallback, useRef } from 'react';
 
 import { getViewerId } from '@/data/session';
-import { NAVIGATION_SCREEN_OPTIONS } from '@/navigation/screen-options';
+import { PageStack } from '@/navigation/page-stack';
 
 import { useNoteSignInEnd } from './authenticated-route';
 import { useFinishAuthFlow } from './finish-auth-flow';
@@ -12,7 +12,7 @@ export function AuthLayout() {
   useNoteSignInEnd();
   useLeaveAfterSignInElsewhere();
   return (
-    <Stack screenOptions={NAVIGATION_SCREEN_OPTIONS.page}>
+    <PageStack>
       <Stack.Screen name="login" />
       <Stack.Screen name="sms-login" options={{ animation: 'none' }} />
       <Stack.Screen name="password-login" />
@@ -21,7 +21,7 @@ export function AuthLayout() {
       <Stack.Screen name="bind-phone" options={{ gestureEnabled: false }} />
       <Stack.Screen name="bind-verify-code" />
       <Stack.Screen name="legal-doc/[slug]" />
-    </Stack>
+    </PageStack>
   );
 }
 

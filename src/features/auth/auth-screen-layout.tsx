@@ -1,4 +1,3 @@
-import { useRouter } from 'expo-router';
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { type LayoutChangeEvent, ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -6,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { AppBar } from '@/components/ui/app-bar';
 import { BackAction } from '@/components/ui/back-action';
 import { TitleBar } from '@/components/ui/title-bar';
+import { useGoBack } from '@/navigation/go-back';
 import { useKeyboardMetrics } from '@/platform/keyboard';
 
 import { HeadingLayoutContext } from './auth-heading';
@@ -25,8 +25,8 @@ type AuthScreenLayoutProps = {
 
 /** The footer stands above an open keyboard, unless it would cover the content there. */
 export function AuthScreenLayout({ headerTitle, onBack, footer, children }: AuthScreenLayoutProps) {
-  const router = useRouter();
-  const goBack = onBack ?? router.back;
+  const leave = useGoBack();
+  const goBack = onBack ?? leave;
   const insets = useSafeAreaInsets();
   const keyboard = useKeyboardMetrics();
   const [bodyHeight, measureBody] = useMeasuredHeight();

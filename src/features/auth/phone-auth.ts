@@ -1,4 +1,5 @@
 import { authClient } from '@/data/auth-client';
+import { NoAnswerError } from '@/lib/api-errors';
 import { PHONE_AUTH_SECRET } from '@/lib/config';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
@@ -102,13 +103,20 @@ export async function performOneClickLogin({
   }
 }
 
-const signInWithPhoneToken = (accessToken: string) =>
-  signInAtServer(() => authClient.signIn.pnvs({ accessToken }), {
+function signInWithPhoneToken(accessToken: string): Promise<SignInFlowResult> {
+  const ask = () => authClient.signIn.pnvs({ accessToken });
+  // The server may have begun a session, but a phone only has it with the answer.
+  const askAgain = (error: unknown) => {
+    if (error instanceof NoAnswerError) throw error;
+    return ask();
+  };
+  return signInAtServer(() => ask().catch(askAgain), {
     logger,
     server: 'Server',
     flow: 'Phone auth',
     rejected: () => i18n._('HyU9Z5' /* Phone sign-in was refused. Please sign in another way. */),
   });
+}
 
 function getErrorMessage(resultCode?: string): string {
   switch (resultCode) {

@@ -1,6 +1,7 @@
 import { Image } from 'expo-image';
 import { ImageManipulator, type ImageRef, SaveFormat } from 'expo-image-manipulator';
 
+import { UnreadablePictureError } from '@/features/pictures/unreadable-picture';
 import { deleteFile, displayUri, fileSize, newFileName, takeInFile } from '@/platform/files';
 
 type Size = { width: number; height: number };
@@ -56,7 +57,9 @@ export async function encodeImage(
     if (longEdge && Math.max(width, height) > longEdge) {
       context.resize(width >= height ? { width: longEdge } : { height: longEdge });
     }
-    rendered = await context.renderAsync();
+    rendered = await context.renderAsync().catch((cause: unknown) => {
+      throw new UnreadablePictureError('The picture could not be decoded', { cause });
+    });
     for (const [index, compress] of qualities.entries()) {
       const saved = await rendered.saveAsync({ compress, format: FORMATS[format] });
       const file = folder + newFileName(name, format);

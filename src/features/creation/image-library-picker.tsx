@@ -149,7 +149,7 @@ function LimitedPhotoAccessNotice({
       await photoLibrary.requestMoreAccess();
     } catch (error) {
       getLogger('UI').warn('打开相册授权失败', error);
-      const text = _('Sx2Wjj' /* Couldn't open photo access. Please try again. */);
+      const text = _('Sx2Wjj' /* Couldn't change photo access. Please try again. */);
       showError(text);
     }
   });

@@ -89,7 +89,7 @@ function FollowDirectionTabs({ value, onChange }: FollowDirectionTabsProps) {
   const { _ } = useLingui();
   const labels = {
     followers: _('yWV9xq' /* Followers */),
-    following: _('jg5b9r' /* Following */),
+    following: _('rXIMIU' /* Following */, { form: 'list' }),
   };
   return (
     <PagerTabStrip

@@ -122,7 +122,7 @@ function Confirmation({ request, isCurrent, onClose }: ConfirmationProps) {
               {apply}
             </Typography>
             <Typography color="muted" type="body-sm">
-              {_('MZq8jX' /* A new image is made in this style. Yours stays as it is. */)}
+              {_('MZq8jX' /* Your image is redrawn in this style. … */)}
             </Typography>
           </View>
           <View className="flex-row items-center gap-4">

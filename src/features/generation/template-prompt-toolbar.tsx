@@ -35,7 +35,7 @@ export function TemplatePromptToolbar({
     ? _('OG9nL1' /* Fill in the details */)
     : isFree
       ? _('6me6xN' /* Full prompt */)
-      : _('eE65OY' /* Edit the highlighted parts */);
+      : _('eE65OY' /* Edit highlighted parts */);
   return (
     <View
       className={cn('min-h-12 flex-row items-center py-1', className)}

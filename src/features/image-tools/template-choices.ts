@@ -35,7 +35,7 @@ const promptChoice = (id: string, template: Described, uri?: string | null) => {
   const described = describe(template);
   const prompt =
     described.prompt ||
-    i18n._('SUIjJT' /* Create an image in the style of “{0}” */, { 0: template.title });
+    i18n._('SUIjJT' /* Generate an image in the style of “{0}” */, { 0: template.title });
   return { ...described, id, kind: 'PROMPT' as const, prompt, thumbnail: { uri: uri ?? '' } };
 };
 

@@ -1,4 +1,5 @@
 import { encodePicture } from '@/features/pictures/draw-to-file';
+import { MissingPictureError } from '@/features/pictures/held-picture';
 import type { MockupSource } from '@/features/quick-design/mockup-sources/schema';
 import { saveBytesToFile } from '@/features/quick-design/temporary-files';
 import { getLogger } from '@/lib/logger';
@@ -17,6 +18,8 @@ type Photograph = {
   quality?: number;
   /** What the log says when it cannot be made. */
   failureLog?: string;
+  /** The server no longer has the photo, so another try would fail as well. */
+  onGone?: () => void;
 };
 
 const logger = getLogger('CANVAS');
@@ -29,6 +32,7 @@ export async function composeToFile({
   format = 'jpg',
   quality = 80,
   failureLog = 'Headless mockup compose failed',
+  onGone,
 }: Photograph): Promise<string | null> {
   const startedAt = Date.now();
   const releases: (() => void)[] = [];
@@ -57,6 +61,7 @@ export async function composeToFile({
     return uri;
   } catch (error) {
     logger.warn(failureLog, { id: source.id, error });
+    if (error instanceof MissingPictureError) onGone?.();
     return null;
   } finally {
     releases.forEach((release) => release());

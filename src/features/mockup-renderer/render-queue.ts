@@ -40,13 +40,16 @@ export function createRenderQueue(onUnprintable: (side: Side) => void) {
   let isRunning = false;
   /** Photographs that failed. They are tried again once another one has succeeded. */
   const failed = new Set<string>();
+  /** Addresses of photographs that the server no longer has. */
+  const gone = new Set<string>();
   let shared: SharedPrint | null = null;
 
   /** Photographs of the same side come together, because they share its print. */
   function pendingSources(): MockupSource[] {
     const { productRenderUrls } = useDesignStore.getState();
-    const pending =
-      job?.sources.filter(({ id }) => !productRenderUrls[id] && !failed.has(id)) ?? [];
+    const isPending = ({ id, imageUrl }: MockupSource) =>
+      !productRenderUrls[id] && !failed.has(id) && !gone.has(imageUrl);
+    const pending = job?.sources.filter(isPending) ?? [];
     const sameSide = pending.filter((source) => sideOf(source) === shared?.side);
     return sameSide.length > 0 ? sameSide : pending;
   }
@@ -89,8 +92,12 @@ export function createRenderQueue(onUnprintable: (side: Side) => void) {
         const print = await printOf(job.template, side);
         if (next) void prewarmSources([next]);
         // If the design has changed meanwhile, this picture shows the old one and is dropped.
-        const isWanted = () => job !== null && (!print || print.signature === signatureOf(side));
-        const uri = print && (await compose(source, print, isWanted));
+        const isWanted = () =>
+          job !== null &&
+          !gone.has(source.imageUrl) &&
+          (!print || print.signature === signatureOf(side));
+        const onGone = () => gone.add(source.imageUrl);
+        const uri = print && (await compose({ source, captured: print, onGone }, isWanted));
         if (!isWanted()) continue;
         if (uri) {
           useDesignStore.getState().setProductRender(source.id, uri);
@@ -125,12 +132,11 @@ export function createRenderQueue(onUnprintable: (side: Side) => void) {
 }
 
 async function compose(
-  source: MockupSource,
-  captured: CapturedSide,
+  photograph: Parameters<typeof composeToFile>[0],
   isWanted: () => boolean,
 ): Promise<string | null> {
   for (let attempt = 0; attempt < ATTEMPTS && isWanted(); attempt += 1) {
-    const uri = await composeToFile({ source, captured, quality: QUALITY });
+    const uri = await composeToFile({ ...photograph, quality: QUALITY });
     if (uri) return uri;
   }
   return null;

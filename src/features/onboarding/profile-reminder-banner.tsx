@@ -68,7 +68,7 @@ function Banner({ onClose }: { onClose: () => void }) {
           <Icon as={PaintBrushIcon} className="text-primary" size={17} />
         </View>
         <Typography className="flex-1" numberOfLines={2} type="body-xs" weight="semibold">
-          {_('YKm9mw' /* Add a photo and bio */)}
+          {_('YKm9mw' /* Add an avatar and bio */)}
         </Typography>
         <Pressable
           className="active:opacity-60"

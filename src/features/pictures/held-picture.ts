@@ -17,17 +17,14 @@ import {
 import { createRequestSignal } from '@/platform/request-signal';
 import { readBytes } from '@/platform/response-bytes';
 
+import { UnreadablePictureError } from './unreadable-picture';
+
 const FOLDER = disposableFolder('mockup-assets');
 const DOWNLOAD_LIMIT_MS = 30_000;
 /** A small file can declare a picture that no phone has the memory for. */
 const MOST_PIXELS = 100_000_000;
 
 const logger = getLogger('STORAGE');
-
-/** The file is there, but it holds no picture. */
-export class UnreadablePictureError extends Error {
-  override readonly name = 'UnreadablePictureError';
-}
 
 /** There is no such picture, or not for this user. Another try would fail as well. */
 export class MissingPictureError extends Error {

@@ -1,3 +1,4 @@
+import { onlineManager } from '@tanstack/react-query';
 import { router } from 'expo-router';
 
 import { showError } from '@/components/ui/toast';
@@ -87,7 +88,9 @@ function showProduct({ productId: id, color, surfaces, sellingPoint }: CreatedPr
 }
 
 export function failureMessage(error: unknown): string {
-  const failed = i18n._('oJwXGV' /* Couldn't create the product. Try again. */);
+  const failed = i18n._('oJwXGV' /* Couldn't create the product. Try again. */, {
+    reason: onlineManager.isOnline() ? 'unknown' : 'offline',
+  });
   if (error instanceof UserFacingGenerationError) return error.message;
   switch (readApiFailure(error).code) {
     case 'CATEGORY_NOT_OPEN_FOR_POD':

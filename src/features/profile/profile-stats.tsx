@@ -5,6 +5,7 @@ import { Pressable, View } from 'react-native';
 import { cn } from '@/components/ui/class-names';
 import { Typography } from '@/components/ui/typography';
 import type { FollowDirection } from '@/features/gallery/keys';
+import { useInLanguage } from '@/lib/i18n/use-in-language';
 
 export type ProfileCounts = {
   posts: number;
@@ -18,13 +19,15 @@ type ProfileStatsProps = {
   onOpenFollows: (direction: FollowDirection) => void;
   /** The most room between two counts, as a class. Long numbers take some of it. */
   gap: 'max-w-5' | 'max-w-6';
+  /** How counts are written; normally to the last figure. */
+  format?: (count: number) => string;
 };
 
 /** How many people know somebody, in one line where it is long enough. */
-export function ProfileStats({ counts, onOpenFollows, gap }: ProfileStatsProps) {
+export function ProfileStats({ counts, onOpenFollows, gap, format = String }: ProfileStatsProps) {
   const { _ } = useLingui();
   const { posts, likes, followers, following } = counts;
-  const stats: ProfileStatProps[] = [
+  const stats: Omit<ProfileStatProps, 'format'>[] = [
     { label: _('i3zn1h' /* Posts */, { count: posts }), value: posts },
     { label: _('D6Kc60' /* Likes */, { count: likes }), value: likes },
     {
@@ -35,7 +38,7 @@ export function ProfileStats({ counts, onOpenFollows, gap }: ProfileStatsProps) 
     },
     {
       accessibilityLabel: _('opxp3w' /* View who you follow, {0} */, { 0: following }),
-      label: _('DI1cgH' /* Following */),
+      label: _('rXIMIU' /* Following */, { form: 'list' }),
       onPress: () => onOpenFollows('following'),
       value: following,
     },
@@ -45,7 +48,7 @@ export function ProfileStats({ counts, onOpenFollows, gap }: ProfileStatsProps) 
       {stats.map((stat, index) => (
         <Fragment key={stat.label}>
           {index > 0 && <View className={cn('grow basis-2', gap)} pointerEvents="none" />}
-          <ProfileStat {...stat} />
+          <ProfileStat {...stat} format={format} />
         </Fragment>
       ))}
     </View>
@@ -55,27 +58,31 @@ export function ProfileStats({ counts, onOpenFollows, gap }: ProfileStatsProps) 
 type ProfileStatProps = {
   label: string;
   value: number;
+  format: (count: number) => string;
   accessibilityLabel?: string;
   onPress?: () => void;
 };
 
 /** One count under a name. Without a press, a finger on it scrolls the page below. */
-const ProfileStat = ({ label, value, accessibilityLabel, onPress }: ProfileStatProps) => (
-  <Pressable
-    accessibilityLabel={accessibilityLabel ?? `${label} ${value}`}
-    accessible
-    className="flex-row items-baseline gap-1.5 active:opacity-pressed"
-    disabled={!onPress}
-    hitSlop={8}
-    onPress={onPress}
-    pointerEvents={onPress ? 'auto' : 'none'}
-    role={onPress && 'button'}
-  >
-    <Typography type="h4" weight="medium">
-      {value}
-    </Typography>
-    <Typography color="muted" type="body-xs">
-      {label}
-    </Typography>
-  </Pressable>
-);
+function ProfileStat({ label, value, format, accessibilityLabel, onPress }: ProfileStatProps) {
+  const count = useInLanguage(() => format(value));
+  return (
+    <Pressable
+      accessibilityLabel={accessibilityLabel ?? `${label} ${count}`}
+      accessible
+      className="flex-row items-baseline gap-1.5 active:opacity-pressed"
+      disabled={!onPress}
+      hitSlop={8}
+      onPress={onPress}
+      pointerEvents={onPress ? 'auto' : 'none'}
+      role={onPress && 'button'}
+    >
+      <Typography type="h4" weight="medium">
+        {count}
+      </Typography>
+      <Typography color="muted" type="body-xs">
+        {label}
+      </Typography>
+    </Pressable>
+  );
+}

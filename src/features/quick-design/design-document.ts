@@ -47,6 +47,7 @@ export type CategoryState = SideState & {
   selectedInstanceId: string | null;
   sideData: Partial<Record<Side, SideState>>;
   selectedProductColors: string[];
+  productTitle: string;
   pendingDraftRestore: PendingDraftRestore | null;
   canvasLayouts: SideLayouts;
 };
@@ -91,7 +92,6 @@ export type DesignDocument = Flips & {
   /** The design that these were made from: the side shown then, and each side by itself. */
   _mockupRenderSig: string | null;
   _sideRenderSigs: Partial<Record<Side, string>>;
-  mockupReady: boolean;
   _previewRequestId: number;
 
   selectedProductColors: string[];
@@ -104,8 +104,6 @@ export type DesignDocument = Flips & {
   /** Of the active side. */
   _history: Placement[];
   _historyIndex: number;
-  /** Grows when the canvas must take over where the selected picture is. */
-  _restoreId: number;
   _sideData: Partial<Record<Side, SideState>>;
   _categoryData: Record<string, CategoryState>;
   /** The canvas as it lies now, and the layout that the placements of each side count in. */
@@ -128,7 +126,6 @@ export const NO_MOCKUPS = {
   productRenderUrls: {},
   _mockupRenderSig: null,
   _sideRenderSigs: {},
-  mockupReady: false,
 } satisfies Partial<DesignDocument>;
 
 export const NO_PRODUCT = {
@@ -173,7 +170,6 @@ export const EMPTY_DESIGN: Omit<DesignDocument, '_designNumber'> = {
   generationStatus: 'idle',
   ...NO_PRODUCT,
   error: null,
-  _restoreId: 0,
   _categoryData: {},
   _canvasLayout: null,
   _canvasLayouts: {},
@@ -263,7 +259,6 @@ export function setSideProductArtwork(
     processedImageUri: uri,
     ...selected(instance),
     ...NOTHING_PLACED,
-    _restoreId: design._restoreId + 1,
     ...NO_MOCKUPS,
     ...NO_PRODUCT,
     _isDirty: true,
@@ -276,13 +271,12 @@ export function addProductArtworkLayer(
   uri: string,
   sourceAssetId?: string,
 ): Change {
-  const { activeSide, _restoreId } = design;
+  const { activeSide } = design;
   const committed = commitLiveTransform(design);
   const instance = newInstance(createProductArtwork(uri, sourceAssetId));
   return {
     instancesBySide: { ...committed, [activeSide]: [...committed[activeSide], instance] },
     ...selected(instance),
-    _restoreId: _restoreId + 1,
     ...NO_MOCKUPS,
     ...NO_PRODUCT,
     _isDirty: true,
@@ -290,14 +284,7 @@ export function addProductArtworkLayer(
 }
 
 export function updateInstance(
-  {
-    instancesBySide,
-    patternTransform,
-    flipX,
-    flipY,
-    selectedInstanceId,
-    _restoreId,
-  }: DesignDocument,
+  { instancesBySide, patternTransform, flipX, flipY, selectedInstanceId }: DesignDocument,
   id: string,
   change: Partial<Omit<DesignInstance, 'id'>>,
 ): Change {
@@ -311,14 +298,13 @@ export function updateInstance(
       flipX: live.flipX,
       flipY: live.flipY,
     }),
-    _restoreId: _restoreId + 1,
     ...NO_MOCKUPS,
     _isDirty: true,
   };
 }
 
 export function removeInstance(design: DesignDocument, id: string): Change {
-  const { activeSide, instancesBySide, selectedInstanceId, _sideData, _restoreId } = design;
+  const { activeSide, instancesBySide, selectedInstanceId, _sideData } = design;
   const side = SIDES.find((each) => instancesBySide[each].some((instance) => instance.id === id));
   if (!side) return {};
   const index = instancesBySide[side].findIndex((instance) => instance.id === id);
@@ -331,7 +317,6 @@ export function removeInstance(design: DesignDocument, id: string): Change {
       ...(side === activeSide && NOTHING_PLACED),
       _sideData: { ..._sideData, [side]: undefined },
     }),
-    _restoreId: _restoreId + 1,
     ...NO_MOCKUPS,
     ...NO_PRODUCT,
     _isDirty: true,
@@ -345,7 +330,6 @@ export function selectInstance(design: DesignDocument, id: string | null): Chang
   return {
     instancesBySide,
     ...selected(found),
-    ...(found && { _restoreId: design._restoreId + 1 }),
   };
 }
 

@@ -31,7 +31,7 @@ export function pushHistory(design: DesignDocument, markDirty = true): Change {
 
 /** History entries name no picture, so they are applied to the one selected now. */
 export function goThroughHistory(design: DesignDocument, by: -1 | 1): Change {
-  const { _history, _historyIndex, _restoreId } = design;
+  const { _history, _historyIndex } = design;
   const reached = step({ entries: _history, index: _historyIndex }, by);
   if (!reached) return {};
   const { flipX, flipY } = reached.entry;
@@ -40,7 +40,6 @@ export function goThroughHistory(design: DesignDocument, by: -1 | 1): Change {
     ...live,
     instancesBySide: commitLiveTransform({ ...design, ...live }),
     _historyIndex: reached.index,
-    _restoreId: _restoreId + 1,
     _isDirty: true,
   };
 }
@@ -63,6 +62,7 @@ const NEW_CATEGORY: CategoryState = {
   selectedInstanceId: null,
   sideData: {},
   selectedProductColors: [],
+  productTitle: '',
   pendingDraftRestore: null,
   canvasLayouts: {},
 };
@@ -77,7 +77,7 @@ const sideState = (design: DesignDocument): SideState => ({
 
 /** Turns to the other side, which comes back as it was left, with its topmost picture selected. */
 export function setActiveSide(design: DesignDocument, side: Side): Change {
-  const { activeSide, _sideData, _restoreId } = design;
+  const { activeSide, _sideData } = design;
   if (side === activeSide) return {};
   const instancesBySide = commitLiveTransform(design);
   const { history, historyIndex, ...placement } = _sideData[side] ?? NEW_SIDE;
@@ -89,13 +89,12 @@ export function setActiveSide(design: DesignDocument, side: Side): Change {
     _history: history,
     _historyIndex: historyIndex,
     _sideData: { ..._sideData, [activeSide]: sideState(design) },
-    _restoreId: _restoreId + 1,
   };
 }
 
 /** The same pictures on another product, where each takes the place that it last had there. */
 export function switchProductTemplate(design: DesignDocument, slug: string): Change {
-  const { selectedCategory, activeTemplateSlug, _categoryData, _restoreId } = design;
+  const { selectedCategory, activeTemplateSlug, _categoryData } = design;
   if (slug === selectedCategory) {
     return activeTemplateSlug === slug ? {} : { activeTemplateSlug: slug };
   }
@@ -118,6 +117,7 @@ export function switchProductTemplate(design: DesignDocument, slug: string): Cha
     selectedInstanceId: design.selectedInstanceId,
     sideData: design._sideData,
     selectedProductColors: design.selectedProductColors,
+    productTitle: design.productTitle,
     pendingDraftRestore: design._pendingDraftRestore,
     canvasLayouts: design._canvasLayouts,
   };
@@ -138,8 +138,8 @@ export function switchProductTemplate(design: DesignDocument, slug: string): Cha
     _sideData: Object.fromEntries(SIDES.filter(isUnchanged).map((side) => [side, sideData[side]])),
     _pendingDraftRestore: SIDES.every(isUnchanged) ? remembered.pendingDraftRestore : null,
     selectedProductColors: remembered.selectedProductColors,
+    productTitle: remembered.productTitle,
     _categoryData: { ..._categoryData, [selectedCategory]: left },
-    _restoreId: _restoreId + 1,
     // The canvas has yet to measure the other photo.
     _canvasLayout: null,
     _canvasLayouts: remembered.canvasLayouts,

@@ -92,9 +92,7 @@ test('undo and redo move the selected picture, and a new step ends what was take
   }
   design().undo();
   design().undo();
-  const { _restoreId } = design();
   design().undo();
-  expect(design()._restoreId).toBe(_restoreId);
   expect(chosen()?.translateX).toBe(1);
   design().redo();
   expect(chosen()?.translateX).toBe(2);
@@ -132,6 +130,7 @@ test('pictures come along to another product, and find their old places on the w
   at(2);
   design().pushHistory();
   design().setSelectedProductColors(['navy']);
+  design().setProductTitle('Cat tee');
   const places = () => design().instancesBySide.front.map(({ translateX }) => translateX);
   const ids = () => design().instancesBySide.front.map(({ id }) => id);
   const before = ids();
@@ -142,11 +141,20 @@ test('pictures come along to another product, and find their old places on the w
     [0, 0],
   ]);
   expect(ids()).not.toEqual(before);
-  expect(design()).toMatchObject({ _history: [], selectedProductColors: [], _canvasLayout: null });
+  expect(design()).toMatchObject({
+    _history: [],
+    selectedProductColors: [],
+    productTitle: '',
+    _canvasLayout: null,
+  });
 
   design().switchProductTemplate('tshirt');
   expect([ids(), places()]).toEqual([before, [1, 2]]);
-  expect(design()).toMatchObject({ _historyIndex: 0, selectedProductColors: ['navy'] });
+  expect(design()).toMatchObject({
+    _historyIndex: 0,
+    selectedProductColors: ['navy'],
+    productTitle: 'Cat tee',
+  });
 
   design().switchProductTemplate('hoodie');
   design().addProductArtworkLayer('a');

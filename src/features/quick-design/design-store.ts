@@ -39,6 +39,12 @@ import { designKeys } from './templates/queries';
 import type { ProductTemplate } from './templates/schema';
 import { cleanupTempFiles } from './temporary-files';
 
+export type SaveOptions = {
+  isProvisional?: boolean;
+  /** The user has not asked for it. */
+  isAutomatic?: boolean;
+};
+
 type Actions = {
   setStep: (step: DesignDocument['currentStep']) => void;
   setSelectedCategory: (slug: string) => void;
@@ -91,7 +97,6 @@ type Actions = {
   clearProductRenders: () => void;
   /** Drops the pictures of an earlier design, and notes the one that the next are made from. */
   invalidateMockups: (signature: string, bySide?: DesignDocument['_sideRenderSigs']) => void;
-  setMockupReady: (isReady: boolean) => void;
   requestPreview: () => void;
 
   toggleProductColor: (color: string) => void;
@@ -105,7 +110,7 @@ type Actions = {
    * Gives the draft's id, or "" while the canvas has not measured the product. After a provisional
    * one, the edits still count as unsaved.
    */
-  saveDraft: (name: string, options?: { isProvisional?: boolean }) => string;
+  saveDraft: (name: string, options?: SaveOptions) => string;
   /** False, with the design as it was, when there is no such draft. */
   restoreFromDraft: (id: string) => boolean;
   reset: () => void;
@@ -121,7 +126,6 @@ export const useDesignStore = create<DesignState>()((set, get) => {
       return { ...live, instancesBySide: commitLiveTransform({ ...design, ...live }) };
     });
     get().pushHistory();
-    set(({ _restoreId }) => ({ _restoreId: _restoreId + 1 }));
   };
 
   return {
@@ -239,11 +243,9 @@ export const useDesignStore = create<DesignState>()((set, get) => {
         _mockupRenderSig,
         _sideRenderSigs,
       }),
-    setMockupReady: (mockupReady) => set({ mockupReady }),
     requestPreview: () =>
       set(({ _previewRequestId }) => ({
         mockupPreviewUrls: {},
-        mockupReady: false,
         _previewRequestId: _previewRequestId + 1,
       })),
 
@@ -262,7 +264,7 @@ export const useDesignStore = create<DesignState>()((set, get) => {
       set({ createdProductId, generatedProductSignature }),
     setError: (error) => set({ error }),
 
-    saveDraft: (name, { isProvisional = false } = {}) => {
+    saveDraft: (name, { isProvisional = false, isAutomatic = isProvisional } = {}) => {
       SIDES.forEach((side) => get().settleSide(side));
       const design = { ...get(), instancesBySide: commitLiveTransform(get()) };
       const template = cachedTemplate(design);
@@ -279,6 +281,7 @@ export const useDesignStore = create<DesignState>()((set, get) => {
           name,
           category: design.selectedCategory,
           thumbnailUri: thumbnail || design.processedImageUri || '',
+          isAutomatic,
         },
         design._activeDraftId,
         isProvisional ? MAX_DRAFTS + 1 : MAX_DRAFTS,

@@ -3,7 +3,7 @@ import { emptyWithOwner } from '@/data/unfinished-work';
 import { twoDigits } from '@/lib/dates';
 import { i18n } from '@/lib/i18n/i18n';
 
-import { useDesignStore } from './design-store';
+import { type SaveOptions, useDesignStore } from './design-store';
 import { deleteDraft } from './drafts/draft-storage';
 
 /** The name that a design gets when the user gives it none: "Draft 03/07 09:05". */
@@ -34,8 +34,6 @@ export function hasOpenDesign(): boolean {
   return originalImageUri !== null || Object.values(instancesBySide).some(({ length }) => length);
 }
 
-type SaveOptions = { isProvisional?: boolean };
-
 /** False when the design cannot be stored now, such as before the canvas has measured the product. */
 export function saveDraftAs(name: string, options?: SaveOptions): boolean {
   try {
@@ -48,7 +46,8 @@ export function saveDraftAs(name: string, options?: SaveOptions): boolean {
 /** Stores what no draft holds yet. False when that is not possible now. */
 export function keepEdits(options?: SaveOptions): boolean {
   const { _isDirty, _activeDraftName } = useDesignStore.getState();
-  return !_isDirty || saveDraftAs(_activeDraftName ?? defaultDraftName(), options);
+  const name = _activeDraftName ?? defaultDraftName();
+  return !_isDirty || saveDraftAs(name, { isAutomatic: true, ...options });
 }
 
 // When the user changes, the open design goes to the drafts of the one who made it.

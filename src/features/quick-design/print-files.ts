@@ -1,12 +1,9 @@
 import { ClipOp, type SkCanvas, Skia } from '@shopify/react-native-skia';
 
 import { drawToFile } from '@/features/pictures/draw-to-file';
-import {
-  type HeldPicture,
-  holdPicture,
-  UnreadablePictureError,
-} from '@/features/pictures/held-picture';
+import { type HeldPicture, holdPicture } from '@/features/pictures/held-picture';
 import { drawPlaced, type PlacedPicture } from '@/features/pictures/placed-picture';
+import { UnreadablePictureError } from '@/features/pictures/unreadable-picture';
 import { getLogger } from '@/lib/logger';
 
 import type { CanvasLayout, DesignInstance } from './design-instance';

@@ -93,7 +93,6 @@ export function setCanvasLayout(
     instancesBySide: { ...instancesBySide, [activeSide]: instancesBySide[activeSide].map(move) },
     patternTransform: moveToLayout(patternTransform, from, layout),
     _history: design._history.map(move),
-    _restoreId: design._restoreId + 1,
   };
 }
 

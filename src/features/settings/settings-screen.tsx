@@ -19,7 +19,7 @@ import { ActionList, type ActionListItem } from '@/components/ui/action-list';
 import { confirm } from '@/components/ui/alert-dialog';
 import { showError, showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
-import { signOut, useSession } from '@/data/session';
+import { useSession } from '@/data/session';
 import { FILING_NUMBER, FILING_SITE } from '@/lib/config';
 import { getLogger } from '@/lib/logger';
 import { useOneRun } from '@/lib/one-run';
@@ -31,6 +31,7 @@ import { appVersion } from './app-version';
 import { clearCache } from './clear-cache';
 import { useBindingStatus } from './invite-code/queries';
 import { SettingsPage } from './settings-page';
+import { useSignOut } from './use-sign-out';
 
 const VERSION = appVersion ?? '0.9.0';
 
@@ -44,7 +45,7 @@ export function SettingsScreen() {
   const isSignedIn = Boolean(useSession().data?.user);
   const binding = useBindingStatus();
   const mayBind = isSignedIn && binding.isSuccess && binding.data.bound === false;
-  const confirmSignOut = useConfirmSignOut();
+  const [confirmSignOut, isSigningOut] = useConfirmSignOut();
 
   const emptyCache = useOneRun(async () => {
     try {
@@ -131,6 +132,7 @@ export function SettingsScreen() {
         onPress: confirmSignOut,
         tone: 'danger',
         disclosure: false,
+        pending: isSigningOut,
       },
     ],
   };
@@ -164,24 +166,17 @@ function useConfirmSignOut() {
   const { _ } = useLingui();
   const router = useRouter();
   const whenFocused = useNavigateWhenFocused();
-  const leave = async () => {
-    try {
-      await signOut();
-      // Whatever has been opened meanwhile stays open.
-      whenFocused(() => router.dismissTo('/'));
-    } catch (error) {
-      logger.warn('Sign-out failed', error);
-      showError(_('jOW5WY' /* That didn't work. … */));
-    }
-  };
-  return () =>
+  // Whatever has been opened meanwhile stays open.
+  const [signOut, isSigningOut] = useSignOut(() => whenFocused(() => router.dismissTo('/')));
+  const ask = () =>
     confirm({
       title: _('S-k6_I' /* Sign Out */),
       message: _('0nlq0x' /* Are you sure you want to sign out? */),
       label: _('AM-JHD' /* Sign Out */),
       isDestructive: true,
-      onConfirm: () => void leave(),
+      onConfirm: signOut,
     });
+  return [ask, isSigningOut] as const;
 }
 
 function Footer() {

@@ -234,7 +234,8 @@ function CreateAction() {
     }
     const { productTitle, _activeDraftName, setStep } = useDesignStore.getState();
     // So that nothing is lost if the app ends meanwhile.
-    saveDraftAs(productTitle.trim() || _activeDraftName || defaultDraftName());
+    const name = productTitle.trim() || _activeDraftName || defaultDraftName();
+    saveDraftAs(name, { isAutomatic: true });
     useDesignStore.setState({ generationStatus: 'idle', error: null });
     setStep('generating');
   };

@@ -41,7 +41,10 @@ test.each([
   ['en', null, 'GB', 'en'],
   ['ja', null, 'JP', 'zh-Hans'],
 ])('a device in %s-%s-%s gets %s', (language, script, region, locale) => {
-  expect(chooseLocale(undefined, 'fr', device(language, script, region)).locale).toBe(locale);
+  jest.mocked(console.warn).mockClear();
+  const read = device(language, script, region);
+  expect(chooseLocale(undefined, 'device', read)).toEqual({ locale, source: 'device' });
+  expect(console.warn).not.toHaveBeenCalled();
 });
 
 function Title() {

@@ -51,7 +51,7 @@ export function chooseLocale(
   configured: string,
   readDeviceLocales: () => Locale[] = getLocales,
 ): { locale: SupportedLocale; source: 'user' | 'environment' | 'device' } {
-  if (!isSupported(configured)) {
+  if (!isSupported(configured) && configured !== 'device') {
     logger.warn('Ignoring unsupported default locale', { configuredLocale: configured });
   }
   if (isSupported(stored)) return { locale: stored, source: 'user' };

@@ -278,7 +278,8 @@ function DragWatch({ wasDragged }: { wasDragged: SharedValue<boolean> }) {
 
 const dismissKeyboard = () => Keyboard.dismiss();
 
-const OUT_OF_THE_WAY = 10_000;
+// To the left: on the right, it would widen the page in the browser of a phone.
+const OUT_OF_THE_WAY = -10_000;
 
 /** Fades out, and takes the keyboard along. */
 function useHiding(hidden: boolean) {

@@ -24,6 +24,7 @@ export async function drawArtwork(
   const size = getArtworkExportSize(ratio, defaultAspectRatio);
   const surface = makeSurface(size.width, size.height);
   if (!surface) throw new Error('There is no memory for the artwork');
+  let isBlank = true;
   try {
     for (const layer of layers) {
       const { uri, translateX, translateY, scale, rotation, flipX, flipY, opacity } = layer;
@@ -44,10 +45,12 @@ export async function drawArtwork(
         const turned = { rotation, flipX, flipY, opacity };
         drawPlaced(surface.getCanvas(), [{ image: held.image, ...place, ...turned }]);
         surface.flush();
+        isBlank = false;
       } finally {
         held.release();
       }
     }
+    if (isBlank) throw new Error('None of the pictures could be read');
     const image = surface.makeImageSnapshot();
     try {
       const uri = FOLDER + newFileName('artwork', 'png');

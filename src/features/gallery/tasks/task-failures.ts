@@ -110,7 +110,7 @@ const ENDS: [GalleryTaskFailureAction, message: string, ...codes: string[]][] = 
   ['retry', TIMED_OUT, 'TIMEOUT', 'POLL_DEADLINE_EXCEEDED', 'GATEWAY_JOB_DEADLINE_EXCEEDED'],
   ['retry', 'G7R1Mn' /* The queue took too long */, 'QUEUE_STALLED'],
   ['retry', 'pztVI4' /* Couldn't join the queue */, 'ENQUEUE_FAILED'],
-  ['retry', 'jRcwRt' /* Couldn't create the image */, 'IMAGE_FAILED'],
+  ['retry', 'jRcwRt' /* Couldn't generate the image */, 'IMAGE_FAILED'],
   ['retry', 'fgSiXt' /* The image was generated but couldn't be saved */, 'UPLOAD_FAILED'],
   ['retry', 'uUxnk4' /* Generation was interrupted */, 'WORKER_ERROR'],
   ['retry', 'A6bSH2' /* The AI service is busy */, 'RATE_LIMITED', 'RATE_LIMIT_EXCEEDED'],

@@ -217,7 +217,9 @@ function CandidateLayout(props: CandidateLayoutProps) {
           {_('R9bfxa' /* {0} */, { 0: input.label })}
         </Typography>
         <Typography color="muted" type="body-xs">
-          {_('1--Tbh' /* Choose a suggestion or type below */)}
+          {text === null
+            ? _('Aq-wjK' /* Choose a suggestion */)
+            : _('1--Tbh' /* Choose a suggestion or type below */)}
         </Typography>
         <ScrollView
           alwaysBounceVertical={false}

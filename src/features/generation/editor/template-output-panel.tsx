@@ -38,7 +38,7 @@ export function TemplateOutputPanel({
             {_('sZ3-Kn' /* Aspect ratio */)}
           </Typography>
           <Typography color="muted" type="body-xs">
-            {_('JJ0VvV' /* Makes a {value} image */, { value })}
+            {_('JJ0VvV' /* Generates a {value} image */, { value })}
           </Typography>
         </View>
         <Typography className="text-sm tabular-nums" weight="semibold">

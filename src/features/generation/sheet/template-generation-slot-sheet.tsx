@@ -97,7 +97,9 @@ function Slot(props: SlotProps) {
           </Typography>
           {candidates.length > 0 && (
             <Typography color="muted" type="body-sm">
-              {_('1--Tbh' /* Choose a suggestion or type below */)}
+              {hasField
+                ? _('1--Tbh' /* Choose a suggestion or type below */)
+                : _('Aq-wjK' /* Choose a suggestion */)}
             </Typography>
           )}
         </View>

@@ -2,7 +2,7 @@ export type LogisticsTone = 'success' | 'destructive' | 'primary' | 'muted';
 
 /** The ids of the texts, by the carriers' own codes with their spelling. */
 export const LOGISTICS_MAIN_STATUS_LABEL = new Map([
-  ['WAIT_ACCEPT', 'U2PCYQ' /* Awaiting pick-up */],
+  ['WAIT_ACCEPT', 'U2PCYQ' /* Awaiting pickup */],
   ['ACCEPT', 'hcFcxZ' /* Picked up */],
   ['TRANSPORT', '4690Yk' /* In Transit */],
   ['DELIVERING', 'eW_A0y' /* Out for delivery */],
@@ -12,7 +12,7 @@ export const LOGISTICS_MAIN_STATUS_LABEL = new Map([
 ]);
 export const LOGISTICS_SUB_STATUS_LABEL = new Map([
   ['RECEIVE', 'kGWPWR' /* Accepted */],
-  ['WAIT_ACCEPT', 'U2PCYQ' /* Awaiting pick-up */],
+  ['WAIT_ACCEPT', 'U2PCYQ' /* Awaiting pickup */],
   ['ACCEPT', 'hcFcxZ' /* Picked up */],
   ['TRANSPORT', '4690Yk' /* In Transit */],
   ['ON_THE_WAY', 'oZt7vP' /* On the way */],

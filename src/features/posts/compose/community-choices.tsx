@@ -46,7 +46,7 @@ export function CommunityChoices({ form, catalog, communities, wantedId }: Commu
           {_('TfM-N7' /* Post in */)}
         </Typography>
         <Typography className="text-xs text-muted-foreground">
-          {_('h_oiyv' /* People who follow it see your post first */)}
+          {_('h_oiyv' /* Your post will appear in the community you choose */)}
         </Typography>
       </View>
       {view === 'loading' ? (

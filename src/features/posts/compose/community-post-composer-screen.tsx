@@ -22,6 +22,7 @@ import {
   disableGallerySocialInteractions,
   useGallerySocialInteractionsEnabled,
 } from '@/features/gallery/posts/social-interactions';
+import { UnreadablePictureError } from '@/features/pictures/unreadable-picture';
 import { contentModerationErrorMessage, readApiFailure } from '@/lib/api-errors';
 import { useRestartHold } from '@/lib/restart-hold';
 import { useSubmissionLatch } from '@/lib/submission-latch';
@@ -186,7 +187,9 @@ function usePublishFailurePresenter(): (error: unknown) => void {
     const isTooLarge = code === 'FILE_TOO_LARGE' || code === 'PAYLOAD_TOO_LARGE';
     const text = isTooLarge
       ? _('NuhbiD' /* An image is too large */)
-      : _('eU0B_E' /* Couldn't publish this. Please try again. */);
+      : error instanceof UnreadablePictureError
+        ? _('a17rj_' /* Couldn't read this image. Try another one. */)
+        : _('eU0B_E' /* Couldn't publish this. Please try again. */);
     showError(review ?? text);
   };
 }

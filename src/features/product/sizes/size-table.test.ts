@@ -26,8 +26,9 @@ test('sizes are recommended only to those whom the table knows', () => {
   ]);
 });
 
-test('a column that the app does not know stays empty', () => {
+test('columns are known by their names in each language, and others stay empty', () => {
   const [row] = open({ headers: [], data: [ROW] }).sizeInfo.data;
-  const headers = ['尺寸', '衣长', '肩宽', 'constructor'];
-  expect(headers.map((header) => measurementOf(row!, header))).toEqual(['M', 70, '-', '-']);
+  const headers = ['尺寸', '衣长', '衣長 (cm)', 'Length (cm)', '肩宽', 'constructor'];
+  const cells = headers.map((header) => measurementOf(row!, header));
+  expect(cells).toEqual(['M', 70, 70, 70, '-', '-']);
 });

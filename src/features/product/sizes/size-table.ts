@@ -34,19 +34,19 @@ export function useRecommendedSize(table: Table): string | null {
   return isUsable(grid) ? getRecommendedSize(bodyInfo.height, bodyInfo.weight, grid) : null;
 }
 
-/** The server names the columns in Chinese, in every language. */
-const COLUMNS: Record<string, keyof SizeTableRow> = {
-  尺码: 'size',
-  尺寸: 'size',
-  衣长: 'length',
-  肩宽: 'shoulder',
-  胸围: 'chest',
-  下摆围: 'hem',
-  袖长: 'sleeve',
-  袖口围: 'cuff',
-};
+/** The server names the columns in the language of the reader, with a unit or without. */
+const COLUMNS: [RegExp, keyof SizeTableRow][] = [
+  [/^(尺[码碼寸]|Size)$/, 'size'],
+  [/^(衣[长長]|Length)$/, 'length'],
+  [/^(肩[宽寬]|Shoulder)$/, 'shoulder'],
+  [/^(胸[围圍]|Chest)$/, 'chest'],
+  [/^(下[摆擺][围圍]|Hem)$/, 'hem'],
+  [/^(袖[长長]|Sleeve)$/, 'sleeve'],
+  [/^(袖口[围圍]|Cuff)$/, 'cuff'],
+];
 
 export function measurementOf(row: SizeTableRow, header: string): string | number {
-  const column = Object.hasOwn(COLUMNS, header) ? COLUMNS[header] : undefined;
+  const name = header.replace(/ *[(（].*/, '');
+  const column = COLUMNS.find(([names]) => names.test(name))?.[1];
   return (column && row[column]) ?? '-';
 }

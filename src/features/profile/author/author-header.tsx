@@ -10,6 +10,7 @@ import { Typography } from '@/components/ui/typography';
 import type { FollowDirection } from '@/features/gallery/keys';
 import { FollowButton } from '@/features/gallery/posts/follow-button';
 import type { GalleryUserProfile } from '@/features/gallery/posts/schema';
+import { formatCount } from '@/lib/format-count';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
 import { resolveProfilePostsCount } from '../posts-count';
@@ -85,6 +86,7 @@ export function AuthorHeader({
           followers,
           following,
         }}
+        format={(count) => formatCount(count)}
         gap="max-w-6"
         onOpenFollows={openFollows}
       />

@@ -97,7 +97,6 @@ export function fromDraft(draft: DraftData): Partial<DesignDocument> {
     selectedComboKey: draft.printComboKey ?? null,
     selectedProductColors: draft.selectedProductColors,
     productTitle: draft.productTitle,
-    _restoreId: 1,
     _hasEnteredEditor: true,
     _pendingDraftRestore: hasInstances ? pending : null,
   };

@@ -78,5 +78,7 @@ export const draftIndexEntrySchema = z.object({
   createdAt: z.number(),
   /** Whose it is. Guests' drafts, and older ones, are those of everybody who uses the phone. */
   ownerId: z.string().optional().catch(undefined),
+  /** Only the app has saved it so far, and not the user. */
+  isAutomatic: z.boolean().default(false).catch(false),
 });
 export type DraftIndexEntry = z.infer<typeof draftIndexEntrySchema>;

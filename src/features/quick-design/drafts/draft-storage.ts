@@ -43,7 +43,7 @@ const isVisible = (entry: DraftIndexEntry) => isKeptFor(getWorkOwnerId(), entry)
 /** Those that the user may see. The last saved comes first. */
 export const getDraftList = () => readIndex().filter(isVisible);
 
-type DraftMeta = Pick<DraftIndexEntry, 'name' | 'category' | 'thumbnailUri'>;
+type DraftMeta = Pick<DraftIndexEntry, 'name' | 'category' | 'thumbnailUri' | 'isAutomatic'>;
 
 /**
  * Stores a design with copies of its pictures, and gives the draft's id. What the record names is
@@ -53,7 +53,7 @@ export function saveDraft(
   data: DraftData,
   meta: DraftMeta,
   existingId?: string | null,
-  /** Beyond it, the user's drafts saved least recently are deleted. */
+  /** Beyond it, the oldest are deleted, and those that the user has saved come last. */
   most = MAX_DRAFTS,
 ): string {
   const now = Date.now();
@@ -63,11 +63,18 @@ export function saveDraft(
   storage.set(dataKey(id), JSON.stringify(kept));
 
   const entries = readIndex();
-  const createdAt = entries.find((entry) => entry.id === id)?.createdAt ?? now;
+  const before = entries.find((entry) => entry.id === id);
   const others = entries.filter((entry) => entry.id !== id);
-  const dropped = others.filter(isVisible).slice(most - 1);
-  const ownerId = getWorkOwnerId() ?? undefined;
-  const entry = { ...meta, id, thumbnailUri, updatedAt: now, createdAt, ownerId };
+  const dropped = others
+    .filter(isVisible)
+    .sort((one, other) => Number(one.isAutomatic) - Number(other.isAutomatic))
+    .slice(most - 1);
+  const entry = {
+    ...{ ...meta, id, thumbnailUri, updatedAt: now },
+    createdAt: before?.createdAt ?? now,
+    ownerId: getWorkOwnerId() ?? undefined,
+    isAutomatic: meta.isAutomatic && before?.isAutomatic !== false,
+  };
   writeIndex([entry, ...others.filter((other) => !dropped.includes(other))]);
   dropped.forEach((draft) => deleteContent(draft.id));
   return id;
@@ -82,7 +89,8 @@ export function renameDraft(id: string, name: string): void {
   const entries = readIndex();
   if (!entries.some((entry) => entry.id === id)) return;
   const updatedAt = Date.now();
-  writeIndex(entries.map((entry) => (entry.id === id ? { ...entry, name, updatedAt } : entry)));
+  const renamed = { name, updatedAt, isAutomatic: false };
+  writeIndex(entries.map((entry) => (entry.id === id ? { ...entry, ...renamed } : entry)));
 }
 
 export function deleteDraft(id: string): void {

@@ -211,6 +211,25 @@ test('the eleventh draft takes the place of the one saved least recently', () =>
   expect([getDraftList().length, loadDraft(ids[1]!)]).toEqual([MAX_DRAFTS - 1, null]);
 });
 
+test('drafts that the user has saved or named outlast those that the app makes by itself', () => {
+  const save = (name: string, isAutomatic: boolean) => {
+    design().reset();
+    design().setOriginalImage(picture(`${name}.png`));
+    return design().saveDraft(name, { isAutomatic });
+  };
+  const older = save('Older', false);
+  storage.set('drafts:index', storage.getString('drafts:index')!.replace(/,"isAutomatic":\w+/, ''));
+  save('By hand', false);
+  // To make a product of it saves it once more.
+  design().saveDraft('By hand', { isAutomatic: true });
+  renameDraft(save('Product', true), 'Named');
+  for (let number = 0; number <= MAX_DRAFTS; number += 1) save(`Product ${number}`, true);
+  const names = getDraftList().map(({ name }) => name);
+  expect(names).toHaveLength(MAX_DRAFTS);
+  expect(names.slice(-4)).toEqual(['Product 4', 'Named', 'By hand', 'Older']);
+  expect(loadDraft(older)).not.toBeNull();
+});
+
 test('people who share a phone keep their drafts, and see none of the others', () => {
   const save = (name: string) => {
     design().reset();

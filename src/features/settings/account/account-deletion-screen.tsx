@@ -12,29 +12,22 @@ import { confirm } from '@/components/ui/alert-dialog';
 import { Button } from '@/components/ui/button';
 import { cn } from '@/components/ui/class-names';
 import { Icon, type IconGlyph } from '@/components/ui/icon';
-import { showError } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
-import { signOut } from '@/data/session';
-import { getLogger } from '@/lib/logger';
 import { useGoBack } from '@/navigation/go-back';
 
 import { SettingsPage } from '../settings-page';
+import { useSignOut } from '../use-sign-out';
 
 const CARD = 'rounded-card border border-border bg-card';
-
-const logger = getLogger('AUTH');
 
 /** Tells what it means to close an account. Customer service closes it; here one only signs out. */
 export function AccountDeletionScreen() {
   const { _ } = useLingui();
   const router = useRouter();
   const goBack = useGoBack();
+  const [signOut, isSigningOut] = useSignOut();
   const leave = () => {
-    signOut().catch((error: unknown) => {
-      logger.warn('Sign-out failed', error);
-      // Somebody who gives the phone away must know that they are still signed in.
-      showError(_('jOW5WY' /* That didn't work. … */));
-    });
+    signOut();
     router.dismissTo('/');
   };
   const askToLeave = () =>
@@ -95,6 +88,7 @@ export function AccountDeletionScreen() {
       <Button
         className="mt-section-gap w-full"
         onPress={askToLeave}
+        pending={isSigningOut}
         size="lg"
         variant="destructive"
       >

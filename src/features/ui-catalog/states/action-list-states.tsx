@@ -8,13 +8,14 @@ import { State } from './state-section';
 export function ActionListStates() {
   return (
     <>
-      <State name="Icons, values, danger and disabled">
+      <State name="Icons, values, danger, disabled and busy">
         <ActionList
           items={[
             { id: 'value', icon: PaletteIcon, title: 'Appearance', trailingText: 'Dark' },
             { id: 'plain', title: 'No icon, no caret', disclosure: false },
             { id: 'disabled', icon: PaletteIcon, title: 'Disabled', disabled: true },
             { id: 'danger', icon: TrashIcon, title: 'Delete', tone: 'danger' },
+            { id: 'busy', icon: TrashIcon, title: 'Busy', tone: 'danger', pending: true },
           ]}
         />
       </State>

@@ -12,27 +12,26 @@ import { PillAction } from '@/components/ui/pill-action';
 import { MINIMUM_TOUCH_TARGET } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 import { TouchShield } from '@/features/image-tools/editor-canvas-actions';
+import { PRODUCT_ARTWORK_SOURCE_ID } from '@/features/quick-design/artwork';
+import type { DesignInstance } from '@/features/quick-design/design-instance';
 import { useDesignStore } from '@/features/quick-design/design-store';
 import type { Rect } from '@/features/quick-design/geometry';
 
+import { BADGE, controlPlaces } from './control-places';
 import type { LivePattern, View as CanvasView } from './live-pattern';
-import { cornersOf, type Size } from './pattern-motion';
+import type { Size } from './pattern-motion';
 import { mapCanvasRectToViewport } from './placement-presets';
 
 type ControlsProps = {
   live: SharedValue<LivePattern>;
   view: SharedValue<CanvasView>;
   size: Size;
+  canvas: Size;
 };
 
-const TOP_RIGHT = 1;
-const BOTTOM_RIGHT = 2;
-const BADGE = 28;
-const LEAST_DISTANCE = 38;
-
 /**
- * Sits on the corners of the selected picture, however it is turned and zoomed. Give it a key for each
- * picture: when one was removed, the button of the next may lie where the finger still is.
+ * Follows the selected picture, however it is turned and zoomed. Give it a key for each picture: when
+ * one was removed, the button of the next may lie where the finger still is.
  */
 export function CanvasControls(props: ControlsProps) {
   const { _ } = useLingui();
@@ -44,7 +43,7 @@ export function CanvasControls(props: ControlsProps) {
   };
   return (
     <>
-      <OnCorner {...props} corner={TOP_RIGHT} side={MINIMUM_TOUCH_TARGET}>
+      <Control {...props} control="remove" side={MINIMUM_TOUCH_TARGET}>
         <TouchShield>
           <Pressable
             accessibilityLabel={_('p2I6XE' /* Delete this image */)}
@@ -56,11 +55,11 @@ export function CanvasControls(props: ControlsProps) {
             <Badge icon={XIcon} />
           </Pressable>
         </TouchShield>
-      </OnCorner>
+      </Control>
       {/* The canvas itself takes the finger that pulls here. */}
-      <OnCorner {...props} corner={BOTTOM_RIGHT} isPassive side={BADGE}>
+      <Control {...props} control="turn" isPassive side={BADGE}>
         <Badge icon={ArrowsClockwiseIcon} />
-      </OnCorner>
+      </Control>
     </>
   );
 }
@@ -71,32 +70,33 @@ const Badge = ({ icon }: { icon: IconGlyph }) => (
   </View>
 );
 
-type OnCornerProps = ControlsProps & {
-  corner: typeof TOP_RIGHT | typeof BOTTOM_RIGHT;
+type ControlProps = ControlsProps & {
+  control: 'remove' | 'turn';
   side: number;
   isPassive?: boolean;
   children: ReactNode;
 };
 
-function OnCorner({ live, view, size, corner, side, isPassive = false, children }: OnCornerProps) {
+function Control({
+  live,
+  view,
+  size,
+  canvas,
+  control,
+  side,
+  isPassive = false,
+  children,
+}: ControlProps) {
   const style = useAnimatedStyle(() => {
-    const corners = cornersOf(live.get(), size);
-    const own = corners[corner]!;
-    const other = corners[TOP_RIGHT + BOTTOM_RIGHT - corner]!;
-    const { scale, x, y } = view.get();
-    const distance = Math.hypot(own.x - other.x, own.y - other.y) * scale;
-    // On a flat picture, such as a line of text, one would hide the other.
-    const apart = distance > 0 ? Math.max(0, LEAST_DISTANCE / distance - 1) / 2 : 0;
-    const translateX = (own.x + (own.x - other.x) * apart) * scale + x - side / 2;
-    const translateY = (own.y + (own.y - other.y) * apart) * scale + y - side / 2;
-    return { transform: [{ translateX }, { translateY }] };
+    const { x, y } = controlPlaces(live.get(), size, view.get(), canvas)[control];
+    return { transform: [{ translateX: x - side / 2 }, { translateY: y - side / 2 }] };
   });
   return (
     <Animated.View
       className="absolute top-0 left-0"
       pointerEvents={isPassive ? 'none' : 'box-none'}
       style={style}
-      testID={`product-pattern-corner-${corner}`}
+      testID={`product-pattern-${control}`}
     >
       {children}
     </Animated.View>
@@ -138,9 +138,17 @@ function Awaited({ late }: { late: ReactNode }) {
   return isLate ? late : <LateSpinner />;
 }
 
-/** Takes the place of a picture that has not loaded. One that never does can be deleted here. */
-export function UnseenPicture({ id }: { id: string }) {
+/**
+ * Takes the place of a picture that has not loaded. If it never does, a cut-out, say, can give way to
+ * the picture that it was made from, and that one can be deleted.
+ */
+export function UnseenPicture({ id, productArtwork: artwork }: DesignInstance) {
   const { _ } = useLingui();
+  const isOriginal = artwork.selectedVariantId === PRODUCT_ARTWORK_SOURCE_ID;
+  const showOriginal = () => {
+    const original = { ...artwork, selectedVariantId: PRODUCT_ARTWORK_SOURCE_ID };
+    useDesignStore.getState().setInstanceProductArtwork(id, original);
+  };
   return (
     <Awaited
       late={
@@ -148,12 +156,16 @@ export function UnseenPicture({ id }: { id: string }) {
           <Typography align="center" className="text-xs" color="muted">
             {_('wPl4cN' /* This image can't be opened */)}
           </Typography>
-          <PillAction
-            accessibilityLabel={_('p2I6XE' /* Delete this image */)}
-            onPress={() => useDesignStore.getState().removeInstance(id)}
-          >
-            {_('tGxdbR' /* Delete */)}
-          </PillAction>
+          {isOriginal ? (
+            <PillAction
+              accessibilityLabel={_('p2I6XE' /* Delete this image */)}
+              onPress={() => useDesignStore.getState().removeInstance(id)}
+            >
+              {_('tGxdbR' /* Delete */)}
+            </PillAction>
+          ) : (
+            <PillAction onPress={showOriginal}>{_('6k9NX1' /* Show original */)}</PillAction>
+          )}
         </View>
       }
     />

@@ -1,5 +1,5 @@
 import { Canvas, Fill, Group, Image, rect, type SkImage } from '@shopify/react-native-skia';
-import { Fragment, type ReactNode, type Ref, useLayoutEffect, useState } from 'react';
+import { Fragment, type ReactNode, type Ref, useEffect, useLayoutEffect, useState } from 'react';
 import { type LayoutChangeEvent, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import {
@@ -62,6 +62,8 @@ type DesignCanvasProps = {
   isPatternTransformGuideActive: boolean;
   onPatternTransformCommit: () => void;
   onSafetyStateChange: (state: CanvasSafetyState) => void;
+  /** Whether all pictures of the side shown are there, so that it can be captured. */
+  onWholeChange: (isWhole: boolean) => void;
   /** Stands in the middle of the print area. */
   emptyOverlay?: ReactNode;
 };
@@ -153,6 +155,7 @@ function Scene({
   isPatternTransformGuideActive,
   onPatternTransformCommit,
   onSafetyStateChange,
+  onWholeChange,
   emptyOverlay,
 }: SceneProps) {
   const instancesBySide = useDesignStore((design) => design.instancesBySide);
@@ -168,6 +171,11 @@ function Scene({
   const pattern = selected && box && isPlaced ? { key: selected.id, size: box } : null;
   const [images, setImages] = useState<HeldImages>(new Map());
   const unseen = instances.find((instance) => !images.has(layerKey(instance)));
+  const isWhole = unseen === undefined;
+  useEffect(() => {
+    onWholeChange(isWhole);
+    return () => onWholeChange(false);
+  }, [isWhole, onWholeChange]);
 
   const live = useSharedValue<LivePattern>(NO_PATTERN);
   const guides = useSharedValue<Guides>(NO_GUIDES);
@@ -276,10 +284,18 @@ function Scene({
       )}
       {unseen && (
         <CanvasEmptyOverlay area={safe} view={view}>
-          <UnseenPicture key={layerKey(unseen)} id={unseen.id} />
+          <UnseenPicture key={layerKey(unseen)} {...unseen} />
         </CanvasEmptyOverlay>
       )}
-      {pattern && <CanvasControls key={pattern.key} live={live} size={pattern.size} view={view} />}
+      {pattern && (
+        <CanvasControls
+          key={pattern.key}
+          canvas={size}
+          live={live}
+          size={pattern.size}
+          view={view}
+        />
+      )}
     </>
   );
 }

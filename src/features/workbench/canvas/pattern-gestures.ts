@@ -7,9 +7,9 @@ import { pinch } from '@/components/ui/zoom-motion';
 import { type PatternTransform, transformOf } from '@/features/quick-design/design-instance';
 import type { Rect } from '@/features/quick-design/geometry';
 
+import { CONTROL_REACH, controlPlaces } from './control-places';
 import type { LivePattern, View } from './live-pattern';
 import {
-  cornersOf,
   distance,
   type Grip,
   type Guides,
@@ -23,7 +23,6 @@ import {
   type TwoFingers,
 } from './pattern-motion';
 
-const CORNER_HIT_RADIUS = 26;
 const GUIDE_PAN_MIN_DISTANCE = 2;
 const TAP_SLOP = 10;
 const MAX_VIEW_SCALE = 4;
@@ -166,11 +165,10 @@ export function usePatternGestures({
       if (current.key !== key) return;
       if (isGuided) scheduleOnRN(onStart);
       const start = transformOf(current);
-      const corner = cornersOf(start, size)[2]!;
-      const down = toContent(touchDown.get());
-      const reach = CORNER_HIT_RADIUS / view.get().scale;
-      const isOnCorner = Math.hypot(down.x - corner.x, down.y - corner.y) < reach;
-      held.set({ start, corner: isOnCorner ? toContent(event) : null });
+      const { turn } = controlPlaces(start, size, view.get(), canvas);
+      const down = touchDown.get();
+      const isOnControl = Math.hypot(down.x - turn.x, down.y - turn.y) < CONTROL_REACH;
+      held.set({ start, corner: isOnControl ? toContent(event) : null });
     })
     .onUpdate((event) => {
       const { start, corner } = held.get() ?? {};

@@ -187,6 +187,7 @@ function Editor({ bottomInset, template, canvasConfig }: EditorProps) {
   const { data: sources = NONE } = useMockupSources(template.slug);
   const { isMultiSurface, surfaces } = usePrintCombo();
   const [safety, setSafety] = useState<CanvasSafetyState>('safe');
+  const [isWhole, setWhole] = useState(false);
   const [isPreviewOpen, setPreviewOpen] = useState(false);
 
   const color = resolveTemplateColor(template, activeColor)?.colorIdentifier ?? null;
@@ -229,7 +230,8 @@ function Editor({ bottomInset, template, canvasConfig }: EditorProps) {
     <>
       <MockupPreviews
         capture={(longEdge) => canvas.current?.capturePatternAreaImage(longEdge) ?? null}
-        isPaused={isSelected}
+        isPaused={isSelected && !isPreviewOpen}
+        isWhole={isWhole}
         printAspect={height > 0 ? width / height : 1}
         proof={{ darken: template.cmykDarken ?? 0, lutUrl: template.proofLutUrl }}
         side={side}
@@ -249,6 +251,7 @@ function Editor({ bottomInset, template, canvasConfig }: EditorProps) {
           isPatternTransformGuideActive={guide === 'qd-adjust'}
           onPatternTransformCommit={() => completeGuideStep('qd-adjust')}
           onSafetyStateChange={setSafety}
+          onWholeChange={setWhole}
           photoUrls={{ front: photoOf('front'), back: photoOf('back') }}
           placementPresets={presets}
         />
@@ -303,8 +306,7 @@ function Editor({ bottomInset, template, canvasConfig }: EditorProps) {
 
 /** By itself, because it follows each change of the design. */
 function MockupPreviews(options: Parameters<typeof useMockupPreview>[0]): null {
-  const isComplete = useMockupPreview(options);
-  useEffect(() => useDesignStore.getState().setMockupReady(isComplete), [isComplete]);
+  useMockupPreview(options);
   return null;
 }
 

@@ -19,27 +19,23 @@ type PreviewOptions = Pick<PreviewJob, 'printAspect' | 'proof'> & {
   side: Side;
   /** While the user works on a picture, previews come only when asked for. */
   isPaused: boolean;
+  /** Until the canvas has all pictures of the side, it cannot be captured. */
+  isWhole: boolean;
   capture: (maxLongEdge: number) => SkImage | null;
 };
 
-/**
- * Keeps photographs of the side on the canvas up to date, in the design's `mockupPreviewUrls`. Gives
- * true once all of them are.
- */
+/** Keeps photographs of the side on the canvas up to date, in the design's `mockupPreviewUrls`. */
 export function useMockupPreview({
   sources,
   side,
   printAspect,
   proof,
   isPaused,
+  isWhole,
   capture,
-}: PreviewOptions): boolean {
-  const [complete, setComplete] = useState<string | null>(null);
+}: PreviewOptions): void {
   const [runs] = useState(() =>
-    createPreviewRuns({
-      onPreview: (id, uri) => useDesignStore.getState().setMockupPreview(id, uri),
-      onComplete: setComplete,
-    }),
+    createPreviewRuns((id, uri) => useDesignStore.getState().setMockupPreview(id, uri)),
   );
   const { width } = useWindowDimensions();
   const ordered = sources
@@ -48,7 +44,7 @@ export function useMockupPreview({
   const design = useDesignStore(({ instancesBySide }) => designSignature(instancesBySide[side]));
   const ids = ordered.map(({ id }) => id);
   const signature = JSON.stringify([side, design, printAspect, proof.darken, proof.lutUrl, ids]);
-  const isWanted = design !== '' && ordered.length > 0;
+  const isPossible = design !== '' && ordered.length > 0 && isWhole;
   const job = () => ({
     signature,
     sources: ordered,
@@ -60,24 +56,23 @@ export function useMockupPreview({
 
   const update = useEffectEvent(() => runs.update(job()));
   useEffect(() => {
-    if (isPaused || !isWanted) return;
+    if (isPaused || !isPossible) return;
     const timer = setTimeout(() => update(), SETTLED_AFTER_MS);
     return () => clearTimeout(timer);
-  }, [isPaused, isWanted, signature]);
+  }, [isPaused, isPossible, signature]);
 
   const requestId = useDesignStore((state) => state._previewRequestId);
   const answered = useRef(requestId);
   const start = useEffectEvent(() => runs.start(job()));
   useEffect(() => {
-    // The photographs may still be on their way.
-    if (requestId === answered.current || !isWanted) return;
+    // Photographs or pictures may still be on their way.
+    if (requestId === answered.current || !isPossible) return;
     answered.current = requestId;
     start();
-  }, [requestId, isWanted]);
+  }, [requestId, isPossible]);
 
   // A run draws what is on the canvas, which is another side once the product has turned over.
   useEffect(() => () => runs.stop(), [runs, side]);
-  return isWanted && complete === signature;
 }
 
 const rankOf = ({ kind, color }: MockupSource) =>

@@ -122,7 +122,7 @@ export function BulkPurchaseModal({
 
 /** The discounts for many pieces; those that are reached stand out. */
 function TierChips({ tiers, pieces }: Pick<BulkPurchase, 'tiers' | 'pieces'>) {
-  const { _ } = useLingui();
+  const { _, i18n } = useLingui();
   if (tiers.length === 0) return null;
   return (
     <ScrollView
@@ -148,9 +148,9 @@ function TierChips({ tiers, pieces }: Pick<BulkPurchase, 'tiers' | 'pieces'>) {
               className={cn('text-xs', isReached ? 'text-content-brand' : 'text-muted-foreground')}
               weight={isReached ? 'semibold' : 'normal'}
             >
-              {_('siXi92' /* {0}+ items: {discountDisplay}/10 of the price */, {
+              {_('siXi92' /* {0}+ items: {discountDisplay}% off */, {
                 0: tier.minQuantity,
-                discountDisplay: discountFigure(tier),
+                discountDisplay: discountFigure(tier, i18n.locale),
               })}
             </Typography>
           </View>

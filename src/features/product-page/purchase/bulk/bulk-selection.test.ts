@@ -35,12 +35,12 @@ test('a basket at 0.95 is not a cent off', () => {
   expect(priceBulkLines(basket, [tier(10, 0.95)]).amount).toBe(122.27);
 });
 
-test('discounts are named in tenths of the price', () => {
-  expect([0.9, 0.85, 0.57].map((share) => discountFigure(tier(1, share)))).toEqual([
-    '9',
-    '8.5',
-    '5.7',
-  ]);
+test.each([
+  ['en', ['10', '15', '43', '12.5']],
+  ['zh-Hans', ['9', '8.5', '5.7', '8.8']],
+])('discounts are named as shops do in %s', (locale, expected) => {
+  const figures = [0.9, 0.85, 0.57, 0.875].map((share) => discountFigure(tier(1, share), locale));
+  expect(figures).toEqual(expected);
 });
 
 test('what was chosen of a variant that is off sale counts no more', () => {

@@ -54,6 +54,8 @@ export function priceBulkLines(lines: BulkPurchaseLine[], tiers: DiscountRule[])
   };
 }
 
-/** What is paid in tenths of the price, as Chinese shops put it: 9, 8.5. */
-export const discountFigure = ({ discountPercentage }: DiscountRule): string =>
-  String(Math.round(discountPercentage * 100) / 10);
+/** Per cent off in English, and what is paid in tenths of the price in Chinese: 15, 8.5. */
+export function discountFigure({ discountPercentage }: DiscountRule, locale: string): string {
+  const figure = locale === 'en' ? 100 - discountPercentage * 100 : discountPercentage * 10;
+  return String(Math.round(figure * 10) / 10);
+}

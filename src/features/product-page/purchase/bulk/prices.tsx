@@ -57,17 +57,18 @@ export function RetailPrice({ retail }: Pick<BulkPurchase, 'retail'>) {
 
 /** How far it is to the next discount. */
 export function NextTier({ retail, pieces }: Pick<BulkPurchase, 'retail' | 'pieces'>) {
+  const { locale } = useLingui().i18n;
   const { nextTier } = retail;
   if (!nextTier) return null;
   const emphasis = <Text className="font-semibold text-content-brand" />;
   return (
     <Typography className="text-xs" color="muted">
       <Trans
-        id="qCgHW2" /* <0>{remaining}</0> more for <1>{tierDiscount}/10</1> of the price */
+        id="qCgHW2" /* <0>{remaining}</0> more for <1>{tierDiscount}% off</1> */
         components={{ 0: emphasis, 1: emphasis }}
         values={{
           remaining: nextTier.minQuantity - pieces,
-          tierDiscount: discountFigure(nextTier),
+          tierDiscount: discountFigure(nextTier, locale),
         }}
       />
     </Typography>

@@ -1,0 +1,20 @@
+import { Stack } from 'expo-router';
+import type { ComponentProps } from 'react';
+
+import { ScreenChangeShield } from '@/components/ui/double-tap-shield';
+
+import { NAVIGATION_SCREEN_OPTIONS } from './screen-options';
+
+/**
+ * For every stack of the app: the second tap of a double tap presses nothing on the page that the
+ * first one opened. What changes within a page, such as the open tab, raises no shield.
+ */
+export const PageStack = (props: ComponentProps<typeof Stack>) => (
+  <Stack
+    layout={({ state, children }) => (
+      <ScreenChangeShield screen={state.routes[state.index]?.key}>{children}</ScreenChangeShield>
+    )}
+    screenOptions={NAVIGATION_SCREEN_OPTIONS.page}
+    {...props}
+  />
+);
