@@ -35,7 +35,6 @@ Parvelo is open at ${address}
 
 To sign in, enter any mainland mobile number: its code appears here.
 13800138000 is a settled user, with the password ${USUAL_PASSWORD}.
-The app starts in Chinese; for English: ${address}/settings/language
 Ctrl+C ends it.
 `;
 
