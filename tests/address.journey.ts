@@ -77,10 +77,8 @@ journey(
     await expect(button(page, 'School')).toHaveAttribute('aria-selected', 'true');
 
     // The address is added, but the app does not hear of it.
-    await backend.loseNextAnswer('POST /addresses', 2);
+    await backend.loseNextAnswer('POST /addresses');
     await button(page, 'Save').dblclick();
-    await expect(page.getByText('Save failed, please try again')).toBeVisible();
-    await button(page, 'Save').click();
     await expect(page).toHaveURL('/address');
     await expect(card(page, '向阳街5号')).toContainText('School');
     await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(1);

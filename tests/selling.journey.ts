@@ -290,6 +290,8 @@ journey(
     await signedInAs('linxi');
     await page.goto(PRODUCT);
     const picture = covers(page).nth(1);
+    // The colors come later, and move the pictures down.
+    await expect(page.getByRole('switch').first()).toBeVisible();
     // Where the viewer has its buttons.
     await picture.evaluate((cell) => cell.scrollIntoView({ block: 'end' }));
     const { x, y, width, height } = (await picture.boundingBox())!;

@@ -62,7 +62,8 @@ journey(
     await expect(page.getByText("Couldn't start generating")).toBeVisible();
     await generate(page).click();
     await expect(page).toHaveURL('/profile');
-    expect(await backend.calls(CREATE)).toHaveLength(2);
+    const keys = (await backend.calls(CREATE)).map(({ idempotencyKey }) => idempotencyKey);
+    expect(keys).toEqual([keys[0], keys[0], keys[0]]);
   },
 );
 

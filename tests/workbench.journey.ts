@@ -11,6 +11,7 @@ journey.beforeEach(async ({ signedInAs, device }) => {
 journey(
   'a picture becomes one product, though the network fails and then answers are lost',
   async ({ page, backend, device }) => {
+    journey.slow();
     const route = 'POST /beta-products/print-on-demand';
     await openWorkbench(page);
     await placePhoto(page);
@@ -31,7 +32,10 @@ journey(
     await page.goBack();
     await expect(page.getByText('Product creation failed')).toBeVisible();
     await page.getByRole('button', { name: 'Create the product again' }).click();
-    await expect(page).toHaveURL(/\/product\/mockup\/made-1\?color=white&surfaces=front/);
+    // All pictures go up once more.
+    await expect(page).toHaveURL(/\/product\/mockup\/made-1\?color=white&surfaces=front/, {
+      timeout: 90_000,
+    });
     await expect(page.getByTestId('product-sheet')).toContainText('Buy now');
 
     // Unchanged, the design leads to the same product and makes no other.

@@ -45,8 +45,8 @@ export function useHeldPicture(address: string): HeldPicture | null {
     load();
     return () => {
       isGone = true;
-      // Skia may still be drawing the last frame with it.
-      setTimeout(letGo, 100);
+      // Skia may still draw the last frame with it, which can be late on a busy phone.
+      requestAnimationFrame(() => setTimeout(letGo, 100));
     };
   }, [address]);
   return held?.address === address ? held.picture : null;

@@ -61,8 +61,8 @@ export function QuickGrid() {
           </View>
           <Typography
             align="center"
-            // Long words may use the room beside their neighbours; beyond that, they would break.
-            className="-mx-1 text-xs"
+            // On the narrowest phones a long word reaches a little over its column. Larger, it would break.
+            className="-mx-1 max-w-20 text-xs"
             maxFontSizeMultiplier={FONT_SCALE_CEILINGS.chrome}
           >
             {_(label)}

@@ -2,11 +2,7 @@ import type { SkImage } from '@shopify/react-native-skia';
 
 import { createPreviewRuns, type PreviewJob } from './preview-runs';
 
-const completed: (string | null)[] = [];
-const runs = createPreviewRuns({
-  onPreview: () => {},
-  onComplete: (signature) => completed.push(signature),
-});
+const runs = createPreviewRuns(() => {});
 const release = jest.fn();
 const image = { width: () => 0, height: () => 0, dispose: release } as unknown as SkImage;
 const capture = jest.fn((): SkImage | null => image);
@@ -18,7 +14,6 @@ const later = (ms = 0) => jest.advanceTimersByTimeAsync(ms);
 beforeAll(() => jest.useFakeTimers());
 beforeEach(() => {
   runs.stop();
-  completed.length = 0;
   jest.clearAllMocks();
 });
 
@@ -31,14 +26,12 @@ test('an edit that changes nothing starts no run, but a press does', async () =>
   runs.start(job('a'));
   await later();
   expect(capture).toHaveBeenCalledTimes(2);
-  expect(completed).toEqual([null, 'a', null, 'a']);
 });
 
 test('a run ends with the next one, and lets its picture go', async () => {
   runs.start(job('a'));
   runs.start(job('b'));
   await later();
-  expect(completed).toEqual([null, null, 'b']);
   expect(release).toHaveBeenCalledTimes(2);
 });
 
@@ -46,7 +39,7 @@ test('a canvas that is not ready is asked again, but not for ever', async () => 
   capture.mockReturnValueOnce(null);
   runs.update(job('a'));
   await later(200);
-  expect(completed).toEqual([null, 'a']);
+  expect(capture).toHaveBeenCalledTimes(2);
 
   capture.mockReturnValue(null);
   runs.update(job('b'));

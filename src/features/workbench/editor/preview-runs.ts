@@ -26,16 +26,10 @@ export type PreviewJob = {
   capture: (maxLongEdge: number) => SkImage | null;
 };
 
-type Listener = {
-  onPreview: (sourceId: string, uri: string) => void;
-  /** Null while a run is under way, then the signature of what has been made completely. */
-  onComplete: (signature: string | null) => void;
-};
-
 let patterns = 0;
 
 /** Puts what is on the canvas onto photographs. A new run takes the place of the one before it. */
-export function createPreviewRuns({ onPreview, onComplete }: Listener) {
+export function createPreviewRuns(onPreview: (sourceId: string, uri: string) => void) {
   const begin = trackNewest();
   /** What is shown, or will be at the end of the run. */
   let signature: string | null = null;
@@ -43,7 +37,6 @@ export function createPreviewRuns({ onPreview, onComplete }: Listener) {
   async function run(job: PreviewJob): Promise<void> {
     const isCurrent = begin();
     signature = job.signature;
-    onComplete(null);
     const pattern = await captureProofed(job, isCurrent);
     if (!pattern) {
       // No preview was made, so the next call must try again even if the design is the same.
@@ -52,7 +45,6 @@ export function createPreviewRuns({ onPreview, onComplete }: Listener) {
     }
     patterns += 1;
     const captured = { pattern, patternKey: `pat-${patterns}`, printAspect: job.printAspect };
-    let isWhole = true;
     try {
       logger.debug('Mockup run', { sources: job.sources.length });
       for (const source of job.sources) {
@@ -64,12 +56,10 @@ export function createPreviewRuns({ onPreview, onComplete }: Listener) {
         });
         if (!isCurrent()) return;
         if (uri) onPreview(source.id, uri);
-        else isWhole = false;
         // Lets the screen answer touches in between.
         await pause();
         if (!isCurrent()) return;
       }
-      if (isWhole) onComplete(job.signature);
     } finally {
       pattern.dispose();
     }

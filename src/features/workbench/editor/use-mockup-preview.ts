@@ -24,10 +24,7 @@ type PreviewOptions = Pick<PreviewJob, 'printAspect' | 'proof'> & {
   capture: (maxLongEdge: number) => SkImage | null;
 };
 
-/**
- * Keeps photographs of the side on the canvas up to date, in the design's `mockupPreviewUrls`. Gives
- * true once all of them are.
- */
+/** Keeps photographs of the side on the canvas up to date, in the design's `mockupPreviewUrls`. */
 export function useMockupPreview({
   sources,
   side,
@@ -36,13 +33,9 @@ export function useMockupPreview({
   isPaused,
   isWhole,
   capture,
-}: PreviewOptions): boolean {
-  const [complete, setComplete] = useState<string | null>(null);
+}: PreviewOptions): void {
   const [runs] = useState(() =>
-    createPreviewRuns({
-      onPreview: (id, uri) => useDesignStore.getState().setMockupPreview(id, uri),
-      onComplete: setComplete,
-    }),
+    createPreviewRuns((id, uri) => useDesignStore.getState().setMockupPreview(id, uri)),
   );
   const { width } = useWindowDimensions();
   const ordered = sources
@@ -80,7 +73,6 @@ export function useMockupPreview({
 
   // A run draws what is on the canvas, which is another side once the product has turned over.
   useEffect(() => () => runs.stop(), [runs, side]);
-  return isPossible && complete === signature;
 }
 
 const rankOf = ({ kind, color }: MockupSource) =>
