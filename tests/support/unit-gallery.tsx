@@ -82,8 +82,9 @@ async function startGallery() {
       const random = seededRandom(seed);
       for (let step = 0; step < steps; step += 1) {
         if (random.chance(0.4)) switches.arm(random.pick(routes), random.pick(FATES));
-        const edits = editsOf(random, step);
-        await act(async () => void random.pick(edits)());
+        const edit = random.pick(editsOf(random, step));
+        // Some fail, and what then is on the screen counts.
+        await act(async () => void Promise.resolve(edit()).catch(() => {}));
         if (random.chance(0.3)) await act(() => pause(30));
       }
       await settled();

@@ -58,8 +58,8 @@ test.each(['one', 'two', 'three'])(
       const line = items.length > 0 ? random.pick(items) : undefined;
       const itemId = line?.id ?? 'gone';
       return [
-        () => add({ skuId: sku(), quantity: random.whole(1, 3) }).catch(() => {}),
-        () => add({ skuId: sku(), quantity: 1 }).catch(() => {}),
+        () => add({ skuId: sku(), quantity: random.whole(1, 3) }),
+        () => add({ skuId: sku(), quantity: 1 }),
         () => update({ itemId, quantity: (line?.quantity ?? 0) + 1 }),
         () => update({ itemId, quantity: (line?.quantity ?? 0) + 1 }),
         () => items.forEach(({ id, selected }) => update({ itemId: id, selected: !selected })),

@@ -4,6 +4,7 @@ import { type Outdated, refreshQueries, useWrite } from '@/data/write';
 import { productKeys } from '@/features/product/data/queries';
 import { mayHaveActed } from '@/lib/idempotent-request';
 import { queryClient } from '@/lib/query-client';
+import { resultWithin } from '@/lib/time-limit';
 
 import {
   addToCart,
@@ -94,9 +95,7 @@ async function addOnce<Answer>(
   add: () => Promise<Answer>,
   answerWith: (cart: Cart, added: SkuQuantity[]) => Answer,
 ): Promise<Answer> {
-  // A link may have led here, and nothing has read the cart yet.
-  const before =
-    queryClient.getQueryData(cartDetail.queryKey) ?? (await fetchCart().catch(() => undefined));
+  const before = queryClient.getQueryData(cartDetail.queryKey) ?? (await readQuickly());
   try {
     return await add();
   } catch (error) {
@@ -108,6 +107,17 @@ async function addOnce<Answer>(
     if (!cart || added.length === 0) throw error;
     return answerWith(cart, added);
   }
+}
+
+const LONGEST_READ_MS = 2000;
+
+/** For a link that leads to goods before anything has read the cart. Nobody waits long for it. */
+async function readQuickly(): Promise<Cart | undefined> {
+  const cart = await resultWithin(
+    LONGEST_READ_MS,
+    fetchCart().catch(() => undefined),
+  );
+  return cart === 'late' ? undefined : cart;
 }
 
 const piecesOf = ({ items }: Cart, skuId: string): number =>

@@ -9,6 +9,7 @@ import { Button } from '@/components/ui/button';
 import { Icon } from '@/components/ui/icon';
 import { Progress } from '@/components/ui/progress';
 import { Spinner } from '@/components/ui/spinner';
+import { showError } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
@@ -25,8 +26,10 @@ import {
   useGalleryTaskProgressPresentation,
 } from '@/features/gallery/tasks/task-polling';
 import { useCountdown } from '@/lib/countdown';
+import { i18n } from '@/lib/i18n/i18n';
 import { useBusyRun } from '@/lib/one-run';
 import { useSubmissionLatch } from '@/lib/submission-latch';
+import { useIsMounted } from '@/lib/use-is-mounted';
 import { useGoBack } from '@/navigation/go-back';
 import { Page } from '@/navigation/page';
 import { returnPath } from '@/navigation/return-path';
@@ -147,6 +150,7 @@ function useTaskRetry(
 ) {
   const { mutateAsync, data, error, reset } = useRetryGalleryTask();
   const latch = useSubmissionLatch(`retry:${id}`);
+  const isMounted = useIsMounted();
   const failure = error && getGalleryTaskRequestFailure('retry', error);
 
   const { seconds, start } = useCountdown(() => 0);
@@ -175,8 +179,10 @@ function useTaskRetry(
         latch.retain();
         generationSession.markSeen(id);
       } catch (refusal) {
-        const { recovery } = getGalleryTaskRequestFailure('retry', refusal);
-        if (recovery === 'refresh-task') await refresh();
+        const { recovery, message } = getGalleryTaskRequestFailure('retry', refusal);
+        // The screen itself says it to whoever is still here.
+        if (!isMounted()) showError(i18n._(message));
+        else if (recovery === 'refresh-task') await refresh();
         latch.release();
       }
     },

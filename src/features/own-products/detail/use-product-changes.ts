@@ -21,6 +21,7 @@ import {
 } from '@/features/product/managed/schema';
 import { apiErrorMessage } from '@/lib/api-errors';
 import { queryClient } from '@/lib/query-client';
+import { useIsMounted } from '@/lib/use-is-mounted';
 import { useNavigateWhenFocused } from '@/navigation/navigate-when-focused';
 
 import { useReport } from '../use-report';
@@ -33,6 +34,7 @@ export function useProductChanges(product: ManagedProduct, sheets: OpenSheet) {
   const router = useRouter();
   const navigateWhenFocused = useNavigateWhenFocused();
   const report = useReport();
+  const isMounted = useIsMounted();
   const { mutateAsync: updateBase, isPending: isSaving } = useUpdateProductBase(id);
   const { mutateAsync: sendStatus } = useChangeProductStatus(id);
   const { mutateAsync: toggle } = useToggleColorActive(id);
@@ -61,7 +63,8 @@ export function useProductChanges(product: ManagedProduct, sheets: OpenSheet) {
     setPendingStatus(status);
     await report(sendStatus(status), _('lo_NNE' /* Status updated */), (error) => {
       const { kind, message } = getCommerceRecoveryAction(error);
-      if (kind !== 'open-creator-task') return message ?? operationFailed();
+      // Nobody is led away from where they are by then, but they hear of it.
+      if (kind !== 'open-creator-task' || !isMounted()) return message ?? operationFailed();
       const openTask = () => navigateWhenFocused(({ push }) => push('/creator-apply'));
       if (sheets.isStillOpen(opening)) closeThen(openTask);
       else openTask();
