@@ -58,7 +58,7 @@ export function PaymentModal({
     onClose();
   };
 
-  const title = _('NaC3zP' /* Pay for order */);
+  const title = _('NaC3zP' /* Order total with shipping */, { form: 'total' });
   return (
     <BottomSheet
       accessibilityLabel={title}
