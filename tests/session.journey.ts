@@ -196,6 +196,16 @@ const gifts: Record<string, Gift> = {
     },
     arrived: (page) => page.getByTestId('product-pattern-delete'),
   },
+  'a post': {
+    route: 'POST /gallery/posts',
+    open: (page) => page.goto('/gallery/post/new?communityId=pets'),
+    give: async (page) => {
+      await page.getByRole('textbox').fill('The moss has grown');
+      await page.context().clearCookies();
+      await page.getByTestId('post-publish-action').click();
+    },
+    arrived: (page) => page.getByText('Post published'),
+  },
   'the name of a product': {
     route: 'PATCH /beta-products/:id',
     open: async (page) => {

@@ -48,8 +48,8 @@ type Write<Input, Answer> = {
   lookUp?: (input: Input) => Promise<Change[]>;
   /**
    * False where nobody has pressed for it, or where the screen itself says that the session has
-   * ended. Otherwise sign-in opens then, and errors of the callers do not show above it. What the
-   * user would have to give once more, such as a photo, goes on when the same person is back.
+   * ended. Otherwise sign-in opens then, and errors of the callers do not show above it. "And goes
+   * on" is for what would have to be given again, such as a photo: it is sent once its user is back.
    */
   opensSignIn?: false | 'and goes on';
   /** Runs before the caller hears of the failure. */
