@@ -15,6 +15,18 @@ export function topScreen(): { key: string; name: string } | null {
   return top?.key ? { key: top.key, name: top.name } : null;
 }
 
+/** Waits until no screen of this name is open. */
+export const closingOf = (name: string) =>
+  new Promise<void>((resolve) => {
+    const isOpen = () => rootStack()?.routes.some((route) => route.name === name);
+    if (!isOpen()) return resolve();
+    const stop = store.navigationRef.addListener('state', () => {
+      if (isOpen()) return;
+      stop();
+      resolve();
+    });
+  });
+
 type Route = { name: string; params?: object };
 
 const targetOf = (href: Href): Route | undefined =>

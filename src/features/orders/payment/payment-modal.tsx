@@ -58,7 +58,7 @@ export function PaymentModal({
     onClose();
   };
 
-  const title = _('NaC3zP' /* Order total with shipping */, { form: 'total' });
+  const title = _('NaC3zP' /* Pay for order */);
   return (
     <BottomSheet
       accessibilityLabel={title}
