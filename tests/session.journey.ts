@@ -239,8 +239,8 @@ for (const [name, { route, open, give, arrived }] of Object.entries(gifts)) {
       await give(page);
       await expect(page.getByText('Session expired, please log in again')).toBeVisible();
       await signIn(page, backend);
+      await expect.poll(() => backend.calls(route)).toHaveLength(2);
       await expect(arrived(page)).toBeVisible();
-      expect(await backend.calls(route)).toHaveLength(2);
     },
   );
 }

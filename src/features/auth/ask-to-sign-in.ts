@@ -6,7 +6,7 @@ import { getWorkOwnerId } from '@/data/unfinished-work';
 import { pause } from '@/lib/pause';
 import { isWithin, steadyNow } from '@/lib/steady-clock';
 import { NAVIGATION_LOCK_MS, tryLockNavigation } from '@/navigation/navigation-lock';
-import { closingOf, topScreen } from '@/navigation/top-screen';
+import { endOfVisit, topScreen } from '@/navigation/top-screen';
 
 import { noteSignInOrigin } from './finish-auth-flow';
 import { getAuthLoginHref } from './login-link';
@@ -22,9 +22,7 @@ export async function askToSignIn(returnTo?: string): Promise<boolean> {
   // Sign-in says why nothing came of the action.
   hushErrors();
   await openSignIn(returnTo);
-  // The router takes a moment, and whoever has left by then is gone.
-  await pause(NAVIGATION_LOCK_MS);
-  await closingOf('(auth)');
+  await endOfVisit('(auth)');
   const isBack = !isSameAccount() && getViewerId() === ownerId;
   if (!isBack) hushErrors();
   return isBack;
