@@ -51,7 +51,7 @@ type Write<Input, Answer> = {
    * ended. Otherwise sign-in opens then, and errors of the callers do not show above it.
    */
   opensSignIn?: false;
-  /** Runs before the caller hears of the failure. */
+  /** Runs before the caller hears of the failure, unless it is that the session has ended. */
   onError?: (error: unknown, input: Input) => unknown;
   /** What the log says when it fails, such as "Create order failed". */
   failureLog?: string;
@@ -105,12 +105,13 @@ export function useWrite<Input = void, Answer = unknown>(
     onError: async (error, input, run) => {
       if (!run) return;
       run.edit.refuse(run.truth);
-      const hasEnded = isUnauthorizedError(error);
-      if (hasEnded && run.write.opensSignIn !== false && run.isSameAccount()) recoverSession();
-      else if (hasEnded) void refreshSession();
+      if (isUnauthorizedError(error)) {
+        if (run.write.opensSignIn !== false && run.isSameAccount()) recoverSession();
+        else void refreshSession();
+        // Until somebody signs in, nothing can be read either.
+        return;
+      }
       await run.write.onError?.(error, input);
-      // Until somebody signs in, nothing can be read either.
-      if (hasEnded) return;
       const isOpen = mayHaveActed(error);
       // What was refused was offered on a screen, so that screen is out of date.
       const outdated = isOpen || run.preview.length > 0 ? run.write.outdates?.(input) : undefined;
