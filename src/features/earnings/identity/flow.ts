@@ -67,7 +67,7 @@ async function checkIdentity(sleep: Sleep): Promise<KycOutcome> {
   const isSameAccount = trackAccount();
   const explain = (error: unknown, fallback: string): KycOutcome => {
     if (!isUnauthorizedError(error)) return failure(apiErrorMessage(error, fallback));
-    if (isSameAccount()) recoverSession();
+    if (isSameAccount()) void recoverSession();
     return { type: 'cancelled' };
   };
   let metaInfo: string;
