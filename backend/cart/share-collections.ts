@@ -4,7 +4,7 @@ import { HERE, ok, readBody, signedIn } from '../core/answers';
 import type { Feature } from '../core/feature';
 import type { Person } from '../core/people';
 import { Refusal } from '../core/refusal';
-import { bilingual, inEnglish } from '../core/wording';
+import { bilingual, inEnglish, inTraditional } from '../core/wording';
 import { type CartLine, createCarts } from './carts';
 import type { NewLine } from './first-carts';
 
@@ -30,6 +30,7 @@ function firstTitle(name: string): string {
   return bilingual(
     or(`${name}的好物清单`, '好物清单'),
     or(`Picked by ${inEnglish(name)}`, 'Good finds'),
+    or(`${inTraditional(name)}的好物清單`, '好物清單'),
   );
 }
 

@@ -5,7 +5,7 @@ import type { Feature, Toolkit } from '../core/feature';
 import { toYuan } from '../core/money';
 import { pageByOffset } from '../core/paging';
 import { Refusal } from '../core/refusal';
-import { bilingual, inEnglish } from '../core/wording';
+import { bilingual, inEnglish, inTraditional } from '../core/wording';
 import { addFirstOrders, createSamples, type SampleOrder } from './first-orders';
 import { tellOfOrders } from './notices';
 import { createPayments, paymentMethod } from './payments';
@@ -36,7 +36,12 @@ function creatorAnswer({ people }: Toolkit, { creatorIds }: StoredOrder) {
   const [first = people.card(''), ...others] = [...new Set(creatorIds)].map(people.card);
   if (others.length === 0) return first;
   const names = [first, ...others].map(({ name }) => name);
-  return { ...first, name: bilingual(names.join('、'), names.map(inEnglish).join(', ')) };
+  const name = bilingual(
+    names.join('、'),
+    names.map(inEnglish).join(', '),
+    names.map(inTraditional).join('、'),
+  );
+  return { ...first, name };
 }
 
 function orderAnswer(toolkit: Toolkit, order: StoredOrder) {
