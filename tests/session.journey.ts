@@ -90,6 +90,21 @@ journey(
 );
 
 journey(
+  'who opens a page when the session has ended signs in, and is there',
+  async ({ page, context, backend, signedInAs }) => {
+    backend.expectRefusal('GET /*');
+    await signedInAs('linxi');
+    await page.goto('/settings');
+    await expect(button(page, 'Edit profile')).toBeVisible();
+    await context.clearCookies();
+    await button(page, 'Edit profile').click();
+    await expect(page.getByText('Session expired, please log in again')).toBeVisible();
+    await signIn(page, backend);
+    await expect(button(page, 'Nickname, 林溪')).toBeVisible();
+  },
+);
+
+journey(
   'what was being written about a product is there after signing in anew, and for nobody else',
   async ({ page, context, backend, signedInAs }) => {
     backend.expectRefusal('* /beta-products/*');
