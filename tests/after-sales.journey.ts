@@ -9,10 +9,12 @@ const SUBMIT = 'POST /orders/:id/after-sales';
 const UPLOAD = 'POST /orders/:id/after-sales/images';
 const MINUTE = 60_000;
 
-/** Gives the id of a paid order of somebody who has no other. */
+const SENT = { status: 'SHIPPED', minutesAgo: 4 * 24 * 60 } as const;
+
+/** Gives the id of an order of somebody who has no other. */
 async function placeOrder(backend: Backend, page: Page, order = {}): Promise<string> {
   const lines = [{ productId: 'linxi-tee' }];
-  await backend.seed({ orders: { of: { shuyao: [{ status: 'PAID', lines, ...order }] } } });
+  await backend.seed({ orders: { of: { shuyao: [{ ...SENT, lines, ...order }] } } });
   const { data } = await (await page.request.get('/api/orders')).json();
   return data[0].id;
 }
@@ -54,8 +56,7 @@ journey('from a parcel with a fault to the money back', async ({ page, backend, 
   };
   const before = (await ledger()).length;
   await signedInAs('shuyao');
-  const sent = { status: 'SHIPPED', minutesAgo: 4 * 24 * 60 };
-  await page.goto(`/orders/${await placeOrder(backend, page, sent)}`);
+  await page.goto(`/orders/${await placeOrder(backend, page)}`);
   await button(page, 'Confirm receipt').click();
   await expect(page.getByText(/^Have you received everything/)).toBeVisible();
   await button(page, 'Confirm receipt').last().click();
@@ -69,6 +70,7 @@ journey('from a parcel with a fault to the money back', async ({ page, backend, 
   await addPhotos(page, 'docs/product.webp');
   await button(page, 'Submit').dblclick();
   await expect(page.getByRole('heading', { name: 'Waiting for support' })).toBeVisible();
+  await expect(page.getByText(/^For a refund of ¥/)).toBeVisible();
   expect(await backend.calls(SUBMIT)).toHaveLength(1);
 
   // The page itself asks for news.
@@ -125,13 +127,28 @@ journey(
   },
 );
 
+journey(
+  'nothing can be wrong yet with what was not sent',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('shuyao');
+    const paid = { status: 'PAID', minutesAgo: 1 };
+    await page.goto(`/after-sales/apply/${await placeOrder(backend, page, paid)}`);
+    await button(page, 'Reason for the request').click();
+    await expect(page.getByRole('radio')).toHaveText([
+      'I changed my mind',
+      'I chose the wrong size or color',
+      'Something else',
+    ]);
+  },
+);
+
 journey('an order that takes no request says why', async ({ page, backend, signedInAs }) => {
   await signedInAs('shuyao');
   const received = { status: 'RECEIVED', minutesAgo: 30 * 24 * 60 };
   await page.goto(`/orders/${await placeOrder(backend, page, received)}`);
-  await button(page, 'After-sales').click();
+  await button(page, 'Refunds').click();
   await expect(page).toHaveURL(/\/after-sales\?orderId=/);
-  await expect(page.getByText('The time for after-sales is over')).toBeVisible();
+  await expect(page.getByText('Refunds are possible for 7 days after delivery')).toBeVisible();
 });
 
 journey(
@@ -287,20 +304,25 @@ journey('a long list comes in pages', async ({ page, backend, signedInAs }) => {
   await expect(page.getByRole('heading', { name: 'Closed' })).toBeVisible();
 });
 
-journey(
-  'a guest signs in first, and pictures that are none are told',
-  async ({ page, backend, signedInAs }) => {
-    await page.goto('/after-sales/refund-1');
-    await expect(page).toHaveURL(/\/login/);
-    await button(page, 'Close').click();
-    await expect(button(page, 'Sign in')).toBeVisible();
+// Pictures that are none come whole, so no failed call announces what the log says of them.
+journey.describe('pictures that are none', () => {
+  journey.use({ provoked: true });
 
-    await signedInAs('shuyao');
-    const photos = ['png', 'svg', 'junk'] as const;
-    await backend.seed({ afterSales: { of: { shuyao: [{ id: 'odd', photos: [...photos] }] } } });
-    await page.goto('/after-sales/odd');
-    await button(page, 'Show request details').click();
-    await expect(button(page, 'View evidence image')).toHaveCount(1);
-    await expect(page.getByText("This image can't be read")).toHaveCount(2);
-  },
-);
+  journey(
+    'a guest signs in first, and pictures that are none are told',
+    async ({ page, backend, signedInAs }) => {
+      await page.goto('/after-sales/refund-1');
+      await expect(page).toHaveURL(/\/login/);
+      await button(page, 'Close').click();
+      await expect(button(page, 'Sign in')).toBeVisible();
+
+      await signedInAs('shuyao');
+      const photos = ['png', 'svg', 'junk'] as const;
+      await backend.seed({ afterSales: { of: { shuyao: [{ id: 'odd', photos: [...photos] }] } } });
+      await page.goto('/after-sales/odd');
+      await button(page, 'Show request details').click();
+      await expect(button(page, 'View evidence image')).toHaveCount(1);
+      await expect(page.getByText("This image can't be read")).toHaveCount(2);
+    },
+  );
+});

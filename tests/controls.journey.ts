@@ -9,9 +9,6 @@ async function openStates(page: Page, component: string): Promise<Locator> {
   return page.getByTestId(`${component} in light`);
 }
 
-// The stand-in has no brand font, and the catalogue asks for it.
-journey.beforeEach(({ backend }) => backend.expectRefusal('GET /app/font/:name'));
-
 journey('a pasted phone number loses its country code and can be cleared', async ({ page }) => {
   const states = await openStates(page, 'Phone input');
   const field = states.getByRole('textbox', { name: 'Enter your phone number' }).first();

@@ -70,6 +70,8 @@ journey(
     await expect(sheet(page)).toContainText('Off-white S');
     await button(page, 'Buy now ¥99.00').dblclick();
     await expect(page).toHaveURL(/\/orders\/[^/]+\?showPay=1$/);
+    await expect(page.getByRole('dialog', { name: 'Pay for order' })).toBeVisible();
+    await expect(page.getByText(/^上海市徐汇区龙腾大道88号/)).toBeVisible();
     expect(await backend.calls('POST /orders')).toMatchObject([
       { body: { addressId: 'address-2', items: [{ skuId: 'koi-tee-white-s', quantity: 1 }] } },
     ]);

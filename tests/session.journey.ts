@@ -1,9 +1,10 @@
-import type { BrowserContext, Page } from '@playwright/test';
+import type { BrowserContext, Locator, Page } from '@playwright/test';
 
-import { openWorkbench } from './support/creation';
+import { openOwnPictures, openWorkbench } from './support/creation';
 import type { Device } from './support/device';
 import { button, codeField } from './support/find';
 import { expect, journey } from './support/journey';
+import { photo } from './support/photo';
 import { signIn, signOut } from './support/sign-in';
 import { pastDoubleTap } from './support/touch';
 
@@ -128,24 +129,165 @@ journey(
   },
 );
 
+async function choosePhoto(page: Page, openPicker: () => Promise<void>): Promise<void> {
+  const choosing = page.waitForEvent('filechooser');
+  await openPicker();
+  const chooser = await choosing;
+  await page.context().clearCookies();
+  await chooser.setFiles(await photo('a.jpg'));
+}
+
+async function rename(page: Page, label: string): Promise<void> {
+  await button(page, new RegExp(`^${label}: `)).click();
+  await page.getByRole('textbox', { name: label }).fill('By the pond');
+  await page.context().clearCookies();
+  await page.keyboard.press('Enter');
+}
+
+type Gift = {
+  route: string;
+  /** To where it can be given. */
+  open: (page: Page) => Promise<unknown>;
+  /** Ends the session right before it is sent. */
+  give: (page: Page) => Promise<void>;
+  arrived: (page: Page) => Locator;
+};
+
+const avatar: Gift = {
+  route: 'POST /gallery/avatar',
+  open: (page) => page.goto('/settings/profile-edit/avatar'),
+  give: (page) => choosePhoto(page, () => button(page, 'Upload your own photo').click()),
+  arrived: (page) => page.getByText('Avatar updated'),
+};
+
+const templatePicture: Gift = {
+  route: 'POST /gallery/uploads',
+  open: async (page) => {
+    await page.goto('/gallery/template/prompt-midcentury');
+    await button(page, /^Photo：/).click();
+    await button(page, 'Upload Photo picture').click();
+  },
+  give: (page) => choosePhoto(page, () => button(page, 'Choose from Library').click()),
+  arrived: (page) => button(page, /^Photo：Image chosen/),
+};
+
+const gifts: Record<string, Gift> = {
+  'an avatar': avatar,
+  'a banner': {
+    route: 'POST /gallery/banner',
+    open: (page) => page.goto('/settings/profile-edit/banner'),
+    give: (page) => choosePhoto(page, () => button(page, 'Choose a banner photo').click()),
+    arrived: (page) => page.getByText('Banner updated'),
+  },
+  'a picture for a template': templatePicture,
+  'a picture for a template above a design': {
+    route: 'POST /gallery/uploads',
+    open: async (page) => {
+      const rail = await openOwnPictures(page);
+      await rail.getByRole('button').nth(1).click();
+      await page.getByRole('tab', { name: 'Templates' }).click();
+      await button(page, 'Send a postcard').click();
+    },
+    give: (page) => choosePhoto(page, () => button(page, /^Add image: /).click()),
+    arrived: (page) => button(page, /^Remove image: /),
+  },
+  'a photo of a product': {
+    route: 'POST /upload',
+    open: (page) => page.goto('/products/linxi-tee'),
+    give: (page) => choosePhoto(page, () => button(page, 'Add').first().click()),
+    arrived: (page) => page.getByText('1 image added'),
+  },
+  'a picture for a design': {
+    route: 'POST /user-assets',
+    open: async (page) => {
+      await openWorkbench(page);
+      await button(page, 'Upload artwork').click();
+    },
+    give: async (page) => {
+      const photos = button(page, /^Select album picture/);
+      await expect(photos.nth(1)).toBeVisible();
+      await page.context().clearCookies();
+      await photos.nth(1).click();
+    },
+    arrived: (page) => page.getByTestId('product-pattern-delete'),
+  },
+  'a post': {
+    route: 'POST /gallery/posts',
+    open: (page) => page.goto('/gallery/post/new?communityId=pets'),
+    give: async (page) => {
+      await page.getByRole('textbox').fill('The moss has grown');
+      await page.context().clearCookies();
+      await page.getByTestId('post-publish-action').click();
+    },
+    arrived: (page) => page.getByText('Post published'),
+  },
+  'the name of a product': {
+    route: 'PATCH /beta-products/:id',
+    open: async (page) => {
+      await page.goto('/product/linxi-tee');
+      await button(page, 'Share').click();
+    },
+    give: (page) => rename(page, 'Product name'),
+    arrived: (page) => button(page, 'Product name: By the pond'),
+  },
+  'the name of a collection': {
+    route: 'PATCH /cart/share-collections/:id',
+    open: async (page) => {
+      await page.goto('/cart');
+      await button(page, 'Manage').click();
+      await page.getByTestId('cart-item').first().getByRole('checkbox').click();
+      await button(page, /^Share \(/).click();
+    },
+    give: (page) => rename(page, 'Collection title'),
+    arrived: (page) => button(page, 'Collection title: By the pond'),
+  },
+};
+
+for (const [name, { route, open, give, arrived }] of Object.entries(gifts)) {
+  journey(
+    `${name} that meets the end of the session arrives once its owner has signed in`,
+    async ({ page, device, backend, signedInAs }) => {
+      backend.expectRefusal('* /*');
+      await signedInAs('linxi');
+      await device.set('photos.read', 'all');
+      await open(page);
+      await give(page);
+      await expect(page.getByText('Session expired, please log in again')).toBeVisible();
+      await signIn(page, backend);
+      await expect.poll(() => backend.calls(route)).toHaveLength(2);
+      await expect(arrived(page)).toBeVisible();
+    },
+  );
+}
+
 journey(
-  'who chooses a photo when the session has ended signs in, and chooses it again',
-  async ({ page, context, device, backend, signedInAs }) => {
-    backend.expectRefusal('POST /user-assets');
+  'a photo that meets the end of the session does not become the avatar of the next person',
+  async ({ page, backend, signedInAs }) => {
+    backend.expectRefusal('* /*');
     await signedInAs('linxi');
-    await device.set('photos.read', 'all');
-    await openWorkbench(page);
-    await button(page, 'Upload artwork').click();
-    const sheet = page.getByTestId('creation-asset-library-sheet');
-    const photo = sheet.getByRole('button', { name: /^Select album picture/ }).nth(1);
-    await expect(photo).toBeVisible();
-    await context.clearCookies();
-    await photo.click();
+    await avatar.open(page);
+    await avatar.give(page);
+    await signIn(page, backend, '13900000000');
+    await expect(button(page, 'Upload your own photo')).toBeEnabled();
+    await expect(page.getByText('Avatar upload failed')).toBeHidden();
+    expect(await backend.calls(avatar.route)).toHaveLength(1);
+  },
+);
+
+journey(
+  'who would rather not sign in for a photo can choose another one',
+  async ({ page, backend, signedInAs }) => {
+    backend.expectRefusal('* /*');
+    await signedInAs('linxi');
+    await templatePicture.open(page);
+    await templatePicture.give(page);
     await expect(page.getByText('Session expired, please log in again')).toBeVisible();
-    await signIn(page, backend);
-    await button(page, 'Upload artwork').click();
-    await photo.click();
-    await expect(page.getByTestId('product-pattern-delete')).toBeVisible();
+    await expect(page.getByTestId('prompt-input-upload-spinner-photo')).toHaveCount(1);
+    await page.goBack();
+    await expect(page.getByTestId('prompt-input-upload-spinner-photo')).toHaveCount(0);
+    await expect(button(page, /^Photo：/)).toBeEnabled();
+    await expect(page.getByText("The image wasn't uploaded")).toBeHidden();
+    expect(await backend.calls(templatePicture.route)).toHaveLength(1);
   },
 );
 

@@ -10,7 +10,7 @@ import { Refusal } from '../core/refusal';
 import { bilingual } from '../core/wording';
 import { createSamples } from '../orders/first-orders';
 import { createOrderStore, isSold, type StoredOrder } from '../orders/store';
-import { addFirstRequests, REASONS } from './first-requests';
+import { addFirstRequests, REASONS, REASONS_BEFORE_SHIPPING } from './first-requests';
 import { createPhotos, type SamplePhoto } from './photos';
 import { createRequests, hasEnded, type StoredRequest } from './requests';
 
@@ -22,8 +22,11 @@ const GUIDANCE = bilingual(
   '拍下问题所在，我们会更快处理',
   'Photos of the problem help us to be quick',
 );
-const NOT_OPEN = bilingual('这个订单不能申请售后', 'Nothing can be returned from this order');
-const TOO_LATE = bilingual('已超过售后申请时间', 'The time for after-sales is over');
+const NOT_OPEN = bilingual('这个订单不能申请售后', "This order can't be refunded");
+const TOO_LATE = bilingual(
+  '签收超过 7 天，不能再申请售后',
+  'Refunds are possible for 7 days after delivery',
+);
 
 type Seed = {
   /** Requests of a person, by handle, each for an order of its own; the oldest first. */
@@ -68,7 +71,7 @@ export const afterSales: Feature<Seed> = (toolkit) => {
       existingAfterSaleId: requests.standingFor(order)?.id ?? null,
       stage: status,
       approvalMode: status === 'PAID' ? 'AUTO' : 'MANUAL',
-      reasons: REASONS,
+      reasons: shipment ? REASONS : REASONS_BEFORE_SHIPPING,
       imagesRequired: false,
       maxImages: 3,
       maxDescriptionLength: 500,

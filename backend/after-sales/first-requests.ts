@@ -11,12 +11,20 @@ const reason = (code: string, label: string, descriptionRequired = false) => ({
   label,
   descriptionRequired,
 });
+const NOT_WANTED = reason('NOT_WANTED', bilingual('不想要了', 'I changed my mind'));
+const OTHER = reason('OTHER', bilingual('其他原因', 'Something else'), true);
 export const REASONS = [
-  reason('NOT_WANTED', bilingual('不想要了', 'I changed my mind')),
+  NOT_WANTED,
   reason('WRONG_SIZE', bilingual('尺码不合适', "It doesn't fit")),
   reason('PRINT_FAULT', bilingual('印花有瑕疵', 'The print has a fault')),
   reason('DAMAGED', bilingual('收到时已损坏', 'It arrived damaged')),
-  reason('OTHER', bilingual('其他原因', 'Something else'), true),
+  OTHER,
+];
+/** Nothing can be wrong yet with a piece that nobody has. */
+export const REASONS_BEFORE_SHIPPING = [
+  NOT_WANTED,
+  reason('WRONG_CHOICE', bilingual('颜色或尺码选错了', 'I chose the wrong size or color')),
+  OTHER,
 ];
 
 const HOUR = 3_600_000;

@@ -1,5 +1,6 @@
-import { bilingual } from '../core/wording';
 import type { Toolkit } from '../core/feature';
+import { toYuan } from '../core/money';
+import { bilingual } from '../core/wording';
 import { createOrderStore, isSold, type StoredOrder } from '../orders/store';
 
 type Refund = {
@@ -133,7 +134,9 @@ export function createRequests({ at, shared }: Toolkit) {
     add,
     /** One that somebody has just handed in, and that support deals with within minutes. */
     file(fields: NewRequest): StoredRequest {
-      const request = add(fields);
+      const amount = `¥${toYuan(fields.order.total).toFixed(2)}`;
+      const note = bilingual(`申请退款 ${amount}`, `For a refund of ${amount}`);
+      const request = add({ ...fields, timeline: [{ type: 'SUBMITTED', note }] });
       request.order.awaitsRefund = true;
       later(request, 1, request.approvalMode === 'AUTO' ? startRefund : handle);
       return request;

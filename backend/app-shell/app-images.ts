@@ -1,3 +1,5 @@
+import { readFile } from 'node:fs/promises';
+
 import { BANNER_FILM, bannerPicture, groupCodePicture } from '../art/pictures';
 import { HERE, ok } from '../core/answers';
 import type { Feature } from '../core/feature';
@@ -39,12 +41,20 @@ const GROUPS: Record<string, Item[]> = {
   ],
 };
 
-export const appImages: Feature<Record<string, Item[]>> = ({ api }) => {
+/** Bold and plain, in place of the brand's own typeface. */
+const BRAND_FONT =
+  require.resolve('@expo-google-fonts/noto-sans-sc/900Black/NotoSansSC_900Black.ttf');
+
+export const appImages: Feature<Record<string, Item[]>> = ({ api, site }) => {
   const groups = { ...GROUPS };
   api.get('/metadata/app-images/:slug', (call) => {
     const slug = call.req.param('slug');
     if (!Object.hasOwn(groups, slug)) throw new Refusal('NOT_FOUND');
     return ok({ items: groups[slug] });
+  });
+  site.get('/app/font/:name', async () => {
+    const headers = { 'Content-Type': 'font/ttf' };
+    return new Response(new Uint8Array(await readFile(BRAND_FONT)), { headers });
   });
   return { seed: (state) => void Object.assign(groups, state) };
 };

@@ -20,7 +20,7 @@ test('a newcomer becomes a creator and sells, while others act by the clock', as
   const lines = [{ productId: 'their-tee' }];
   await backend.seed({ orders: { of: { newcomer: [{ status: 'PAID', lines }] } } });
   expect(await popups()).toEqual(['FIRST_CREATION_REWARD', 'CREATOR_UPGRADE_INVITE']);
-  expect((await call('GET /shop/newcomer')).code).toBe('NOT_FOUND');
+  expect((await call('GET /shop/newcomer/products')).data.items).toEqual([]);
   await upgrade();
   expect((await upgrade()).code).toBe('ALREADY_VERIFIED');
   expect(await popups()).toEqual(['FIRST_CREATION_REWARD']);

@@ -21,6 +21,9 @@ export type Wish = {
 
 /** Of what the user wrote, the first words, as many as a meme can be read with. */
 export const LONGEST_SUBJECT = 30;
+/** What would read badly with more text behind it, such as a full stop or half a phrase. */
+const LOOSE_END =
+  /(\s(and|or|but|the|an?|my|your|of|to|in|on|at|for|with|that)|[\s.,;:。，；：])+$/i;
 const segmenter = new Intl.Segmenter('zh', { granularity: 'word' });
 function firstWords(text: string): string {
   let start = '';
@@ -28,7 +31,7 @@ function firstWords(text: string): string {
     if (start.length + segment.length > LONGEST_SUBJECT) break;
     start += segment;
   }
-  return start.trim() || text.slice(0, LONGEST_SUBJECT);
+  return start.trim().replace(LOOSE_END, '') || text.slice(0, LONGEST_SUBJECT);
 }
 
 /** Stands in for the language model: takes lines that were written before, in the user's language. */

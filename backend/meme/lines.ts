@@ -18,7 +18,7 @@ const linesOf = (text: string): Line[] =>
     });
 
 export const TIRED = linesOf(`
-  {about}使我快乐｜骗你的 = I live for {about} | Just kidding
+  {about}使我快乐｜骗你的 = {about}? Love it | Just kidding
   我本来想努力｜是床先动的手 = I was going to try hard | The bed struck first
   早八人｜早已没个人样 = At work by eight | Human by noon
   电量 1%｜待办 99% = Battery 1% | To-do list 99%
@@ -39,7 +39,7 @@ export const STUBBORN = linesOf(`
   这不是拖延｜是灵感在排队 = Not procrastinating | Inspiration is in a queue
   钱没有消失｜只是不再陪我 = My money isn't gone | It's just seeing others
   我没摸鱼｜我在养鱼 = I'm not slacking | I'm thinking sideways
-  {about}打不倒我｜我自己会躺下 = {about} can't floor me | I live on the floor
+  {about}打不倒我｜我自己会躺下 = {about}? Can't floor me | I live on the floor
   我不困｜眼皮在做俯卧撑 = I'm not sleepy | My eyelids do push-ups
   我没加班｜我只是住这儿 = I'm not working late | I just live here now
   我很自律｜每天九点准时放弃 = So disciplined | I give up at 9 sharp
@@ -56,13 +56,13 @@ export const UNHINGED = linesOf(`
   精神状态｜已进入省电模式 = State of mind | Power saving mode
   “简单改一下”｜于是宇宙重启了 = "Just a tiny change" | The universe rebooted
   今日份情绪稳定｜已售罄 = Today's inner peace | Sold out
-  {about}的尽头｜是更多{about} = At the end of {about} | there is more {about}
+  {about}的尽头｜是更多{about} = Today: {about} | Tomorrow: {about}
   会议纪要｜开了，散了，忘了 = Minutes of the meeting | We met. We left. We forgot.
   别催了｜我也在催我自己 = Don't rush me | I'm ignoring myself too
   截止日期｜我唯一的缪斯 = The deadline | My one true muse
   这个需求｜它有自己的想法 = This task has a life | I don't
   老板画的饼｜我已经吃撑了 = "We're like a family" | I don't call them back either
-  我疯了吗？｜没有，只是{about} = Am I losing it? | No, that's just {about}
+  我疯了吗？｜没有，只是{about} = Am I losing it? | Exhibit A: {about}
   打开电脑｜关上心门 = Laptop opens | Heart closes
   大局观｜先吃饭 = The big picture | Lunch first
   一切尽在掌握｜只是手有点滑 = It's all in my hands | They're a bit slippery

@@ -68,14 +68,15 @@ test('a shuffle brings new lines until there are none left', () => {
     [0, 'All used up. Change something and try again.'],
   ]);
   expect(new Set(shown).size).toBe(14);
-  expect(shown[0]).toBe('I live for Kevin / Just kidding 😴');
+  expect(shown[0]).toBe('Kevin? Love it / Just kidding 😴');
 });
 
 test.each([
-  ["my neighbour's new leaf blower", "I live for my neighbour's new leaf blower"],
-  ["my neighbour's leaf blower and its noise", "I live for my neighbour's leaf blower and"],
-  ['x'.repeat(60), `I live for ${'x'.repeat(30)}`],
-])('a meme about "%s" ends with a whole word', (about, upper) => {
+  ["my neighbour's new leaf blower", "My neighbour's new leaf blower? Love it"],
+  ["my neighbour's leaf blower and its noise", "My neighbour's leaf blower? Love it"],
+  ['My cat walks over my keyboard.', 'My cat walks over my keyboard? Love it'],
+  ['x'.repeat(60), `X${'x'.repeat(29)}? Love it`],
+])('a meme about "%s" reads well', (about, upper) => {
   const series = SERIES.find(({ key }) => key === 'work')!;
   const wish = { mood: 'Tired', about, withEmoji: false, exclude: [], turn: 0 };
   expect(generate(series, wish, inEnglish).candidates[0]?.slots.top).toBe(upper);

@@ -187,7 +187,8 @@ export const sentTo = (address: Address) => ({
   receiverPhone: address.receiverPhone,
   detailAddress: [
     address.province,
-    address.city,
+    // Shanghai and its like are a province and a city at once.
+    address.city !== address.province && address.city,
     address.district,
     address.street,
     address.detailAddress,

@@ -110,19 +110,23 @@ export function getViewerId(): string | null | undefined {
 
 export const refreshSession = () => liveSession.value.refetch();
 
-let openSignIn: (returnTo?: string) => void = () => {};
+let openSignIn: (returnTo?: string) => Promise<boolean> = async () => false;
 
 /** The app's shell names here how sign-in opens, because its screens lie above this folder. */
 export function setSignInOpener(open: typeof openSignIn): void {
   openSignIn = open;
 }
 
-/** For what a user asked for, and the server refused because nobody is signed in. */
-export function recoverSession(returnTo?: string): void {
+/**
+ * For what a user asked for, and the server refused because nobody is signed in. Tells, once sign-in
+ * has closed, whether the same person is signed in again.
+ */
+export async function recoverSession(returnTo?: string): Promise<boolean> {
   // Whoever is just signing out wants no other session.
-  if (!signOutEnd) openSignIn(returnTo);
+  const isBack = !signOutEnd && openSignIn(returnTo);
   // Until then the app would go on showing the account.
   void refreshSession();
+  return isBack;
 }
 
 /** Whose work the screens hold. Unlike the viewer, they are still known while their session is lost. */
@@ -130,8 +134,11 @@ export const useWorkOwnerId = () => useSyncExternalStore(subscribe, getWorkOwner
 
 export const useViewerId = () => useSyncExternalStore(subscribe, getViewerId);
 
-/** Raised by every sign-in and sign-out: until the new session has been read, the old one shows. */
+/** Raised by every sign-in and sign-out. */
 let accountChanges = 0;
+
+/** Whether the screens still show the former session, because the new one has not been read yet. */
+let isFormerShown = false;
 
 /** Whether the last session ended because its user wished so: it has not expired then. */
 let hasSignedOut = false;
@@ -144,13 +151,12 @@ export function trackAccount(): () => boolean {
 }
 
 /**
- * Notes who begins a piece of work, and tells later whether it is still theirs. After a change of
- * account it must send and write nothing more, or it lands in the other one.
+ * Notes who begins a piece of work, and tells later whether they are signed in, still or again. In
+ * another account it must send and write nothing more.
  */
 export function trackViewer(): () => boolean {
   const viewerId = getViewerId();
-  const isSameAccount = trackAccount();
-  return () => isSameAccount() && getViewerId() === viewerId;
+  return () => !isFormerShown && getViewerId() === viewerId;
 }
 
 /** Shows the user of the last run at once; the server's word follows. */
@@ -230,6 +236,7 @@ export async function onSignedIn(): Promise<Session | null> {
   signOutCall?.abort();
   emptyQueryCache();
   accountChanges += 1;
+  isFormerShown = true;
   hasSignedOut = false;
   const changes = accountChanges;
   for (let reads = 1; reads <= SESSION_READS; reads += 1) {
@@ -238,6 +245,7 @@ export async function onSignedIn(): Promise<Session | null> {
     // Somebody has signed out since, or in once more.
     if (accountChanges !== changes) return null;
     // The cookie is the new user's by now, so the former one must not stay on the screens.
+    isFormerShown = false;
     replaceSession({ data, error, isPending: false, isRefetching: false });
     if (!data) continue;
     const userId = data.user.id;
@@ -286,6 +294,7 @@ async function endSession(): Promise<void> {
   }
   if (signal.aborted) return;
   accountChanges += 1;
+  isFormerShown = false;
   replaceSession({ data: null, error: null, isPending: false });
   emptyQueryCache();
   handOverWork(null);

@@ -1,6 +1,4 @@
-import { isUnauthorizedError } from '@/lib/api-errors';
-
-import { recoverSession, trackAccount, trackViewer } from './session';
+import { trackViewer } from './session';
 
 /** The account has changed since the work began, and nothing more may be sent for it. */
 export class AccountChangedError extends Error {
@@ -17,16 +15,10 @@ export async function uploadInOrder<File, Stored>(
   onProgress: (completed: number) => void,
 ): Promise<Stored[]> {
   const isSameViewer = trackViewer();
-  const isSameAccount = trackAccount();
   const stored: Stored[] = [];
   for (const file of files) {
     if (!isSameViewer()) throw new AccountChangedError();
-    try {
-      stored.push(await upload(file));
-    } catch (error) {
-      if (isUnauthorizedError(error) && isSameAccount()) recoverSession();
-      throw error;
-    }
+    stored.push(await upload(file));
     onProgress(stored.length);
   }
   if (!isSameViewer()) throw new AccountChangedError();

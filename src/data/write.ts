@@ -48,9 +48,10 @@ type Write<Input, Answer> = {
   lookUp?: (input: Input) => Promise<Change[]>;
   /**
    * False where nobody has pressed for it, or where the screen itself says that the session has
-   * ended. Otherwise sign-in opens then, and errors of the callers do not show above it.
+   * ended. Otherwise sign-in opens then, and errors of the callers do not show above it. "And goes
+   * on" is for what would have to be given again, such as a photo: it is sent once its user is back.
    */
-  opensSignIn?: false;
+  opensSignIn?: false | 'and goes on';
   /** Runs before the caller hears of the failure. */
   onError?: (error: unknown, input: Input) => unknown;
   /** What the log says when it fails, such as "Create order failed". */
@@ -106,7 +107,8 @@ export function useWrite<Input = void, Answer = unknown>(
       if (!run) return;
       run.edit.refuse(run.truth);
       const hasEnded = isUnauthorizedError(error);
-      if (hasEnded && run.write.opensSignIn !== false && run.isSameAccount()) recoverSession();
+      const { opensSignIn = true } = run.write;
+      if (hasEnded && opensSignIn === true && run.isSameAccount()) void recoverSession();
       else if (hasEnded) void refreshSession();
       await run.write.onError?.(error, input);
       // Until somebody signs in, nothing can be read either.
@@ -136,9 +138,11 @@ type Run<Input, Answer> = {
 const runs = new WeakMap<object, unknown>();
 
 async function send<Input, Answer>(run: Run<Input, Answer>, input: Input): Promise<Answer> {
-  const { send: call, repeatable } = run.write;
+  const { send: call, repeatable, opensSignIn } = run.write;
+  const attempt = () =>
+    repeatable ? sendUntilAnswered(() => call(input), repeatable) : call(input);
   try {
-    return await (repeatable ? sendUntilAnswered(() => call(input), repeatable) : call(input));
+    return await (opensSignIn === 'and goes on' ? sendSignedIn(attempt) : attempt());
   } catch (error) {
     if (mayHaveActed(error)) {
       run.truth = await run.write.lookUp?.(input).catch(() => undefined);
@@ -168,6 +172,24 @@ export async function sendUntilAnswered<Answer>(
       if (isGone) return undefined as Answer;
       throw error;
     });
+  }
+}
+
+/**
+ * When the server refuses a call because the session has ended, sign-in opens. The call is sent once
+ * more if the same person signs in there; otherwise it fails.
+ */
+export async function sendSignedIn<Answer>(call: () => Promise<Answer>): Promise<Answer> {
+  const isSameViewer = trackViewer();
+  const isSameAccount = trackAccount();
+  try {
+    return await call();
+  } catch (error) {
+    if (!isUnauthorizedError(error)) throw error;
+    // Another call can have led them there before.
+    const isBack = isSameAccount() ? await recoverSession() : isSameViewer();
+    if (!isBack) throw error;
+    return call();
   }
 }
 

@@ -1,6 +1,8 @@
 import type { Href } from 'expo-router';
 import { store } from 'expo-router/build/global-state/router-store';
 
+import { settleWithin } from '@/lib/time-limit';
+
 /** The screens above each other, the tabs among them as one. */
 export function rootStack() {
   // The router wraps the root layout's own stack in one more navigator.
@@ -13,6 +15,24 @@ export function topScreen(): { key: string; name: string } | null {
   const stack = rootStack();
   const top = stack?.routes[stack.index ?? stack.routes.length - 1];
   return top?.key ? { key: top.key, name: top.name } : null;
+}
+
+const LONGEST_OPENING_MS = 5000;
+
+/** Waits until the screen of this name, which is just opening, has closed again. */
+export async function endOfVisit(name: string): Promise<void> {
+  const isOpen = () => rootStack()?.routes.some((route) => route.name === name) ?? false;
+  const become = (wanted: boolean) =>
+    new Promise<void>((resolve) => {
+      if (isOpen() === wanted) return resolve();
+      const stop = store.navigationRef.addListener('state', () => {
+        if (isOpen() !== wanted) return;
+        stop();
+        resolve();
+      });
+    });
+  await settleWithin(LONGEST_OPENING_MS, become(true));
+  await become(false);
 }
 
 type Route = { name: string; params?: object };

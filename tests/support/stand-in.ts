@@ -43,9 +43,6 @@ function pictureFolder(): string {
   return folder;
 }
 
-/** The stand-in has no brand font; the system's takes its place. Who sells nothing has no shop. */
-const MISSING = ['GET /app/font/:name', 'GET /shop/:username'];
-
 /**
  * Routes are written as "PATCH /palettes/moss", with the path below /api, or on the host for
  * pictures. ":id" stands for any segment, and "*" at the end for any rest.
@@ -61,7 +58,7 @@ function talkTo(origin: string) {
     return (await response.json()).data;
   }
 
-  let mayFail = MISSING;
+  let mayFail: string[] = [];
   async function arm(route: string, setting: Switch): Promise<number> {
     mayFail = [...mayFail, route];
     return tell('arm', route, setting);
@@ -71,7 +68,7 @@ function talkTo(origin: string) {
     origin,
 
     async reset(): Promise<void> {
-      mayFail = MISSING;
+      mayFail = [];
       await tell('reset');
     },
 

@@ -31,6 +31,8 @@ test('the second tap of the double tap that opened it does not close it', async 
   const close = jest.fn();
   await renderScreen(<ImageViewerModal images={images} initialIndex={0} onClose={close} visible />);
   const pages = await screen.findByTestId('image-viewer-pages');
+  // Its time begins with the first frame.
+  await act(async () => void (await new Promise(requestAnimationFrame)));
   const tapAt = async (time: number) => {
     clock.mockReturnValue(time);
     await fireEvent(pages, 'touchStart');

@@ -103,7 +103,9 @@ function ListContent({ userId, orderId, redirect }: ListContentProps) {
             <ErrorState {...failure} retry={refresh} />
           ) : data ? (
             <EmptyState
-              description={_('ct5c0n' /* Your requests will show up here */)}
+              description={_(
+                'ct5c0n' /* Requests you send appear here. Questions? Contact support. */,
+              )}
               icon={HandArrowUpIcon}
               title={_('5ouCKH' /* No after-sales requests yet */)}
             />

@@ -18,7 +18,7 @@ test('a photo goes to the server, and comes back for its owner alone', async () 
   const photo = `${cacheFolder}photo.webp`;
   writeFile(photo, readFileSync('docs/product.webp'));
   const { assetId } = await afterSalesApi.upload(userId, 'order-2', photo);
-  const body = { reasonCode: 'DAMAGED', description: '', imageAssetIds: [assetId] };
+  const body = { reasonCode: 'NOT_WANTED', description: '', imageAssetIds: [assetId] };
   const key = '4f1c2f80-51a6-4a53-9b6e-2a9c3f0d7e11';
   const { id } = await afterSalesApi.submit(userId, 'order-2', body, key);
   const again = await afterSalesApi.submit(userId, 'order-2', body, key);

@@ -26,7 +26,7 @@ export function useOrderAfterSales(orderId: string, paid: boolean): OrderAfterSa
     ? _('8ePYdJ' /* View request progress */)
     : options?.eligible
       ? _('TkwGQM' /* Request a refund */)
-      : _('jWajkJ' /* After-sales */);
+      : _('jWajkJ' /* Refunds */);
   const onPress = () =>
     navigation.push(
       id

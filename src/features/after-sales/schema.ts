@@ -150,7 +150,7 @@ export function createApplicationSchema(options: AfterSaleOptions) {
       const refuse = (field: keyof ApplicationBody, message: string) =>
         context.addIssue({ code: 'custom', path: [field], message });
       if (!options.eligible || options.existingAfterSaleId !== null) {
-        refuse('reasonCode', i18n._('ofGSMd' /* You can't request after-sales service for … */));
+        refuse('reasonCode', i18n._('ofGSMd' /* You can't request a refund for this order now */));
       }
       if (reasonOf(reasonCode)?.descriptionRequired && description === '') {
         refuse('description', i18n._('V79iiz' /* Describe the problem */));

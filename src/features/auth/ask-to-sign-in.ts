@@ -1,33 +1,42 @@
 import { router } from 'expo-router';
 
 import { hushErrors } from '@/components/ui/toast';
+import { getViewerId, trackAccount } from '@/data/session';
 import { getWorkOwnerId } from '@/data/unfinished-work';
+import { pause } from '@/lib/pause';
 import { isWithin, steadyNow } from '@/lib/steady-clock';
 import { NAVIGATION_LOCK_MS, tryLockNavigation } from '@/navigation/navigation-lock';
-import { topScreen } from '@/navigation/top-screen';
+import { endOfVisit, topScreen } from '@/navigation/top-screen';
 
 import { noteSignInOrigin } from './finish-auth-flow';
 import { getAuthLoginHref } from './login-link';
 
 /**
  * Opens sign-in above the screen in front, which it leads back to, or to `returnTo`. Whoever has
- * been signed in until now reads there that the session has expired.
+ * been signed in until now reads there that the session has expired. Tells, once it has closed,
+ * whether they are signed in again.
  */
-export function askToSignIn(returnTo?: string): void {
+export async function askToSignIn(returnTo?: string): Promise<boolean> {
+  const ownerId = getWorkOwnerId();
+  const isSameAccount = trackAccount();
   // Sign-in says why nothing came of the action.
   hushErrors();
-  openSignIn(returnTo);
+  await openSignIn(returnTo);
+  await endOfVisit('(auth)');
+  const isBack = !isSameAccount() && getViewerId() === ownerId;
+  if (!isBack) hushErrors();
+  return isBack;
 }
 
 let openedAt: number | null = null;
 
-function openSignIn(returnTo?: string): void {
+async function openSignIn(returnTo?: string): Promise<void> {
   // Several calls can fail for the same reason.
   if (isWithin(openedAt, NAVIGATION_LOCK_MS) || topScreen()?.name === '(auth)') return;
   if (!tryLockNavigation()) {
     // Another screen is just opening.
-    setTimeout(() => openSignIn(returnTo), NAVIGATION_LOCK_MS);
-    return;
+    await pause(NAVIGATION_LOCK_MS);
+    return openSignIn(returnTo);
   }
   openedAt = steadyNow();
   noteSignInOrigin();

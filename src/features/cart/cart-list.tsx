@@ -168,7 +168,7 @@ function InvalidHeading({ count, onClear }: { count: number; onClear: () => void
   return (
     <View className="mt-6 flex-row items-center justify-between">
       <Typography className="text-sm" color="muted" weight="semibold">
-        {_('FxlVkd' /* Invalid items ({count}) */, { count })}
+        {_('FxlVkd' /* No longer available ({count}) */, { count })}
       </Typography>
       <PillAction className="px-4 py-1.5" onPress={onClear}>
         {_('hlX9B4' /* Clear */)}

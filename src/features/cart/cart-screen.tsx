@@ -92,15 +92,6 @@ export function CartScreen() {
     },
   };
 
-  if (!cart && (isLoading || isSessionPending)) {
-    return (
-      <View className="flex-1 bg-background" style={{ paddingTop: top }}>
-        <CartHeader onBack={goBack} />
-        <CartSkeleton />
-      </View>
-    );
-  }
-
   const items = cart?.items ?? [];
   const buyable = items.filter(isBuyable);
   const chosen = items.filter(isChosen);
@@ -149,6 +140,8 @@ export function CartScreen() {
             summary={cart.summary}
           />
         </>
+      ) : !cart && (isLoading || isSessionPending) ? (
+        <CartSkeleton />
       ) : !cart && error && !isRefusal(error) ? (
         <LoadError onRetry={refetch} title={_('ACUvQ3' /* Loading failed */)} />
       ) : viewerId === null && wasSignedIn ? (

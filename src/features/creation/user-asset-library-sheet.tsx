@@ -19,6 +19,7 @@ import { getLogger } from '@/lib/logger';
 import { useOneRun } from '@/lib/one-run';
 import { nextFrame, pause } from '@/lib/pause';
 import { useIsMounted } from '@/lib/use-is-mounted';
+import { topScreen } from '@/navigation/top-screen';
 import type { Photo } from '@/platform/photo-library';
 
 import { type AssetLibraryTarget, useCreationSessionStore } from './creation-session-store';
@@ -57,20 +58,27 @@ export function UserAssetLibrarySheet({ target, onGone }: SheetProps) {
   // A ref, because it is read before the next render.
   const isClosing = useRef(false);
   const isMounted = useIsMounted();
-  const isOpen = () => isMounted() && !isClosing.current;
+  const isWanted = () => !isClosing.current;
   const afterwards = useRef<(() => void) | null>(null);
 
   const close = () => {
     isClosing.current = true;
     setVisible(false);
   };
-  useLeaveWithScreen(close, isVisible);
+  const leave = () => {
+    // What has been chosen still arrives when its user has signed in again.
+    if (topScreen()?.name === '(auth)') setVisible(false);
+    else close();
+  };
+  useLeaveWithScreen(leave, isVisible);
 
   const handOff = (source: CreationSource) => {
-    if (!isOpen()) return;
+    if (!isWanted()) return;
     if (target === 'artwork-editor') {
       useCreationSessionStore.getState().start({ intent: 'design-artwork', source });
-      afterwards.current = () => router.push('/artwork-editor');
+      const openEditor = () => router.push('/artwork-editor');
+      if (isMounted()) afterwards.current = openEditor;
+      else openEditor();
     } else if (target === 'artwork-layer') {
       useCreationSessionStore.getState().setPendingArtworkLayer(source);
     } else {
@@ -84,7 +92,7 @@ export function UserAssetLibrarySheet({ target, onGone }: SheetProps) {
 
   /** Runs one task at a time, and none once the sheet is closing. */
   const run = useOneRun(async (work: () => Promise<void>) => {
-    if (isOpen()) await work();
+    if (isWanted()) await work();
   });
 
   const showFailure = (error: unknown, fallback: string) => {
@@ -112,22 +120,22 @@ export function UserAssetLibrarySheet({ target, onGone }: SheetProps) {
         const image = await resolve();
         if (image) await saveAndHandOff(toLocalPick(image));
       } catch (error) {
-        if (isOpen()) {
+        if (isWanted()) {
           logger.error('Pick and upload user asset failed', error);
           const text = _('L9PCRh' /* This image can't be used. Try another one. */);
           showError(text);
         }
       }
       // On its way out, the sheet has no reason to draw all of its tiles again.
-      if (isOpen()) setProcessingPhotoId(null);
+      if (isWanted()) setProcessingPhotoId(null);
     });
 
   const saveAndHandOff = async (picked: LocalPick) => {
-    if (!isOpen()) return;
+    if (!isWanted()) return;
     try {
       handOff(await save(picked));
     } catch (error) {
-      if (!isOpen()) return;
+      if (!isWanted()) return;
       logger.warn('Picked asset upload failed; retaining local work file', error);
       setLocalPick(picked);
       showFailure(error, _('mC_Ybg' /* Couldn't save the image. Check your connection. */));
@@ -142,7 +150,7 @@ export function UserAssetLibrarySheet({ target, onGone }: SheetProps) {
         setLocalPick(null);
         handOff(saved);
       } catch (error) {
-        if (!isOpen()) return;
+        if (!isWanted()) return;
         logger.warn('Retry picked asset upload failed', error);
         showFailure(error, _('LdhT1Q' /* Still not saved. Please try again. */));
       }

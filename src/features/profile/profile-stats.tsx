@@ -66,23 +66,38 @@ type ProfileStatProps = {
 /** One count under a name. Without a press, a finger on it scrolls the page below. */
 function ProfileStat({ label, value, format, accessibilityLabel, onPress }: ProfileStatProps) {
   const count = useInLanguage(() => format(value));
-  return (
-    <Pressable
-      accessibilityLabel={accessibilityLabel ?? `${label} ${count}`}
-      accessible
-      className="flex-row items-baseline gap-1.5 active:opacity-pressed"
-      disabled={!onPress}
-      hitSlop={8}
-      onPress={onPress}
-      pointerEvents={onPress ? 'auto' : 'none'}
-      role={onPress && 'button'}
-    >
+  const name = accessibilityLabel ?? `${label} ${count}`;
+  const texts = (
+    <>
       <Typography type="h4" weight="medium">
         {count}
       </Typography>
       <Typography color="muted" type="body-xs">
         {label}
       </Typography>
+    </>
+  );
+  if (!onPress) {
+    return (
+      <View
+        accessibilityLabel={name}
+        accessible
+        className="flex-row items-baseline gap-1.5"
+        pointerEvents="none"
+      >
+        {texts}
+      </View>
+    );
+  }
+  return (
+    <Pressable
+      accessibilityLabel={name}
+      className="flex-row items-baseline gap-1.5 active:opacity-pressed"
+      hitSlop={8}
+      onPress={onPress}
+      role="button"
+    >
+      {texts}
     </Pressable>
   );
 }

@@ -179,10 +179,7 @@ function useMovingOn(isDue: boolean, orderId: string, options?: AfterSaleOptions
 
 function useIneligibleReason(options?: AfterSaleOptions): string {
   const { _ } = useLingui();
-  return (
-    options?.ineligibleReason ||
-    _('ZFsPRh' /* This order doesn't qualify for after-sales service */)
-  );
+  return options?.ineligibleReason || _('ZFsPRh' /* This order can't be refunded */);
 }
 
 /** Seen only while something on the screen would be lost by moving on. */

@@ -29,6 +29,7 @@ const createdPostAnswer = z.looseObject({ id: z.string() });
 export const useCreateGalleryPost = () =>
   useWrite({
     repeatable: 'change',
+    opensSignIn: 'and goes on',
     send: ({ madeOf, ...post }: PostCreation) =>
       galleryPostOnce(createdPostAnswer, '/gallery/posts', post, {
         identity: madeOf ?? post,

@@ -13,6 +13,7 @@ type TemplateImage = { templateId: string; inputId: string };
 export const useUploadGalleryImage = () =>
   useWrite({
     repeatable: 'change',
+    opensSignIn: 'and goes on',
     send: async ({ fileUri, templateId, inputId }: TemplateImage & { fileUri: string }) => {
       const fields = { templateId, inputId };
       const answer = await galleryUpload('/gallery/uploads', fileUri, fields);
@@ -24,6 +25,7 @@ export const useUploadGalleryImage = () =>
 export const usePrepareGalleryMatch = () =>
   useWrite({
     repeatable: 'change',
+    opensSignIn: 'and goes on',
     send: async (input: TemplateImage & { assetId: string }) =>
       checkData(storedImageAnswer, await galleryPost('/gallery/match/prepare', input)),
   });

@@ -15,6 +15,7 @@ const uploadedAssetAnswer = z.looseObject({ asset: userAssetSchema });
 export const useUploadUserAsset = () =>
   useWrite({
     repeatable: false,
+    opensSignIn: 'and goes on',
     send: async ({ fileUri, name }: { fileUri: string; name?: string }) => {
       const fields = name ? { name } : undefined;
       // The post composer stays locked meanwhile.

@@ -3,6 +3,7 @@ import { create } from 'zustand';
 
 import { showError } from '@/components/ui/toast';
 import { AccountChangedError, uploadInOrder } from '@/data/upload-in-order';
+import { sendSignedIn } from '@/data/write';
 import { copyWithoutMetadata } from '@/features/creation/without-metadata';
 import { useAppendImages } from '@/features/product/managed/mutations';
 import { managedProductQuery } from '@/features/product/managed/queries';
@@ -86,7 +87,8 @@ export function useImageUpload(id: string) {
 async function upload(photo: PickedPicture): Promise<string> {
   const copy = await copyWithoutMetadata(photo);
   try {
-    return (await uploadFile({ uri: copy }, { timeoutMs: UPLOAD_LIMIT_MS })).assetId;
+    const send = () => uploadFile({ uri: copy }, { timeoutMs: UPLOAD_LIMIT_MS });
+    return (await sendSignedIn(send)).assetId;
   } finally {
     deleteFile(copy);
   }

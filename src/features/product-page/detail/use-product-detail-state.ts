@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { queryScopes } from '@/data/query-scopes';
 import { useSession } from '@/data/session';
+import { useKept } from '@/data/use-kept';
 import { useRecordBrowse } from '@/features/browse-history/mutations';
 import { useCatalog } from '@/features/product/catalog-metadata';
 import {
@@ -41,7 +42,8 @@ export function useProductDetailState() {
     productKeys.promoPreviewAll(),
     queryScopes.cart,
   );
-  const product = query.data && withOrdinaryImages(query.data.data);
+  const answer = useKept(query.data);
+  const product = answer && withOrdinaryImages(answer.data);
   const { data: session, isPending: isPurchaseIdentityPending } = useSession();
   const viewerId = session?.user.id ?? null;
   useViewRecord(product?.id, viewerId);
@@ -70,7 +72,7 @@ export function useProductDetailState() {
     id,
     product,
     // While the user tries again, the error stays on screen, not a skeleton.
-    isLoading: query.isLoading && !query.isFetchedAfterMount,
+    isLoading: !product && query.isLoading && !query.isFetchedAfterMount,
     isError: query.isError,
     error: query.error,
     refetchProduct: async () => {

@@ -35,7 +35,7 @@ export function AddressRow({ address, isLoading, onPress }: AddressRowProps) {
             {/* The rule before the first note of each line lies outside. */}
             <View className="-ml-2 flex-row flex-wrap">
               <Note>{_('_taWNq' /* Ships within 3 days */)}</Note>
-              <Note>{_('z_qPr_' /* Shipping fee at checkout */)}</Note>
+              <Note>{_('z_qPr_' /* Shipping not included */)}</Note>
             </View>
           </View>
         </View>

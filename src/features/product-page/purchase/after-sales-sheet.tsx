@@ -58,11 +58,7 @@ function Policy() {
         </Typography>
       </View>
 
-      <InfoCard
-        icon={CheckCircleIcon}
-        title={_('CtwYyE' /* What after-sales covers */)}
-        tone="success"
-      >
+      <InfoCard icon={CheckCircleIcon} title={_('CtwYyE' /* What we put right */)} tone="success">
         <PolicyItem
           desc={_('YJQ4Re' /* The package never arrived, or … damaged … */)}
           title={_('2PJgCK' /* Lost or damaged on the way */)}
@@ -143,11 +139,7 @@ function Policy() {
         />
       </InfoCard>
 
-      <InfoCard
-        icon={ClipboardTextIcon}
-        title={_('Dbrli4' /* How to request after-sales service */)}
-        tone="info"
-      >
+      <InfoCard icon={ClipboardTextIcon} title={_('Dbrli4' /* How to get help */)} tone="info">
         <StepItem
           desc={_('WkYROF' /* Show the problem, the packaging and the shipping label */)}
           step={1}

@@ -72,6 +72,7 @@ export const useUpdateProductTitle = () =>
   useWrite({
     subject: ({ id, title }: NewTitle) => baseSubject(id, { title }),
     repeatable: 'change',
+    opensSignIn: 'and goes on',
     send: ({ id, title }) => saveBase(id, { title }),
     outdates: ({ id }) => outdated(id)(),
     failureLog: 'Update product title failed',
@@ -124,6 +125,7 @@ export const useAppendImages = (id: string) =>
   useWrite({
     ...productWrite(id),
     repeatable: false,
+    opensSignIn: 'and goes on',
     send: (items: NewImage[]) => appendImages(id, items),
     failureLog: 'Append images failed',
   });

@@ -144,6 +144,7 @@ const useAvatarChange = <Input>(
   useWrite({
     subject: () => 'own avatar',
     repeatable: 'change',
+    opensSignIn: 'and goes on',
     send: (input: Input) => updateSession(() => send(input)),
     apply: ({ image }) => (image ? inOwnProfile({ image }) : []),
     outdates: () => [userProfileKeys.detail(), ...COPIES, ...further],
@@ -176,6 +177,7 @@ export const useUploadProfileBanner = () =>
   useWrite({
     subject: () => 'own banner',
     repeatable: 'change',
+    opensSignIn: 'and goes on',
     send: ({ uri }: { uri: string }) =>
       readData(
         z.object({ url: z.string(), publishedUrl: text }),

@@ -50,6 +50,7 @@ export const useUpdateShareCollectionTitle = () =>
   useWrite({
     subject: ({ id }: NewTitle) => `share collection ${id}`,
     repeatable: 'change',
+    opensSignIn: 'and goes on',
     send: ({ id, title }) =>
       readData(z.unknown(), apiClient.patch(collectionPath(id), { body: { title } })),
     outdates: ({ id }) => [cartShareKeys.detail(id)],
