@@ -39,16 +39,17 @@ export function useCutOutRun(
     const isGuest = !getViewerId();
     const isSameViewer = trackViewer();
     const isSameAccount = trackAccount();
+    const findFor = (isStill: () => boolean) => (isStill() ? findTarget(id, originUri) : null);
     try {
       const result = await segment({ targetId: `${documentId}/${id}`, fileUri, mode });
-      const target = isSameViewer() && findTarget(id, originUri);
+      const target = findFor(isSameViewer);
       if (!target) return;
       target.addCutout({ mode, uri: result.fileUri, inputUri: fileUri });
       showToast(i18n._('18iyn4' /* Cutout complete */));
     } catch (error) {
       logFailure({ mode, error });
       // The app may know by now that the session has ended.
-      if (!isSameAccount() || !findTarget(id, originUri)) return;
+      if (!findFor(isSameAccount)) return;
       // A guest is told what signing in is for.
       if (isGuest || !gate.recoverAuthentication(error)) showError(failureText(error));
     }
