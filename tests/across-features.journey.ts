@@ -97,8 +97,8 @@ journey(
     await page.goto(order);
     await button(page, 'Request a refund').click();
     await button(page, 'Reason for the request').click();
-    await page.getByRole('radio', { name: "It doesn't fit" }).click();
-    await page.getByRole('textbox').fill('Too short');
+    await page.getByRole('radio', { name: "It isn't what I ordered" }).click();
+    await page.getByRole('textbox').fill('A size too small');
     await button(page, 'Submit').click();
     await expect(page.getByRole('heading', { name: 'Waiting for support' })).toBeVisible();
     await backend.moveClock(5 * MINUTE);

@@ -156,7 +156,7 @@ journey(
   async ({ page, backend, signedInAs }) => {
     await signedInAs('shuyao');
     await page.goto(`/after-sales/apply/${await placeOrder(backend, page)}`);
-    await chooseReason(page, "It doesn't fit");
+    await chooseReason(page, "It isn't what I ordered");
     await backend.failNext(SUBMIT, 503);
     await button(page, 'Submit').click();
     await expect(page.getByText('Confirm your previous request')).toBeVisible();
@@ -170,7 +170,7 @@ journey('a refusal gives the form back as it was', async ({ page, backend, signe
   await page.goto(`/after-sales/apply/${await placeOrder(backend, page)}`);
   await button(page, 'Submit').click();
   await expect(page.getByText('Choose a reason')).toBeVisible();
-  await chooseReason(page, "It doesn't fit");
+  await chooseReason(page, "It isn't what I ordered");
   await page.getByRole('textbox').fill('Too short');
   const message = 'This word is not allowed';
   await backend.failNext(SUBMIT, { status: 422, message });

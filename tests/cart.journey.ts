@@ -135,6 +135,7 @@ journey(
     expect(await backend.calls('POST /cart/share-collections')).toHaveLength(0);
 
     await page.getByTestId('cart-item').first().getByRole('checkbox').click();
+    await backend.loseNextAnswer('POST /cart/share-collections');
     await button(page, 'Share (50)').click();
     await expect(page.getByText('50 items', { exact: true }).first()).toBeVisible();
     await button(page, 'Copy link').click();

@@ -221,7 +221,7 @@ journey('a picture that is gone can be taken off a draft', async ({ page, backen
   // Nothing can be printed of it, so the way leads back to it.
   await button(page, 'Next').click();
   await expect(page.getByText("This image can't be opened")).toBeVisible();
-  await button(page, 'Delete this image').last().click();
+  await page.getByText('Delete', { exact: true }).click();
   await expect(button(page, 'Upload artwork')).toBeVisible();
 });
 

@@ -171,6 +171,27 @@ journey(
 );
 
 journey(
+  'who has to sign in again before the identity check goes on with it, and hears its verdict',
+  async ({ page, context, backend, signedInAs }) => {
+    const start = button(page, 'Start verification');
+    await signedInAs('shuyao');
+    await page.goto('/earnings/kyc');
+    await expect(start).toBeVisible();
+    await context.clearCookies();
+    for (const route of ['POST /kyc/app-init', 'GET /kyc/me', 'GET /wallet/me'])
+      backend.expectRefusal(route);
+    await start.click();
+    await expect(page.getByText('Session expired, please log in again')).toBeVisible();
+    await expect(page.getByText('Please sign in first')).toHaveCount(0);
+    await signIn(page, backend, '13800138001');
+    await start.click();
+    await backend.loseNextAnswer('POST /kyc/app-result');
+    await button(page, 'Card and face match').click();
+    await expect(page.getByText("You're verified")).toBeVisible();
+  },
+);
+
+journey(
   'screens follow money that moves on another phone or by time',
   async ({ page, backend, signedInAs }) => {
     await signedInAs('linxi');

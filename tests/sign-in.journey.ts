@@ -182,8 +182,11 @@ journey('a password, and then an e-mail address', async ({ page, backend }) => {
   await button(page, 'Sign in with email').click();
   await page.getByRole('textbox', { name: 'Enter your email' }).fill(' linxi@parvelo.test ');
   await password.last().fill('ink2wear');
+  await backend.loseNextAnswer('POST /auth/sign-in/email');
   await button(page, 'Sign in').last().click();
   await button(page, 'Agree and continue').click();
+  await expect(page.getByText('Network error. Please check your connection.')).toBeVisible();
+  await button(page, 'Sign in').last().click();
   await expect(page).toHaveURL('/');
   await page.getByRole('tab', { name: 'Me', exact: true }).click();
   await expect(page).toHaveURL('/profile');

@@ -224,7 +224,7 @@ export const afterSales: Feature<Seed> = (toolkit) => {
         for (const { photos: names = [], ...fields } of samples) {
           const order = addOrder(username, { status: 'PAID', minutesAgo: 60 });
           const photoIds = names.map((name) => photos.sample(name, buyerId, order.id));
-          const { code: reasonCode, label: reasonLabel } = REASONS[2]!;
+          const { code: reasonCode, label: reasonLabel } = REASONS[1]!;
           requests.add({ order, reasonCode, reasonLabel, photoIds, ...fields });
         }
       }

@@ -11,18 +11,17 @@ const reason = (code: string, label: string, descriptionRequired = false) => ({
   label,
   descriptionRequired,
 });
-const NOT_WANTED = reason('NOT_WANTED', bilingual('不想要了', 'I changed my mind'));
 const OTHER = reason('OTHER', bilingual('其他原因', 'Something else'), true);
+/** A piece made for somebody comes back only for a fault of ours. */
 export const REASONS = [
-  NOT_WANTED,
-  reason('WRONG_SIZE', bilingual('尺码不合适', "It doesn't fit")),
+  reason('WRONG_ITEM', bilingual('与订单不符', "It isn't what I ordered")),
   reason('PRINT_FAULT', bilingual('印花有瑕疵', 'The print has a fault')),
   reason('DAMAGED', bilingual('收到时已损坏', 'It arrived damaged')),
   OTHER,
 ];
 /** Nothing can be wrong yet with a piece that nobody has. */
 export const REASONS_BEFORE_SHIPPING = [
-  NOT_WANTED,
+  reason('NOT_WANTED', bilingual('不想要了', 'I changed my mind')),
   reason('WRONG_CHOICE', bilingual('颜色或尺码选错了', 'I chose the wrong size or color')),
   OTHER,
 ];
@@ -35,7 +34,7 @@ const CROOKED = bilingual(
   'The print is crooked: it leans to the right.',
 );
 const SORRY = bilingual('很抱歉，全额退给你', 'We are sorry about this. You get all of it back.');
-const TOO_SMALL = bilingual('比平时穿的小一码', 'A size smaller than usual');
+const TOO_SMALL = bilingual('有一件尺码发错了', 'One of them came in the wrong size');
 const ONE_OF_THREE = bilingual('退回其中一件的钱', 'For one of the three pieces');
 
 /** What linxi has asked for since: one whole order, and a piece of another. */
@@ -51,7 +50,7 @@ export function addFirstRequests({ people, shared }: Toolkit): void {
     const order = orders.find((one) => one.status === status);
     if (!order) continue;
     const isWhole = status === 'REFUNDED';
-    const { code, label } = REASONS[isWhole ? 2 : 1]!;
+    const { code, label } = REASONS[isWhole ? 1 : 0]!;
     const createdAt = order.createdAt + 6 * DAY;
     const amount = isWhole ? order.total : (order.items[0]?.price ?? 0);
     const [handledAt, startedAt, endedAt] = [3, 5, 29].map((hours) => createdAt + hours * HOUR) as [

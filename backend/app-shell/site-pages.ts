@@ -92,8 +92,8 @@ const TOPICS: { path: string; title: Words; text: Words }[] = [
     path: 'shipping',
     title: ['How long does delivery take?', '多久能收到货？'],
     text: [
-      'Each piece is made after you order it. That takes two to four days, and delivery one to three more.',
-      '每件商品都在下单后制作，需要 2 到 4 天；发货后 1 到 3 天送到。',
+      'Each piece is made after you order it. That takes about a week, and delivery one to three days more.',
+      '每件商品都在下单后制作，大约需要一周；发货后 1 到 3 天送到。',
     ],
   },
   {

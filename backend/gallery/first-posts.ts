@@ -133,7 +133,7 @@ const FIRST_WORKS = [
   ['night', '哪一扇是你的窗', artPicture({ style: 'city', seed: 'night' }, 1)],
   [
     'news',
-    bilingual('沙色帆布包', 'The sand-coloured tote'),
+    bilingual('沙色帆布包', 'The sand-colored tote'),
     productPicture({ product: 'tote', colour: 'sand' }, { style: 'badge', seed: 5 }),
   ],
 ] as const;

@@ -110,7 +110,7 @@ const ABOUT = {
     周六晚上九点 = Saturday, nine in the evening`,
   riso: `
     几何 孔版 叠色
-    三个颜色叠一叠 = Three colours, stacked
+    三个颜色叠一叠 = Three colors, stacked
     印歪了也好看 = Misregistered on purpose
     圆点和红 = Dots and red
     油墨味 = Smells of ink
@@ -137,9 +137,9 @@ const ABOUT = {
     暖气片上方 = Over the radiator
     慢下来的形状 = Shapes that slow down
     搬家后的第一张 = First picture in the new flat
-    三块颜色和一根线 = Three colours and a line
+    三块颜色和一根线 = Three colors and a line
     给白墙一点事做 = Something for a white wall
-    下午茶的颜色 = Colours for an afternoon
+    下午茶的颜色 = Colors for an afternoon
     石头、叶子、月亮 = Stone, leaf, moon`,
   aura: `
     几何 渐变 光
@@ -183,7 +183,7 @@ const ABOUT = {
   cutouts: `
     植物 剪纸 色块
     叶子标本 = Leaf collection
-    剪刀和彩纸 = Scissors and coloured paper
+    剪刀和彩纸 = Scissors and colored paper
     一格一片叶 = One leaf a square
     海藻还是羽毛 = Seaweed or feather
     秋天的格子 = Autumn, sorted

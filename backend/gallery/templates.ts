@@ -324,7 +324,7 @@ bilingualLines(`
   选一张主体清楚的 = Choose one with a clear subject
   画法 = Look
   把 {{ photo | "照片" }} 画成 {{ look.en | look }} 的样子 = Draw {{ photo | "the photo" }} in the style of {{ look.en | look }}
-  保留照片的构图，减少颜色，线条干净 = Keep the layout of the photo, with fewer colours and clean lines
+  保留照片的构图，减少颜色，线条干净 = Keep the layout of the photo, with fewer colors and clean lines
   全家福贴纸 = Family stickers
   最多四张照片，凑成一套贴纸 = Up to four photos make a set
   成员 = Members
@@ -371,7 +371,7 @@ bilingualLines(`
   猫要长胖 = A rounder cat
   明年不加班 = No overtime next year
   剪一张窗花，心愿是{{ wish }} = A flower cut from paper, with the wish: {{ wish }}
-  几何拼贴，四种颜色，留白多一点 = A collage of shapes in four colours, with room to breathe
+  几何拼贴，四种颜色，留白多一点 = A collage of shapes in four colors, with room to breathe
   徽章俱乐部 = Badge club
   周末登山队 = Weekend hill club
   早睡协会 = Early to bed society

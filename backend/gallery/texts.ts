@@ -5,7 +5,7 @@ import { bilingual, bilingualLines } from '../core/wording';
 
 export const WORK_NOTES = bilingualLines(`
   画了两个晚上，终于舍得放出来。 = Took me two evenings. Worth it.
-  配色改了十几版，最后还是回到第一版。 = Ten colour versions later, I am back at the first.
+  配色改了十几版，最后还是回到第一版。 = Ten color versions later, I am back at the first.
   打算印在帆布袋上，有人想一起吗？ = Thinking of putting this on a tote. Anyone else?
   小尺寸更好看，适合做贴纸。 = Better small. It wants to be a sticker.
   第一次试这种风格，请多指教。 = First try with this style.
@@ -16,11 +16,11 @@ export const WORK_NOTES = bilingualLines(`
   提示词很短，剩下的交给运气。 = A short prompt, and luck did the rest.
   送给一个最近很累的朋友。 = For a friend who has been tired lately.
   底色换成深色会更好看吗？纠结中。 = Would a dark ground be better? I cannot decide.
-  同一个想法，少用两种颜色。 = Same idea, fewer colours.
+  同一个想法，少用两种颜色。 = Same idea, fewer colors.
   在回家的地铁上画的。 = Made this on the train home.
   黑色和白色，你会穿哪件？ = Would you wear it in black or white?
   放大看，角落里藏了一个小东西。 = Look closely. There is something in the corner.
-  孩子选的颜色，我不敢改。 = My child chose the colours. I dare not change them.
+  孩子选的颜色，我不敢改。 = My child chose the colors. I dare not change them.
   打印出来贴墙上一周了，还没看腻。 = A week on my wall, and I still like it.
   本来是三张，删到只剩这一张。 = There were three. Only this one stayed.
   线条故意留了一点抖。 = The lines shake a little, on purpose.
@@ -32,14 +32,14 @@ export const WORK_NOTES = bilingualLines(`
   改了一版更干净的，去掉了背景。 = A cleaner version, without the background.
   朋友说像我，我觉得更像她。 = She says it looks like me. I say it looks like her.
   印小一点放在胸口，刚好。 = Print it small, on the chest.
-  颜色是从一张旧邮票上吸的。 = The colours come from an old stamp.
+  颜色是从一张旧邮票上吸的。 = The colors come from an old stamp.
   送人之前先给你们看看。 = A present. You get to see it first.
 `);
 
 /** What people say of a product that arrived. */
 export const PRODUCT_NOTES: Record<Product, string[]> = {
   tee: bilingualLines(`
-    洗了五次没掉色，放心穿。 = Five washes, and the colours are still there.
+    洗了五次没掉色，放心穿。 = Five washes, and the colors are still there.
     平时穿 M，这件选了 L，宽松一点更有感觉。 = I took one size up. Looser is better.
     布料比想象中厚，领口很挺。 = Thicker than I thought, with a firm collar.
     穿去上班，被问了三次链接。 = Wore it to work and was asked for the link three times.
@@ -102,7 +102,7 @@ export const PRODUCT_NOTES: Record<Product, string[]> = {
     全包边，手感是磨砂的。 = Covers the edges and feels matt.
     换了新壳，假装换了新手机。 = New case. It feels like a new phone.
     摔过一次，手机没事，壳也没事。 = Dropped it once. Phone fine, case fine.
-    颜色和屏幕上看到的一样。 = The colours match what I saw on screen.
+    颜色和屏幕上看到的一样。 = The colors match what I saw on screen.
     坐地铁有人一直看，我假装没看见。 = Someone stared at it on the train. I pretended not to notice.
     按键很顺，不用使劲。 = The buttons press easily.
     和朋友做了一对，拼起来是一张图。 = My friend has the other half of the picture.
@@ -137,12 +137,12 @@ export const MUSINGS = bilingualLines(`
   下雨天适合把草稿箱清一清。 = Rainy days are for clearing out drafts.
   给猫看了我画的它，它走了。 = I showed my cat its portrait. It left.
   画了一百张了。没有什么特别的事发生，但我很高兴。 = A hundred drawings. Nothing happened, but I am happy.
-  今天的目标：只用两个颜色。 = Goal for today: two colours only.
+  今天的目标：只用两个颜色。 = Goal for today: two colors only.
   早上好，今天也慢慢来。 = Good morning. Take it slowly today, too.
 `);
 
 export const COMMENTS = bilingualLines(`
-  配色好舒服 = Love the colours
+  配色好舒服 = Love the colors
   想要同款 = I want one, too
   已存，准备印一件 = Saved. This goes on a shirt.
   这个适合做手机壳 = Would make a good phone case
@@ -152,7 +152,7 @@ export const COMMENTS = bilingualLines(`
   第一眼就喜欢 = Liked it at first sight
   细节好多，放大看很值 = So many details. Zoom in.
   这个系列还有吗？ = Are there more in this series?
-  沙色的衣服配它应该很好看 = This on a sand-coloured shirt
+  沙色的衣服配它应该很好看 = This on a sand-colored shirt
   看完心情好了一点 = I feel a little better now
   构图学到了 = Learned something from this layout
   已经发给朋友了，她说要两件 = Sent it to a friend. She wants two.
@@ -180,7 +180,7 @@ export const REPLIES = bilingualLines(`
 export const REBLOGS = [
   ...bilingualLines(`
     太喜欢了，转给需要的人 = Passing this on to whoever needs it
-    同款颜色我也要 = I need this colour, too
+    同款颜色我也要 = I need this color, too
     学习一下构图 = Look at this layout
     存起来慢慢看 = Keeping this for later
   `),
@@ -199,7 +199,7 @@ export const MEMBERS = [
   'leotan|Leo Tan|Poster person',
   'bantang|半糖去冰|甜的东西都归我画 = Everything sweet is mine to draw',
   'norakim|Nora Kim|Shapes, mostly circles',
-  'chengzi|橙子汽水|配色是第一生产力 = Colours first',
+  'chengzi|橙子汽水|配色是第一生产力 = Colors first',
   'zhoumo|周末愉快|徽章收藏 600+ = 600 badges and counting',
   'ruantang|小熊软糖|毛茸茸的都可爱 = If it is fluffy, it is lovely',
   'jonas|Jonas|Drawing maps of places I miss',
@@ -212,7 +212,7 @@ export const MEMBERS = [
   'lulu|一只鹿|森林、蘑菇和雨 = Forests, mushrooms and rain',
   'moyu|墨鱼仔|水墨练习中 = Practising with ink',
   'tuzi|兔子警长|抓到好看的就转发 = I pass on what I like',
-  'kenji|Kenji|Two colours are enough',
+  'kenji|Kenji|Two colors are enough',
   'nanfang|南方有雨|窗台和植物 = Window sills and plants',
   'xiaoman7|小满七月|贴纸交换，私信我 = Sticker swaps, write to me',
   'feifei|菲菲不飞|飞机上画的都算数 = Drawn on planes, mostly',
@@ -271,7 +271,7 @@ bilingualLines(`
   怪兽 = Monsters
   原创角色 = Characters
   人像 = Portraits
-  色块 = Colour blocks
+  色块 = Color blocks
   笑脸 = Smiles
   彩虹 = Rainbows
   几何 = Shapes
@@ -513,7 +513,7 @@ export const TOPICS: TopicText[] = [
   {
     key: 'poster-club',
     title: bilingual('海报俱乐部', 'Poster club'),
-    subtitle: bilingual('一个字，一种颜色，一面墙', 'One word, one colour, one wall'),
+    subtitle: bilingual('一个字，一种颜色，一面墙', 'One word, one color, one wall'),
     tag: '海报',
     styles: ['poster', 'aura', 'riso'],
   },

@@ -41,7 +41,13 @@ test.each([
     refuse = () => reject(new ApiError(401, ''));
   });
   const { result } = await app.mount(() =>
-    useWrite({ repeatable: 'change', ...how, send: () => refusal }),
+    useWrite({
+      repeatable: 'change',
+      ...how,
+      send: () => refusal,
+      // What it would read again does not come, and the caller is not to wait for it.
+      onError: () => new Promise(() => {}),
+    }),
   );
   await act(async () => result.current.mutate());
   await act(meanwhile as () => Promise<void>);

@@ -52,7 +52,7 @@ type Write<Input, Answer> = {
    * on" is for what would have to be given again, such as a photo: it is sent once its user is back.
    */
   opensSignIn?: false | 'and goes on';
-  /** Runs before the caller hears of the failure. */
+  /** Runs before the caller hears of the failure, unless it is that the session has ended. */
   onError?: (error: unknown, input: Input) => unknown;
   /** What the log says when it fails, such as "Create order failed". */
   failureLog?: string;
@@ -106,13 +106,14 @@ export function useWrite<Input = void, Answer = unknown>(
     onError: async (error, input, run) => {
       if (!run) return;
       run.edit.refuse(run.truth);
-      const hasEnded = isUnauthorizedError(error);
-      const { opensSignIn = true } = run.write;
-      if (hasEnded && opensSignIn === true && run.isSameAccount()) void recoverSession();
-      else if (hasEnded) void refreshSession();
+      if (isUnauthorizedError(error)) {
+        const { opensSignIn = true } = run.write;
+        if (opensSignIn === true && run.isSameAccount()) void recoverSession();
+        else void refreshSession();
+        // Until somebody signs in, nothing can be read either.
+        return;
+      }
       await run.write.onError?.(error, input);
-      // Until somebody signs in, nothing can be read either.
-      if (hasEnded) return;
       const isOpen = mayHaveActed(error);
       // What was refused was offered on a screen, so that screen is out of date.
       const outdated = isOpen || run.preview.length > 0 ? run.write.outdates?.(input) : undefined;

@@ -1,5 +1,5 @@
 import { useLingui } from '@lingui/react';
-import { type ComponentType, type ReactNode, useRef } from 'react';
+import { type ComponentType, type ReactNode, useRef, useState } from 'react';
 import { useController, useFormState } from 'react-hook-form';
 import { Keyboard, type TextInput, View } from 'react-native';
 import type { z } from 'zod';
@@ -47,20 +47,23 @@ export function PasswordForm({
   const finish = useFinishAuthFlow();
   const agreement = useAgreement();
   const passwordField = useRef<TextInput>(null);
-  const { control, handleSubmit, setError, clearErrors } = useCheckedForm(createSchema, {
+  const { control, handleSubmit } = useCheckedForm(createSchema, {
     mode: 'onChange',
     defaultValues: { account: '', password: '' },
   });
-  const { errors, isSubmitting, isValid } = useFormState({ control });
+  const { isSubmitting, isValid } = useFormState({ control });
   const account = useController({ control, name: 'account' }).field;
   const password = useController({ control, name: 'password' }).field;
 
+  // Not an error of the form, which would take nothing more until something in it has changed.
+  const [refusal, setRefusal] = useState<string | null>(null);
   const submit = useOneRun(
     handleSubmit(async (entered) => {
       Keyboard.dismiss();
-      const refusal = await signIn(entered.account, entered.password);
-      if (refusal === null) finish(redirect);
-      else setError('root', { message: refusal });
+      setRefusal(null);
+      const reason = await signIn(entered.account, entered.password);
+      if (reason === null) finish(redirect);
+      else setRefusal(reason);
     }),
   );
   const submitWithConsent = () => {
@@ -68,10 +71,9 @@ export function PasswordForm({
   };
   /** The refusal was about what stood there before. */
   const edit = (change: (text: string) => void) => (text: string) => {
-    clearErrors('root');
+    setRefusal(null);
     change(text);
   };
-  const refusal = errors.root?.message;
   return (
     <>
       <AuthHeading title={title} />

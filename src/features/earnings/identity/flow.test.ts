@@ -77,7 +77,7 @@ test.each([
   ['POST /kyc/app-init', { status: 400, message: '维护中' }, '维护中'],
   ['POST /kyc/app-init', { loseAnswer: true }, '无法开始认证，请重试'],
   [RESULT, { status: 409, code: 'ID_ALREADY_USED' }, '这个证件已用于其他账号'],
-  [RESULT, { loseAnswer: true }, '暂时查不到认证结果，请稍后再看'],
+  [RESULT, { loseAnswer: true, times: 2 }, '暂时查不到认证结果，请稍后再看'],
 ])('%s that ends with %j says why', async (route, fate, message) => {
   app.switches.arm(route, fate);
   expect(await run()).toEqual({ type: 'error', message });

@@ -2,10 +2,10 @@ import { useMutation } from '@tanstack/react-query';
 import { z } from 'zod';
 
 import { readData } from '@/data/read-data';
-import { trackViewer } from '@/data/session';
-import { refreshQueries } from '@/data/write';
+import { recoverSession, trackAccount, trackViewer } from '@/data/session';
+import { refreshQueries, sendUntilAnswered } from '@/data/write';
 import { apiClient } from '@/lib/api-client';
-import { apiErrorMessage, isApiErrorCode } from '@/lib/api-errors';
+import { apiErrorMessage, isApiErrorCode, isUnauthorizedError } from '@/lib/api-errors';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
 import { pause } from '@/lib/pause';
@@ -64,6 +64,12 @@ export async function runKycFlow({ sleep = pause }: { sleep?: Sleep } = {}): Pro
 
 async function checkIdentity(sleep: Sleep): Promise<KycOutcome> {
   const isSameViewer = trackViewer();
+  const isSameAccount = trackAccount();
+  const explain = (error: unknown, fallback: string): KycOutcome => {
+    if (!isUnauthorizedError(error)) return failure(apiErrorMessage(error, fallback));
+    if (isSameAccount()) void recoverSession();
+    return { type: 'cancelled' };
+  };
   let metaInfo: string;
   try {
     metaInfo = await getKycMetaInfo();
@@ -82,8 +88,7 @@ async function checkIdentity(sleep: Sleep): Promise<KycOutcome> {
       return failure(i18n._('kCH7s7' /* Too many attempts. Please try again later. */));
     }
     logger.error('app-init failed', error);
-    const fallback = i18n._('_N_WS-' /* Couldn't start verification. Please try again. */);
-    return failure(apiErrorMessage(error, fallback));
+    return explain(error, i18n._('_N_WS-' /* Couldn't start verification. Please try again. */));
   }
 
   const result = await kyc.verify(certifyId, {
@@ -111,7 +116,13 @@ async function checkIdentity(sleep: Sleep): Promise<KycOutcome> {
     try {
       return await readVerdict(certifyId);
     } catch (error) {
-      if (!isApiErrorCode(error, KycAppErrorCode.PENDING)) return explain(error);
+      if (isApiErrorCode(error, KycAppErrorCode.ID_ALREADY_USED)) {
+        return failure(i18n._('Kjt1kS' /* This ID is already used by another account */));
+      }
+      if (!isApiErrorCode(error, KycAppErrorCode.PENDING)) {
+        logger.error('app-result failed', error);
+        return explain(error, i18n._('P9F6M2' /* Couldn't get the result. Check again later. */));
+      }
     }
     if (attempt === KYC_POLL_MAX_ATTEMPTS) return { type: 'pending' };
     await sleep(KYC_POLL_INTERVAL_MS);
@@ -130,21 +141,12 @@ function deleteVideo({ videoFilePath }: KycVerifyResult): void {
 }
 
 async function readVerdict(certifyId: string): Promise<KycOutcome> {
-  const call = apiClient.post('/kyc/app-result', { body: { certifyId } });
-  const { passed, subCode } = await readData(verdictSchema, call);
+  const ask = () => apiClient.post('/kyc/app-result', { body: { certifyId } });
+  const { passed, subCode } = await readData(verdictSchema, sendUntilAnswered(ask));
   if (passed) return { type: 'verified' };
   logger.info('KYC result: not passed', { certifyId, subCode });
   const message = i18n._('z2Hfw0' /* Verification didn't go through. Please try again. */);
   return { type: 'failed', message };
-}
-
-function explain(error: unknown): KycOutcome {
-  if (isApiErrorCode(error, KycAppErrorCode.ID_ALREADY_USED)) {
-    return failure(i18n._('Kjt1kS' /* This ID is already used by another account */));
-  }
-  logger.error('app-result failed', error);
-  const fallback = i18n._('P9F6M2' /* Couldn't get the result. Check again later. */);
-  return failure(apiErrorMessage(error, fallback));
 }
 
 /** While `useIsMutating` counts one, no screen starts another. */

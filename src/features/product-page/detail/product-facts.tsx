@@ -33,10 +33,10 @@ export function ProductFacts({
         <InfoRow icon={SparkleIcon}>
           <InfoText>{_('FJd72p' /* Made to order */)}</InfoText>
           <InfoRule />
-          <InfoText>{_('Xg0q0a' /* Printed to order */)}</InfoText>
+          <InfoText>{_('Xg0q0a' /* Printed one by one */)}</InfoText>
         </InfoRow>
         <InfoRow icon={TruckIcon}>
-          <InfoText>{_('_taWNq' /* Ships within 3 days */)}</InfoText>
+          <InfoText>{_('_taWNq' /* Ships in about a week */)}</InfoText>
           <InfoRule />
           <InfoText muted>{_('v5_NUK' /* Delivery time varies */)}</InfoText>
         </InfoRow>

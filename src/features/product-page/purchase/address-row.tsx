@@ -34,7 +34,7 @@ export function AddressRow({ address, isLoading, onPress }: AddressRowProps) {
           <View className="overflow-hidden">
             {/* The rule before the first note of each line lies outside. */}
             <View className="-ml-2 flex-row flex-wrap">
-              <Note>{_('_taWNq' /* Ships within 3 days */)}</Note>
+              <Note>{_('_taWNq' /* Ships in about a week */)}</Note>
               <Note>{_('z_qPr_' /* Shipping not included */)}</Note>
             </View>
           </View>

@@ -31,7 +31,8 @@ type NewCollection = { items: { skuId: string; quantity: number }[] };
 
 export const useCreateShareCollection = () =>
   useWrite({
-    repeatable: false,
+    // A second link that nobody has does no harm.
+    repeatable: 'change',
     send: (collection: NewCollection): Promise<ShareCollection> =>
       readData(
         shareCollectionSchema,

@@ -1398,7 +1398,7 @@ export const messages: Record<string, string> = {
   '_mKmTf': '图片会放在正面',
   '_qv1Zi': '没有复制成功，请重试',
   '_rcORK': '保存中',
-  '_taWNq': '3 天内发货',
+  '_taWNq': '约一周发货',
   '_uYz4M': '定位',
   '_vXi76': '无法读取这张图片',
   '_zFD3_': '公司',

@@ -1398,7 +1398,7 @@ export const messages: Record<string, string> = {
   '_mKmTf': '圖片會放在正面',
   '_qv1Zi': '沒有複製成功，請重試',
   '_rcORK': '儲存中',
-  '_taWNq': '3 天內出貨',
+  '_taWNq': '約一週出貨',
   '_uYz4M': '定位',
   '_vXi76': '無法讀取這張圖片',
   '_zFD3_': '公司',
