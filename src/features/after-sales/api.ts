@@ -79,14 +79,14 @@ async function asUser<Result>(
   call: (signal: AbortSignal) => Promise<Result>,
 ): Promise<Result> {
   assertAfterSalesUser(userId);
-  const isSameAccount = trackAccount();
   const isSameViewer = trackViewer();
+  const isSameAccount = trackAccount();
   const controller = new AbortController();
   const signal = callerSignal
     ? AbortSignal.any([controller.signal, callerSignal])
     : controller.signal;
   const check = () => {
-    if (!isSameAccount() || !isSameViewer()) throw new AfterSalesError('UNAUTHORIZED', 401);
+    if (!isSameViewer() || !isSameAccount()) throw new AfterSalesError('UNAUTHORIZED', 401);
     if (signal.aborted) throw new AfterSalesError('NETWORK_ERROR');
   };
   running.set(controller, userId);
