@@ -33,7 +33,7 @@ export function createDevice(page: Page) {
       }
       await page.addInitScript(
         ([storageKey, key, setting]) => {
-          if (window !== window.top) return;
+          if (window !== window.top || origin === 'null') return;
           const state = JSON.parse(sessionStorage.getItem(storageKey) ?? '{}');
           // A reload must not undo what was changed since.
           state.settings = { [key]: setting, ...state.settings };

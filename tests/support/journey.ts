@@ -58,7 +58,8 @@ export const journey = test.extend<Options & Fixtures, { standIn: Backend }>({
   page: async ({ page, backend, language, consent, provoked }, provide, testInfo) => {
     await page.addInitScript(
       (settings) => {
-        if (window !== window.top) return;
+        // The browser's own pages, as for a link that leads nowhere, have no store.
+        if (window !== window.top || origin === 'null') return;
         for (const [name, value] of settings) {
           // The default key-value store keeps its values under this prefix.
           const key = `mmkv.default\\${name}`;
