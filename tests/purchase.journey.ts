@@ -135,6 +135,31 @@ journey(
 );
 
 journey(
+  'what a short failure of the network hides is not put into the cart a second time',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('shuyao');
+    await page.goto('/product/koi-tee');
+    await button(page, 'Add to cart').click();
+    await expect(sheet(page)).toContainText('Off-white S');
+    await backend.loseNextAnswer('POST /cart/items');
+    await backend.failNext('GET /cart', 503);
+    const add = sheet(page).getByRole('button', { name: 'Add to cart' });
+    await add.click();
+    await expect(page.getByText('Failed to add to cart')).toBeVisible();
+    await add.click();
+    await expect(sheet(page)).toBeHidden();
+    await expect(badge(page)).toHaveText('1');
+
+    // Whoever presses after that wants another one.
+    await button(page, 'Add to cart').click();
+    await add.click();
+    await expect(sheet(page)).toBeHidden();
+    const { data } = await (await page.request.get('/api/cart')).json();
+    expect(data.items).toMatchObject([{ quantity: 2 }]);
+  },
+);
+
+journey(
   'a product that leaves the shop while somebody reads about it is offered no longer',
   async ({ page, backend, signedInAs }) => {
     await signedInAs('linxi');

@@ -68,6 +68,24 @@ journey(
 );
 
 journey(
+  'who signs out as the network breaks off hears of no expired session',
+  async ({ page, device, backend, signedInAs }) => {
+    backend.expectRefusal('GET /*');
+    await signedInAs('linxi');
+    await page.goto('/settings');
+    const route = 'POST /auth/sign-out';
+    await backend.failNext(route, { delay: 1500, loseAnswer: true });
+    await signOut(page);
+    await expect.poll(() => backend.calls(route)).toHaveLength(1);
+    await device.goOffline();
+    await expect(page.getByText("That didn't work. Please try again.")).toBeVisible();
+    await device.goOnline();
+    await expect(button(page, 'Edit profile')).toBeHidden();
+    await expect(page).toHaveURL('/settings');
+  },
+);
+
+journey(
   'whose session has ended learns it from the next action, and is a guest from then on',
   async ({ page, context, backend, signedInAs }) => {
     backend.expectRefusal('PUT /gallery/posts/:id/like');
@@ -87,6 +105,21 @@ journey(
     await like.click();
     await expect(page.getByText('Sign in to create, share and shop')).toBeVisible();
     expect(await backend.calls('PUT /gallery/posts/:id/like')).toHaveLength(1);
+  },
+);
+
+journey(
+  'who opens a page when the session has ended signs in, and is there',
+  async ({ page, context, backend, signedInAs }) => {
+    backend.expectRefusal('GET /*');
+    await signedInAs('linxi');
+    await page.goto('/settings');
+    await expect(button(page, 'Edit profile')).toBeVisible();
+    await context.clearCookies();
+    await button(page, 'Edit profile').click();
+    await expect(page.getByText('Session expired, please log in again')).toBeVisible();
+    await signIn(page, backend);
+    await expect(button(page, 'Nickname, 林溪')).toBeVisible();
   },
 );
 

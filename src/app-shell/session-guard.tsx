@@ -1,11 +1,28 @@
 import { type ReactNode, useEffect, useLayoutEffect, useRef } from 'react';
 
-import { hasSignedOutHere, setSignInOpener, useSession, useViewerId } from '@/data/session';
+import {
+  getViewerId,
+  hasSignedOutHere,
+  refreshSession,
+  setSignInOpener,
+  useSession,
+  useViewerId,
+} from '@/data/session';
 import { askToSignIn } from '@/features/auth/ask-to-sign-in';
 import { usePushAccountSync } from '@/features/notifications/push-registration';
-import { emptyQueryCache } from '@/lib/query-client';
+import { isUnauthorizedError } from '@/lib/api-errors';
+import { emptyQueryCache, queryClient } from '@/lib/query-client';
 
 setSignInOpener(askToSignIn);
+
+// A screen would call it a failure, and offer to try again for as long as the app takes the user for
+// signed in.
+queryClient.getQueryCache().subscribe((event) => {
+  if (event.type !== 'updated') return;
+  const { action } = event;
+  const isRefusal = action.type === 'failed' || action.type === 'error';
+  if (isRefusal && isUnauthorizedError(action.error) && getViewerId()) void refreshSession();
+});
 
 /**
  * Follows the end of a session. What was read in it goes, and people who have used it offline are

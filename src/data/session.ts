@@ -287,10 +287,7 @@ async function endSession(): Promise<void> {
     if (error) throw Object.assign(new Error(error.message ?? 'Sign-out was refused'), error);
   } catch (error) {
     // The server may have acted, and only its answer was lost.
-    if (!(await hasEnded(signal))) {
-      hasSignedOut = false;
-      throw error;
-    }
+    if (!(await hasEnded(signal))) throw error;
   }
   if (signal.aborted) return;
   accountChanges += 1;
@@ -305,7 +302,10 @@ async function endSession(): Promise<void> {
 async function hasEnded(signal: AbortSignal): Promise<boolean> {
   try {
     const { data, error } = await authClient.getSession({ fetchOptions: { signal } });
-    return !error && !isSession(data as unknown as Partial<Session> | null);
+    const isOpen = isSession(data as unknown as Partial<Session> | null);
+    // Without a network nobody knows, and if it has ended, its user wished so.
+    if (isOpen) hasSignedOut = false;
+    return !error && !isOpen;
   } catch {
     return signal.aborted;
   }

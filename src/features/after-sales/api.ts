@@ -1,7 +1,7 @@
 import type { z } from 'zod';
 
 import { INVALID_RESPONSE, readData } from '@/data/read-data';
-import { trackViewer } from '@/data/session';
+import { trackAccount, trackViewer } from '@/data/session';
 import { apiClient } from '@/lib/api-client';
 import { ApiError, readApiFailure } from '@/lib/api-errors';
 import { apiPath } from '@/lib/api-path';
@@ -79,13 +79,14 @@ async function asUser<Result>(
   call: (signal: AbortSignal) => Promise<Result>,
 ): Promise<Result> {
   assertAfterSalesUser(userId);
-  const isSameSession = trackViewer();
+  const isSameViewer = trackViewer();
+  const isSameAccount = trackAccount();
   const controller = new AbortController();
   const signal = callerSignal
     ? AbortSignal.any([controller.signal, callerSignal])
     : controller.signal;
   const check = () => {
-    if (!isSameSession()) throw new AfterSalesError('UNAUTHORIZED', 401);
+    if (!isSameViewer() || !isSameAccount()) throw new AfterSalesError('UNAUTHORIZED', 401);
     if (signal.aborted) throw new AfterSalesError('NETWORK_ERROR');
   };
   running.set(controller, userId);

@@ -1,9 +1,11 @@
 import { change } from '@/data/edits';
 import { queryScopes } from '@/data/query-scopes';
+import { trackViewer } from '@/data/session';
 import { type Outdated, refreshQueries, useWrite } from '@/data/write';
 import { productKeys } from '@/features/product/data/queries';
-import { mayHaveActed } from '@/lib/idempotent-request';
+import { mayHaveActed, stableSerialize } from '@/lib/idempotent-request';
 import { queryClient } from '@/lib/query-client';
+import { isWithin, steadyNow } from '@/lib/steady-clock';
 import { resultWithin } from '@/lib/time-limit';
 
 import {
@@ -95,18 +97,45 @@ async function addOnce<Answer>(
   add: () => Promise<Answer>,
   answerWith: (cart: Cart, added: SkuQuantity[]) => Answer,
 ): Promise<Answer> {
-  const before = queryClient.getQueryData(cartDetail.queryKey) ?? (await readQuickly());
+  const goods = stableSerialize(lines);
+  const beforeFirst = takeOpenAttempt(goods);
+  const before =
+    beforeFirst ?? queryClient.getQueryData(cartDetail.queryKey) ?? (await readQuickly());
+  const findAdded = async () => {
+    const cart = before && (await fetchCart().catch(() => null));
+    if (!cart) return null;
+    const added = lines.filter(
+      ({ skuId, quantity }) => piecesOf(cart, skuId) >= piecesOf(before, skuId) + quantity,
+    );
+    return added.length > 0 ? answerWith(cart, added) : null;
+  };
+  const found = beforeFirst && (await findAdded());
+  if (found) return found;
   try {
     return await add();
   } catch (error) {
-    const cart = before && mayHaveActed(error) ? await fetchCart().catch(() => null) : null;
-    const added = lines.filter(
-      ({ skuId, quantity }) =>
-        before && cart && piecesOf(cart, skuId) >= piecesOf(before, skuId) + quantity,
-    );
-    if (!cart || added.length === 0) throw error;
-    return answerWith(cart, added);
+    const answer = mayHaveActed(error) && (await findAdded());
+    if (answer) return answer;
+    if (before && mayHaveActed(error)) {
+      openAttempt = { goods, before, failedAt: steadyNow(), isSameViewer: trackViewer() };
+    }
+    throw error;
   }
+}
+
+/** The last one of which the cart could not tell, either, whether the server has acted. */
+let openAttempt:
+  { goods: string; before: Cart; failedAt: number; isSameViewer: () => boolean } | undefined;
+
+const RETRY_MS = 60_000;
+
+/** Whoever soon adds the same goods again wants these, and not as many more. Gives the cart before. */
+function takeOpenAttempt(goods: string): Cart | undefined {
+  const attempt = openAttempt;
+  openAttempt = undefined;
+  const isRetry =
+    attempt?.goods === goods && attempt.isSameViewer() && isWithin(attempt.failedAt, RETRY_MS);
+  return isRetry ? attempt.before : undefined;
 }
 
 const LONGEST_READ_MS = 2000;

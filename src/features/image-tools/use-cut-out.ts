@@ -1,7 +1,7 @@
 import { type Mutation, useMutationState, useQueryClient } from '@tanstack/react-query';
 
 import { showError, showToast } from '@/components/ui/toast';
-import { getViewerId, trackViewer } from '@/data/session';
+import { getViewerId, trackAccount, trackViewer } from '@/data/session';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import {
   imageSegmentKey,
@@ -36,21 +36,22 @@ export function useCutOutRun(
   return async (id: string, originUri: string, mode: ImageSegmentMode): Promise<void> => {
     const fileUri = findTarget(id, originUri)?.imageFor('cutout');
     if (!fileUri) return;
+    const isGuest = !getViewerId();
     const isSameViewer = trackViewer();
-    const findAgain = () => (isSameViewer() ? findTarget(id, originUri) : null);
+    const isSameAccount = trackAccount();
+    const findFor = (isStill: () => boolean) => (isStill() ? findTarget(id, originUri) : null);
     try {
       const result = await segment({ targetId: `${documentId}/${id}`, fileUri, mode });
-      const target = findAgain();
+      const target = findFor(isSameViewer);
       if (!target) return;
       target.addCutout({ mode, uri: result.fileUri, inputUri: fileUri });
       showToast(i18n._('18iyn4' /* Cutout complete */));
     } catch (error) {
       logFailure({ mode, error });
-      if (!findAgain()) return;
+      // The app may know by now that the session has ended.
+      if (!findFor(isSameAccount)) return;
       // A guest is told what signing in is for.
-      if (!getViewerId() || !gate.recoverAuthentication(error)) {
-        showError(failureText(error));
-      }
+      if (isGuest || !gate.recoverAuthentication(error)) showError(failureText(error));
     }
   };
 }

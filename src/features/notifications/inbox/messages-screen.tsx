@@ -1,8 +1,8 @@
 import { useLingui } from '@lingui/react';
 import type { FlashListRef } from '@shopify/flash-list';
-import { useIsFocused, useScrollToTop } from 'expo-router';
+import { useScrollToTop } from 'expo-router';
 import { ChecksIcon } from 'phosphor-react-native/src/icons/Checks';
-import { useEffect, useRef } from 'react';
+import { useRef } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -15,10 +15,7 @@ import { Spinner } from '@/components/ui/spinner';
 import { showError } from '@/components/ui/toast';
 import { APP_BAR_LAYOUT } from '@/components/ui/tokens';
 import { queryScopes } from '@/data/query-scopes';
-import { refreshSession } from '@/data/session';
-import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
-import { isUnauthorizedError } from '@/lib/api-errors';
 import type { RouterDestination } from '@/navigation/app-links';
 import { useGoBack } from '@/navigation/go-back';
 import { tryLockNavigation } from '@/navigation/navigation-lock';
@@ -63,7 +60,9 @@ function Inbox({ showBackButton }: Required<MessagesScreenProps>) {
   const unread = useInboxUnreadCount();
   const queries = { all, interaction, system };
   useRefreshOnFocus(queryScopes.inbox);
-  const { isMarking, markRead } = useMarkRead([all, interaction, system, unread]);
+  const { mutate: markRead, isPending: isMarking } = useMarkInboxRead(() =>
+    showError(_('797hS0' /* Operation failed, … */)),
+  );
   const unreadCount = unread.data ?? messagesOf(all).filter(({ readAt }) => !readAt).length;
 
   const { intentIndex, selectPage, pageProgress, pageViewProps } = usePagerController(
@@ -134,21 +133,4 @@ function Inbox({ showBackButton }: Required<MessagesScreenProps>) {
       </PageView>
     </>
   );
-}
-
-/** Where the server says that the session has ended, the app asks: the screen then leads to sign-in. */
-function useMarkRead(queries: { error: unknown }[]) {
-  const { _ } = useLingui();
-  const { recoverAuthentication } = useAuthActionGate(RETURN_TO);
-  const isFocused = useIsFocused();
-  const hasEnded = queries.some(({ error }) => isUnauthorizedError(error));
-  useEffect(() => {
-    if (isFocused && hasEnded) void refreshSession();
-  }, [isFocused, hasEnded]);
-
-  const { mutate: markRead, isPending: isMarking } = useMarkInboxRead((error) => {
-    if (recoverAuthentication(error)) return;
-    showError(_('797hS0' /* Operation failed, … */));
-  });
-  return { isMarking, markRead };
 }
