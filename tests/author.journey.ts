@@ -46,11 +46,15 @@ journey(
     await startBlocking();
     await signIn(page, backend);
     await expect(page).toHaveURL(/^[^?]*\/gallery\/author\/shuyao/);
+    const follow = page.getByRole('button', { name: /^Follow / }).first();
+    await follow.click();
+    await expect(follow).toBeHidden();
     await startBlocking();
     await expect(page.getByText('Block this user?')).toBeVisible();
     await button(page, 'Block').click();
     await expect(page.getByText('Blocked', { exact: true })).toBeVisible();
     expect(await backend.calls('POST /moderation/blocks')).toHaveLength(1);
+    await expect(follow).toBeVisible();
 
     await page.getByRole('tab', { name: 'Products' }).click();
     await page

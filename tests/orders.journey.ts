@@ -126,7 +126,8 @@ journey('from the cart to the door', async ({ page, backend, signedInAs }) => {
   await button(page, 'Confirm receipt').last().click();
   await expect(page.getByRole('heading', { name: 'Received' })).toBeVisible();
   await expect(button(page, 'Buy again')).toBeVisible();
-  await button(page, /^View creator/).click();
+  // The cart held things of two shops.
+  await button(page, /^View creator .+, .+/).click();
   await expect(page).toHaveURL(/\/gallery\/author\//);
 });
 

@@ -19,8 +19,6 @@ journey('a size is advised, and the shopper has the last word', async ({ page })
   await expect(height).toContainText('165 cm');
   await button(page, 'Confirm').click();
   await expect(page.getByText('Recommended for you: L')).toBeVisible();
-  // The table unfolds down to the size.
-  await expect(button(page, 'Collapse')).toBeVisible();
 
   await button(page, 'Buy now').click();
   await expect(option(page, 'L')).toBeChecked();
@@ -32,7 +30,15 @@ journey('a size is advised, and the shopper has the last word', async ({ page })
   await option(page, 'Charcoal').click();
   await expect(option(page, 'L')).toBeChecked();
   await page.reload();
-  await expect(button(page, /165cm 55kg/)).toBeVisible();
+  await button(page, /165cm 55kg/).click();
+  const weight = page.getByRole('slider', { name: 'Weight' });
+  await weight.hover();
+  await page.mouse.wheel(83, 0);
+  await expect(weight).toContainText('65 kg');
+  await button(page, 'Confirm').click();
+  await expect(page.getByText('Recommended for you: XL')).toBeVisible();
+  // The table unfolds down to the size.
+  await expect(button(page, 'Collapse')).toBeVisible();
 });
 
 journey.describe('in the browser of a phone', () => {

@@ -4,13 +4,12 @@ import { HERE, ok, readBody, signedIn } from '../core/answers';
 import type { Feature } from '../core/feature';
 import type { Person } from '../core/people';
 import { Refusal } from '../core/refusal';
-import { bilingual } from '../core/wording';
+import { bilingual, inEnglish, inTraditional } from '../core/wording';
 import { type CartLine, createCarts } from './carts';
 import type { NewLine } from './first-carts';
 
 const MOST = 50;
 const LONGEST_TITLE = 20;
-const ROOM_FOR_NAME = 10;
 const lineSchema = z.object({ skuId: z.string(), quantity: z.int().min(1) });
 const titleSchema = z.string().trim().min(1).max(LONGEST_TITLE);
 
@@ -22,11 +21,17 @@ type Seed = Record<string, { by: string; title?: string; lines?: NewLine[] }>;
 /** Everybody can see it, so it is no number that somebody signed up with. */
 const publicName = ({ name, username }: Person) => (/\d{5,}|\*{2,}/.test(name) ? username : name);
 
-function shorten(name: string): string {
-  let short = '';
-  // An emoji takes more than one place, and half of one is none.
-  for (const sign of name) if (short.length + sign.length <= ROOM_FOR_NAME) short += sign;
-  return short;
+/** Names the owner as the page below it does, or nobody. */
+function firstTitle(name: string): string {
+  // A number that the server made up tells nobody who has picked this.
+  const isNumber = /\d{5,}/.test(name);
+  const or = (title: string, general: string) =>
+    isNumber || title.length > LONGEST_TITLE ? general : title;
+  return bilingual(
+    or(`${name}的好物清单`, '好物清单'),
+    or(`Picked by ${inEnglish(name)}`, 'Good finds'),
+    or(`${inTraditional(name)}的好物清單`, '好物清單'),
+  );
 }
 
 /** Selections of carts that people share with a link: lines and quantities as they were then. */
@@ -36,11 +41,7 @@ export const shareCollections: Feature<Seed> = (toolkit) => {
   const collections: Collection[] = [];
 
   function create(owner: Person, lines: CartLine[], fields: Partial<Collection> = {}): Collection {
-    const name = publicName(owner);
-    // A number that the server made up tells nobody who has picked this.
-    const title = /\d{5,}/.test(name)
-      ? bilingual('好物清单', 'Good finds')
-      : bilingual(`${shorten(name)}的好物清单`, `Picked by ${shorten(name)}`);
+    const title = firstTitle(publicName(owner));
     const id = `collection-${collections.length + 1}`;
     const collection = { id, ownerId: owner.id, title, lines, ...fields };
     collections.push(collection);

@@ -71,7 +71,7 @@ export const checkout: Feature<CheckoutState> = (toolkit) => {
       const { lines, total } = priced;
       const order = orders.add({
         buyerId,
-        creatorId: lines[0]!.product.ownerId,
+        creatorIds: lines.map(({ product }) => product.ownerId),
         total,
         original: priced.subtotal,
         shipping: priced.shipping,

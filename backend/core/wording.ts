@@ -12,13 +12,16 @@ export function languageOf(call: Context): Language {
 }
 
 const english = new Map<string, string>();
+/** Where converting the whole text would also rewrite a name in it. */
+const traditional = new Map<string, string>();
 
 /**
  * A text in two languages. Records hold the Chinese, and answers to readers of English give the
  * other in its place, wherever in the answer it stands.
  */
-export function bilingual(inChinese: string, inEnglish: string): string {
+export function bilingual(inChinese: string, inEnglish: string, inTraditional?: string): string {
   english.set(inChinese, inEnglish);
+  if (inTraditional) traditional.set(inChinese, inTraditional);
   return inChinese;
 }
 
@@ -34,7 +37,8 @@ export const bilingualLines = (lines: string): string[] =>
 
 export const inEnglish = (text: string): string => english.get(text) ?? text;
 /** Names and what people type themselves stay as they are. */
-const inTraditional = (text: string): string => (english.has(text) ? toTraditional(text) : text);
+export const inTraditional = (text: string): string =>
+  traditional.get(text) ?? (english.has(text) ? toTraditional(text) : text);
 /** For whoever searches: the text as each of its readers knows it. */
 export const inEveryLanguage = (text: string): string[] => [
   text,

@@ -27,6 +27,7 @@ export const galleryPeople: Feature<Seed> = (toolkit) => {
     [...works.values()]
       .filter(({ authorId, status }) => authorId === id && status === 'PUBLISHED')
       .sort((one, other) => other.createdAt - one.createdAt);
+  /** Also counted as their works: a person's page shows them under that name. */
   const postsOf = (id: string) => published().filter(({ authorId }) => authorId === id);
 
   const summary = (id: string): GalleryFollowUser => {
@@ -34,7 +35,7 @@ export const galleryPeople: Feature<Seed> = (toolkit) => {
     return {
       ...people.card(id),
       displayUsername: person?.displayUsername,
-      worksCount: publishedWorks(id).length,
+      worksCount: postsOf(id).length,
       followersCount: follows.followers(id).length,
     };
   };
@@ -53,7 +54,7 @@ export const galleryPeople: Feature<Seed> = (toolkit) => {
       banner,
       description,
       postsCount: theirs.length,
-      worksCount: publishedWorks(id).length,
+      worksCount: theirs.length,
       likesReceived: theirs.reduce(
         (sum, post) => sum + post.strangers.likes + post.likedBy.size,
         0,

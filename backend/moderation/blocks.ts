@@ -3,6 +3,7 @@ import { z } from 'zod';
 import { ok, readBody, signedIn } from '../core/answers';
 import type { Feature } from '../core/feature';
 import { Refusal } from '../core/refusal';
+import { createFollows } from '../gallery/follows';
 
 /** Whom people have blocked, as `toolkit.shared(createBlocks)`: for each, by id, since when. */
 export function createBlocks() {
@@ -18,6 +19,7 @@ type Seed = Record<string, string[]>;
 
 export const moderationBlocks: Feature<Seed> = ({ api, people, shared }) => {
   const blocksOf = shared(createBlocks);
+  const follows = shared(createFollows);
 
   api.get('/moderation/blocks', (call) => {
     const blocks = [...blocksOf(signedIn(call).id)].reverse();
@@ -35,6 +37,8 @@ export const moderationBlocks: Feature<Seed> = ({ api, people, shared }) => {
     if (!people.byId(userId)) throw new Refusal('NOT_FOUND');
     const blocks = blocksOf(id);
     if (!blocks.has(userId)) blocks.set(userId, Date.now());
+    follows.of(id).delete(userId);
+    follows.of(userId).delete(id);
     return ok({});
   });
   /** Also ends a block that only the phone knew of. */

@@ -77,7 +77,7 @@ export function createSamples({ people, shared }: Toolkit) {
     const order = store.add({
       ...HOME,
       buyerId: people.named(username).id,
-      creatorId: made[0]?.product.ownerId ?? null,
+      creatorIds: made.map(({ product }) => product.ownerId),
       status: status as OrderStatus,
       createdAt,
       payUntil: createdAt + PAY_WINDOW_MS,

@@ -5,7 +5,7 @@ import type { Feature, Toolkit } from '../core/feature';
 import { toYuan } from '../core/money';
 import { pageByOffset } from '../core/paging';
 import { Refusal } from '../core/refusal';
-import { bilingual } from '../core/wording';
+import { bilingual, inEnglish, inTraditional } from '../core/wording';
 import { addFirstOrders, createSamples, type SampleOrder } from './first-orders';
 import { tellOfOrders } from './notices';
 import { createPayments, paymentMethod } from './payments';
@@ -31,7 +31,20 @@ const PAID_MEANWHILE = bilingual(
 
 const timeText = (time: number | null) => time && new Date(time).toISOString();
 
-function orderAnswer({ people }: Toolkit, order: StoredOrder) {
+/** An answer has room for one creator. With several shops it is the first, named with the others. */
+function creatorAnswer({ people }: Toolkit, { creatorIds }: StoredOrder) {
+  const [first = people.card(''), ...others] = [...new Set(creatorIds)].map(people.card);
+  if (others.length === 0) return first;
+  const names = [first, ...others].map(({ name }) => name);
+  const name = bilingual(
+    names.join('、'),
+    names.map(inEnglish).join(', '),
+    names.map(inTraditional).join('、'),
+  );
+  return { ...first, name };
+}
+
+function orderAnswer(toolkit: Toolkit, order: StoredOrder) {
   const { discounts, items, payments, shipment } = order;
   return {
     id: order.id,
@@ -45,7 +58,7 @@ function orderAnswer({ people }: Toolkit, order: StoredOrder) {
     },
     orderCreateTime: timeText(order.createdAt),
     orderPaidTime: timeText(order.paidAt),
-    creator: people.card(order.creatorId ?? ''),
+    creator: creatorAnswer(toolkit, order),
     receiver: order.receiver,
     receiverPhone: order.receiverPhone,
     detailAddress: order.detailAddress,

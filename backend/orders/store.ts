@@ -50,8 +50,8 @@ export type StoredOrder = {
   id: string;
   orderNumber: string;
   buyerId: string;
-  /** Whose shop sold it; with several, that of the first line. */
-  creatorId: string | null;
+  /** Whose shops sold it, in the order of the lines. */
+  creatorIds: string[];
   status: OrderStatus;
   createdAt: number;
   /** Whoever has not paid by then no longer can. */
@@ -111,7 +111,7 @@ export function createOrderStore({ at }: Pick<Toolkit, 'at'>) {
     const order: StoredOrder = {
       id: `order-${number}`,
       orderNumber: `${day}${String(4_071_300 + number * 37).padStart(10, '0')}`,
-      creatorId: null,
+      creatorIds: [],
       status: 'PENDING',
       createdAt,
       payUntil: createdAt + PAY_WINDOW_MS,

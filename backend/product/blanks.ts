@@ -41,7 +41,7 @@ const NO_CHOICE = ['DEFAULT'] as const;
 const TEE = {
   drawing: 'tee',
   sizes: WEARABLE,
-  dearer: { '2XL': 10_00, '3XL': 10_00 },
+  dearer: { '2XL': 10_00 },
   materials: NO_CHOICE,
   colours: ['white', 'black', 'navy', 'sand', 'moss', 'brick', 'sky', 'grey', 'rose'],
 } as const;

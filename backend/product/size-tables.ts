@@ -60,9 +60,9 @@ const MALE = grid(
   S S/M M L L XL XL
   S M M L XL XL 2XL
   M M L L/XL XL 2XL 2XL
-  M L L XL XL 2XL 3XL
-  L L XL XL 2XL 3XL 3XL
-  L XL XL 2XL 2XL 3XL 3XL`,
+  M L L XL XL 2XL 2XL
+  L L XL XL 2XL 2XL 2XL
+  L XL XL 2XL 2XL 2XL 2XL`,
 );
 
 /** By the category's slug. What has no sizes has no table. */
@@ -71,13 +71,11 @@ export const SIZE_TABLES: Record<string, Table> = {
     sizeInfo: measures(
       ['size', 'length', 'shoulder', 'chest', 'sleeve'],
       `
-      XS 64 47 100 20.5
       S 67 49 105 21.5
       M 70 51 110 22.5
       L 73 53 115 23.5
       XL 75 55 120 24.5
-      2XL 77 57 126 25.5
-      3XL 79 59 132 26.5`,
+      2XL 77 57 126 25.5`,
     ),
     suggestion: { female: FEMALE, male: MALE },
   },

@@ -48,7 +48,7 @@ export function cooldownEndOf(error: unknown): number | null {
 }
 
 export function afterSalesErrorMessage(error: unknown): string {
-  const general = i18n._('uU3WZD' /* Something went wrong. Please try again. */);
+  const general = i18n._('uU3WZD' /* Something went wrong. … */);
   if (!(error instanceof AfterSalesError)) return general;
   const { code, status, publicMessage } = error;
   if (status === 401) return i18n._('cGXlki' /* Please sign in to continue */);

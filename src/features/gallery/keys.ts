@@ -123,3 +123,13 @@ export const placesOfPosts = () => [
   galleryKeys.drafts(),
   galleryKeys.users(),
 ];
+
+/** Whatever depends on who follows whom. */
+export const placesOfFollows = () => [
+  galleryKeys.follows(),
+  galleryKeys.following(),
+  // Its rows tell how many followers each of these people has.
+  galleryKeys.followers(),
+  galleryKeys.userFollowLists(),
+  galleryKeys.feed('following'),
+];

@@ -7,6 +7,7 @@ import { keptForViewer } from '@/data/kept-for';
 import { trackViewer } from '@/data/session';
 import { useWrite } from '@/data/write';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
+import { placesOfFollows } from '@/features/gallery/keys';
 import { extractApiErrorCode } from '@/lib/api-errors';
 import { i18n } from '@/lib/i18n/i18n';
 import { queryClient } from '@/lib/query-client';
@@ -33,6 +34,8 @@ export const useBlockUser = () =>
       });
       return block;
     },
+    // It also ends that the two follow each other.
+    outdates: placesOfFollows,
     onError: (error) => {
       switch (extractApiErrorCode(error)) {
         case 'INVALID_TARGET':

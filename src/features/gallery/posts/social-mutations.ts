@@ -11,7 +11,7 @@ import { apiPath } from '@/lib/api-path';
 import { mapKept } from '@/lib/map-kept';
 
 import { galleryDelete, galleryPost, galleryPostOnce, galleryPut } from '../api';
-import { galleryKeys, placesOfPosts } from '../keys';
+import { galleryKeys, placesOfFollows, placesOfPosts } from '../keys';
 import { changeLikesOfWorks, changePost } from './post-copies';
 import { fetchGalleryPost, type FollowCounts, postPath } from './queries';
 import type { GalleryFollowUser, GalleryPostComment } from './schema';
@@ -240,14 +240,7 @@ export function useSetGalleryFollowState() {
         change(galleryKeys.userFollows(username, 'following'), inList),
       ];
     },
-    outdates: () => [
-      galleryKeys.follows(),
-      galleryKeys.following(),
-      // Its rows tell how many followers each of these people has.
-      galleryKeys.followers(),
-      galleryKeys.userFollowLists(),
-      galleryKeys.feed('following'),
-    ],
+    outdates: placesOfFollows,
     // The buttons stay busy until the server has said what they should show.
     waitsForReads: true,
   });

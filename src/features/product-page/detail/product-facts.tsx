@@ -33,7 +33,7 @@ export function ProductFacts({
         <InfoRow icon={SparkleIcon}>
           <InfoText>{_('FJd72p' /* Made to order */)}</InfoText>
           <InfoRule />
-          <InfoText>{_('Xg0q0a' /* Printed one by one */)}</InfoText>
+          <InfoText>{_('Xg0q0a' /* No minimum order */)}</InfoText>
         </InfoRow>
         <InfoRow icon={TruckIcon}>
           <InfoText>{_('_taWNq' /* Ships in about a week */)}</InfoText>

@@ -46,7 +46,7 @@ export function AccountDeletionScreen() {
           <Icon as={WarningCircleIcon} className="text-destructive" size={32} />
         </View>
         <Typography align="center" className="mt-3 text-lg" role="heading" weight="bold">
-          {_('q6sHd8' /* Before you cancel your account */)}
+          {_('q6sHd8' /* Contact support to cancel your account */)}
         </Typography>
         <Typography align="center" className="mt-1" color="muted" type="body-sm">
           {_('5QpE8S' /* Account cancellation is irreversible. … */)}
@@ -54,7 +54,7 @@ export function AccountDeletionScreen() {
       </View>
 
       <Typography className="mt-section-gap mb-2 px-1" color="muted" type="body-xs">
-        {_('gwhF3r' /* Once your account is cancelled */)}
+        {_('gwhF3r' /* The button below only signs you out. … */)}
       </Typography>
       <View className={cn(CARD, 'px-4')}>
         <ConsequenceRow
