@@ -64,13 +64,13 @@ journey('a discount is never taken off the price of another size', async ({ page
   await expect(page.getByText('¥109', { exact: true }).last()).toBeVisible();
   await expect(page.getByText('¥79')).toHaveCount(0);
   await answer();
-  await expect(page.getByText('¥79').first()).toBeVisible();
+  await expect(page.getByText('¥76').first()).toBeVisible();
 });
 
 journey('a flash sale ends by the clock of the server', async ({ page, backend }) => {
   await backend.seed({
     products: {
-      'ending-tee': { flashSale: { id: 'soon', off: 30_00, stockLeft: 3, lasts: 4000 } },
+      'ending-tee': { flashSale: { id: 'soon', percentOff: 30, stockLeft: 3, lasts: 4000 } },
     },
   });
   // The phone is an hour ahead.

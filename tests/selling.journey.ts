@@ -292,6 +292,8 @@ journey(
     const picture = covers(page).nth(1);
     // The colors come later, and move the pictures down.
     await expect(page.getByRole('switch').first()).toBeVisible();
+    // This waits until the pictures have moved to their places.
+    await picture.hover();
     // Where the viewer has its buttons.
     await picture.evaluate((cell) => cell.scrollIntoView({ block: 'end' }));
     const { x, y, width, height } = (await picture.boundingBox())!;

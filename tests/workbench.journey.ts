@@ -245,13 +245,18 @@ journey('ready places keep clear of the edges', async ({ page, touch }) => {
   await placePhoto(page);
   await page.getByRole('tab', { name: 'Placement' }).click();
   const warning = page.getByText(/cut off$/);
+  const corner = page.getByTestId('product-pattern-delete');
+  const first = (await corner.boundingBox())!;
   for (const place of ['Full', 'Left chest']) {
-    const { x, y } = (await page.getByTestId('product-pattern-delete').boundingBox())!;
+    const { x, y } = (await corner.boundingBox())!;
     await touch.drag({ x, y: y + 60 }, { x: x + 90, y: y + 60 });
     await expect(warning).toBeVisible();
     await button(page, place).click();
     await expect(warning).toHaveCount(0);
   }
+  await button(page, 'Reset position').click();
+  const across = async () => Math.abs((await corner.boundingBox())!.x - first.x);
+  await expect.poll(across).toBeLessThan(1);
 });
 
 journey('the preview shows the design once the photographs are there', async ({ page }) => {

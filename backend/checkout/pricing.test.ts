@@ -9,7 +9,7 @@ shop.add({
   ownerId: 'aju',
   price: 99_00,
   skus: [sku, { ...sku, id: 'pin', price: 12_50 }],
-  flashSale: { id: 'may', off: 20_00, stockLeft: 2, endsAt: Date.now() + 60_000 },
+  flashSale: { id: 'may', percentOff: 20, stockLeft: 2, endsAt: Date.now() + 60_000 },
 });
 const coupons: Coupon[] = [
   { id: 'ink', name: 'Ink', off: { percent: 10 }, code: 'INK' },

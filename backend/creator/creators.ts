@@ -74,8 +74,7 @@ export function createCreators({ people, shared }: Toolkit) {
     product.isFlashEligible = true;
     product.flashSale = {
       id,
-      // In whole yuan.
-      off: Math.round((product.price * percentOff) / 100_00) * 100,
+      percentOff,
       stockLeft: pieces,
       endsAt: product.createdAt + days * DAY,
     };

@@ -331,7 +331,7 @@ bilingualLines(`
   一人一张，最多四张 = One each, four at most
   还想加什么 = Anything else
   比如一杯奶茶 = Such as a milk tea
-  白边贴纸，{{ photos | "照片" }}里的人各做一枚，{{ extra }} = Stickers with a white rim, one for each of {{ photos | "the photos" }}, {{ extra }}
+  白边贴纸，{{ photos | "照片" }}里的人各做一枚，{{ extra }} = Stickers with a white rim, one for everyone in {{ photos | "the photos" }}, {{ extra }}
   寄一张明信片 = Send a postcard
   写给某个人，或者半年后的自己 = To somebody, or to yourself in half a year
   留言 = Message

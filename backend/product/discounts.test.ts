@@ -25,7 +25,7 @@ function openShop(fields: Partial<ShopProduct> = {}) {
 }
 
 test('the pieces of a flash sale are shared by the lines, and a sale is booked', () => {
-  const flashSale = { id: 'may', off: 20_00, stockLeft: 3, endsAt: Date.now() + 60_000 };
+  const flashSale = { id: 'may', percentOff: 20, stockLeft: 3, endsAt: Date.now() + 60_000 };
   const price = openShop({ flashSale });
   const first = price('mika', ['m', 2], ['l', 2]);
   expect(first.off).toEqual({ flash: 60_00 });

@@ -79,7 +79,7 @@ export function priceLines(shop: Shop, viewerId: string | null, lines: BoughtLin
     if (sale) {
       give(
         'flash',
-        sum(ofProduct, ({ sku, flashQuantity }) => Math.min(sale.off, sku.price) * flashQuantity),
+        sum(ofProduct, ({ sku, flashQuantity }) => saleOff(sku, sale) * flashQuantity),
         {
           flashSaleOwnerId: product.ownerId,
           flashCampaignId: sale.id,
@@ -116,6 +116,10 @@ export function costOfLine(shop: Shop, viewerId: string | null, line: BoughtLine
   const { subtotal, discounts } = priceLines(shop, viewerId, [line]);
   return discounts.reduce((rest, { amount }) => rest - amount, subtotal);
 }
+
+/** In whole yuan. */
+const saleOff = ({ price }: ShopSku, { percentOff }: { percentOff: number }) =>
+  Math.round((price * percentOff) / 100_00) * 100;
 
 const ownsIt = (product: ShopProduct, viewerId: string | null) =>
   product.status === 'LISTED' && product.ownerId === viewerId;

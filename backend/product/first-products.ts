@@ -83,9 +83,9 @@ export function fillShop(toolkit: Toolkit): void {
       totalSales: soldBy(owner('aju'), seed),
       flashSale,
     });
-  onSale('sale-tee', 1, { id: 'sale-1', off: 30_00, stockLeft: 2, endsAt: now + 2 * DAY });
-  onSale('ending-tee', 2, { id: 'sale-2', off: 30_00, stockLeft: 3, lasts: 20_000 });
-  onSale('sold-out-tee', 3, { id: 'sale-3', off: 30_00, stockLeft: 0, endsAt: now + DAY });
+  onSale('sale-tee', 1, { id: 'sale-1', percentOff: 30, stockLeft: 2, endsAt: now + 2 * DAY });
+  onSale('ending-tee', 2, { id: 'sale-2', percentOff: 30, stockLeft: 3, lasts: 20_000 });
+  onSale('sold-out-tee', 3, { id: 'sale-3', percentOff: 30, stockLeft: 0, endsAt: now + DAY });
 
   addDesign(shop, {
     id: 'launch-mug',

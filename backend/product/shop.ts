@@ -53,7 +53,13 @@ export type ShopProduct = {
   wholesale: { price: number; minimum: number; isManaged?: boolean };
   isFlashEligible: boolean;
   /** Some pieces for less, until a time; or for so long from when somebody first looks. */
-  flashSale: { id: string; off: number; stockLeft: number; endsAt?: number; lasts?: number } | null;
+  flashSale: {
+    id: string;
+    percentOff: number;
+    stockLeft: number;
+    endsAt?: number;
+    lasts?: number;
+  } | null;
   /** Off the price of each piece, for everybody. */
   reduction: number;
   /** What older products have in another form: fields of the answers. */

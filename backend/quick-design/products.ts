@@ -86,10 +86,7 @@ export const PRODUCTS: Product[] = [
     name: bilingual('纯棉 T 恤', 'T-shirt'),
     price: 89,
     costPrice: 42,
-    sellingPoint: bilingual(
-      '260 克重磅棉，洗多少次都不走样',
-      '260 g cotton that keeps its shape wash after wash',
-    ),
+    sellingPoint: bilingual('260 克重磅棉，久洗不变形', '260 g cotton, keeps its shape'),
     colours: [WHITE, BLACK, colour('navy', bilingual('藏青色', 'Navy'), '#284A8A')],
     combos: [FRONT, BACK, BOTH],
     areas: {
@@ -99,7 +96,8 @@ export const PRODUCTS: Product[] = [
     overrides: { navy: { front: area([320, 411, 360, 450], [28.8, 36]) } },
     presets: [
       {
-        ...preset('chest', bilingual('胸前', 'Chest'), [0.15, 0.1, 0.7, 0.5], 'top'),
+        // Where "Reset position" puts a picture, too.
+        ...preset('chest', bilingual('胸前', 'Chest'), [0.14, 0.05, 0.72, 0.72], 'top'),
         isDefault: true,
       },
       preset('full', bilingual('满幅', 'Full'), [0.05, 0.05, 0.9, 0.9], 'center'),
@@ -112,7 +110,7 @@ export const PRODUCTS: Product[] = [
     name: bilingual('连帽卫衣', 'Hoodie'),
     price: 169,
     costPrice: 88,
-    sellingPoint: bilingual('380 克厚棉，冬天单穿也行', '380 g cotton: all you need in winter'),
+    sellingPoint: bilingual('380 克厚棉，冬天单穿也行', '380 g cotton, warm in winter'),
     colours: [colour('heather/grey', bilingual('花灰色', 'Heather grey'), '#B9BDC3'), BLACK],
     combos: [FRONT, BOTH],
     areas: {
@@ -135,10 +133,7 @@ export const PRODUCTS: Product[] = [
     name: bilingual('马克杯', 'Mug'),
     price: 39,
     costPrice: 15,
-    sellingPoint: bilingual(
-      '350 毫升，可进微波炉和洗碗机',
-      '350 ml, fit for microwave and dishwasher',
-    ),
+    sellingPoint: bilingual('350 毫升，可进洗碗机', '350 ml, dishwasher safe'),
     colours: [WHITE, BLACK, colour('navy', bilingual('藏青色', 'Navy'), '#284A8A')],
     combos: [FRONT],
     areas: { front: area([176, 450, 380, 440], [7.6, 8.8]) },

@@ -43,11 +43,20 @@ export function saveDraftAs(name: string, options?: SaveOptions): boolean {
   }
 }
 
+/** A draft may be named after the first product that it became, which tells nothing of the next. */
+export function activeDraftName(): string | null {
+  const { _activeDraftName, _categoryData, selectedCategory } = useDesignStore.getState();
+  const isOfOther = Object.entries(_categoryData).some(
+    ([slug, { productTitle }]) =>
+      slug !== selectedCategory && productTitle.trim() === _activeDraftName,
+  );
+  return isOfOther ? null : _activeDraftName;
+}
+
 /** Stores what no draft holds yet. False when that is not possible now. */
 export function keepEdits(options?: SaveOptions): boolean {
-  const { _isDirty, _activeDraftName } = useDesignStore.getState();
-  const name = _activeDraftName ?? defaultDraftName();
-  return !_isDirty || saveDraftAs(name, { isAutomatic: true, ...options });
+  if (!useDesignStore.getState()._isDirty) return true;
+  return saveDraftAs(activeDraftName() ?? defaultDraftName(), { isAutomatic: true, ...options });
 }
 
 // When the user changes, the open design goes to the drafts of the one who made it.

@@ -27,7 +27,12 @@ import { getCreationRun } from '@/features/quick-design/creation-run';
 import { useProductDetail } from '@/features/product/data/queries';
 import { computeProductGenerationSignature } from '@/features/quick-design/design-signatures';
 import { useDesignStore } from '@/features/quick-design/design-store';
-import { defaultDraftName, discardEdits, saveDraftAs } from '@/features/quick-design/open-design';
+import {
+  activeDraftName,
+  defaultDraftName,
+  discardEdits,
+  saveDraftAs,
+} from '@/features/quick-design/open-design';
 import type { Side } from '@/features/quick-design/sides';
 import { useProductTemplate } from '@/features/quick-design/templates/queries';
 import { usePrintCombo } from '@/features/quick-design/templates/use-print-combo';
@@ -103,9 +108,10 @@ function Workbench({ onLeave }: { onLeave: () => void }) {
   };
   const close = () => {
     if (step === 'generating' && !hasFailed) return;
-    const { _hasEnteredEditor, _isDirty, _activeDraftName } = useDesignStore.getState();
+    const { _hasEnteredEditor, _isDirty } = useDesignStore.getState();
+    const draftName = activeDraftName();
     if (!_hasEnteredEditor || !_isDirty) onLeave();
-    else if (_activeDraftName) saveAndLeave(_activeDraftName);
+    else if (draftName) saveAndLeave(draftName);
     else setAsking(true);
   };
   const goBack = () => {
@@ -232,9 +238,9 @@ function CreateAction() {
       navigation.push({ pathname: '/product/mockup/[id]', params });
       return;
     }
-    const { productTitle, _activeDraftName, setStep } = useDesignStore.getState();
+    const { productTitle, setStep } = useDesignStore.getState();
     // So that nothing is lost if the app ends meanwhile.
-    const name = productTitle.trim() || _activeDraftName || defaultDraftName();
+    const name = productTitle.trim() || activeDraftName() || defaultDraftName();
     saveDraftAs(name, { isAutomatic: true });
     useDesignStore.setState({ generationStatus: 'idle', error: null });
     setStep('generating');

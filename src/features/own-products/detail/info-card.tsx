@@ -21,7 +21,7 @@ type InfoCardProps = {
 /** What buyers read. Rows that may be changed open a sheet. */
 export function InfoCard({ product, canEditPrice, onEdit }: InfoCardProps) {
   const { _ } = useLingui();
-  const { title, description, price, permissions } = product;
+  const { title, description, price, status, permissions } = product;
   const { canEditTitle, canEditDescription, minPrice, maxPrice } = permissions;
   const isEditable = canEditTitle || canEditDescription || canEditPrice;
   if (!isEditable && !title && !description && price === 0) return null;
@@ -50,6 +50,11 @@ export function InfoCard({ product, canEditPrice, onEdit }: InfoCardProps) {
               ¥{formatProductCardPrice(price)}
             </Typography>
             <PriceBoundaries maxPrice={maxPrice} minPrice={minPrice} />
+            {status === 'UNLISTED' && (
+              <Typography className="text-xs" color="muted">
+                {_('V_lRNb' /* You can change it once it is for sale */)}
+              </Typography>
+            )}
           </View>
         }
       />

@@ -14,7 +14,7 @@ import {
 import { seededRandom } from '../../../../backend/art/random';
 import { productIdentity } from '../design-signatures';
 import { useDesignStore } from '../design-store';
-import { keepEdits, openDesign } from '../open-design';
+import { activeDraftName, keepEdits, openDesign } from '../open-design';
 import { designKeys } from '../templates/queries';
 import { type ProductTemplate, productTemplateSchema } from '../templates/schema';
 import { saveBytesToFile } from '../temporary-files';
@@ -280,6 +280,18 @@ test('another design begins only after the open one is kept', async () => {
   expect(design().instancesBySide.front).toEqual([]);
   expect(fileExists(capture)).toBe(false);
   expect(await openDesign(() => design().restoreFromDraft('gone'))).toBe(false);
+});
+
+test.each([
+  ['Cat', null],
+  ['My cat', 'My cat'],
+])('a draft called %s is called %s on the product after Cat', (name, next) => {
+  designTwoSides();
+  design().saveDraft(name);
+  design().switchProductTemplate('mug');
+  expect(activeDraftName()).toBe(next);
+  design().switchProductTemplate('tshirt');
+  expect(activeDraftName()).toBe(name);
 });
 
 test('whatever was done to a design, its draft brings it back', () => {
