@@ -40,16 +40,16 @@ journey(
 );
 
 /** As a phone takes it, with the place where it was taken. */
-const takePhoto = () =>
-  sharp({ create: { width: 60, height: 60, channels: 3, background: 'teal' } })
+const takePhoto = (background: string) =>
+  sharp({ create: { width: 60, height: 60, channels: 3, background } })
     .withExif({ IFD3: { GPSLatitudeRef: 'N', GPSLatitude: '31/1 13/1 0/1' } })
     .jpeg()
     .toBuffer();
 
-async function choosePhoto(page: Page, row: string) {
+async function choosePhoto(page: Page, row: string, background = 'teal') {
   const chooser = page.waitForEvent('filechooser');
   await button(page, row).click();
-  const file = { name: 'me.jpg', mimeType: 'image/jpeg', buffer: await takePhoto() };
+  const file = { name: 'me.jpg', mimeType: 'image/jpeg', buffer: await takePhoto(background) };
   await (await chooser).setFiles(file);
 }
 
@@ -85,6 +85,23 @@ journey(
     }
   },
 );
+
+journey('what stands on a white banner can be read', async ({ page, signedInAs }) => {
+  await signedInAs('shuyao');
+  await page.goto('/settings/profile-edit/banner');
+  await choosePhoto(page, 'Choose a banner photo', 'white');
+  await expect(page.getByText('Banner updated')).toBeVisible();
+  for (const path of ['/profile', '/gallery/author/shuyao']) {
+    await page.goto(path);
+    await expect(picture(page, '/uploads/')).toBeVisible();
+    const followers = page.getByRole('button', { name: /^View followers/ });
+    // The words are of a middle grey, which needs a dark ground.
+    await expect(async () => {
+      const { dominant } = await sharp(await followers.screenshot()).stats();
+      expect(Math.max(dominant.r, dominant.g, dominant.b)).toBeLessThan(64);
+    }).toPass({ timeout: 5000 });
+  }
+});
 
 journey(
   'a profile that comes late wipes nothing that was typed',
