@@ -168,7 +168,7 @@ journey('signing in for an avatar leaves the memes below in place', async ({ pag
   await page.getByTestId('meme-series-section-series-personality-header').click();
   await button(page, 'Start the quiz').click();
   await button(page, 'Sign in with phone').click();
-  await button(page, 'Sign in').click();
+  await button(page, 'Agree and Sign In').click();
   await expect(page).toHaveURL(/\/meme\/mbti/);
   await button(page, 'Back').click();
   await expect(feed.getByRole('button').first()).toBeVisible();

@@ -11,7 +11,7 @@ const drafts = (page: Page) => page.getByTestId('draft-cell');
 async function signInAsNewcomer(page: Page): Promise<void> {
   await expect(page).toHaveURL(/reason=expired/);
   await button(page, 'Sign in with phone').click();
-  await button(page, 'Sign in').click();
+  await button(page, 'Agree and Sign In').click();
   await expect(page).not.toHaveURL(/login/);
 }
 

@@ -62,7 +62,7 @@ journey(
     await button(page, 'Send reply').click();
     await button(page, 'Sign in with phone').click();
     const answer = await backend.holdNext(COMMENTS);
-    await button(page, 'Sign in').click();
+    await button(page, 'Agree and Sign In').click();
 
     await expect(page).toHaveURL('/gallery/post/note');
     await expect(commentField(page)).toHaveValue('Two fingers');

@@ -93,7 +93,7 @@ journey(
     await publish(page).click();
     await expect(page.getByText('Session expired, please log in again')).toBeVisible();
     await button(page, 'Sign in with phone').click();
-    await button(page, 'Sign in').click();
+    await button(page, 'Agree and Sign In').click();
     await expect(title(page)).toHaveValue('Moon cat II');
     await expect(description(page)).toHaveValue('A long story');
   },
@@ -294,7 +294,7 @@ journey('a file that is no picture is named as the fault', async ({ page, signed
 journey('a guest writes in the community that they came from', async ({ page }) => {
   await page.goto('/gallery/post/new?communityId=pets');
   await button(page, 'Sign in with phone').click();
-  await button(page, 'Sign in').click();
+  await button(page, 'Agree and Sign In').click();
   await expect(page).toHaveURL('/gallery/post/new?communityId=pets');
   await expect(postText(page)).toBeVisible();
 });

@@ -459,7 +459,7 @@ journey(
     await open('More');
     await open('Report');
     await open('Sign in with phone');
-    await open('Sign in');
+    await open('Agree and Sign In');
     await expect(page.getByText('Choose a reason')).toBeVisible();
     await open('Back');
     await expect(page).toHaveURL(/\/product\/koi-tee/);
@@ -482,7 +482,7 @@ journey(
     await page.getByRole('button', { name: 'Follow 舒遥' }).last().click();
     await expect(page.getByText('Session expired, please log in again')).toBeVisible();
     await page.getByRole('button', { name: 'Sign in with phone' }).click();
-    await page.getByRole('button', { name: 'Sign in', exact: true }).click();
+    await page.getByRole('button', { name: 'Agree and Sign In', exact: true }).click();
     await expect(page).toHaveURL('/gallery/author/shuyao');
   },
 );

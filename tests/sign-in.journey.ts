@@ -214,7 +214,7 @@ journey(
     await expect(button(page, 'Sign in with phone')).toBeEnabled();
     await backend.loseNextAnswer('POST /auth/sign-in/pnvs');
     await button(page, 'Sign in with phone').click();
-    await button(page, 'Sign in').click();
+    await button(page, 'Agree and Sign In').click();
     await expect(page).toHaveURL('/profile');
   },
 );
@@ -228,7 +228,7 @@ journey('a double tap keeps the way back to the same list', async ({ page }) => 
   await expect(button(page, 'Sign in with phone')).toBeVisible();
   await covered?.dispatchEvent('click');
   await button(page, 'Sign in with phone').click();
-  await button(page, 'Sign in').click();
+  await button(page, 'Agree and Sign In').click();
   await expect(page).toHaveURL(list);
 });
 
@@ -241,7 +241,7 @@ for (const redirect of [
   journey(`signing in never leads to ${redirect}`, async ({ page }) => {
     await page.goto(`/login?redirect=${encodeURIComponent(redirect)}`);
     await button(page, 'Sign in with phone').click();
-    await button(page, 'Sign in').click();
+    await button(page, 'Agree and Sign In').click();
     await expect(page).toHaveURL('/');
   });
 }

@@ -23,7 +23,7 @@ async function choosePicture(page: Page, backend: Backend, click: () => Promise<
 
 async function signIn(page: Page) {
   await button(page, 'Sign in with phone').click();
-  await page.getByRole('button', { name: 'Sign in', exact: true }).click();
+  await page.getByRole('button', { name: 'Agree and Sign In', exact: true }).click();
 }
 
 const poem: Partial<Template> = {

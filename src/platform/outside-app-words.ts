@@ -2,7 +2,8 @@
 const WORDS = `
 Phone number|本机号码|本機號碼
 Sign in to Parvelo with this number?|用这个号码登录 Parvelo？|用這個號碼登入 Parvelo？
-Sign in|登录|登入
+By signing in, you accept its terms and privacy policy.|登录即同意用户协议和隐私政策|登入即同意使用者條款和隱私權政策
+Agree and Sign In|同意并登录|同意並登入
 Other methods|其他方式|其他方式
 WeChat|微信|微信
 Parvelo asks for your name and picture.|Parvelo 想获取你的昵称和头像|Parvelo 想取得你的暱稱和頭像

@@ -20,11 +20,12 @@ export const phoneAuth: Pick<Sdk, CallsOfTheApp> = {
   accelerateLoginPage: async () => SUCCESS,
   oneClickLogin: () => {
     const phone = deviceSetting('phone-auth.phone', '13800138000');
+    const number = `${phone.slice(0, 3)}****${phone.slice(-4)}`;
     return visitOutsideApp({
       app: 'Phone number',
-      text: `Sign in to Parvelo with this number?\n${phone.slice(0, 3)}****${phone.slice(-4)}`,
+      text: `Sign in to Parvelo with this number?\n${number}\n\nBy signing in, you accept its terms and privacy policy.`,
       answers: {
-        'Sign in': { ...SUCCESS, token: `sim:${phone}` },
+        'Agree and Sign In': { ...SUCCESS, token: `sim:${phone}` },
         'Other methods': OTHER_METHOD,
         Cancel: CANCELLED,
       },
