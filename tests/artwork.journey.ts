@@ -107,14 +107,14 @@ journey(
     await backend.seed({ galleryTasks: { next: [{ duration: 3000 }] } });
     await beginWithLayer(page, 'Select material Little forest lamps');
     await page.getByRole('tab', { name: 'Styles' }).click();
-    await page.getByRole('button', { name: 'Me before coffee' }).click();
+    await page.getByRole('button', { name: 'Gentle monsters' }).click();
     await page.getByTestId('artwork-style-confirm').getByRole('button').click();
-    await expect(page.getByRole('progressbar', { name: /Me before coffee/ })).toBeVisible();
+    await expect(page.getByRole('progressbar', { name: /Gentle monsters/ })).toBeVisible();
     await page.getByRole('button', { name: 'Close the editor' }).click();
     await page.waitForTimeout(4000);
 
     await beginWithLayer(page, 'Select material Little forest lamps');
-    await expect(page.getByText('“Me before coffee” is ready')).toBeVisible();
+    await expect(page.getByText('“Gentle monsters” is ready')).toBeVisible();
     const canvas = page.getByTestId('artwork-canvas-capture');
     const inStyle = await canvas.screenshot();
     await undo(page).click();

@@ -113,7 +113,7 @@ journey(
     await page.getByRole('tab', { name: 'Styles' }).click();
     const styles = page.getByTestId('product-image-tool-style');
     await styles.getByRole('button', { name: 'Chinese style' }).click();
-    await styles.getByRole('button', { name: 'Lucky fish' }).click();
+    await styles.getByRole('button', { name: 'Koi pond' }).click();
 
     await backend.loseNextAnswer(route, 2);
     const confirm = page.getByTestId('artwork-style-confirm').getByRole('button');
@@ -121,7 +121,7 @@ journey(
     await expect(page.getByText(/Couldn't start generating/)).toBeVisible();
     await confirm.click();
     await expect(confirm).toBeHidden();
-    await expect(rail.getByRole('progressbar', { name: /Lucky fish/ })).toContainText(/\d+%/);
+    await expect(rail.getByRole('progressbar', { name: /Koi pond/ })).toContainText(/\d+%/);
     const calls = await backend.calls(route);
     expect(new Set(calls.map(({ idempotencyKey }) => idempotencyKey)).size).toBe(1);
 
@@ -133,7 +133,7 @@ journey(
     await page.getByRole('tab', { name: 'Images' }).click();
     await expect(rail.getByRole('button').nth(1)).toHaveAttribute('aria-selected', 'true');
     // The library has it too, but it is one picture.
-    await expect(rail.getByRole('button', { name: 'Lucky fish' })).toHaveCount(1);
+    await expect(rail.getByRole('button', { name: 'Koi pond' })).toHaveCount(1);
   },
 );
 

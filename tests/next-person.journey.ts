@@ -61,7 +61,7 @@ journey(
     const layers = page.getByTestId(/^artwork-layer-image-artwork/);
     await expect(layers).toHaveCount(1);
     await page.getByRole('tab', { name: 'Styles' }).click();
-    await page.getByRole('button', { name: 'Me before coffee' }).click();
+    await page.getByRole('button', { name: 'Gentle monsters' }).click();
     await context.clearCookies();
     await page.getByTestId('artwork-style-confirm').getByRole('button').click();
     await signInAsNewcomer(page);

@@ -403,6 +403,42 @@ const FAMILIES = [
   ['night', '夜色', 'city planets arcana'],
 ] as const;
 
+const STYLE_TITLES: Record<StyleName, string> = {
+  mascot: bilingual('粗线小动物', 'Bold-line pets'),
+  monster: bilingual('好脾气怪兽', 'Gentle monsters'),
+  cubist: bilingual('立体派人像', 'Cubist portrait'),
+  smiley: bilingual('彩虹笑脸', 'Rainbow smile'),
+  bauhaus: bilingual('几何拼块', 'Building blocks'),
+  poster: bilingual('大字海报', 'Big lettering'),
+  groovy: bilingual('七零花朵', 'Seventies flowers'),
+  riso: bilingual('孔版印刷', 'Riso print'),
+  badge: bilingual('户外徽章', 'Outdoor badge'),
+  midcentury: bilingual('中古装饰画', 'Mid-century'),
+  aura: bilingual('渐变光晕', 'Soft glow'),
+  repeat: bilingual('满印花纹', 'All-over print'),
+  bouquet: bilingual('手绘花束', 'Drawn bouquet'),
+  cutouts: bilingual('彩纸剪贴', 'Paper cutouts'),
+  mushrooms: bilingual('森林蘑菇', 'Forest mushrooms'),
+  butterfly: bilingual('蝴蝶标本', 'Butterfly'),
+  koi: bilingual('锦鲤池塘', 'Koi pond'),
+  birds: bilingual('枝头小鸟', 'Birds on a branch'),
+  fruit: bilingual('多汁水果', 'Juicy fruit'),
+  sunset: bilingual('复古日落', 'Retro sunset'),
+  'ink-mountains': bilingual('水墨远山', 'Ink mountains'),
+  village: bilingual('山坡小镇', 'Hillside village'),
+  city: bilingual('城市夜景', 'City at night'),
+  waves: bilingual('青海波', 'Wave pattern'),
+  desert: bilingual('沙漠仙人掌', 'Desert cactus'),
+  window: bilingual('窗台一角', 'Window sill view'),
+  thing: bilingual('复古小物', 'Retro objects'),
+  stickers: bilingual('白边贴纸', 'Sticker sheet'),
+  planets: bilingual('彩色星球', 'Bright planets'),
+  arcana: bilingual('金线塔罗', 'Golden tarot'),
+  pixels: bilingual('像素游戏', 'Pixel game'),
+  papercut: bilingual('红纸窗花', 'Red papercut'),
+  sketch: bilingual('线稿盆栽', 'Line-drawn plant'),
+};
+
 /** Templates never change once they are there. */
 export function createTemplates() {
   const prompts = PROMPTS.map((template): Template => ({
@@ -411,11 +447,11 @@ export function createTemplates() {
     kind: template.kind ?? 'PROMPT',
   }));
   const styles = STYLE_NAMES.map((style): Template => {
-    const { category, titles } = SUBJECTS[style];
+    const { category } = SUBJECTS[style];
     return {
       id: `style-${style}`,
       kind: 'STYLE_REF',
-      title: titles[0] ?? '',
+      title: STYLE_TITLES[style],
       description: bilingual(
         `${category}风格，换上你的主角`,
         `${inEnglish(category)}, with a subject of yours`,
