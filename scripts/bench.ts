@@ -153,7 +153,7 @@ async function build(name: Build): Promise<void> {
 async function serve(name: Build) {
   const standIn = await startStandIn(['--build', FOLDERS[name]]);
   const { origin, seed, stop } = standIn;
-  await seed({ galleryPosts: { copies: 600 }, search: { copies: 1000 } });
+  await seed({ galleryPosts: { copies: 600 }, search: { copies: 2000 } });
   // A phone runs finished bytecode. Only a browser with a profile of its own keeps compiled code.
   const profile = mkdtempSync(join(tmpdir(), 'bench-'));
   const context = await chromium.launchPersistentContext(profile, {

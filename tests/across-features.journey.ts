@@ -83,7 +83,9 @@ journey(
 
     await signedInAs('shuyao');
     await openMessage(page, 'You made a sale');
-    await expect(page).toHaveURL('/earnings');
+    await expect(page).toHaveURL('/product/her-tee');
+    await expect(page.getByText('1 sold')).toBeVisible();
+    await page.goto('/earnings');
     const { pendingSettlement } = await read(page, '/wallet/me');
     await expect(wallet(page)).toContainText(`Pending¥${pendingSettlement}`);
     await backend.moveClock(4 * MINUTE);

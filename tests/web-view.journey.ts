@@ -60,7 +60,7 @@ journey(
     await page.goBack();
     await expect(site(page).getByText('Taking part as')).toBeVisible();
 
-    const photo = site(page).getByRole('button', { name: 'Choose a photo' });
+    const photo = site(page).getByRole('button', { name: 'Send a photo' });
     const pick = async () => {
       const chooser = page.waitForEvent('filechooser');
       await photo.click();
@@ -76,6 +76,7 @@ journey(
     await expect(site(page).getByRole('status')).toContainText('API Error 422');
     await pick();
     await expect(site(page).getByRole('img', { name: 'Your photo' })).toBeVisible();
+    await expect(site(page).getByRole('status')).toContainText('We have your photo');
   },
 );
 

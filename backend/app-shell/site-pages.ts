@@ -198,9 +198,13 @@ function firstCreationPage(call: Call) {
       >
         ${t('Sign in', '登录')}
       </button>
-      <button id="photo" class="main" hidden>${t('Choose a photo', '选一张照片')}</button>
+      <button id="photo" class="main" hidden>${t('Send a photo', '发送照片')}</button>
+      <p
+        id="note"
+        role="status"
+        data-thanks="${t('We have your photo. Thank you for taking part!', '照片收到了，谢谢参加！')}"
+      ></p>
       <img id="shown" alt="${t('Your photo', '你的照片')}" hidden />
-      <p id="note" role="status"></p>
     `,
     script: `
       async function showPerson() {
@@ -217,7 +221,8 @@ function firstCreationPage(call: Call) {
         const uploadEndpoint = '/activity/photos';
         window.__pvUploadResult = (result) => {
           if (result.requestId !== requestId) return;
-          byId('note').textContent = result.error ?? '';
+          const note = byId('note');
+          note.textContent = result.url ? note.dataset.thanks : (result.error ?? '');
           if (!result.url) return;
           byId('shown').src = result.url;
           byId('shown').hidden = false;

@@ -36,6 +36,19 @@ test('a sale is earned on receipt, settled by time, and taken back by a refund',
   expect((await buyer(`GET /earnings/${id}`)).code).toBe('NOT_FOUND');
 });
 
+test('each seller of an order hears of their own product', async () => {
+  const seller = await as('linxi');
+  const lines = [{ productId: 'koi-tee' }, { productId: 'linxi-tee' }];
+  // With nothing to pay, it is paid at once.
+  await backend.seed({ orders: { of: { akin: [{ total: 0, lines }] } } });
+  const { title } = (await seller('GET /products/linxi-tee')).data;
+  const { messages } = (await seller('GET /inbox?tab=system')).data;
+  const sales = messages.filter(({ type }: Json) => type === 'product.sold');
+  expect(sales).toMatchObject([
+    { link: '/product/linxi-tee', body: expect.stringContaining(title) },
+  ]);
+});
+
 test('who buys their own product earns nothing by it', async () => {
   const call = await as('linxi');
   const before = await moneyOf(call);

@@ -1,7 +1,9 @@
 import type { Toolkit } from '../core/feature';
+import { bilingual, inEnglish, inTraditional } from '../core/wording';
 import { createInbox } from '../notifications/inbox';
 import { createOrderStore, isSold, type StoredOrder } from '../orders/store';
 import { createShop } from '../product/shop';
+import { moneyText } from './money-text';
 import { createWallets } from './wallets';
 
 /** Quick, so that whoever tries the app out sees the money come. */
@@ -15,6 +17,8 @@ type Sale = {
   gross: number;
   wholesale: number;
 };
+const amountOf = ({ gross, wholesale }: Sale) => gross - wholesale;
+
 export type Earning = Sale & {
   id: string;
   orderId: string;
@@ -56,6 +60,17 @@ export function createEarnings({ shared, at }: Toolkit) {
     return [...found.values()];
   }
 
+  /** The money comes with the parcel, so until then the product is what shows the sale. */
+  function tellOf(sale: Sale): void {
+    const { creatorId, productId, productName } = sale;
+    const amount = moneyText(amountOf(sale));
+    const body = bilingual(
+      `${productName} · 买家收货后，你有 ¥${amount} 收益`,
+      `${inEnglish(productName)} · You earn ¥${amount} when it arrives`,
+      `${inTraditional(productName)} · 買家收貨後，你有 ¥${amount} 收益`,
+    );
+    inbox.tell(creatorId, 'product.sold', { body, link: `/product/${productId}` });
+  }
   function earn(order: StoredOrder): void {
     for (const sale of sales.get(order) ?? []) {
       const earning: Earning = {
@@ -64,7 +79,7 @@ export function createEarnings({ shared, at }: Toolkit) {
         orderId: order.id,
         orderNumber: order.orderNumber,
         status: 'PENDING_SETTLEMENT',
-        amount: sale.gross - sale.wholesale,
+        amount: amountOf(sale),
         receivedAt: Date.now(),
         settlesAt: Date.now() + SETTLES_AFTER,
         settledAt: null,
@@ -93,10 +108,7 @@ export function createEarnings({ shared, at }: Toolkit) {
   orders.onMove((order, isNews) => {
     if (isSold(order) && !sales.has(order)) {
       sales.set(order, salesOf(order));
-      const body = order.items[0]?.productName;
-      for (const { creatorId } of isNews ? sales.get(order)! : []) {
-        inbox.tell(creatorId, 'product.sold', { body, link: '/earnings' });
-      }
+      if (isNews) sales.get(order)!.forEach(tellOf);
     }
     if (order.status === 'REFUNDED') takeBack(order);
     if (order.status === 'RECEIVED') {

@@ -140,11 +140,7 @@ const ORDERS: SampleOrder[] = [
     ],
   },
   { status: 'SHIPPED', minutesAgo: 4.6 * DAY, lines: [{}, {}] },
-  {
-    status: 'SHIPPED',
-    minutesAgo: 3.2 * DAY,
-    shipment: { number: 'QZ3108847012', carrier: CARRIERS[1]!, shippedAt: Date.now(), tracks: [] },
-  },
+  { status: 'SHIPPED', minutesAgo: 3.15 * DAY },
   { status: 'RECEIVED', minutesAgo: 12 * DAY },
   { status: 'CLOSED', minutesAgo: 13 * DAY },
   { status: 'PARTIAL_REFUNDED', minutesAgo: 20 * DAY, lines: [{ quantity: 3 }] },

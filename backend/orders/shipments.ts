@@ -44,13 +44,7 @@ const AREA = bilingual('浙江省杭州市', 'Hangzhou, Zhejiang');
 
 const MINUTE = 60_000;
 
-function tracksOf({ shippedAt, receivedAt, tracks }: Shipment) {
-  if (tracks) {
-    return tracks.map(({ minutesAgo, ...track }) => ({
-      ...track,
-      at: Date.now() - minutesAgo * MINUTE,
-    }));
-  }
+function tracksOf({ shippedAt, receivedAt }: Shipment) {
   const way = WAY.map(([minutes, mainStatus, subStatus, desc]) => ({
     at: shippedAt + minutes * MINUTE,
     mainStatus: mainStatus as string,

@@ -33,8 +33,6 @@ export type Shipment = {
   receivedAt?: number;
   courier?: string;
   courierPhone?: string;
-  /** What the carrier says, if not the usual. */
-  tracks?: { minutesAgo: number; mainStatus: string; subStatus: string; desc: string }[];
 };
 
 export type OrderPayment = {

@@ -69,10 +69,14 @@ export const seeCards = (
     async (list, { card, wanted }) => {
       const kept = list as typeof list & { seen?: Map<string, number> };
       const seen = (kept.seen ??= new Map());
+      let lastNews = performance.now();
       while (seen.size < wanted) {
+        const before = seen.size;
         list
           .querySelectorAll<HTMLElement>(`[data-testid^=${card}]`)
           .forEach((item) => seen.set(item.dataset.testid ?? '', item.offsetHeight));
+        if (seen.size > before) lastNews = performance.now();
+        if (performance.now() - lastNews > 30_000) throw new Error(`Only ${before} ${card}`);
         list.scrollBy(0, 600);
         await new Promise(requestAnimationFrame);
       }

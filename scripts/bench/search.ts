@@ -16,7 +16,7 @@ export function searchRow(app: Open, boxes: Open): Comparison {
   const name = 'Start of 900 search results scrolled, 95th percentile, ms';
   return {
     app: async () => {
-      const page = await app('/search?q=e');
+      const page = await app('/search?q=tee');
       await slowDown(page, 1);
       await seeCards(page, RESULTS, 900);
       await jumpToStart(page, RESULTS.list);

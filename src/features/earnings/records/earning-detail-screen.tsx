@@ -176,7 +176,7 @@ function OrderCard({ earning: { orderId, betaProductId, creator } }: CardProps) 
     <Panel className="gap-3">
       <CardTitle>{_('uRBFmw' /* Order information */)}</CardTitle>
       <FactRow copyName={orderLabel} label={orderLabel} value={orderId} />
-      <FactRow label={_('qYm55d' /* Product number */)} value={betaProductId ?? ''} />
+      <FactRow label={_('qYm55d' /* Product */)} value={betaProductId ?? ''} />
       {creator && (
         <FactRow
           label={_('QLwrHF' /* Creator */)}

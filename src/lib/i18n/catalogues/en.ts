@@ -2026,7 +2026,7 @@ export const messages: Record<string, string> = {
   'qUKGlN': 'Share your artwork',
   'qVVx_i': 'Body measurements',
   'qXWlCZ': 'Verified',
-  'qYm55d': 'Product number',
+  'qYm55d': 'Product',
   'qZOPAd': 'Submit report',
   'qaftWa': 'Not saved to your library',
   'qbow8i': 'Visit',

@@ -2026,7 +2026,7 @@ export const messages: Record<string, string> = {
   'qUKGlN': '分享图案',
   'qVVx_i': '身体数据',
   'qXWlCZ': '已认证',
-  'qYm55d': '商品编号',
+  'qYm55d': '商品',
   'qZOPAd': '提交举报',
   'qaftWa': '没有保存到素材库',
   'qbow8i': '进店',

@@ -2026,7 +2026,7 @@ export const messages: Record<string, string> = {
   'qUKGlN': '分享圖案',
   'qVVx_i': '身體資料',
   'qXWlCZ': '已認證',
-  'qYm55d': '商品編號',
+  'qYm55d': '商品',
   'qZOPAd': '送出檢舉',
   'qaftWa': '沒有儲存到素材庫',
   'qbow8i': '逛逛',
