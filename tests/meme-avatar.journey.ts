@@ -4,6 +4,7 @@ import sharp from 'sharp';
 import { button } from './support/find';
 import { expect, journey } from './support/journey';
 import { signIn } from './support/sign-in';
+import { pastDoubleTap } from './support/touch';
 
 const DRAWN_AFTER_MS = 8000;
 
@@ -59,6 +60,7 @@ journey(
         await expect(page.getByText('Question 4/12')).toBeVisible();
         await button(page, 'Back').click();
         await expect(page.getByText('Question 3/12')).toBeVisible();
+        await pastDoubleTap(page);
         await answer();
       }
     }
