@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import type { Template } from '../backend/gallery/templates';
+import { watchCalls } from './support/calls';
 import { expect, journey } from './support/journey';
 import type { Backend } from './support/stand-in';
 import { pastDoubleTap } from './support/touch';
@@ -235,6 +236,7 @@ journey(
   'whoever signs in after the session ended gets only what is their own',
   async ({ page, context, backend, device, signedInAs }) => {
     backend.expectRefusal(CREATE);
+    const calm = watchCalls(page);
     await signedInAs('linxi');
     await page.goto('/gallery/template/prompt-poster');
     await button(page, /^Message：/).click();
@@ -244,6 +246,8 @@ journey(
       ['13900000000', 'Message'],
     ] as const) {
       await device.set('phone-auth.phone', phone);
+      // A read that is refused would tell the app before the press does.
+      await calm();
       await context.clearCookies();
       await generate(page).click();
       await expect(page).toHaveURL(/reason=expired/);
