@@ -1,4 +1,5 @@
 import { requireOptionalNativeModule } from 'expo';
+import { NativeEventEmitter, type NativeModule } from 'react-native';
 
 export class MissingSdkError extends Error {
   constructor(name: string) {
@@ -18,7 +19,13 @@ export function nativeSdk<Sdk extends object>(name: string): Sdk {
         ? () => ({ remove: () => {} })
         : () => Promise.reject(new MissingSdkError(name)),
   };
-  return requireOptionalNativeModule<Sdk>(name) ?? new Proxy({} as Sdk, missing);
+  const sdk = requireOptionalNativeModule<Sdk & { __turboModule?: NativeModule }>(name);
+  // Expo wraps a plain module of React Native, whose events the wrapper cannot pass on.
+  if (sdk?.__turboModule) {
+    const events = new NativeEventEmitter(sdk.__turboModule);
+    return Object.assign(sdk, { addListener: events.addListener.bind(events) });
+  }
+  return sdk ?? new Proxy({} as Sdk, missing);
 }
 
 /** How an SDK tells of what happens on its side. */
