@@ -1950,7 +1950,7 @@ export const messages: Record<string, string> = {
   'oiClJd': 'Remove from history?',
   'olEAPy': 'My requests',
   'onl0yW': 'Retrying…',
-  'opxp3w': 'View who you follow, {0}',
+  'opxp3w': 'View following, {0}',
   'or9I47': 'Operating system',
   'ordCou': 'Courier',
   'ordFlt': 'Filter',
