@@ -74,6 +74,7 @@ type Kind = keyof typeof KINDS;
 bilingualLines(`
   生成超时，次数已退回 = It took too long. This try didn't count.
   现在可以提现了 = You can withdraw now
+  结算时输入 INK10，全场九折 = Enter INK10 at checkout for 10% off everything
   周三凌晨维护 = Maintenance on Wednesday
   两点到四点不能生成和下单 = No generating or ordering from 2 to 4 a.m.
 `);
@@ -131,7 +132,7 @@ function fill(
   const system: [type: Kind, details: Details][] = [
     [
       'campaign.started',
-      { title: '把夏天穿在身上', body: '海边、西瓜，和不想收的晚霞', link: '/' },
+      { title: '把夏天穿在身上', body: '结算时输入 INK10，全场九折', link: '/' },
     ],
     ['gallery.task.failed', { body: '生成超时，次数已退回', taskErrorCode: 'TIMEOUT' }],
     ['verification.passed', { body: '现在可以提现了', link: '/earnings' }],

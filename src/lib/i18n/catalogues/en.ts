@@ -942,7 +942,7 @@ export const messages: Record<string, string> = {
   'ODM69W': 'Cart',
   'OE1FO0': 'Variants, sizes and states',
   'OEExXn': 'Stay close to the original work',
-  'OFTbnZ': 'Combine images into a design of your own',
+  'OFTbnZ': 'Combine images, or let AI redraw them',
   'OG9nL1': 'Fill in the details',
   'OGaEQN': 'Women',
   'OGb3vD': 'Face check',
