@@ -8,6 +8,7 @@ import { useViewerId } from '@/data/session';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
 import { hasPrivacyConsent } from '@/lib/privacy-consent';
+import { storage } from '@/lib/storage';
 import { answerWithin, settleWithin } from '@/lib/time-limit';
 import { untilSuccess } from '@/lib/until-success';
 import {
@@ -32,7 +33,15 @@ const logger = getLogger('PUSH');
 /** Whether the push service knows this device, and as which. */
 const usePushStore = create<{ deviceId: string | null }>()(() => ({ deviceId: null }));
 
-let isInitStarted = false;
+const RESTART_KEY = 'push.restarted-at';
+const LONGEST_RESTART_MS = 30_000;
+
+/** Call it before an update starts the app's scripts anew: the SDK runs on beside them. */
+export function keepPushThroughRestart(): void {
+  if (isInitStarted) storage.set(RESTART_KEY, Date.now());
+}
+
+let isInitStarted = Date.now() - (storage.getNumber(RESTART_KEY) ?? 0) < LONGEST_RESTART_MS;
 
 const registration = untilSuccess(async () => {
   let step = 'init';
