@@ -20,10 +20,12 @@ export function nativeSdk<Sdk extends object>(name: string): Sdk {
         : () => Promise.reject(new MissingSdkError(name)),
   };
   const sdk = requireOptionalNativeModule<Sdk & { __turboModule?: NativeModule }>(name);
-  // Expo wraps a plain module of React Native, whose events the wrapper cannot pass on.
-  if (sdk?.__turboModule) {
-    const events = new NativeEventEmitter(sdk.__turboModule);
-    return Object.assign(sdk, { addListener: events.addListener.bind(events) });
+  const plain = sdk?.__turboModule;
+  // Expo wraps a plain module of React Native, and its wrapper cannot pass such a module's events on.
+  if (plain) {
+    const addListener: NativeEventEmitter['addListener'] = (event, listener) =>
+      new NativeEventEmitter(plain).addListener(event, listener);
+    return Object.assign(sdk, { addListener });
   }
   return sdk ?? new Proxy({} as Sdk, missing);
 }
