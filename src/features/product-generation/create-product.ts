@@ -9,6 +9,7 @@ import {
   proofSide,
 } from '@/features/mockup-renderer/captured-side';
 import { composeToFile } from '@/features/mockup-renderer/compose-to-file';
+import { freeMockupMemory } from '@/features/mockup-renderer/free-memory';
 import type { DesignDocument, GenerationStatus } from '@/features/quick-design/design-document';
 import {
   computeProductGenerationSignature,
@@ -176,6 +177,8 @@ async function makeSide(plan: SidePlan): Promise<ProductImage[]> {
   const pattern = { assetId: await uploadPrint(print.file), imageType: 'PATTERN', side } as const;
   const photos = await makePhotos(plan, print);
   const { config: printAreaConfig, layout: canvasLayout } = print.area;
+  // The plate needs the memory, and no photograph follows for this side.
+  if (hasPlate) await freeMockupMemory();
   const plate =
     hasPlate &&
     (await generateFactoryPlateImage({
