@@ -388,9 +388,9 @@ journey(
     await expect.poll(() => backend.calls('POST /checkout/preview')).toHaveLength(1);
     await page.goBack();
     await expect(page).toHaveURL('/');
-    const session = page.waitForResponse(/get-session/);
+    const refusal = page.waitForResponse(/checkout\/preview/);
     await answer();
-    await session;
+    await refusal;
     await page.waitForTimeout(500);
     await expect(page).toHaveURL('/');
   },

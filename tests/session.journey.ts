@@ -171,30 +171,6 @@ journey(
 );
 
 journey(
-  'what was being written about a product stays there when a link leads to another one',
-  async ({ page, context, device, backend, signedInAs }) => {
-    backend.expectRefusal('* /beta-products/*');
-    await signedInAs('linxi');
-    await page.goto('/products/linxi-tee');
-    await button(page, /^Product name/).click();
-    const text = page.getByRole('dialog').getByRole('textbox');
-    await text.fill('By the pond');
-    await context.clearCookies();
-    await button(page, 'Save').click();
-    await expect(page.getByText('Session expired, please log in again')).toBeVisible();
-    const extInfo = JSON.stringify({ v: 1, path: '/products/linxi-new-tee' });
-    await device.emit('wechat.onLaunchFromWeChat', { extInfo });
-    await signIn(page, backend);
-    await expect(page).toHaveURL('/products/linxi-new-tee');
-    await expect(text).toBeHidden();
-    await pastDoubleTap(page);
-    await button(page, 'Back').last().click();
-    await expect(page).toHaveURL('/products/linxi-tee');
-    await expect(text).toHaveValue('By the pond');
-  },
-);
-
-journey(
   'who opens the own page after the end of the session reads why Home opens',
   async ({ page, context, backend, signedInAs }) => {
     backend.expectRefusal('GET /*');
@@ -537,6 +513,29 @@ journey(
     await expect(page).toHaveURL('/orders/logistics/order-1');
     await page.getByRole('button', { name: 'Back', exact: true }).click();
     await expect(page.getByRole('tab', { name: 'Home', selected: true })).toBeVisible();
+  },
+);
+
+journey(
+  'a notice about another order, which comes during sign-in, leaves the first one below',
+  async ({ page, context, device, backend, signedInAs }) => {
+    backend.expectRefusal('GET /*');
+    await device.set('push.keys', { appKey: 'key', appSecret: 'secret' });
+    await device.set('notifications.permission', 'granted');
+    await signedInAs('linxi');
+    await page.goto('/orders/order-1');
+    const unpaid = page.getByRole('heading', { name: 'Unpaid' });
+    await expect(unpaid).toBeVisible();
+    await endSession(context, device);
+    await expect(page.getByText('Session expired, please log in again')).toBeVisible();
+    const extra = JSON.stringify({ url: '/orders/order-2' });
+    await device.emit('push.onNotificationOpened', { title: 'Parvelo', extra });
+    await signIn(page, backend);
+    await expect(page).toHaveURL('/orders/order-2');
+    await pastDoubleTap(page);
+    await button(page, 'Back').last().click();
+    await expect(page).toHaveURL('/orders/order-1');
+    await expect(unpaid).toBeVisible();
   },
 );
 
