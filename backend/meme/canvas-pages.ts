@@ -51,8 +51,9 @@ async function compile(): Promise<string> {
     entryPoints: ['backend/meme/drawing/canvas-page.ts'],
     bundle: true,
     write: false,
-    // Web views of older phones are as old as the phones.
-    target: 'chrome87',
+    // Web views of older phones are as old as the phones. What this leaves as it is, built-in
+    // functions, has to be as old in the sources.
+    target: 'chrome66',
   });
   return outputFiles[0]?.text ?? '';
 }
