@@ -63,22 +63,34 @@ const STYLE = `
   button.main { justify-content: center; background: var(--brand); color: var(--on-brand);
     border: 0; font-weight: 600; }
   button.back { display: grid; place-items: center; width: 48px; min-height: 48px; padding: 0;
+  /* These pages fill the screen. Not every system tells how high its status bar is. */
+  .dark body { padding-top: 40px; padding-top: max(40px, calc(16px + env(safe-area-inset-top))); }
     border: 0; border-radius: 50%; font-size: 24px; }
   img { display: block; width: 100%; margin: 12px 0; border-radius: 16px; }
   [hidden] { display: none !important; }`;
 
-/** The app's side of it is described by `__pvBridgeInfo`; outside the app there is none. */
+/**
+ * The app's side of it is described by `__pvBridgeInfo`; outside the app there is none. The scripts
+ * reach every web view as they stand here, so they do without what an old one cannot read.
+ */
 const BRIDGE = `
-  const app = window.__pvBridgeInfo;
   const byId = (id) => document.getElementById(id);
-  const tell = (message) =>
-    window.ReactNativeWebView?.postMessage(JSON.stringify({ version: 1, ...message }));
+  const tell = (message) => {
+    const app = window.ReactNativeWebView;
+    if (app) app.postMessage(JSON.stringify({ version: 1, ...message }));
+  };
   for (const button of document.querySelectorAll('[data-tell]')) {
     button.addEventListener('click', () => tell(JSON.parse(button.dataset.tell)));
   }
-  for (const element of document.querySelectorAll('[data-needs]')) {
-    element.hidden = !app?.capabilities.includes(element.dataset.needs);
-  }`;
+  const showAbilities = () => {
+    const app = window.__pvBridgeInfo;
+    for (const element of document.querySelectorAll('[data-needs]')) {
+      element.hidden = !app || !app.capabilities.includes(element.dataset.needs);
+    }
+  };
+  showAbilities();
+  // The app tells when its user comes back to the page, and when it could not speak before it.
+  addEventListener('parvelo:app-resume', showAbilities);`;
 
 /** A button that asks the app for something. */
 function ask(label: string, message: object, needs = 'open-native') {
@@ -145,8 +157,8 @@ function helpPage(call: Call) {
       function show() {
         const topic = location.pathname.split('/')[2] || 'topics';
         for (const main of document.querySelectorAll('main')) main.hidden = main.id !== topic;
-        const title = byId(topic)?.querySelector('h1').textContent;
-        if (title) document.title = title;
+        const shown = byId(topic);
+        if (shown) document.title = shown.querySelector('h1').textContent;
       }
       for (const link of document.querySelectorAll('a[href^="/help/"]')) {
         link.addEventListener('click', (event) => {
@@ -211,7 +223,7 @@ function firstCreationPage(call: Call) {
         const session = await (await fetch('/api/auth/get-session')).json();
         for (const id of ['guest', 'sign-in']) byId(id).hidden = Boolean(session);
         for (const id of ['member', 'photo']) byId(id).hidden = !session;
-        byId('member').querySelector('b').textContent = session?.user.name ?? '';
+        byId('member').querySelector('b').textContent = session ? session.user.name : '';
       }
       showPerson();
       addEventListener('parvelo:app-resume', showPerson);
@@ -222,7 +234,7 @@ function firstCreationPage(call: Call) {
         window.__pvUploadResult = (result) => {
           if (result.requestId !== requestId) return;
           const note = byId('note');
-          note.textContent = result.url ? note.dataset.thanks : (result.error ?? '');
+          note.textContent = result.url ? note.dataset.thanks : result.error || '';
           if (!result.url) return;
           byId('shown').src = result.url;
           byId('shown').hidden = false;

@@ -18,7 +18,7 @@ export const webPage = ({ title, theme = '', viewport, style, body }: WebPage) =
         <meta name="viewport" content="width=device-width, initial-scale=1, ${viewport}" />
         <script>
           // The browser twin of the app's web view has no other way to run its script first.
-          frameElement?.dispatchEvent(new Event('documentstart'));
+          if (window.frameElement) frameElement.dispatchEvent(new Event('documentstart'));
         </script>
         <title>${title}</title>
         <style>

@@ -12,10 +12,11 @@ import { createUnnamedSenders } from './unnamed-senders';
 
 export type WebViewMessage = {
   text: string;
-  /** Whose page posted it, which may also be a frame inside the page. Empty on old systems. */
+  /**
+   * Whose page posted it, which may also be a frame inside the page. Old systems do not tell, so
+   * there it is empty if the page holds frames.
+   */
   origin: string;
-  /** On old systems, that of the page, if there is no frame in it that can have posted instead. */
-  framelessOrigin?: string;
 };
 
 export type WebViewHandle = {
@@ -115,7 +116,7 @@ export function WebView({
           text: data,
           address: url,
           runScript: (script) => view.current?.injectJavaScript(script),
-          deliver: (framelessOrigin) => onMessage?.({ text: data, origin: '', framelessOrigin }),
+          deliver: (origin) => onMessage?.({ text: data, origin }),
         });
       }}
       onLoad={() => {
