@@ -3,7 +3,9 @@ import { z } from 'zod';
 
 import { ok, readForm, type Call } from '../core/answers';
 import type { Feature } from '../core/feature';
+import { toTraditional } from '../core/traditional';
 import { webPage } from '../core/web-page';
+import { languageOf } from '../core/wording';
 import { FIRST_SALE } from '../creator/creators';
 
 /**
@@ -26,14 +28,22 @@ type Words = [english: string, chinese: string];
 type Wording = (...words: Words) => string;
 
 function wordingFor(call: Call): Wording {
-  const isChinese = /^zh/i.test(call.req.header('Accept-Language') ?? '');
-  return (english, chinese) => (isChinese ? chinese : english);
+  const language = languageOf(call);
+  if (language === 'en') return (english) => english;
+  return (_english, chinese) => (language === 'zh-hant' ? toTraditional(chinese) : chinese);
 }
 
-type Page = { title: string; theme: 'light' | 'dark'; body: unknown; script: string };
+type Page = {
+  call: Call;
+  title: string;
+  theme: 'light' | 'dark';
+  body: unknown;
+  script: string;
+};
 
-const document = ({ title, theme, body, script }: Page) =>
+const document = ({ call, title, theme, body, script }: Page) =>
   webPage({
+    language: languageOf(call),
     title,
     theme,
     viewport: 'viewport-fit=cover',
@@ -53,6 +63,8 @@ const STYLE = `
   * { box-sizing: border-box; }
   body { margin: 0; padding: 16px 16px 40px; min-height: 100vh; background: var(--page);
     color: var(--text); font: 16px/24px Roboto, sans-serif; }
+  /* These pages fill the screen. Not every system tells how high its status bar is. */
+  .dark body { padding-top: 40px; padding-top: max(40px, calc(16px + env(safe-area-inset-top))); }
   h1 { margin: 8px 0; font-size: 24px; line-height: 32px; }
   h2 { margin: 24px 0 8px; font-size: 18px; line-height: 26px; }
   p { margin: 0 0 12px; color: var(--quiet); }
@@ -130,6 +142,7 @@ const TOPICS: { path: string; title: Words; text: Words }[] = [
 function helpPage(call: Call) {
   const t = wordingFor(call);
   return document({
+    call,
     title: t('Help', '帮助'),
     theme: 'light',
     body: html`
@@ -176,6 +189,7 @@ function firstCreationPage(call: Call) {
   const t = wordingFor(call);
   const { pieces, percentOff, days } = FIRST_SALE;
   return document({
+    call,
     title: t('Your first creation', '第一件作品'),
     theme: 'dark',
     body: html`
@@ -247,6 +261,7 @@ function firstCreationPage(call: Call) {
 function creatorIncentivePage(call: Call) {
   const t = wordingFor(call);
   return document({
+    call,
     title: t('Creator rewards', '创作者激励'),
     theme: 'dark',
     body: html`

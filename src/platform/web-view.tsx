@@ -27,6 +27,8 @@ export type WebViewHandle = {
 export type WebViewProps = {
   ref?: Ref<WebViewHandle>;
   url: string;
+  /** In which the page is asked for; otherwise it is the system's. */
+  language?: string;
   /** The only origins whose pages may open in it. */
   allowedOrigins: readonly string[];
   /** Runs at the start of every document, and sometimes again later in the same one. */
@@ -49,6 +51,7 @@ export type WebViewProps = {
 export function WebView({
   ref,
   url,
+  language,
   allowedOrigins,
   startScript = '',
   scrollEnabled = true,
@@ -81,7 +84,7 @@ export function WebView({
   return (
     <NativeWebView
       ref={view}
-      source={{ uri: url }}
+      source={{ uri: url, headers: language ? { 'Accept-Language': language } : {} }}
       style={[styles.view, style]}
       scrollEnabled={scrollEnabled}
       overScrollMode={scrollEnabled ? 'always' : 'never'}

@@ -71,7 +71,7 @@ function RefusedLink() {
 type SitePageProps = { address: string; firstTitle: string; isFullBleed: boolean };
 
 function SitePage({ address, firstTitle, isFullBleed }: SitePageProps) {
-  const { _ } = useLingui();
+  const { _, i18n } = useLingui();
   const router = useRouter();
   const screen = useNavigation();
   const insets = useSafeAreaInsets();
@@ -191,6 +191,7 @@ function SitePage({ address, firstTitle, isFullBleed }: SitePageProps) {
             key={start.number}
             ref={view}
             url={start.address}
+            language={i18n.locale}
             allowedOrigins={APP_ORIGINS}
             startScript={buildBridgeJS({
               origins: APP_ORIGINS,
