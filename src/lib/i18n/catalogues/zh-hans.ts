@@ -1921,7 +1921,7 @@ export const messages: Record<string, string> = {
   'o2CYOP': '全部件数享抢购价，带倒计时',
   'o3Zy3a': '可以在“我的”里查看',
   'o4D4nt': '这是普通提示的样子',
-  'o80za1': '填好地址就能下单',
+  'o80za1': '{isOrdered, select, true {填好地址后会自动下单} other {填好地址就能下单}}',
   'o85pUg': '登录手机号',
   'oC4IuJ': '这台手机没有安装微信',
   'oCUyDq': '{0} 条帖子',

@@ -1921,7 +1921,7 @@ export const messages: Record<string, string> = {
   'o2CYOP': '全部件數享搶購價，附倒數計時',
   'o3Zy3a': '可以在「我的」裡查看',
   'o4D4nt': '這是一般提示的樣子',
-  'o80za1': '填好地址就能下單',
+  'o80za1': '{isOrdered, select, true {填好地址後會自動下單} other {填好地址就能下單}}',
   'o85pUg': '登入手機號碼',
   'oC4IuJ': '這支手機沒有安裝微信',
   'oCUyDq': '{0} 則貼文',
