@@ -1978,7 +1978,7 @@ export const messages: Record<string, string> = {
   'pIBfoz': 'Clear all history?',
   'pMEI3U': 'Only photos you allowed',
   'pOt67c': 'Camera access is off',
-  'pP9ohc': 'Up to {quotaTotal} at the flash price',
+  'pP9ohc': 'The first {quotaTotal} at the flash price',
   'pRuc95': 'Gift for your first product, to be confirmed',
   'pXAB2f': "It didn't work out this time",
   'pXxdQ-': 'Processing',
