@@ -75,17 +75,15 @@ const englishOf = (id: string): string | undefined =>
   catalogues[2]!.get(id)?.slice(13, -2).replaceAll('\\n', ' ').replaceAll('\\"', '"');
 
 /** Of several forms, the one that fits most numbers. */
-const inOneForm = (message: CompiledMessage): string =>
-  typeof message === 'string'
-    ? message
-    : message
-        .map((part) => {
-          if (typeof part === 'string') return part;
-          const [name, , forms] = part;
-          const { other } = (forms ?? {}) as Record<string, CompiledMessage>;
-          return other ? inOneForm(other).replaceAll('#', `{${name}}`) : `{${name}}`;
-        })
-        .join('');
+function inOneForm(message: CompiledMessage): string {
+  const parts = message.map((part) => {
+    if (typeof part === 'string') return part;
+    const [name, , forms] = part;
+    const { other } = (forms ?? {}) as { other?: CompiledMessage };
+    return other ? inOneForm(other).replaceAll('#', `{${name}}`) : `{${name}}`;
+  });
+  return parts.join('');
+}
 
 /** No longer than what tells the text from others. */
 function noteFor(text: string): string {
@@ -98,7 +96,7 @@ function noteFor(text: string): string {
 /** Notes are often shorter than their texts, but have no words of their own. */
 function isTrue(note: string, text: string): boolean {
   const wordsOf = (words: string) => words.toLowerCase().match(/[\p{L}\d]+/gu) ?? [];
-  const left = wordsOf(text);
+  const left: string[] = wordsOf(text);
   return wordsOf(note).every((word) => {
     const index = left.indexOf(word);
     left.splice(0, index + 1);

@@ -16,7 +16,7 @@ const ADDRESS = `${SITE_ORIGIN}/help`;
 type Native = WebViewProps & { ref: Ref<{ injectJavaScript: (script: string) => void }> };
 
 /** The web view that is drawn at the moment, and how many frames its page holds. */
-let view: Native | null = null;
+let view: WebViewProps | null = null;
 let frameCount = 0;
 
 /** Android names the address of the whole page as the sender, if its web view is old. */
@@ -30,8 +30,8 @@ function runScript(script: string) {
   runInNewContext(script, { window });
 }
 
-function MockWebView(props: Native) {
-  useImperativeHandle(props.ref, () => ({ injectJavaScript: runScript }));
+function MockWebView({ ref, ...props }: Native) {
+  useImperativeHandle(ref, () => ({ injectJavaScript: runScript }));
   useEffect(() => {
     view = props;
     return () => {
