@@ -16,11 +16,15 @@ export type Switch = {
   hold?: boolean;
   /** Refuse with this status and do nothing. With 200, only the `success: false` in it says so. */
   status?: number;
+  /** Act all the same, and then refuse. */
+  acts?: boolean;
   code?: string;
   message?: string;
   headers?: Record<string, string>;
   /** Act, then send half of the answer and cut the connection. */
   loseAnswer?: boolean;
+  /** Refuse the next call of this route too, by which the app would look what has become of it. */
+  hidesIn?: string;
 };
 
 type Armed = Switch & {
@@ -41,19 +45,26 @@ export function createSwitches() {
     found.left -= 1;
     if (found.delay) await new Promise((resolve) => setTimeout(resolve, found.delay));
     if (found.hold) await found.released;
-    if (found.status) return failure(call, found.status, found);
+    if (found.status && !found.acts) return failure(call, found.status, found);
     await next();
+    if (found.status) {
+      call.res = undefined;
+      call.res = failure(call, found.status, found);
+    }
+    if (found.hidesIn) arm(found.hidesIn, { status: 503 });
     if (found.loseAnswer) await sendHalf(call);
   };
 
+  function arm(route: string, setting: Switch): number {
+    let release!: () => void;
+    const released = new Promise<void>((resolve) => (release = resolve));
+    armed.push({ ...setting, route, left: setting.times ?? 1, released, release });
+    return armed.length - 1;
+  }
+
   return {
     middleware,
-    arm(route: string, setting: Switch): number {
-      let release!: () => void;
-      const released = new Promise<void>((resolve) => (release = resolve));
-      armed.push({ ...setting, route, left: setting.times ?? 1, released, release });
-      return armed.length - 1;
-    },
+    arm,
     release: (id: number) => armed[id]?.release(),
     /** The next calls get their usual answers, also those that were held. */
     disarm: () => {

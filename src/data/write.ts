@@ -35,10 +35,10 @@ type Write<Input, Answer> = {
    */
   subject?: (input: Input) => string;
   /**
-   * What may reach the server twice without harm, because it sets a value, takes something away, or
-   * carries a key. When the connection breaks before the answer, it is sent once more: nobody is to
-   * hear that something failed which the server has done. False is for what is looked up instead,
-   * or does no harm when the user tries again.
+   * What may reach the server twice without harm, because it only asks, sets a value, takes something
+   * away, or carries a key that the server knows. When the connection breaks before the answer, it is
+   * sent once more: nobody is to hear that something failed which the server has done. False is for
+   * whatever makes something new: `makeOnce` looks for it instead, where it matters.
    */
   repeatable: 'change' | 'removal' | false;
   /**
@@ -168,7 +168,8 @@ export async function sendUntilAnswered<Answer>(
       !(error instanceof NoAnswerError);
     if (!isCutOff || !isSameViewer()) throw error;
     return call().catch((failure) => {
-      const isGone = kind === 'removal' && readApiFailure(failure).status === 404;
+      const { status, code } = readApiFailure(failure);
+      const isGone = kind === 'removal' && (status === 404 || code === 'NOT_FOUND');
       // Nobody reads the answer to a removal.
       if (isGone) return undefined as Answer;
       throw error;

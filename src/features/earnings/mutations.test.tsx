@@ -8,6 +8,8 @@ import { useSubmitWithdrawal } from './mutations';
 
 const app = runGallery();
 
+const LOST = { loseAnswer: true, hidesIn: 'GET /withdrawals' };
+
 test('a withdrawal whose answer was lost is not made twice, though somebody else withdrew since', async () => {
   const account = (id: string) => [{ id, isDefault: true }];
   app.seed({
@@ -23,7 +25,7 @@ test('a withdrawal whose answer was lost is not made twice, though somebody else
     });
 
   await app.signInAs('linxi');
-  app.switches.arm('POST /withdrawals', { loseAnswer: true, times: 2 });
+  app.switches.arm('POST /withdrawals', LOST);
   expect(await submit('first')).toBeNull();
   await app.signInAs('shuyao');
   const other = await submit('second');
@@ -45,7 +47,7 @@ test('a withdrawal that was lost and then rejected is made again', async () => {
       return result.current.mutateAsync(withdrawal).catch(() => null);
     });
   app.seed({ withdrawals: { next: ['REJECTED'] } });
-  app.switches.arm('POST /withdrawals', { loseAnswer: true, times: 2 });
+  app.switches.arm('POST /withdrawals', LOST);
   expect(await submit()).toBeNull();
   moveClock(5 * 60_000);
   const made = await submit();

@@ -114,6 +114,12 @@ export const useBalanceRecords = (filter: BalanceRecordFilter = {}) =>
     ),
   );
 
+/** The first page, in which a new one shows. */
+export const newestWithdrawals = {
+  queryKey: [...earningsKeys.withdrawals, 'newest'],
+  queryFn: () => fetchPage('/withdrawals', withdrawalSchema),
+};
+
 export const useWithdrawalList = (filter: StatusFilter = {}) =>
   usePages(
     numberedList(earningsKeys.withdrawalList(filter), '/withdrawals', withdrawalSchema, filter),

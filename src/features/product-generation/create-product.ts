@@ -1,7 +1,7 @@
 import { z } from 'zod';
 
+import { makeOnce } from '@/data/make-once';
 import { readData } from '@/data/read-data';
-import { sendUntilAnswered } from '@/data/write';
 import {
   placePictures,
   printSide,
@@ -9,6 +9,7 @@ import {
   proofSide,
 } from '@/features/mockup-renderer/captured-side';
 import { composeToFile } from '@/features/mockup-renderer/compose-to-file';
+import { newestOwnProducts } from '@/features/product/managed/queries';
 import type { DesignDocument, GenerationStatus } from '@/features/quick-design/design-document';
 import {
   computeProductGenerationSignature,
@@ -25,7 +26,6 @@ import { productTemplateQuery } from '@/features/quick-design/templates/queries'
 import type { ProductTemplate } from '@/features/quick-design/templates/schema';
 import { apiClient } from '@/lib/api-client';
 import { i18n } from '@/lib/i18n/i18n';
-import { executeIdempotentRequest } from '@/lib/idempotent-request';
 import { normalized } from '@/lib/normalized';
 import { queryClient } from '@/lib/query-client';
 import { uploadFile } from '@/lib/upload-file';
@@ -33,6 +33,7 @@ import { uploadFile } from '@/lib/upload-file';
 import { countUpload, resetUploads } from './upload-counter';
 
 const PRINT_LIMIT = { timeoutMs: 180_000 };
+const ONE_DAY_MS = 86_400_000;
 const PHOTO_LIMIT = { timeoutMs: 60_000 };
 
 /** A failure with a message for the user. */
@@ -112,21 +113,22 @@ export async function createProduct(order: CreationOrder): Promise<CreatedProduc
   checkViewer();
   const title = design.productTitle.trim() || order.defaultTitle;
   const product = { printComboKey, surfaces };
-  // The uploaded files have new names each time, so a repeated request is recognised by the design.
-  const { productId } = await sendUntilAnswered(() =>
-    executeIdempotentRequest(
-      `product-creation:${order.userId}`,
-      productIdentity(design, template, product),
-      (key) =>
-        readData(
-          answerSchema,
-          apiClient.post('/beta-products/print-on-demand', {
-            body: { skuCategory: order.skuCategory, printComboKey, images, title },
-            headers: { 'Idempotency-Key': key },
-          }),
-        ),
-    ),
-  );
+  const { productId } = await makeOnce({
+    subject: 'product',
+    // The uploaded files have new names each time, so a second try is recognised by the design.
+    content: productIdentity(design, template, product),
+    send: () =>
+      readData(
+        answerSchema,
+        apiClient.post('/beta-products/print-on-demand', {
+          body: { skuCategory: order.skuCategory, printComboKey, images, title },
+        }),
+      ),
+    maxAgeMs: ONE_DAY_MS,
+    place: newestOwnProducts,
+    alike: ({ data }) => data.filter((one) => one.title === title),
+    answerWith: ([made]) => made && { productId: made.id },
+  });
   return {
     productId,
     signature: computeProductGenerationSignature({ ...design, ...product }),

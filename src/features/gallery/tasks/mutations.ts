@@ -1,11 +1,14 @@
 import { z } from 'zod';
 
+import { makeOnce, useReadBefore } from '@/data/make-once';
+import { checkData } from '@/data/read-data';
 import { refreshQueries, useWrite } from '@/data/write';
 import { apiPath } from '@/lib/api-path';
 import { getLogger } from '@/lib/logger';
 
-import { galleryPostOnce } from '../api';
+import { galleryPost } from '../api';
 import { galleryKeys } from '../keys';
+import { ownTasks } from './queries';
 import type { GalleryTaskInput } from './schema';
 import { getGalleryTaskRequestFailure, type TaskRequestOperation } from './task-failures';
 
@@ -14,8 +17,22 @@ const logger = getLogger('GALLERY');
 const taskAnswer = z.looseObject({ taskId: z.string() });
 
 /** A generation costs credits, so a retry after a lost answer must not start a second one. */
-const startTask = (path: string, body?: unknown, subject?: string) =>
-  galleryPostOnce(taskAnswer, path, body, { subject });
+const startTask = (path: string, body?: unknown) =>
+  makeOnce({
+    subject: 'generation',
+    content: [path, body],
+    send: async () => checkData(taskAnswer, await galleryPost(path, body)),
+    place: ownTasks,
+    alike: ({ items }) => items,
+    answerWith: ([task]) => task && { taskId: task.id },
+  });
+
+/** Their list does not tell what they were made of, so one begins after the other. */
+const taskWrite = {
+  subject: () => 'generations',
+  repeatable: false as const,
+  outdates: () => [galleryKeys.tasks(), galleryKeys.credits()],
+};
 
 export async function recoverTaskRequestFailure(
   operation: TaskRequestOperation,
@@ -30,22 +47,20 @@ export async function recoverTaskRequestFailure(
   }
 }
 
-const outdatesTasks = () => [galleryKeys.tasks(), galleryKeys.credits()];
-
-export const useCreateGalleryTask = () =>
-  useWrite({
-    repeatable: 'change',
-    send: (input: GalleryTaskInput) => startTask('/gallery/tasks', input, input.templateId),
-    outdates: outdatesTasks,
+export function useCreateGalleryTask() {
+  useReadBefore(ownTasks);
+  return useWrite({
+    ...taskWrite,
+    send: (input: GalleryTaskInput) => startTask('/gallery/tasks', input),
     onError: (error) => recoverTaskRequestFailure('create', error),
   });
+}
 
 const retryPath = (id: string) => apiPath`/gallery/tasks/${id}/retry`;
 
 export const useRetryGalleryTask = () =>
   useWrite({
-    repeatable: 'change',
+    ...taskWrite,
     send: (id: string) => startTask(retryPath(id)),
-    outdates: outdatesTasks,
     onError: (error) => recoverTaskRequestFailure('retry', error),
   });
