@@ -26,14 +26,14 @@ type Creation<State, Thing, Answer, Found> = {
   /** All that have this content there, old and new. */
   alike: (state: State) => Thing[];
   /**
-   * Makes an answer of those that are new, unless they are too few. `isEarlier` if they come from a try
-   * that the user has given up since.
+   * Makes an answer of those that are new, unless they are too few. Without this, the first one is the
+   * answer. `isEarlier` if they come from a try of which the user has heard that it failed.
    */
-  answerWith: (made: Thing[], state: State, isEarlier: boolean) => Found | undefined;
+  answerWith?: (made: Thing[], state: State, isEarlier: boolean) => Found | undefined;
 };
 
-/** A try that may have worked, and the ids of what was alike before it. */
-type Attempt = { content: number; known: string[] };
+/** A try that may have worked, and the ids of all that was alike before it. */
+type Attempt = { content: number; before: string[] };
 
 const JUST_READ_MS = 60_000;
 const LONGEST_WAIT_MS = 1000;
@@ -44,7 +44,7 @@ const TEN_MINUTES_MS = 600_000;
  * notice: it is never sent again by itself. When its answer is lost, it is looked for. If that fails
  * too, or the app ends meanwhile, it is looked for before the same is sent the next time.
  */
-export const makeOnce = <State, Thing extends { id: string }, Answer, Found>(
+export const makeOnce = <State, Thing extends { id: string }, Answer, Found = Thing>(
   creation: Creation<State, Thing, Answer, Found>,
 ): Promise<Answer | Found> => inTurn(`make ${creation.subject}`, () => make(creation));
 
@@ -54,7 +54,7 @@ async function make<State, Thing extends { id: string }, Answer, Found>({
   send,
   place,
   alike,
-  answerWith,
+  answerWith = ([first]) => first as Found | undefined,
   ...creation
 }: Creation<State, Thing, Answer, Found>): Promise<Answer | Found> {
   const name = `made-once.${getViewerId()}.${subject}`;
@@ -67,27 +67,35 @@ async function make<State, Thing extends { id: string }, Answer, Found>({
     const made = alike(state).filter(({ id }) => !before.includes(id));
     return { found: answerWith(made, state, isEarlier), ids: idsIn(state) };
   };
-  const forget = () => void cacheStorage.remove(name);
 
-  let known: string[] | undefined;
+  let before: string[] | undefined;
+  const forget = () => cacheStorage.remove(name);
+  const keep = () => {
+    try {
+      if (before) setCache(name, { content, before } satisfies Attempt, maxAgeMs);
+    } catch {
+      // On a full phone nothing can be kept, which is no reason to send nothing.
+    }
+  };
+
   const earlier = getCached<Attempt>(name);
   if (earlier?.content === content) {
-    const { found, ids } = await look(earlier.known, true);
+    const { found, ids } = await look(earlier.before, true);
     if (found) {
       forget();
       return found;
     }
-    known = ids;
+    before = ids;
   }
-  const reading = known
+  // Nobody waits for what a screen or a form has just read, nor long for anything else.
+  const reading = before
     ? Promise.resolve()
-    : readBefore(place).then(
-        (state) => void (known = idsIn(state)),
+    : queryClient.fetchQuery({ ...place, staleTime: JUST_READ_MS, retry: false }).then(
+        (state) => void (before = idsIn(state)),
         () => {},
       );
   await settleWithin(LONGEST_WAIT_MS, reading);
   if (!isSameViewer()) throw new Error('The account has changed');
-  const keep = () => known && keepAttempt(name, { content, known }, maxAgeMs);
   keep();
   try {
     const answer = await send();
@@ -100,28 +108,16 @@ async function make<State, Thing extends { id: string }, Answer, Found>({
     }
     await reading;
     keep();
-    const looked = known && (await look(known, false).catch(() => null));
+    const now = before && (await look(before, false).catch(() => null));
     // A server that has not answered at all may still be at work on it.
-    if (looked && (looked.found || readApiFailure(error).status !== null)) forget();
-    if (looked?.found) return looked.found;
+    if (now && (now.found || readApiFailure(error).status !== null)) forget();
+    if (now?.found) return now.found;
     throw error;
   }
 }
-
-/** Waits for nothing that a screen or a form has just read. */
-const readBefore = <State>(place: Place<State>): Promise<State> =>
-  queryClient.fetchQuery({ ...place, staleTime: JUST_READ_MS, retry: false });
 
 /** For a form: reads the place while the form is being filled in, so that sending it need not wait. */
 export function useReadBefore<State>(place: Place<State>, enabled = true): void {
   const isEnabled = useIsSignedIn(enabled);
   useQuery({ ...place, enabled: isEnabled, notifyOnChangeProps: [] });
-}
-
-function keepAttempt(name: string, attempt: Attempt, maxAgeMs: number): void {
-  try {
-    setCache(name, attempt, maxAgeMs);
-  } catch {
-    // On a full phone nothing can be kept, which is no reason to send nothing.
-  }
 }

@@ -21,7 +21,7 @@ type Options = {
   maxAgeMs?: number | null;
 };
 
-const ONE_DAY_MS = 86_400_000;
+export const ONE_DAY_MS = 86_400_000;
 
 /**
  * Sends a write that must happen only once. The request puts the key into its Idempotency-Key

@@ -31,7 +31,6 @@ export const useCreateAddress = () =>
         send: () => createAddress(fields),
         place: { queryKey: addressKeys.list(), queryFn: fetchAddresses },
         alike: (addresses) => addresses.filter((address) => hasFields(address, fields)),
-        answerWith: ([address]) => address,
       }),
   });
 

@@ -42,8 +42,8 @@ export function fetchPage<Item extends z.ZodType>(
   return readData(numberedPageOf(item), apiClient.get(path, { params: texts, signal }));
 }
 
-export const fetchPayoutAccounts = ({ signal }: Options = {}) =>
-  readData(listOf(payoutAccountSchema), apiClient.get('/payout-accounts', { signal }));
+export const fetchPayoutAccounts = () =>
+  readData(listOf(payoutAccountSchema), apiClient.get('/payout-accounts'));
 
 export const addAlipayAccount = (account: { alipayLogonId: string; holderName: string }) =>
   done(apiClient.post('/payout-accounts', { body: { accountType: 'ALIPAY', ...account } }));

@@ -1,17 +1,18 @@
-import { makeOnce, useReadBefore } from '@/data/make-once';
+import { makeOnce } from '@/data/make-once';
 import { refreshQueries, useWrite } from '@/data/write';
+import { ONE_DAY_MS } from '@/lib/idempotent-request';
 import { getLogger } from '@/lib/logger';
 
 import {
   addAlipayAccount,
   createWithdrawal,
   deletePayoutAccount,
-  fetchPayoutAccounts,
   makeDefaultAccount,
   type NewWithdrawal,
 } from './api';
 import { compareMoney } from './money';
-import { earningsKeys, newestWithdrawals } from './queries';
+import { earningsKeys, newestWithdrawals, payoutAccounts } from './queries';
+import { fitsMask } from './schema';
 
 const logTo = getLogger('EARNINGS').error;
 
@@ -41,10 +42,9 @@ export const useAddAlipayAccount = () =>
         subject: 'payout account',
         content: account,
         send: () => addAlipayAccount(account),
-        place: { queryKey: earningsKeys.payoutAccounts, queryFn: () => fetchPayoutAccounts() },
-        // They tell no more of the content than a few digits.
-        alike: (accounts) => accounts.filter(({ accountType }) => accountType === 'ALIPAY'),
-        answerWith: ([added]) => added,
+        place: payoutAccounts,
+        alike: (accounts) =>
+          accounts.filter(({ bankCardNoMask }) => fitsMask(account.alipayLogonId, bankCardNoMask)),
       }),
     failureLog: 'Add alipay account failed',
   });
@@ -69,19 +69,15 @@ export const useSetDefaultAccount = () =>
 
 export const SUBMIT_WITHDRAWAL_KEY = [...earningsKeys.withdrawals, 'submit'];
 
-const ONE_DAY_MS = 86_400_000;
-
 /** The money is there again, and is what the creator wants to withdraw now. */
 const CAME_BACK = ['REJECTED', 'FAILED'];
 
 /**
- * Gives the id of the withdrawal. Submitted again after a lost answer, the same one gives the first. If
- * that has been paid out since (`hasArrived`), nothing new was made, and only the next submission makes
- * another.
+ * Gives the id of the withdrawal. After a lost answer, the same one again gives the first. If that has
+ * been paid out since (`hasArrived`), nothing new was made, and only the next submission makes another.
  */
-export function useSubmitWithdrawal() {
-  useReadBefore(newestWithdrawals);
-  return useWrite({
+export const useSubmitWithdrawal = () =>
+  useWrite({
     mutationKey: SUBMIT_WITHDRAWAL_KEY,
     repeatable: false,
     send: (withdrawal: NewWithdrawal) =>
@@ -103,4 +99,3 @@ export function useSubmitWithdrawal() {
     failureLog: 'Submit withdrawal failed',
     logTo,
   });
-}

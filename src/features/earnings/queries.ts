@@ -63,12 +63,11 @@ export const useWallet = (enabled = true) =>
     enabled,
   });
 
-export const usePayoutAccounts = (enabled = true) =>
-  useQuery({
-    queryKey: earningsKeys.payoutAccounts,
-    queryFn: fetchPayoutAccounts,
-    enabled,
-  });
+export const payoutAccounts = {
+  queryKey: earningsKeys.payoutAccounts,
+  queryFn: () => fetchPayoutAccounts(),
+};
+export const usePayoutAccounts = (enabled = true) => useQuery({ ...payoutAccounts, enabled });
 
 export const useEarningDetail = (id = '') =>
   useQuery({

@@ -26,6 +26,7 @@ import { productTemplateQuery } from '@/features/quick-design/templates/queries'
 import type { ProductTemplate } from '@/features/quick-design/templates/schema';
 import { apiClient } from '@/lib/api-client';
 import { i18n } from '@/lib/i18n/i18n';
+import { ONE_DAY_MS } from '@/lib/idempotent-request';
 import { normalized } from '@/lib/normalized';
 import { queryClient } from '@/lib/query-client';
 import { uploadFile } from '@/lib/upload-file';
@@ -33,7 +34,6 @@ import { uploadFile } from '@/lib/upload-file';
 import { countUpload, resetUploads } from './upload-counter';
 
 const PRINT_LIMIT = { timeoutMs: 180_000 };
-const ONE_DAY_MS = 86_400_000;
 const PHOTO_LIMIT = { timeoutMs: 60_000 };
 
 /** A failure with a message for the user. */

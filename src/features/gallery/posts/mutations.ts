@@ -41,7 +41,6 @@ export function useCreateGalleryPost() {
         send: async () => checkData(createdPostAnswer, await galleryPost('/gallery/posts', post)),
         place: ownPosts,
         alike: (posts) => posts.filter(({ content }) => content === post.content),
-        answerWith: ([made]) => made,
       }),
     outdates: placesOfPosts,
   });

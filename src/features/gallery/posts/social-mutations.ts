@@ -2,7 +2,7 @@ import { useMutationState } from '@tanstack/react-query';
 import { z } from 'zod';
 
 import { type Change, change } from '@/data/edits';
-import { makeOnce } from '@/data/make-once';
+import { makeOnce, useReadBefore } from '@/data/make-once';
 import { mapItems, mapPages, type PagedList } from '@/data/paged-list';
 import { checkData } from '@/data/read-data';
 import { getViewerId, useSession } from '@/data/session';
@@ -127,8 +127,6 @@ function usePostAddition<Body>(postId: string, { name, counter, send, outdates }
   const post = { queryKey: galleryKeys.post(postId), exact: true };
   return useWrite({
     mutationKey: [...galleryKeys.post(postId), name],
-    // One after the other, or a lost reblog would be taken for the next one.
-    subject: () => name,
     repeatable: false,
     send,
     apply: () => changePost(postId, (shown) => ({ [counter]: shown[counter] + 1 })),
@@ -145,8 +143,9 @@ function usePostAddition<Body>(postId: string, { name, counter, send, outdates }
 /** What a repost shows, which a repost of a repost shows as well. */
 const sourceOf = ({ rootPostId, reblogOf }: GalleryPost) => rootPostId || reblogOf?.root?.id;
 
-export function useReblogPost(postId: string) {
+export function useReblogPost(postId: string, isAskedFor = true) {
   const ownPosts = firstPosts(useSession().data?.user.username ?? undefined);
+  useReadBefore(ownPosts, isAskedFor);
   return usePostAddition<object | void>(postId, {
     name: 'reblog',
     counter: 'reblogCount',
@@ -161,7 +160,6 @@ export function useReblogPost(postId: string) {
           const sources = [postId, shown && sourceOf(shown)].filter(Boolean);
           return posts.filter((post) => sources.includes(sourceOf(post)));
         },
-        answerWith: ([made]) => made,
       }),
     outdates: placesOfPosts(),
   });
@@ -183,7 +181,6 @@ export const useCreatePostComment = (postId: string) =>
           comments.filter(
             ({ author, content }) => author.id === getViewerId() && content === comment.content,
           ),
-        answerWith: ([made]) => made,
       }),
     outdates: [galleryKeys.postCommentsAll(postId), firstComments(postId).queryKey],
   });

@@ -23,16 +23,10 @@ const startTask = (path: string, body?: unknown) =>
     content: [path, body],
     send: async () => checkData(taskAnswer, await galleryPost(path, body)),
     place: ownTasks,
+    // They do not tell what they are made of.
     alike: ({ items }) => items,
     answerWith: ([task]) => task && { taskId: task.id },
   });
-
-/** Their list does not tell what they were made of, so one begins after the other. */
-const taskWrite = {
-  subject: () => 'generations',
-  repeatable: false as const,
-  outdates: () => [galleryKeys.tasks(), galleryKeys.credits()],
-};
 
 export async function recoverTaskRequestFailure(
   operation: TaskRequestOperation,
@@ -47,11 +41,14 @@ export async function recoverTaskRequestFailure(
   }
 }
 
+const outdatesTasks = () => [galleryKeys.tasks(), galleryKeys.credits()];
+
 export function useCreateGalleryTask() {
   useReadBefore(ownTasks);
   return useWrite({
-    ...taskWrite,
+    repeatable: false,
     send: (input: GalleryTaskInput) => startTask('/gallery/tasks', input),
+    outdates: outdatesTasks,
     onError: (error) => recoverTaskRequestFailure('create', error),
   });
 }
@@ -60,7 +57,8 @@ const retryPath = (id: string) => apiPath`/gallery/tasks/${id}/retry`;
 
 export const useRetryGalleryTask = () =>
   useWrite({
-    ...taskWrite,
+    repeatable: false,
     send: (id: string) => startTask(retryPath(id)),
+    outdates: outdatesTasks,
     onError: (error) => recoverTaskRequestFailure('retry', error),
   });

@@ -133,12 +133,12 @@ export const useAppendImages = (id: string) =>
         subject: `pictures of product ${id}`,
         content: items,
         send: () => appendImages(id, items),
+        // Read by nobody else, so that it is never old: after an upload, another moment does not count.
         place: {
-          queryKey: productManageKeys.detail(id),
-          queryFn: async () => ({ data: await fetchManagedProduct(id) }),
+          queryKey: [...productManageKeys.lists(), id, 'images'],
+          queryFn: async () => (await fetchManagedProduct(id)).images,
         },
-        alike: ({ data }) =>
-          data.images.filter(({ imageType }) => imageType === items[0]?.imageType),
+        alike: (images) => images.filter(({ imageType }) => imageType === items[0]?.imageType),
         // They come together or not at all.
         answerWith: (added) => added.length >= items.length || undefined,
       }),
