@@ -14,6 +14,13 @@ export async function resultWithin<Result>(
   }
 }
 
+/** What the promise brings. It fails if that takes longer. */
+export async function answerWithin<Result>(ms: number, promise: Promise<Result>): Promise<Result> {
+  const result = await resultWithin(ms, promise);
+  if (result === 'late') throw new Error('No answer in time');
+  return result;
+}
+
 /** Waits for the promise, but not for ever and whatever becomes of it: for refetches after a write. */
 export async function settleWithin(ms: number, promise: Promise<unknown>): Promise<void> {
   await resultWithin(
