@@ -36,8 +36,11 @@ type Armed = Switch & {
 
 export function createSwitches() {
   const armed: Armed[] = [];
+  const hidden = new Set<string>();
 
   const middleware: MiddlewareHandler<Env> = async (call, next) => {
+    const look = [...hidden].find((route) => matchesRoute(route, call.req.method, call.req.url));
+    if (look && hidden.delete(look)) return failure(call, 503, {});
     const found = armed.find(
       ({ route, left }) => left > 0 && matchesRoute(route, call.req.method, call.req.url),
     );
@@ -51,23 +54,22 @@ export function createSwitches() {
       call.res = undefined;
       call.res = failure(call, found.status, found);
     }
-    if (found.hidesIn) arm(found.hidesIn, { status: 503 });
+    if (found.hidesIn) hidden.add(found.hidesIn);
     if (found.loseAnswer) await sendHalf(call);
   };
 
-  function arm(route: string, setting: Switch): number {
-    let release!: () => void;
-    const released = new Promise<void>((resolve) => (release = resolve));
-    armed.push({ ...setting, route, left: setting.times ?? 1, released, release });
-    return armed.length - 1;
-  }
-
   return {
     middleware,
-    arm,
+    arm(route: string, setting: Switch): number {
+      let release!: () => void;
+      const released = new Promise<void>((resolve) => (release = resolve));
+      armed.push({ ...setting, route, left: setting.times ?? 1, released, release });
+      return armed.length - 1;
+    },
     release: (id: number) => armed[id]?.release(),
     /** The next calls get their usual answers, also those that were held. */
     disarm: () => {
+      hidden.clear();
       for (const each of armed) {
         each.left = 0;
         each.release();
