@@ -13,7 +13,10 @@ const FILES = [
   `${SOURCES}/MainActivity.kt`,
   `${SOURCES}/MainApplication.kt`,
   `${SOURCES}/NetworkClient.kt`,
+  // The build takes the script engine of this version.
+  '../node_modules/react-native/sdks/hermes-engine/version.properties',
 ];
+const COMPILER = JSON.parse(readFileSync('node_modules/hermes-compiler/package.json', 'utf8'));
 
 const SITE = new URL('https://parvelo.test');
 /** What a production build needs to know. */
@@ -45,6 +48,8 @@ const NEEDED = [
   'org.gradle.jvmargs=-Xmx4096m',
   'NetworkClient.install()',
   'intent.data = null',
+  // A newer compiler writes what an older engine may not read.
+  `HERMES_V1_VERSION_NAME=${COMPILER.version}\n`,
 ];
 
 /** Generates the Android project in a copy, because the tool may change files of the original. */

@@ -1,3 +1,5 @@
+import { hasRestedSince, steadyNow } from './steady-clock';
+
 /** What the promise brings, or "late" if it takes longer. It goes on all the same. */
 export async function resultWithin<Result>(
   ms: number,
@@ -27,4 +29,18 @@ export async function settleWithin(ms: number, promise: Promise<unknown>): Promi
     ms,
     promise.catch(() => {}),
   );
+}
+
+/**
+ * Acts when the time is over, unless the returned function is called before. If the app rests
+ * meanwhile, so does what is waited for, and its time begins anew.
+ */
+export function actAfter(ms: number, act: () => unknown): () => void {
+  let timer: ReturnType<typeof setTimeout>;
+  const start = () => {
+    const startedAt = steadyNow();
+    timer = setTimeout(() => (hasRestedSince(startedAt, ms) ? start() : act()), ms);
+  };
+  start();
+  return () => clearTimeout(timer);
 }

@@ -88,9 +88,9 @@ function talkTo(origin: string) {
     /** The same, and the app cannot look for what it has made. */
     loseTrackOfNext: (route: string, hidesIn: string) => arm(route, { loseAnswer: true, hidesIn }),
 
-    /** The next call waits until the returned function is called. */
-    async holdNext(route: string): Promise<() => Promise<void>> {
-      const id = await arm(route, { hold: true });
+    /** The next call waits until the returned function is called, and then meets the rest. */
+    async holdNext(route: string, then: Switch = {}): Promise<() => Promise<void>> {
+      const id = await arm(route, { ...then, hold: true });
       return () => tell('release', id);
     },
 
