@@ -1,7 +1,10 @@
 import type { LoggedCall } from './request-log';
 import { matchesRoute } from './route-pattern';
 
-/** What may arrive twice: it sets a value, or only asks. */
+/**
+ * What may arrive twice: it sets a value, only asks, or stores a file that shows nowhere until another
+ * call names it.
+ */
 const HARMLESS = [
   'POST /addresses/parse',
   'POST /app/check-update',
@@ -13,7 +16,9 @@ const HARMLESS = [
   'POST /gallery/credits/quote',
   'POST /gallery/follows',
   'POST /gallery/match',
+  'POST /gallery/match/prepare',
   'POST /gallery/tasks/:id/dismiss-notification',
+  'POST /gallery/uploads',
   'POST /gallery/works/:id/archive',
   'POST /inbox/read',
   'POST /kyc/*',
@@ -21,6 +26,7 @@ const HARMLESS = [
   'POST /orders/:id/cancel',
   'POST /orders/:id/confirm',
   'POST /push/preferences',
+  'POST /upload',
   'POST /user-assets/:id/touch',
   'POST /username/available',
 ];

@@ -36,9 +36,10 @@ type Write<Input, Answer> = {
   subject?: (input: Input) => string;
   /**
    * What may reach the server twice without harm, because it only asks, sets a value, takes something
-   * away, or carries a key that the server knows. When the connection breaks before the answer, it is
-   * sent once more: nobody is to hear that something failed which the server has done. False is for
-   * whatever makes something new: `makeOnce` looks for it instead, where it matters.
+   * away, stores a file for a later call, or carries a key that the server knows. When the connection
+   * breaks before the answer, it is sent once more: nobody is to hear that something failed which the
+   * server has done. False is for whatever makes something new: where it matters, `makeOnce` looks for
+   * it instead.
    */
   repeatable: 'change' | 'removal' | false;
   /**

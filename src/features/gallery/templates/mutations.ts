@@ -12,7 +12,7 @@ type TemplateImage = { templateId: string; inputId: string };
 
 export const useUploadGalleryImage = () =>
   useWrite({
-    repeatable: false,
+    repeatable: 'change',
     opensSignIn: 'and goes on',
     send: async ({ fileUri, templateId, inputId }: TemplateImage & { fileUri: string }) => {
       const fields = { templateId, inputId };
@@ -24,7 +24,7 @@ export const useUploadGalleryImage = () =>
 /** Readies a picture of the library for an input of a template. */
 export const usePrepareGalleryMatch = () =>
   useWrite({
-    repeatable: false,
+    repeatable: 'change',
     opensSignIn: 'and goes on',
     send: async (input: TemplateImage & { assetId: string }) =>
       checkData(storedImageAnswer, await galleryPost('/gallery/match/prepare', input)),
@@ -33,7 +33,7 @@ export const usePrepareGalleryMatch = () =>
 /** @later */
 export const useMatchGalleryUpload = () =>
   useWrite({
-    repeatable: false,
+    repeatable: 'change',
     send: (fileUri: string) => galleryUpload('/gallery/match-uploads', fileUri),
   });
 
