@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import type { Address } from '../../src/features/address/schema';
+import type { Address, AddressFields } from '../../src/features/address/schema';
 import { type Call, ok, readBody, signedIn } from '../core/answers';
 import type { Feature, Toolkit } from '../core/feature';
 import { Refusal } from '../core/refusal';
@@ -18,7 +18,7 @@ const fieldsSchema = z.object({
   detailAddress: z.string().min(1).max(200),
   label: optional,
   isDefault: z.boolean(),
-});
+} satisfies Record<keyof AddressFields, z.ZodType>);
 
 /** The addresses of a person, the newest first. Orders look them up here, too. */
 export function createAddressBooks({ people }: Toolkit) {

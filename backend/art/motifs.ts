@@ -199,7 +199,10 @@ const DRAWN: [RegExp, Motif][] = [
   [/猫|貓|喵|\bcats?\b|kitten|kitty/i, beast('cat', '#F6B35C')],
   [/柯基|corgi/i, beast('corgi', '#E8A04E')],
   [/柴犬|秋田|shiba/i, beast('shiba', '#E9A45B')],
-  [/狗|犬|汪|金毛|泰迪|拉布拉多|\bdogs?\b|puppy|retriever|poodle/i, beast('dog', '#D9A066')],
+  [
+    /狗|犬|汪|金毛|泰迪|拉布拉多|腊肠|\b(dogs?|puppy|puppies|dachshund|retriever|poodle|terrier|husky|beagle)\b/i,
+    beast('dog', '#D9A066'),
+  ],
   [/仓鼠|倉鼠|老鼠|鼠|hamster|mouse/i, beast('hamster', '#F0B56B')],
   [/兔|rabbit|bunny/i, beast('rabbit', '#F8D9DC')],
   [/狐|\bfox/i, beast('fox', '#F08A3C')],

@@ -49,6 +49,24 @@ test('each seller of an order hears of their own product', async () => {
   ]);
 });
 
+test('a sale at a flash price earns no more than was paid above the cost', async () => {
+  const flashSale = { id: 'may', percentOff: 30, stockLeft: 1, lasts: 60 * MINUTE };
+  await backend.seed({ products: { 'linxi-tee': { flashSale } } });
+  const buyer = await as('laozhou');
+  const [sku] = (await buyer('GET /products/linxi-tee')).data.skus;
+  const [address] = (await buyer('GET /addresses')).data;
+  const wish = { items: [{ skuId: sku.id, quantity: 1 }], addressId: address.id };
+  const { pricingFingerprint } = (await buyer('POST /checkout/preview', wish)).data;
+  const { orderId } = (await buyer('POST /orders', { ...wish, pricingFingerprint })).data;
+  const way = { paymentMethod: 'alipay', platform: 'app' };
+  const { payOrderId } = (await buyer(`POST /orders/${orderId}/pay`, way)).data;
+  await fetch(`${backend.origin}/payment-app/${payOrderId}`, { method: 'POST' });
+
+  const creator = await as('linxi');
+  const [notice] = (await creator('GET /inbox?tab=system')).data.messages;
+  expect([sku.price, notice.body]).toEqual([99, expect.stringContaining('¥10.00')]);
+});
+
 test('who buys their own product earns nothing by it', async () => {
   const call = await as('linxi');
   const before = await moneyOf(call);

@@ -113,8 +113,8 @@ export const withdrawals: Feature<Seed> = (toolkit) => {
     Object.assign(withdrawal, { status: outcome, endedAt: Date.now() });
     const isPaid = outcome === 'COMPLETED';
     wallets.book(ownerId, isPaid ? 'WITHDRAWAL_COMPLETE' : 'WITHDRAWAL_UNFREEZE', amount);
-    const type = { COMPLETED: 'paid', REJECTED: 'rejected', FAILED: 'failed' }[outcome];
-    inbox.tell(ownerId, `withdrawal.${type}`, {
+    const kinds = { COMPLETED: 'paid', REJECTED: 'rejected', FAILED: 'failed' } as const;
+    inbox.tell(ownerId, `withdrawal.${kinds[outcome]}`, {
       body: `¥${moneyText(amount)}`,
       link: `/earnings/withdrawals/${id}`,
     });

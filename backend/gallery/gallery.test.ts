@@ -308,7 +308,7 @@ test('the inbox holds messages of every kind, in the form that the app insists o
 });
 
 test('a message calls its sender by the present name, and leads to them', async () => {
-  const messages = [{ to: 'linxi', from: 'shuyao', type: 'gallery.user.followed' }];
+  const messages = [{ to: 'linxi', from: 'shuyao', type: 'gallery.user.followed' as const }];
   await backend.seed({ inbox: { messages } });
   await backend.seed({ people: [{ username: 'shuyao', name: '舒舒' }] });
   const call = await as('linxi');

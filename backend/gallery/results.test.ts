@@ -1,6 +1,7 @@
 import sharp, { type Sharp } from 'sharp';
 
 import { type Json, runBackend } from '../../tests/support/unit-backend';
+import { sayingsIn } from './results';
 
 const backend = runBackend();
 
@@ -88,4 +89,22 @@ test('the colours that a prompt names are those of the picture', async () => {
   const [red, , blue] = await meanOf('几何拼贴，红色');
   const [otherRed, , otherBlue] = await meanOf('几何拼贴，蓝色');
   expect(red! - blue!).toBeGreaterThan(otherRed! - otherBlue!);
+});
+
+const BADGE = {
+  inputs: [
+    { id: 'club', type: 'prompt' },
+    { id: 'subject', type: 'subject' },
+    { id: 'look', type: 'select' },
+  ] as never,
+  promptTemplate: 'A badge for {{ club }}, with {{ subject }} in the middle, {{ look }}',
+};
+const BADGE_VALUES = { club: 'HAPPY 30TH LENA', subject: 'a tent', look: 'flat' };
+test.each([
+  ['A badge for HAPPY 30TH LENA, with a fox in the middle, flat', { subject: 'a fox' }],
+  ['A badge for Tom, with a tent in the middle', { club: 'Tom' }],
+  ['A sleepy dachshund, in soft colors', { club: '', subject: 'A sleepy dachshund' }],
+  ['a tent for HAPPY 30TH LENA', {}],
+])('the prompt "%s" replaces what the fields said by %j', (prompt, said) => {
+  expect(Object.fromEntries(sayingsIn(BADGE, { values: BADGE_VALUES }, prompt))).toEqual(said);
 });

@@ -18,7 +18,7 @@ import { postcard } from '../art/wishes/postcard';
 import { nameIn, staffCard } from '../art/wishes/staff-card';
 import { stickerSheet } from '../art/wishes/sticker-sheet';
 import type { Uploads } from '../core/uploads';
-import { inEnglish } from '../core/wording';
+import { inEnglish, inEveryLanguage } from '../core/wording';
 import { ratioOf, type Template } from './templates';
 
 type Asked = {
@@ -84,15 +84,15 @@ export async function drawResult(uploads: Uploads, asked: Asked): Promise<Result
     ratio > 1 ? [1200, Math.round(1200 * ratio)] : [Math.round(1200 / ratio), 1200];
 
   const ofType = (...types: string[]) => inputs.filter(({ type }) => types.includes(type));
-  const typed = ofType('prompt', 'subject')
-    .map(({ id }) => typedIn(input, id))
-    .join(' ');
+  const prompt = input.promptOverride ?? '';
+  const said = prompt ? sayingsIn(template, input, prompt) : undefined;
+  const wordsOf = (id: string) => said?.get(id) ?? typedIn(input, id);
+  const typed = [prompt, ...ofType('prompt', 'subject').map(({ id }) => wordsOf(id))].join(' ');
   const isEnglish = typed.trim() ? !isChinese(typed) : asked.readsEnglish;
-  const text = (id: string) => settable(labelOf(template, id, typedIn(input, id), isEnglish));
+  const text = (id: string) => settable(labelOf(template, id, wordsOf(id), isEnglish));
   const subject = ofType('subject')
     .map(({ id }) => text(id))
     .join(' ');
-  const prompt = input.promptOverride ?? '';
 
   const isEmblem = EMBLEMS.includes(template.id);
   const random = seededRandom(seed);
@@ -127,13 +127,13 @@ export async function drawResult(uploads: Uploads, asked: Asked): Promise<Result
     const guest = photos[0]
       ? await photoGuest(photos[0], look, paints, 420, rim)
       : await drawnGuest(
-          // A prompt tells how to draw as well; only without fields does it name the subject.
-          inputs.length ? subject : prompt,
+          // A prompt tells how to draw as well, so a field that names the subject comes first.
+          subject || prompt,
           sheet,
           paints,
           MADE_OVER.includes(style) ? look : undefined,
         );
-    const words = (written && text(written.id)) || nameIn(subject);
+    const words = (written && text(written.id)) || nameIn(subject) || titleIn(prompt);
     const wish = { palette, guest, words: words || undefined, isEmblem };
     return artwork({ style, seed }, { x: 0, y: 0, width, height }, wish);
   };
@@ -168,10 +168,58 @@ async function drawnGuest(
   return photoGuest(photo, look, paints, 420);
 }
 
-function typedIn({ values }: GalleryTaskInput, id: string): string {
+function typedIn({ values }: Pick<GalleryTaskInput, 'values'>, id: string): string {
   const value = Object.hasOwn(values, id) ? values[id] : undefined;
   if (typeof value === 'string') return value;
   return typeof value === 'object' && 'value' in value ? value.value : '';
+}
+
+/** What somebody asked for, for those who look at the work later. */
+export function wishOf(template: Template, input: GalleryTaskInput): string {
+  if (input.promptOverride) return input.promptOverride;
+  const said = template.inputs.map(({ id }) => labelOf(template, id, typedIn(input, id), false));
+  return said.filter(Boolean).join('，') || template.title;
+}
+
+/**
+ * What a prompt that was written in full says in place of each field. What stood there before it was
+ * changed is not drawn.
+ */
+export function sayingsIn(
+  { inputs, promptTemplate = '' }: Pick<Template, 'inputs' | 'promptTemplate'>,
+  input: Pick<GalleryTaskInput, 'values'>,
+  prompt: string,
+): Map<string, string> {
+  const said = new Map<string, string>();
+  for (const { id, type } of inputs) {
+    // Lists are also how a picture is to look, which a prompt need not repeat.
+    if (type !== 'select' && !prompt.includes(typedIn(input, id))) said.set(id, '');
+  }
+  // Whoever has changed only what a field had put there leaves the text around it as it was.
+  for (const wording of inEveryLanguage(promptTemplate)) {
+    const [start = '', ...parts] = wording.split(/\{\{\s*(\w+)[^}]*\}\}/);
+    let rest = prompt.startsWith(start) ? prompt.slice(start.length) : null;
+    for (let place = 0; rest !== null && place < parts.length; place += 2) {
+      const [id = '', next = ''] = parts.slice(place);
+      const end: number = next ? rest.indexOf(next) : rest.length;
+      if (said.has(id) && end >= 0) said.set(id, rest.slice(0, end));
+      rest = end < 0 ? null : rest.slice(end + next.length);
+    }
+  }
+  for (const { id, type } of inputs) {
+    if (type === 'subject' && said.get(id) === '') said.set(id, firstPhrase(prompt));
+  }
+  return said;
+}
+
+/** People begin with what the picture is about, and go on with how it is to look. */
+const firstPhrase = (prompt: string) => prompt.trim().split(/[,.;:，。；：\n]/, 1)[0] ?? '';
+
+const LONGEST_TITLE = 40;
+function titleIn(prompt: string): string {
+  const quoted = /["“「『](.+?)["”」』]/u.exec(prompt)?.[1];
+  const title = settable(quoted ?? nameIn(firstPhrase(prompt)));
+  return title.length <= LONGEST_TITLE ? title : '';
 }
 
 /** What was chosen from a list, as people read it there; the names of styles stay as they are. */

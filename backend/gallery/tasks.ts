@@ -9,7 +9,7 @@ import { Refusal } from '../core/refusal';
 import { bilingual, languageOf } from '../core/wording';
 import { createInbox } from '../notifications/inbox';
 import type { Work } from './records';
-import { drawResult, type Result } from './results';
+import { drawResult, type Result, wishOf } from './results';
 import { checkWords } from './rules';
 import { createGallery } from './store';
 import { SUBJECTS } from './subjects';
@@ -116,7 +116,8 @@ function createTasks(toolkit: Toolkit) {
   function settle(task: Task): void {
     const { id, ownerId, input, errorCode, refund, result } = task;
     task.isSettled = true;
-    const { title, style } = templates.find(input.templateId);
+    const template = templates.find(input.templateId);
+    const { title, style } = template;
     if (errorCode) {
       pay(ownerId, -(refund ?? 0));
       inbox.tell(ownerId, 'gallery.task.failed', {
@@ -133,7 +134,7 @@ function createTasks(toolkit: Toolkit) {
       picture: result,
       style,
       tags: [category, ...tags],
-      prompt: input.promptOverride ?? title,
+      prompt: wishOf(template, input),
       templateId: input.templateId,
       sourceTaskId: id,
       createdAt: Date.now(),

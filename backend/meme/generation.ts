@@ -21,7 +21,8 @@ export type Wish = {
 
 /** Of what the user wrote, the first words, as many as a meme can be read with. */
 export const LONGEST_SUBJECT = 30;
-/** What would read badly with more text behind it, such as a full stop or half a phrase. */
+/** What would read badly with more text behind it, and at the end of a phrase that was cut. */
+const FULL_STOP = /[\s.,;:。，；：]+$/;
 const LOOSE_END =
   /(\s(and|or|but|the|an?|my|your|of|to|in|on|at|for|with|that)|[\s.,;:。，；：])+$/i;
 const segmenter = new Intl.Segmenter('zh', { granularity: 'word' });
@@ -31,7 +32,8 @@ function firstWords(text: string): string {
     if (start.length + segment.length > LONGEST_SUBJECT) break;
     start += segment;
   }
-  return start.trim().replace(LOOSE_END, '') || text.slice(0, LONGEST_SUBJECT);
+  const end = start === text ? FULL_STOP : LOOSE_END;
+  return start.trim().replace(end, '') || text.slice(0, LONGEST_SUBJECT);
 }
 
 /** Stands in for the language model: takes lines that were written before, in the user's language. */
@@ -56,7 +58,9 @@ export function generate(
   const subject = firstWords(about || wording(usualSubject));
   const fresh = sorted
     .map((line) => {
-      const texts = line.parts.map((part) => capitalised(part.replaceAll('{about}', subject)));
+      const texts = line.parts.map((part) =>
+        capitalised(part.replaceAll('{about}', () => subject)),
+      );
       if (withEmoji && line.emoji) texts[texts.length - 1] += ` ${line.emoji}`;
       return {
         display: texts.join(' / '),

@@ -75,6 +75,8 @@ test.each([
   ["my neighbour's new leaf blower", "My neighbour's new leaf blower? Love it"],
   ["my neighbour's leaf blower and its noise", "My neighbour's leaf blower? Love it"],
   ['My cat walks over my keyboard.', 'My cat walks over my keyboard? Love it'],
+  ['Plan A', 'Plan A? Love it'],
+  ['saving $$$', 'Saving $$$? Love it'],
   ['x'.repeat(60), `X${'x'.repeat(29)}? Love it`],
 ])('a meme about "%s" reads well', (about, upper) => {
   const series = SERIES.find(({ key }) => key === 'work')!;

@@ -40,13 +40,16 @@ type Message = {
 type Details = Partial<Omit<Message, 'id' | 'type'>> & { actor?: Person };
 
 /** Category and title of each kind. Behind the name of an actor, the title goes on as a sentence. */
-const KINDS: Record<string, [Category, string]> = {
+const SOCIAL_KINDS = {
   'gallery.post.liked': ['COMMUNITY', bilingual('赞了你的帖子', 'liked your post')],
   'gallery.work.liked': ['COMMUNITY', bilingual('赞了你的作品', 'liked your work')],
   'gallery.work.commented': ['COMMUNITY', bilingual('评论了你', 'commented')],
   'gallery.comment.replied': ['COMMUNITY', bilingual('回复了你', 'replied to you')],
   'gallery.post.reblogged': ['COMMUNITY', bilingual('转发了你的帖子', 'reposted your post')],
   'gallery.user.followed': ['COMMUNITY', bilingual('关注了你', 'follows you')],
+} satisfies Record<string, [Category, string]>;
+const KINDS = {
+  ...SOCIAL_KINDS,
   'gallery.task.succeeded': ['GENERATION', bilingual('作品做好了', 'Your work is ready')],
   'gallery.task.failed': ['GENERATION', bilingual('这次没有做出来', 'This one did not work out')],
   'order.paid': ['ORDER', bilingual('支付成功', 'Payment successful')],
@@ -65,10 +68,13 @@ const KINDS: Record<string, [Category, string]> = {
   'withdrawal.failed': ['WITHDRAW', bilingual('提现打款失败', "Withdrawal couldn't be paid")],
   'campaign.started': ['MARKETING', bilingual('新活动', 'New event')],
   'announcement.published': ['ANNOUNCEMENT', bilingual('公告', 'News')],
-};
+} satisfies Record<string, [Category, string]>;
+type Kind = keyof typeof KINDS;
+
 bilingualLines(`
   生成超时，次数已退回 = It took too long. This try didn't count.
   现在可以提现了 = You can withdraw now
+  结算时输入 INK10，全场九折 = Enter INK10 at checkout for 10% off everything
   周三凌晨维护 = Maintenance on Wednesday
   两点到四点不能生成和下单 = No generating or ordering from 2 to 4 a.m.
 `);
@@ -82,9 +88,9 @@ export function createInbox(toolkit: Toolkit) {
   /** Newest first. */
   const boxOf = (personId: string) => boxes.get(personId) ?? boxes.set(personId, []).get(personId)!;
 
-  function tell(personId: string, type: string, { actor, ...details }: Details = {}): void {
+  function tell(personId: string, type: Kind, { actor, ...details }: Details = {}): void {
     if (actor?.id === personId) return;
-    const [category, title] = KINDS[type] ?? ['ANNOUNCEMENT', ''];
+    const [category, title] = KINDS[type];
     const box = boxOf(personId);
     const createdAt = details.createdAt ?? new Date().toISOString();
     const isOld = Date.parse(createdAt) < openedAt - READ_AFTER_MS;
@@ -115,7 +121,7 @@ const READ_AFTER_MS = 5 * 3_600_000;
 function fill(
   toolkit: Toolkit,
   owner: Person,
-  tell: (id: string, type: string, details: Details) => void,
+  tell: (id: string, type: Kind, details: Details) => void,
 ) {
   const { members, crowd, posts, works, newId } = toolkit.shared(createGallery);
   const random = seededRandom('inbox');
@@ -123,16 +129,16 @@ function fill(
   const isMine = ({ authorId }: { authorId: string }) => authorId === owner.id;
   const mine = [...posts.values()].filter(isMine);
   const made = [...works.values()].filter(isMine);
-  const system: [type: string, details: Details][] = [
+  const system: [type: Kind, details: Details][] = [
     [
       'campaign.started',
-      { title: '把夏天穿在身上', body: '海边、西瓜，和不想收的晚霞', link: '/' },
+      { title: '把夏天穿在身上', body: '结算时输入 INK10，全场九折', link: '/' },
     ],
     ['gallery.task.failed', { body: '生成超时，次数已退回', taskErrorCode: 'TIMEOUT' }],
     ['verification.passed', { body: '现在可以提现了', link: '/earnings' }],
     ['announcement.published', { title: '周三凌晨维护', body: '两点到四点不能生成和下单' }],
   ];
-  const social = Object.keys(KINDS).slice(0, 6);
+  const social = Object.keys(SOCIAL_KINDS) as (keyof typeof SOCIAL_KINDS)[];
   const addComment = (post: Post, said: Pick<Comment, 'authorId' | 'content' | 'createdAt'>) => {
     const comment: Comment = { id: newId('comment'), likedBy: new Set(), ...said };
     post.comments.push(comment);
@@ -182,7 +188,7 @@ function fill(
 const tabSchema = z.object({ tab: z.enum(['all', 'interaction', 'system']).default('all') });
 
 export const inbox: Feature<{
-  messages: (Details & { to: string; from?: string; type: string })[];
+  messages: (Details & { to: string; from?: string; type: Kind })[];
 }> = (toolkit) => {
   const { api, people } = toolkit;
   const { tell, boxOf } = toolkit.shared(createInbox);

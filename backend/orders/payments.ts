@@ -2,19 +2,17 @@ import { randomUUID } from 'node:crypto';
 
 import { z } from 'zod';
 
+import type { PaymentMethod } from '../../src/features/payment/payment-channels';
 import type { Toolkit } from '../core/feature';
 import { toYuan } from '../core/money';
 import { Refusal } from '../core/refusal';
 import { bilingual } from '../core/wording';
 import { createOrderStore, type StoredOrder } from './store';
 
-export const paymentMethod = z.enum(['alipay', 'wechat']);
-type Method = z.infer<typeof paymentMethod>;
-
 type PayOrder = {
   id: string;
   order: StoredOrder;
-  method: Method;
+  method: PaymentMethod;
   key: string | null;
   /** "returned": the money came too late, or a second time. */
   state: 'open' | 'closed' | 'paid' | 'returned';
@@ -79,18 +77,18 @@ export function createPayments({ site, shared, at }: Toolkit) {
   }
 
   /** An order has one open pay order at most, so that nobody can pay it in two apps. */
-  function open(order: StoredOrder, method: Method, key: string | null) {
+  function open(order: StoredOrder, method: PaymentMethod, key: string | null) {
     closeOpen(order);
     checkPayable(order);
     const id = `${order.orderNumber}${payOrders.length + 1}`;
     payOrders.push({ id, order, method, key, state: 'open', paidAt: 0, isKnownToShop: false });
+    const { payData, ...way } = WAYS[method];
     return {
       orderId: order.id,
       paymentId: `payment-${payOrders.length}`,
       payOrderId: id,
-      wayCode: { alipay: 'ALI_APP', wechat: 'WX_APP' }[method],
-      payDataType: { alipay: 'aliapp', wechat: 'wxapp' }[method],
-      payData: { alipay: alipayData, wechat: wechatData }[method](id, toYuan(order.total)),
+      ...way,
+      payData: payData(id, toYuan(order.total)),
     };
   }
 
@@ -142,3 +140,14 @@ const wechatData = (id: string) =>
     timestamp: String(Math.floor(Date.now() / 1000)),
     sign: randomUUID(),
   });
+
+type Way = {
+  wayCode: string;
+  payDataType: string;
+  payData: (id: string, amount: number) => string;
+};
+const WAYS: Record<PaymentMethod, Way> = {
+  alipay: { wayCode: 'ALI_APP', payDataType: 'aliapp', payData: alipayData },
+  wechat: { wayCode: 'WX_APP', payDataType: 'wxapp', payData: wechatData },
+};
+export const paymentMethod = z.enum(Object.keys(WAYS) as PaymentMethod[]);

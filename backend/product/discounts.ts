@@ -6,6 +6,8 @@ type Priced = BoughtLine & {
   product: ShopProduct;
   sku: ShopSku;
   flashQuantity: number;
+  /** What the flash sale takes off all its pieces together. */
+  flashOff: number;
   /** The flash sale that the product is in. */
   campaign: string | null;
 };
@@ -50,7 +52,8 @@ export function priceLines(shop: Shop, viewerId: string | null, lines: BoughtLin
     const left = stock.get(product) ?? sale?.stockLeft ?? 0;
     const flashQuantity = Math.min(left, quantity);
     stock.set(product, left - flashQuantity);
-    return { skuId, quantity, product, sku, flashQuantity, campaign: sale?.id ?? null };
+    const flashOff = sale ? saleOff(sku, sale) * flashQuantity : 0;
+    return { skuId, quantity, product, sku, flashQuantity, flashOff, campaign: sale?.id ?? null };
   });
   const products = [...new Set(priced.map(({ product }) => product))];
   const discounts: Discount[] = [];
@@ -79,7 +82,7 @@ export function priceLines(shop: Shop, viewerId: string | null, lines: BoughtLin
     if (sale) {
       give(
         'flash',
-        sum(ofProduct, ({ sku, flashQuantity }) => saleOff(sku, sale) * flashQuantity),
+        sum(ofProduct, ({ flashOff }) => flashOff),
         {
           flashSaleOwnerId: product.ownerId,
           flashCampaignId: sale.id,

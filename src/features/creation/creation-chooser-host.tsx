@@ -94,7 +94,7 @@ function Chooser({ onClose }: { onClose: () => void }) {
         <ChoiceCard
           accessibilityLabel={_('QMIgdE' /* Design artwork from your images */)}
           background="radial"
-          description={_('OFTbnZ' /* Combine images into a design of your own */)}
+          description={_('OFTbnZ' /* Combine images, or let AI redraw them */)}
           onPress={() => choose('design-artwork')}
           picture={artworkPicture}
           testID="creation-choice-design-artwork"

@@ -37,7 +37,7 @@ export function ProfileStats({ counts, onOpenFollows, gap, format = String }: Pr
       value: followers,
     },
     {
-      accessibilityLabel: _('opxp3w' /* View who you follow, {0} */, { 0: following }),
+      accessibilityLabel: _('opxp3w' /* View following, {0} */, { 0: following }),
       label: _('rXIMIU' /* Following */, { form: 'list' }),
       onPress: () => onOpenFollows('following'),
       value: following,

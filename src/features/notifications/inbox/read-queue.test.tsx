@@ -27,7 +27,10 @@ const isLoaded = ({ all, system, count }: ReturnType<typeof useInbox>) =>
   Boolean(all.data && system.data && count !== undefined);
 
 test('messages are read at once in every tab, and unread again when the server refuses', async () => {
-  const messages = ['order.paid', 'order.refunded'].map((type) => ({ to: 'linxi', type }));
+  const messages = (['order.paid', 'order.refunded'] as const).map((type) => ({
+    to: 'linxi',
+    type,
+  }));
   app.seed({ inbox: { messages } });
   const { result } = await app.mount(useInbox, isLoaded);
   const { count, unread } = result.current;

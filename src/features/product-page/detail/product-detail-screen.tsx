@@ -113,6 +113,7 @@ function ProductPage({ product, state }: PageProps) {
             onShowParams={() => show('params')}
             params={product.params}
             selection={state.selection}
+            sellsSingly={state.purchaseMode !== 'creator-wholesale'}
           />
           <SectionDivider />
           {product.owner && <CreatorCard owner={product.owner} />}

@@ -12,6 +12,8 @@ import { InfoRow, InfoRule, InfoText, SectionDivider } from './info-row';
 
 type ProductFactsProps = {
   params: Product['params'];
+  /** False for its creator, who buys wholesale. */
+  sellsSingly: boolean;
   selection: string[];
   onSelect: () => void;
   onShowParams: () => void;
@@ -21,6 +23,7 @@ type ProductFactsProps = {
 /** What is promised, what is chosen and what can be looked up. */
 export function ProductFacts({
   params,
+  sellsSingly,
   selection,
   onSelect,
   onShowParams,
@@ -32,8 +35,12 @@ export function ProductFacts({
       <View className="py-1">
         <InfoRow icon={SparkleIcon}>
           <InfoText>{_('FJd72p' /* Made to order */)}</InfoText>
-          <InfoRule />
-          <InfoText>{_('Xg0q0a' /* No minimum order */)}</InfoText>
+          {sellsSingly && (
+            <>
+              <InfoRule />
+              <InfoText>{_('Xg0q0a' /* No minimum order */)}</InfoText>
+            </>
+          )}
         </InfoRow>
         <InfoRow icon={TruckIcon}>
           <InfoText>{_('_taWNq' /* Ships in about a week */)}</InfoText>

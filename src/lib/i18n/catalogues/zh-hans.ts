@@ -942,7 +942,7 @@ export const messages: Record<string, string> = {
   'ODM69W': '购物车',
   'OE1FO0': '样式、尺寸和状态',
   'OEExXn': '参考原作品的画面',
-  'OFTbnZ': '把图片组合成自己的图案',
+  'OFTbnZ': '拼出自己的图案，或让 AI 重画',
   'OG9nL1': '填写内容',
   'OGaEQN': '女款',
   'OGb3vD': '人脸识别',

@@ -942,7 +942,7 @@ export const messages: Record<string, string> = {
   'ODM69W': '購物車',
   'OE1FO0': '樣式、尺寸和狀態',
   'OEExXn': '參考原作品的畫面',
-  'OFTbnZ': '把圖片組合成自己的圖案',
+  'OFTbnZ': '拼出自己的圖案，或讓 AI 重畫',
   'OG9nL1': '填寫內容',
   'OGaEQN': '女款',
   'OGb3vD': '臉部辨識',
