@@ -28,7 +28,8 @@ async function doesServerAnswer(): Promise<boolean> {
   try {
     // The sign-in page of a hotel's network comes as a redirect.
     const signal = AbortSignal.timeout(SERVER_ANSWERS_WITHIN_MS);
-    await fetch(SITE_ORIGIN, { method: 'HEAD', redirect: 'error', signal });
+    // A kept answer would say nothing about the network.
+    await fetch(SITE_ORIGIN, { method: 'HEAD', redirect: 'error', cache: 'no-store', signal });
     return true;
   } catch {
     return false;
