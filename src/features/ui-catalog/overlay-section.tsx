@@ -23,7 +23,7 @@ export function OverlaySection() {
   const ask = () =>
     confirm({
       title: _('DDcl1C' /* Confirm Action */),
-      message: _('pA6Q3V' /* A toast follows */),
+      message: _('pA6Q3V' /* Confirming shows a toast */),
       label: _('7HDCCc' /* Confirm */),
       onConfirm: () => showToast(_('H6_2gR' /* Confirmed */)),
     });
@@ -68,8 +68,9 @@ function DialogSample() {
   const [isOpen, setIsOpen] = useState(false);
   const finish = () => {
     setIsOpen(false);
-    showToast(_('REJxIo' /* Dialog completed */));
+    showToast(_('REJxIo' /* Dialog finished */));
   };
+  const title = _('WatMrM' /* Dialog title */);
   return (
     <View>
       <Button accessibilityLabel={_('dpvfH8' /* Open dialog */)} onPress={() => setIsOpen(true)}>
@@ -77,9 +78,9 @@ function DialogSample() {
         <Button.Label>{_('dpvfH8' /* Open dialog */)}</Button.Label>
       </Button>
       <Dialog onOpenChange={setIsOpen} open={isOpen}>
-        <DialogContent>
+        <DialogContent accessibilityLabel={title}>
           <DialogHeader>
-            <DialogTitle>{_('WatMrM' /* Dialog title */)}</DialogTitle>
+            <DialogTitle>{title}</DialogTitle>
             <DialogDescription>{_('TKF0Dq' /* What to decide */)}</DialogDescription>
           </DialogHeader>
           <DialogFooter className="flex-row">
