@@ -2,6 +2,7 @@ import { AlphaType, type SkData, Skia, type SkImage } from '@shopify/react-nativ
 import { Image } from 'expo-image';
 
 import { encodeBySystem } from './encode-by-system';
+import { displayUri } from './files';
 
 /** A picture whose pixels are there. The lazy one decodes when it is drawn, and then perhaps each time. */
 export const decodePicture = (lazy: SkImage): SkImage | null => lazy.makeNonTextureImage();
@@ -40,7 +41,10 @@ export async function decodeForScreen(
 }
 
 async function shrink(uri: string, longestSide: number, isOpaque: boolean) {
-  const small = await Image.loadAsync(uri, { maxWidth: longestSide, maxHeight: longestSide });
+  const small = await Image.loadAsync(displayUri(uri), {
+    maxWidth: longestSide,
+    maxHeight: longestSide,
+  });
   const bytes = await encodeBySystem(small, isOpaque ? 'jpg' : 'png').finally(() => {
     small.release();
   });
