@@ -1,6 +1,5 @@
-import { Skia } from '@shopify/react-native-skia';
-
 import { openFile } from './files';
+import { openPicture } from './open-picture';
 
 /** Photos begin with what the camera has to say, and perhaps with a small copy. */
 const HEAD_BYTES = 1024 * 1024;
@@ -13,12 +12,11 @@ export async function readSizeFromHead(
   uri: string,
 ): Promise<{ width: number; height: number } | null> {
   const file = await openFile(uri);
-  const data = Skia.Data.fromBytes(file.read(0, HEAD_BYTES));
+  const head = file.read(0, HEAD_BYTES);
   file.close();
-  const image = Skia.Image.MakeImageFromEncoded(data);
-  data.dispose();
-  if (!image) return null;
-  const size = { width: image.width(), height: image.height() };
-  image.dispose();
+  const picture = openPicture(head);
+  if (!picture) return null;
+  const size = { width: picture.width(), height: picture.height() };
+  picture.dispose();
   return size;
 }
