@@ -3,6 +3,7 @@ import { FilterMode, MipmapMode, Skia } from '@shopify/react-native-skia';
 import sharp from 'sharp';
 
 import { colourAt, drawnPicture, pngOf } from '../../tests/support/drawn-picture';
+import { screenColourMatrix } from './colour-profile';
 import { decodePicture } from './decoded-picture';
 import * as browser from './decoded-picture.web';
 import { openPicture } from './open-picture';
@@ -34,7 +35,14 @@ test.each(['jpeg', 'webp'] as const)(
       Buffer.from(colourAt(decodePicture(picture, of)!, 4, 4).slice(1), 'hex').subarray(0, 3);
     const distance = (of: Uint8Array) =>
       Math.max(...Object.values(colour).map((value, index) => Math.abs(value - shown(of)[index]!)));
-    expect(distance(unnamed.fill(0))).toBeGreaterThan(10);
+    expect(distance(new Uint8Array())).toBeGreaterThan(10);
     expect(distance(new Uint8Array(file))).toBeLessThan(4);
   },
 );
+
+test('most photos name the colours of the screen, and are left as they are', async () => {
+  const image = sharp({ create: { width: 8, height: 8, channels: 3, background: 'red' } });
+  const file = await image.withIccProfile('srgb').jpeg().toBuffer();
+  expect(file.includes('acsp')).toBe(true);
+  expect(screenColourMatrix(new Uint8Array(file))).toBeNull();
+});
