@@ -7,16 +7,11 @@ import { inferImageMimeType } from '@/lib/image-media-type';
 import { getLogger } from '@/lib/logger';
 import { type PickedPicture, pickPicture, takePicture } from '@/lib/pick-pictures';
 import { cameraNeedsStorage } from '@/platform/camera-permission';
+import type { EncodedFormat } from '@/platform/encode-by-system';
 import { deleteFile, fileSize } from '@/platform/files';
 import type { Photo } from '@/platform/photo-library';
 
-import {
-  type EncodedFormat,
-  type EncodedImage,
-  encodeImage,
-  LARGEST_EDGE,
-  readImageSize,
-} from './encode-image';
+import { type EncodedImage, encodeImage, LARGEST_EDGE, readImageSize } from './encode-image';
 import { extractStaticJpeg } from './still-photo';
 
 /** A picture as a plain file that every part of the app can show, edit and upload. */

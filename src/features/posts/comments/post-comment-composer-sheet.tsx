@@ -10,7 +10,9 @@ import { Icon } from '@/components/ui/icon';
 import { Textarea } from '@/components/ui/input';
 import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
+import { useReadBefore } from '@/data/make-once';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
+import { firstComments } from '@/features/gallery/posts/queries';
 import { usePostInteractionFailurePresenter } from '@/features/gallery/posts/social-failures';
 import type { GalleryPostComment } from '@/features/gallery/posts/schema';
 import { useCreatePostComment } from '@/features/gallery/posts/social-mutations';
@@ -46,6 +48,7 @@ export function PostCommentComposerSheet({
   const gate = useAuthActionGate(returnTo);
   const present = usePostInteractionFailurePresenter({ returnTo, postId });
   const { mutateAsync: create, isPending } = useCreatePostComment(postId);
+  useReadBefore(firstComments(postId), visible);
   const form = useCheckedForm(createPostCommentSchema, {
     defaultValues: { content: '' },
   });
