@@ -1555,7 +1555,7 @@ export const messages: Record<string, string> = {
   'e-uYJD': '{0} {1} {regionText}{2}',
   'e0zJf0': 'Receipt confirmed',
   'e1T1Eq': 'This takes about a minute',
-  'e28MsP': 'Save image',
+  'e28MsP': 'Save',
   'e3RSjf': 'Disabled checkbox',
   'e5U2Ej': "Couldn't prepare your images. Try a different one.",
   'e67eF8': 'Shop',
