@@ -1,8 +1,9 @@
 /**
- * Sorts the three catalogues of texts, takes up what is new in the code, and removes the doubled
- * lines that a merge can leave. Of two wordings, the one that was there before the merge gives way.
+ * Sorts the three catalogues of texts, takes up what is new in the code, brings the notes beside
+ * the ids up to date, and removes the doubled lines that a merge can leave. Of two wordings, the one that was there before the merge gives way.
  * Where both sides wrote a new one, the first stays and the other is told.
  */
+import { type CompiledMessage, compileMessageOrThrow } from '@lingui/message-utils/compileMessage';
 import { generateMessageId } from '@lingui/message-utils/generateMessageId';
 import { execFileSync } from 'node:child_process';
 import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
@@ -12,6 +13,10 @@ import { finish, step, unitTests } from './steps';
 const ENTRY = /^ {2}'([\w-]{6})': .+,$/;
 // A new text stands where its id will be: _('' /* 简体 | 繁體 | English */)
 const NEW_TEXT = /(['"])\1(\s*)\/\* (.+?) \| (.+?) \| (.+?) \*\//g;
+
+/** The text that stands beside an id in the code. */
+const NOTE = /(?<=['"]([\w-]{6})['"]\s*)\/\* (.+?) \*\//g;
+const LONGEST_NOTE = 60;
 
 const git = (...parts: string[]) =>
   execFileSync('git', parts, { encoding: 'utf8', stdio: ['ignore', 'pipe', 'ignore'] }).trim();
@@ -65,17 +70,56 @@ function takeUp(texts: string[]): string {
   return id;
 }
 
+/** In one line, as it stands beside the id in the code. */
+const englishOf = (id: string): string | undefined =>
+  catalogues[2]!.get(id)?.slice(13, -2).replaceAll('\\n', ' ').replaceAll('\\"', '"');
+
+/** Of several forms, the one that fits most numbers. */
+function inOneForm(message: CompiledMessage): string {
+  const parts = message.map((part) => {
+    if (typeof part === 'string') return part;
+    const [name, , forms] = part;
+    const { other } = (forms ?? {}) as { other?: CompiledMessage };
+    return other ? inOneForm(other).replaceAll('#', `{${name}}`) : `{${name}}`;
+  });
+  return parts.join('');
+}
+
+/** No longer than what tells the text from others. */
+function noteFor(text: string): string {
+  const whole = inOneForm(compileMessageOrThrow(text)).trim();
+  if (whole.length <= LONGEST_NOTE) return whole;
+  const start = whole.slice(0, LONGEST_NOTE);
+  return `${start.slice(0, start.lastIndexOf(' '))} …`;
+}
+
+/** Notes are often shorter than their texts, but have no words of their own. */
+function isTrue(note: string, text: string): boolean {
+  const wordsOf = (words: string) => words.toLowerCase().match(/[\p{L}\d]+/gu) ?? [];
+  const left: string[] = wordsOf(text);
+  return wordsOf(note).every((word) => {
+    const index = left.indexOf(word);
+    left.splice(0, index + 1);
+    return index >= 0;
+  });
+}
+
 for (const folder of ['src', 'routes']) {
   for (const name of readdirSync(folder, { recursive: true, encoding: 'utf8' })) {
     if (!/(?<!\.test)\.tsx?$/.test(name)) continue;
     const path = `${folder}/${name}`;
     const code = readFileSync(path, 'utf8');
-    const changed = code.replace(NEW_TEXT, (_all, quote, gap, ...[zhHans, zhHant, en]) => {
-      const id = takeUp([zhHans, zhHant, en]);
-      const english = catalogues[2]!.get(id)!.slice(13, -2);
-      console.log(`${path}: ${id} is "${english}"`);
-      return `${quote}${id}${quote}${gap}/* ${english} */`;
-    });
+    const changed = code
+      .replace(NEW_TEXT, (_all, quote, gap, ...[zhHans, zhHant, en]) => {
+        const id = takeUp([zhHans, zhHant, en]);
+        const note = noteFor(englishOf(id)!);
+        console.log(`${path}: ${id} is "${note}"`);
+        return `${quote}${id}${quote}${gap}/* ${note} */`;
+      })
+      .replace(NOTE, (whole, id, note) => {
+        const text = englishOf(id);
+        return !text || isTrue(note, text) ? whole : `/* ${noteFor(text)} */`;
+      });
     if (changed !== code) writeFileSync(path, changed);
   }
 }

@@ -17,3 +17,15 @@ for (const [locale, language, title] of [
     });
   });
 }
+
+journey.describe(
+  'in a browser that reads English, for a user who reads Traditional Chinese',
+  () => {
+    journey.use({ language: 'zh-Hant', locale: 'en-US' });
+
+    journey('the pages inside the app speak the language of the app', async ({ page, backend }) => {
+      await page.goto(`/webview?url=${backend.origin}/help`);
+      await expect(page.frameLocator('iframe').getByText('需要什麼幫助？')).toBeVisible();
+    });
+  },
+);

@@ -77,6 +77,25 @@ journey(
   },
 );
 
+journey('a template opens in the web view of an old phone', async ({ page, signedInAs }) => {
+  await signedInAs('linxi');
+  await openAgainWhenLate(page);
+  await page.addInitScript(() => {
+    if (window === window.top) return;
+    const late: [object, string][] = [
+      [Array.prototype, 'at'],
+      [Intl, 'Segmenter'],
+      [Object, 'fromEntries'],
+      [Promise, 'allSettled'],
+    ];
+    for (const [owner, name] of late) Reflect.deleteProperty(owner, name);
+  });
+  await page.goto('/');
+  await page.getByTestId('home-tool-card-text-meme').click();
+  await page.getByTestId('meme-case-card-battery').first().click();
+  await expect(text(page, 'Upper', 'Battery 1%')).toBeVisible();
+});
+
 journey(
   'without an idea from the server, the wish stays and can be sent again',
   async ({ page, backend, signedInAs }) => {

@@ -1,6 +1,8 @@
 import type { Page } from '@playwright/test';
 import sharp from 'sharp';
 
+import { buildBridgeJS } from '@/app-shell/web-view/bridge-scripts';
+
 import { expect, journey } from './support/journey';
 import { pastDoubleTap } from './support/touch';
 
@@ -79,6 +81,35 @@ journey(
     await expect(site(page).getByRole('status')).toContainText('We have your photo');
   },
 );
+
+for (const moment of ['while it loads', 'once it has loaded']) {
+  journey(
+    `a page that hears of its visitor only ${moment} still knows him`,
+    async ({ page, backend }) => {
+      const script = buildBridgeJS({
+        origins: [backend.origin],
+        cookieText: await backend.sessionCookie('linxi'),
+      });
+      const address = `${backend.origin}/activity/first-creation`;
+      if (moment === 'while it loads') {
+        // Android hands the script over when it pleases, here before the page's last lines.
+        await page.route(address, async (route) => {
+          const response = await route.fetch();
+          const body = (await response.text()).replace(
+            '</body>',
+            `<script>${script}</script></body>`,
+          );
+          await route.fulfill({ response, body });
+        });
+      }
+      await page.goto(address);
+      if (moment === 'once it has loaded') await page.evaluate(script);
+      await expect(page.getByText('Taking part as')).toBeVisible();
+      await expect(page.getByRole('button', { name: 'Sign in' })).toBeHidden();
+      await expect(page.getByRole('button', { name: 'Design a T-shirt' })).toBeVisible();
+    },
+  );
+}
 
 journey('a covered page opens neither the album nor another app', async ({ page, backend }) => {
   await page.goto(webView(`${backend.origin}/activity/first-creation`));
@@ -171,10 +202,10 @@ journey('a page begins a product of its choice', async ({ page, backend, signedI
 });
 
 journey('a page that does not load can be tried again', async ({ page, backend }) => {
-  await page.route('**/help', (route) => route.abort());
+  await page.route('**/help?*', (route) => route.abort());
   await page.goto(webView(`${backend.origin}/help`));
   await expect(page.getByText('Loading failed')).toBeVisible();
-  await page.unroute('**/help');
+  await page.unroute('**/help?*');
   await page.getByRole('button', { name: 'Try again' }).click();
   await expect(site(page).getByText('How can we help?')).toBeVisible();
 });

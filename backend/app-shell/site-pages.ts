@@ -3,7 +3,9 @@ import { z } from 'zod';
 
 import { ok, readForm, type Call } from '../core/answers';
 import type { Feature } from '../core/feature';
+import { toTraditional } from '../core/traditional';
 import { webPage } from '../core/web-page';
+import { languageOf } from '../core/wording';
 import { FIRST_SALE } from '../creator/creators';
 
 /**
@@ -26,14 +28,22 @@ type Words = [english: string, chinese: string];
 type Wording = (...words: Words) => string;
 
 function wordingFor(call: Call): Wording {
-  const isChinese = /^zh/i.test(call.req.header('Accept-Language') ?? '');
-  return (english, chinese) => (isChinese ? chinese : english);
+  const language = languageOf(call);
+  if (language === 'en') return (english) => english;
+  return (_english, chinese) => (language === 'zh-hant' ? toTraditional(chinese) : chinese);
 }
 
-type Page = { title: string; theme: 'light' | 'dark'; body: unknown; script: string };
+type Page = {
+  call: Call;
+  title: string;
+  theme: 'light' | 'dark';
+  body: unknown;
+  script: string;
+};
 
-const document = ({ title, theme, body, script }: Page) =>
+const document = ({ call, title, theme, body, script }: Page) =>
   webPage({
+    language: languageOf(call),
     title,
     theme,
     viewport: 'viewport-fit=cover',
@@ -53,6 +63,8 @@ const STYLE = `
   * { box-sizing: border-box; }
   body { margin: 0; padding: 16px 16px 40px; min-height: 100vh; background: var(--page);
     color: var(--text); font: 16px/24px Roboto, sans-serif; }
+  /* These pages fill the screen. Not every system tells how high its status bar is. */
+  .dark body { padding-top: 40px; padding-top: max(40px, calc(16px + env(safe-area-inset-top))); }
   h1 { margin: 8px 0; font-size: 24px; line-height: 32px; }
   h2 { margin: 24px 0 8px; font-size: 18px; line-height: 26px; }
   p { margin: 0 0 12px; color: var(--quiet); }
@@ -63,22 +75,34 @@ const STYLE = `
   button.main { justify-content: center; background: var(--brand); color: var(--on-brand);
     border: 0; font-weight: 600; }
   button.back { display: grid; place-items: center; width: 48px; min-height: 48px; padding: 0;
+  /* These pages fill the screen. Not every system tells how high its status bar is. */
+  .dark body { padding-top: 40px; padding-top: max(40px, calc(16px + env(safe-area-inset-top))); }
     border: 0; border-radius: 50%; font-size: 24px; }
   img { display: block; width: 100%; margin: 12px 0; border-radius: 16px; }
   [hidden] { display: none !important; }`;
 
-/** The app's side of it is described by `__pvBridgeInfo`; outside the app there is none. */
+/**
+ * The app's side of it is described by `__pvBridgeInfo`; outside the app there is none. The scripts
+ * reach every web view as they stand here, so they do without what an old one cannot read.
+ */
 const BRIDGE = `
-  const app = window.__pvBridgeInfo;
   const byId = (id) => document.getElementById(id);
-  const tell = (message) =>
-    window.ReactNativeWebView?.postMessage(JSON.stringify({ version: 1, ...message }));
+  const tell = (message) => {
+    const app = window.ReactNativeWebView;
+    if (app) app.postMessage(JSON.stringify({ version: 1, ...message }));
+  };
   for (const button of document.querySelectorAll('[data-tell]')) {
     button.addEventListener('click', () => tell(JSON.parse(button.dataset.tell)));
   }
-  for (const element of document.querySelectorAll('[data-needs]')) {
-    element.hidden = !app?.capabilities.includes(element.dataset.needs);
-  }`;
+  const showAbilities = () => {
+    const app = window.__pvBridgeInfo;
+    for (const element of document.querySelectorAll('[data-needs]')) {
+      element.hidden = !app || !app.capabilities.includes(element.dataset.needs);
+    }
+  };
+  showAbilities();
+  // The app tells when its user comes back to the page, and when it could not speak before it.
+  addEventListener('parvelo:app-resume', showAbilities);`;
 
 /** A button that asks the app for something. */
 function ask(label: string, message: object, needs = 'open-native') {
@@ -118,6 +142,7 @@ const TOPICS: { path: string; title: Words; text: Words }[] = [
 function helpPage(call: Call) {
   const t = wordingFor(call);
   return document({
+    call,
     title: t('Help', '帮助'),
     theme: 'light',
     body: html`
@@ -145,8 +170,8 @@ function helpPage(call: Call) {
       function show() {
         const topic = location.pathname.split('/')[2] || 'topics';
         for (const main of document.querySelectorAll('main')) main.hidden = main.id !== topic;
-        const title = byId(topic)?.querySelector('h1').textContent;
-        if (title) document.title = title;
+        const shown = byId(topic);
+        if (shown) document.title = shown.querySelector('h1').textContent;
       }
       for (const link of document.querySelectorAll('a[href^="/help/"]')) {
         link.addEventListener('click', (event) => {
@@ -164,6 +189,7 @@ function firstCreationPage(call: Call) {
   const t = wordingFor(call);
   const { pieces, percentOff, days } = FIRST_SALE;
   return document({
+    call,
     title: t('Your first creation', '第一件作品'),
     theme: 'dark',
     body: html`
@@ -211,7 +237,7 @@ function firstCreationPage(call: Call) {
         const session = await (await fetch('/api/auth/get-session')).json();
         for (const id of ['guest', 'sign-in']) byId(id).hidden = Boolean(session);
         for (const id of ['member', 'photo']) byId(id).hidden = !session;
-        byId('member').querySelector('b').textContent = session?.user.name ?? '';
+        byId('member').querySelector('b').textContent = session ? session.user.name : '';
       }
       showPerson();
       addEventListener('parvelo:app-resume', showPerson);
@@ -222,7 +248,7 @@ function firstCreationPage(call: Call) {
         window.__pvUploadResult = (result) => {
           if (result.requestId !== requestId) return;
           const note = byId('note');
-          note.textContent = result.url ? note.dataset.thanks : (result.error ?? '');
+          note.textContent = result.url ? note.dataset.thanks : result.error || '';
           if (!result.url) return;
           byId('shown').src = result.url;
           byId('shown').hidden = false;
@@ -235,6 +261,7 @@ function firstCreationPage(call: Call) {
 function creatorIncentivePage(call: Call) {
   const t = wordingFor(call);
   return document({
+    call,
     title: t('Creator rewards', '创作者激励'),
     theme: 'dark',
     body: html`

@@ -83,8 +83,8 @@ function memeCard() {
       { x: 390, y: 60 },
       print({ style: 'mascot', seed: 44 }, { x: 0, y: 0, width: 500, height: 640 }, '#F5B52E'),
     ),
-    bubble(868, 110, 7, '哈哈', CREAM),
-    bubble(878, 330, -6, '不干', '#FF7A6B'),
+    bubble(868, 110, 7, 'LOL', CREAM),
+    bubble(878, 330, -6, 'NO', '#FF7A6B'),
     place(
       { x: 404, y: 84 },
       fill(star(5, 36, 17), CREAM, { stroke: INK, strokeWidth: 8, strokeLinejoin: 'round' }),

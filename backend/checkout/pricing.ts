@@ -7,7 +7,7 @@ import { priceLines } from '../product/discounts';
 import type { Shop } from '../product/shop';
 import { chooseCoupon, type Coupon, valueOf } from './coupons';
 
-const COUPON = bilingual('用券立减', 'Coupon');
+const COUPON = bilingual('用券立减', 'Coupon', '優惠券折抵');
 const FREE_FROM = bilingual('满 59 元包邮', 'Free for orders of ¥59 or more');
 const FREE_SHIPPING_FROM = 59_00;
 const SHIPPING = 8_00;

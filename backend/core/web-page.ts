@@ -1,6 +1,9 @@
 import { html, raw } from 'hono/html';
 
+import type { Language } from './wording';
+
 type WebPage = {
+  language: Language;
   title: string;
   /** Class of the whole document. */
   theme?: string;
@@ -10,15 +13,15 @@ type WebPage = {
 };
 
 /** A page that the app shows inside itself. */
-export const webPage = ({ title, theme = '', viewport, style, body }: WebPage) =>
+export const webPage = ({ language, title, theme = '', viewport, style, body }: WebPage) =>
   html`<!doctype html>
-    <html class="${theme}">
+    <html lang="${language}" class="${theme}">
       <head>
         <meta charset="utf-8" />
         <meta name="viewport" content="width=device-width, initial-scale=1, ${viewport}" />
         <script>
           // The browser twin of the app's web view has no other way to run its script first.
-          frameElement?.dispatchEvent(new Event('documentstart'));
+          if (window.frameElement) frameElement.dispatchEvent(new Event('documentstart'));
         </script>
         <title>${title}</title>
         <style>

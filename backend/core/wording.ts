@@ -4,9 +4,12 @@ import { toTraditional } from './traditional';
 
 export type Language = 'en' | 'zh-hans' | 'zh-hant';
 
-/** The language that a caller reads; Simplified Chinese for one who does not say. */
+/**
+ * The language that a caller reads; Simplified Chinese for one who does not say. Pages inside the
+ * app are told in their address, since a browser asks for them in its own language.
+ */
 export function languageOf(call: Context): Language {
-  const language = call.req.header('Accept-Language') ?? '';
+  const language = call.req.query('language') ?? call.req.header('Accept-Language') ?? '';
   if (/^zh-(hant|tw|hk|mo)/i.test(language)) return 'zh-hant';
   return /^en/i.test(language) ? 'en' : 'zh-hans';
 }

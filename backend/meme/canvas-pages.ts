@@ -4,6 +4,7 @@ import { html, raw } from 'hono/html';
 
 import { Refusal } from '../core/refusal';
 import { webPage } from '../core/web-page';
+import type { Language } from '../core/wording';
 import type { PageContent } from './drawing/canvas-page';
 
 const FONT_PACKAGES: Record<string, string> = {
@@ -51,8 +52,9 @@ async function compile(): Promise<string> {
     entryPoints: ['backend/meme/drawing/canvas-page.ts'],
     bundle: true,
     write: false,
-    // Web views of older phones are as old as the phones.
-    target: 'chrome87',
+    // Web views of older phones are as old as the phones. What this leaves as it is, built-in
+    // functions, has to be as old in the sources.
+    target: 'chrome66',
   });
   return outputFiles[0]?.text ?? '';
 }
@@ -63,10 +65,11 @@ const asFile = (content: string | Buffer, type: string, caching: string) =>
   });
 
 /** The page on which the app lets people write into a template. */
-export async function canvasPage(title: string, content: PageContent) {
+export async function canvasPage(language: Language, title: string, content: PageContent) {
   // A text with "</script>" in it must not end the element.
   const json = JSON.stringify(content).replaceAll('<', '\\u003c');
   return webPage({
+    language,
     title,
     viewport: 'user-scalable=no',
     style: (await fontFaces()) + STYLE,

@@ -3,12 +3,11 @@ import { z } from 'zod';
 import { HERE, ok, readBody, readQuery, signedIn, type Call } from '../core/answers';
 import type { Feature } from '../core/feature';
 import { Refusal } from '../core/refusal';
-import { bilingual, type Language, languageOf, wordingFor, wordingIn } from '../core/wording';
+import { bilingual, type Language, languageOf, wordingFor } from '../core/wording';
 import { checkWords } from '../gallery/rules';
 import { canvasPage, readFont, readScript } from './canvas-pages';
 import { generate } from './generation';
 import { PERSONAS } from './personas';
-import { isLanguage } from './pictures';
 import { quizOf, resultOf } from './quizzes';
 import { allCases, type Case, COLLECTIONS, type Series, SERIES, templateNamed } from './series';
 import type { Template } from './templates';
@@ -137,9 +136,8 @@ export const memes: Feature = ({ api, site }) => {
   site.get('/canvas/:templateId', async (call) => {
     const template = templateNamed(call.req.param('templateId'));
     if (!template) throw new Refusal('NOT_FOUND');
-    const asked = call.req.query('language');
-    const wording = wordingIn(isLanguage(asked) ? asked : languageOf(call));
-    const page = await canvasPage(wording(template.title), {
+    const wording = wordingFor(call);
+    const page = await canvasPage(languageOf(call), wording(template.title), {
       look: template.look,
       slots: template.slots.map(({ key, label, maxLen, defaultValue, required = false }) => ({
         key,

@@ -11,7 +11,7 @@ import { PERSONAS } from './personas';
 import { allCases, type Case, defaultsOf, templateNamed } from './series';
 import { drawPicture } from './studio';
 
-export const isLanguage = (name: string | undefined): name is Language =>
+const isLanguage = (name: string | undefined): name is Language =>
   name === 'en' || name === 'zh-hans' || name === 'zh-hant';
 
 export const wordedIn = (language: Language, values: SlotValues): SlotValues =>

@@ -12,10 +12,11 @@ import { createUnnamedSenders } from './unnamed-senders';
 
 export type WebViewMessage = {
   text: string;
-  /** Whose page posted it, which may also be a frame inside the page. Empty on old systems. */
+  /**
+   * Whose page posted it, which may also be a frame inside the page. Old systems do not tell, so
+   * there it is empty if the page holds frames.
+   */
   origin: string;
-  /** On old systems, that of the page, if there is no frame in it that can have posted instead. */
-  framelessOrigin?: string;
 };
 
 export type WebViewHandle = {
@@ -26,6 +27,8 @@ export type WebViewHandle = {
 export type WebViewProps = {
   ref?: Ref<WebViewHandle>;
   url: string;
+  /** In which the page is asked for; otherwise it is the system's. */
+  language?: string;
   /** The only origins whose pages may open in it. */
   allowedOrigins: readonly string[];
   /** Runs at the start of every document, and sometimes again later in the same one. */
@@ -48,6 +51,7 @@ export type WebViewProps = {
 export function WebView({
   ref,
   url,
+  language,
   allowedOrigins,
   startScript = '',
   scrollEnabled = true,
@@ -80,7 +84,7 @@ export function WebView({
   return (
     <NativeWebView
       ref={view}
-      source={{ uri: url }}
+      source={{ uri: url, headers: language ? { 'Accept-Language': language } : {} }}
       style={[styles.view, style]}
       scrollEnabled={scrollEnabled}
       overScrollMode={scrollEnabled ? 'always' : 'never'}
@@ -115,7 +119,7 @@ export function WebView({
           text: data,
           address: url,
           runScript: (script) => view.current?.injectJavaScript(script),
-          deliver: (framelessOrigin) => onMessage?.({ text: data, origin: '', framelessOrigin }),
+          deliver: (origin) => onMessage?.({ text: data, origin }),
         });
       }}
       onLoad={() => {

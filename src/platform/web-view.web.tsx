@@ -14,7 +14,7 @@ type Page = Window & {
  * A frame on the app's own origin. Nobody can run a script there before the page's own, so the
  * pages of the stand-in backend begin by telling their frame that a document starts.
  */
-export const WebView: Native['WebView'] = ({ ref, url, style, ...props }) => {
+export const WebView: Native['WebView'] = ({ ref, url, language, style, ...props }) => {
   const frame = useRef<HTMLIFrameElement>(null);
   const page = () => frame.current?.contentWindow as Page;
 
@@ -54,10 +54,22 @@ export const WebView: Native['WebView'] = ({ ref, url, style, ...props }) => {
   };
   return (
     <View style={[{ flex: 1 }, style]}>
-      <iframe ref={frame} src={url} onLoad={finishLoad} style={{ flex: 1, border: 0 }} />
+      <iframe
+        ref={frame}
+        src={inLanguage(url, language)}
+        onLoad={finishLoad}
+        style={{ flex: 1, border: 0 }}
+      />
     </View>
   );
 };
+
+/** A frame cannot be asked for with headers, so its address says it. */
+function inLanguage(url: string, language?: string): string {
+  const address = new URL(url);
+  if (language) address.searchParams.set('language', language);
+  return address.href;
+}
 
 /** The page's session is the app's own here. */
 export const clearPageCookies: Native['clearPageCookies'] = async () => {};

@@ -30,7 +30,8 @@ const tell = (message: object) => app?.postMessage(JSON.stringify(message));
 
 /** A text that the app has not given is the template's own; an empty one stays empty. */
 const textOf = ({ key, value }: PageContent['slots'][number]) => values[key] ?? value;
-const shownValues = () => Object.fromEntries(slots.map((slot) => [slot.key, textOf(slot)]));
+const shownValues = (): SlotValues =>
+  Object.assign({}, ...slots.map((slot) => ({ [slot.key]: textOf(slot) })));
 
 function paint(target: HTMLCanvasElement, pixels: number, editing: boolean): void {
   target.width = pixels;
@@ -47,7 +48,7 @@ function show(): void {
   paint(canvas, Math.round(canvas.clientWidth * devicePixelRatio), isEditing);
   for (const [slot, button] of buttons) {
     button.hidden = !isEditing;
-    button.ariaLabel = [slot.label, textOf(slot)].filter(Boolean).join(': ');
+    button.setAttribute('aria-label', [slot.label, textOf(slot)].filter(Boolean).join(': '));
   }
 }
 
@@ -112,8 +113,8 @@ addEventListener('message', ({ source, data }) => {
 async function start(): Promise<void> {
   // Later, a text with new letters would first appear in another font.
   const loads: Promise<unknown>[] = [];
-  document.fonts.forEach((font) => loads.push(font.load()));
-  await Promise.allSettled(loads);
+  document.fonts.forEach((font) => loads.push(font.load().catch(() => {})));
+  await Promise.all(loads);
   show();
   addEventListener('resize', show);
   tell({

@@ -1,5 +1,11 @@
-const words = new Intl.Segmenter('zh', { granularity: 'word' });
-const letters = new Intl.Segmenter('zh');
+/** Old web views have no segmenter; the pattern cuts as well as a pattern can. */
+function cutter(granularity: 'word' | 'grapheme', pattern: RegExp): (text: string) => string[] {
+  if (!('Segmenter' in Intl)) return (text) => text.match(pattern) ?? [];
+  const segmenter = new Intl.Segmenter('zh', { granularity });
+  return (text) => Array.from(segmenter.segment(text), ({ segment }) => segment);
+}
+const wordsOf = cutter('word', /\p{Script=Han}|\s+|[^\s\p{Script=Han}]+/gu);
+const lettersOf = cutter('grapheme', /.(?:\p{M}|\u200d.)*/gsu);
 
 const NEVER_FIRST = /^[，。！？、；：…～~”’」』）)\]》,.!?;:%]/;
 const NEVER_LAST = /[“‘「『（([《]$/;
@@ -15,11 +21,11 @@ const SIZES_FOR_PHRASES = [0.93, 0.87, 0.81];
 /** What stays together on a line: words with the marks that belong to them. */
 function piecesOf(text: string): string[] {
   const pieces: string[] = [];
-  for (const { segment } of words.segment(text)) {
-    const last = pieces.at(-1);
-    const belongs = last !== undefined && (NEVER_FIRST.test(segment) || NEVER_LAST.test(last));
-    if (belongs) pieces[pieces.length - 1] = last + segment;
-    else pieces.push(segment);
+  for (const word of wordsOf(text)) {
+    const last = pieces[pieces.length - 1];
+    const belongs = last !== undefined && (NEVER_FIRST.test(word) || NEVER_LAST.test(last));
+    if (belongs) pieces[pieces.length - 1] = last + word;
+    else pieces.push(word);
   }
   return pieces;
 }
@@ -50,13 +56,15 @@ function breakParagraph(pieces: string[], isFree: Free): string[] | null {
 
 /** For what has no place to break, such as a long row of letters. */
 function breakAnywhere(text: string, isFree: Free): string[] {
-  const lines = [''];
-  for (const { segment } of letters.segment(text)) {
-    const last = lines.at(-1)!;
-    if (last && isFree(last + segment) < 0) lines.push(segment.trimStart());
-    else lines[lines.length - 1] = last + segment;
+  const lines: string[] = [];
+  let line = '';
+  for (const letter of lettersOf(text)) {
+    if (line && isFree(line + letter) < 0) {
+      lines.push(line);
+      line = letter.trimStart();
+    } else line += letter;
   }
-  return lines;
+  return [...lines, line];
 }
 
 export type Room = {

@@ -21,7 +21,7 @@ type PageAccess = {
   cookieText: string;
 };
 
-/** Runs at the start of every document, before the page's own scripts. */
+/** Runs at the start of every document, before the page's own scripts if the system allows it. */
 export function buildBridgeJS({
   origins,
   cookieText,
@@ -34,7 +34,8 @@ export function buildBridgeJS({
     if (window.__parveloAppBridge) return;
     window.__parveloAppBridge = true;
     ${writeCookies(cookieText)}
-    ${REPORT_PAGE}`,
+    ${REPORT_PAGE}
+    ${READ_AGAIN_IF_LATE}`,
   );
 }
 
@@ -45,8 +46,7 @@ export function buildAppResumeJS({ origins, cookieText }: PageAccess): string {
     `try {
       ${writeCookies(cookieText)}
       ${SET_BRIDGE_INFO}
-      var detail = { version: ${APP_WEBVIEW_BRIDGE_VERSION} };
-      window.dispatchEvent(new CustomEvent('parvelo:app-resume', { detail: detail }));
+      ${LET_PAGE_READ_AGAIN}
     } catch (error) {}`,
   );
 }
@@ -83,6 +83,23 @@ const SET_BRIDGE_INFO = `window.__pvBridgeInfo = ${JSON.stringify({
   version: APP_WEBVIEW_BRIDGE_VERSION,
   capabilities: APP_WEBVIEW_CAPABILITIES,
 })};`;
+
+const LET_PAGE_READ_AGAIN = `window.dispatchEvent(new CustomEvent('parvelo:app-resume', {
+        detail: { version: ${APP_WEBVIEW_BRIDGE_VERSION} },
+      }));`;
+
+/**
+ * Android runs the script only once the document exists. The page's own scripts may have read by
+ * then who the user is and what the app can do, and found nobody and nothing.
+ */
+const READ_AGAIN_IF_LATE = `
+    var letPageReadAgain = function () {
+      ${LET_PAGE_READ_AGAIN}
+    };
+    if (document.readyState !== 'loading') letPageReadAgain();
+    else if (document.scripts.length > 0) {
+      document.addEventListener('DOMContentLoaded', letPageReadAgain);
+    }`;
 
 function writeCookies(cookieText: string): string {
   const cookies = cookieText.split('; ').filter(Boolean);

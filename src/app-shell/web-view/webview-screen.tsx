@@ -14,6 +14,7 @@ import { DARK_CREATE_COLORS, LIGHT_COMMERCE_COLORS } from '@/components/ui/token
 import { CreatorUpgradeConfirmationDialog } from '@/features/creator/creator-upgrade-confirmation-dialog';
 import { getLogger } from '@/lib/logger';
 import { usePrivacyConsent } from '@/lib/privacy-consent';
+import { isWithin, steadyNow } from '@/lib/steady-clock';
 import { APP_ORIGINS, parseScannedUrl, toAppOrigin, toRouterHref } from '@/navigation/app-links';
 import { useNavigateWhenFocused } from '@/navigation/navigate-when-focused';
 import { openChosenLink, openLink } from '@/navigation/open-link';
@@ -32,6 +33,9 @@ import { usePageRequests } from './page-requests';
 import { readPageSession } from './page-session';
 
 type PageReport = Extract<AppWebViewBridgeMessage, { type: 'url' | 'link-click' }>;
+
+/** A page that the system ends again so soon needs more memory than there is. */
+const SOON_ENDED_AGAIN_MS = 10_000;
 
 const logger = getLogger('WEBVIEW');
 
@@ -67,7 +71,7 @@ function RefusedLink() {
 type SitePageProps = { address: string; firstTitle: string; isFullBleed: boolean };
 
 function SitePage({ address, firstTitle, isFullBleed }: SitePageProps) {
-  const { _ } = useLingui();
+  const { _, i18n } = useLingui();
   const router = useRouter();
   const screen = useNavigation();
   const insets = useSafeAreaInsets();
@@ -77,7 +81,8 @@ function SitePage({ address, firstTitle, isFullBleed }: SitePageProps) {
   const background = isFullBleed ? DARK_CREATE_COLORS.background : LIGHT_COMMERCE_COLORS.surface;
 
   const [title, setTitle] = useState(firstTitle);
-  const [state, setState] = useState<'loading' | 'shown' | 'failed'>('loading');
+  const [state, setState] = useState<'loading' | 'shown' | 'failed' | 'ended'>('loading');
+  const hasFailed = state === 'failed' || state === 'ended';
   const [isApplying, setApplying] = useState(false);
   /** The cookies of the user, which every new document gets; unknown at first. */
   const [cookieText, setCookieText] = useState<string>();
@@ -88,6 +93,7 @@ function SitePage({ address, firstTitle, isFullBleed }: SitePageProps) {
   const hasLeft = useRef(false);
   const canPageGoBack = useRef(false);
   const isBackPending = useRef(false);
+  const lastEnd = useRef<number | null>(null);
 
   const resumePage = useCallback(async () => {
     const session = await readSession(
@@ -158,24 +164,34 @@ function SitePage({ address, firstTitle, isFullBleed }: SitePageProps) {
     setStart(({ number }) => ({ address: currentAddress.current, number: number + 1 }));
   }
 
+  function handleEnd() {
+    // What comes next has a history of its own.
+    canPageGoBack.current = false;
+    isBackPending.current = false;
+    if (isWithin(lastEnd.current, SOON_ENDED_AGAIN_MS)) setState('ended');
+    else restart();
+    lastEnd.current = steadyNow();
+  }
+
   return (
     <KeyboardAvoidingView
       testID="webview-screen"
       className="flex-1"
       style={{ backgroundColor: background }}
     >
-      {(!isFullBleed || state === 'failed') && (
+      {(!isFullBleed || hasFailed) && (
         <View style={{ paddingTop: insets.top }}>
           <TitleBar title={title || _('m3FmB_' /* Web page */)} onBack={goBack} />
         </View>
       )}
       <View className="flex-1">
         {/* A link can open this screen below the question for consent. */}
-        {hasConsent && cookieText !== undefined && (
+        {hasConsent && cookieText !== undefined && state !== 'ended' && (
           <WebView
             key={start.number}
             ref={view}
             url={start.address}
+            language={i18n.locale}
             allowedOrigins={APP_ORIGINS}
             startScript={buildBridgeJS({
               origins: APP_ORIGINS,
@@ -194,7 +210,7 @@ function SitePage({ address, firstTitle, isFullBleed }: SitePageProps) {
               setState('shown');
             }}
             onLoadFailed={() => setState('failed')}
-            onKilled={restart}
+            onKilled={handleEnd}
           />
         )}
         {state === 'loading' && (
@@ -207,7 +223,7 @@ function SitePage({ address, firstTitle, isFullBleed }: SitePageProps) {
             <Spinner />
           </View>
         )}
-        {state === 'failed' && (
+        {hasFailed && (
           <View
             className="justify-center"
             style={[StyleSheet.absoluteFill, { backgroundColor: background }]}

@@ -88,6 +88,7 @@ export function CheckoutScreen() {
         <AddressSection
           address={buyingAddress.address}
           isLoading={buyingAddress.isLoading || buyingAddress.isUnknown}
+          isOrdered={purchase !== undefined}
           onPress={pickAddress}
         />
         <LinesCard

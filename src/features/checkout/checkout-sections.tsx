@@ -20,9 +20,15 @@ import type { CheckoutItem, CheckoutLineItem } from './schema';
 
 export const CHECKOUT_CARD = 'rounded-card-compact border border-border bg-card p-panel-inset';
 
-type AddressSectionProps = { address: Address | null; isLoading: boolean; onPress: () => void };
+type AddressSectionProps = {
+  address: Address | null;
+  isLoading: boolean;
+  /** The buyer has ordered already, so that the order goes out as soon as there is an address. */
+  isOrdered: boolean;
+  onPress: () => void;
+};
 
-export function AddressSection({ address, isLoading, onPress }: AddressSectionProps) {
+export function AddressSection({ address, isLoading, isOrdered, onPress }: AddressSectionProps) {
   const { _ } = useLingui();
   if (isLoading) {
     return (
@@ -49,14 +55,14 @@ export function AddressSection({ address, isLoading, onPress }: AddressSectionPr
           )}
         </AddressLines>
       ) : (
-        <AddressPrompt />
+        <AddressPrompt isOrdered={isOrdered} />
       )}
       <Icon as={CaretRightIcon} className="text-icon-secondary" size={16} />
     </Pressable>
   );
 }
 
-function AddressPrompt() {
+function AddressPrompt({ isOrdered }: Pick<AddressSectionProps, 'isOrdered'>) {
   const { _ } = useLingui();
   return (
     <View className="flex-1 gap-1">
@@ -64,7 +70,7 @@ function AddressPrompt() {
         {_('9BnM7D' /* Please add a shipping address */)}
       </Typography>
       <Typography className="text-sm text-muted-foreground">
-        {_('o80za1' /* Then you can place your order */)}
+        {_('o80za1' /* Then you can place your order */, { isOrdered: String(isOrdered) })}
       </Typography>
     </View>
   );

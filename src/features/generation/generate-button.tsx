@@ -88,7 +88,7 @@ export function useRemainingUses(quote: { balance: number; cost: number }) {
         action: _('WjQtpd' /* Generate, no use deducted */),
       }
     : {
-        note: _('tO7f8x' /* Uses left: {remainingUses} */, { remainingUses }),
+        note: _('tO7f8x' /* {remainingUses} uses left */, { remainingUses }),
         action: _('Z6Q0yZ' /* Generate, uses left: {remainingUses} */, { remainingUses }),
       };
 }

@@ -33,7 +33,7 @@ export function ImageTemplateBatchButton({
   const { _ } = useLingui();
   if (!disabled && !loading && !hasMore) return null;
   const isOff = disabled || loading;
-  const label = loading ? _('U2QgfW' /* Finding more */) : _('Gl2N29' /* Show others */);
+  const label = loading ? _('U2QgfW' /* Finding more */) : _('Gl2N29' /* Shuffle */);
   if (compact) {
     return (
       <Button

@@ -56,7 +56,7 @@ export const ensureMediaLibraryReadPermission = () =>
     request: () => requestPhotoAccess('read'),
     alertFor: onceRefused(() => ({
       title: i18n._('bWPymh' /* Photo access is off */),
-      message: i18n._('UrR3T7' /* Allow access to photos in system settings … */),
+      message: i18n._('UrR3T7' /* Please allow Parvelo to access your photos in system … */),
     })),
   });
 

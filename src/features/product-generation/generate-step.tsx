@@ -169,7 +169,7 @@ function Progress({ status }: { status: GenerationStatus }) {
           </Typography>
           {!isCompleted && (
             <Typography className="text-xs text-tertiary-foreground">
-              {_('OZMAm8' /* Your design is saved, whatever happens */)}
+              {_('OZMAm8' /* Your design is saved in your drafts */)}
             </Typography>
           )}
         </View>

@@ -30,7 +30,7 @@ export function PrivacySettingsScreen() {
         <LoadError
           onRetry={profile.refetch}
           retryLabel={_('YvXpzm' /* Try again */)}
-          title={_('mqMpia' /* Couldn't load. … */)}
+          title={_('mqMpia' /* Loading failed */)}
         />
       ) : !profile.data ? (
         <TogglesSkeleton count={2} />

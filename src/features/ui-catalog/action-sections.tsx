@@ -55,7 +55,7 @@ export function ButtonSection() {
       </View>
       <Separator />
       <Button size="sm">{_('MfwsOr' /* Small */)}</Button>
-      <Button>{_('nltCrq' /* Default size */)}</Button>
+      <Button>{_('nltCrq' /* Standard button */)}</Button>
       <Button size="lg">{_('eaZXMd' /* Large */)}</Button>
       <View className="flex-row gap-2">
         <Button accessibilityLabel={_('0aRm7V' /* collect */)} size="icon" variant="secondary">

@@ -42,7 +42,7 @@ export function CardSection() {
         </CardHeader>
         <CardContent>
           <Typography color="muted" type="body-sm">
-            {_('gcwGAX' /* One thing and its actions */)}
+            {_('gcwGAX' /* A card holds one thing and what you can do with it */)}
           </Typography>
         </CardContent>
         <CardFooter className="items-stretch! gap-2">
@@ -59,8 +59,8 @@ export function CardSection() {
           {
             id: 'catalog-default-action',
             icon: PaletteIcon,
-            title: _('xMJKUS' /* Default list item */),
-            trailingText: _('k3htIB' /* Current value */),
+            title: _('xMJKUS' /* List item */),
+            trailingText: _('k3htIB' /* Value */),
             onPress: () => showToast(_('EFd-iV' /* Default list item selected */)),
           },
           {

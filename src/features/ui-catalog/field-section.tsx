@@ -14,7 +14,7 @@ export function FieldSection() {
   const textLabel = _('dv7bj1' /* Text field */);
   const invalidLabel = _('qerUQj' /* Invalid field */);
   const disabledLabel = _('J4yxc2' /* Disabled field */);
-  const notesLabel = _('UpDMXQ' /* Multi-line field */);
+  const notesLabel = _('UpDMXQ' /* Text area */);
   return (
     <>
       <Field label={textLabel}>
@@ -28,7 +28,7 @@ export function FieldSection() {
       <Field label={invalidLabel}>
         <Input accessibilityLabel={invalidLabel} isInvalid value="invalid@example" />
         <Typography className="text-destructive" type="body-xs">
-          {_('If7eRf' /* Enter a valid e-mail address */)}
+          {_('If7eRf' /* Enter a valid email address */)}
         </Typography>
       </Field>
       <Field disabled label={disabledLabel}>

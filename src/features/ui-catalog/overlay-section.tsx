@@ -23,7 +23,7 @@ export function OverlaySection() {
   const ask = () =>
     confirm({
       title: _('DDcl1C' /* Confirm Action */),
-      message: _('pA6Q3V' /* A toast follows */),
+      message: _('pA6Q3V' /* Confirming shows a toast */),
       label: _('7HDCCc' /* Confirm */),
       onConfirm: () => showToast(_('H6_2gR' /* Confirmed */)),
     });
@@ -68,7 +68,7 @@ function DialogSample() {
   const [isOpen, setIsOpen] = useState(false);
   const finish = () => {
     setIsOpen(false);
-    showToast(_('REJxIo' /* Dialog completed */));
+    showToast(_('REJxIo' /* Dialog finished */));
   };
   const title = _('WatMrM' /* Dialog title */);
   return (

@@ -101,7 +101,7 @@ function DensityChoice() {
   const options = {
     compact: _('u_GfG0' /* Compact */),
     comfortable: _('60EpuX' /* Comfortable density */),
-    disabled: _('hOB5Gl' /* Unavailable */),
+    disabled: _('hOB5Gl' /* Disabled density */),
   };
   return (
     <View className="gap-3">

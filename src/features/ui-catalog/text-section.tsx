@@ -9,10 +9,10 @@ export function TextSection() {
   const { _ } = useLingui();
   return (
     <>
-      <Typography type="h1">{_('b8TSjO' /* Heading 1 */)}</Typography>
-      <Typography type="h2">{_('y0AByo' /* Heading 2 */)}</Typography>
-      <Typography type="h3">{_('LDdfrI' /* Heading 3 */)}</Typography>
-      <Typography type="h4">{_('d0YzaA' /* Heading 4 */)}</Typography>
+      <Typography type="h1">{_('b8TSjO' /* Heading one */)}</Typography>
+      <Typography type="h2">{_('y0AByo' /* Heading two */)}</Typography>
+      <Typography type="h3">{_('LDdfrI' /* Heading three */)}</Typography>
+      <Typography type="h4">{_('d0YzaA' /* Heading four */)}</Typography>
       <Typography color="muted" type="body">
         {_('uE7m-N' /* Muted body text */)}
       </Typography>

@@ -38,7 +38,7 @@ const WEIGHT_SAMPLE = '字重检查 Typography Aa 123';
 
 const GROUPS: { title: string; samples: SampleDefinition[] }[] = [
   {
-    title: 'NBFwbi' /* Kinds of text */,
+    title: 'NBFwbi' /* Scripts */,
     samples: [
       { id: 'script.zh-Hans', label: '5_yex-', text: 'Parvelo，让创意立即变成商品。' },
       { id: 'script.zh-Hant', label: '2-9HNW', text: '字體檢查，讓創意立即變成商品。' },
@@ -170,7 +170,7 @@ export function TypographyDiagnosticsPanel() {
               {_('UT7Pwh' /* Brand font */)}
             </Typography>
             <Typography className="text-xs-prose" color="muted" type="body-xs">
-              {_('UPLwXH' /* Where the brand font is used */)}
+              {_('UPLwXH' /* Only for the large lines of the sign-in screen */)}
             </Typography>
           </View>
           <Badge variant={brandFontStyle ? 'secondary' : 'outline'}>
@@ -226,7 +226,7 @@ export function TypographyDiagnosticsPanel() {
         {_('SQLYnV' /* Copy report */)}
       </Button>
       <Typography className="text-xs-meta" color="muted" type="body-xs">
-        {_('sJdknT' /* What the figures mean */)}
+        {_('sJdknT' /* H is height, L the number of lines, W the width of the … */)}
       </Typography>
     </View>
   );

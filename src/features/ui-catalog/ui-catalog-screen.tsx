@@ -34,7 +34,7 @@ const SECTIONS: Section[] = [
   {
     index: '00',
     title: 'mbEQ7i' /* Typography diagnostics */,
-    description: 'oda1B7' /* How this device shows texts */,
+    description: 'oda1B7' /* How text really renders on this device */,
     Content: TypographyDiagnosticsPanel,
   },
   {
@@ -45,44 +45,44 @@ const SECTIONS: Section[] = [
   },
   {
     index: '02',
-    title: 'dijFg7' /* Texts and badges */,
+    title: 'dijFg7' /* Text and badges */,
     description: 'PO9khE' /* Headings, body and status badges */,
     Content: TextSection,
   },
   {
     index: '03',
     title: 'twpjeL' /* Pill actions */,
-    description: 'uImblZ' /* Next steps of empty and failed screens */,
+    description: 'uImblZ' /* The next step in empty and error states */,
     Content: PillActionSection,
   },
   {
     index: '03',
     title: 'Jv7Hgv' /* Buttons */,
-    description: 'OE1FO0' /* Looks, sizes and states */,
+    description: 'OE1FO0' /* Variants, sizes and states */,
     Content: ButtonSection,
   },
   {
     index: '04',
     title: 'iPNEuD' /* Fields */,
-    description: 'gOocB4' /* One line, several lines, a select */,
+    description: 'gOocB4' /* One line, many lines and a select */,
     Content: FieldSection,
   },
   {
     index: '05',
     title: 'RSY0Ka' /* Selection controls */,
-    description: 'zhow6B' /* Ticks, switches, radios and tabs */,
+    description: 'zhow6B' /* Checkboxes, switches, radios and tabs */,
     Content: SelectionSection,
   },
   {
     index: '06',
     title: 'nn7w1-' /* Feedback */,
-    description: 'TV_1QQ' /* Progress, waiting and notices */,
+    description: 'TV_1QQ' /* Progress, waiting and alerts */,
     Content: FeedbackSection,
   },
   {
     index: '07',
     title: 'BW5KgV' /* Cards & Lists */,
-    description: 'Hqqmnk' /* Things that belong together */,
+    description: 'Hqqmnk' /* Keeps related things together */,
     Content: CardSection,
   },
   {
@@ -115,7 +115,9 @@ export function UiCatalogScreen({ furtherSections = [] }: UiCatalogScreenProps) 
         >
           <Alert>
             <AlertTitle>{_('9rVIg0' /* Development Only */)}</AlertTitle>
-            <AlertDescription>{_('palYRL' /* Nothing here is kept */)}</AlertDescription>
+            <AlertDescription>
+              {_('palYRL' /* This page is for checking components. It saves nothing. */)}
+            </AlertDescription>
           </Alert>
           <ThemeCard onChange={setTheme} theme={theme} />
           <Sections />
@@ -157,7 +159,7 @@ function CatalogHeader() {
           {_('RAQYGH' /* UI catalog */)}
         </Typography>
         <Typography color="muted" type="body-xs">
-          {_('qs6h3W' /* Colours, texts and components */)}
+          {_('qs6h3W' /* Colors, text and components on one screen */)}
         </Typography>
       </View>
       <Badge className="self-center" variant="outline">

@@ -98,8 +98,7 @@ export function useArtworkExport(source: CreationSource | undefined, images: Mea
     } catch (error) {
       logger.warn('Retry artwork user asset persistence failed', error);
       const text =
-        moderationText(error) ??
-        i18n._('LdhT1Q' /* Couldn't save to your library. Please try again. */);
+        moderationText(error) ?? i18n._('LdhT1Q' /* Still not saved. Please try again. */);
       showError(text);
     }
   }

@@ -118,10 +118,9 @@ export function MemeCanvas({
                 ref={(page) => exchange.setPage(page)}
                 allowedOrigins={OWN_ORIGINS}
                 onKilled={giveUp}
-                onMessage={({ text, origin, framelessOrigin }) => {
+                onMessage={({ text, origin }) => {
                   // Any frame inside the page can post; only our own pages are listened to.
-                  const sender = origin || framelessOrigin;
-                  if (sender === API_ORIGIN) exchange.handleMessage(text, reloadKey);
+                  if (origin === API_ORIGIN) exchange.handleMessage(text, reloadKey);
                 }}
                 scrollEnabled={false}
                 url={url}

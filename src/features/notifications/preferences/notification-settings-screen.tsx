@@ -51,7 +51,7 @@ function Preferences() {
       <LoadError
         onRetry={preferences.refetch}
         retryLabel={_('YvXpzm' /* Try again */)}
-        title={_('mqMpia' /* Couldn't load. … */)}
+        title={_('mqMpia' /* Loading failed */)}
       />
     );
   }
@@ -71,7 +71,7 @@ function AccountRows({ service = true, community = true }) {
     if (wanted) return update({ service: true });
     confirm({
       title: _('n_YlBO' /* Turn off service notifications? */),
-      message: _('FWCOZt' /* Messages about orders, deliveries and money stay in Messages, … */),
+      message: _('FWCOZt' /* Messages about orders, deliveries and payouts stay in the … */),
       label: _('FuVQTz' /* Turn off */),
       isDestructive: true,
       onConfirm: () => update({ service: false }),

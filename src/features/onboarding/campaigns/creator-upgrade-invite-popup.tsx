@@ -75,7 +75,7 @@ export function CreatorUpgradeInvitePopup({
           </View>
           <CampaignLink
             disabled={controls.disabled}
-            label={_('yl0Syq' /* View details */)}
+            label={_('yl0Syq' /* Details */)}
             onPress={() => controls.requestAction('SECONDARY_CTA')}
             style={[styles.placed, styles.link]}
           />

@@ -34,7 +34,7 @@ export function FirstCreationInvitePopup({ state, onAction }: CampaignPopupProps
               <Typography align="center" className="text-xl text-art-ink" weight="bold">
                 {_('tGkVY8' /* Design your first product */)}
                 {'\n'}
-                {_('pP9ohc' /* Up to {quotaTotal} at the flash price */, { quotaTotal })}
+                {_('pP9ohc' /* The first {quotaTotal} at the flash price */, { quotaTotal })}
               </Typography>
               <Pressable
                 {...ariaState({ disabled })}
@@ -53,7 +53,7 @@ export function FirstCreationInvitePopup({ state, onAction }: CampaignPopupProps
               <CampaignLink
                 className="mt-1 min-h-12 self-center px-4"
                 disabled={disabled}
-                label={_('yl0Syq' /* View details */)}
+                label={_('yl0Syq' /* Details */)}
                 onPress={() => requestAction('SECONDARY_CTA')}
               />
             </View>

@@ -161,7 +161,7 @@ function useWorkDeletion(work: GalleryWork, returnTo: string) {
     },
     question: {
       title: _('jGS5R1' /* Delete this work? */),
-      message: _('QTlEu_' /* It can't be brought back */),
+      message: _('QTlEu_' /* It can't be restored afterwards */),
     },
     report: _('krlYna' /* Work deleted */),
   });

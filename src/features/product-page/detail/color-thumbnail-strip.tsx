@@ -72,7 +72,7 @@ export function ColorThumbnailStrip({
         role="button"
       >
         <Typography className="text-xs text-muted-foreground">
-          {_('PZV-ct' /* {colorCount} colours */, { colorCount: items.length })}
+          {_('PZV-ct' /* {colorCount} colors */, { colorCount: items.length })}
         </Typography>
         <Icon as={CaretRightIcon} className="text-muted-foreground" size={14} />
       </Pressable>

@@ -164,7 +164,7 @@ function SegmentPills({ layout, activeIndex, onSelect }: SegmentPillsProps) {
     <PillSeg
       active={!isOnImages}
       key="styles"
-      label={_('IyJgKD' /* Colours */)}
+      label={_('IyJgKD' /* Colors */)}
       onPress={() => onSelect(styles.start)}
     />,
   ];

@@ -49,6 +49,7 @@ export function ProductRail() {
       </View>
     );
   }
+  const position = products.findIndex(({ slug }) => slug === selected);
   return (
     <View className="h-20" role="radiogroup">
       <FlashList
@@ -57,10 +58,8 @@ export function ProductRail() {
         extraData={selected}
         horizontal
         // Each product that loads renders the rail again.
-        initialScrollIndex={Math.max(
-          0,
-          products.findIndex(({ slug }) => slug === selected),
-        )}
+        // To the first one it would scroll past the inset before it.
+        initialScrollIndex={position > 0 ? position : undefined}
         ItemSeparatorComponent={Gap}
         keyExtractor={({ id }) => id}
         renderItem={({ item }) => (

@@ -23,7 +23,7 @@ export function PurchaseButtons({ purchase, invitation }: PurchaseButtonsProps) 
     if (pieces === 0 && invitation) return invitation;
     if (!isWholesale) return checkOut;
     if (!wholesale.isMet) return _('h6-RRb' /* {0} more to go */, { 0: wholesale.remaining });
-    return wholesale.state === 'confirmed' ? checkOut : _('rhzh_T' /* Confirming price… */);
+    return wholesale.state === 'confirmed' ? checkOut : _('rhzh_T' /* Confirming… */);
   };
   return (
     <View

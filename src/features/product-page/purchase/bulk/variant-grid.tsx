@@ -165,7 +165,7 @@ function SizeRow({
   const unitPrice = useUnitPrice({ price, isWholesale, wholesalePrice });
   return (
     <View accessibilityLabel={size} className="min-h-12 flex-row items-center gap-2" role="group">
-      <Typography className="w-12 text-base" weight="semibold">
+      <Typography className="min-w-12 text-base" weight="semibold">
         {size}
       </Typography>
       <Typography className="flex-1 text-sm" color="muted">

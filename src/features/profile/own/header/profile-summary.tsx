@@ -116,7 +116,7 @@ export function ProfileSummary({
         </View>
         <ProfileStats counts={counts} gap="max-w-5" onOpenFollows={openFollows} />
         {isLoading ? (
-          <Skeleton className="mt-1 h-3 w-56 rounded-sm" />
+          <Skeleton className="mt-2 mb-1 h-3 w-56 rounded-sm" />
         ) : about?.trim() ? (
           <Typography
             className="mt-1"
