@@ -1007,6 +1007,7 @@ export const messages: Record<string, string> = {
   'Pga8aR': '互動',
   'PjqbCx': '用來將圖片儲存到相簿',
   'PoSxwr': '手機儲存空間暫時無法讀寫，請重試',
+  'PpyvmS': '修改數量',
   'PqCqNg': '已更換預設帳戶',
   'Psaw7b': '訂單沒有取消成功，請重試',
   'Pt_xyd': '無法開啟這個連結',
