@@ -5,7 +5,7 @@ import { PlusIcon } from 'phosphor-react-native/src/icons/Plus';
 import { WarningIcon } from 'phosphor-react-native/src/icons/Warning';
 import { WarningCircleIcon } from 'phosphor-react-native/src/icons/WarningCircle';
 import { useEffect, useRef, useState } from 'react';
-import { Pressable, View } from 'react-native';
+import { Pressable, useWindowDimensions, View } from 'react-native';
 import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
 
 import { AppBarAction } from '@/components/ui/app-bar';
@@ -120,12 +120,16 @@ type ProductWorkbenchHeaderProps = {
   previewDisabled: boolean;
 };
 
+/** There, the title would be cut between its two buttons. */
+const NARROW_PHONE = 360;
+
 function ProductWorkbenchHeader({
   onClose,
   onPreviewProduct,
   previewDisabled,
 }: ProductWorkbenchHeaderProps) {
   const { _ } = useLingui();
+  const { width } = useWindowDimensions();
   return (
     <TitleBar
       leading={
@@ -138,6 +142,7 @@ function ProductWorkbenchHeader({
         </AppBarAction>
       }
       title={_('-5Hq_A' /* Product Workbench */)}
+      titleClassName={cn(width < NARROW_PHONE && 'text-sm')}
       trailing={
         <Button disabled={previewDisabled} hitSlop={4} onPress={onPreviewProduct} size="sm">
           {_('4uRyNg' /* Next */)}
