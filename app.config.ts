@@ -1,10 +1,21 @@
 import type { ExpoConfig } from 'expo/config';
-import { AndroidConfig, withAndroidManifest } from 'expo/config-plugins';
+import { AndroidConfig, withAndroidManifest, withGradleProperties } from 'expo/config-plugins';
 
+const isProduction = process.env.EXPO_PUBLIC_STAGE === 'production';
+
+// A production build without one of them would not start.
+for (const name of ['SITE', 'API', 'ASSET', 'STATIC_ASSET', 'UPDATE']) {
+  const setting = `EXPO_PUBLIC_${name}_ORIGIN`;
+  if (isProduction && !process.env[setting]?.startsWith('https://')) {
+    throw new Error(`${setting} must be an https address in a production build`);
+  }
+}
+
+// Up to Android 11, one host that cannot be verified sends the links of all to the browser.
 const siteOrigins = [
   process.env.EXPO_PUBLIC_SITE_ORIGIN,
   process.env.EXPO_PUBLIC_SITE_WWW_ORIGIN,
-  process.env.EXPO_PUBLIC_SITE_STAGING_ORIGIN,
+  isProduction ? undefined : process.env.EXPO_PUBLIC_SITE_STAGING_ORIGIN,
 ].flatMap((origin) => (origin ? [new URL(origin)] : []));
 
 /** The pages of the site that the app opens itself; all others stay with the browser. */
@@ -50,6 +61,8 @@ const config: ExpoConfig = {
       'android.permission.RECORD_AUDIO',
       // Only the developer's error screens lie over other apps, and their build adds it again.
       'android.permission.SYSTEM_ALERT_WINDOW',
+      // For notices planned ahead, of which there are none: every boot of the phone would start the app.
+      'android.permission.RECEIVE_BOOT_COMPLETED',
     ],
     intentFilters: siteOrigins.map(({ protocol, hostname, port }) => ({
       action: 'VIEW',
@@ -71,6 +84,7 @@ const config: ExpoConfig = {
   },
   experiments: { reactCompiler: true },
   plugins: [
+    './plugins/android-sources',
     ['expo-router', { root: './routes', sitemap: false }],
     // Other processors are found in emulators, and those get builds of their own.
     ['expo-build-properties', { android: { buildArchs: ['armeabi-v7a', 'arm64-v8a'] } }],
@@ -99,14 +113,27 @@ const config: ExpoConfig = {
   ],
 };
 
-export default withAndroidManifest(config, (project) => {
+const withManifest = withAndroidManifest(config, (project) => {
+  const { manifest } = project.modResults;
+  // Otherwise Android keeps to itself whether WeChat is installed.
+  const weChat = { $: { 'android:name': 'com.tencent.mm' } };
+  manifest.queries = [{ ...manifest.queries[0], package: [weChat] }];
   const application = AndroidConfig.Manifest.getMainApplicationOrThrow(project.modResults);
-  const isProduction = process.env.EXPO_PUBLIC_STAGE === 'production';
   // Android itself blocks plain http, which the app's own settings rule out only in production.
   application.$['android:usesCleartextTraffic'] = String(!isProduction) as 'true' | 'false';
   // The app follows a new size of texts and of all else by itself; otherwise Android would close
   // all open screens.
   const activity = AndroidConfig.Manifest.getMainActivityOrThrow(project.modResults);
   activity.$['android:configChanges'] += '|fontScale|density|fontWeightAdjustment';
+  return project;
+});
+
+export default withGradleProperties(withManifest, (project) => {
+  for (const item of project.modResults) {
+    // The last check of a release needs more than the template gives.
+    if (item.type === 'property' && item.key === 'org.gradle.jvmargs') {
+      item.value = '-Xmx4096m -XX:MaxMetaspaceSize=1024m';
+    }
+  }
   return project;
 });

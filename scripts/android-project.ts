@@ -1,13 +1,29 @@
-import { cpSync, mkdirSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
+import { cpSync, existsSync, mkdirSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
 import { resolve } from 'node:path';
 
 import { run, type Finished } from './command';
 import { QUIET_TOOLS } from './web-build';
 
 const COPY = '.cache/android-project';
-const FILES = ['app/src/main/AndroidManifest.xml', 'app/build.gradle', 'gradle.properties'];
+const SOURCES = 'app/src/main/java/com/parvelo/app';
+const FILES = [
+  'app/src/main/AndroidManifest.xml',
+  'app/build.gradle',
+  'gradle.properties',
+  `${SOURCES}/MainActivity.kt`,
+  `${SOURCES}/MainApplication.kt`,
+  `${SOURCES}/NetworkClient.kt`,
+  // The build takes the script engine of this version.
+  '../node_modules/react-native/sdks/hermes-engine/version.properties',
+];
+const COMPILER = JSON.parse(readFileSync('node_modules/hermes-compiler/package.json', 'utf8'));
 
 const SITE = new URL('https://parvelo.test');
+/** What a production build needs to know. */
+const ORIGINS = ['SITE', 'API', 'ASSET', 'STATIC_ASSET', 'UPDATE'].map((name) => [
+  `EXPO_PUBLIC_${name}_ORIGIN`,
+  SITE.origin,
+]);
 
 /** What the app needs of the phone; without it, a link or a screen would fail only there. */
 const NEEDED = [
@@ -22,11 +38,18 @@ const NEEDED = [
   '"android.permission.READ_MEDIA_IMAGES"',
   '"android.permission.REQUEST_INSTALL_PACKAGES"',
   '"android.permission.RECORD_AUDIO" tools:node="remove"',
+  '"android.permission.RECEIVE_BOOT_COMPLETED" tools:node="remove"',
+  '<package android:name="com.tencent.mm"/>',
   'android:name="expo.modules.notifications.default_notification_icon"',
   'android:usesCleartextTraffic="false"',
   '|fontScale|density|fontWeightAdjustment"',
   'versionCode 1000000',
   'reactNativeArchitectures=armeabi-v7a,arm64-v8a\n',
+  'org.gradle.jvmargs=-Xmx4096m',
+  'NetworkClient.install()',
+  'intent.data = null',
+  // A newer compiler writes what an older engine may not read.
+  `HERMES_V1_VERSION_NAME=${COMPILER.version}\n`,
 ];
 
 /** Generates the Android project in a copy, because the tool may change files of the original. */
@@ -44,12 +67,18 @@ export async function checkAndroidProject(): Promise<Finished> {
     env: {
       ...QUIET_TOOLS,
       EXPO_PUBLIC_STAGE: 'production',
-      EXPO_PUBLIC_SITE_ORIGIN: SITE.origin,
+      ...Object.fromEntries(ORIGINS),
     },
   });
   if (!finished.ok) return finished;
   const project = FILES.map((file) => readFileSync(`${COPY}/android/${file}`, 'utf8')).join('\n');
-  const missing = NEEDED.filter((entry) => !project.includes(entry));
+  // The page of the carrier's sign-in takes its pictures by these names.
+  const signInPage = readFileSync('src/features/auth/phone-auth-page.ts', 'utf8');
+  const pictures = [...new Set(signInPage.match(/\bauth_\w+/g))].map((name) => `${name}.xml`);
+  const missing = [
+    ...NEEDED.filter((entry) => !project.includes(entry)),
+    ...pictures.filter((name) => !existsSync(`${COPY}/android/app/src/main/res/drawable/${name}`)),
+  ];
   return {
     ok: missing.length === 0,
     output: `The Android project lacks ${missing.join(' and ')}; see app.config.ts.`,

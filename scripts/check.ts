@@ -9,6 +9,7 @@ const TEST = /\.test\.tsx?$/;
 /** These read the sources of the whole app, so that any change can concern them. */
 const TESTS_OF_ALL = [
   'src/app-shell/route-themes.test.ts',
+  'src/components/ui/tokens.test.ts',
   'src/lib/i18n/catalogues/catalogues.test.ts',
 ];
 

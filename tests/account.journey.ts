@@ -1,5 +1,6 @@
 import { button, codeField } from './support/find';
 import { expect, journey } from './support/journey';
+import { signIn } from './support/sign-in';
 
 journey(
   'a new number is bound once, though a wrong code and a lost answer come first',
@@ -57,6 +58,54 @@ journey(
       headers: { origin: backend.origin },
     });
     expect(signIn.ok()).toBe(true);
+  },
+);
+
+journey(
+  'the server gets the number of an old account with its country code',
+  async ({ page, backend, signedInAs }) => {
+    await backend.seed({ people: [{ username: 'linxi', phoneNumber: '13800138000' }] });
+    await signedInAs('linxi');
+    await page.goto('/settings/change-password');
+    await page.getByRole('textbox', { name: 'Enter new password' }).fill('moss2026');
+    await button(page, 'Get code').click();
+    await expect(codeField(page)).toBeVisible();
+    const [call] = await backend.calls('POST /auth/phone-number/request-password-reset');
+    expect(call?.body).toMatchObject({ phoneNumber: '+8613800138000' });
+  },
+);
+
+journey(
+  'a new number that meets the end of the session is bound once its owner has signed in',
+  async ({ page, context, backend, signedInAs }) => {
+    backend.expectRefusal('* /*');
+    await signedInAs('linxi');
+    await page.goto('/settings/change-phone');
+    await page.getByRole('textbox', { name: 'Enter your phone number' }).fill('13912345678');
+    await button(page, 'Get code').click();
+    await expect(codeField(page)).toBeFocused();
+    await context.clearCookies();
+    await codeField(page).fill(await backend.codeFor('13912345678'));
+    await expect(page.getByText('Session expired, please log in again')).toBeVisible();
+    await signIn(page, backend);
+    await expect(page.getByText('Phone number changed')).toBeVisible();
+  },
+);
+
+journey(
+  'whose session ends while a password is set is a guest in the settings, too',
+  async ({ page, context, backend, signedInAs }) => {
+    backend.expectRefusal('GET /*');
+    await signedInAs('shuyao');
+    await page.goto('/settings/account-security');
+    await button(page, 'Set a password, Not set').click();
+    await page.getByRole('textbox', { name: 'Enter new password' }).fill('moss2026');
+    await button(page, 'Get code').click();
+    await expect(codeField(page)).toBeFocused();
+    await context.clearCookies();
+    await codeField(page).fill(await backend.codeFor('13800138001'));
+    await expect(page.getByText('Password changed')).toBeVisible();
+    await expect(button(page, 'Change Phone Number, Not linked')).toBeVisible();
   },
 );
 

@@ -224,6 +224,20 @@ journey('a photo that has waited too long goes up again', async ({ page, backend
 });
 
 journey(
+  'a request with a photo can be sent from a phone whose clock is ahead',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('shuyao');
+    await page.clock.setSystemTime(Date.now() + 60 * MINUTE);
+    await page.goto(`/after-sales/apply/${await placeOrder(backend, page)}`);
+    await chooseReason(page, 'Something else');
+    await page.getByRole('textbox').fill('The sleeves are on backwards');
+    await addPhotos(page, 'docs/product.webp');
+    await button(page, 'Submit').click();
+    await expect(page.getByRole('heading', { name: 'Waiting for support' })).toBeVisible();
+  },
+);
+
+journey(
   'who looks at earlier requests meanwhile is led on later',
   async ({ page, backend, signedInAs }) => {
     await signedInAs('shuyao');

@@ -59,6 +59,8 @@ journey(
     await button(page, 'Add to cart').click();
     await button(page, 'Add to cart').last().click();
     await expect(page.getByTestId('product-cart-badge')).toHaveText('1');
+    const cart = page.getByRole('button', { name: 'Cart', exact: true });
+    await expect(cart).toHaveAttribute('aria-valuetext', '1');
     await page.goto('/cart');
     await expect(total(page)).toHaveText('¥69.00');
     // Only two pieces are on sale.

@@ -373,6 +373,30 @@ journey(
 );
 
 journey(
+  'who has left a product hears no more of its price, also when the session has ended',
+  async ({ page, context, device, backend, signedInAs }) => {
+    backend.expectRefusal('* /*');
+    await signedInAs('linxi');
+    await page.goto('/');
+    const extInfo = JSON.stringify({ v: 1, path: '/product/koi-tee' });
+    await device.emit('wechat.onLaunchFromWeChat', { extInfo });
+    await button(page, 'Buy now').click();
+    await expect(page.getByRole('button', { name: /狮峰路18号/ })).toBeVisible();
+    await context.clearCookies();
+    const answer = await backend.holdNext('POST /checkout/preview');
+    await button(page, 'Buy now ¥99.00').click();
+    await expect.poll(() => backend.calls('POST /checkout/preview')).toHaveLength(1);
+    await page.goBack();
+    await expect(page).toHaveURL('/');
+    const refusal = page.waitForResponse(/checkout\/preview/);
+    await answer();
+    await refusal;
+    await page.waitForTimeout(500);
+    await expect(page).toHaveURL('/');
+  },
+);
+
+journey(
   'who buys from a product after the session has ended signs in, and goes on there',
   async ({ page, context, backend, signedInAs }) => {
     backend.expectRefusal('POST /checkout/preview');

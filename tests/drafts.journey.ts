@@ -181,6 +181,15 @@ journey(
   },
 );
 
+journey('a design is there when its page is loaded again', async ({ page }) => {
+  await beginDesign(page);
+  const corners = await cornersOf(page);
+  await page.reload();
+  await page.goto('/profile?section=drafts');
+  await page.getByTestId('draft-cell').click();
+  await expectCorners(page, corners);
+});
+
 journey('a picture in a design that a link began is not lost on closing', async ({ page }) => {
   await page.goto('/quick-design');
   await placePhoto(page);

@@ -302,6 +302,31 @@ journey(
 );
 
 journey(
+  'who confirms the upgrade after the end of the session reads why nothing came of it',
+  async ({ page, context, backend, signedInAs }) => {
+    backend.expectRefusal('* /*');
+    const popup = { eventId: 'invitation', type: 'CREATOR_UPGRADE_INVITE', isPending: true };
+    await backend.seed({
+      creatorProgramme: {
+        of: { shuyao: { boughtOwnDesign: true, popups: [{ ...popup, createdAt: Date.now() }] } },
+      },
+    });
+    await signedInAs('shuyao');
+    await page.goto('/');
+    await button(page, 'Upgrade now').click();
+    await context.clearCookies();
+    const session = page.waitForResponse(/get-session/);
+    await button(page, 'Confirm upgrade').click();
+    // The app takes her for a guest from then on.
+    await session;
+    await pastDoubleTap(page);
+    await expect(page.getByText('Your session has expired')).toBeVisible();
+    await button(page, 'Not now').click();
+    await expect(popups(page)).toHaveCount(0);
+  },
+);
+
+journey(
   'the invitation to the testers saves the code for WeChat',
   async ({ page, backend, device, signedInAs }) => {
     await signedInAs('linxi');

@@ -104,6 +104,29 @@ journey(
 );
 
 journey(
+  'a cut-out that the server refuses says why, and is begun anew',
+  async ({ page, backend }) => {
+    const route = 'POST /image/segmentations';
+    const rail = await openOwnPictures(page);
+    await rail.getByRole('button').nth(1).click();
+    await page.getByRole('tab', { name: 'Cutout' }).click();
+    const subject = page.getByRole('button', { name: 'Subject', exact: true });
+    // The answer itself is a success, and only its content says no.
+    await backend.failNext(route, {
+      status: 200,
+      code: 'NO_SUBJECT',
+      message: 'Nothing to cut out',
+    });
+    await subject.click();
+    await expect(page.getByText('Nothing to cut out')).toBeVisible();
+    await subject.click();
+    await expect(page.getByText('Cutout complete')).toBeVisible();
+    const [refused, done] = await backend.calls(route);
+    expect(done?.idempotencyKey).not.toBe(refused?.idempotencyKey);
+  },
+);
+
+journey(
   'a picture in another style is paid once, and comes though the user has left meanwhile',
   async ({ page, backend }) => {
     const route = 'POST /gallery/tasks';

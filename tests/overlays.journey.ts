@@ -60,25 +60,31 @@ journey('a sheet that is wanted again on its way down comes back up', async ({ p
   await expect(states.getByText('dismissed, dismissed', { exact: true })).toBeVisible();
 });
 
-journey('the back button closes what lies on top', async ({ page }) => {
-  const states = await openStates(page, 'Bottom sheet');
-  const lower = page.getByRole('dialog', { name: 'A sheet over a sheet' });
-  const upper = page.getByRole('dialog', { name: 'The second sheet' });
-  const alert = page.getByText('Close both sheets?');
-  await states.getByRole('button', { name: 'A sheet over a sheet' }).click();
-  await lower.getByRole('button', { name: 'The second sheet' }).click();
-  await upper.getByRole('button', { name: 'Ask something' }).click();
-  await expect(alert).toBeVisible();
+journey(
+  'the back button closes what lies on top, and a screen reader follows',
+  async ({ page }) => {
+    const states = await openStates(page, 'Bottom sheet');
+    const lower = page.getByRole('dialog', { name: 'A sheet over a sheet' });
+    const upper = page.getByRole('dialog', { name: 'The second sheet' });
+    const alert = page.getByText('Close both sheets?');
+    await states.getByRole('button', { name: 'A sheet over a sheet' }).click();
+    await expect(lower).toBeFocused();
+    await lower.getByRole('button', { name: 'The second sheet' }).click();
+    await expect(upper).toBeFocused();
+    await upper.getByRole('button', { name: 'Ask something' }).click();
+    await expect(alert).toBeVisible();
+    await expect(page.getByRole('dialog', { name: 'Close both sheets?' })).toBeFocused();
 
-  await page.keyboard.press('Escape');
-  await expect(alert).toBeHidden();
-  await expect(upper).toBeVisible();
-  await page.keyboard.press('Escape');
-  await expect(upper).toHaveCount(0);
-  await expect(lower).toBeVisible();
-  await page.keyboard.press('Escape');
-  await expect(lower).toHaveCount(0);
-});
+    await page.keyboard.press('Escape');
+    await expect(alert).toBeHidden();
+    await expect(upper).toBeFocused();
+    await page.keyboard.press('Escape');
+    await expect(upper).toHaveCount(0);
+    await expect(lower).toBeFocused();
+    await page.keyboard.press('Escape');
+    await expect(lower).toHaveCount(0);
+  },
+);
 
 journey('a field in a sheet stays above the keyboard', async ({ page, device }) => {
   const states = await openStates(page, 'Bottom sheet');

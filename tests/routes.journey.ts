@@ -128,6 +128,25 @@ for (const { language, journeys, startsAnew } of [
   });
 }
 
+journey.describe('on a narrow phone', () => {
+  journey.use({ isMobile: true, viewport: { width: 320, height: 568 } });
+
+  journey(
+    'there is room for the words that only newcomers read',
+    async ({ page, backend, device, signedInAs }) => {
+      await backend.seed({ creatorProgramme: { of: { newcomer: { popups: [] } } } });
+      await signedInAs('newcomer');
+      await enlargeLetters(page, device);
+      await page.goto('/');
+      await expect(page.getByText('Add an avatar and bio')).toBeVisible();
+      expect.soft(await findCutWords(page, 'en')).toEqual([]);
+      await page.goto('/earnings/withdrawals/new');
+      await expect(page.getByText('No payout account chosen')).toBeVisible();
+      expect(await findCutWords(page, 'en')).toEqual([]);
+    },
+  );
+});
+
 journey('a screen also opens for something that is gone', async ({ page, backend, signedInAs }) => {
   backend.expectRefusal('GET /*');
   await signedInAs('linxi');

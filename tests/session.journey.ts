@@ -86,6 +86,29 @@ journey(
 );
 
 journey(
+  'whose sign-out has failed is still told when the session expires later',
+  async ({ page, device, backend, signedInAs }) => {
+    backend.expectRefusal('GET /*');
+    await signedInAs('linxi');
+    await page.goto('/settings');
+    await expect(button(page, 'Edit profile')).toBeVisible();
+    await device.goOffline();
+    await signOut(page);
+    await expect(page.getByText("That didn't work. Please try again.")).toBeVisible();
+    const session = page.waitForResponse(/get-session/);
+    await device.goOnline();
+    await session;
+    await pastDoubleTap(page);
+
+    await device.goOffline();
+    await backend.reset();
+    backend.expectRefusal('GET /*');
+    await device.goOnline();
+    await expect(page.getByText('Session expired, please log in again')).toBeVisible();
+  },
+);
+
+journey(
   'whose session has ended learns it from the next action, and is a guest from then on',
   async ({ page, context, backend, signedInAs }) => {
     backend.expectRefusal('PUT /gallery/posts/:id/like');
@@ -144,6 +167,23 @@ journey(
     await expect(page).toHaveURL('/products/linxi-tee');
     await expect(page.getByText('Loading failed')).toBeVisible();
     await expect(text).toHaveCount(0);
+  },
+);
+
+journey(
+  'who opens the own page after the end of the session reads why Home opens',
+  async ({ page, context, backend, signedInAs }) => {
+    backend.expectRefusal('GET /*');
+    await signedInAs('linxi');
+    await page.goto('/');
+    await openProfile(page);
+    await page.getByRole('tab', { name: 'Home', exact: true }).click();
+    await page.reload();
+    await expect(page.getByRole('tab', { name: 'Home', selected: true })).toBeVisible();
+    await context.clearCookies();
+    await page.getByRole('tab', { name: 'Me', exact: true }).click();
+    await expect(page.getByText('Session expired, please log in again')).toBeVisible();
+    await expect(page).toHaveURL('/');
   },
 );
 
@@ -293,6 +333,39 @@ journey(
 );
 
 journey(
+  'a photo that waits for sign-in is sent once its owner has signed in somewhere else',
+  async ({ page, device, backend, signedInAs }) => {
+    backend.expectRefusal('* /*');
+    await signedInAs('linxi');
+    await avatar.open(page);
+    await avatar.give(page);
+    await expect(page.getByText('Session expired, please log in again')).toBeVisible();
+    const extInfo = JSON.stringify({ v: 1, path: '/product/koi-tee' });
+    await device.emit('wechat.onLaunchFromWeChat', { extInfo });
+    await button(page, 'More').last().click();
+    await button(page, 'Report').click();
+    await expect(page.getByText('Sign in to create, share and shop')).toBeVisible();
+    await signIn(page, backend);
+    await expect(avatar.arrived(page)).toBeVisible();
+    await expect(page.getByText('Choose a reason')).toBeVisible();
+  },
+);
+
+journey(
+  'a photo that waits for sign-in is not lost without a word when nobody can read the new session',
+  async ({ page, backend, signedInAs }) => {
+    backend.expectRefusal('* /*');
+    await signedInAs('linxi');
+    await avatar.open(page);
+    await avatar.give(page);
+    await expect(page.getByText('Session expired, please log in again')).toBeVisible();
+    await backend.failNext('GET /auth/get-session', { status: 500, times: 10 });
+    await signIn(page, backend);
+    await expect(page.getByText("That didn't work. Please try again.")).toBeVisible();
+  },
+);
+
+journey(
   'who would rather not sign in for a photo can choose another one',
   async ({ page, backend, signedInAs }) => {
     backend.expectRefusal('* /*');
@@ -408,6 +481,24 @@ journey(
 );
 
 journey(
+  'whose session has ended over a design is offered templates, and signs in for the own pictures',
+  async ({ page, backend, context, device, signedInAs }) => {
+    backend.expectRefusal('* /*');
+    await signedInAs('linxi');
+    const rail = await openOwnPictures(page);
+    await rail.getByRole('button').nth(1).click();
+    await endSession(context, device);
+    await page.getByRole('tab', { name: 'Templates' }).click();
+    await expect(button(page, 'Send a postcard')).toBeVisible();
+    await page.getByRole('tab', { name: 'Images' }).click();
+    await button(page, 'Reload material library').click();
+    await expect(page.getByText('Session expired, please log in again')).toBeVisible();
+    await signIn(page, backend);
+    await expect(rail.getByRole('button').nth(1)).toBeVisible();
+  },
+);
+
+journey(
   'a notice about an order leads a guest there by way of sign-in',
   async ({ page, backend, device }) => {
     // The order is asked for before the screen gives way to sign-in.
@@ -422,6 +513,29 @@ journey(
     await expect(page).toHaveURL('/orders/logistics/order-1');
     await page.getByRole('button', { name: 'Back', exact: true }).click();
     await expect(page.getByRole('tab', { name: 'Home', selected: true })).toBeVisible();
+  },
+);
+
+journey(
+  'a notice about another order, which comes during sign-in, leaves the first one below',
+  async ({ page, context, device, backend, signedInAs }) => {
+    backend.expectRefusal('GET /*');
+    await device.set('push.keys', { appKey: 'key', appSecret: 'secret' });
+    await device.set('notifications.permission', 'granted');
+    await signedInAs('linxi');
+    await page.goto('/orders/order-1');
+    const unpaid = page.getByRole('heading', { name: 'Unpaid' });
+    await expect(unpaid).toBeVisible();
+    await endSession(context, device);
+    await expect(page.getByText('Session expired, please log in again')).toBeVisible();
+    const extra = JSON.stringify({ url: '/orders/order-2' });
+    await device.emit('push.onNotificationOpened', { title: 'Parvelo', extra });
+    await signIn(page, backend);
+    await expect(page).toHaveURL('/orders/order-2');
+    await pastDoubleTap(page);
+    await button(page, 'Back').last().click();
+    await expect(page).toHaveURL('/orders/order-1');
+    await expect(unpaid).toBeVisible();
   },
 );
 

@@ -25,8 +25,8 @@ journey('posters of a product lead to it', async ({ page, signedInAs, backend, d
   await expect(page.getByText('Saved to your photos')).toBeVisible();
 
   await button(page, 'Poster').click();
-  await button(page, 'Save image').click();
-  await expect(button(page, 'Save image')).toBeHidden();
+  await button(page, 'Save').click();
+  await expect(button(page, 'Save')).toBeHidden();
   const link = `${backend.origin}/product/koi-tee`;
   expect(await savedCodes(device)).toEqual([link, link]);
 });
@@ -98,7 +98,7 @@ journey(
     await button(page, /^Collection title: /).click();
     await page.getByRole('textbox', { name: 'Collection title' }).fill('For the whole family');
     await button(page, 'Poster').click();
-    await button(page, 'Save image').click();
+    await button(page, 'Save').click();
     // The stand-in first draws all the pictures that the cart has asked for.
     await expect(page.getByText('Saved to your photos')).toBeVisible({ timeout: 90_000 });
     const [link] = await savedCodes(device);

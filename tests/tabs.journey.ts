@@ -35,7 +35,9 @@ journey('a signed-in user reaches every tab and can create', async ({ page, sign
   await signedInAs('linxi');
   await page.goto('/');
   // The number of unread messages comes once the app knows who is signed in.
-  await expect(bar(page).getByRole('tab', { name: 'Messages' })).toContainText(/\d/);
+  const messages = bar(page).getByRole('tab', { name: 'Messages' });
+  await expect(messages).toContainText(/\d/);
+  await expect(messages).toHaveAttribute('aria-valuetext', /\d/);
   for (const [name, path] of [
     ['Messages', '/messages'],
     ['Me', '/profile'],

@@ -197,21 +197,27 @@ journey('a finger moves the picture, and edits are kept as a draft', async ({ pa
   await expect(page.getByTestId('home-tool-card-quick-design')).toBeVisible();
 });
 
-journey('a double tap deletes one of two pictures', async ({ page }) => {
-  await openWorkbench(page);
-  await placePhoto(page);
-  await page.getByRole('tab', { name: 'Images' }).click();
-  await page.getByTestId('product-artwork-asset-strip').getByRole('button').nth(1).click();
-  const remove = page.getByTestId('product-pattern-delete');
-  // Both lie at the same place, and so do their buttons.
-  await expect(button(page, 'Undo')).toBeEnabled();
-  await pastDoubleTap(page);
-  await remove.dblclick();
-  await expect(remove).toBeVisible();
-  await pastDoubleTap(page);
-  await remove.click();
-  await expect(button(page, 'Upload artwork')).toBeVisible();
-});
+journey(
+  'a picture is selected by its name, and a double tap deletes it alone',
+  async ({ page }) => {
+    await openWorkbench(page);
+    await placePhoto(page);
+    await page.getByRole('tab', { name: 'Images' }).click();
+    await page.getByTestId('product-artwork-asset-strip').getByRole('button').nth(1).click();
+    const remove = page.getByTestId('product-pattern-delete');
+    // Both lie at the same place, and so do their buttons.
+    await expect(button(page, 'Undo')).toBeEnabled();
+    await expect(button(page, 'Layer 2')).toHaveAttribute('aria-selected', 'true');
+    await button(page, 'Layer 1').press('Enter');
+    await expect(button(page, 'Layer 1')).toHaveAttribute('aria-selected', 'true');
+    await pastDoubleTap(page);
+    await remove.dblclick();
+    await expect(remove).toBeVisible();
+    await pastDoubleTap(page);
+    await remove.click();
+    await expect(button(page, 'Upload artwork')).toBeVisible();
+  },
+);
 
 journey('a small picture is moved by its middle', async ({ page, touch }) => {
   await openWorkbench(page);

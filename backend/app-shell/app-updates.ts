@@ -40,10 +40,14 @@ export const appUpdates: Feature<Version> = ({ api, site }) => {
   site.get('/downloads/:file', (call) => {
     const bytes = apkOf(call.req.param('file').replace(/\.apk$/, ''));
     if (newest?.isAltered) bytes.fill('altered');
-    return new Response(slowly(bytes), {
+    const [, start] = /^bytes=(\d+)-$/.exec(call.req.header('Range') ?? '') ?? [];
+    const rest = bytes.subarray(Number(start ?? 0));
+    if (rest.length === 0) return new Response(null, { status: 416 });
+    return new Response(slowly(rest), {
+      status: start ? 206 : 200,
       headers: {
         'Content-Type': 'application/vnd.android.package-archive',
-        'Content-Length': String(bytes.length),
+        'Content-Length': String(rest.length),
       },
     });
   });

@@ -23,7 +23,11 @@ export const FIRST_PEOPLE: NewPerson[] = [
     ),
   },
   { username: 'akin', name: 'Akin', wechatId: 'akin', password: null },
-  // An old account, from when numbers were kept without their country code.
-  { username: 'laozhou', name: '老周', phoneNumber: '13800138003', email: 'laozhou@parvelo.test' },
+  {
+    username: 'laozhou',
+    name: '老周',
+    phoneNumber: '+8613800138003',
+    email: 'laozhou@parvelo.test',
+  },
   { username: 'newcomer', name: '小满', phoneNumber: '+8613800138004', newcomer: true },
 ];

@@ -142,7 +142,7 @@ export const identityCheck: Feature<Seed> = (toolkit) => {
       throw new Refusal('PENDING');
     }
     decide(attempt);
-    return ok({ passed: attempt.passes, subCode: attempt.passes ? '200' : '205' });
+    return ok(attempt.passes ? { passed: true } : { passed: false, subCode: '205' });
   });
 
   // The camera of the SDK tells its own server what it has seen.

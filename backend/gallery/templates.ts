@@ -1,6 +1,10 @@
 import { z } from 'zod';
 
-import type { GalleryTemplate, TemplateInput } from '../../src/features/gallery/templates/schema';
+import type {
+  GalleryTemplate,
+  TemplateInput,
+  TopicTemplate,
+} from '../../src/features/gallery/templates/schema';
 import type { GalleryWork } from '../../src/features/gallery/works/schema';
 import { STYLE_NAMES, type StyleName } from '../art/artwork';
 import { artPicture } from '../art/pictures';
@@ -494,12 +498,19 @@ export function createTemplates() {
         pinnedTemplate: { inputs, defaultAspectRatio, promptTemplate, editablePrompt, promptMeta },
       };
     },
+    /** What a card shows. */
+    summary(template: Template): TopicTemplate {
+      const { id, title, cover, coverWidth, coverHeight, defaultAspectRatio } =
+        this.answer(template);
+      return { id, title, cover, coverWidth, coverHeight, defaultAspectRatio };
+    },
     answer({ style, retired, ...template }: Template): GalleryTemplate {
       const { url, width, height } = artPicture(
         { style, seed: 'cover' },
         ratioOf(template.defaultAspectRatio),
       );
       return {
+        hidePromptEditor: false,
         ...template,
         cover: url,
         coverWidth: width,

@@ -79,16 +79,18 @@ export function PrivacyConsentModal({ preview = false, onPreviewClose }: Privacy
     onPreviewClose?.();
   };
 
+  const title = _('pyFPFs' /* Your privacy */);
   return (
     <Dialog open={stage === 'asking' || stage === 'agreed'}>
       <DialogContent
+        accessibilityLabel={title}
         closeOnOverlayPress={false}
         hideClose
         portalHost="alerts"
         className="max-w-dialog"
       >
-        <DialogTitle>{_('pyFPFs' /* Your privacy */)}</DialogTitle>
-        <DialogDescription className="sr-only">{_('pyFPFs' /* Your privacy */)}</DialogDescription>
+        <DialogTitle>{title}</DialogTitle>
+        <DialogDescription className="sr-only">{title}</DialogDescription>
         <FadedScroll>
           <Paragraph>
             {_('gSXq_r' /* Welcome to Parvelo. Before you start, please read our */)}

@@ -1,16 +1,14 @@
 import { type ReactNode, useEffect, useLayoutEffect, useRef } from 'react';
 
 import {
-  getViewerId,
   hasSignedOutHere,
-  refreshSession,
+  noticeRefusal,
   setSignInOpener,
   useSession,
   useViewerId,
 } from '@/data/session';
 import { askToSignIn } from '@/features/auth/ask-to-sign-in';
 import { usePushAccountSync } from '@/features/notifications/push-registration';
-import { isUnauthorizedError } from '@/lib/api-errors';
 import { emptyQueryCache, queryClient } from '@/lib/query-client';
 
 setSignInOpener(askToSignIn);
@@ -20,8 +18,7 @@ setSignInOpener(askToSignIn);
 queryClient.getQueryCache().subscribe((event) => {
   if (event.type !== 'updated') return;
   const { action } = event;
-  const isRefusal = action.type === 'failed' || action.type === 'error';
-  if (isRefusal && isUnauthorizedError(action.error) && getViewerId()) void refreshSession();
+  if (action.type === 'failed' || action.type === 'error') noticeRefusal(action.error);
 });
 
 /**

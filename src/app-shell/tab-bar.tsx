@@ -10,6 +10,7 @@ import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-na
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { ScopedTheme } from 'uniwind';
 
+import { ariaValue } from '@/components/ui/accessibility-state';
 import { useSnappedTypographyAccessibilityProps } from '@/components/ui/font-scale';
 import { Icon, type IconGlyph } from '@/components/ui/icon';
 import { MOTION_TOKENS, OPACITY_TOKENS, TAB_BAR_LAYOUT } from '@/components/ui/tokens';
@@ -73,7 +74,13 @@ function TabButton({ icon, label, badge = 0, isSelected = false, ...props }: Tab
   const fontScale = useSnappedTypographyAccessibilityProps('chrome', TAB_BAR_LAYOUT.label.fontSize);
   const color = isSelected ? 'text-content-on-panel' : 'text-muted-foreground';
   return (
-    <FadingButton role="tab" aria-selected={isSelected} aria-label={label} {...props}>
+    <FadingButton
+      role="tab"
+      aria-selected={isSelected}
+      aria-label={label}
+      {...ariaValue(badge > 0 && String(badge))}
+      {...props}
+    >
       <View style={styles.icon}>
         <Icon
           as={icon}

@@ -2,13 +2,11 @@ import type { BetterAuthClientPlugin } from 'better-auth/client';
 import { phoneNumberClient, usernameClient } from 'better-auth/client/plugins';
 import { createAuthClient } from 'better-auth/react';
 
-import { NoAnswerError } from '@/lib/api-errors';
 import { withClientUserAgent } from '@/lib/client-metadata';
 import { getLocale } from '@/lib/i18n/i18n';
 import { SITE_ORIGIN } from '@/lib/config';
 import { getLogger } from '@/lib/logger';
-import { readBody, setCookieReader } from '@/lib/request-policy';
-import { createRequestSignal } from '@/platform/request-signal';
+import { callInTime, readBody, setCookieReader } from '@/lib/request-policy';
 import { sessionStore } from '@/platform/session-store';
 
 const logger = getLogger('AUTH');
@@ -48,23 +46,23 @@ const TIMEOUT_MS = 20_000;
 
 /** On a stalled network, people would otherwise wait for ever to learn whether they are signed in. */
 async function fetchInTime(url: string | URL | Request, options?: RequestInit): Promise<Response> {
-  const signal = createRequestSignal(options?.signal, TIMEOUT_MS);
   try {
-    const response = await fetch(url, { ...options, signal });
-    // The client reads the body later, and would take one that broke off for an answer.
-    const text = await readBody(response, signal);
-    // When a connection breaks, Android reports an empty answer, which would read as "signed out".
-    if (response.ok && !text) throw new Error('The answer broke off');
-    if (response.ok && response.url.includes('/get-session') && !isAboutSession(text)) {
-      throw new Error('Somebody else answered');
-    }
-    return Object.assign(response, { text: async () => text });
+    return await callInTime(TIMEOUT_MS, options?.signal, async (signal) => {
+      const response = await fetch(url, { ...options, signal });
+      // The client reads the body later, and would take one that broke off for an answer.
+      const text = await readBody(response, signal);
+      // When a connection breaks, Android reports an empty answer, which would read as "signed out".
+      if (response.ok && !text) throw new Error('The answer broke off');
+      if (response.ok && response.url.includes('/get-session') && !isAboutSession(text)) {
+        throw new Error('Somebody else answered');
+      }
+      return Object.assign(response, { text: async () => text });
+    });
   } catch (error) {
     // Though the answer is lost, the server may have signed somebody in or out.
     if (options?.method === 'POST' && !options.signal?.aborted)
       authClient.$store.notify('$sessionSignal');
-    const isOverdue = signal.aborted && !options?.signal?.aborted;
-    throw isOverdue ? new NoAnswerError('No answer in time', { cause: error }) : error;
+    throw error;
   }
 }
 

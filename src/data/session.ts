@@ -2,6 +2,7 @@ import { onlineManager } from '@tanstack/react-query';
 import { useMemo, useSyncExternalStore } from 'react';
 import { z } from 'zod';
 
+import { isUnauthorizedError } from '@/lib/api-errors';
 import { getLogger } from '@/lib/logger';
 import { pause } from '@/lib/pause';
 import { emptyQueryCache, useNetwork } from '@/lib/query-client';
@@ -49,7 +50,11 @@ const readSession = () => (isSession(liveSession.value.data) ? liveSession.value
 /** Ahead of all screens: those of the next person must not find anything of the last one. */
 function followOwner(): void {
   const userId = readSession()?.user.id;
-  if (userId) handOverWork(userId);
+  if (!userId) return;
+  handOverWork(userId);
+  const { error, isRefetching } = liveSession.value;
+  // The server knows the session, so the sign-out before has failed.
+  if (!error && !isRefetching && !signOutEnd) hasSignedOut = false;
 }
 
 let isFollowing = false;
@@ -109,6 +114,17 @@ export function getViewerId(): string | null | undefined {
 }
 
 export const refreshSession = () => liveSession.value.refetch();
+
+let refusalCheck: Promise<void> | undefined;
+
+/**
+ * For calls that nobody has pressed for: once one is refused because nobody is signed in, the app
+ * asks whether that is so. All that are refused at the same time ask once.
+ */
+export function noticeRefusal(error: unknown): void {
+  if (!isUnauthorizedError(error) || !getViewerId()) return;
+  refusalCheck ??= refreshSession().finally(() => (refusalCheck = undefined));
+}
 
 let openSignIn: (returnTo?: string) => Promise<boolean> = async () => false;
 

@@ -25,15 +25,16 @@ afterEach(() => {
 });
 
 test.each([
-  ['a failing server is asked until it answers', 502, 'answer'],
-  ['a refusal is not asked for again', 404, undefined],
-])('%s', async (_case, status, data) => {
+  ['a failing server is asked until it answers', new ApiError(502, '<html>'), 3],
+  ['a refusal is not asked for again', new ApiError(404, '<html>'), 1],
+  ['a busy server is left alone for as long as it says', new ApiError(429, '', 17), 2],
+])('%s', async (_case, failure, calls) => {
   const queryFn = jest.fn().mockResolvedValue('answer');
-  queryFn.mockRejectedValueOnce(new ApiError(status, '<html>')).mockRejectedValueOnce(new Error());
+  queryFn.mockRejectedValueOnce(failure).mockRejectedValueOnce(new Error());
   const useRead = () =>
     useUntilAnswered(useQuery({ queryKey: ['skeleton'], queryFn, retry: false }));
   const { result } = await renderHook(useRead, { wrapper: DataProviders });
   await pass(20);
-  expect(result.current.data).toBe(data);
-  expect(queryFn).toHaveBeenCalledTimes(data ? 3 : 1);
+  expect(queryFn).toHaveBeenCalledTimes(calls);
+  expect(result.current.data).toBe(calls === 3 ? 'answer' : undefined);
 });

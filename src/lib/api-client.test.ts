@@ -7,7 +7,6 @@ import { NoAnswerError } from './api-errors';
 import { setClientDeviceMetadataEnabled } from './client-metadata';
 import { executeIdempotentRequest } from './idempotent-request';
 import { setCookieReader } from './request-policy';
-import { uploadFile } from './upload-file';
 
 const palettes: Feature = ({ api, once }) => {
   const names: string[] = [];
@@ -143,7 +142,7 @@ describe('an upload', () => {
   test('is there under its id afterwards', async () => {
     const [cookie] = await standIn.auth.signInAs(standIn.people.named('linxi'));
     setCookieReader(async () => cookie?.split(';')[0]);
-    const { assetId } = await uploadFile({ uri: photo });
+    const { assetId } = (await apiClient.upload('/upload', photo)) as { assetId: string };
     expect(assetId).toMatch(/\.png$/);
     expect(await (await fetch(`${standIn.origin}/uploads/${assetId}`)).text()).toBe('meow');
   });

@@ -1,5 +1,4 @@
 import { postFile } from '@/platform/files';
-import { createRequestSignal } from '@/platform/request-signal';
 
 import {
   ApiError,
@@ -9,7 +8,7 @@ import {
 } from './api-errors';
 import { API_BASE_URL } from './config';
 import { getLogger } from './logger';
-import { readBody, requestHeaders, sendRequest } from './request-policy';
+import { callInTime, readBody, requestHeaders, sendRequest } from './request-policy';
 
 export { API_BASE_URL, API_BASE_URL as BASE_URL, ApiError };
 
@@ -39,20 +38,16 @@ async function request(method: string, path: string, options: RequestOptions = {
 
   logger.debug(`${method} ${path}`);
   const startedAt = Date.now();
-  const callSignal = createRequestSignal(signal, timeoutMs);
-  const call = sendRequest(`${API_BASE_URL}${path}${query}`, {
-    ...others,
-    method,
-    headers: sentHeaders,
-    signal: callSignal,
-    body: body ? JSON.stringify(body) : undefined,
-  });
-  const [response, text] = await call
-    .then(async (answer) => [answer, await readBody(answer, callSignal)] as const)
-    .catch((error) => {
-      const isOverdue = callSignal.aborted && !signal?.aborted;
-      throw isOverdue ? new NoAnswerError('No answer in time', { cause: error }) : error;
+  const [response, text] = await callInTime(timeoutMs, signal, async (callSignal) => {
+    const answer = await sendRequest(`${API_BASE_URL}${path}${query}`, {
+      ...others,
+      method,
+      headers: sentHeaders,
+      signal: callSignal,
+      body: body ? JSON.stringify(body) : undefined,
     });
+    return [answer, await readBody(answer, callSignal)] as const;
+  });
   const duration = `${Date.now() - startedAt}ms`;
   if (!response.ok) throw refusal(method, path, '', response, text, duration);
   logger.info(`${method} ${path}`, { status: response.status, duration });
@@ -72,29 +67,23 @@ async function uploadRequest(
   logger.debug(`POST ${path} (upload)`);
   const startedAt = Date.now();
   const duration = () => `${Date.now() - startedAt}ms`;
-  const callSignal = createRequestSignal(signal, timeoutMs);
-  let text: string;
-  try {
-    const response = await postFile(`${API_BASE_URL}${path}`, fileUri, {
-      fieldName,
-      fields,
-      headers: sentHeaders,
-      signal: callSignal,
-    });
-    text = await readBody(response, callSignal);
-    if (!response.ok) throw refusal('POST', path, ' (upload)', response, text, duration());
-    logger.info(`POST ${path} (upload)`, { status: response.status, duration: duration() });
-  } catch (error) {
-    if (error instanceof ApiError) throw error;
+  const call = callInTime(timeoutMs, signal, async (callSignal) => {
+    const url = `${API_BASE_URL}${path}`;
+    const form = { fieldName, fields, headers: sentHeaders, signal: callSignal };
+    const answer = await postFile(url, fileUri, form);
+    return [answer, await readBody(answer, callSignal)] as const;
+  });
+  const [response, text] = await call.catch((error) => {
     logger.error(`POST ${path} (upload) network error`, {
       duration: duration(),
       error: String(error),
     });
     const reason = error instanceof Error ? error.message : String(error);
-    const isOverdue = callSignal.aborted && !signal?.aborted;
-    const Failure = isOverdue ? NoAnswerError : Error;
+    const Failure = error instanceof NoAnswerError ? NoAnswerError : Error;
     throw new Failure(`网络请求失败: ${reason}`, { cause: error });
-  }
+  });
+  if (!response.ok) throw refusal('POST', path, ' (upload)', response, text, duration());
+  logger.info(`POST ${path} (upload)`, { status: response.status, duration: duration() });
   return JSON.parse(text) as unknown;
 }
 
@@ -127,6 +116,9 @@ export const apiClient = {
   put: (path: string, options?: RequestOptions) => request('PUT', path, options),
   patch: (path: string, options?: RequestOptions) => request('PATCH', path, options),
   delete: (path: string, options?: RequestOptions) => request('DELETE', path, options),
-  /** Uploads have no time limit of their own: name one, or a stalled upload never ends. */
+  /**
+   * As long as it takes, unless a limit is named: on a phone, the system ends an upload that has not
+   * moved for a minute.
+   */
   upload: uploadRequest,
 };

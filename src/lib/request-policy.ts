@@ -1,7 +1,10 @@
+import { createRequestSignal } from '@/platform/request-signal';
 import { cookieHeader, SESSION_CREDENTIALS } from '@/platform/session-transport';
 
+import { NoAnswerError } from './api-errors';
 import { withClientUserAgent } from './client-metadata';
 import { getLocale } from './i18n/i18n';
+import { hasRestedSince, steadyNow } from './steady-clock';
 
 type CookieReader = () => Promise<string | null | undefined>;
 
@@ -44,4 +47,28 @@ export async function readBody(response: Response, signal: AbortSignal): Promise
   // Android then hands over the part that had arrived, as if it were all.
   if (signal.aborted) throw signal.reason ?? new Error('The request was aborted');
   return text;
+}
+
+/**
+ * Makes a call that ends when its caller gives up or its time is over; null or 0 sets no limit. While
+ * another app is in front, limits rest on a phone, and all that ran out meanwhile end their calls on
+ * the return. That is a broken connection, after which a call may be made again at once, and no
+ * server that does not answer.
+ */
+export async function callInTime<Answer>(
+  timeoutMs: number | null | undefined,
+  callerSignal: AbortSignal | null | undefined,
+  call: (signal: AbortSignal) => Promise<Answer>,
+): Promise<Answer> {
+  const startedAt = steadyNow();
+  const signal = createRequestSignal(callerSignal, timeoutMs);
+  try {
+    return await call(signal);
+  } catch (error) {
+    const isOverdue = signal.aborted && !callerSignal?.aborted;
+    if (!isOverdue) throw error;
+    throw hasRestedSince(startedAt, timeoutMs ?? 0)
+      ? new Error('The connection broke while the app rested', { cause: error })
+      : new NoAnswerError('No answer in time', { cause: error });
+  }
 }

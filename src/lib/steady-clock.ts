@@ -19,3 +19,12 @@ export function steadyNow(): number {
 /** Whether that moment of the same clock is less than so long ago. Null is one that never was. */
 export const isWithin = (moment: number | null, durationMs: number): boolean =>
   moment !== null && steadyNow() - moment < durationMs;
+
+const LATE_MS = 1000;
+
+/**
+ * Whether the app has rested since that moment: a timer that was then set to so long fires late only
+ * because another app has been in front.
+ */
+export const hasRestedSince = (moment: number, timerMs: number): boolean =>
+  !isWithin(moment, timerMs + LATE_MS);

@@ -19,20 +19,23 @@ export function topScreen(): { key: string; name: string } | null {
 
 const LONGEST_OPENING_MS = 5000;
 
-/** Waits until the screen of this name, which is just opening, has closed again. */
-export async function endOfVisit(name: string): Promise<void> {
+/**
+ * Waits until the screen of this name, which is just opening, has closed again. It can also stay open
+ * below another of its name, where the same has been done: `isDone` tells.
+ */
+export async function endOfVisit(name: string, isDone: () => boolean): Promise<void> {
   const isOpen = () => rootStack()?.routes.some((route) => route.name === name) ?? false;
-  const become = (wanted: boolean) =>
+  const until = (isMet: () => boolean) =>
     new Promise<void>((resolve) => {
-      if (isOpen() === wanted) return resolve();
+      if (isMet()) return resolve();
       const stop = store.navigationRef.addListener('state', () => {
-        if (isOpen() !== wanted) return;
+        if (!isMet()) return;
         stop();
         resolve();
       });
     });
-  await settleWithin(LONGEST_OPENING_MS, become(true));
-  await become(false);
+  await settleWithin(LONGEST_OPENING_MS, until(isOpen));
+  await until(() => !isOpen() || (topScreen()?.name !== name && isDone()));
 }
 
 type Route = { name: string; params?: object };
@@ -52,6 +55,16 @@ export function leadsTo(href: Href, screen: Route | undefined): boolean {
   return Object.entries(target.params ?? {}).every(
     ([name, value]) => name === '_open' || Reflect.get(screen.params ?? {}, name) === value,
   );
+}
+
+/**
+ * Whether the way back to a link ends at a screen of the same kind that shows something else. The
+ * router would then give that screen the link's parameters, and not open another.
+ */
+export function wouldTurnInto(href: Href): boolean {
+  const name = targetOf(href)?.name;
+  const screen = rootStack()?.routes.findLast((route) => route.name === name);
+  return screen !== undefined && name !== '(tabs)' && !leadsTo(href, screen);
 }
 
 /** The current path, decoded and without route groups, without listening for its changes. */

@@ -2,6 +2,7 @@ import type { ImageRef } from 'expo-image';
 import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
 
 import { deleteFile, readFile } from './files';
+import { tryPicture } from './try-picture';
 
 const FORMATS = { jpg: SaveFormat.JPEG, png: SaveFormat.PNG };
 
@@ -10,6 +11,7 @@ export async function encodeBySystem(
   source: string | ImageRef,
   format: keyof typeof FORMATS,
 ): Promise<Uint8Array> {
+  if (typeof source === 'string') await tryPicture(source);
   const context = ImageManipulator.manipulate(source);
   try {
     const rendered = await context.renderAsync();

@@ -61,19 +61,22 @@ export async function openFiles(): Promise<void> {
 /** Only for twins: photos of the phone's library need no place in memory. */
 export const linkFile = (uri: string, address: string) => void links.set(uri, address);
 
+/** Committed at once: what is written while the page is being left would be dropped otherwise. */
+function keep(uri: string, content: Blob | string | null): void {
+  const transaction = database?.transaction(STORE, 'readwrite');
+  if (content === null) transaction?.objectStore(STORE).delete(uri);
+  else transaction?.objectStore(STORE).put(content, uri);
+  transaction?.commit();
+}
+
 function change(uri: string, blob: Blob | null): void {
   const shown = displayUris.get(uri);
   if (shown) URL.revokeObjectURL(shown);
   displayUris.delete(uri);
   links.delete(uri);
-  const store = database?.transaction(STORE, 'readwrite').objectStore(STORE);
-  if (blob) {
-    files.set(uri, blob);
-    store?.put(blob, uri);
-  } else {
-    files.delete(uri);
-    store?.delete(uri);
-  }
+  if (blob) files.set(uri, blob);
+  else files.delete(uri);
+  keep(uri, blob);
 }
 
 const within = (folder: string) => {
@@ -102,7 +105,7 @@ export const copyFile: Native['copyFile'] = (from, to) => {
   if (!address) throw new Error(`No file to read at ${from}`);
   // Callers do not wait, so the copy is a link itself until it has been read, also after a reload.
   links.set(to, address);
-  database?.transaction(STORE, 'readwrite').objectStore(STORE).put(address, to);
+  keep(to, address);
   blobAt(from).then(
     (read) => links.has(to) && change(to, read),
     () => {},

@@ -1,4 +1,5 @@
 import { requireOptionalNativeModule } from 'expo';
+import { NativeEventEmitter, type NativeModule } from 'react-native';
 
 export class MissingSdkError extends Error {
   constructor(name: string) {
@@ -18,7 +19,15 @@ export function nativeSdk<Sdk extends object>(name: string): Sdk {
         ? () => ({ remove: () => {} })
         : () => Promise.reject(new MissingSdkError(name)),
   };
-  return requireOptionalNativeModule<Sdk>(name) ?? new Proxy({} as Sdk, missing);
+  const sdk = requireOptionalNativeModule<Sdk & { __turboModule?: NativeModule }>(name);
+  const plain = sdk?.__turboModule;
+  // Expo wraps a plain module of React Native, and its wrapper cannot pass such a module's events on.
+  if (plain) {
+    const addListener: NativeEventEmitter['addListener'] = (event, listener) =>
+      new NativeEventEmitter(plain).addListener(event, listener);
+    return Object.assign(sdk, { addListener });
+  }
+  return sdk ?? new Proxy({} as Sdk, missing);
 }
 
 /** How an SDK tells of what happens on its side. */

@@ -1,30 +1,26 @@
-import { nativeSdk, type SdkEvents } from './native-sdk';
+import { nativeSdk } from './native-sdk';
 
 type PushResult = { code: string; errorMsg?: string };
 
 /** As the server and the phone makers' channels deliver it; the app reads its own fields from it. */
 export type PushNotification = Record<string, unknown>;
 
-type Events = {
-  onNotificationOpened: PushNotification;
-  onNotificationClickedWithNoAction: PushNotification;
-  onNotification: PushNotification;
-  onMessage: PushNotification;
-};
+/** The SDK keeps one listener for each event. */
+type Registration = (listener: (notification: PushNotification) => void) => void;
 
-export type PushSdk = SdkEvents<Events> & {
+export type PushSdk = {
   setLogLevel(level: 'error'): Promise<void>;
   initPush(appKey: string, appSecret: string): Promise<PushResult>;
   /** Registers with the push services of the phone makers. */
-  initVendorChannels(): Promise<PushResult>;
+  initAndroidThirdPush(): Promise<PushResult>;
   /** An empty text until the device is registered. */
   getDeviceId(): Promise<string>;
   bindAccount(userId: string): Promise<PushResult>;
   unbindAccount(): Promise<PushResult>;
   bindDeviceTag(tags: string[]): Promise<PushResult>;
   unbindDeviceTag(tags: string[]): Promise<PushResult>;
-  createChannelGroup(group: { id: string; name: string; description: string }): Promise<PushResult>;
-  createChannel(channel: {
+  createAndroidChannelGroup(id: string, name: string, description: string): Promise<PushResult>;
+  createAndroidChannel(channel: {
     id: string;
     name: string;
     desc: string;
@@ -35,6 +31,11 @@ export type PushSdk = SdkEvents<Events> & {
     light: boolean;
     lightColor?: number;
   }): Promise<PushResult>;
+  addNotificationOpenedCallback: Registration;
+  addNotificationClickedWithNoAction: Registration;
+  /** Arrived while the app is in front. */
+  addNotificationCallback: Registration;
+  addMessageCallback: Registration;
 };
 
 /**

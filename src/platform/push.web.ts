@@ -1,4 +1,5 @@
 import { deviceSetting, onDeviceEvent, parveloDevice, recordDeviceCall } from './browser-console';
+import type { PushNotification } from './push';
 import { PUSH_SUCCESS_CODE } from './push-codes';
 
 /** How an operation goes, by its name in the setting "push.answers". It fails without a code. */
@@ -16,15 +17,18 @@ const operation =
     return { code };
   };
 
+const listenTo = (event: string) => (listener: (notification: PushNotification) => void) => {
+  onDeviceEvent(`push.${event}`, listener);
+};
+
 const tags = () => deviceSetting<string[]>('push.tags', []);
 const without = (gone: string[]) => tags().filter((tag) => !gone.includes(tag));
 
 /** The settings "push.account" and "push.tags" are what the service knows of this device. */
 export const push: typeof import('./push').push = {
-  addListener: (name, listener) => ({ remove: onDeviceEvent(`push.${name}`, listener) }),
   setLogLevel: async () => {},
   initPush: operation('initPush'),
-  initVendorChannels: operation('initVendorChannels'),
+  initAndroidThirdPush: operation('initAndroidThirdPush'),
   getDeviceId: async () => deviceSetting('push.deviceId', 'browser'),
   bindAccount: operation('bindAccount', (userId: string) =>
     parveloDevice.set('push.account', userId),
@@ -36,6 +40,10 @@ export const push: typeof import('./push').push = {
   unbindDeviceTag: operation('unbindDeviceTag', (gone: string[]) =>
     parveloDevice.set('push.tags', without(gone)),
   ),
-  createChannelGroup: operation('createChannelGroup'),
-  createChannel: operation('createChannel'),
+  createAndroidChannelGroup: operation('createAndroidChannelGroup'),
+  createAndroidChannel: operation('createAndroidChannel'),
+  addNotificationOpenedCallback: listenTo('onNotificationOpened'),
+  addNotificationClickedWithNoAction: listenTo('onNotificationClickedWithNoAction'),
+  addNotificationCallback: listenTo('onNotification'),
+  addMessageCallback: listenTo('onMessage'),
 };

@@ -11,6 +11,7 @@ import jsQR from 'jsqr';
 import { StyleSheet } from 'react-native';
 
 import { readFile } from './files';
+import { tryPicture } from './try-picture';
 
 /** The sizes in which a picture is searched. Small ones hold most codes and take a phone little. */
 const LONGEST_SIDES = [600, 1200];
@@ -35,9 +36,10 @@ export function QrCamera({ onCode }: { onCode: (text: string) => void }) {
 /** The texts of the QR codes in a picture. */
 export async function readQrCodes(imageUri: string): Promise<string[]> {
   try {
+    await tryPicture(imageUri);
     return (await scanFromURLAsync(imageUri, ['qr'])).map(textOf);
   } catch {
-    // On phones without Google's store, the package refuses every picture.
+    // Without Google's store, the package refuses every picture.
     return findQrCode(await readFile(imageUri));
   }
 }

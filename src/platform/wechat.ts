@@ -31,9 +31,9 @@ type Events = {
 
 export type WeChatSdk = SdkEvents<Events> & {
   registerApp(appId: string, universalLink: string): Promise<boolean>;
-  isInstalled(): Promise<boolean>;
-  open(): Promise<void>;
-  openCustomerServiceChat(corpId: string, url: string): Promise<boolean>;
+  isWXAppInstalled(): Promise<boolean>;
+  openWXApp(): Promise<void>;
+  openWeChatCustomerServiceChat(corpId: string, url: string): Promise<boolean>;
   /** Resolves to whether WeChat took the request; its answer comes as `onAuthResult`. */
   requestAuth(request: { scope: string; state: string }): Promise<boolean>;
   /** Resolves to whether WeChat took the request; its answer comes as `onPayResult`. */

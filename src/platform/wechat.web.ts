@@ -14,12 +14,12 @@ export const wechat: typeof import('./wechat').wechat = {
     recordDeviceCall('wechat.registerApp', { appId, universalLink });
     return deviceSetting('wechat.registers', true);
   },
-  isInstalled: async () => deviceSetting('wechat.installed', true),
-  open: async () => {
+  isWXAppInstalled: async () => deviceSetting('wechat.installed', true),
+  openWXApp: async () => {
     void visitOutsideApp({ app: 'WeChat', text: 'Opened by Parvelo.', answers: LEAVE });
   },
-  openCustomerServiceChat: async (corpId, url) => {
-    recordDeviceCall('wechat.openCustomerServiceChat', { corpId, url });
+  openWeChatCustomerServiceChat: async (corpId, url) => {
+    recordDeviceCall('wechat.openWeChatCustomerServiceChat', { corpId, url });
     void visitOutsideApp({ app: 'WeChat', text: 'Customer service chat', answers: LEAVE });
     return true;
   },

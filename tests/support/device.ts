@@ -5,6 +5,8 @@ import type { Page, Route } from '@playwright/test';
 
 import type { parveloDevice } from '@/platform/browser-console';
 
+import { letTimersRest } from './resting-timers';
+
 const STORAGE_KEY = 'parvelo.device';
 const BUILD = 'dist/web';
 
@@ -99,6 +101,19 @@ export function createDevice(page: Page) {
 
     toBackground: () => show('hidden'),
     toForeground: () => show('visible'),
+
+    /** Before the first page is opened: from then on, its timers can rest as on a phone. */
+    letTimersRest: () => page.addInitScript(letTimersRest),
+    /**
+     * Another app is in front for so long. A phone's timers rest meanwhile: the app first hears that
+     * it is back, and one frame later all that have run out fire at once.
+     */
+    async restFor(time: number, meanwhile?: () => Promise<unknown>): Promise<void> {
+      await show('hidden');
+      await meanwhile?.();
+      await page.evaluate((rest) => dispatchEvent(new CustomEvent('rest', { detail: rest })), time);
+      await show('visible');
+    },
 
     /** Calls fail from now on; the app itself is on the phone, so it still starts. */
     async goOffline(): Promise<void> {

@@ -98,6 +98,30 @@ class FileSystemUploadTask {
   }
 }
 
+class FileSystemDownloadTask {
+  controller = new AbortController();
+
+  addListener() {
+    return { remove() {} };
+  }
+  cancel() {
+    this.controller.abort();
+  }
+  async start(url, file, { headers }) {
+    const { signal } = this.controller;
+    const response = await fetch(url, { headers, signal });
+    if (!response.ok) throw new Error(`HTTP ${response.status}`);
+    if (response.status !== 206) fs.writeFileSync(file.path, '');
+    for await (const piece of response.body) fs.appendFileSync(file.path, piece);
+    return file.uri;
+  }
+  resume(url, file, offset, options) {
+    fs.truncateSync(file.path, Number(offset));
+    const headers = { ...options.headers, Range: `bytes=${offset}-` };
+    return this.start(url, file, { headers });
+  }
+}
+
 const downloads = new Map();
 
 module.exports = {
@@ -106,6 +130,7 @@ module.exports = {
     FileSystemFile,
     FileSystemDirectory,
     FileSystemUploadTask,
+    FileSystemDownloadTask,
     documentDirectory: folderUri('documents'),
     cacheDirectory: folderUri('cache'),
     info: (uri) => {

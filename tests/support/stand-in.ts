@@ -85,9 +85,9 @@ function talkTo(origin: string) {
      */
     loseNextAnswer: (route: string, times = 1) => arm(route, { loseAnswer: true, times }),
 
-    /** The next call waits until the returned function is called. */
-    async holdNext(route: string): Promise<() => Promise<void>> {
-      const id = await arm(route, { hold: true });
+    /** The next call waits until the returned function is called, and then meets the rest. */
+    async holdNext(route: string, then: Switch = {}): Promise<() => Promise<void>> {
+      const id = await arm(route, { ...then, hold: true });
       return () => tell('release', id);
     },
 

@@ -1,9 +1,9 @@
 import { getLogger } from '@/lib/logger';
 import { APP_ORIGINS } from '@/navigation/app-links';
+import { continueDownload } from '@/platform/continued-download';
 import {
   cacheFolder,
   deleteFile,
-  downloadFile,
   fileExists,
   fileMd5,
   listFolder,
@@ -49,7 +49,7 @@ export async function downloadApk(
 
   if (!(await md5Matches(target, apkMd5))) {
     const report = throttle(onProgress);
-    await downloadFile(apkUrl, target, {
+    await continueDownload(apkUrl, target, {
       signal,
       onProgress: ({ bytesWritten, totalBytes }) => {
         // A size that the server does not tell arrives as -1.

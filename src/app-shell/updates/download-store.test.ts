@@ -62,6 +62,23 @@ test('a download that was given up does not disturb the next one', async () => {
   });
 });
 
+test('a download that broke off goes on where it stopped, unless it is of another file', async () => {
+  const latest = await release('2.2.0');
+  const tries = async () => {
+    const before = downloads().length;
+    await start(latest);
+    const [call] = downloads().slice(before);
+    return [useDownloadStore.getState().phase, call?.status];
+  };
+  standIn.switches.arm('GET /downloads/2.2.0.apk', { loseAnswer: true });
+  expect((await tries())[0]).toBe('error');
+  expect(await tries()).toEqual(['ready', 206]);
+
+  writeFile(`${FOLDER}parvelo-2.2.0.apk`, new Uint8Array((latest.apkSize ?? 0) + 1));
+  expect(await tries()).toEqual(['error', 416]);
+  expect(await tries()).toEqual(['ready', 200]);
+});
+
 test.each<[string, Partial<Release>]>([
   ['from nowhere', { apkUrl: null }],
   ['over an open road', { apkUrl: 'http://files.test/parvelo.apk' }],

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { AppState } from 'react-native';
 
 import { showAlert } from '@/components/ui/alert-dialog';
+import { keepPushThroughRestart } from '@/features/notifications/push-registration';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
 import { isNativeForceUpdateActive } from '@/lib/native-force-update';
@@ -59,10 +60,15 @@ async function stage({ id, status, shouldForceUpdate, updateBundle }: BundleUpda
   if (!shouldForceUpdate || isRestartHeld()) return;
   await confirmForceUpdate();
   try {
-    await updateClient.reload();
+    await restart();
   } catch (error) {
     logger.error('Force update reload failed (will retry on next cold start)', error);
   }
+}
+
+function restart(): Promise<void> {
+  keepPushThroughRestart();
+  return updateClient.reload();
 }
 
 function confirmForceUpdate(): Promise<void> {
@@ -89,7 +95,7 @@ export function useOtaResumeReload(): void {
       if (!updateClient.isUpdateDownloaded()) void runOtaCheck();
       else if (!isRestartHeld()) {
         logger.info('Applying staged bundle on resume', { backgroundedForMs });
-        updateClient.reload().catch((error) => logger.error('Reload on resume failed', error));
+        restart().catch((error) => logger.error('Reload on resume failed', error));
       }
     });
     return () => subscription.remove();

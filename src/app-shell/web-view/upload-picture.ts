@@ -17,9 +17,6 @@ const answerSchema = z.object({
 
 const logger = getLogger('WEBVIEW');
 
-// The page waits for the end, whatever becomes of the connection.
-const UPLOAD_LIMIT_MS = 120_000;
-
 /** Lets the user choose a picture for a page, and uploads it to where the page wants it. */
 export async function uploadPicture({
   requestId,
@@ -33,7 +30,7 @@ export async function uploadPicture({
     if (!picture) return { requestId, error: 'no_asset' };
 
     const body = await apiClient
-      .upload(uploadEndpoint, picture.uri, fieldName, {}, { timeoutMs: UPLOAD_LIMIT_MS })
+      .upload(uploadEndpoint, picture.uri, fieldName)
       .finally(() => deleteFile(picture.uri));
     const { success, data, error } = answerSchema.parse(body);
     if (!success || !data?.url) return { requestId, error: error?.message || 'upload_failed' };

@@ -8,3 +8,11 @@ export const ariaState = ({ disabled, selected, checked, busy, expanded }: Acces
   'aria-busy': busy,
   'aria-expanded': expanded,
 });
+
+/**
+ * What is read after the name, for a control that has a value only now and then. When a value is
+ * taken away altogether, Android forgets the name as well.
+ */
+export const ariaValue = (text: string | false | null | undefined) => ({
+  'aria-valuetext': text || '',
+});

@@ -153,6 +153,7 @@ function ShownAlert({ alert, isOpen }: { alert: AlertOptions; isOpen: boolean })
         <DialogOverlay closeOnPress={canDismiss} testID="alert-dialog-overlay" />
         <View className="w-full max-w-dialog" testID="alert-dialog-frame">
           <DialogPanel
+            accessibilityLabel={[title, message].filter(Boolean).join(', ')}
             accessibilityLiveRegion="polite"
             className="w-full rounded-2xl border border-border bg-card px-6 pt-6 pb-5 shadow-none"
             style={{ maxHeight }}

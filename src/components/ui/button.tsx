@@ -116,6 +116,7 @@ export type ButtonProps = Omit<PressableProps, 'children' | 'disabled' | 'role'>
   role?: Role;
   /** Replaces the variant's colour for the label, icons and spinners. */
   foreground?: ControlForeground;
+  /** Its name is made of the words in here; those that a component of its own draws are not found. */
   children?: ReactNode;
   ref?: React.Ref<View>;
 };
@@ -153,8 +154,9 @@ function ButtonRoot({
       <LabelColorContext value={foreground || surface ? colors.importantClassName : undefined}>
         <KitButton
           {...ariaState({ busy: pending, ...accessibilityState, disabled: disabled || pending })}
-          // The words are hidden while the spinner stands in their place.
-          accessibilityLabel={pending ? textContent(children) || undefined : undefined}
+          // Always, and not only while a spinner hides the words: Android goes on reading "busy" until
+          // another description takes its place.
+          accessibilityLabel={textContent(children)}
           animation={PRESS_ANIMATION}
           className={cn(
             isRound ? 'rounded-full!' : 'rounded-control!',

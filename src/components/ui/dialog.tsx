@@ -28,7 +28,7 @@ import { useKeyboardMetrics } from '@/platform/keyboard';
 import { Button, type ButtonProps, PillButtonsContext } from './button';
 import { cn } from './class-names';
 import { Icon } from './icon';
-import { useOpenOverlay } from './open-overlays';
+import { useOpenOverlay, useScreenReaderFocus } from './open-overlays';
 import { useScreenFocus } from './screen-focus';
 import { usePastDoubleTap } from './past-double-tap';
 import { useCarryScreen } from './portal';
@@ -106,19 +106,26 @@ export function DialogOverlay({
 
 type DialogPanelProps = Omit<
   ComponentProps<typeof KitDialog.Content>,
-  'animation' | 'background' | 'forceMount'
->;
+  'accessibilityLabel' | 'animation' | 'background' | 'forceMount'
+> & {
+  /** What the dialog is about, which a screen reader says when it opens. */
+  accessibilityLabel: string;
+};
 
 /** The bare card of a dialog, without its scrim and without a close button. */
 export function DialogPanel({ isSwipeable = false, ...props }: DialogPanelProps) {
   const { isOpen, onOpenChange } = useDialog();
   const isTopmost = useOpenOverlay(isOpen);
+  const content = useScreenReaderFocus(isTopmost);
   // The kit hears the phone's button too, but not what stands for it in the browser.
   useBackButton(() => onOpenChange(false), isOpen);
   return (
     <PillButtonsContext value={true}>
       <KitDialog.Content
+        ref={content}
         animation={PANEL_MOTION}
+        // The kit names it by its title, which not every dialog has.
+        aria-labelledby={undefined}
         background={null}
         importantForAccessibility={isTopmost ? 'yes' : 'no-hide-descendants'}
         isSwipeable={isSwipeable}

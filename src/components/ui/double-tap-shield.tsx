@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, type Ref, useEffect, useState } from 'react';
 import { StyleSheet, View, type ViewProps } from 'react-native';
 
 import { DOUBLE_TAP_MS } from './past-double-tap';
@@ -11,7 +11,7 @@ const SHIELDED_MS = 500;
  * screen. They take no presses in their first moment, so that a hasty tap neither buys nor chooses
  * anything.
  */
-export function DoubleTapShield(props: ViewProps) {
+export function DoubleTapShield(props: ViewProps & { ref?: Ref<View> }) {
   const [isOver, setIsOver] = useState(false);
   useEffect(() => afterNextFrame(SHIELDED_MS, () => setIsOver(true)), []);
   return <Shield isUp={!isOver} {...props} />;

@@ -11,7 +11,7 @@ import { SystemBars } from '@/platform/system-bars';
 import { AppBarAction } from './app-bar';
 import { Icon } from './icon';
 import type { ImageProps } from './image';
-import { useOpenOverlay } from './open-overlays';
+import { useOpenOverlay, useScreenReaderFocus } from './open-overlays';
 import { usePastDoubleTap } from './past-double-tap';
 import { useScreenFocus } from './screen-focus';
 import { ZoomableImage } from './parts/zoomable-image';
@@ -45,12 +45,13 @@ type ImageViewerModalProps = {
  * after a tap on a notification, it is away.
  */
 export function ImageViewerModal({ visible: isWanted, ...props }: ImageViewerModalProps) {
+  const { _ } = useLingui();
   const visible = useScreenFocus() && isWanted;
   const [isDrawn, setIsDrawn] = useState(visible);
   if (visible && !isDrawn) setIsDrawn(true);
   const opacity = useSharedValue(visible ? 1 : 0);
   const isOpen = visible && props.images.length > 0;
-  useOpenOverlay(isOpen);
+  const overlay = useScreenReaderFocus(useOpenOverlay(isOpen));
   useBackButton(props.onClose, isOpen);
 
   useEffect(() => {
@@ -65,9 +66,12 @@ export function ImageViewerModal({ visible: isWanted, ...props }: ImageViewerMod
   return (
     <Portal hostName="image-viewer">
       <Animated.View
+        ref={overlay}
+        accessibilityLabel={_('kto9Mf' /* View image */)}
         className="bg-black"
         style={[StyleSheet.absoluteFill, fade]}
         pointerEvents={visible ? 'auto' : 'none'}
+        role="dialog"
       >
         {visible && <SystemBars icons="light" />}
         <Pictures visible={visible} {...props} />

@@ -4,7 +4,7 @@ import { XIcon } from 'phosphor-react-native/src/icons/X';
 import type { ReactNode } from 'react';
 import { Pressable, View, type ViewProps } from 'react-native';
 
-import { ariaState } from './accessibility-state';
+import { ariaState, ariaValue } from './accessibility-state';
 import { cn } from './class-names';
 import { Icon, type IconGlyph } from './icon';
 import { Image, type ImageProps } from './image';
@@ -82,7 +82,7 @@ export function PhotoTile({
         {...ariaState({ busy, disabled: disabled || undefined })}
         accessibilityHint={accessibilityHint}
         accessibilityLabel={accessibilityLabel}
-        accessibilityValue={status ? { text: status } : undefined}
+        {...ariaValue(status)}
         className={cn(
           'size-full overflow-hidden rounded-card-tight bg-muted-surface',
           onPress && 'active:opacity-pressed',

@@ -4,6 +4,7 @@ import { Pressable, type PressableProps, type StyleProp, type ViewStyle } from '
 import { ariaState } from './accessibility-state';
 import { cn } from './class-names';
 import { Spinner } from './spinner';
+import { textContent } from './text-content';
 import { MINIMUM_TOUCH_TARGET } from './tokens';
 import { Typography } from './typography';
 
@@ -48,7 +49,7 @@ export function PillAction({
     <Pressable
       {...ariaState({ busy: pending, disabled: isDisabled })}
       // The spinner has no words, and the screen reader still needs them.
-      accessibilityLabel={typeof children === 'string' ? children : undefined}
+      accessibilityLabel={textContent(children)}
       role="button"
       hitSlop={HIT_SLOP}
       {...props}

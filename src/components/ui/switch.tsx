@@ -3,7 +3,7 @@ import type { ComponentProps } from 'react';
 import Animated, { useAnimatedStyle, withTiming } from 'react-native-reanimated';
 import { useCSSVariable } from 'uniwind';
 
-import { ariaState } from './accessibility-state';
+import { ariaState, ariaValue } from './accessibility-state';
 import { cn } from './class-names';
 import { MOTION_TOKENS } from './tokens';
 
@@ -35,6 +35,8 @@ export function Switch({
   return (
     <KitSwitch
       {...ariaState({ ...accessibilityState, checked, disabled })}
+      // The phone says in its own language whether it is on; the kit would add that in English.
+      {...ariaValue('')}
       animation={colors && { backgroundColor: { value: colors, timingConfig: TIMING } }}
       background={null}
       className={cn(

@@ -1,11 +1,12 @@
 import { CheckCircleIcon } from 'phosphor-react-native/src/icons/CheckCircle';
 import { InfoIcon } from 'phosphor-react-native/src/icons/Info';
 import { WarningCircleIcon } from 'phosphor-react-native/src/icons/WarningCircle';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { FadeInDown, FadeOutDown, LinearTransition } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { useIsInFront } from '@/lib/app-in-front';
 import { i18n } from '@/lib/i18n/i18n';
 import { isWithin, steadyNow } from '@/lib/steady-clock';
 import { useKeyboardMetrics } from '@/platform/keyboard';
@@ -70,20 +71,13 @@ export function ToastHost() {
   const lastId = useRef(0);
 
   useEffect(() => {
-    const timers = new Set<ReturnType<typeof setTimeout>>();
     const show = (options: ToastOptions) => {
       const id = ++lastId.current;
       setToasts((shown) => [...shown, { ...options, id }]);
-      const timer = setTimeout(() => {
-        timers.delete(timer);
-        setToasts((shown) => shown.filter((toast) => toast.id !== id));
-      }, options.duration ?? DEFAULT_DURATION);
-      timers.add(timer);
     };
     showInHost = show;
     return () => {
       if (showInHost === show) showInHost = undefined;
-      timers.forEach(clearTimeout);
     };
   }, []);
 
@@ -98,15 +92,38 @@ export function ToastHost() {
         className="items-center justify-end gap-2"
         style={[StyleSheet.absoluteFill, { paddingHorizontal: MARGIN, paddingBottom: bottom }]}
       >
-        {toasts.slice(-MOST_AT_ONCE).map((toast) => (
-          <Toast key={toast.id} {...toast} />
+        {toasts.map((toast, index) => (
+          <Toast
+            {...toast}
+            isCovered={index < toasts.length - MOST_AT_ONCE}
+            key={toast.id}
+            onEnd={() => setToasts((shown) => shown.filter(({ id }) => id !== toast.id))}
+          />
         ))}
       </View>
     </Portal>
   );
 }
 
-function Toast({ text, preset = 'success', icon = PRESETS[preset].icon }: ToastOptions) {
+type ToastProps = ToastOptions & { isCovered: boolean; onEnd: () => void };
+
+function Toast({
+  text,
+  preset = 'success',
+  icon = PRESETS[preset].icon,
+  duration = DEFAULT_DURATION,
+  isCovered,
+  onEnd,
+}: ToastProps) {
+  const isInFront = useIsInFront();
+  const end = useEffectEvent(onEnd);
+  // What ended while another app was in front is told to those who come back.
+  useEffect(() => {
+    if (!isInFront) return;
+    const timer = setTimeout(end, duration);
+    return () => clearTimeout(timer);
+  }, [isInFront, duration]);
+  if (isCovered) return null;
   return (
     <Animated.View
       entering={FadeInDown.duration(MOTION_TOKENS.transition)}

@@ -1,3 +1,4 @@
+import { readdirSync, readFileSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
 import { dirname, resolve } from 'node:path';
 
@@ -39,6 +40,17 @@ const CLASSES: Record<string, Record<string, string>> = Object.fromEntries([
   ['min-h-media-caption', { 'min-height': `${SIZE_TOKENS.mediaCaption}px` }],
 ]);
 
+/** The classes that colour something, as the app's components name them. */
+function readNamedColors(): string[] {
+  const code = readdirSync('src', { recursive: true, encoding: 'utf8' })
+    .filter((name) => name.endsWith('.tsx'))
+    .map((name) => readFileSync(`src/${name}`, 'utf8'));
+  const names = code.join().match(/(?<=['"`\s:])(text|bg|border)-[a-z-]+(?=['"`\s!/])/g);
+  // That is one of the ways to edit a picture.
+  return [...new Set(names)].filter((name) => name !== 'bg-removal');
+}
+
+const NAMED_COLORS = readNamedColors();
 const THEMES = ['light', 'dark'] as const;
 
 async function buildStylesheet(): Promise<string> {
@@ -52,7 +64,7 @@ async function buildStylesheet(): Promise<string> {
       return { path, base: dirname(path), content: await readFile(path, 'utf8') };
     },
   });
-  return build([...Object.keys(CLASSES), 'bg-card']);
+  return build([...Object.keys(CLASSES), ...NAMED_COLORS]);
 }
 
 const STYLESHEETS: Record<string, string> = {
@@ -84,6 +96,11 @@ test('classes hold the values of their tokens', () => {
     return [name, Object.fromEntries(values)];
   });
   expect(Object.fromEntries(found)).toEqual(CLASSES);
+});
+
+test('every colour that a component names exists', () => {
+  const missing = NAMED_COLORS.filter((name) => !stylesheet.includes(`.${name} {`));
+  expect(missing).toEqual([]);
 });
 
 test.each(THEMES)('classes and native settings share the colours of the %s theme', (theme) => {

@@ -38,6 +38,7 @@ export function AddressCard({
   const { _ } = useLingui();
   const { label } = address;
   const known = ADDRESS_LABELS.find((offered) => offered.label === label);
+  const of = `${address.receiverName}, ${address.detailAddress}`;
   return (
     <View
       className={cn(
@@ -65,21 +66,37 @@ export function AddressCard({
         )}
       </Pressable>
       <View className="mx-panel-inset flex-row flex-wrap justify-between border-t border-border">
-        {onToggleDefault && <DefaultMark isDefault={address.isDefault} onPress={onToggleDefault} />}
+        {onToggleDefault && (
+          <DefaultMark isDefault={address.isDefault} of={of} onPress={onToggleDefault} />
+        )}
         <View className="-mr-1.5 ml-auto flex-row">
-          <CardAction icon={TrashIcon} label={_('tGxdbR' /* Delete */)} onPress={onDelete} />
-          <CardAction icon={CopyIcon} label={_('94fTVg' /* Copy */)} onPress={onCopy} />
-          <CardAction icon={PencilSimpleIcon} label={_('tgKp_a' /* Edit */)} onPress={onEdit} />
+          <CardAction
+            icon={TrashIcon}
+            label={_('tGxdbR' /* Delete */)}
+            of={of}
+            onPress={onDelete}
+          />
+          <CardAction icon={CopyIcon} label={_('94fTVg' /* Copy */)} of={of} onPress={onCopy} />
+          <CardAction
+            icon={PencilSimpleIcon}
+            label={_('tgKp_a' /* Edit */)}
+            of={of}
+            onPress={onEdit}
+          />
         </View>
       </View>
     </View>
   );
 }
 
-function DefaultMark({ isDefault, onPress }: { isDefault: boolean; onPress: () => void }) {
+type DefaultMarkProps = Pick<CardActionProps, 'of'> & { isDefault: boolean; onPress: () => void };
+
+function DefaultMark({ isDefault, of, onPress }: DefaultMarkProps) {
   const { _ } = useLingui();
+  const label = isDefault ? _('mltH0N' /* Default */) : _('kBylJE' /* Set as default */);
   return (
     <Pressable
+      accessibilityLabel={`${label}, ${of}`}
       aria-checked={isDefault}
       className="min-h-12 flex-row items-center gap-2 active:opacity-pressed"
       onPress={onPress}
@@ -90,18 +107,25 @@ function DefaultMark({ isDefault, onPress }: { isDefault: boolean; onPress: () =
         className={cn('text-sm text-muted-foreground', isDefault && 'text-content-brand')}
         weight={isDefault ? 'semibold' : 'normal'}
       >
-        {isDefault ? _('mltH0N' /* Default */) : _('kBylJE' /* Set as default */)}
+        {label}
       </Typography>
     </Pressable>
   );
 }
 
-type CardActionProps = { icon: IconGlyph; label: string; onPress?: () => void };
+type CardActionProps = {
+  icon: IconGlyph;
+  label: string;
+  /** The address that it is about, for those who only hear the button. */
+  of: string;
+  onPress?: () => void;
+};
 
-function CardAction({ icon, label, onPress }: CardActionProps) {
+function CardAction({ icon, label, of, onPress }: CardActionProps) {
   if (!onPress) return null;
   return (
     <Pressable
+      accessibilityLabel={`${label}, ${of}`}
       className="min-h-12 flex-row items-center gap-1 px-1.5 active:opacity-pressed"
       onPress={onPress}
       role="button"

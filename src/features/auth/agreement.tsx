@@ -122,11 +122,12 @@ type AgreementSheetProps = { visible: boolean; onClose: () => void; onAgree: () 
 export function AgreementSheet({ visible, onClose, onAgree }: AgreementSheetProps) {
   const { _ } = useLingui();
   const links = useLegalLinks('text-sm-prose text-link underline', onClose);
+  const title = _('0sbEwq' /* Terms of Service and Privacy Policy */);
   return (
     <Dialog open={visible} onOpenChange={(open) => !open && onClose()}>
-      <DialogContent className="max-w-dialog" portalHost="alerts">
+      <DialogContent accessibilityLabel={title} className="max-w-dialog" portalHost="alerts">
         <DialogHeader>
-          <DialogTitle>{_('0sbEwq' /* Terms of Service and Privacy Policy */)}</DialogTitle>
+          <DialogTitle>{title}</DialogTitle>
         </DialogHeader>
         <Typography className="text-sm-prose text-muted-foreground">
           <Trans id="2IQm0N" /* To protect your rights, please read … */ components={links} />

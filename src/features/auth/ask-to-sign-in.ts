@@ -1,8 +1,9 @@
 import { router } from 'expo-router';
 
-import { hushErrors } from '@/components/ui/toast';
+import { hushErrors, showError } from '@/components/ui/toast';
 import { getViewerId, trackAccount } from '@/data/session';
 import { getWorkOwnerId } from '@/data/unfinished-work';
+import { i18n } from '@/lib/i18n/i18n';
 import { pause } from '@/lib/pause';
 import { isWithin, steadyNow } from '@/lib/steady-clock';
 import { NAVIGATION_LOCK_MS, tryLockNavigation } from '@/navigation/navigation-lock';
@@ -22,8 +23,14 @@ export async function askToSignIn(returnTo?: string): Promise<boolean> {
   // Sign-in says why nothing came of the action.
   hushErrors();
   await openSignIn(returnTo);
-  await endOfVisit('(auth)');
-  const isBack = !isSameAccount() && getViewerId() === ownerId;
+  await endOfVisit('(auth)', () => !isSameAccount());
+  const hasSignedIn = !isSameAccount();
+  const viewerId = getViewerId();
+  const isBack = hasSignedIn && viewerId === ownerId;
+  // The new session cannot be read, so what has waited for it is not sent.
+  if (hasSignedIn && !viewerId) {
+    showError(i18n._('jOW5WY' /* That didn't work. Please try again. */));
+  }
   if (!isBack) hushErrors();
   return isBack;
 }

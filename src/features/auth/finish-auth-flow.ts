@@ -2,7 +2,7 @@ import { type ImperativeRouter, useNavigation, useRouter } from 'expo-router';
 import { useCallback } from 'react';
 
 import { safeReturnPath } from '@/navigation/return-path';
-import { currentPathname, topScreen } from '@/navigation/top-screen';
+import { currentPathname, topScreen, wouldTurnInto } from '@/navigation/top-screen';
 
 type RootStack = {
   getState: () => { index: number; routes: { key: string; name: string }[] };
@@ -31,7 +31,7 @@ export function leadSignInTo(path: string | undefined): void {
 
 /** The last step of every sign-in and binding screen: back to what the person was doing. */
 export function finishAuthFlow(
-  router: Pick<ImperativeRouter, 'dismissTo'>,
+  router: Pick<ImperativeRouter, 'dismissTo' | 'replace'>,
   rootStack: RootStack,
   redirect: string | undefined,
 ): void {
@@ -39,8 +39,12 @@ export function finishAuthFlow(
   // The person has left sign-in while the server was still answering.
   if (routes[index]?.name !== '(auth)') return;
   const path = safeReturnPath(laterWish ?? redirect);
-  if (path && !leadsToOrigin(path, routes[index - 1]?.key)) router.dismissTo(path);
-  else if (rootStack.canGoBack()) rootStack.goBack();
+  if (path && !leadsToOrigin(path, routes[index - 1]?.key)) {
+    // Going back to another page of the same kind would put this one into its place, and what has
+    // been typed there would be saved here.
+    if (wouldTurnInto(path)) router.replace(path);
+    else router.dismissTo(path);
+  } else if (rootStack.canGoBack()) rootStack.goBack();
   else router.dismissTo('/');
 }
 

@@ -17,6 +17,7 @@ import { authClient } from '@/data/auth-client';
 import { getLogger } from '@/lib/logger';
 import { useOneRun } from '@/lib/one-run';
 import { usePrivacyConsent } from '@/lib/privacy-consent';
+import { holdRestart } from '@/lib/restart-hold';
 import { useNavigateWhenFocused } from '@/navigation/navigate-when-focused';
 import { useRouteParams } from '@/navigation/route-params';
 
@@ -156,7 +157,10 @@ function useLoginFlows() {
 
   const run = useOneRun(async (method: 'phone' | 'wechat') => {
     setBusy(method);
+    // While somebody is in WeChat, the app would come back from there as a new one.
+    const allowRestart = holdRestart();
     await (method === 'phone' ? doPhoneLogin() : doWeChatLogin());
+    allowRestart();
     setBusy(null);
   });
   return {

@@ -39,7 +39,12 @@ export function OtherLoginSheet({ visible, onClose }: OtherLoginSheetProps) {
   const openEmailLogin = () =>
     navigation.push({ pathname: '/(auth)/email-login', params: { redirect } });
   return (
-    <BottomSheet onClose={onClose} onDismissed={onDismissed} visible={visible}>
+    <BottomSheet
+      accessibilityLabel={_('D5EVeI' /* Other sign-in methods */)}
+      onClose={onClose}
+      onDismissed={onDismissed}
+      visible={visible}
+    >
       <TypographyScaleRoleContext value="chrome">
         <Pressable
           className="min-h-14 flex-row items-center justify-center gap-3 px-4 py-3 active:bg-surface-pressed"

@@ -3,6 +3,7 @@ import { NoAnswerError } from '@/lib/api-errors';
 import { PHONE_AUTH_SECRET } from '@/lib/config';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
+import { answerWithin, resultWithin } from '@/lib/time-limit';
 import { untilSuccess } from '@/lib/until-success';
 import { phoneAuth } from '@/platform/phone-auth';
 import { ResultCode } from '@/platform/phone-auth-codes';
@@ -11,12 +12,14 @@ import { flowError, signInAtServer, type SignInFlowResult } from './outside-sign
 import { getAuthPageConfig } from './phone-auth-page';
 
 const TIMEOUT_SECONDS = 5;
+/** The SDK may never answer. */
+const LONGEST_CALL_MS = 10_000;
 
 const logger = getLogger('PHONE_AUTH');
 
 const sdkStart = untilSuccess(async () => {
   try {
-    const result = await phoneAuth.initSdk(PHONE_AUTH_SECRET);
+    const result = await answerWithin(LONGEST_CALL_MS, phoneAuth.initSdk(PHONE_AUTH_SECRET));
     if (result.resultCode === ResultCode.SUCCESS) {
       logger.info('Phone auth SDK initialized');
       return true;
@@ -31,7 +34,7 @@ const sdkStart = untilSuccess(async () => {
 const environmentCheck = untilSuccess(async () => {
   if (!(await initPhoneAuthSdk())) return false;
   try {
-    const { resultCode } = await phoneAuth.checkEnvAvailable();
+    const { resultCode } = await answerWithin(LONGEST_CALL_MS, phoneAuth.checkEnvAvailable());
     const available =
       resultCode === ResultCode.SUCCESS || resultCode === ResultCode.ENV_CHECK_SUCCESS;
     logger.debug('Phone auth env check', { available, resultCode });
@@ -56,7 +59,8 @@ export const warmUpPhoneAuth = () => warmUp.run();
 /** Fetches the carrier's page and the masked number, so that the page opens at once. */
 export async function prefetchPhoneAuth(): Promise<boolean> {
   try {
-    const result = await phoneAuth.accelerateLoginPage(TIMEOUT_SECONDS);
+    const call = phoneAuth.accelerateLoginPage(TIMEOUT_SECONDS);
+    const result = await answerWithin(LONGEST_CALL_MS, call);
     if (result.resultCode === ResultCode.SUCCESS) {
       logger.info('Phone auth prefetch success');
       return true;
@@ -92,7 +96,7 @@ export async function performOneClickLogin({
         return { type: 'switch' };
     }
     if (resultCode === ResultCode.SUCCESS && token) {
-      await phoneAuth.dismissLoginPage(true);
+      await resultWithin(LONGEST_CALL_MS, phoneAuth.dismissLoginPage(true));
       return await signInWithPhoneToken(token);
     }
     logger.error('Phone login failed', { resultCode, msg, vendorName, carrierData });

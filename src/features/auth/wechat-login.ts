@@ -1,6 +1,7 @@
 import { authClient } from '@/data/auth-client';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
+import { resultWithin } from '@/lib/time-limit';
 import { wechat } from '@/platform/wechat';
 
 import { flowError, signInAtServer, type SignInFlowResult } from './outside-sign-in';
@@ -13,7 +14,7 @@ const logger = getLogger('WECHAT_AUTH');
 
 export async function checkWeChatAvailable(): Promise<boolean> {
   try {
-    const isInstalled = await wechat.isInstalled();
+    const isInstalled = await wechat.isWXAppInstalled();
     logger.debug('WeChat installed check', { isInstalled });
     return isInstalled;
   } catch (error) {
@@ -29,7 +30,9 @@ export async function performWeChatLogin(): Promise<SignInFlowResult> {
   const state = `parvelo_${Date.now()}`;
   const answer = waitForAnswer();
   try {
-    if (!(await wechat.requestAuth({ scope: 'snsapi_userinfo', state }))) {
+    // Whether it was taken may never be told either.
+    const request = wechat.requestAuth({ scope: 'snsapi_userinfo', state });
+    if (!(await resultWithin(ANSWER_LIMIT_MS, request))) {
       logger.error('Failed to send WeChat auth request');
       return flowError(
         i18n._('5IoXmr' /* Unable to launch WeChat. Please ensure WeChat is installed. */),

@@ -32,6 +32,7 @@ export function CartSpecPicker({ visible, item, onClose, onConfirm }: CartSpecPi
   const { data: product } = useUntilAnswered(useProductDetail(productId, visible));
   return (
     <BottomSheet
+      accessibilityLabel={item?.product.title ?? ''}
       floatingAccessory={(sheetTop) => <FloatingClose onPress={onClose} sheetTop={sheetTop} />}
       onClose={onClose}
       visible={visible}

@@ -29,9 +29,10 @@ export function CouponPickerSheet({
     onApplyCode();
     onClose();
   };
+  const title = _('k1tiMP' /* Promo code */);
   return (
-    <BottomSheet onClose={onClose} visible={visible}>
-      <SheetHeader onClose={onClose} title={_('k1tiMP' /* Promo code */)} />
+    <BottomSheet accessibilityLabel={title} onClose={onClose} visible={visible}>
+      <SheetHeader onClose={onClose} title={title} />
       <View className="gap-4 px-panel-inset pb-4">
         <Typography color="muted" type="body-sm">
           {_('aiTm54' /* One coupon for each order … */)}

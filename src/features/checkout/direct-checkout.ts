@@ -67,7 +67,7 @@ export function useDirectCheckout({ onCreated, ...callbacks }: OrderCallbacks) {
         resolvedPreview = await fetchNewPrice(input);
       }
     } catch (error) {
-      if (isUnauthorizedError(error)) return void recoverSession();
+      if (isUnauthorizedError(error) && isCurrent()) return void recoverSession();
       return explain(getCommerceRecoveryAction(error).message);
     }
     const { preview } = resolvedPreview;

@@ -76,13 +76,7 @@ function WarningBox({ code, message, onAdjustItems }: WarningBoxProps) {
       )}
       role="alert"
     >
-      <Typography
-        className={cn(
-          'text-sm text-foreground',
-          isMinimum && 'text-on-brand-soft',
-          isDelisted && 'text-on-danger-soft',
-        )}
-      >
+      <Typography className={cn('text-sm text-foreground', isDelisted && 'text-on-danger-soft')}>
         {message}
       </Typography>
       {isMinimum && onAdjustItems && (

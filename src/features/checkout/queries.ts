@@ -1,6 +1,7 @@
 import { queryOptions, skipToken, useQuery } from '@tanstack/react-query';
 
 import { queryScopes } from '@/data/query-scopes';
+import { pauseAfter } from '@/data/until-answered';
 import { addressKeys } from '@/features/address/queries';
 import { isRefusal } from '@/lib/idempotent-request';
 import { retryUnlessGone } from '@/lib/query-client';
@@ -34,6 +35,6 @@ export function useCheckoutPreview(input: CheckoutPreviewInput | null, enabled =
     enabled,
     // The screen goes on waiting for the price, so it is asked for until there is one or a refusal.
     refetchInterval: ({ state }) =>
-      state.status === 'error' && !isRefusal(state.error) && TRY_AGAIN_MS,
+      state.status === 'error' && !isRefusal(state.error) && pauseAfter(state.error, TRY_AGAIN_MS),
   });
 }

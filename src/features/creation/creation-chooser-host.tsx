@@ -16,7 +16,7 @@ import { BackdropBlur, useAppBackdropBlurTarget } from '@/components/ui/backdrop
 import { Icon } from '@/components/ui/icon';
 import { Image } from '@/components/ui/image';
 import { useLeaveWithScreen } from '@/components/ui/leave-with-screen';
-import { useOpenOverlay } from '@/components/ui/open-overlays';
+import { useOpenOverlay, useScreenReaderFocus } from '@/components/ui/open-overlays';
 import { Portal } from '@/components/ui/portal';
 import { MOTION_TOKENS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
@@ -31,18 +31,26 @@ const MOTION_MS = Math.round(MOTION_TOKENS.transition / 0.75);
 
 /** Asks what to make, above whatever screen is open. */
 export function CreationChooserHost() {
+  const { _ } = useLingui();
   const isVisible = useCreationChooserVisible();
   const close = useCreationSessionStore(({ closeChooser }) => closeChooser);
   // An overlay lies outside of what it blurs, and so outside of the target's context.
   const blurTarget = useAppBackdropBlurTarget();
-  useOpenOverlay(isVisible);
+  const overlay = useScreenReaderFocus(useOpenOverlay(isVisible));
   useBackButton(close, isVisible);
   useLeaveWithScreen(close, isVisible);
   if (!isVisible) return null;
+  const title = _('UhNMy_' /* What do you want to make? */);
   return (
     <Portal hostName="alerts">
       <ScopedTheme theme="dark">
-        <View aria-modal style={StyleSheet.absoluteFill}>
+        <View
+          ref={overlay}
+          accessibilityLabel={title}
+          aria-modal
+          role="dialog"
+          style={StyleSheet.absoluteFill}
+        >
           <Animated.View
             entering={FadeIn.duration(MOTION_MS)}
             exiting={FadeOut.duration(MOTION_MS)}
@@ -51,14 +59,14 @@ export function CreationChooserHost() {
             <BackdropBlur intensity={30} target={blurTarget} />
             <View className="absolute inset-0 bg-overlay-scrim" />
           </Animated.View>
-          <Chooser onClose={close} />
+          <Chooser onClose={close} title={title} />
         </View>
       </ScopedTheme>
     </Portal>
   );
 }
 
-function Chooser({ onClose }: { onClose: () => void }) {
+function Chooser({ onClose, title }: { onClose: () => void; title: string }) {
   const { _ } = useLingui();
   const { bottom } = useSafeAreaInsets();
   const choose = (intent: 'customize-product' | 'design-artwork') => {
@@ -80,7 +88,7 @@ function Chooser({ onClose }: { onClose: () => void }) {
         testID="creation-chooser-sheet"
       >
         <Typography className="mb-1 text-xl text-media-foreground" role="heading" weight="bold">
-          {_('UhNMy_' /* What do you want to make? */)}
+          {title}
         </Typography>
         <ChoiceCard
           accessibilityLabel={_('O-P8hr' /* Customize a product with your art */)}

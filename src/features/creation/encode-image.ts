@@ -3,6 +3,7 @@ import { ImageManipulator, type ImageRef, SaveFormat } from 'expo-image-manipula
 
 import { UnreadablePictureError } from '@/features/pictures/unreadable-picture';
 import { deleteFile, displayUri, fileSize, newFileName, takeInFile } from '@/platform/files';
+import { tryPicture } from '@/platform/try-picture';
 
 type Size = { width: number; height: number };
 export type EncodedFormat = 'jpg' | 'png' | 'webp';
@@ -48,18 +49,21 @@ export async function encodeImage(
 ): Promise<EncodedImage | null> {
   const source = displayUri(uri);
   const isHuge = longEdge && longEdge <= LARGEST_EDGE && width * height > MOST_PIXELS;
-  const decoded = isHuge
-    ? await Image.loadAsync(source, { maxWidth: LARGEST_EDGE, maxHeight: LARGEST_EDGE })
-    : null;
+  const fail = (cause: unknown) => {
+    throw new UnreadablePictureError('The picture could not be decoded', { cause });
+  };
+  const decoded = await (
+    isHuge
+      ? Image.loadAsync(source, { maxWidth: LARGEST_EDGE, maxHeight: LARGEST_EDGE })
+      : tryPicture(source)
+  ).catch(fail);
   const context = ImageManipulator.manipulate(decoded ?? source);
   let rendered: ImageRef | undefined;
   try {
     if (longEdge && Math.max(width, height) > longEdge) {
       context.resize(width >= height ? { width: longEdge } : { height: longEdge });
     }
-    rendered = await context.renderAsync().catch((cause: unknown) => {
-      throw new UnreadablePictureError('The picture could not be decoded', { cause });
-    });
+    rendered = await context.renderAsync().catch(fail);
     for (const [index, compress] of qualities.entries()) {
       const saved = await rendered.saveAsync({ compress, format: FORMATS[format] });
       const file = folder + newFileName(name, format);

@@ -50,7 +50,7 @@ type Run = z.infer<typeof runSchema>;
 
 const answerSchema = z.looseObject({
   success: z.boolean().nullish(),
-  data: z.unknown(),
+  data: z.unknown().optional(),
   error: runSchema.shape.error.catch(null),
 });
 
@@ -124,11 +124,8 @@ export function useImageSegment() {
             .catch((error) => {
               throw isUnauthorizedError(error) ? unresolved(error) : error;
             });
-          const ended = await follow(userId, started).catch((error): Run => {
-            const { code, status, message } = readApiFailure(error);
-            // The server no longer knows the run, so it has ended without a picture.
-            if (status === 404) return { ...started, status: 'failed', error: { code, message } };
-            throw code === 'SEGMENT_PENDING' ? error : unresolved(error);
+          const ended = await follow(userId, started).catch((error) => {
+            throw readApiFailure(error).code === 'SEGMENT_PENDING' ? error : unresolved(error);
           });
           // If the download fails, the next attempt asks for the same cut-out again.
           return { run: ended, cutOutUri: await saveCutOut(ended) };

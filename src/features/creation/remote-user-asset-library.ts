@@ -1,5 +1,5 @@
 import { pageLoader, useFetchUntilVisible } from '@/data/paging';
-import { useSession } from '@/data/session';
+import { recoverSession, useSession, useWorkOwnerId } from '@/data/session';
 import type { UserAsset } from '@/features/gallery/user-assets/schema';
 import { useTouchUserAsset, useUploadUserAsset } from '@/features/gallery/user-assets/mutations';
 import { useUserAssets } from '@/features/gallery/user-assets/queries';
@@ -67,10 +67,11 @@ function useRemoteUserAssetLibrary(): UserAssetLibraryController {
   const loadNextPage = pageLoader(assets);
 
   const { data: session, isPending: isSessionPending } = useSession();
+  const isGuest = useWorkOwnerId() === null;
   const firstStatus = () => {
     if (items.length > 0) return 'ready';
-    // Guests have no library, so no request runs that could end.
-    if (!session && !isSessionPending) return 'empty';
+    // No request runs that could end. Guests have no library, unlike people whose session has ended.
+    if (!session && !isSessionPending) return isGuest ? 'empty' : 'error';
     if (isError) return 'error';
     return !data || isSearching ? 'loading' : 'empty';
   };
@@ -93,7 +94,7 @@ function useRemoteUserAssetLibrary(): UserAssetLibraryController {
       return source;
     },
     reload: async () => {
-      await refetch();
+      await (session ? refetch() : recoverSession());
     },
     loadMore: async () => {
       await loadNextPage();

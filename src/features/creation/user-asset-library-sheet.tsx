@@ -174,8 +174,10 @@ export function UserAssetLibrarySheet({ target, onGone }: SheetProps) {
     });
 
   const { snapPoint, frameProps, setControlsHeight } = useSheetHeight();
+  const title = _('NbEGUP' /* Choose an image */);
   return (
     <BottomSheet
+      accessibilityLabel={title}
       backdrop="blur"
       blurIntensity={60}
       bottomSpacing={0}
@@ -191,7 +193,7 @@ export function UserAssetLibrarySheet({ target, onGone }: SheetProps) {
     >
       <View className="flex-1 px-page-gutter pt-6" testID="creation-asset-library-sheet">
         <Typography className="text-lg" role="heading" weight="bold">
-          {_('NbEGUP' /* Choose an image */)}
+          {title}
         </Typography>
         <Typography color="muted" numberOfLines={1} type="body-xs">
           {_(purposeOf(target))}

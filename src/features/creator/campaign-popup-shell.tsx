@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import Animated, { FadeIn, FadeOut, ZoomIn, ZoomOut } from 'react-native-reanimated';
 
 import { cn } from '@/components/ui/class-names';
-import { useOpenOverlay } from '@/components/ui/open-overlays';
+import { useOpenOverlay, useScreenReaderFocus } from '@/components/ui/open-overlays';
 import { useScreenFocus } from '@/components/ui/screen-focus';
 import { Portal } from '@/components/ui/portal';
 import { MOTION_TOKENS } from '@/components/ui/tokens';
@@ -48,7 +48,7 @@ export function CampaignPopupShell({
   );
   // Another screen can cover the one that asks, as after a tap on a notification.
   const isFocused = useScreenFocus();
-  useOpenOverlay(isFocused);
+  const panel = useScreenReaderFocus(useOpenOverlay(isFocused));
   useBackButton(() => void requestAction('DISMISSED'), isFocused);
 
   if (!isFocused) return null;
@@ -77,6 +77,7 @@ export function CampaignPopupShell({
         />
         <Animated.View
           {...PANEL_MOTION}
+          ref={panel}
           accessibilityLabel={accessibilityLabel}
           className="overflow-hidden"
           pointerEvents="box-none"

@@ -13,8 +13,8 @@ beforeAll(async () => {
   Object.assign(globalThis.expo.modules, {
     WeChatOpenSdk: {
       registerApp: async () => true,
-      isInstalled: async () => true,
-      openCustomerServiceChat: openChat,
+      isWXAppInstalled: async () => true,
+      openWeChatCustomerServiceChat: openChat,
     },
   });
   const { setCookieReader } = jest.requireActual('@/lib/request-policy');

@@ -15,6 +15,7 @@ import { cn } from '@/components/ui/class-names';
 import { Icon } from '@/components/ui/icon';
 import { FlashList } from '@/components/ui/list';
 import { LoadError } from '@/components/ui/load-error';
+import { useMoveActions } from '@/components/ui/move-actions';
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
 import { showError, showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
@@ -261,7 +262,9 @@ function ReorderList({ categories, onChange }: ReorderListProps) {
         keyExtractor={({ key }) => key}
         overDrag="vertical"
         onDragEnd={({ data }) => onChange(data)}
-        renderItem={({ item, index }) => <ReorderRow category={item} position={index + 1} />}
+        renderItem={({ item, index }) => (
+          <ReorderRow categories={categories} category={item} index={index} onChange={onChange} />
+        )}
         rowGap={4}
         scrollableRef={scrollView}
       />
@@ -269,12 +272,16 @@ function ReorderList({ categories, onChange }: ReorderListProps) {
   );
 }
 
-type ReorderRowProps = { category: GalleryCategory; position: number };
+type ReorderRowProps = ReorderListProps & { category: GalleryCategory; index: number };
 
-function ReorderRow({ category: { key, name }, position }: ReorderRowProps) {
+function ReorderRow({ categories, category, index, onChange }: ReorderRowProps) {
   const { _ } = useLingui();
+  const moveActions = useMoveActions(categories, index, onChange);
+  const { key, name } = category;
+  const position = index + 1;
   return (
     <View
+      {...moveActions}
       accessible
       accessibilityLabel={_('yhLvhy' /* {0}, position {1}, press and hold to drag */, {
         0: name,

@@ -67,12 +67,7 @@ export const galleryPostOnce = <Schema extends z.ZodType>(
 export const galleryPut = (path: string, body?: unknown) => read(apiClient.put(path, { body }));
 export const galleryPatch = (path: string, body?: unknown) => read(apiClient.patch(path, { body }));
 export const galleryDelete = (path: string) => read(apiClient.delete(path));
-export const galleryUpload = (
-  path: string,
-  fileUri: string,
-  fields?: Record<string, string>,
-  // Without a limit, a stalled upload would never end.
-  { timeoutMs = 120_000 }: { timeoutMs?: number } = {},
-) => read(apiClient.upload(path, fileUri, 'file', fields, { timeoutMs }));
+export const galleryUpload = (path: string, fileUri: string, fields?: Record<string, string>) =>
+  read(apiClient.upload(path, fileUri, 'file', fields));
 
 export { useIsSignedIn as useAuthenticatedGalleryQueryEnabled } from '@/data/signed-in';

@@ -16,6 +16,7 @@ import { Panel } from '@/components/ui/panel';
 type ClosableDialogProps = {
   open: boolean;
   onOpenChange: (open: boolean) => void;
+  accessibilityLabel: string;
   closeLabel: string;
   width: number;
   /** Without it, the card is as high as its content. */
@@ -40,6 +41,7 @@ export function ClosableDialog({ open, onOpenChange, ...props }: ClosableDialogP
 }
 
 function Card({
+  accessibilityLabel,
   closeLabel,
   width,
   height,
@@ -50,6 +52,7 @@ function Card({
   useEffect(() => Keyboard.dismiss(), []);
   return (
     <DialogPanel
+      accessibilityLabel={accessibilityLabel}
       className="items-center self-center rounded-none bg-transparent p-0 shadow-none"
       pointerEvents="box-none"
       style={{ width }}

@@ -43,6 +43,7 @@ export function ImageStyleConfirmationSheet({
   request,
   onClose,
 }: ImageStyleConfirmationSheetProps) {
+  const { _ } = useLingui();
   // The last request is still rendered while the sheet closes. Each new one gets fresh state.
   const [shown, setShown] = useState({ request, number: 0 });
   if (request && request !== shown.request) setShown({ request, number: shown.number + 1 });
@@ -50,6 +51,7 @@ export function ImageStyleConfirmationSheet({
   const isMounted = useIsMounted();
   return (
     <BottomSheet
+      accessibilityLabel={_('TpJCUa' /* Apply style */)}
       backdrop="blur"
       handle
       onClose={onClose}

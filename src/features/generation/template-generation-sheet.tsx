@@ -243,6 +243,7 @@ function GenerationSheet({ request, isOpen, sent, onClose, onGone }: GenerationS
   return (
     <>
       <BottomSheet
+        accessibilityLabel={_('fjZIPI' /* Create from a template */)}
         animationConfigs={shown === 'editor' && isOpen ? COMING : GOING}
         backdrop="blur"
         onClose={close}

@@ -58,8 +58,10 @@ export function TemplateImageSourceSheet({
       });
     });
   };
+  const title = _('2_DMsl' /* Choose from materials */);
   return (
     <ClosableDialog
+      accessibilityLabel={title}
       closeLabel={_('4wwRQO' /* Close materials */)}
       height={Math.min(window.height * 0.64, 620)}
       onOpenChange={(open) => !open && onClose()}
@@ -67,9 +69,7 @@ export function TemplateImageSourceSheet({
       width={width}
     >
       <View className="px-5 pt-5 pb-4">
-        <DialogTitle className="pr-0 text-center font-bold">
-          {_('2_DMsl' /* Choose from materials */)}
-        </DialogTitle>
+        <DialogTitle className="pr-0 text-center font-bold">{title}</DialogTitle>
         <DialogDescription className="sr-only">
           {_('01YW9v' /* Choose a material image as the reference */)}
         </DialogDescription>

@@ -1,10 +1,9 @@
-import { Image } from 'expo-image';
-
 import {
   buildImageDeliveryUrl,
   type ImageDeliveryPreset,
   selectImageDeliveryPreset,
 } from '@/lib/image-delivery';
+import { tryPicture } from '@/platform/try-picture';
 
 export const getBannerImageDeliveryPreset = (width: number, pixelRatio?: number) =>
   selectImageDeliveryPreset(width, pixelRatio);
@@ -19,10 +18,6 @@ export async function prefetchImages(
   const delivered = urls
     .filter(isWebAddress)
     .map((url) => (preset === 'source' ? url : buildImageDeliveryUrl(url, preset)));
-  if (delivered.length === 0) return true;
-  try {
-    return await Image.prefetch([...new Set(delivered)], 'memory-disk');
-  } catch {
-    return false;
-  }
+  const loads = await Promise.allSettled([...new Set(delivered)].map(tryPicture));
+  return loads.every(({ status }) => status === 'fulfilled');
 }

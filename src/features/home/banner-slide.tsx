@@ -74,6 +74,7 @@ function BannerSlidePressable({ item, isCopy, order, size, children }: BannerSli
   return (
     <GestureDetector gesture={tap} touchAction="auto">
       <View
+        accessibilityActions={href ? [{ name: 'activate' }] : []}
         accessibilityLabel={
           isCopy ? undefined : _('bnrPos' /* Banner {position} of {count} */, order)
         }
@@ -82,7 +83,7 @@ function BannerSlidePressable({ item, isCopy, order, size, children }: BannerSli
         aria-hidden={isCopy}
         importantForAccessibility={isCopy ? 'no-hide-descendants' : 'yes'}
         className="bg-muted-surface"
-        onAccessibilityTap={open}
+        onAccessibilityAction={open}
         style={size}
       >
         {children}

@@ -2,6 +2,7 @@ import { useLingui } from '@lingui/react';
 import { ArrowClockwiseIcon } from 'phosphor-react-native/src/icons/ArrowClockwise';
 import { Pressable, StyleSheet, View } from 'react-native';
 
+import { ariaValue } from '@/components/ui/accessibility-state';
 import { cn } from '@/components/ui/class-names';
 import { Icon } from '@/components/ui/icon';
 import { SkeletonPulseGroup } from '@/components/ui/skeleton';
@@ -33,7 +34,7 @@ export function GenerationCard({ item, testID }: GenerationCardProps) {
           ? _('7oSUxE' /* Reload the generation task for “{0}” */, { 0: name })
           : _('UZx8jz' /* Generating “{0}” */, { 0: name })
       }
-      aria-valuetext={state === 'running' ? accessibilityValueText : undefined}
+      {...ariaValue(state === 'running' && accessibilityValueText)}
       className={cn(TILE, isStuck && 'active:opacity-pressed')}
       disabled={!isStuck}
       onPress={retry}

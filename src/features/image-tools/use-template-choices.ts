@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { showError } from '@/components/ui/toast';
+import { useViewerId } from '@/data/session';
 import {
   useMatchedGalleryTemplates,
   usePopularTemplates,
@@ -23,7 +24,9 @@ import {
 const BATCH = 8;
 
 /** Templates that suit a picture of the user's library, or else the popular ones. */
-export function useTemplateChoices(assetId: string | undefined) {
+export function useTemplateChoices(ownAssetId: string | undefined) {
+  // Once the session has ended, nobody can ask what suits the picture.
+  const assetId = useViewerId() === null ? undefined : ownAssetId;
   const matching = useMatchedGalleryTemplates(assetId, BATCH);
   const { data, isFetching, isError, isSuccess, hasNextPage } = matching;
   const matched = getLatestPromptImageTemplateBatch(data?.pages ?? []);

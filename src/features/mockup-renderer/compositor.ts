@@ -150,8 +150,12 @@ export async function composeMockupGl({
   }
   const corners = cornersOnPhoto(quad, photoSize);
   const pixels = draw(made, source, set, print, { output, corners, printAspect });
-  // Every pixel drawn is opaque, so this is what a context that was lost meanwhile gives.
-  if (pixels[3] === 0) return null;
+  // Every pixel drawn is opaque, so a clear one is what a lost context gives.
+  if (!pixels || pixels[3] === 0) {
+    logger.warn('composeMockupGl: nothing was drawn', { id });
+    await context.forget(made);
+    return null;
+  }
   return imageFromPixels(pixels, output.width, output.height);
 }
 
@@ -185,7 +189,7 @@ function draw(
   { photo, maps, derivedUniforms, ...set }: SourceTextureSet,
   print: WebGLTexture,
   { output, corners, printAspect }: Drawing,
-): Uint8Array {
+): Uint8Array | null {
   const { gl, program, mesh, resources } = made;
   const fuses = resolveClothFusion(source);
   const profile = profileOf(source);

@@ -36,6 +36,16 @@ export function keepGlContext<State extends { gl: Gl }>(
     },
     /** What there is, without making anything. */
     peek: () => kept,
+    /**
+     * After a failure, nothing on the context can be trusted: Android never says that it was lost, and
+     * a picture without memory stays black. The next caller begins anew.
+     */
+    async forget({ gl }: State): Promise<void> {
+      const asked = kept;
+      if ((await asked)?.gl !== gl || kept !== asked) return;
+      kept = null;
+      await GLView.destroyContextAsync(gl);
+    },
   };
 }
 

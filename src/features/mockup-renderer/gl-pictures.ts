@@ -76,13 +76,14 @@ export function drawOnto(
 
 /**
  * Draws a picture and reads it back, without a wait between, so that the work of two callers never
- * mixes. Nothing stays bound, even when the drawing throws.
+ * mixes. Nothing stays bound, even when the drawing throws. Null when there was no memory for it, or
+ * for one of the textures that it uses.
  */
 export function renderPixels(
   gl: Gl,
   { width, height, samplers }: { width: number; height: number; samplers: number },
   draw: () => void,
-): Uint8Array {
+): Uint8Array | null {
   const texture = createTexture(gl, { width, height, isSmooth: false });
   const framebuffer = gl.createFramebuffer();
   try {
@@ -90,6 +91,8 @@ export function renderPixels(
     gl.clearColor(0, 0, 0, 0);
     gl.clear(gl.COLOR_BUFFER_BIT);
     draw();
+    // Up to this one, errors are mistakes in a call. Those above tell of memory and lost contexts.
+    if (gl.getError() > gl.INVALID_OPERATION) return null;
     const pixels = new Uint8Array(width * height * 4);
     gl.readPixels(0, 0, width, height, gl.RGBA, gl.UNSIGNED_BYTE, pixels);
     return pixels;

@@ -79,7 +79,9 @@ export async function proofPattern(
     const proofed = renderPixels(gl, { width, height, samplers: LUT_UNIT }, () =>
       draw(made, uImage, lut, darken),
     );
-    return hasVanished(pixels, proofed) ? null : imageFromPixels(proofed, width, height);
+    if (proofed && !hasVanished(pixels, proofed)) return imageFromPixels(proofed, width, height);
+    await context.forget(made);
+    return null;
   } finally {
     gl.deleteTexture(uImage);
   }

@@ -69,10 +69,10 @@ const getPushChannels = () => [
 export async function ensureAndroidChannels(): Promise<void> {
   try {
     const group = getPushChannelGroup();
-    await push.createChannelGroup(group);
+    await push.createAndroidChannelGroup(group.id, group.name, group.description);
     const channels = getPushChannels();
     for (const channel of channels) {
-      const result = await push.createChannel({ ...channel, groupId: group.id });
+      const result = await push.createAndroidChannel({ ...channel, groupId: group.id });
       if (result.code !== PUSH_SUCCESS_CODE) {
         logger.warn('createAndroidChannel failed', { id: channel.id, result });
       }

@@ -8,13 +8,15 @@ import { useViewerId } from '@/data/session';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
 import { hasPrivacyConsent } from '@/lib/privacy-consent';
+import { storage } from '@/lib/storage';
+import { answerWithin, settleWithin } from '@/lib/time-limit';
 import { untilSuccess } from '@/lib/until-success';
 import {
   canAskForNotifications,
   getNotificationPermission,
   requestNotificationPermission,
 } from '@/platform/local-notifications';
-import { push } from '@/platform/push';
+import { push, type PushNotification } from '@/platform/push';
 import { PUSH_SUCCESS_CODE } from '@/platform/push-codes';
 import { readPushKeys } from '@/platform/push-keys';
 
@@ -23,12 +25,23 @@ import { handleRemoteNotificationOpened } from './notification-routes';
 import { syncBinding } from './push-account';
 import { ensureAndroidChannels } from './push-channels';
 
+/** The push service may never answer. */
+const LONGEST_CALL_MS = 10_000;
+
 const logger = getLogger('PUSH');
 
 /** Whether the push service knows this device, and as which. */
 const usePushStore = create<{ deviceId: string | null }>()(() => ({ deviceId: null }));
 
-let isInitStarted = false;
+const RESTART_KEY = 'push.restarted-at';
+const LONGEST_RESTART_MS = 30_000;
+
+/** Call it before an update starts the app's scripts anew: the SDK runs on beside them. */
+export function keepPushThroughRestart(): void {
+  if (isInitStarted) storage.set(RESTART_KEY, Date.now());
+}
+
+let isInitStarted = Date.now() - (storage.getNumber(RESTART_KEY) ?? 0) < LONGEST_RESTART_MS;
 
 const registration = untilSuccess(async () => {
   let step = 'init';
@@ -53,19 +66,21 @@ async function startSdk(): Promise<boolean> {
     return false;
   }
   isInitStarted = true;
-  await push.setLogLevel('error');
-  const result = await push.initPush(appKey, appSecret);
+  await answerWithin(LONGEST_CALL_MS, push.setLogLevel('error')).catch((error: unknown) =>
+    logger.warn('Aliyun push setLogLevel exception', error),
+  );
+  const result = await answerWithin(LONGEST_CALL_MS, push.initPush(appKey, appSecret));
   // Only logged: whether the device gets an id decides.
   if (result.code !== PUSH_SUCCESS_CODE) logger.error('Aliyun push initPush failed', result);
   return true;
 }
 
 async function finishInitialization(): Promise<boolean> {
-  const deviceId = await push.getDeviceId();
+  const deviceId = await answerWithin(LONGEST_CALL_MS, push.getDeviceId());
   if (!deviceId) return false;
   usePushStore.setState({ deviceId });
   logger.info('Aliyun push initialized', { deviceId, platform: 'android' });
-  await ensureAndroidChannels();
+  await settleWithin(LONGEST_CALL_MS, ensureAndroidChannels());
   await initVendorChannels();
   registerEventListeners();
   void syncMarketingTagToSdk();
@@ -75,7 +90,7 @@ async function finishInitialization(): Promise<boolean> {
 
 async function initVendorChannels(): Promise<void> {
   try {
-    const result = await push.initVendorChannels();
+    const result = await answerWithin(LONGEST_CALL_MS, push.initAndroidThirdPush());
     if (result.code === PUSH_SUCCESS_CODE) {
       logger.info('Android third-party push channels registered');
     } else {
@@ -87,14 +102,14 @@ async function initVendorChannels(): Promise<void> {
 }
 
 function registerEventListeners(): void {
-  for (const tap of ['onNotificationOpened', 'onNotificationClickedWithNoAction'] as const) {
-    push.addListener(tap, (payload) => {
-      logger.info(tap, payload);
-      handleRemoteNotificationOpened(payload);
-    });
-  }
-  push.addListener('onMessage', (message) => logger.info('onMessage (ACCS 透传)', message));
-  push.addListener('onNotification', (notification) =>
+  const openTapped = (event: string) => (payload: PushNotification) => {
+    logger.info(event, payload);
+    handleRemoteNotificationOpened(payload);
+  };
+  push.addNotificationOpenedCallback(openTapped('onNotificationOpened'));
+  push.addNotificationClickedWithNoAction(openTapped('onNotificationClickedWithNoAction'));
+  push.addMessageCallback((message) => logger.info('onMessage (ACCS 透传)', message));
+  push.addNotificationCallback((notification) =>
     logger.debug('onNotification (前台到达)', notification),
   );
 }

@@ -63,7 +63,7 @@ function Banner({ onClose }: { onClose: () => void }) {
       entering={FadeInDown.duration(350)}
       exiting={FadeOutDown.duration(250)}
     >
-      <Panel className="flex-row items-center gap-3 p-0 px-3 py-2.5">
+      <Panel className="flex-row items-center gap-2 p-0 px-3 py-2.5">
         <View className="size-9 items-center justify-center rounded-full bg-primary/15">
           <Icon as={PaintBrushIcon} className="text-primary" size={17} />
         </View>

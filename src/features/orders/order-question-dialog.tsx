@@ -40,7 +40,7 @@ function OrderQuestionDialog({
 }: DialogState & { question: Question }) {
   return (
     <Dialog onOpenChange={(next) => !isPending && onOpenChange(next)} open={open}>
-      <DialogContent hideClose={isPending}>
+      <DialogContent accessibilityLabel={question.title} hideClose={isPending}>
         <DialogHeader>
           <DialogTitle>{question.title}</DialogTitle>
           <DialogDescription>{question.description}</DialogDescription>

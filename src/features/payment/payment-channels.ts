@@ -114,7 +114,7 @@ export const wechatChannel: PaymentChannel = {
   },
 };
 
-export const isWXAppInstalled = async (): Promise<boolean> => wechat.isInstalled();
+export const isWXAppInstalled = async (): Promise<boolean> => wechat.isWXAppInstalled();
 
 /** The result codes of the WeChat Open SDK. */
 export function readWechatCode(errorCode: number, raw?: unknown): PaymentChannelResult {

@@ -27,24 +27,29 @@ type DrawnFile = {
  * Draws a picture in memory and gives its file. Nothing is painted below the drawing. It never
  * waits, so there is one large surface at a time. Null means that there is no memory for it.
  */
-export function drawToFile(
-  { width, height, format, quality = 100, folder, name }: DrawnFile,
-  draw: (canvas: SkCanvas) => void,
-): string | null {
-  const surface = makeSurface(width, height);
+export function drawToFile(file: DrawnFile, draw: (canvas: SkCanvas) => void): string | null {
+  const surface = makeSurface(file.width, file.height);
   if (!surface) return null;
   try {
     draw(surface.getCanvas());
-    const image = surface.makeImageSnapshot();
-    try {
-      const uri = folder + newFileName(name, format);
-      writeFile(uri, encodePicture(image, format, quality));
-      return uri;
-    } finally {
-      image.dispose();
-    }
+    return saveSurface(surface, file);
   } finally {
     surface.dispose();
+  }
+}
+
+/** Gives the file of what has been drawn. */
+export function saveSurface(
+  surface: SkSurface,
+  { format, quality = 100, folder, name }: Omit<DrawnFile, 'width' | 'height'>,
+): string {
+  const image = surface.makeImageSnapshot();
+  try {
+    const uri = folder + newFileName(name, format);
+    writeFile(uri, encodePicture(image, format, quality));
+    return uri;
+  } finally {
+    image.dispose();
   }
 }
 

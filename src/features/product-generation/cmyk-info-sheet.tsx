@@ -12,14 +12,10 @@ type CmykInfoSheetProps = { visible: boolean; onClose: () => void };
 /** Explains why a print looks a little different from the screen. */
 export function CmykInfoSheet({ visible, onClose }: CmykInfoSheetProps) {
   const { _ } = useLingui();
+  const title = _('72gOfz' /* Print colors (CMYK) */);
   return (
-    <BottomSheet handle onClose={onClose} visible={visible}>
-      <SheetHeader
-        className="px-5 pt-4"
-        crossSize={22}
-        onClose={onClose}
-        title={_('72gOfz' /* Print colors (CMYK) */)}
-      />
+    <BottomSheet accessibilityLabel={title} handle onClose={onClose} visible={visible}>
+      <SheetHeader className="px-5 pt-4" crossSize={22} onClose={onClose} title={title} />
       <BottomSheetScrollView>
         <View className="gap-4 px-5 pt-2 pb-2">
           <Typography type="body-sm">

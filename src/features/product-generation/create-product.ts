@@ -1,6 +1,7 @@
 import { z } from 'zod';
 
 import { readData } from '@/data/read-data';
+import { uploadFile } from '@/data/upload-file';
 import { sendUntilAnswered } from '@/data/write';
 import {
   placePictures,
@@ -9,6 +10,7 @@ import {
   proofSide,
 } from '@/features/mockup-renderer/captured-side';
 import { composeToFile } from '@/features/mockup-renderer/compose-to-file';
+import { freeMockupMemory } from '@/features/mockup-renderer/free-memory';
 import type { DesignDocument, GenerationStatus } from '@/features/quick-design/design-document';
 import {
   computeProductGenerationSignature,
@@ -28,12 +30,8 @@ import { i18n } from '@/lib/i18n/i18n';
 import { executeIdempotentRequest } from '@/lib/idempotent-request';
 import { normalized } from '@/lib/normalized';
 import { queryClient } from '@/lib/query-client';
-import { uploadFile } from '@/lib/upload-file';
 
 import { countUpload, resetUploads } from './upload-counter';
-
-const PRINT_LIMIT = { timeoutMs: 180_000 };
-const PHOTO_LIMIT = { timeoutMs: 60_000 };
 
 /** A failure with a message for the user. */
 export class UserFacingGenerationError extends Error {}
@@ -169,13 +167,15 @@ async function makeSide(plan: SidePlan): Promise<ProductImage[]> {
   order.onStatus('uploading-effects');
   const uploadPrint = async (uri: string) => {
     order.checkViewer();
-    const { assetId } = await uploadFile({ uri }, PRINT_LIMIT);
+    const { assetId } = await uploadFile({ uri });
     countUpload();
     return assetId;
   };
   const pattern = { assetId: await uploadPrint(print.file), imageType: 'PATTERN', side } as const;
   const photos = await makePhotos(plan, print);
   const { config: printAreaConfig, layout: canvasLayout } = print.area;
+  // The plate needs the memory, and no photograph follows for this side.
+  if (hasPlate) await freeMockupMemory();
   const plate =
     hasPlate &&
     (await generateFactoryPlateImage({
@@ -208,7 +208,7 @@ async function makePhotos(
       }
       order.checkViewer();
       // Not awaited, so that the next photo is drawn during the upload.
-      const upload = uploadFile({ uri }, PHOTO_LIMIT)
+      const upload = uploadFile({ uri })
         .then(({ assetId }) => toRecord(assetId, source, side))
         .catch(() => null)
         .finally(countUpload);

@@ -2,7 +2,8 @@
 import { Skia } from '@shopify/react-native-skia';
 
 import { colourAt, drawnPicture, pngOf } from '../../../tests/support/drawn-picture';
-import { cacheFolder, deleteFile, readFile, writeFile } from '@/platform/files';
+import * as decodedPicture from '@/platform/decoded-picture';
+import { cacheFolder, copyFile, deleteFile, readFile, writeFile } from '@/platform/files';
 import { createProductArtwork } from './artwork';
 import { type DesignInstance, newInstance, type Placement } from './design-instance';
 import { capturePatternAreaToFile, generateFactoryPlateImage } from './print-files';
@@ -93,4 +94,34 @@ test('nothing is printed in place of pictures that cannot be read', async () => 
   expect(await coloursOf(rest, [LEFT])).toEqual(['200 × 300', RED]);
   deleteFile(picture);
   await expect(print([placed()])).rejects.toThrow();
+});
+
+test('pictures are decoded one after the other, and one without memory fails the print', async () => {
+  const uris = [0, 1, 2].map((index) => `${cacheFolder}large${index}.png`);
+  uris.forEach((uri) => copyFile(picture, uri));
+  const print = () =>
+    capturePatternAreaToFile({
+      instances: uris.map((uri, index) => placed({ translateY: 50 + 20 * index }, uri)),
+      printAreaConfig: area,
+      canvasLayout,
+    });
+  // The memory of a phone, which has room for one of them.
+  let room = 1;
+  const decode = jest.spyOn(decodedPicture, 'decodePicture').mockImplementation((lazy) => {
+    if (room === 0) return null;
+    room -= 1;
+    const image = lazy.makeNonTextureImage()!;
+    const dispose = image.dispose.bind(image);
+    image.dispose = () => {
+      room += 1;
+      dispose();
+    };
+    return image;
+  });
+  const points = uris.map((_uri, index): [number, number] => [70, 70 + 40 * index]);
+  expect(await coloursOf(await print(), points)).toEqual(['200 × 300', RED, RED, RED]);
+  expect(room).toBe(1);
+  room = 0;
+  await expect(print()).rejects.toThrow('undecodable');
+  decode.mockRestore();
 });

@@ -20,7 +20,7 @@ const CHANNELS = {
   qq: { label: 'nUCTZT' /* QQ */, icon: QqIcon, brandColor: '#4CAFE9' },
   qqzone: { label: 'ijGjw1' /* QZone */, icon: QZoneIcon, brandColor: '#FECE00' },
   weibo: { label: 'rf0rWE' /* Weibo */, icon: WeiboIcon, brandColor: '#E6162D' },
-  save: { label: 'e28MsP' /* Save image */, icon: DownloadSimpleIcon, brandColor: '#666666' },
+  save: { label: 'e28MsP' /* Save */, icon: DownloadSimpleIcon, brandColor: '#666666' },
   system: { label: 'RzpL6g' /* More */, icon: DotsThreeIcon, brandColor: '#8E8E93' },
 };
 export type Channel = keyof typeof CHANNELS;

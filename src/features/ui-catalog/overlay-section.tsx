@@ -70,6 +70,7 @@ function DialogSample() {
     setIsOpen(false);
     showToast(_('REJxIo' /* Dialog finished */));
   };
+  const title = _('WatMrM' /* Dialog title */);
   return (
     <View>
       <Button accessibilityLabel={_('dpvfH8' /* Open dialog */)} onPress={() => setIsOpen(true)}>
@@ -77,9 +78,9 @@ function DialogSample() {
         <Button.Label>{_('dpvfH8' /* Open dialog */)}</Button.Label>
       </Button>
       <Dialog onOpenChange={setIsOpen} open={isOpen}>
-        <DialogContent>
+        <DialogContent accessibilityLabel={title}>
           <DialogHeader>
-            <DialogTitle>{_('WatMrM' /* Dialog title */)}</DialogTitle>
+            <DialogTitle>{title}</DialogTitle>
             <DialogDescription>{_('TKF0Dq' /* What to decide */)}</DialogDescription>
           </DialogHeader>
           <DialogFooter className="flex-row">

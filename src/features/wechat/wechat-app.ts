@@ -44,13 +44,13 @@ const refuseAsMissing = () => refuse(i18n._('oC4IuJ' /* WeChat isn't installed o
 export async function ensureWechatReady(): Promise<boolean> {
   if (!registration.hasSucceeded())
     return refuse(i18n._('n2gxU2' /* WeChat isn't ready yet. Try again in a moment. */));
-  return (await wechat.isInstalled()) || refuseAsMissing();
+  return (await wechat.isWXAppInstalled()) || refuseAsMissing();
 }
 
 /** Brings WeChat to the front, or says why that is not possible. Never rejects. */
 export async function openWeChat(): Promise<void> {
   try {
-    if (await wechat.isInstalled()) await wechat.open();
+    if (await wechat.isWXAppInstalled()) await wechat.openWXApp();
     else refuseAsMissing();
   } catch (error) {
     logger.error('Failed to open WeChat', error);
@@ -63,7 +63,7 @@ export async function openWeChatCustomerService(url: string): Promise<boolean> {
   try {
     if (!registration.hasSucceeded()) logger.error('WeChat SDK not registered');
     if (!(await ensureWechatReady())) return false;
-    const isOpen = await wechat.openCustomerServiceChat(WECHAT_CORP_ID, url);
+    const isOpen = await wechat.openWeChatCustomerServiceChat(WECHAT_CORP_ID, url);
     return isOpen || refuse(i18n._('TrCY2G' /* WeChat didn't open support. Please try again. */));
   } catch (error) {
     logger.error('Failed to open customer service', error);

@@ -22,9 +22,10 @@ type SaveDraftSheetProps = {
 /** Asks what becomes of edits that no draft holds. */
 export function SaveDraftSheet({ visible, onClose, onSave, onExit }: SaveDraftSheetProps) {
   const { _ } = useLingui();
+  const title = _('7Pk6oe' /* Save Draft */);
   return (
-    <BottomSheet handle onClose={onClose} visible={visible}>
-      <SheetHeader onClose={onClose} title={_('7Pk6oe' /* Save Draft */)} />
+    <BottomSheet accessibilityLabel={title} handle onClose={onClose} visible={visible}>
+      <SheetHeader onClose={onClose} title={title} />
       <View className="gap-3 px-panel-inset pb-3">
         <Typography color="muted" type="body-sm">
           {_('-lgk51' /* You can continue editing later from your profile */)}

@@ -35,7 +35,7 @@ import { useKeyboardMetrics } from '@/platform/keyboard';
 import { BackdropBlur } from '../backdrop-blur';
 import { DoubleTapShield } from '../double-tap-shield';
 import { MOTION_TOKENS, RADIUS_TOKENS } from '../tokens';
-import { useOpenOverlay } from '../open-overlays';
+import { useOpenOverlay, useScreenReaderFocus } from '../open-overlays';
 import { usePastDoubleTap } from '../past-double-tap';
 import { useScreenFocus } from '../screen-focus';
 import { SheetScrollContext } from './sheet-scroll';
@@ -64,7 +64,8 @@ export type SheetLook = {
    * that edge from the top of the window, on the UI thread.
    */
   floatingAccessory?: (sheetTop: SharedValue<number>) => ReactNode;
-  accessibilityLabel?: string;
+  /** What the sheet is about, which a screen reader says when it opens. */
+  accessibilityLabel: string;
   testID?: string;
 };
 
@@ -120,6 +121,7 @@ export function BottomSheetSurface({
   const isFocused = useScreenFocus();
   const isShown = open && isFocused;
   const isTopmost = useOpenOverlay(isShown);
+  const content = useScreenReaderFocus(isTopmost);
   useBackButton(onCloseRequest, isShown);
   const isPastDoubleTap = usePastDoubleTap();
 
@@ -217,6 +219,7 @@ export function BottomSheetSurface({
         <DragWatch wasDragged={wasDragged} />
         {/* On its way up, all of it passes below the finger that opened it. */}
         <DoubleTapShield
+          ref={content}
           role="dialog"
           accessibilityLabel={accessibilityLabel}
           testID={testID}

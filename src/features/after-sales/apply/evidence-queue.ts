@@ -22,7 +22,7 @@ export type EvidenceItem = {
   /** A file of ours, which lives as long as the item. */
   uri: string;
   status: 'queued' | 'uploading' | 'success' | 'failed';
-  uploaded?: UploadedImage;
+  uploaded?: { assetId: string; keptUntil: number };
   error?: unknown;
 };
 
@@ -38,7 +38,13 @@ type State = {
 
 /** The server keeps an uploaded photo for an application only for a while. */
 export const hasExpired = ({ uploaded }: EvidenceItem, now: number): boolean =>
-  uploaded !== undefined && Date.parse(uploaded.expiresAt) <= now;
+  uploaded !== undefined && uploaded.keptUntil <= now;
+
+function readUpload({ assetId, expiresAt }: UploadedImage): EvidenceItem['uploaded'] {
+  const end = Date.parse(expiresAt);
+  // Over on arrival, it says that the phone's clock is wrong. Only the server can tell then.
+  return { assetId, keptUntil: end > Date.now() ? end : Infinity };
+}
 
 export const secondsUntil = (end: number, now: number): number =>
   Math.max(0, Math.ceil((end - now) / 1000));
@@ -77,7 +83,7 @@ export function createEvidenceQueue(userId: string, orderId: string) {
     changeItem(id, { status: 'uploading' });
     const { signal } = own.controller;
     try {
-      const uploaded = await afterSalesApi.upload(userId, orderId, uri, signal);
+      const uploaded = readUpload(await afterSalesApi.upload(userId, orderId, uri, signal));
       if (!signal.aborted) changeItem(id, { status: 'success', uploaded, error: undefined });
     } catch (error) {
       if (!signal.aborted) {

@@ -100,9 +100,12 @@ export function ArtworkCanvas({
               style={StyleSheet.absoluteFill}
               testID="artwork-canvas-capture"
             >
-              {layers.map((layer) => (
+              {layers.map((layer, index) => (
                 <ArtworkLayerView
                   key={layer.id}
+                  accessibilityLabel={_('V0zN3b' /* Layer {selectedLayerNumber} */, {
+                    selectedLayerNumber: index + 1,
+                  })}
                   canvas={canvas}
                   frame={images.frameOf(layer, canvas)}
                   guides={guides}

@@ -21,8 +21,16 @@ import {
   CornerFace,
   useArtworkCornerStyle,
 } from './corner-button';
-import { type CornerGrip, gripCorner, type LayerPlace, pullCorner } from './layer-motion';
-import type { ArtworkAlignmentGuideState, Size } from './snapping';
+import {
+  clampScale,
+  type CornerGrip,
+  gripCorner,
+  LARGEST_SCALE,
+  type LayerPlace,
+  pullCorner,
+  SMALLEST_SCALE,
+} from './layer-motion';
+import { type ArtworkAlignmentGuideState, type Size, snapArtworkRotation } from './snapping';
 
 type ArtworkLayerControlsProps = {
   layer: ArtworkLayer;
@@ -39,11 +47,15 @@ type ArtworkLayerControlsProps = {
   finish: (isDone: boolean, start: LayerPlace | undefined) => void;
 };
 
+/** What a screen reader changes with each step. */
+const SCALE_STEP = 0.1;
+const TURN_STEP = 15;
+
 const { updateLayer, removeLayer } = useArtworkEditorStore.getState();
 
 /** The frame of the selected layer, with a control on each corner. */
 export function ArtworkLayerControls({
-  layer: { id, flipX, flipY },
+  layer: { id, flipX, flipY, scale, rotation },
   canvas,
   box,
   placed,
@@ -98,6 +110,15 @@ export function ArtworkLayerControls({
       grip.set(null);
     });
 
+  const percent = Math.round(scale * 100);
+  const turnBy = (degrees: number) =>
+    updateLayer(id, { rotation: snapArtworkRotation(rotation + degrees).rotation });
+  const adjustments: Record<string, () => void> = {
+    increment: () => updateLayer(id, { scale: clampScale(scale + SCALE_STEP) }),
+    decrement: () => updateLayer(id, { scale: clampScale(scale - SCALE_STEP) }),
+    left: () => turnBy(-TURN_STEP),
+    right: () => turnBy(TURN_STEP),
+  };
   return (
     <>
       <Animated.View
@@ -126,10 +147,21 @@ export function ArtworkLayerControls({
       />
       <GestureDetector gesture={pull}>
         <Animated.View
+          accessibilityActions={[
+            { name: 'increment' },
+            { name: 'decrement' },
+            { name: 'left', label: _('0k5jFH' /* Rotate left */) },
+            { name: 'right', label: _('Hh7A7n' /* Rotate right */) },
+          ]}
           accessibilityLabel={_('qMu5Xt' /* Rotate and scale */)}
-          accessibilityRole="adjustable"
           accessible
+          aria-valuemax={LARGEST_SCALE * 100}
+          aria-valuemin={SMALLEST_SCALE * 100}
+          aria-valuenow={percent}
+          aria-valuetext={`${percent}%, ${Math.round(rotation)}°`}
           className={CORNER_CLASSES}
+          onAccessibilityAction={({ nativeEvent }) => adjustments[nativeEvent.actionName]?.()}
+          role="slider"
           style={bottomRight}
           testID="artwork-layer-rotate-handle"
         >

@@ -8,6 +8,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
+import { ariaState } from '@/components/ui/accessibility-state';
 import { Image } from '@/components/ui/image';
 import type { Point, Zoom } from '@/components/ui/zoom-motion';
 
@@ -21,6 +22,7 @@ import type { ArtworkAlignmentGuideState, ArtworkSnapBounds, Size } from './snap
 const TAP_SLOP = 10;
 
 type ArtworkLayerViewProps = {
+  accessibilityLabel: string;
   layer: ArtworkLayer;
   frame: Size;
   canvas: Size;
@@ -39,6 +41,7 @@ const { selectLayer, updateLayer } = useArtworkEditorStore.getState();
 
 /** One picture of the artwork. What a finger does to it reaches the document when the finger is up. */
 export function ArtworkLayerView({
+  accessibilityLabel,
   layer,
   frame,
   canvas,
@@ -140,7 +143,13 @@ export function ArtworkLayerView({
       : tap;
   const picture = (
     <Animated.View
+      {...ariaState({ selected, disabled: !interactionEnabled })}
+      accessibilityActions={[{ name: 'activate' }]}
+      accessibilityLabel={accessibilityLabel}
+      accessible
       className="absolute"
+      onAccessibilityAction={() => interactionEnabled && toggleSelection()}
+      role="button"
       style={[box, placed, { opacity }]}
       testID={`artwork-layer-image-${id}`}
     >

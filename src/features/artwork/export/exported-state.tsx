@@ -207,6 +207,7 @@ const RetryRow = ({ label, action, loading, onPress }: RetryRowProps) => (
     </Typography>
     <Pressable
       {...ariaState({ disabled: loading, busy: loading })}
+      accessibilityLabel={action}
       className="min-h-12 flex-row items-center gap-1.5 pl-3 active:opacity-pressed"
       disabled={loading}
       onPress={onPress}

@@ -154,7 +154,12 @@ function Inline({ text, onLink }: LinkHandler & { text: string }) {
         return piece.text;
       case 'link':
         return (
-          <Text key={index} className="text-link" onPress={() => onLink(piece.target)} role="link">
+          <Text
+            key={index}
+            className="text-link underline"
+            onPress={() => onLink(piece.target)}
+            role="link"
+          >
             {piece.text}
           </Text>
         );

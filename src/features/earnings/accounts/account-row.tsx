@@ -87,6 +87,7 @@ function ActionButton({ icon, label, onPress, disabled, loading, danger }: Actio
   const isInert = disabled || loading;
   return (
     <Pressable
+      accessibilityLabel={label}
       aria-busy={loading}
       aria-disabled={isInert}
       className={cn(

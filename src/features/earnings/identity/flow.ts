@@ -44,7 +44,7 @@ const logger = getLogger('KYC');
 const attemptSchema = z.object({ certifyId: z.string().min(1) });
 const verdictSchema = z.object({
   passed: z.boolean().catch(false),
-  subCode: z.unknown(),
+  subCode: z.unknown().optional(),
 });
 
 type Sleep = (milliseconds: number) => Promise<unknown>;

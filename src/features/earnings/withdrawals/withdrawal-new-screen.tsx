@@ -262,7 +262,11 @@ function AccountChoice({ accounts, isLoading, selected, onSelect }: AccountChoic
             {isLoading ? (
               <Skeleton className="my-1 h-4 w-32" />
             ) : (
-              <Typography className="text-sm" numberOfLines={1} weight="semibold">
+              <Typography
+                className="text-sm"
+                numberOfLines={selected ? 1 : undefined}
+                weight="semibold"
+              >
                 {selected ? nameOf(selected) : _('oSVDNy' /* No payout account chosen */)}
               </Typography>
             )}

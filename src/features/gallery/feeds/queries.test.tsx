@@ -14,7 +14,12 @@ import {
   usePopularTemplates,
 } from '../templates/queries';
 import { useUserAssets } from '../user-assets/queries';
-import { useGalleryFeature, useGalleryFeed, useGalleryWorkSearch } from './queries';
+import {
+  useGalleryFeature,
+  useGalleryFeatureItems,
+  useGalleryFeed,
+  useGalleryWorkSearch,
+} from './queries';
 
 const app = runGallery();
 
@@ -96,6 +101,18 @@ test('a template from a list opens without a request', async () => {
   const feature = await app.mount(useMissing, ({ isError }) => isError);
   expect(feature.result.current.error).toMatchObject({ code: 'NOT_FOUND' });
   expect(app.log.calls.at(-1)?.path).toBe('/api/gallery/features/summer%2F..%2Fx%3F');
+});
+
+test('a template from a topic opens with its fields, which the topic leaves out', async () => {
+  const topic = await app.mount(
+    () => useGalleryFeatureItems('summer'),
+    ({ data }) => Boolean(data),
+  );
+  const items = topic.result.current.data!.pages[0]!.items;
+  const { template } = items.find((item) => item.type === 'template')!;
+  const useOpened = () => useGalleryTemplate(template.id);
+  const { result } = await app.mount(useOpened, ({ data }) => Boolean(data));
+  expect(result.current.data?.inputs).not.toEqual([]);
 });
 
 test('each batch of matched templates leaves out the earlier ones', async () => {

@@ -17,7 +17,7 @@ import { galleryGet, useAuthenticatedGalleryQueryEnabled } from '../api';
 import { galleryPages } from '../gallery-pages';
 import { type FeedSort, galleryKeys } from '../keys';
 import { galleryPostSchema, postPageSchema } from '../posts/schema';
-import type { GalleryTemplate } from '../templates/schema';
+import type { TopicTemplate } from '../templates/schema';
 import { galleryWorkSummarySchema } from '../works/schema';
 import {
   featureItemSchema,
@@ -199,13 +199,10 @@ export function useGalleryFeatureItems(key = '', limit = 20) {
   );
 }
 
-/** A template opened from a topic then shows at once. */
-export function cacheGalleryTemplates(
-  queryClient: QueryClient,
-  templates: GalleryTemplate[],
-): void {
+/** A whole template then opens at once. Kept in its place, a card's fields would leave it empty. */
+export function cacheGalleryTemplates(queryClient: QueryClient, templates: TopicTemplate[]): void {
   for (const template of templates) {
-    queryClient.setQueryData(galleryKeys.template(template.id), template);
+    if (template.inputs) queryClient.setQueryData(galleryKeys.template(template.id), template);
   }
 }
 

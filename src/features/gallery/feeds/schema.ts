@@ -2,7 +2,7 @@ import { z } from 'zod';
 
 import { listOf, text } from '@/data/schema-parts';
 
-import { galleryTemplateSchema } from '../templates/schema';
+import { topicTemplateSchema } from '../templates/schema';
 import { galleryWorkSummarySchema } from '../works/schema';
 
 export const galleryCategorySchema = z.looseObject({
@@ -29,7 +29,7 @@ export type GalleryCatalog = z.infer<typeof galleryCatalogSchema>;
 
 export const featureItemSchema = z.discriminatedUnion('type', [
   z.looseObject({ type: z.literal('work'), work: galleryWorkSummarySchema }),
-  z.looseObject({ type: z.literal('template'), template: galleryTemplateSchema }),
+  z.looseObject({ type: z.literal('template'), template: topicTemplateSchema }),
 ]);
 export type GalleryFeatureItem = z.infer<typeof featureItemSchema>;
 

@@ -87,6 +87,12 @@ export const galleryTemplateSchema = z.looseObject({
 });
 export type GalleryTemplate = z.infer<typeof galleryTemplateSchema>;
 
+/** In a topic, which may give only what a card shows. With its inputs, it is a whole template. */
+export const topicTemplateSchema = galleryTemplateSchema.extend({
+  inputs: listOf(templateInputSchema).optional().catch(undefined),
+});
+export type TopicTemplate = z.infer<typeof topicTemplateSchema>;
+
 export const popularTemplateSchema = z.looseObject({
   templateId: z.string(),
   creatorCount: count,

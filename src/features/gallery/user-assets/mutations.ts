@@ -18,10 +18,7 @@ export const useUploadUserAsset = () =>
     opensSignIn: 'and goes on',
     send: async ({ fileUri, name }: { fileUri: string; name?: string }) => {
       const fields = name ? { name } : undefined;
-      // The post composer stays locked meanwhile.
-      const answer = await galleryUpload('/user-assets', fileUri, fields, {
-        timeoutMs: 60_000,
-      });
+      const answer = await galleryUpload('/user-assets', fileUri, fields);
       return checkData(uploadedAssetAnswer, answer);
     },
     outdates: outdatesAssets,

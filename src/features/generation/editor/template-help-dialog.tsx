@@ -15,8 +15,10 @@ type TemplateHelpDialogProps = { open: boolean; onOpenChange: (open: boolean) =>
 export function TemplateHelpDialog({ open, onOpenChange }: TemplateHelpDialogProps) {
   const { _ } = useLingui();
   const window = useWindowDimensions();
+  const title = _('wy8aoE' /* Two ways to make it yours */);
   return (
     <ClosableDialog
+      accessibilityLabel={title}
       closeLabel={_('gYqH0r' /* Close help */)}
       onOpenChange={onOpenChange}
       open={open}
@@ -29,9 +31,7 @@ export function TemplateHelpDialog({ open, onOpenChange }: TemplateHelpDialogPro
         showsVerticalScrollIndicator={false}
       >
         <View className="gap-1">
-          <DialogTitle className="pr-0 text-left font-bold">
-            {_('wy8aoE' /* Two ways to make it yours */)}
-          </DialogTitle>
+          <DialogTitle className="pr-0 text-left font-bold">{title}</DialogTitle>
           <DialogDescription>
             {_('WsOZzA' /* You can switch between them at any time. */)}
           </DialogDescription>

@@ -54,6 +54,7 @@ export function TemplateReferenceHeader({ template }: { template: GalleryTemplat
         </View>
       </View>
       <ClosableDialog
+        accessibilityLabel={title}
         closeLabel={_('kMcDU_' /* Close the cover */)}
         onOpenChange={setOpen}
         open={isOpen}

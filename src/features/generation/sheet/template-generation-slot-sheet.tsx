@@ -58,6 +58,7 @@ export function TemplateGenerationSlotSheet({
   };
   return (
     <BottomSheet
+      accessibilityLabel={shown?.label ?? ''}
       animationConfigs={animationConfigs}
       backdrop="blur"
       onClose={close}

@@ -38,9 +38,15 @@ export function CodePickerSheet({
     onSelect(code);
     onClose();
   };
+  const title = _('PQHT90' /* Choose a type */);
   return (
-    <BottomSheet onClose={onClose} testID="meme-code-picker" visible={visible}>
-      <SheetHeader title={_('PQHT90' /* Choose a type */)} />
+    <BottomSheet
+      accessibilityLabel={title}
+      onClose={onClose}
+      testID="meme-code-picker"
+      visible={visible}
+    >
+      <SheetHeader title={title} />
       {isEmpty && loading ? (
         <View aria-live="polite" className="items-center gap-3 py-12">
           <Spinner />

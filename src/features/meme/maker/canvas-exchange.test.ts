@@ -76,6 +76,18 @@ test('a picture arrives in pieces, is written and handed over', async () => {
   expect(Buffer.from(await readFile(String(heard[0]))).toString()).toBe('a picture');
 });
 
+test('a page that has rested with the app gets its time for the picture anew', () => {
+  jest.useFakeTimers();
+  const { exchange, heard, status } = open();
+  exchange.exportImage();
+  // The timer fires only on the return.
+  jest.setSystemTime(Date.now() + 300_000);
+  jest.advanceTimersByTime(30_000);
+  expect(status()).toBe('exporting');
+  jest.advanceTimersByTime(30_000);
+  expect(heard).toEqual([INCOMPLETE]);
+});
+
 type Canvas = ReturnType<typeof open>;
 test.each<[string, (canvas: Canvas, requestId: string | null) => void, unknown[]]>([
   [

@@ -1,5 +1,6 @@
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
+import { actAfter } from '@/lib/time-limit';
 
 import { saveBase64Png } from '../meme-files';
 import type { SlotValues } from '../schema';
@@ -57,14 +58,14 @@ export function createCanvasExchange(url: string) {
   /** Raised when the page is loaded anew or left: a file still being written then reports to nobody. */
   let generation = 0;
   let assembler: ExportAssembler | null = null;
-  let silenceTimer: ReturnType<typeof setTimeout> | undefined;
+  let stopWaiting = () => {};
 
   function change(part: Partial<CanvasState>): void {
     state = { ...state, ...part };
     listeners.forEach((listener) => listener());
   }
   const endExporting = () => {
-    clearTimeout(silenceTimer);
+    stopWaiting();
     if (state.status === 'exporting') change({ status: 'ready' });
   };
   const currentExport = () => `exp-${exportCount}`;
@@ -74,22 +75,22 @@ export function createCanvasExchange(url: string) {
     events.onError?.(i18n._('AvAXrP' /* Export data is incomplete, please try again */));
   }
   function waitForExport(): void {
-    clearTimeout(silenceTimer);
+    stopWaiting();
     if (state.status !== 'exporting') return;
-    silenceTimer = setTimeout(() => {
+    stopWaiting = actAfter(EXPORT_SILENCE_MS, () => {
       forgetExports();
       failExport();
-    }, EXPORT_SILENCE_MS);
+    });
   }
   /** Whatever still arrives for an earlier export is late. */
   function forgetExports(): void {
     exportCount += 1;
     assembler = null;
-    clearTimeout(silenceTimer);
+    stopWaiting();
   }
 
   async function finishExport(base64: string, size: ImageSize): Promise<void> {
-    clearTimeout(silenceTimer);
+    stopWaiting();
     const own = generation;
     try {
       const uri = await saveBase64Png(base64);
@@ -234,7 +235,7 @@ export function createCanvasExchange(url: string) {
             return;
           }
           logger.warn('画布上报错误', { code, message: message.message });
-          clearTimeout(silenceTimer);
+          stopWaiting();
           if (state.status === 'exporting') change({ status: 'ready' });
           else if (state.status === 'loading') change({ status: 'error' });
           events.onError?.(message.message);

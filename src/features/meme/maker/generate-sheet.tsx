@@ -47,9 +47,15 @@ export function GenerateSheet({
   const submit = async (random: boolean) => {
     if (!isPending && (await onSubmit(answers, random))) onClose();
   };
+  const title = _('7yYgvg' /* Help me meme */);
   return (
-    <BottomSheet onClose={onClose} testID="meme-generate-sheet" visible={visible}>
-      <SheetHeader title={_('7yYgvg' /* Help me meme */)} />
+    <BottomSheet
+      accessibilityLabel={title}
+      onClose={onClose}
+      testID="meme-generate-sheet"
+      visible={visible}
+    >
+      <SheetHeader title={title} />
       <View className="shrink">
         <BottomSheetScrollView>
           <View className="gap-5 px-panel-inset pb-5">

@@ -56,7 +56,12 @@ export function SlotEditSheet({ slot, currentValue, onClose, onConfirm }: SlotEd
     onClose();
   };
   return (
-    <BottomSheet onClose={onClose} testID="meme-slot-sheet" visible={slot !== null}>
+    <BottomSheet
+      accessibilityLabel={label}
+      onClose={onClose}
+      testID="meme-slot-sheet"
+      visible={slot !== null}
+    >
       <View className="gap-4 px-panel-inset pb-4">
         <View className="flex-row items-baseline justify-between gap-3">
           <Typography className="shrink text-lg" role="heading" weight="bold">

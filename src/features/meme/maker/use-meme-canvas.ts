@@ -1,5 +1,7 @@
 import { useEffect, useInsertionEffect, useState, useSyncExternalStore } from 'react';
 
+import { actAfter } from '@/lib/time-limit';
+
 import { type CanvasEvents, createCanvasExchange } from './canvas-exchange';
 
 /** The page load, its first word and the first drawing together. */
@@ -14,8 +16,7 @@ export function useMemeCanvas(url: string, events: CanvasEvents) {
   const { status, reloadKey } = state;
   useEffect(() => {
     if (status !== 'loading') return;
-    const timer = setTimeout(() => exchange.giveUp(reloadKey), LONGEST_LOAD_MS);
-    return () => clearTimeout(timer);
+    return actAfter(LONGEST_LOAD_MS, () => exchange.giveUp(reloadKey));
   }, [exchange, status, reloadKey]);
   useEffect(() => () => exchange.leave(), [exchange]);
 

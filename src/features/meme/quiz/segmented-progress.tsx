@@ -1,3 +1,4 @@
+import { useLingui } from '@lingui/react';
 import { useEffect, useRef } from 'react';
 import { View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
@@ -8,6 +9,7 @@ const STEP = { duration: 200 };
 
 /** One bar for every ten questions. */
 export function SegmentedProgress({ index, total }: { index: number; total: number }) {
+  const { _ } = useLingui();
   const { current, count, fill } = segmentOf(index, total);
   const shown = useSharedValue(0);
   const lastSegment = useRef(current);
@@ -19,6 +21,7 @@ export function SegmentedProgress({ index, total }: { index: number; total: numb
   const width = useAnimatedStyle(() => ({ width: `${shown.get() * 100}%` }));
   return (
     <View
+      accessibilityLabel={_('1NWjXJ' /* Question {0}/{1} */, { 0: index + 1, 1: total })}
       aria-valuemax={total}
       aria-valuemin={0}
       aria-valuenow={index + 1}

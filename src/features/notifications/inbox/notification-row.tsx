@@ -13,6 +13,7 @@ import { WalletIcon } from 'phosphor-react-native/src/icons/Wallet';
 import type { ReactNode } from 'react';
 import { Pressable, View } from 'react-native';
 
+import { ariaValue } from '@/components/ui/accessibility-state';
 import { RecycledUserAvatar } from '@/components/ui/avatar';
 import { cn } from '@/components/ui/class-names';
 import { useLayoutFontScale } from '@/components/ui/font-scale';
@@ -44,7 +45,7 @@ export function NotificationRow({ message, onPress, onActorPress }: Notification
     <View>
       <Pressable
         accessibilityLabel={[title, body].filter(Boolean).join('，')}
-        aria-valuetext={readAt ? undefined : _('3D0Syc' /* Unread */)}
+        {...ariaValue(!readAt && _('3D0Syc' /* Unread */))}
         className="flex-row gap-3 px-page-gutter py-3 active:opacity-pressed"
         onPress={() => onPress(message)}
         role="button"

@@ -29,6 +29,7 @@ type BetaInvitationPopupProps = { visible: boolean; onClose: () => void };
 
 /** Invites to the group of early users: first what for, then the code of the group. */
 export function BetaInvitationPopup({ visible, onClose }: BetaInvitationPopupProps) {
+  const { _ } = useLingui();
   const [step, setStep] = useState<'intent' | 'qr'>('intent');
   // Reset while rendering, or the step with the code would flash up at the next opening.
   const [wasVisible, setWasVisible] = useState(visible);
@@ -38,7 +39,11 @@ export function BetaInvitationPopup({ visible, onClose }: BetaInvitationPopupPro
   }
   return (
     <Dialog onOpenChange={(isOpen) => !isOpen && onClose()} open={visible}>
-      <DialogContent className="max-w-dialog overflow-hidden border-0 p-0" portalHost="alerts">
+      <DialogContent
+        accessibilityLabel={_('On6etE' /* Join the Parvelo beta */)}
+        className="max-w-dialog overflow-hidden border-0 p-0"
+        portalHost="alerts"
+      >
         <Animated.View key={step} className="items-center px-6 pt-8 pb-6" {...STEP_MOTION}>
           {step === 'intent' ? (
             <IntentStep onContinue={() => setStep('qr')} />

@@ -4,7 +4,7 @@ import { useEffect, useRef, useState } from 'react';
 
 import { useHasOpenOverlay } from '@/components/ui/open-overlays';
 import { showError } from '@/components/ui/toast';
-import { useSession } from '@/data/session';
+import { useSession, useWorkOwnerId } from '@/data/session';
 import { beginCreation } from '@/features/creation/begin-creation';
 import { useCreationPresentationActive } from '@/features/creation/creation-session-store';
 import { isApiErrorCode } from '@/lib/api-errors';
@@ -41,10 +41,13 @@ const LONGEST_ANSWER_MS = 5000;
 
 const logger = getLogger('CREATOR_GROWTH');
 
+type Shown = { userId: string; event: CreatorGrowthPopupEvent; state: CreatorGrowthState };
+
 /** Shows the campaign pop-ups that are due, one at a time, while nothing else has the screen. */
 export function CreatorGrowthPopupHost({ suspended = false }: { suspended?: boolean }) {
   const { data: session, isPending } = useSession();
   const userId = session?.user.id ?? '';
+  const ownerId = useWorkOwnerId();
   const pathname = usePathname();
   const isFocused = useIsFocused();
   const hasConsent = usePrivacyConsent();
@@ -67,14 +70,13 @@ export function CreatorGrowthPopupHost({ suspended = false }: { suspended?: bool
           pathname,
         )
       : null;
-  const [shown, setShown] = useState<{ userId: string; event: CreatorGrowthPopupEvent } | null>(
-    null,
-  );
+  const [shown, setShown] = useState<Shown | null>(null);
   // The server may end an event while it is being answered, and the upgrade ends its own invitation.
+  // That one also says when the session has ended, so it stays until its user has read it.
   const isHeld =
     shown !== null &&
-    shown.userId === userId &&
-    isEligible &&
+    shown.userId === ownerId &&
+    isFree &&
     !isHiding &&
     isCreatorGrowthPopupPath(shown.event.type, pathname) &&
     !droppedIds.includes(shown.event.eventId) &&
@@ -83,7 +85,9 @@ export function CreatorGrowthPopupHost({ suspended = false }: { suspended?: bool
   const isCovered = useHasOpenOverlay();
   const mayShow = !isCovered || due?.eventId === shown?.event.eventId;
   const event = isHeld ? shown.event : mayShow ? due : null;
-  if (event?.eventId !== shown?.event.eventId) setShown(event && { userId, event });
+  if (event?.eventId !== shown?.event.eventId) {
+    setShown(event && state ? { userId, event, state } : null);
+  }
 
   const isPopupActive = event !== null || isHiding;
   useEffect(() => {
@@ -93,13 +97,15 @@ export function CreatorGrowthPopupHost({ suspended = false }: { suspended?: bool
 
   useReports(error, isEligible ? state?.pendingPopupEvents : undefined);
 
-  if (!event || !state) return null;
+  const shownState = state ?? shown?.state;
+  if (!event || !shownState) return null;
   return (
     <CampaignPopup
       key={event.eventId}
       event={event}
-      onAction={(action) => answer(event, action)}
-      state={state}
+      // Without a session, nobody takes an answer.
+      onAction={(action) => (session ? answer(event, action) : setShown(null))}
+      state={shownState}
     />
   );
 }

@@ -64,6 +64,9 @@ export function OrderCard({ order, ...actions }: OrderCardProps) {
   );
 }
 
+/** A line of small text, which the finger finds in the gaps around it as well. */
+const NUMBER_HIT_SLOP = { top: 14, bottom: 14 };
+
 function OrderNumberRow({ children: orderNumber }: { children: string }) {
   const { _ } = useLingui();
   const label = _('S-lC2y' /* Order number */);
@@ -80,7 +83,7 @@ function OrderNumberRow({ children: orderNumber }: { children: string }) {
       accessibilityLabel={label}
       aria-valuetext={orderNumber}
       className="max-w-full self-start active:opacity-pressed"
-      hitSlop={{ top: 4, bottom: 4 }}
+      hitSlop={NUMBER_HIT_SLOP}
       onLongPress={copy}
       onPress={copy}
       role="button"

@@ -218,6 +218,7 @@ function OrderListError({ query }: Pick<OrderListStateProps, 'query'>) {
   const { error, isFetching: isRetrying, refetch } = query;
   const [lastError, setLastError] = useState(error);
   if (error && error !== lastError) setLastError(error);
+  const retrying = _('onl0yW' /* Retrying… */);
   if (isUnauthorizedError(lastError)) return <SignInNotice error={lastError} path="/orders" />;
   return (
     <EmptyState
@@ -227,11 +228,11 @@ function OrderListError({ query }: Pick<OrderListStateProps, 'query'>) {
       title={_('Ss9Ht_' /* Couldn't load your orders */)}
     >
       <PillAction
-        accessibilityLabel={isRetrying ? undefined : _('hyhdxQ' /* Retry loading your orders */)}
+        accessibilityLabel={isRetrying ? retrying : _('hyhdxQ' /* Retry loading your orders */)}
         disabled={isRetrying}
         onPress={() => refetch()}
       >
-        {isRetrying ? _('onl0yW' /* Retrying… */) : _('jKkiBC' /* Try again */)}
+        {isRetrying ? retrying : _('jKkiBC' /* Try again */)}
       </PillAction>
     </EmptyState>
   );

@@ -18,7 +18,7 @@ const payOrderDataSchema = z.object({
   paymentId: z.string(),
   payOrderId: z.string().nullish(),
   /** For the payment app, which takes a text. */
-  payData: z.unknown(),
+  payData: z.unknown().optional(),
   payDataType: z.string().nullish(),
   wayCode: z.string(),
 });

@@ -7,6 +7,7 @@ import Sortable from 'react-native-sortables';
 
 import { Icon } from '@/components/ui/icon';
 import { Image } from '@/components/ui/image';
+import { useMoveActions } from '@/components/ui/move-actions';
 import { SPACING_TOKENS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 import type { ManagedProductImage } from '@/features/product/managed/schema';
@@ -72,7 +73,15 @@ function SortableImages({ list, onPressImage, onReorder, pageScroll }: SortableI
       keyExtractor={({ id }) => id}
       onDragEnd={({ data }) => void drop(data)}
       onDragStart={() => setHeld([...shown])}
-      renderItem={({ item }) => <SortableCell image={item} onPress={() => onPressImage(item)} />}
+      renderItem={({ item, index }) => (
+        <SortableCell
+          image={item}
+          index={index}
+          list={shown}
+          onMove={(order) => void drop(order)}
+          onPress={() => onPressImage(item)}
+        />
+      )}
       rowGap={GAP}
       scrollableRef={pageScroll}
     />
@@ -81,16 +90,26 @@ function SortableImages({ list, onPressImage, onReorder, pageScroll }: SortableI
 
 type ImageCellProps = { image: ManagedProductImage; onPress: () => void };
 
+type SortableCellProps = ImageCellProps & {
+  list: ManagedProductImage[];
+  index: number;
+  onMove: (list: ManagedProductImage[]) => void;
+};
+
 /** A press that drags must not open the picture as well, so the grid itself tells of taps. */
-function SortableCell({ image, onPress }: ImageCellProps) {
+function SortableCell({ image, list, index, onMove, onPress }: SortableCellProps) {
   const label = useImageLabel(image);
+  const { accessibilityActions, onAccessibilityAction } = useMoveActions(list, index, onMove);
   return (
     <Sortable.Touchable onTap={onPress}>
       <View
-        accessibilityActions={[{ name: 'activate' }]}
-        accessibilityLabel={label}
+        accessibilityActions={[{ name: 'activate' }, ...accessibilityActions]}
+        accessibilityLabel={`${label}, ${index + 1}/${list.length}`}
         accessible
-        onAccessibilityAction={onPress}
+        onAccessibilityAction={(event) => {
+          if (event.nativeEvent.actionName === 'activate') onPress();
+          else onAccessibilityAction(event);
+        }}
         role="button"
       >
         <Thumbnail image={image} />

@@ -2,6 +2,7 @@ import { useLingui } from '@lingui/react';
 import { create } from 'zustand';
 
 import { showError } from '@/components/ui/toast';
+import { uploadFile } from '@/data/upload-file';
 import { AccountChangedError, uploadInOrder } from '@/data/upload-in-order';
 import { sendSignedIn } from '@/data/write';
 import { copyWithoutMetadata } from '@/features/creation/without-metadata';
@@ -14,14 +15,12 @@ import { useOneRun } from '@/lib/one-run';
 import { type PickedPicture, pickPictures } from '@/lib/pick-pictures';
 import { queryClient } from '@/lib/query-client';
 import { holdRestart } from '@/lib/restart-hold';
-import { uploadFile } from '@/lib/upload-file';
 import { deleteFile } from '@/platform/files';
 
 import { useReport } from '../use-report';
 
 const MOST_AT_ONCE = 20;
 const QUALITY = 0.85;
-const UPLOAD_LIMIT_MS = 60_000;
 
 type Progress = { done: number; total: number };
 
@@ -87,8 +86,7 @@ export function useImageUpload(id: string) {
 async function upload(photo: PickedPicture): Promise<string> {
   const copy = await copyWithoutMetadata(photo);
   try {
-    const send = () => uploadFile({ uri: copy }, { timeoutMs: UPLOAD_LIMIT_MS });
-    return (await sendSignedIn(send)).assetId;
+    return (await sendSignedIn(() => uploadFile({ uri: copy }))).assetId;
   } finally {
     deleteFile(copy);
   }

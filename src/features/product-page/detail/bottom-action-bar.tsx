@@ -9,6 +9,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 
+import { ariaValue } from '@/components/ui/accessibility-state';
 import { BottomBar } from '@/components/ui/bottom-bar';
 import { CustomerServiceIcon } from '@/components/ui/customer-service-icon';
 import { useSnappedTypographyAccessibilityProps } from '@/components/ui/font-scale';
@@ -42,7 +43,6 @@ type BottomActionBarProps = {
 /** The way to customer service, to the cart and to the purchase. */
 export function BottomActionBar({ productId, disabledLabel, ...purchase }: BottomActionBarProps) {
   const { _ } = useLingui();
-  const navigation = useGuardedNavigation();
   return (
     <BottomBar className="absolute inset-x-0 bottom-0 gap-1 px-3">
       <Entry
@@ -50,15 +50,7 @@ export function BottomActionBar({ productId, disabledLabel, ...purchase }: Botto
         label={_('jLeXB3' /* Support */)}
         onPress={() => openCustomerService({ source: 'product', productId })}
       />
-      {FEATURES.productCart && (
-        <Entry
-          icon={ShoppingCartIcon}
-          label={_('ODM69W' /* Cart */)}
-          onPress={() => navigation.push('/cart')}
-        >
-          <CartBadge />
-        </Entry>
-      )}
+      {FEATURES.productCart && <CartEntry />}
       {disabledLabel === null ? (
         <PurchaseControl {...purchase} />
       ) : (
@@ -73,10 +65,34 @@ export function BottomActionBar({ productId, disabledLabel, ...purchase }: Botto
   );
 }
 
-type EntryProps = { icon: IconGlyph; label: string; onPress: () => void; children?: ReactNode };
+function CartEntry() {
+  const { _ } = useLingui();
+  const navigation = useGuardedNavigation();
+  const count = useCartCount();
+  return (
+    <Entry
+      icon={ShoppingCartIcon}
+      label={_('ODM69W' /* Cart */)}
+      onPress={() => navigation.push('/cart')}
+      value={count > 0 && String(count)}
+    >
+      <CartBadge count={count} />
+    </Entry>
+  );
+}
 
-const Entry = ({ icon, label, onPress, children }: EntryProps) => (
+type EntryProps = {
+  icon: IconGlyph;
+  label: string;
+  /** Read after the label. */
+  value?: string | false;
+  onPress: () => void;
+  children?: ReactNode;
+};
+
+const Entry = ({ icon, label, value, onPress, children }: EntryProps) => (
   <Pressable
+    {...ariaValue(value)}
     accessibilityLabel={label}
     className="min-h-12 min-w-12 items-center justify-center gap-0.5 active:opacity-pressed"
     onPress={onPress}
@@ -104,8 +120,7 @@ const PULSE = [
 ] as const;
 
 /** How much is in the cart. It jumps when something is added. */
-function CartBadge() {
-  const count = useCartCount();
+function CartBadge({ count }: { count: number }) {
   const scale = useSharedValue(1);
   useEffect(
     () =>

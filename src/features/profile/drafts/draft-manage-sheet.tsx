@@ -24,11 +24,17 @@ type DraftManageSheetProps = {
 };
 
 export function DraftManageSheet({ draft, category, onClose, onUpdated }: DraftManageSheetProps) {
+  const { _ } = useLingui();
   // While the sheet closes, it still shows its draft.
   const [shown, setShown] = useState(draft);
   if (draft && draft !== shown) setShown(draft);
   return (
-    <BottomSheet handle onClose={onClose} visible={draft !== undefined}>
+    <BottomSheet
+      accessibilityLabel={_('uH0UBb' /* Manage draft */)}
+      handle
+      onClose={onClose}
+      visible={draft !== undefined}
+    >
       {shown && (
         // The second tap of a double tap would do everything once more.
         <View pointerEvents={draft ? 'auto' : 'none'}>

@@ -9,8 +9,10 @@ import { View } from 'react-native';
 import Animated, { type SharedValue, useSharedValue } from 'react-native-reanimated';
 
 import { ScreenTheme } from '@/components/ui/screen-theme';
+import { showError } from '@/components/ui/toast';
 import { queryScopes } from '@/data/query-scopes';
 import { useViewerId } from '@/data/session';
+import { getWorkOwnerId } from '@/data/unfinished-work';
 import { useUntilAnswered } from '@/data/until-answered';
 import { galleryKeys } from '@/features/gallery/keys';
 import { useGalleryFollowCounts, useGalleryUserProfile } from '@/features/gallery/posts/queries';
@@ -18,6 +20,7 @@ import { ProfileReminderBanner } from '@/features/onboarding/profile-reminder-ba
 import { useUsernameInfo, useUserProfile } from '@/features/people/own-profile';
 import { useShopOwner } from '@/features/people/shops';
 import { ShopShareSheet } from '@/features/sharing/shop-card/shop-share-sheet';
+import { i18n } from '@/lib/i18n/i18n';
 import { queryView } from '@/lib/query-view';
 import { openTab } from '@/navigation/open-tab';
 import { useRefreshOldOnFocus } from '@/navigation/refresh-on-focus';
@@ -60,12 +63,21 @@ export function ProfileScreen() {
   );
 }
 
-/** After a sign-out, Home opens. After the end of a session, sign-in covers this page, and stays. */
+/**
+ * Home opens, and says so if the session has ended by itself. If an action has noticed that, sign-in
+ * covers this page, and stays.
+ */
 function WayHome() {
   const screen = useNavigation();
   useFocusEffect(
     useCallback(() => {
-      const timer = setTimeout(() => screen.isFocused() && openTab('/'), 0);
+      const leave = () => {
+        if (!screen.isFocused()) return;
+        if (getWorkOwnerId())
+          showError(i18n._('2pqb1E' /* Session expired, please log in again */));
+        openTab('/');
+      };
+      const timer = setTimeout(leave, 0);
       return () => clearTimeout(timer);
     }, [screen]),
   );

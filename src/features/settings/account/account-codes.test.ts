@@ -5,13 +5,11 @@ import { resetPassword, sendResetCode } from './account-codes';
 
 const app = runGallery();
 
-test('an old account, whose number has no country code, gets its code too', async () => {
+test('a code that is entered once more after a lost answer explains itself', async () => {
   const phone = app.people.named('laozhou').phoneNumber ?? '';
-  expect(phone).toBe('13800138003');
   expect(await sendResetCode(phone)).toEqual({ success: true });
   const code = app.auth.codes.get(phone) ?? '';
   expect(await resetPassword(phone, 'wrong1', 'seals1958')).toMatchObject({ success: false });
-  // The answer is lost, and the code is entered once more.
   app.switches.arm('POST /auth/phone-number/reset-password', { loseAnswer: true });
   await expect(resetPassword(phone, code, 'seals1958')).rejects.toThrow();
   expect(await resetPassword(phone, code, 'seals1958')).toEqual({

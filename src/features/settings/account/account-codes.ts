@@ -1,4 +1,5 @@
 import { authClient } from '@/data/auth-client';
+import { recoverSession } from '@/data/session';
 import {
   type CodeResult,
   failure,
@@ -7,15 +8,15 @@ import {
   type ServerError,
   statusText,
 } from '@/features/auth/one-time-codes';
+import { isUnauthorizedError } from '@/lib/api-errors';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
 import { toE164 } from '@/lib/phone-number';
 
-// All of these throw when there is no answer.
+// All of these throw when there is no answer. The first two take the number in its E.164 form.
 
 const logger = getLogger('AUTH');
 
-/** The number as the account has it: old ones lack the country code, and the server compares. */
 export async function sendResetCode(phoneNumber: string): Promise<CodeResult> {
   let retryAfter: number | undefined;
   const onError = ({ response }: { response: Response }) => {
@@ -46,11 +47,12 @@ export async function resetPassword(
 /** Puts another number on the account. */
 export async function changePhone(phone: string, code: string): Promise<CodeResult> {
   const phoneNumber = toE164(phone);
-  const { error } = await authClient.phoneNumber.verify({
-    phoneNumber,
-    code,
-    updatePhoneNumber: true,
-  });
+  const change = { phoneNumber, code, updatePhoneNumber: true };
+  let { error } = await authClient.phoneNumber.verify(change);
+  // The code is as good once its owner has signed in again.
+  if (isUnauthorizedError(error) && (await recoverSession())) {
+    ({ error } = await authClient.phoneNumber.verify(change));
+  }
   if (!error || (await hasWorkedBefore(phoneNumber, error))) return { success: true };
   logger.error('Update phone verify failed', error);
   return refusal(error);

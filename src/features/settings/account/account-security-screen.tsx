@@ -7,7 +7,7 @@ import { useEffect, useState } from 'react';
 
 import { ActionList } from '@/components/ui/action-list';
 import { authClient } from '@/data/auth-client';
-import { useSession } from '@/data/session';
+import { noticeRefusal, useSession } from '@/data/session';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 
 import { SettingsPage } from '../settings-page';
@@ -74,7 +74,8 @@ function useHasPassword(): boolean | undefined {
     let isGone = false;
     authClient
       .$fetch<{ hasPassword?: unknown }>('/set-password', { method: 'GET' })
-      .then(({ data }) => {
+      .then(({ data, error }) => {
+        noticeRefusal(error);
         if (!isGone && typeof data?.hasPassword === 'boolean') setHasPassword(data.hasPassword);
       })
       .catch(() => {});

@@ -23,7 +23,10 @@ export function ChangePasswordScreen() {
   const { _ } = useLingui();
   const goBack = useGoBack();
   const goBackWhenFocused = useGoBackWhenFocused();
-  const phone = useSession().data?.user.phoneNumber ?? '';
+  const linkedPhone = useSession().data?.user.phoneNumber;
+  // As the server takes it. Codes for signing in are other codes, and are remembered without the
+  // country code.
+  const phone = linkedPhone ? toE164(linkedPhone) : '';
   const [password, setPassword] = useState('');
   useRestartHold(password !== '');
   /** The one that a code is to confirm; then the step that takes it shows. */
@@ -31,14 +34,10 @@ export function ChangePasswordScreen() {
   const returnToPassword = () => setChosen(null);
   useScreenBackButton(returnToPassword, chosen !== null);
 
-  // Codes for signing in are other codes, and are remembered without the country code.
-  const { isSending, requestCode } = useCodeRequest(
-    () => sendResetCode(phone),
-    () => setChosen(password),
-  );
+  const { isSending, requestCode } = useCodeRequest(sendResetCode, () => setChosen(password));
   const canSend = phone !== '' && isPasswordValid(password);
   const submit = () => {
-    if (canSend) void requestCode(toE164(phone));
+    if (canSend) void requestCode(phone);
   };
   const title = _('OfhIO9' /* Password */);
   if (chosen !== null) {
@@ -50,7 +49,7 @@ export function ChangePasswordScreen() {
             showToast({ text: _('Sx1P25' /* Password changed */), preset: 'success' });
             goBackWhenFocused();
           }}
-          phone={phone && toE164(phone)}
+          phone={phone}
           send={() => sendResetCode(phone)}
           submitLabel={_('sQF6Os' /* Confirm */)}
           verify={(code) => resetPassword(phone, code, chosen)}

@@ -38,12 +38,16 @@ export function CouponClaimedDialog({
 }: CouponClaimedDialogProps) {
   const { _ } = useLingui();
   if (!coupon) return null;
+  const title = _('jTlrxI' /* You've got a coupon */);
   return (
     <Dialog onOpenChange={(isOpen) => !isOpen && onClose()} open={visible}>
-      <DialogContent className="max-w-dialog" closeOnOverlayPress={false} hideClose>
-        <DialogTitle className="pr-0 text-center text-xl font-extrabold">
-          {_('jTlrxI' /* You've got a coupon */)}
-        </DialogTitle>
+      <DialogContent
+        accessibilityLabel={title}
+        className="max-w-dialog"
+        closeOnOverlayPress={false}
+        hideClose
+      >
+        <DialogTitle className="pr-0 text-center text-xl font-extrabold">{title}</DialogTitle>
         <DialogDescription className="text-center">
           {partnerName
             ? _('yfvRsO' /* A coupon from {partnerName} … */, { partnerName })

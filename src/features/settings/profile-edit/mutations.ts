@@ -29,9 +29,6 @@ type ProfileFields =
   | { followersListVisible: boolean }
   | { followingListVisible: boolean };
 
-/** Long enough for a cropped photo over a slow connection. */
-const UPLOAD = { timeoutMs: 60_000 };
-
 /** Everything that carries a copy of the user's picture and name. */
 const COPIES = [
   galleryKeys.all,
@@ -165,7 +162,7 @@ export const useUploadAvatar = () =>
     const isSameViewer = trackViewer();
     const { assetId } = await readData(
       z.object({ assetId: z.string() }),
-      apiClient.upload('/gallery/avatar', uri, 'file', {}, UPLOAD),
+      apiClient.upload('/gallery/avatar', uri),
     );
     // The next call would otherwise give the picture to whoever is signed in by now.
     if (!isSameViewer()) throw new Error('The account has changed');
@@ -181,7 +178,7 @@ export const useUploadProfileBanner = () =>
     send: ({ uri }: { uri: string }) =>
       readData(
         z.object({ url: z.string(), publishedUrl: text }),
-        apiClient.upload('/gallery/banner', uri, 'file', {}, UPLOAD),
+        apiClient.upload('/gallery/banner', uri),
       ),
     apply: ({ url, publishedUrl }) => inOwnProfile({ galleryBanner: publishedUrl ?? url }),
     outdates: () => [userProfileKeys.detail(), queryScopes.galleryUserProfiles],

@@ -90,9 +90,10 @@ export function BuyButton({
 }: BuyButtonProps) {
   const { _ } = useLingui();
   const label = action === 'pay' ? _('AH4lcy' /* Pay Now */) : _('q1p2tz' /* Buy now */);
+  const words = pending ? _('7oJHFR' /* Placing order... */) : label;
   return (
     <Pressable
-      accessibilityLabel={accessibilityLabel}
+      accessibilityLabel={accessibilityLabel ?? words}
       aria-busy={pending}
       aria-disabled={disabled}
       className="size-full items-center justify-center rounded-full px-3 active:opacity-82 disabled:opacity-55"
@@ -109,7 +110,7 @@ export function BuyButton({
           weight="medium"
           {...useSnappedTypographyAccessibilityProps('chrome')}
         >
-          {pending ? _('7oJHFR' /* Placing order... */) : label}
+          {words}
         </Typography>
       </Animated.View>
     </Pressable>

@@ -15,7 +15,7 @@ const ROWS = Array.from({ length: 40 }, (_, index) => `Row ${index + 1}`);
 
 type SheetSettings = Omit<
   ComponentProps<typeof BottomSheet>,
-  'visible' | 'onClose' | 'onDismissed' | 'children'
+  'accessibilityLabel' | 'visible' | 'onClose' | 'onDismissed' | 'children'
 >;
 
 type DemoProps = SheetSettings & {

@@ -24,7 +24,12 @@ function Demo({ name, title = name, bare, children }: DemoProps) {
         {name}
       </Button>
       <Dialog onOpenChange={setOpen} open={isOpen}>
-        <DialogContent className="max-w-dialog" closeOnOverlayPress={!bare} hideClose={bare}>
+        <DialogContent
+          accessibilityLabel={title}
+          className="max-w-dialog"
+          closeOnOverlayPress={!bare}
+          hideClose={bare}
+        >
           <DialogHeader>
             <DialogTitle>{title}</DialogTitle>
             <DialogDescription>{LONG_CHINESE}</DialogDescription>

@@ -103,6 +103,39 @@ function Control({
   );
 }
 
+/** The pictures of one side for a screen reader. Fingers find them on the canvas itself. */
+export function LayerButtons({
+  instances,
+  view,
+}: {
+  instances: readonly DesignInstance[];
+  view: SharedValue<CanvasView>;
+}) {
+  const { _ } = useLingui();
+  const selectedId = useDesignStore(({ selectedInstanceId }) => selectedInstanceId);
+  return instances.map(({ id, translateX: x, translateY: y, scale, productArtwork }, index) => {
+    const { width = 0, height = 0 } = productArtwork.box ?? {};
+    return (
+      <CanvasEmptyOverlay
+        key={id}
+        area={{ x, y, width: width * scale, height: height * scale }}
+        view={view}
+      >
+        <Pressable
+          accessibilityLabel={_('V0zN3b' /* Layer {selectedLayerNumber} */, {
+            selectedLayerNumber: index + 1,
+          })}
+          aria-selected={id === selectedId}
+          className="size-full"
+          onPress={() => useDesignStore.getState().selectInstance(id)}
+          pointerEvents="none"
+          role="button"
+        />
+      </CanvasEmptyOverlay>
+    );
+  });
+}
+
 /** Lies over an area of the canvas and moves with it. Only its content takes touches. */
 export function CanvasEmptyOverlay({
   area,

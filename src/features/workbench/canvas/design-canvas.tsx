@@ -35,6 +35,7 @@ import { getLogger } from '@/lib/logger';
 import {
   CanvasControls,
   CanvasEmptyOverlay,
+  LayerButtons,
   UnseenPicture,
   UnseenProduct,
 } from './canvas-controls';
@@ -277,6 +278,7 @@ function Scene({
           </Canvas>
         </View>
       </GestureDetector>
+      <LayerButtons instances={instances} view={view} />
       {emptyOverlay && (
         <CanvasEmptyOverlay area={safe} view={view}>
           {emptyOverlay}

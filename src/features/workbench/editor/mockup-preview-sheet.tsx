@@ -32,9 +32,10 @@ type MockupPreviewSheetProps = PreviewPagesProps & { visible: boolean; onClose: 
 export function MockupPreviewSheet({ visible, onClose, ...pages }: MockupPreviewSheetProps) {
   const { _ } = useLingui();
   const set = pages.flatSources.map(({ side, id }) => `${side}:${id}`).join('|');
+  const title = _('n6UzmI' /* On the product */);
   return (
-    <BottomSheet handle onClose={onClose} visible={visible}>
-      <SheetHeader crossSize={22} onClose={onClose} title={_('n6UzmI' /* On the product */)} />
+    <BottomSheet accessibilityLabel={title} handle onClose={onClose} visible={visible}>
+      <SheetHeader crossSize={22} onClose={onClose} title={title} />
       {/* Another side begins with its own first page. */}
       <PreviewPages key={set} {...pages} />
     </BottomSheet>

@@ -1,0 +1,56 @@
+import { cpSync } from 'node:fs';
+
+import {
+  CodeGenerator,
+  type ConfigPlugin,
+  withDangerousMod,
+  withMainActivity,
+  withMainApplication,
+} from 'expo/config-plugins';
+
+const FORGET_FOLLOWED_LINK = `    // Android keeps the link that started the app, and gives it again after it has ended the process.
+    val isFromHistory = (intent.flags and Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0
+    if (savedInstanceState != null || isFromHistory) intent.data = null`;
+
+const KEEP_NEW_LINK = `
+  override fun onNewIntent(intent: Intent) {
+    // A link can come before the app's scripts run, which then look for it here.
+    setIntent(intent)
+    super.onNewIntent(intent)
+  }`;
+
+/** Lays the folder `android` beside this file over the generated project, and puts it to use. */
+const withAndroidSources: ConfigPlugin = (config) => {
+  config = withDangerousMod(config, [
+    'android',
+    (project) => {
+      const { projectRoot, platformProjectRoot } = project.modRequest;
+      const target = `${platformProjectRoot}/app/src/main`;
+      cpSync(`${projectRoot}/plugins/android`, target, { recursive: true });
+      return project;
+    },
+  ]);
+  config = withMainApplication(config, (project) => {
+    insert(
+      project.modResults,
+      'network client',
+      /loadReactNative\(/,
+      '    NetworkClient.install()',
+    );
+    return project;
+  });
+  return withMainActivity(config, (project) => {
+    insert(project.modResults, 'intent', /^import android/, 'import android.content.Intent');
+    insert(project.modResults, 'followed link', /super\.onCreate\(/, FORGET_FOLLOWED_LINK);
+    insert(project.modResults, 'new link', /^}/, KEEP_NEW_LINK);
+    return project;
+  });
+};
+
+/** Before the first line that matches; once, however often the project is generated. */
+function insert(file: { contents: string }, tag: string, anchor: RegExp, newSrc: string): void {
+  const options = { tag, anchor, newSrc, offset: 0, comment: '//' };
+  file.contents = CodeGenerator.mergeContents({ ...options, src: file.contents }).contents;
+}
+
+export default withAndroidSources;
