@@ -48,7 +48,7 @@ async function withdrawAll(page: Page, backend: Backend, name: string): Promise<
   await button(page, 'Withdraw all').click();
 
   // The money leaves, but the app does not hear of it.
-  await backend.loseNextAnswer('POST /withdrawals', 2);
+  await backend.loseTrackOfNext('POST /withdrawals', 'GET /withdrawals');
   await button(page, /^Withdraw ¥/).click();
   await button(page, 'Confirm submit').click();
   await expect(page.getByText('Submit failed')).toBeVisible();

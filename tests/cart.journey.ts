@@ -139,6 +139,8 @@ journey(
     await page.getByTestId('cart-item').first().getByRole('checkbox').click();
     await backend.loseNextAnswer('POST /cart/share-collections');
     await button(page, 'Share (50)').click();
+    await expect(page.getByText("The items couldn't be shared")).toBeVisible();
+    await button(page, 'Share (50)').click();
     await expect(page.getByText('50 items', { exact: true }).first()).toBeVisible();
     await button(page, 'Copy link').click();
     await expect(page.getByText('Link copied')).toBeVisible();

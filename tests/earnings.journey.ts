@@ -92,7 +92,7 @@ journey(
     await page.goto('/earnings');
     await button(page, 'Withdraw').click();
 
-    await backend.loseNextAnswer('POST /withdrawals', 2);
+    await backend.loseTrackOfNext('POST /withdrawals', 'GET /withdrawals');
     await submit(page, '20');
     await expect(page.getByText('Submit failed')).toBeVisible();
     // The money has left all the same, and the form says so.
@@ -133,7 +133,7 @@ journey(
     await signedInAs('linxi');
     const { total: before } = await read(page, '/withdrawals');
     await page.goto('/earnings/withdrawals/new');
-    await backend.loseNextAnswer('POST /withdrawals', 2);
+    await backend.loseTrackOfNext('POST /withdrawals', 'GET /withdrawals');
     await submit(page, '20');
     await expect(page.getByText('Submit failed')).toBeVisible();
     await backend.moveClock(5 * MINUTE);
@@ -322,6 +322,8 @@ journey('scrolling does not break off a refresh', async ({ page, backend, touch,
   await expect(page.getByText('NEWEST')).toBeVisible();
 });
 
+const LOST = { loseAnswer: true, hidesIn: 'GET /withdrawals' };
+
 journey(
   'after any series of sales, refunds and withdrawals, every cent is where the screens say',
   async ({ page, backend, signedInAs }) => {
@@ -340,7 +342,7 @@ journey(
       const amount = inYuan(random.whole(1000, balance));
       const outcome = random.pick(['COMPLETED', 'REJECTED', 'FAILED'] as const);
       await backend.seed({ withdrawals: { next: [outcome] } });
-      const fate = random.pick([{ loseAnswer: true, times: 2 }, { status: 500 }, { delay: 500 }]);
+      const fate = random.pick([LOST, { status: 500 }, { delay: 500 }]);
       await backend.failNext('POST /withdrawals', fate);
       await page.goto('/earnings/withdrawals/new');
       await expect(page.getByText(`Balance ¥${grouped(balance)}`)).toBeVisible();

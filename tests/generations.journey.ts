@@ -141,7 +141,7 @@ journey(
     await page.getByRole('button', { name: 'Generate again' }).click();
     await expect(page.getByRole('button', { name: 'Try again in 2s' })).toBeDisabled();
 
-    await backend.loseNextAnswer(retry, 2);
+    await backend.loseTrackOfNext(retry, 'GET /gallery/tasks');
     await page.getByRole('button', { name: 'Generate again' }).click();
     await expect(page.getByText(/Unable to retry/)).toBeVisible();
     await page.getByRole('button', { name: 'Generate again' }).click();

@@ -138,15 +138,14 @@ journey(
     await styles.getByRole('button', { name: 'Chinese style' }).click();
     await styles.getByRole('button', { name: 'Koi pond' }).click();
 
-    await backend.loseNextAnswer(route, 2);
+    await backend.loseTrackOfNext(route, 'GET /gallery/tasks');
     const confirm = page.getByTestId('artwork-style-confirm').getByRole('button');
     await confirm.click();
     await expect(page.getByText(/Couldn't start generating/)).toBeVisible();
     await confirm.click();
     await expect(confirm).toBeHidden();
     await expect(rail.getByRole('progressbar', { name: /Koi pond/ })).toContainText(/\d+%/);
-    const calls = await backend.calls(route);
-    expect(new Set(calls.map(({ idempotencyKey }) => idempotencyKey)).size).toBe(1);
+    expect(await backend.calls(route)).toHaveLength(1);
 
     // The next step closes the tools, and the result waits for them.
     await page.getByRole('button', { name: 'Next' }).click();

@@ -87,19 +87,18 @@ journey(
 );
 
 journey(
-  'a lost answer and a second press draw one avatar, and a failed one can be drawn again',
+  'an avatar is never begun again by itself, and a failed one can be drawn again',
   async ({ page, backend, signedInAs }) => {
     await signedInAs('linxi');
-    await backend.seed({ memeAvatars: { next: [{ errorCode: 'IMAGE_FAILED' }] } });
-    await backend.loseNextAnswer('POST /meme/mbti/avatar', 2);
+    await backend.seed({ memeAvatars: { next: [{}, { errorCode: 'IMAGE_FAILED' }] } });
+    await backend.loseNextAnswer('POST /meme/mbti/avatar');
     await page.goto('/meme/mbti/avatar?kind=mbti&code=INFP');
     await choosePhoto(page);
     await button(page, 'Draw my avatar').click();
     await expect(page.getByText("The avatar couldn't be started. Please try again.")).toBeVisible();
     await button(page, 'Draw my avatar').click();
     await expect(page.getByText('Looking at your photo')).toBeVisible();
-    const keys = (await backend.calls('POST /meme/mbti/avatar')).map((call) => call.idempotencyKey);
-    expect([keys.length, new Set(keys).size]).toEqual([3, 1]);
+    expect(await backend.calls('POST /meme/mbti/avatar')).toHaveLength(2);
 
     await backend.moveClock(DRAWN_AFTER_MS);
     await expect(page.getByText("The avatar didn't come out")).toBeVisible();

@@ -91,7 +91,7 @@ journey(
     await page.goto('/gallery/post/note');
     await button(page, /^Reply to Kenji/).click();
     await commentField(page).fill('  It works  ');
-    await backend.loseNextAnswer(SEND, 2);
+    await backend.loseTrackOfNext(SEND, COMMENTS);
     await button(page, 'Send reply').dblclick();
     await expect(page.getByText('Failed to send comment')).toBeVisible();
     await expect(commentField(page)).toHaveValue('  It works  ');

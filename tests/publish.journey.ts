@@ -239,18 +239,15 @@ journey(
     // The news take no posts, so the first community does.
     await expect(page.getByRole('radio').first()).toBeChecked();
 
-    await backend.loseNextAnswer('POST /gallery/posts', 2);
+    await backend.loseTrackOfNext('POST /gallery/posts', 'GET /gallery/users/:username/posts');
     await newPost(page).dblclick();
     await expect(page.getByText("Couldn't publish this. Please try again.")).toBeVisible();
     await newPost(page).click();
     await expect(page).toHaveURL(/\/gallery\/post\/post-\d+$/);
     await expect(page.getByTestId('immersive-gallery-indicator-1')).toBeAttached();
 
-    const keys = (await backend.calls('POST /gallery/posts')).map(
-      ({ headers }) => headers['idempotency-key'],
-    );
-    expect(new Set(keys).size).toBe(1);
-    const [body] = (await backend.calls('POST /gallery/posts')).map((call) => call.body);
+    const [body, ...more] = (await backend.calls('POST /gallery/posts')).map((call) => call.body);
+    expect(more).toEqual([]);
     expect(body).toMatchObject({ content: 'Two from the roof #roof', status: 'PUBLISHED' });
     const { images } = body as { images: { url: string; width: number }[] };
     expect(images.map(({ width }) => width)).toEqual([60, 60]);

@@ -147,8 +147,7 @@ journey(
     await page.goto('/product/koi-tee');
     await button(page, 'Add to cart').click();
     await expect(sheet(page)).toContainText('Off-white S');
-    await backend.loseNextAnswer('POST /cart/items');
-    await backend.failNext('GET /cart', 503);
+    await backend.loseTrackOfNext('POST /cart/items', 'GET /cart');
     const add = sheet(page).getByRole('button', { name: 'Add to cart' });
     await add.click();
     await expect(page.getByText('Failed to add to cart')).toBeVisible();

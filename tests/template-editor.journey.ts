@@ -58,13 +58,12 @@ journey(
     await expect(button(page, /^End：sadly/)).toBeVisible();
     await expect(generate(page)).toHaveAccessibleName(/^Generate, uses left/);
 
-    await backend.loseNextAnswer(CREATE, 2);
+    await backend.loseTrackOfNext(CREATE, 'GET /gallery/tasks');
     await generate(page).dblclick();
     await expect(page.getByText("Couldn't start generating")).toBeVisible();
     await generate(page).click();
     await expect(page).toHaveURL('/profile');
-    const keys = (await backend.calls(CREATE)).map(({ idempotencyKey }) => idempotencyKey);
-    expect(keys).toEqual([keys[0], keys[0], keys[0]]);
+    expect(await backend.calls(CREATE)).toHaveLength(1);
   },
 );
 

@@ -20,7 +20,8 @@ journey(
     await page.getByRole('button', { name: 'Create the product' }).click();
     await expect(page.getByText('Check your connection and try again.')).toBeVisible();
     await device.goOnline();
-    await backend.failNext(route, { delay: 4000, loseAnswer: true, times: 2 });
+    const hidesIn = 'GET /creator/products';
+    await backend.failNext(route, { delay: 4000, loseAnswer: true, hidesIn });
     await page.getByRole('button', { name: 'Create the product again' }).click();
     const sent = async () => (await backend.calls(route)).length;
     await expect.poll(sent, { timeout: 90_000 }).toBe(1);
@@ -42,8 +43,7 @@ journey(
     await page.getByRole('button', { name: 'Back' }).click();
     await page.getByRole('button', { name: 'See the product' }).click();
     await expect(page).toHaveURL(/\/product\/mockup\/made-1/);
-    const calls = await backend.calls(route);
-    expect(new Set(calls.map(({ idempotencyKey }) => idempotencyKey)).size).toBe(1);
+    expect(await backend.calls(route)).toHaveLength(1);
   },
 );
 
@@ -67,8 +67,7 @@ journey(
 
     await create();
     await expect(page).toHaveURL(/\/product\/mockup\/made-1\?/);
-    const [first, second] = await backend.calls(route);
-    expect(second?.idempotencyKey).toBe(first?.idempotencyKey);
+    expect(await backend.calls(route)).toHaveLength(1);
   },
 );
 

@@ -7,6 +7,7 @@ import type { NewPerson } from './people';
 import { Refusal } from './refusal';
 import type { LoggedCall } from './request-log';
 import { matchesRoute } from './route-pattern';
+import { findSentTwice } from './sent-twice';
 import type { StandIn } from './stand-in';
 import type { Switch } from './switches';
 
@@ -36,6 +37,8 @@ function createCommands(current: () => StandIn, startAfresh: () => void) {
 
     calls: (route: string): LoggedCall[] =>
       current().log.calls.filter(({ method, path }) => matchesRoute(route, method, path)),
+
+    sentTwice: (presses: number[]) => findSentTwice(current().log.calls, presses),
 
     codeFor: (phoneNumber: string) => current().auth.codes.get(phoneNumber) ?? null,
     signInAs(username: string) {

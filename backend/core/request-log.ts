@@ -3,6 +3,8 @@ import type { MiddlewareHandler } from 'hono';
 import type { Env } from './answers';
 
 export type LoggedCall = {
+  /** When it arrived, by a clock that no test moves. */
+  at: number;
   method: string;
   /** As it arrived, still encoded and with its query. */
   path: string;
@@ -26,6 +28,7 @@ export function createRequestLog() {
   const middleware: MiddlewareHandler<Env> = async (call, next) => {
     const { raw } = call.req;
     const entry: LoggedCall = {
+      at: performance.timeOrigin + performance.now(),
       method: raw.method,
       path: raw.url.slice(new URL(raw.url).origin.length),
       username: call.var.viewer?.username ?? null,

@@ -16,11 +16,15 @@ export type Switch = {
   hold?: boolean;
   /** Refuse with this status and do nothing. With 200, only the `success: false` in it says so. */
   status?: number;
+  /** Act all the same, and then refuse. */
+  acts?: boolean;
   code?: string;
   message?: string;
   headers?: Record<string, string>;
   /** Act, then send half of the answer and cut the connection. */
   loseAnswer?: boolean;
+  /** Refuse the next call of this route too, by which the app would look what has become of it. */
+  hidesIn?: string;
 };
 
 type Armed = Switch & {
@@ -32,8 +36,11 @@ type Armed = Switch & {
 
 export function createSwitches() {
   const armed: Armed[] = [];
+  const hidden = new Set<string>();
 
   const middleware: MiddlewareHandler<Env> = async (call, next) => {
+    const look = [...hidden].find((route) => matchesRoute(route, call.req.method, call.req.url));
+    if (look && hidden.delete(look)) return failure(call, 503, {});
     const found = armed.find(
       ({ route, left }) => left > 0 && matchesRoute(route, call.req.method, call.req.url),
     );
@@ -41,8 +48,13 @@ export function createSwitches() {
     found.left -= 1;
     if (found.delay) await new Promise((resolve) => setTimeout(resolve, found.delay));
     if (found.hold) await found.released;
-    if (found.status) return failure(call, found.status, found);
+    if (found.status && !found.acts) return failure(call, found.status, found);
     await next();
+    if (found.status) {
+      call.res = undefined;
+      call.res = failure(call, found.status, found);
+    }
+    if (found.hidesIn) hidden.add(found.hidesIn);
     if (found.loseAnswer) await sendHalf(call);
   };
 
@@ -57,6 +69,7 @@ export function createSwitches() {
     release: (id: number) => armed[id]?.release(),
     /** The next calls get their usual answers, also those that were held. */
     disarm: () => {
+      hidden.clear();
       for (const each of armed) {
         each.left = 0;
         each.release();

@@ -75,7 +75,7 @@ const newWithdrawalSchema = z.object({
 
 /** What creators take out of their wallets. A review comes first, and then a bank. */
 export const withdrawals: Feature<Seed> = (toolkit) => {
-  const { api, people, once, at } = toolkit;
+  const { api, people, at } = toolkit;
   const wallets = toolkit.shared(createWallets);
   const accounts = toolkit.shared(createPayoutAccounts);
   const identities = toolkit.shared(createIdentities);
@@ -171,17 +171,14 @@ export const withdrawals: Feature<Seed> = (toolkit) => {
   api.post('/withdrawals', async (call) => {
     const { id } = signedIn(call);
     const { amount, payoutAccountId, remark } = await readBody(call, newWithdrawalSchema);
-    // The checks belong inside: what a repeat asks for may no longer be possible a second time.
-    return once(call, () => {
-      identities.demand(id);
-      const account = accounts.find(id, payoutAccountId);
-      const fen = Number(amount.replace('.', ''));
-      if (fen < LEAST_FEN) throw new Refusal('AMOUNT_TOO_LOW', { status: 400, message: TOO_LOW });
-      if (fen > wallets.figureOf(id, 'WITHDRAWABLE')) {
-        throw new Refusal('INSUFFICIENT_BALANCE', { status: 400, message: NOT_ENOUGH });
-      }
-      return ok({ id: submit(id, fen, snapshotOf(account), remark).id });
-    });
+    identities.demand(id);
+    const account = accounts.find(id, payoutAccountId);
+    const fen = Number(amount.replace('.', ''));
+    if (fen < LEAST_FEN) throw new Refusal('AMOUNT_TOO_LOW', { status: 400, message: TOO_LOW });
+    if (fen > wallets.figureOf(id, 'WITHDRAWABLE')) {
+      throw new Refusal('INSUFFICIENT_BALANCE', { status: 400, message: NOT_ENOUGH });
+    }
+    return ok({ id: submit(id, fen, snapshotOf(account), remark).id });
   });
 
   return {

@@ -56,10 +56,7 @@ test('a failed generation gives the credits back and can be tried once more', as
   });
   expect((await call('GET /gallery/credits')).data.balance).toBe(balance);
 
-  const key = { 'Idempotency-Key': 'once' };
-  const tries = [1, 2].map(() => call(`POST /gallery/tasks/${taskId}/retry`, undefined, key));
-  const [first, second] = await Promise.all(tries);
-  expect(first?.data.taskId).toBe(second?.data.taskId);
+  expect((await call(`POST /gallery/tasks/${taskId}/retry`)).data.taskId).not.toBe(taskId);
   expect((await call('GET /gallery/credits')).data.balance).toBe(balance - 4);
 });
 

@@ -48,7 +48,7 @@ type Seed = {
 };
 
 export const galleryPosts: Feature<Seed> = (toolkit) => {
-  const { api, people, once } = toolkit;
+  const { api, people } = toolkit;
   const { posts, works, addPost, newId, published } = toolkit.shared(createGallery);
   const answers = toolkit.shared(createAnswers);
   const inbox = toolkit.shared(createInbox);
@@ -73,7 +73,7 @@ export const galleryPosts: Feature<Seed> = (toolkit) => {
     checkWords(content);
     const tags = hashtags(content);
     const post = { authorId: viewer.id, communityId, content, images, status, tags };
-    return once(call, () => ok(answers.post(addPost(post), viewer)));
+    return ok(answers.post(addPost(post), viewer));
   });
 
   api.patch('/gallery/posts/:id', async (call) => {
@@ -123,12 +123,10 @@ export const galleryPosts: Feature<Seed> = (toolkit) => {
     const root = (isQuote && posts.get(reblogged.source!.id)) || reblogged;
     const { id, authorId, title, content: contentPreview, tags, communityId } = root;
     const source = { id, authorId, title, contentPreview };
-    return once(call, () => {
-      if (root !== reblogged) reblogged.strangers.reblogs += 1;
-      const post = addPost({ authorId: viewer.id, content, source, tags, communityId });
-      inbox.tell(authorId, 'gallery.post.reblogged', { actor: viewer, ...about(root) });
-      return ok(answers.post(post, viewer));
-    });
+    if (root !== reblogged) reblogged.strangers.reblogs += 1;
+    const post = addPost({ authorId: viewer.id, content, source, tags, communityId });
+    inbox.tell(authorId, 'gallery.post.reblogged', { actor: viewer, ...about(root) });
+    return ok(answers.post(post, viewer));
   });
 
   api.get('/gallery/posts/:id/comments', (call) => {
@@ -162,13 +160,11 @@ export const galleryPosts: Feature<Seed> = (toolkit) => {
       createdAt: Date.now(),
       likedBy: new Set(),
     };
-    return once(call, () => {
-      post.comments.push(comment);
-      const told = replyToUserId ?? parent?.authorId ?? post.authorId;
-      const kind = parent ? 'gallery.comment.replied' : 'gallery.work.commented';
-      inbox.tell(told, kind, { actor: viewer, ...about(post), body: content });
-      return ok(answers.comment(comment, [], viewer));
-    });
+    post.comments.push(comment);
+    const told = replyToUserId ?? parent?.authorId ?? post.authorId;
+    const kind = parent ? 'gallery.comment.replied' : 'gallery.work.commented';
+    inbox.tell(told, kind, { actor: viewer, ...about(post), body: content });
+    return ok(answers.comment(comment, [], viewer));
   });
 
   const setCommentLike = (liked: boolean) => (call: Call) => {

@@ -181,7 +181,7 @@ function createTasks(toolkit: Toolkit) {
 export const galleryTasks: Feature<{ next?: Plan[]; credits?: Record<string, number> }> = (
   toolkit,
 ) => {
-  const { api, people, once, uploads } = toolkit;
+  const { api, people, uploads } = toolkit;
   const { tasks, works, newId, plans, balance, pay, start } = toolkit.shared(createTasks);
   const templates = toolkit.shared(createTemplates);
   const assets = toolkit.shared(createAssets);
@@ -250,15 +250,13 @@ export const galleryTasks: Feature<{ next?: Plan[]; credits?: Record<string, num
     );
     checkWords(input.promptOverride, ...values);
     for (const assetId of assetIdsOf(input)) assets.find(viewer.id, assetId);
-    return once(call, () => begin(call, viewer, input));
+    return begin(call, viewer, input);
   });
   api.post('/gallery/tasks/:id/retry', (call) => {
     const viewer = signedIn(call);
     const { input, errorCode, isSettled } = find(call);
-    return once(call, () => {
-      if (!errorCode || !isSettled) throw new Refusal('INVALID_STATE');
-      return begin(call, viewer, input);
-    });
+    if (!errorCode || !isSettled) throw new Refusal('INVALID_STATE');
+    return begin(call, viewer, input);
   });
 
   // No pushes go out from here, so there is none to call back.

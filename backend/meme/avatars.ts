@@ -35,7 +35,7 @@ type Task = {
 const kindSchema = z.enum(['mbti', 'sbti']);
 const creationSchema = z.object({ kind: kindSchema, code: z.string(), photo: z.instanceof(File) });
 
-export const memeAvatars: Feature<{ next: Plan[] }> = ({ api, once, uploads }) => {
+export const memeAvatars: Feature<{ next: Plan[] }> = ({ api, uploads }) => {
   const tasks = new Map<string, Task>();
   const plans: Plan[] = [];
 
@@ -68,7 +68,7 @@ export const memeAvatars: Feature<{ next: Plan[] }> = ({ api, once, uploads }) =
     const { kind, code, photo } = await readForm(call, creationSchema);
     const persona = personaOf(kind, code);
     const content = Buffer.from(await photo.arrayBuffer());
-    return once(call, () => start({ ownerId, kind, persona, photo: content, generation: 0 }));
+    return start({ ownerId, kind, persona, photo: content, generation: 0 });
   });
 
   api.get('/meme/mbti/avatar/:taskId', (call) => {
@@ -97,10 +97,8 @@ export const memeAvatars: Feature<{ next: Plan[] }> = ({ api, once, uploads }) =
     const { code } = await readBody(call, z.object({ code: z.string().optional() }));
     const { ownerId, kind, photo, generation } = task;
     const persona = code ? personaOf(kind, code) : task.persona;
-    return once(call, () => {
-      if (isRunning(task) || generation >= MOST_REGENERATIONS) throw new Refusal('INVALID_INPUT');
-      return start({ ownerId, kind, persona, photo, generation: generation + 1 });
-    });
+    if (isRunning(task) || generation >= MOST_REGENERATIONS) throw new Refusal('INVALID_INPUT');
+    return start({ ownerId, kind, persona, photo, generation: generation + 1 });
   });
 
   return { seed: ({ next }) => void plans.push(...next) };

@@ -29,9 +29,7 @@ test('a new product is covered by its front in the first colour, and shows in th
     cover,
   ];
   const order = { skuCategory: 'T_SHIRT', printComboKey: 'front', title: 'Koi', images };
-  const { data } = await call('POST /beta-products/print-on-demand', order, {
-    'Idempotency-Key': 'koi',
-  });
+  const { data } = await call('POST /beta-products/print-on-demand', order);
   const product = (await call(`GET /beta-products/${data.productId}`)).data;
   expect(product.images[0].url).toContain(cover.assetId);
 

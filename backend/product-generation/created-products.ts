@@ -34,36 +34,34 @@ const KEYS: Record<string, string> = {
 
 /** Makes products of print files, which the shop then sells. */
 export const createdProducts: Feature = (toolkit) => {
-  const { api, once, uploads } = toolkit;
+  const { api, uploads } = toolkit;
   const shop = toolkit.shared(createShop);
   let count = 0;
 
   api.post('/beta-products/print-on-demand', async (call) => {
     const { id: ownerId } = signedIn(call);
     const order = await readBody(call, orderSchema);
-    return once(call, async () => {
-      checkOrder(order);
-      if (!order.images.every(({ assetId }) => uploads.read(assetId))) {
-        throw new Refusal('INVALID_INPUT');
-      }
-      const id = `made-${(count += 1)}`;
-      const images: ShopImage[] = [];
-      for (const { assetId, imageType: type, side, isMain, colorIdentifier } of order.images) {
-        // Nobody but the factory gets to see what it prints from.
-        if (type === 'PATTERN' || type === 'FACTORY') continue;
-        const colour = colorIdentifier ?? undefined;
-        images.push({ ...(await uploads.pictureOf(assetId)), type, side, isMain, colour });
-      }
-      const variants = variantsOf(id, order, images);
-      // The first picture is the cover: the front of the product alone, in its first colour.
-      const rank = ({ colour, side, type }: ShopImage) =>
-        variants.colours.findIndex((each) => each.id.toLowerCase() === colour?.toLowerCase()) * 4 +
-        Number(side === 'back') * 2 +
-        Number(type !== 'FLAT');
-      images.sort((one, other) => rank(one) - rank(other));
-      shop.add({ id, ownerId, title: order.title, images, ...variants });
-      return ok({ productId: id });
-    });
+    checkOrder(order);
+    if (!order.images.every(({ assetId }) => uploads.read(assetId))) {
+      throw new Refusal('INVALID_INPUT');
+    }
+    const id = `made-${(count += 1)}`;
+    const images: ShopImage[] = [];
+    for (const { assetId, imageType: type, side, isMain, colorIdentifier } of order.images) {
+      // Nobody but the factory gets to see what it prints from.
+      if (type === 'PATTERN' || type === 'FACTORY') continue;
+      const colour = colorIdentifier ?? undefined;
+      images.push({ ...(await uploads.pictureOf(assetId)), type, side, isMain, colour });
+    }
+    const variants = variantsOf(id, order, images);
+    // The first picture is the cover: the front of the product alone, in its first colour.
+    const rank = ({ colour, side, type }: ShopImage) =>
+      variants.colours.findIndex((each) => each.id.toLowerCase() === colour?.toLowerCase()) * 4 +
+      Number(side === 'back') * 2 +
+      Number(type !== 'FLAT');
+    images.sort((one, other) => rank(one) - rank(other));
+    shop.add({ id, ownerId, title: order.title, images, ...variants });
+    return ok({ productId: id });
   });
 };
 

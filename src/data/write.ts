@@ -35,10 +35,11 @@ type Write<Input, Answer> = {
    */
   subject?: (input: Input) => string;
   /**
-   * What may reach the server twice without harm, because it sets a value, takes something away, or
-   * carries a key. When the connection breaks before the answer, it is sent once more: nobody is to
-   * hear that something failed which the server has done. False is for what is looked up instead,
-   * or does no harm when the user tries again.
+   * What may reach the server twice without harm, because it only asks, sets a value, takes something
+   * away, stores a file for a later call, or carries a key that the server knows. When the connection
+   * breaks before the answer, it is sent once more: nobody is to hear that something failed which the
+   * server has done. False is for whatever makes something new: where it matters, `makeOnce` looks for
+   * it instead.
    */
   repeatable: 'change' | 'removal' | false;
   /**
@@ -168,7 +169,8 @@ export async function sendUntilAnswered<Answer>(
       !(error instanceof NoAnswerError);
     if (!isCutOff || !isSameViewer()) throw error;
     return call().catch((failure) => {
-      const isGone = kind === 'removal' && readApiFailure(failure).status === 404;
+      const { status, code } = readApiFailure(failure);
+      const isGone = kind === 'removal' && (status === 404 || code === 'NOT_FOUND');
       // Nobody reads the answer to a removal.
       if (isGone) return undefined as Answer;
       throw error;

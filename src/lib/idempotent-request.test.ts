@@ -93,6 +93,13 @@ test.each([403, 404, 422])(
   },
 );
 
+test('a key that the server knows from something else is given up, also after a lost answer', async () => {
+  const key = await keyFor('x');
+  const isReused = () => Promise.reject(new ApiError(409, refused('IDEMPOTENCY_KEY_REUSED')));
+  expect(await keyFor('x', {}, isReused)).toBe(key);
+  expect(await keyFor('x')).not.toBe(key);
+});
+
 test('a key that the server was too busy for ends with the next refusal', async () => {
   const fail = (status: number) => () => Promise.reject(new ApiError(status, ''));
   const key = await keyFor('x', {}, fail(429));

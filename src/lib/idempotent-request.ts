@@ -21,7 +21,7 @@ type Options = {
   maxAgeMs?: number | null;
 };
 
-const ONE_DAY_MS = 86_400_000;
+export const ONE_DAY_MS = 86_400_000;
 
 /**
  * Sends a write that must happen only once. The request puts the key into its Idempotency-Key
@@ -41,7 +41,9 @@ export async function executeIdempotentRequest<Result>(
     clearIdempotencyKey(scope, key);
     return result;
   } catch (error) {
-    if (!mayHaveActed(error)) closeCall(scope, key, shouldRetainAfterError(error));
+    // The server knows it from something else, and takes it for nothing again.
+    if (readApiFailure(error).code === 'IDEMPOTENCY_KEY_REUSED') clearIdempotencyKey(scope, key);
+    else if (!mayHaveActed(error)) closeCall(scope, key, shouldRetainAfterError(error));
     throw error;
   }
 }

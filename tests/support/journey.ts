@@ -23,6 +23,8 @@ type Fixtures = {
   signedInAs: (username: string) => Promise<void>;
 };
 
+type PressTeller = { tellPress: (time: number) => void };
+
 const OFFLINE = 'ERR_INTERNET_DISCONNECTED';
 /** The video package leaves these refusals of the browser to nobody, and then reports them itself. */
 const UNPLAYED_FILM = /^The play\(\) request was interrupted|no supported source/;
@@ -73,6 +75,16 @@ export const journey = test.extend<Options & Fixtures, { standIn: Backend }>({
       ] as const,
     );
 
+    const presses: number[] = [];
+    await page.exposeFunction('tellPress', (time: number) => presses.push(time));
+    await page.addInitScript(() => {
+      // A journey can move the page's clock.
+      const { timeOrigin } = performance;
+      const now = performance.now.bind(performance);
+      const tell = () => (window as unknown as PressTeller).tellPress(timeOrigin + now());
+      for (const kind of ['pointerdown', 'keydown']) addEventListener(kind, tell, true);
+    });
+
     const faults: string[] = [];
     const warnings = new Set<string>();
     page.on('pageerror', (error) => {
@@ -93,6 +105,7 @@ export const journey = test.extend<Options & Fixtures, { standIn: Backend }>({
     for (const description of warnings) {
       testInfo.annotations.push({ type: 'The app warned', description });
     }
+    for (const call of await backend.sentTwice(presses)) faults.push(`Sent twice: ${call}`);
     if (faults.length === 0) return;
     // The first ones tell what happened, the others what came of it.
     const first = faults.slice(0, FAULTS_TOLD).join('\n');

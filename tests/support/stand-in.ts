@@ -60,7 +60,7 @@ function talkTo(origin: string) {
 
   let mayFail: string[] = [];
   async function arm(route: string, setting: Switch): Promise<number> {
-    mayFail = [...mayFail, route];
+    mayFail = [...mayFail, route, ...(setting.hidesIn ? [setting.hidesIn] : [])];
     return tell('arm', route, setting);
   }
 
@@ -80,10 +80,13 @@ function talkTo(origin: string) {
       arm(route, typeof failure === 'number' ? { status: failure } : failure),
 
     /**
-     * The next call acts, but the app gets only half of the answer. Most writes are then sent once
-     * more, and fail only when they lose `times: 2`.
+     * The next call acts, but the app gets only half of the answer. A change is then sent once more,
+     * and fails only when it loses `times: 2`. What makes something new is looked for.
      */
     loseNextAnswer: (route: string, times = 1) => arm(route, { loseAnswer: true, times }),
+
+    /** The same, and the app cannot look for what it has made. */
+    loseTrackOfNext: (route: string, hidesIn: string) => arm(route, { loseAnswer: true, hidesIn }),
 
     /** The next call waits until the returned function is called, and then meets the rest. */
     async holdNext(route: string, then: Switch = {}): Promise<() => Promise<void>> {
@@ -99,6 +102,8 @@ function talkTo(origin: string) {
       mayFail.some((route) => matchesRoute(route, route.split(' ')[0] ?? '', url)),
 
     calls: (route: string) => tell('calls', route),
+    /** What the app has sent again by itself. Presses are told by `performance`. */
+    sentTwice: (presses: number[]) => tell('sentTwice', presses),
     moveClock: (milliseconds: number) => tell('moveClock', milliseconds),
 
     /** The last one-time code that was sent to a mainland mobile number. */

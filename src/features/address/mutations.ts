@@ -1,8 +1,6 @@
-import { useRef } from 'react';
-
 import { change } from '@/data/edits';
+import { makeOnce } from '@/data/make-once';
 import { refreshQueries, useWrite } from '@/data/write';
-import { mayHaveActed } from '@/lib/idempotent-request';
 import { queryClient } from '@/lib/query-client';
 
 import {
@@ -19,27 +17,22 @@ import { type AddressFields, hasFields, withDefault } from './schema';
 /** Quick taps reach the server in the order they were made; afterwards it is asked how all stands. */
 const addressWrite = { subject: () => 'addresses', outdates: () => [addressKeys.all] };
 
-export function useCreateAddress() {
-  /** After a lost answer, the address may have been added all the same. */
-  const mayBeThere = useRef(false);
-  return useWrite({
+export const useCreateAddress = () =>
+  useWrite({
     ...addressWrite,
     mutationKey: [...addressKeys.all, 'create'],
     failureLog: 'Create address failed',
-    repeatable: 'change',
+    repeatable: false,
     waitsForReads: true,
-    send: async (fields: AddressFields) => {
-      const known = mayBeThere.current ? await fetchAddresses() : [];
-      if (known.some((address) => hasFields(address, fields))) return;
-      try {
-        await createAddress(fields);
-      } catch (error) {
-        mayBeThere.current = mayHaveActed(error);
-        throw error;
-      }
-    },
+    send: (fields: AddressFields) =>
+      makeOnce({
+        subject: 'address',
+        content: fields,
+        send: () => createAddress(fields),
+        place: { queryKey: addressKeys.list(), queryFn: fetchAddresses },
+        alike: (addresses) => addresses.filter((address) => hasFields(address, fields)),
+      }),
   });
-}
 
 export const useUpdateAddress = () =>
   useWrite({

@@ -3,7 +3,7 @@ import { act, waitFor } from '@testing-library/react-native';
 import { queryClient } from '@/lib/query-client';
 
 import { runGallery } from '../../../tests/support/unit-gallery';
-import { fetchCart } from './api';
+import { addToCart, fetchCart } from './api';
 import {
   useAddToCart,
   useBatchAddToCart,
@@ -124,6 +124,17 @@ test('so they are where nothing has read the cart before, as behind a link', asy
     expect(await result.current.mutateAsync([line])).toMatchObject({ added: 1 }),
   );
   expect((await fetchCart()).items).toMatchObject([line]);
+});
+
+test('a piece that was refused is not taken for one that came from another phone', async () => {
+  const { result } = await openCart('shuyao');
+  const line = { skuId: 'koi-tee-white-m', quantity: 1 };
+  const add = () => act(() => result.current.add(line).then(Boolean, () => false));
+  app.switches.arm('POST /cart/items', { status: 500 });
+  expect(await add()).toBe(false);
+  await addToCart(line);
+  expect(await add()).toBe(true);
+  expect((await fetchCart()).items).toMatchObject([{ ...line, quantity: 2 }]);
 });
 
 test('an edit that ends after a change of account stays out of the other cart', async () => {

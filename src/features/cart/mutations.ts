@@ -1,12 +1,9 @@
 import { change } from '@/data/edits';
+import { makeOnce } from '@/data/make-once';
 import { queryScopes } from '@/data/query-scopes';
-import { trackViewer } from '@/data/session';
 import { type Outdated, refreshQueries, useWrite } from '@/data/write';
 import { productKeys } from '@/features/product/data/queries';
-import { mayHaveActed, stableSerialize } from '@/lib/idempotent-request';
-import { queryClient } from '@/lib/query-client';
-import { isWithin, steadyNow } from '@/lib/steady-clock';
-import { resultWithin } from '@/lib/time-limit';
+import { mayHaveActed } from '@/lib/idempotent-request';
 
 import {
   addToCart,
@@ -88,69 +85,35 @@ export const useBatchAddToCart = () =>
     apply: ({ cart }: BatchAnswer) => answered(cart),
   });
 
-/**
- * After a lost answer, the cart tells which lines have come into it, and `answerWith` puts that into
- * the form of the answer. Pressed again, these would be in the cart twice.
- */
-async function addOnce<Answer>(
-  lines: SkuQuantity[],
-  add: () => Promise<Answer>,
-  answerWith: (cart: Cart, added: SkuQuantity[]) => Answer,
-): Promise<Answer> {
-  const goods = stableSerialize(lines);
-  const beforeFirst = takeOpenAttempt(goods);
-  const before =
-    beforeFirst ?? queryClient.getQueryData(cartDetail.queryKey) ?? (await readQuickly());
-  const findAdded = async () => {
-    const cart = before && (await fetchCart().catch(() => null));
-    if (!cart) return null;
-    const added = lines.filter(
-      ({ skuId, quantity }) => piecesOf(cart, skuId) >= piecesOf(before, skuId) + quantity,
-    );
-    return added.length > 0 ? answerWith(cart, added) : null;
-  };
-  const found = beforeFirst && (await findAdded());
-  if (found) return found;
-  try {
-    return await add();
-  } catch (error) {
-    const answer = mayHaveActed(error) && (await findAdded());
-    if (answer) return answer;
-    if (before && mayHaveActed(error)) {
-      openAttempt = { goods, before, failedAt: steadyNow(), isSameViewer: trackViewer() };
-    }
-    throw error;
-  }
-}
-
-/** The last one of which the cart could not tell, either, whether the server has acted. */
-let openAttempt:
-  { goods: string; before: Cart; failedAt: number; isSameViewer: () => boolean } | undefined;
-
+/** Whoever adds the same goods again later wants as many more. */
 const RETRY_MS = 60_000;
 
-/** Whoever soon adds the same goods again wants these, and not as many more. Gives the cart before. */
-function takeOpenAttempt(goods: string): Cart | undefined {
-  const attempt = openAttempt;
-  openAttempt = undefined;
-  const isRetry =
-    attempt?.goods === goods && attempt.isSameViewer() && isWithin(attempt.failedAt, RETRY_MS);
-  return isRetry ? attempt.before : undefined;
-}
+/** After a lost answer, the cart tells which lines have come into it. */
+const addOnce = <Answer>(
+  lines: SkuQuantity[],
+  send: () => Promise<Answer>,
+  answerWith: (cart: Cart, added: SkuQuantity[]) => Answer,
+): Promise<Answer> =>
+  makeOnce({
+    subject: 'cart',
+    content: lines,
+    maxAgeMs: RETRY_MS,
+    send,
+    place: { queryKey: cartKeys.detail(), queryFn: fetchCart },
+    alike: piecesIn,
+    answerWith: (pieces, cart) => {
+      const added = lines.filter(
+        ({ skuId, quantity }) => pieces.filter((piece) => piece.skuId === skuId).length >= quantity,
+      );
+      return added.length > 0 ? answerWith(cart, added) : undefined;
+    },
+  });
 
-const LONGEST_READ_MS = 2000;
-
-/** For a link that leads to goods before anything has read the cart. Nobody waits long for it. */
-async function readQuickly(): Promise<Cart | undefined> {
-  const cart = await resultWithin(
-    LONGEST_READ_MS,
-    fetchCart().catch(() => undefined),
+/** A line grows by what is added to it, so each of its pieces has a name of its own. */
+const piecesIn = ({ items }: Cart) =>
+  items.flatMap(({ skuId, quantity }) =>
+    Array.from({ length: quantity }, (_piece, index) => ({ id: `${skuId} ${index}`, skuId })),
   );
-  return cart === 'late' ? undefined : cart;
-}
-
-const piecesOf = ({ items }: Cart, skuId: string): number =>
-  items.reduce((sum, item) => (item.skuId === skuId ? sum + item.quantity : sum), 0);
 
 export const useUpdateCartItem = () =>
   useWrite({

@@ -33,8 +33,8 @@ type Filter = PageSize & Record<string, string | number | undefined>;
 export function fetchPage<Item extends z.ZodType>(
   path: string,
   item: Item,
-  { pageSize = PAGE_SIZE, ...filters }: Filter,
-  { pageParam: page, signal }: Options & { pageParam: number },
+  { pageSize = PAGE_SIZE, ...filters }: Filter = {},
+  { pageParam: page = 1, signal }: Options & { pageParam?: number } = {},
 ) {
   const given = Object.entries(filters).filter(([, value]) => value);
   const params = Object.entries({ page, pageSize, ...Object.fromEntries(given) });
@@ -42,8 +42,8 @@ export function fetchPage<Item extends z.ZodType>(
   return readData(numberedPageOf(item), apiClient.get(path, { params: texts, signal }));
 }
 
-export const fetchPayoutAccounts = ({ signal }: Options = {}) =>
-  readData(listOf(payoutAccountSchema), apiClient.get('/payout-accounts', { signal }));
+export const fetchPayoutAccounts = () =>
+  readData(listOf(payoutAccountSchema), apiClient.get('/payout-accounts'));
 
 export const addAlipayAccount = (account: { alipayLogonId: string; holderName: string }) =>
   done(apiClient.post('/payout-accounts', { body: { accountType: 'ALIPAY', ...account } }));
@@ -66,8 +66,5 @@ export type NewWithdrawal = {
 
 const withdrawalMade = z.object({ id: z.string().min(1) });
 
-/** With the same key, the server takes it for the same withdrawal. */
-export const createWithdrawal = (withdrawal: NewWithdrawal, idempotencyKey: string) => {
-  const headers = { 'Idempotency-Key': idempotencyKey };
-  return readData(withdrawalMade, apiClient.post('/withdrawals', { body: withdrawal, headers }));
-};
+export const createWithdrawal = (withdrawal: NewWithdrawal) =>
+  readData(withdrawalMade, apiClient.post('/withdrawals', { body: withdrawal }));

@@ -1,12 +1,17 @@
-import { act } from '@testing-library/react-native';
+import { act, waitFor } from '@testing-library/react-native';
 
 import { apiClient } from '@/lib/api-client';
+import { queryClient } from '@/lib/query-client';
 
 import { moveClock } from '../../../backend/core/clock';
 import { runGallery } from '../../../tests/support/unit-gallery';
-import { useSubmitWithdrawal } from './mutations';
+import { addAlipayAccount } from './api';
+import { useAddAlipayAccount, useSubmitWithdrawal } from './mutations';
+import { newestWithdrawals, payoutAccounts } from './queries';
 
 const app = runGallery();
+
+const LOST = { loseAnswer: true, hidesIn: 'GET /withdrawals' };
 
 test('a withdrawal whose answer was lost is not made twice, though somebody else withdrew since', async () => {
   const account = (id: string) => [{ id, isDefault: true }];
@@ -23,7 +28,7 @@ test('a withdrawal whose answer was lost is not made twice, though somebody else
     });
 
   await app.signInAs('linxi');
-  app.switches.arm('POST /withdrawals', { loseAnswer: true, times: 2 });
+  app.switches.arm('POST /withdrawals', LOST);
   expect(await submit('first')).toBeNull();
   await app.signInAs('shuyao');
   const other = await submit('second');
@@ -45,11 +50,42 @@ test('a withdrawal that was lost and then rejected is made again', async () => {
       return result.current.mutateAsync(withdrawal).catch(() => null);
     });
   app.seed({ withdrawals: { next: ['REJECTED'] } });
-  app.switches.arm('POST /withdrawals', { loseAnswer: true, times: 2 });
+  app.switches.arm('POST /withdrawals', LOST);
   expect(await submit()).toBeNull();
   moveClock(5 * 60_000);
   const made = await submit();
   const { data } = (await apiClient.get(`/withdrawals/${made!.id}`)) as { data: object };
   expect(data).toMatchObject({ status: 'PENDING' });
+  await unmount();
+});
+
+test.each(['COMPLETED', 'REJECTED'] as const)(
+  'a withdrawal that is %s before the app can look for it is made once, and is a new one',
+  async (outcome) => {
+    await app.signInAs('linxi');
+    const { result, unmount } = await app.mount(useSubmitWithdrawal);
+    const count = app.calls('POST /withdrawals').length;
+    await queryClient.fetchQuery(newestWithdrawals);
+    app.seed({ withdrawals: { next: [outcome] } });
+    app.switches.arm('POST /withdrawals', { loseAnswer: true });
+    const showList = app.hold('GET /withdrawals');
+    const submission = result.current.mutateAsync({ amount: '21.00', payoutAccountId: 'first' });
+    await waitFor(() => expect(app.calls('GET /withdrawals').at(-1)?.status).toBeUndefined());
+    moveClock(5 * 60_000);
+    await showList();
+    expect(await submission).toMatchObject({ hasArrived: false });
+    expect(app.calls('POST /withdrawals')).toHaveLength(count + 1);
+    await unmount();
+  },
+);
+
+test('an account that was not added is not taken for one that came from another phone', async () => {
+  await app.signInAs('linxi');
+  const { result, unmount } = await app.mount(useAddAlipayAccount);
+  await queryClient.fetchQuery(payoutAccounts);
+  await addAlipayAccount({ alipayLogonId: 'other@example.com', holderName: '林溪' });
+  app.switches.arm('POST /payout-accounts', { status: 500 });
+  const account = { alipayLogonId: 'xi@example.com', holderName: '林溪' };
+  await act(() => expect(result.current.mutateAsync(account)).rejects.toThrow());
   await unmount();
 });

@@ -1,20 +1,18 @@
-import { makeSure } from '@/data/read-data';
+import { makeOnce } from '@/data/make-once';
 import { refreshQueries, useWrite } from '@/data/write';
-import { executeIdempotentRequest, readAttempt } from '@/lib/idempotent-request';
+import { ONE_DAY_MS } from '@/lib/idempotent-request';
 import { getLogger } from '@/lib/logger';
-import { queryClient } from '@/lib/query-client';
 
 import {
   addAlipayAccount,
   createWithdrawal,
   deletePayoutAccount,
-  fetchPayoutAccounts,
-  fetchWithdrawal,
   makeDefaultAccount,
   type NewWithdrawal,
 } from './api';
-import { earningsKeys } from './queries';
-import type { PayoutAccount } from './schema';
+import { compareMoney } from './money';
+import { earningsKeys, newestWithdrawals, payoutAccounts } from './queries';
+import { fitsMask } from './schema';
 
 const logTo = getLogger('EARNINGS').error;
 
@@ -39,13 +37,15 @@ export const useAddAlipayAccount = () =>
     ...accountWrite,
     mutationKey: ADD_ACCOUNT_KEY,
     repeatable: false,
-    send: async (account: Parameters<typeof addAlipayAccount>[0]) => {
-      const known = queryClient.getQueryData<PayoutAccount[]>(earningsKeys.payoutAccounts);
-      await makeSure(addAlipayAccount(account), async () => {
-        const accounts = await fetchPayoutAccounts();
-        return known !== undefined && accounts.length > known.length;
-      });
-    },
+    send: (account: Parameters<typeof addAlipayAccount>[0]) =>
+      makeOnce({
+        subject: 'payout account',
+        content: account,
+        send: () => addAlipayAccount(account),
+        place: payoutAccounts,
+        alike: (accounts) =>
+          accounts.filter(({ bankCardNoMask }) => fitsMask(account.alipayLogonId, bankCardNoMask)),
+      }),
     failureLog: 'Add alipay account failed',
   });
 
@@ -69,6 +69,7 @@ export const useSetDefaultAccount = () =>
 
 export const SUBMIT_WITHDRAWAL_KEY = [...earningsKeys.withdrawals, 'submit'];
 
+/** The money is there again, and is what the creator wants to withdraw now. */
 const CAME_BACK = ['REJECTED', 'FAILED'];
 
 /**
@@ -78,22 +79,21 @@ const CAME_BACK = ['REJECTED', 'FAILED'];
 export const useSubmitWithdrawal = () =>
   useWrite({
     mutationKey: SUBMIT_WITHDRAWAL_KEY,
-    repeatable: 'change',
-    send: async (withdrawal: NewWithdrawal) => {
-      const { amount, payoutAccountId } = withdrawal;
-      // Each account has its own, or a withdrawal of somebody else on this phone would end the attempt.
-      const scope = `earnings.submit-withdrawal.${payoutAccountId}`;
-      const submit = () =>
-        executeIdempotentRequest(scope, { amount, payoutAccountId }, (key) =>
-          createWithdrawal(withdrawal, key),
-        );
-      const mayBeRepeat = readAttempt(scope) !== null;
-      const made = await submit();
-      const found = mayBeRepeat ? await fetchWithdrawal(made.id).catch(() => null) : null;
-      // Its money has come back since, and is what the creator wants to withdraw now.
-      const { id } = found && CAME_BACK.includes(found.status) ? await submit() : made;
-      return { id, hasArrived: found?.status === 'COMPLETED' };
-    },
+    repeatable: false,
+    send: (withdrawal: NewWithdrawal) =>
+      makeOnce({
+        subject: 'withdrawal',
+        content: withdrawal,
+        maxAgeMs: ONE_DAY_MS,
+        send: async () => ({ ...(await createWithdrawal(withdrawal)), hasArrived: false }),
+        place: newestWithdrawals,
+        alike: ({ items }) =>
+          items.filter(({ amount }) => compareMoney(amount, withdrawal.amount) === 0),
+        answerWith: (made, _page, isEarlier) => {
+          const found = made.find(({ status }) => !isEarlier || !CAME_BACK.includes(status));
+          return found && { id: found.id, hasArrived: isEarlier && found.status === 'COMPLETED' };
+        },
+      }),
     outdates: () => [earningsKeys.wallet, earningsKeys.withdrawals, earningsKeys.balanceRecords],
     onError: readTermsAgain,
     failureLog: 'Submit withdrawal failed',

@@ -63,12 +63,11 @@ export const useWallet = (enabled = true) =>
     enabled,
   });
 
-export const usePayoutAccounts = (enabled = true) =>
-  useQuery({
-    queryKey: earningsKeys.payoutAccounts,
-    queryFn: fetchPayoutAccounts,
-    enabled,
-  });
+export const payoutAccounts = {
+  queryKey: earningsKeys.payoutAccounts,
+  queryFn: () => fetchPayoutAccounts(),
+};
+export const usePayoutAccounts = (enabled = true) => useQuery({ ...payoutAccounts, enabled });
 
 export const useEarningDetail = (id = '') =>
   useQuery({
@@ -113,6 +112,12 @@ export const useBalanceRecords = (filter: BalanceRecordFilter = {}) =>
       filter,
     ),
   );
+
+/** The first page, in which a new one shows. */
+export const newestWithdrawals = {
+  queryKey: [...earningsKeys.withdrawals, 'newest'],
+  queryFn: () => fetchPage('/withdrawals', withdrawalSchema),
+};
 
 export const useWithdrawalList = (filter: StatusFilter = {}) =>
   usePages(

@@ -82,6 +82,12 @@ export const payoutAccountSchema = z.object({
 });
 export type PayoutAccount = z.infer<typeof payoutAccountSchema>;
 
+/** Whether a text that shows only its ends, such as "138****8000", can stand for this one. */
+export function fitsMask(text: string, mask?: string | null): boolean {
+  const [start = '', ...others] = (mask ?? '').split(/\*+/);
+  return text.startsWith(start) && text.endsWith(others.at(-1) ?? '');
+}
+
 export const withdrawalSchema = z.object({
   id: z.string(),
   withdrawNo: z.string(),

@@ -1,10 +1,8 @@
 import { z } from 'zod';
 
-import { checkData, INVALID_RESPONSE, readData } from '@/data/read-data';
-import { getViewerId } from '@/data/session';
+import { INVALID_RESPONSE, readData } from '@/data/read-data';
 import { apiClient, ApiError } from '@/lib/api-client';
 import { parseApiError } from '@/lib/api-errors';
-import { executeIdempotentRequest } from '@/lib/idempotent-request';
 
 /** A failure that the server reported. Failures of the network pass through as they are. */
 export class GalleryApiError extends Error {
@@ -36,34 +34,7 @@ async function read(call: Promise<unknown>): Promise<unknown> {
 
 export const galleryGet = (path: string, params?: Record<string, string>) =>
   read(apiClient.get(path, { params }));
-export const galleryPost = (path: string, body?: unknown, headers?: Record<string, string>) =>
-  read(apiClient.post(path, { body, headers }));
-
-type Once = {
-  /** Set it where several calls with the same path can be under way at once. */
-  subject?: string;
-  /** Calls with equal identities count as one. By default, that is the body. */
-  identity?: unknown;
-  maxAgeMs?: number;
-};
-
-/**
- * For what must happen only once: sent again after a lost answer, it gets the answer of the first
- * call. That is checked here, because one that nobody can read leaves open what has happened.
- */
-export const galleryPostOnce = <Schema extends z.ZodType>(
-  schema: Schema,
-  path: string,
-  body?: unknown,
-  { subject = '', identity = body, maxAgeMs }: Once = {},
-): Promise<z.output<Schema>> =>
-  executeIdempotentRequest(
-    `gallery.${getViewerId() ?? ''}.${path}.${subject}`,
-    identity,
-    async (key) => checkData(schema, await galleryPost(path, body, { 'Idempotency-Key': key })),
-    { maxAgeMs },
-  );
-
+export const galleryPost = (path: string, body?: unknown) => read(apiClient.post(path, { body }));
 export const galleryPut = (path: string, body?: unknown) => read(apiClient.put(path, { body }));
 export const galleryPatch = (path: string, body?: unknown) => read(apiClient.patch(path, { body }));
 export const galleryDelete = (path: string) => read(apiClient.delete(path));

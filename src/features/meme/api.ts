@@ -40,25 +40,20 @@ type AvatarWish = { photoUri: string; kind: QuizType; code: string };
 // A stalled upload would otherwise never end.
 const UPLOAD_LIMIT_MS = 120_000;
 
-export function createAvatar({ photoUri, kind, code }: AvatarWish, idempotencyKey: string) {
-  const options = {
-    headers: { 'Idempotency-Key': idempotencyKey },
-    timeoutMs: UPLOAD_LIMIT_MS,
-  };
-  return readData(
-    startedAvatarSchema,
-    apiClient.upload('/meme/mbti/avatar', photoUri, 'photo', { kind, code }, options),
-  );
-}
-
-export const regenerateAvatar = (
-  { taskId, code }: { taskId: string; code?: string },
-  idempotencyKey: string,
-) =>
+export const createAvatar = ({ photoUri, kind, code }: AvatarWish) =>
   readData(
     startedAvatarSchema,
-    apiClient.post(apiPath`/meme/mbti/avatar/${taskId}/regenerate`, {
-      body: { code },
-      headers: { 'Idempotency-Key': idempotencyKey },
-    }),
+    apiClient.upload(
+      '/meme/mbti/avatar',
+      photoUri,
+      'photo',
+      { kind, code },
+      { timeoutMs: UPLOAD_LIMIT_MS },
+    ),
+  );
+
+export const regenerateAvatar = ({ taskId, code }: { taskId: string; code?: string }) =>
+  readData(
+    startedAvatarSchema,
+    apiClient.post(apiPath`/meme/mbti/avatar/${taskId}/regenerate`, { body: { code } }),
   );

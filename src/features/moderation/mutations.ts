@@ -90,7 +90,7 @@ const showFailure = () => showError(i18n._('jOW5WY' /* That didn't work. … */)
 
 export const useReportContent = () =>
   useWrite({
-    repeatable: 'change',
+    repeatable: false,
     send: ({ clientId, ...report }: ReportInput & { clientId: string }) =>
       submitReportGateway(report, clientId),
     onError: (error) => {

@@ -1,8 +1,8 @@
 import { z } from 'zod';
 
+import { makeOnce } from '@/data/make-once';
 import { readData } from '@/data/read-data';
 import { uploadFile } from '@/data/upload-file';
-import { sendUntilAnswered } from '@/data/write';
 import {
   placePictures,
   printSide,
@@ -11,6 +11,7 @@ import {
 } from '@/features/mockup-renderer/captured-side';
 import { composeToFile } from '@/features/mockup-renderer/compose-to-file';
 import { freeMockupMemory } from '@/features/mockup-renderer/free-memory';
+import { newestOwnProducts } from '@/features/product/managed/queries';
 import type { DesignDocument, GenerationStatus } from '@/features/quick-design/design-document';
 import {
   computeProductGenerationSignature,
@@ -27,7 +28,7 @@ import { productTemplateQuery } from '@/features/quick-design/templates/queries'
 import type { ProductTemplate } from '@/features/quick-design/templates/schema';
 import { apiClient } from '@/lib/api-client';
 import { i18n } from '@/lib/i18n/i18n';
-import { executeIdempotentRequest } from '@/lib/idempotent-request';
+import { ONE_DAY_MS } from '@/lib/idempotent-request';
 import { normalized } from '@/lib/normalized';
 import { queryClient } from '@/lib/query-client';
 
@@ -110,21 +111,22 @@ export async function createProduct(order: CreationOrder): Promise<CreatedProduc
   checkViewer();
   const title = design.productTitle.trim() || order.defaultTitle;
   const product = { printComboKey, surfaces };
-  // The uploaded files have new names each time, so a repeated request is recognised by the design.
-  const { productId } = await sendUntilAnswered(() =>
-    executeIdempotentRequest(
-      `product-creation:${order.userId}`,
-      productIdentity(design, template, product),
-      (key) =>
-        readData(
-          answerSchema,
-          apiClient.post('/beta-products/print-on-demand', {
-            body: { skuCategory: order.skuCategory, printComboKey, images, title },
-            headers: { 'Idempotency-Key': key },
-          }),
-        ),
-    ),
-  );
+  const { productId } = await makeOnce({
+    subject: 'product',
+    // The uploaded files have new names each time, so a second try is recognised by the design.
+    content: productIdentity(design, template, product),
+    send: () =>
+      readData(
+        answerSchema,
+        apiClient.post('/beta-products/print-on-demand', {
+          body: { skuCategory: order.skuCategory, printComboKey, images, title },
+        }),
+      ),
+    maxAgeMs: ONE_DAY_MS,
+    place: newestOwnProducts,
+    alike: ({ data }) => data.filter((one) => one.title === title),
+    answerWith: ([made]) => made && { productId: made.id },
+  });
   return {
     productId,
     signature: computeProductGenerationSignature({ ...design, ...product }),

@@ -2,6 +2,7 @@ import { useLingui } from '@lingui/react';
 
 import { confirm, showAlert } from '@/components/ui/alert-dialog';
 import { showError, showToast } from '@/components/ui/toast';
+import { useReadBefore } from '@/data/make-once';
 import { trackViewer } from '@/data/session';
 import { apiErrorMessage, readApiFailure } from '@/lib/api-errors';
 import { queryClient } from '@/lib/query-client';
@@ -9,6 +10,7 @@ import { useNavigateWhenFocused } from '@/navigation/navigate-when-focused';
 
 import type { NewWithdrawal } from '../api';
 import { SUBMIT_WITHDRAWAL_KEY, useSubmitWithdrawal } from '../mutations';
+import { newestWithdrawals } from '../queries';
 
 /**
  * Sends a withdrawal. Its page then takes the place of the form, unless it turns out to be an earlier
@@ -17,6 +19,7 @@ import { SUBMIT_WITHDRAWAL_KEY, useSubmitWithdrawal } from '../mutations';
 export function useWithdrawal() {
   const { _ } = useLingui();
   const navigateWhenFocused = useNavigateWhenFocused();
+  useReadBefore(newestWithdrawals);
   const { mutateAsync, data: made } = useSubmitWithdrawal();
 
   const explain = (error: unknown) => {

@@ -10,7 +10,10 @@ beforeAll(() => app.signInAs('linxi'));
 test('a post whose answer is lost exists once', async () => {
   const { result } = await app.mount(useCreateGalleryPost);
   const post = { communityId: 'pets', content: 'a cat', status: 'PUBLISHED' } as const;
-  app.switches.arm('POST /gallery/posts', { loseAnswer: true, times: 2 });
+  app.switches.arm('POST /gallery/posts', {
+    loseAnswer: true,
+    hidesIn: 'GET /gallery/users/linxi/posts',
+  });
   await act(async () => expect(result.current.mutateAsync(post)).rejects.toThrow());
   await act(async () =>
     expect(await result.current.mutateAsync(post)).toMatchObject({ content: 'a cat' }),

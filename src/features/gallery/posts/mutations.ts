@@ -1,12 +1,14 @@
 import { z } from 'zod';
 
-import { makeSure } from '@/data/read-data';
+import { makeOnce, useReadBefore } from '@/data/make-once';
+import { checkData } from '@/data/read-data';
+import { useSession } from '@/data/session';
 import { refreshQueries, useWrite } from '@/data/write';
 import { isApiErrorCode } from '@/lib/api-errors';
 
-import { galleryDelete, galleryPatch, galleryPostOnce } from '../api';
+import { galleryDelete, galleryPatch, galleryPost } from '../api';
 import { galleryKeys, placesOfPosts } from '../keys';
-import { draftPath, fetchGalleryPost, postPath } from './queries';
+import { draftPath, firstPosts, postPath } from './queries';
 
 type NewPost = {
   communityId: string;
@@ -26,23 +28,23 @@ type PostCreation = NewPost & {
 // Only what is needed to open it: a post that exists must not look like a failure.
 const createdPostAnswer = z.looseObject({ id: z.string() });
 
-export const useCreateGalleryPost = () =>
-  useWrite({
-    repeatable: 'change',
+export function useCreateGalleryPost() {
+  const ownPosts = firstPosts(useSession().data?.user.username ?? undefined);
+  useReadBefore(ownPosts);
+  return useWrite({
+    repeatable: false,
     opensSignIn: 'and goes on',
     send: ({ madeOf, ...post }: PostCreation) =>
-      galleryPostOnce(createdPostAnswer, '/gallery/posts', post, {
-        identity: madeOf ?? post,
-        maxAgeMs: 600_000,
+      makeOnce({
+        subject: 'post',
+        content: madeOf ?? post,
+        send: async () => checkData(createdPostAnswer, await galleryPost('/gallery/posts', post)),
+        place: ownPosts,
+        alike: (posts) => posts.filter(({ content }) => content === post.content),
       }),
     outdates: placesOfPosts,
   });
-
-const isPostGone = (id: string) =>
-  fetchGalleryPost(id).then(
-    () => false,
-    (error) => isApiErrorCode(error, 'NOT_FOUND'),
-  );
+}
 
 /** Once a post is taken down, its works can be published again. */
 const placesOfPostAndWorks = () => [galleryKeys.works(), galleryKeys.tasks(), ...placesOfPosts()];
@@ -50,8 +52,8 @@ const placesOfPostAndWorks = () => [galleryKeys.works(), galleryKeys.tasks(), ..
 /** Takes the post down, back among its author's drafts. */
 export const useDeleteOwnGalleryPost = (id: string) =>
   useWrite({
-    repeatable: false,
-    send: () => makeSure(galleryPatch(postPath(id), { status: 'DRAFT' }), () => isPostGone(id)),
+    repeatable: 'removal',
+    send: () => galleryPatch(postPath(id), { status: 'DRAFT' }),
     outdates: () => [
       // The page that shows it is about to close. Read again, it would say that the post is gone.
       { queryKey: galleryKeys.post(id), refetchType: 'none' },

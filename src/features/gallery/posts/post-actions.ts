@@ -39,8 +39,11 @@ export function usePostActions(
 
   // The function sends what its hook names last, and a list can reuse this card for another post while
   // the question is open. So the hook keeps to the post of the question.
-  const [askedId, setAskedId] = useState(id);
-  const { mutateAsync: sendReblog, isPending: isReblogging } = useReblogPost(askedId);
+  const [askedId, setAskedId] = useState<string>();
+  const { mutateAsync: sendReblog, isPending: isReblogging } = useReblogPost(
+    askedId ?? id,
+    askedId !== undefined,
+  );
 
   // The callbacks of `mutate` would be dropped with the reuse; a promise still ends.
   const reblog = async () => {

@@ -73,6 +73,16 @@ export const usePostComments = (postId = '', pageSize = 20) =>
     refetchOnMount: 'always',
   });
 
+/** The first comments, and the replies to them. */
+export const firstComments = (postId: string) => ({
+  queryKey: [...galleryKeys.post(postId), 'first-comments'],
+  queryFn: async () => {
+    const answer = await galleryGet(`${postPath(postId)}/comments`);
+    const { comments } = checkData(commentPageSchema, answer);
+    return comments.flatMap((comment) => [comment, ...comment.replies]);
+  },
+});
+
 export const useGalleryUserProfile = (username = '') =>
   useQuery({
     queryKey: galleryKeys.userProfile(username),
@@ -90,6 +100,15 @@ export const useGalleryUserPosts = (username = '') =>
       enabled: username !== '',
     }),
   );
+
+/** The first posts on somebody's page. Who has no handle has no page. */
+export const firstPosts = (username = '') => ({
+  queryKey: [...galleryKeys.users(), 'first-posts', username],
+  queryFn: async () =>
+    username
+      ? checkData(postPageSchema, await galleryGet(`${userPath(username)}/posts`)).items
+      : [],
+});
 
 export function useMyLikedPosts(pageSize = 20) {
   return usePages(

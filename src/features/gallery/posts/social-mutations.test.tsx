@@ -145,9 +145,9 @@ test('a like that fails after a change of account leaves the new one alone', asy
 });
 
 test.each([
-  ['comment', 'comments', 'comments'],
-  ['reblog', 'reblog', 'reblogCount'],
-] as const)('a %s whose answer is lost exists once', async (name, path, counter) => {
+  ['comment', 'comments', 'comments', 'GET /gallery/posts/other/comments'],
+  ['reblog', 'reblog', 'reblogCount', 'GET /gallery/users/linxi/posts'],
+] as const)('a %s whose answer is lost exists once', async (name, path, counter, hidesIn) => {
   const { result } = await app.mount(
     () => ({
       post: useGalleryPost('other').data,
@@ -160,7 +160,7 @@ test.each([
   const send = () => act(async () => result.current[name].mutate({ content: 'mine' }));
   const isNow = (count: number) =>
     waitFor(() => expect(result.current.post?.[counter]).toBe(before + count));
-  app.switches.arm(`POST /gallery/posts/other/${path}`, { loseAnswer: true, times: 2 });
+  app.switches.arm(`POST /gallery/posts/other/${path}`, { loseAnswer: true, hidesIn });
   await send();
   await waitFor(() => expect(result.current[name].isError).toBe(true));
   await isNow(1);

@@ -2,19 +2,27 @@ import { useMutationState } from '@tanstack/react-query';
 import { z } from 'zod';
 
 import { type Change, change } from '@/data/edits';
+import { makeOnce, useReadBefore } from '@/data/make-once';
 import { mapItems, mapPages, type PagedList } from '@/data/paged-list';
 import { checkData } from '@/data/read-data';
-import { useSession } from '@/data/session';
+import { getViewerId, useSession } from '@/data/session';
 import { type Outdated, refreshQueries, useWrite } from '@/data/write';
 import { isApiErrorCode } from '@/lib/api-errors';
 import { apiPath } from '@/lib/api-path';
 import { mapKept } from '@/lib/map-kept';
+import { queryClient } from '@/lib/query-client';
 
-import { galleryDelete, galleryPost, galleryPostOnce, galleryPut } from '../api';
+import { galleryDelete, galleryPost, galleryPut } from '../api';
 import { galleryKeys, placesOfFollows, placesOfPosts } from '../keys';
-import { changeLikesOfWorks, changePost } from './post-copies';
-import { fetchGalleryPost, type FollowCounts, postPath } from './queries';
-import type { GalleryFollowUser, GalleryPostComment } from './schema';
+import { changeLikesOfWorks, changePost, findPostCopy } from './post-copies';
+import {
+  fetchGalleryPost,
+  firstComments,
+  firstPosts,
+  type FollowCounts,
+  postPath,
+} from './queries';
+import type { GalleryFollowUser, GalleryPost, GalleryPostComment } from './schema';
 
 const count = z.number().int().min(0);
 const likeAnswer = z.looseObject({ liked: z.boolean(), likeCount: count });
@@ -107,41 +115,55 @@ export const useSetPostSave = (postId: string) =>
     outdates: [galleryKeys.savedPostsAll()],
   });
 
-// The same comment within ten minutes is a retry. Later, it is a new one.
-const AS_ONE = { maxAgeMs: 600_000 };
+type Addition<Body> = {
+  name: string;
+  counter: 'reblogCount' | 'comments';
+  send: (body: Body) => Promise<unknown>;
+  outdates: Outdated[];
+};
 
 /** Adds a comment or a reblog to a post, which counts them. */
-function usePostAddition<Body extends object | void>(
-  postId: string,
-  {
-    name,
-    counter,
-    outdates,
-  }: { name: string; counter: 'reblogCount' | 'comments'; outdates: Outdated[] },
-) {
+function usePostAddition<Body>(postId: string, { name, counter, send, outdates }: Addition<Body>) {
   const post = { queryKey: galleryKeys.post(postId), exact: true };
   return useWrite({
     mutationKey: [...galleryKeys.post(postId), name],
-    repeatable: 'change',
-    send: (body: Body) =>
-      galleryPostOnce(z.unknown(), `${postPath(postId)}/${name}`, body ?? {}, AS_ONE),
+    repeatable: false,
+    send,
     apply: () => changePost(postId, (shown) => ({ [counter]: shown[counter] + 1 })),
     lookUp: async () => {
       const post = await fetchGalleryPost(postId);
       return changePost(postId, () => ({ [counter]: post[counter] }));
     },
-    // For a retry the server gives the first answer again, and `apply` counts one too many.
+    // What is found at the second try is in the count already, and `apply` counts one too many.
     outdates: () => [post, ...outdates],
     onError: (error) => readIfOutdated(postId, error),
   });
 }
 
-export const useReblogPost = (postId: string) =>
-  usePostAddition<object | void>(postId, {
+/** What a repost shows, which a repost of a repost shows as well. */
+const sourceOf = ({ rootPostId, reblogOf }: GalleryPost) => rootPostId || reblogOf?.root?.id;
+
+export function useReblogPost(postId: string, isAskedFor = true) {
+  const ownPosts = firstPosts(useSession().data?.user.username ?? undefined);
+  useReadBefore(ownPosts, isAskedFor);
+  return usePostAddition<object | void>(postId, {
     name: 'reblog',
     counter: 'reblogCount',
+    send: (body = {}) =>
+      makeOnce({
+        subject: `reblog of ${postId}`,
+        content: body,
+        send: () => galleryPost(`${postPath(postId)}/reblog`, body),
+        place: ownPosts,
+        alike: (posts) => {
+          const shown = findPostCopy(queryClient, postId);
+          const sources = [postId, shown && sourceOf(shown)].filter(Boolean);
+          return posts.filter((post) => sources.includes(sourceOf(post)));
+        },
+      }),
     outdates: placesOfPosts(),
   });
+}
 
 type NewComment = { content: string; parentId?: string; replyToUserId?: string };
 
@@ -149,7 +171,18 @@ export const useCreatePostComment = (postId: string) =>
   usePostAddition<NewComment>(postId, {
     name: 'comments',
     counter: 'comments',
-    outdates: [galleryKeys.postCommentsAll(postId)],
+    send: (comment) =>
+      makeOnce({
+        subject: `comment on ${postId}`,
+        content: comment,
+        send: () => galleryPost(`${postPath(postId)}/comments`, comment),
+        place: firstComments(postId),
+        alike: (comments) =>
+          comments.filter(
+            ({ author, content }) => author.id === getViewerId() && content === comment.content,
+          ),
+      }),
+    outdates: [galleryKeys.postCommentsAll(postId), firstComments(postId).queryKey],
   });
 
 type AnyComment = Pick<GalleryPostComment, 'id' | 'viewerLiked' | 'likeCount'> & {

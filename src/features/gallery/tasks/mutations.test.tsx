@@ -20,7 +20,7 @@ test('a generation whose answer is lost exists once, and is paid for once', asyn
   );
   const tasks = result.current.tasks!;
   const balance = result.current.balance!;
-  app.switches.arm('POST /gallery/tasks', { loseAnswer: true, times: 2 });
+  app.switches.arm('POST /gallery/tasks', { loseAnswer: true, hidesIn: 'GET /gallery/tasks' });
   await act(async () => result.current.create.mutate(generation));
   await waitFor(() => expect(result.current.create.isError).toBe(true));
   // It shows without being asked for again.

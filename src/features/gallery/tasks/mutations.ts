@@ -1,11 +1,14 @@
 import { z } from 'zod';
 
+import { makeOnce, useReadBefore } from '@/data/make-once';
+import { checkData } from '@/data/read-data';
 import { refreshQueries, useWrite } from '@/data/write';
 import { apiPath } from '@/lib/api-path';
 import { getLogger } from '@/lib/logger';
 
-import { galleryPostOnce } from '../api';
+import { galleryPost } from '../api';
 import { galleryKeys } from '../keys';
+import { ownTasks } from './queries';
 import type { GalleryTaskInput } from './schema';
 import { getGalleryTaskRequestFailure, type TaskRequestOperation } from './task-failures';
 
@@ -14,8 +17,16 @@ const logger = getLogger('GALLERY');
 const taskAnswer = z.looseObject({ taskId: z.string() });
 
 /** A generation costs credits, so a retry after a lost answer must not start a second one. */
-const startTask = (path: string, body?: unknown, subject?: string) =>
-  galleryPostOnce(taskAnswer, path, body, { subject });
+const startTask = (path: string, body?: unknown) =>
+  makeOnce({
+    subject: 'generation',
+    content: [path, body],
+    send: async () => checkData(taskAnswer, await galleryPost(path, body)),
+    place: ownTasks,
+    // They do not tell what they are made of.
+    alike: ({ items }) => items,
+    answerWith: ([task]) => task && { taskId: task.id },
+  });
 
 export async function recoverTaskRequestFailure(
   operation: TaskRequestOperation,
@@ -32,19 +43,21 @@ export async function recoverTaskRequestFailure(
 
 const outdatesTasks = () => [galleryKeys.tasks(), galleryKeys.credits()];
 
-export const useCreateGalleryTask = () =>
-  useWrite({
-    repeatable: 'change',
-    send: (input: GalleryTaskInput) => startTask('/gallery/tasks', input, input.templateId),
+export function useCreateGalleryTask() {
+  useReadBefore(ownTasks);
+  return useWrite({
+    repeatable: false,
+    send: (input: GalleryTaskInput) => startTask('/gallery/tasks', input),
     outdates: outdatesTasks,
     onError: (error) => recoverTaskRequestFailure('create', error),
   });
+}
 
 const retryPath = (id: string) => apiPath`/gallery/tasks/${id}/retry`;
 
 export const useRetryGalleryTask = () =>
   useWrite({
-    repeatable: 'change',
+    repeatable: false,
     send: (id: string) => startTask(retryPath(id)),
     outdates: outdatesTasks,
     onError: (error) => recoverTaskRequestFailure('retry', error),

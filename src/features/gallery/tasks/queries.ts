@@ -36,10 +36,14 @@ export function useGalleryGenerationCreditQuote(input?: CreditQuoteInput) {
   });
 }
 
+export const ownTasks = {
+  queryKey: galleryKeys.tasks(),
+  queryFn: async () => checkData(taskListSchema, await galleryGet('/gallery/tasks')),
+};
+
 export function useMyGalleryTasks(enabled = true) {
   return useQuery({
-    queryKey: galleryKeys.tasks(),
-    queryFn: async () => checkData(taskListSchema, await galleryGet('/gallery/tasks')),
+    ...ownTasks,
     enabled: useAuthenticatedGalleryQueryEnabled(enabled),
     refetchInterval: ({ state }) => getMyGalleryTasksPollingInterval(state.data),
   });

@@ -1,21 +1,20 @@
 import { z } from 'zod';
 
 import { change } from '@/data/edits';
-import { checkData, makeSure } from '@/data/read-data';
+import { checkData } from '@/data/read-data';
 import { useWrite } from '@/data/write';
 import { apiPath } from '@/lib/api-path';
 
 import { galleryPatch, galleryPost } from '../api';
 import { galleryKeys, placesOfPosts } from '../keys';
 import { type GalleryWork, workStatusSchema } from './schema';
-import { fetchGalleryWork } from './queries';
 
 const workPath = (id: string) => apiPath`/gallery/works/${id}`;
 
 /** The server marks messages about the work as read. */
 export const useTrackGalleryWorkView = (id: string) =>
   useWrite({
-    repeatable: 'change',
+    repeatable: false,
     opensSignIn: false,
     send: () => galleryPost(`${workPath(id)}/view`),
     outdates: () => [galleryKeys.inbox()],
@@ -71,11 +70,8 @@ export const usePublishOwnGalleryWork = () =>
 /** What screens offer as deleting a work. */
 export const useArchiveOwnGalleryWork = (id: string) =>
   useWrite({
-    repeatable: false,
-    send: () =>
-      makeSure(galleryPost(`${workPath(id)}/archive`), () =>
-        fetchGalleryWork(id).then(({ status }) => status === 'ARCHIVED'),
-      ),
+    repeatable: 'change',
+    send: () => galleryPost(`${workPath(id)}/archive`),
     outdates: () => [
       galleryKeys.works(),
       galleryKeys.posts(),

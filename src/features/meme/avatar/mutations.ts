@@ -1,20 +1,10 @@
 import { useWrite } from '@/data/write';
-import { executeIdempotentRequest } from '@/lib/idempotent-request';
 
 import { createAvatar, regenerateAvatar } from '../api';
 
-/** Each avatar costs a generation, so a lost answer must not lead to a second one. */
-export const useCreateAvatarTask = () =>
-  useWrite({
-    repeatable: 'change',
-    send: (wish: Parameters<typeof createAvatar>[0]) =>
-      executeIdempotentRequest('meme-avatar', wish, (key) => createAvatar(wish, key)),
-  });
+// Each avatar costs a generation, and none can be looked up without its id: it is sent once, and
+// only its user sends it again.
+export const useCreateAvatarTask = () => useWrite({ repeatable: false, send: createAvatar });
 
 /** Draws the same photo once more, as a task of its own. */
-export const useRegenerateAvatar = () =>
-  useWrite({
-    repeatable: 'change',
-    send: (wish: Parameters<typeof regenerateAvatar>[0]) =>
-      executeIdempotentRequest('meme-avatar-again', wish, (key) => regenerateAvatar(wish, key)),
-  });
+export const useRegenerateAvatar = () => useWrite({ repeatable: false, send: regenerateAvatar });

@@ -7,13 +7,9 @@ import { AccountChangedError, uploadInOrder } from '@/data/upload-in-order';
 import { sendSignedIn } from '@/data/write';
 import { copyWithoutMetadata } from '@/features/creation/without-metadata';
 import { useAppendImages } from '@/features/product/managed/mutations';
-import { managedProductQuery } from '@/features/product/managed/queries';
-import type { NewImage } from '@/features/product/managed/schema';
 import { apiErrorMessage, contentModerationErrorMessage } from '@/lib/api-errors';
-import { mayHaveActed } from '@/lib/idempotent-request';
 import { useOneRun } from '@/lib/one-run';
 import { type PickedPicture, pickPictures } from '@/lib/pick-pictures';
-import { queryClient } from '@/lib/query-client';
 import { holdRestart } from '@/lib/restart-hold';
 import { deleteFile } from '@/platform/files';
 
@@ -41,21 +37,6 @@ export function useImageUpload(id: string) {
       unavailable: _('ml3Ci8' /* Content review is unavailable. Please try again later. */),
     }) ?? apiErrorMessage(error, _('Ms3Gx8' /* The image wasn't uploaded. Please try again. */));
 
-  const countImages = () =>
-    queryClient.getQueryData(managedProductQuery(id).queryKey)?.data.images.length ?? 0;
-  const append = async (items: NewImage[]) => {
-    const before = countImages();
-    try {
-      await appendImages(items);
-    } catch (error) {
-      if (!mayHaveActed(error)) throw error;
-      // Only the answer may be lost, and nobody should add the same pictures again.
-      // The page may have been left, and then nothing reads the product by itself.
-      await queryClient.fetchQuery({ ...managedProductQuery(id), staleTime: 0 }).catch(() => {});
-      if (countImages() < before + items.length) throw error;
-    }
-  };
-
   const add = useOneRun(async (imageType: string) => {
     const photos = await pickPictures({ limit: MOST_AT_ONCE, quality: QUALITY }).catch(
       // It fails for a photo that is only in the cloud, for instance, while the phone is offline.
@@ -68,7 +49,7 @@ export function useImageUpload(id: string) {
     try {
       const assetIds = await uploadInOrder(photos, upload, (done) => setProgress({ done, total }));
       await report(
-        append(assetIds.map((assetId) => ({ assetId, imageType }))),
+        appendImages(assetIds.map((assetId) => ({ assetId, imageType }))),
         _('ERjpl3' /* {0} images added */, { 0: total }),
         () => _('chpYi8' /* Save failed, please try again */),
       );

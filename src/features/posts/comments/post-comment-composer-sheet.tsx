@@ -10,7 +10,9 @@ import { Icon } from '@/components/ui/icon';
 import { Textarea } from '@/components/ui/input';
 import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
+import { useReadBefore } from '@/data/make-once';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
+import { firstComments } from '@/features/gallery/posts/queries';
 import { usePostInteractionFailurePresenter } from '@/features/gallery/posts/social-failures';
 import type { GalleryPostComment } from '@/features/gallery/posts/schema';
 import { useCreatePostComment } from '@/features/gallery/posts/social-mutations';
@@ -46,6 +48,7 @@ export function PostCommentComposerSheet({
   const gate = useAuthActionGate(returnTo);
   const present = usePostInteractionFailurePresenter({ returnTo, postId });
   const { mutateAsync: create, isPending } = useCreatePostComment(postId);
+  useReadBefore(firstComments(postId), visible);
   const form = useCheckedForm(createPostCommentSchema, {
     defaultValues: { content: '' },
   });
@@ -87,12 +90,12 @@ export function PostCommentComposerSheet({
             accessibilityLabel={label}
             autoFocus
             className="my-2.5 max-h-24 min-h-6! flex-1"
-            editable={!isPending}
             heightMode="content"
             isInvalid={error !== undefined}
             maxLength={LONGEST_COMMENT}
             onBlur={field.onBlur}
-            onChangeText={field.onChange}
+            // `editable` would close the keyboard.
+            onChangeText={(text) => !isPending && field.onChange(text)}
             placeholder={prompt ?? _('LZB7nf' /* Say something… */)}
             value={field.value}
             variant="bare"

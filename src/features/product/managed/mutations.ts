@@ -1,6 +1,7 @@
 import type { QueryKey } from '@tanstack/react-query';
 
 import { change } from '@/data/edits';
+import { makeOnce } from '@/data/make-once';
 import { PLACES_OF_PRODUCTS } from '@/data/query-scopes';
 import { refreshQueries, useWrite } from '@/data/write';
 import { mayHaveActed } from '@/lib/idempotent-request';
@@ -12,6 +13,7 @@ import {
   appendImages,
   deleteImage,
   deleteProduct,
+  fetchManagedProduct,
   saveBase,
   saveColorActive,
   saveImageOrder,
@@ -126,7 +128,20 @@ export const useAppendImages = (id: string) =>
     ...productWrite(id),
     repeatable: false,
     opensSignIn: 'and goes on',
-    send: (items: NewImage[]) => appendImages(id, items),
+    send: (items: NewImage[]) =>
+      makeOnce({
+        subject: `pictures of product ${id}`,
+        content: items,
+        send: () => appendImages(id, items),
+        // Read by nobody else, so that it is never old: after an upload, another moment does not count.
+        place: {
+          queryKey: [...productManageKeys.lists(), id, 'images'],
+          queryFn: async () => (await fetchManagedProduct(id)).images,
+        },
+        alike: (images) => images.filter(({ imageType }) => imageType === items[0]?.imageType),
+        // They come together or not at all.
+        answerWith: (added) => added.length >= items.length || undefined,
+      }),
     failureLog: 'Append images failed',
   });
 

@@ -63,6 +63,12 @@ const ownProducts = <Key extends readonly unknown[]>(
     staleTime: STALE_AFTER_MS,
   });
 
+/** The first page of them all. */
+export const newestOwnProducts = {
+  queryKey: [...productManageKeys.lists(), 'newest'],
+  queryFn: () => fetchOwnProducts(1),
+};
+
 /** For the profile. */
 export const useCreatorProducts = (enabled = true) =>
   useUntilAnswered(usePages({ ...ownProducts(creatorProductKeys.lists()), enabled }));

@@ -31,8 +31,7 @@ type NewCollection = { items: { skuId: string; quantity: number }[] };
 
 export const useCreateShareCollection = () =>
   useWrite({
-    // A second link that nobody has does no harm.
-    repeatable: 'change',
+    repeatable: false,
     send: (collection: NewCollection): Promise<ShareCollection> =>
       readData(
         shareCollectionSchema,

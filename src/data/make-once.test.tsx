@@ -1,0 +1,170 @@
+import { act } from '@testing-library/react-native';
+
+import { useCreateAddress } from '@/features/address/mutations';
+import { useAddToCart, useBatchAddToCart } from '@/features/cart/mutations';
+import { useAddAlipayAccount, useSubmitWithdrawal } from '@/features/earnings/mutations';
+import { useCreateGalleryPost } from '@/features/gallery/posts/mutations';
+import { useCreatePostComment, useReblogPost } from '@/features/gallery/posts/social-mutations';
+import { useCreateGalleryTask } from '@/features/gallery/tasks/mutations';
+import { apiClient } from '@/lib/api-client';
+import { ApiError, NoAnswerError } from '@/lib/api-errors';
+
+import { runGallery } from '../../tests/support/unit-gallery';
+import { makeOnce } from './make-once';
+
+const app = runGallery();
+
+type Write = { mutateAsync: (input: never) => Promise<unknown> };
+type Case = [name: string, hook: () => Write, input: unknown, send: string, look: string];
+
+const ADDRESS = {
+  receiverName: 'Lin Xi',
+  receiverPhone: '13800138000',
+  province: '浙江省',
+  city: '杭州市',
+  district: '西湖区',
+  street: null,
+  detailAddress: '1',
+  label: null,
+  isDefault: false,
+};
+const LINE = { skuId: 'koi-tee-white-m', quantity: 1 };
+const OWN_POSTS = '/gallery/users/linxi/posts';
+const COMMENTS = '/gallery/posts/talk/comments';
+const CASES: Case[] = [
+  [
+    'a withdrawal',
+    useSubmitWithdrawal,
+    { amount: '20.00', payoutAccountId: 'first' },
+    '/withdrawals',
+    '/withdrawals',
+  ],
+  [
+    'a payout account',
+    useAddAlipayAccount,
+    { alipayLogonId: 'xi@example.com', holderName: '林溪' },
+    '/payout-accounts',
+    '/payout-accounts',
+  ],
+  ['a comment', () => useCreatePostComment('talk'), { content: 'Yes' }, COMMENTS, COMMENTS],
+  ['a repost', () => useReblogPost('talk'), {}, '/gallery/posts/talk/reblog', OWN_POSTS],
+  [
+    'a post',
+    useCreateGalleryPost,
+    { communityId: 'pets', content: 'A cat', status: 'PUBLISHED' },
+    '/gallery/posts',
+    OWN_POSTS,
+  ],
+  ['a piece in the cart', useAddToCart, LINE, '/cart/items', '/cart'],
+  ['many pieces in the cart', useBatchAddToCart, [LINE], '/cart/items/batch', '/cart'],
+  ['an address', useCreateAddress, ADDRESS, '/addresses', '/addresses'],
+  [
+    'a generation',
+    useCreateGalleryTask,
+    { templateId: 'prompt-midcentury', values: {}, aspectRatio: '1:1' },
+    '/gallery/tasks',
+    '/gallery/tasks',
+  ],
+];
+
+/** What becomes of the write, whether it can be looked for, how each press ends, and what was sent. */
+const TROUBLES = [
+  ['loses its answer', { loseAnswer: true }, true, [true], 1],
+  ['fails after it was made', { status: 500, acts: true }, true, [true], 1],
+  ['fails before it was made', { status: 500 }, true, [false, true], 2],
+  ['loses its answer while nobody can look', { loseAnswer: true }, false, [false, false, true], 1],
+] as const;
+
+describe.each(CASES)('%s', (_name, hook, input, send, look) => {
+  test.each(TROUBLES)('that %s is made once', async (_case, fate, canLook, expected, sent) => {
+    app.seed({
+      payoutAccounts: { linxi: [{ id: 'first', isDefault: true }] },
+      galleryPosts: { posts: [{ id: 'talk', author: 'shuyao', content: 'Talk' }] },
+    });
+    await app.signInAs('linxi');
+    const { result, unmount } = await app.mount(hook);
+    const calls = () => app.calls(`POST ${send}`).length;
+    const things = async () => thingsIn((await apiClient.get(look)) as Answer);
+    const [callsBefore, thingsBefore] = [calls(), await things()];
+
+    const ends: boolean[] = [];
+    const press = () =>
+      result.current.mutateAsync(input as never).then(
+        () => ends.push(true),
+        () => ends.push(false),
+      );
+    app.switches.arm(`POST ${send}`, { ...fate, hidesIn: canLook ? undefined : `GET ${look}` });
+    await act(press);
+    if (!canLook) {
+      app.switches.arm(`GET ${look}`, { status: 503, times: 9 });
+      await act(press);
+      app.switches.disarm();
+    }
+    if (!ends.at(-1)) await act(press);
+
+    expect(ends).toEqual(expected);
+    expect(calls() - callsBefore).toBe(sent);
+    expect(await things()).toBe(thingsBefore + 1);
+    await unmount();
+  });
+});
+
+type Thing = { id: string; text: string };
+
+/** A palette that is made, with the fates of its calls one after the other. */
+function openPalettes(before: Thing[] = []) {
+  let palettes = before;
+  const add = (id: string) => (palettes = [...palettes, { id, text: 'sea' }]);
+  const send = jest.fn<Promise<Thing>, []>();
+  const read = jest.fn(async () => palettes);
+  const place = { queryKey: ['palettes', Math.random()], queryFn: read };
+  const make = () =>
+    makeOnce({
+      subject: String(place.queryKey),
+      content: 'sea',
+      send,
+      place,
+      alike: (all: Thing[]) => all.filter(({ text }) => text === 'sea'),
+      answerWith: ([made]) => made,
+    });
+  return { add, send, read, make };
+}
+
+test('what the server ends only after the app has given up is found at the next try', async () => {
+  const { add, send, make } = openPalettes();
+  send.mockRejectedValue(new NoAnswerError());
+  await expect(make()).rejects.toThrow(NoAnswerError);
+  add('late');
+  expect(await make()).toMatchObject({ id: 'late' });
+  expect(send).toHaveBeenCalledTimes(1);
+});
+
+test('an older one with the same content is not taken for it', async () => {
+  const { send, make } = openPalettes([{ id: 'older', text: 'sea' }]);
+  send.mockRejectedValue(new ApiError(500, ''));
+  await expect(make()).rejects.toThrow(ApiError);
+  await expect(make()).rejects.toThrow(ApiError);
+  expect(send).toHaveBeenCalledTimes(2);
+});
+
+test('nobody waits for what only a rare case needs', async () => {
+  const { send, read, make } = openPalettes();
+  await app.signInAs('linxi');
+  send.mockResolvedValue({ id: 'new', text: 'sea' });
+  await make();
+  await make();
+  expect(read).toHaveBeenCalledTimes(1);
+
+  const stuck = openPalettes();
+  stuck.read.mockReturnValue(new Promise(() => {}));
+  stuck.send.mockResolvedValue({ id: 'new', text: 'sea' });
+  expect(await stuck.make()).toMatchObject({ id: 'new' });
+});
+
+type Answer = { data: { items?: { quantity?: number }[]; comments?: unknown[] } | unknown[] };
+/** How many there are in a list, or pieces in a cart. */
+function thingsIn({ data }: Answer): number {
+  if (Array.isArray(data)) return data.length;
+  const { items, comments = [] } = data;
+  return items ? items.reduce((sum, { quantity = 1 }) => sum + quantity, 0) : comments.length;
+}
