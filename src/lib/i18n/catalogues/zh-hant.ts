@@ -399,7 +399,7 @@ export const messages: Record<string, string> = {
   '9rtCHH': '正在確認購買資格',
   '9u5mUI': '這位創作者還沒有上架商品',
   '9v6CCt': '送出時間',
-  '9vfLUa': '展示升級按鈕，點選後不會呼叫介面',
+  '9vfLUa': '展示升級按鈕，點選後不會呼叫 API',
   '9wQ4Kp': '印製中',
   '9yMN-r': '可以升級',
   '9zTMoM': '關閉掃描',
