@@ -22,6 +22,15 @@ journey('a pasted phone number loses its country code and can be cleared', async
   await expect(states.getByRole('button', { name: 'Clear' })).toBeHidden();
 });
 
+journey('a phone number can be corrected in its middle', async ({ page }) => {
+  const states = await openStates(page, 'Phone input');
+  const field = states.getByRole('textbox', { name: 'Enter your phone number' }).first();
+  await field.fill('139345678');
+  for (const key of ['Home', 'ArrowRight', 'ArrowRight', 'ArrowRight']) await field.press(key);
+  await field.pressSequentially('12');
+  await expect(field).toHaveValue('139 1234 5678');
+});
+
 journey('a label works its control, and disabled controls do nothing', async ({ page }) => {
   await page.goto('/settings/ui-catalog');
   const checkbox = page.getByRole('checkbox', { name: 'Agree' });

@@ -85,6 +85,28 @@ journey('a flash sale ends by the clock of the server', async ({ page, backend }
   expect(await backend.calls('POST /checkout/preview')).toHaveLength(2);
 });
 
+journey(
+  'a flash sale goes on when only the clock of the phone was set forward',
+  async ({ page, backend }) => {
+    await backend.seed({
+      products: {
+        'ending-tee': { flashSale: { id: 'long', percentOff: 30, stockLeft: 3, lasts: 600_000 } },
+      },
+    });
+    await page.goto('/product/ending-tee');
+    const sale = page.getByRole('link', { name: /¥69 instead of/ });
+    await expect(sale).toBeVisible();
+    const answer = await backend.holdNext('POST /checkout/preview');
+    await page.evaluate(() => {
+      const now = Date.now;
+      Date.now = () => now() + 3_600_000;
+    });
+    await expect(page.getByText(/This round of flash sales has ended/)).toBeVisible();
+    await answer();
+    await expect(sale).toBeVisible();
+  },
+);
+
 journey('who may buy a product, and how', async ({ page, backend, signedInAs }) => {
   const colours = [{ id: 'GREY', name: 'Grey', hex: '#888888', isActive: false }];
   await backend.seed({ products: { 'hills-hoodie': { colours } } });

@@ -27,6 +27,7 @@ const GROUPS: Record<string, Item[]> = {
       mediaType: 'video',
       imageUrl: BANNER_FILM.still,
       videoUrl: BANNER_FILM.film,
+      linkUrl: `${HERE}/activity/first-creation`,
     },
     {
       id: 'banner-luck',

@@ -203,6 +203,18 @@ function firstCreationPage(call: Call) {
           `你设计的第一件商品，做好后 ${days} 天内，前 ${pieces} 件打 ${(100 - percentOff) / 10} 折。自己买，或者留给朋友。`,
         )}
       </p>
+      <p>
+        ${t(
+          'No picture at hand? Open one that you like on Home, and let AI draw your own.',
+          '手边没有图？在首页点开喜欢的图，让 AI 画一张你自己的。',
+        )}
+      </p>
+      <p>
+        ${t(
+          'For everything else, the code INK10 takes 10% off at checkout.',
+          '其他商品，结算时输入 INK10 打九折。',
+        )}
+      </p>
       ${ask(t('Design a T-shirt', '设计一件 T 恤'), {
         type: 'open-native',
         action: 'pod-create',
@@ -271,8 +283,8 @@ function creatorIncentivePage(call: Call) {
       <h1>${t('Earn with what you make', '用作品赚钱')}</h1>
       <p>
         ${t(
-          'Open a shop, and take a share of each piece that someone buys from it.',
-          '开一家小店，别人每买一件，你都有收入。',
+          'Open a shop, and earn with each piece that someone buys from it. A T-shirt for ¥99 costs ¥59 to make, so ¥40 are yours.',
+          '开一家小店，别人每买一件，你都有收入。一件 T 恤卖 ¥99，制作成本 ¥59，¥40 归你。',
         )}
       </p>
       <div data-steps="tasks">

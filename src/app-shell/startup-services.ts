@@ -28,7 +28,8 @@ async function doesServerAnswer(): Promise<boolean> {
   try {
     // The sign-in page of a hotel's network comes as a redirect.
     const signal = AbortSignal.timeout(SERVER_ANSWERS_WITHIN_MS);
-    await fetch(SITE_ORIGIN, { method: 'HEAD', redirect: 'error', signal });
+    // A kept answer would say nothing about the network.
+    await fetch(SITE_ORIGIN, { method: 'HEAD', redirect: 'error', cache: 'no-store', signal });
     return true;
   } catch {
     return false;
@@ -42,27 +43,37 @@ const isSameState = (one: NetworkState, other: NetworkState) =>
 
 /** Tells the query client whether the internet can be reached. Its requests wait while it cannot. */
 export async function setupOnlineManager(): Promise<void> {
-  const state = await getNetworkStateAsync().catch(() => null);
+  const readState = () => getNetworkStateAsync().catch(() => null);
+  const state = await readState();
   // Without an answer, the client goes on as if it were online. Otherwise it would wait for ever.
   if (!state) return;
   let latest: NetworkState = {};
-  const follow = async (told: NetworkState, setOnline: (online: boolean) => void) => {
+  const follow = async (told: NetworkState) => {
     // Android tells the same again whenever the signal gets weaker or stronger.
     const current = isSameState(told, latest) ? latest : told;
     if (current === latest && onlineManager.isOnline()) return;
     latest = current;
-    setOnline(Boolean(current.isInternetReachable));
-    if (current.isInternetReachable !== false || !current.isConnected) return;
-    if ((await doesServerAnswer()) && latest === current) setOnline(true);
+    onlineManager.setOnline(Boolean(current.isInternetReachable));
+    if (current.isInternetReachable) return;
+    if ((await doesServerAnswer()) && latest === current) onlineManager.setOnline(true);
   };
   logger.debug('Initial network state', { isInternetReachable: state.isInternetReachable });
-  void follow(state, (online) => onlineManager.setOnline(online));
-  onlineManager.setEventListener((setOnline) => {
-    const subscription = addNetworkStateListener((state) => {
+  void follow(state);
+  onlineManager.setEventListener(() => {
+    const network = addNetworkStateListener((state) => {
       logger.debug('Network state changed', { online: Boolean(state.isInternetReachable) });
-      void follow(state, setOnline);
+      void follow(state);
     });
-    return () => subscription.remove();
+    // Android can take the network from an app in the background, and does not tell when it is back.
+    const appState = AppState.addEventListener('change', async (next) => {
+      if (next !== 'active' || onlineManager.isOnline()) return;
+      const state = await readState();
+      if (state) void follow(state);
+    });
+    return () => {
+      network.remove();
+      appState.remove();
+    };
   });
   // The auth client takes every start for an online one and would not ask again by itself.
   onlineManager.subscribe((online) => {

@@ -1,4 +1,6 @@
-import { formatDate, formatTimeAgo, readDate } from './dates';
+import { AppState } from 'react-native';
+
+import { formatDate, formatTimeAgo, MOMENT, readDate } from './dates';
 import { changeLocale } from './i18n/i18n';
 
 test.each([null, undefined, '', 'soon', NaN, {}, new Date(NaN)])('%p is no date', (value) => {
@@ -12,6 +14,20 @@ test('a date is written in the current language', () => {
   expect(formatDate('2026-03-05T00:00:00Z', options)).toBe('3月5日');
   changeLocale('en');
   expect(formatDate('2026-03-05T00:00:00Z', options)).toBe('March 5');
+});
+
+test('whoever has travelled reads the time of the place', () => {
+  const [[, comeBack] = []] = jest.mocked(AppState.addEventListener).mock.calls;
+  const zone = jest.spyOn(Intl.DateTimeFormat.prototype, 'resolvedOptions');
+  const readIn = (timeZone: string) => {
+    comeBack?.('active');
+    zone.mockReturnValue({ timeZone } as Intl.ResolvedDateTimeFormatOptions);
+    return formatDate('2026-12-25T10:15:00Z', MOMENT);
+  };
+  changeLocale('zh-Hans');
+  expect(readIn('Asia/Shanghai')).toBe('2026年12月25日 18:15');
+  expect(readIn('Europe/London')).toBe('2026年12月25日 10:15');
+  zone.mockRestore();
 });
 
 const MINUTE = 60_000;

@@ -1,3 +1,5 @@
+import { AppState } from 'react-native';
+
 import { i18n } from './i18n/i18n';
 
 /** A time from outside, or null when there is none or nobody can read it. */
@@ -9,10 +11,23 @@ export function readDate(value: unknown): Date | null {
   return value === '' || Number.isNaN(date.getTime()) ? null : date;
 }
 
+/** A day with its year. A phone takes `dateStyle` for a list of fields, and writes it in figures. */
+export const DAY = { year: 'numeric', month: 'short', day: 'numeric' } as const;
+/** The same with the time of day. */
+export const MOMENT = { ...DAY, hour: 'numeric', minute: '2-digit' } as const;
+
+let timeZone: string | undefined;
+// The user may have travelled meanwhile.
+AppState.addEventListener('change', () => {
+  timeZone = undefined;
+});
+
 /** The date as text in the current language; null when it cannot be read, where formatting throws. */
 export function formatDate(value: unknown, options: Intl.DateTimeFormatOptions): string | null {
   const date = readDate(value);
-  return date && i18n.date(date, options);
+  // Formatters are kept, and would stay in the zone in which they were made.
+  timeZone ??= new Intl.DateTimeFormat().resolvedOptions().timeZone;
+  return date && i18n.date(date, { timeZone, ...options });
 }
 
 /** For clocks and dates that are put together here: 9 becomes 09. */

@@ -20,6 +20,9 @@ export const isCompletePhone = (digits: string) => /^1\d{10}$/.test(digits);
 export const formatPhoneDigits = (digits: string): string =>
   [digits.slice(0, 3), digits.slice(3, 7), digits.slice(7)].filter(Boolean).join(' ');
 
+/** What a field for a number makes of what is typed or pasted. */
+export const formatTypedPhone = (text: string) => formatPhoneDigits(readPhoneDigits(text));
+
 /** Groups a mobile number for reading; any other text stays as it is. */
 export const formatPhone = (phone: string) =>
   MOBILE_NUMBER.test(phone) ? formatPhoneDigits(phone) : phone;

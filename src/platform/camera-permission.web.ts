@@ -9,6 +9,8 @@ const answer = () => {
   return { granted: setting === 'granted', canAskAgain: setting !== 'refused' };
 };
 
+export const cameraNeedsStorage: Native['cameraNeedsStorage'] = false;
+
 export const getCameraPermission: Native['getCameraPermission'] = async () => answer();
 
 export const requestCameraPermission: Native['requestCameraPermission'] = async () => {

@@ -1,10 +1,34 @@
-import { AlphaType, type SkData, Skia, type SkImage } from '@shopify/react-native-skia';
+import { AlphaType, Skia, type SkImage } from '@shopify/react-native-skia';
 import { Image } from 'expo-image';
 
+import { screenColourMatrix } from './colour-profile';
 import { encodeBySystem } from './encode-by-system';
+import { displayUri } from './files';
+import { openPicture } from './open-picture';
 
-/** A picture whose pixels are there. The lazy one decodes when it is drawn, and then perhaps each time. */
-export const decodePicture = (lazy: SkImage): SkImage | null => lazy.makeNonTextureImage();
+/**
+ * A picture whose pixels are there: the lazy one decodes when it is drawn, and then perhaps each time.
+ * Skia draws the numbers of a file as they are, so other colours than the screen's would come out pale.
+ */
+export function decodePicture(lazy: SkImage, file: Uint8Array): SkImage | null {
+  const matrix = screenColourMatrix(file);
+  if (!matrix) return lazy.makeNonTextureImage();
+  const surface = Skia.Surface.Make(lazy.width(), lazy.height());
+  if (!surface) return null;
+  const { ColorFilter } = Skia;
+  const rows = matrix.flatMap((row) => [...row, 0, 0]);
+  const convert = ColorFilter.MakeCompose(
+    ColorFilter.MakeMatrix([...rows, 0, 0, 0, 1, 0]),
+    ColorFilter.MakeSRGBToLinearGamma(),
+  );
+  const paint = Skia.Paint();
+  paint.setColorFilter(ColorFilter.MakeCompose(ColorFilter.MakeLinearToSRGBGamma(), convert));
+  surface.getCanvas().drawImage(lazy, 0, 0, paint);
+  const image = surface.makeImageSnapshot();
+  paint.dispose();
+  surface.dispose();
+  return image;
+}
 
 export type ScreenPicture = {
   /** May have fewer pixels than the file. */
@@ -20,11 +44,11 @@ export type ScreenPicture = {
  * Null for what Skia cannot read.
  */
 export async function decodeForScreen(
-  data: SkData,
+  file: Uint8Array,
   uri: string,
   longestSide: number,
 ): Promise<ScreenPicture | null> {
-  const lazy = Skia.Image.MakeImageFromEncoded(data);
+  const lazy = openPicture(file);
   if (!lazy) return null;
   try {
     const [width, height] = [lazy.width(), lazy.height()];
@@ -32,7 +56,7 @@ export async function decodeForScreen(
     const isOpaque = lazy.getImageInfo().alphaType === AlphaType.Opaque;
     // What moves has no small copy, and is decoded whole.
     const small = isLarge && (await shrink(uri, longestSide, isOpaque).catch(() => null));
-    const image = small || decodePicture(lazy);
+    const image = small || decodePicture(lazy, file);
     return image && { image, width, height };
   } finally {
     lazy.dispose();
@@ -40,14 +64,13 @@ export async function decodeForScreen(
 }
 
 async function shrink(uri: string, longestSide: number, isOpaque: boolean) {
-  const small = await Image.loadAsync(uri, { maxWidth: longestSide, maxHeight: longestSide });
-  const bytes = await encodeBySystem(small, isOpaque ? 'jpg' : 'png').finally(() => {
+  const limits = { maxWidth: longestSide, maxHeight: longestSide };
+  const small = await Image.loadAsync(displayUri(uri), limits);
+  const file = await encodeBySystem(small, isOpaque ? 'jpg' : 'png').finally(() => {
     small.release();
   });
-  const data = Skia.Data.fromBytes(bytes);
-  const lazy = Skia.Image.MakeImageFromEncoded(data);
-  data.dispose();
-  const image = lazy && decodePicture(lazy);
+  const lazy = openPicture(file);
+  const image = lazy && decodePicture(lazy, file);
   lazy?.dispose();
   return image;
 }

@@ -24,7 +24,7 @@ export const decodePicture: Native['decodePicture'] = (lazy) => {
 };
 
 /** The browser decodes beside the page, while its build of Skia needs seconds for a photo. */
-export const decodeForScreen: Native['decodeForScreen'] = async (_data, uri, longestSide) => {
+export const decodeForScreen: Native['decodeForScreen'] = async (_file, uri, longestSide) => {
   const file = await (await fetch(displayUri(uri))).blob();
   const picture = await shrinkBeside({ file, longestSide });
   if (!picture) return null;

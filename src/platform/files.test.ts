@@ -4,6 +4,7 @@ import {
   cacheFolder,
   copyFile,
   deleteFile,
+  displayUri,
   documentFolder,
   downloadFile,
   fileExists,
@@ -64,6 +65,20 @@ test('when a piece cannot be had, the file stays as it was', async () => {
   expect(listFolder(`${cacheFolder}pieces`)).toEqual(['whole.txt']);
 });
 
+test('a picture that was changed is shown under another address', async () => {
+  const uri = `${cacheFolder}cat%231.png`;
+  const write = (content: string) => {
+    writeFile(uri, content);
+    return displayUri(uri);
+  };
+  const before = write('old');
+  expect(displayUri(uri)).toBe(before);
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  expect(write('new')).not.toBe(before);
+  expect(new URL(before).pathname).toBe(new URL(uri).pathname);
+  expect(displayUri(`${cacheFolder}gone.png`)).toBe(`${cacheFolder}gone.png`);
+});
+
 test('what another package has made is taken over', async () => {
   const made = `${cacheFolder}ImagePicker/1.jpeg`;
   writeFile(made, 'photo');
@@ -82,22 +97,25 @@ test.each([
 
 describe('a download', () => {
   const picture: Feature = ({ api }) => {
-    api.get('/picture', () => new Response('new picture'));
+    api.get('/:name', () => new Response('new picture'));
   };
   const target = `${cacheFolder}pictures/cat.png`;
   let standIn: Awaited<ReturnType<typeof startStandIn>>;
-  const download = (timeoutMs?: number) =>
-    downloadFile(`${standIn.origin}/api/picture?name=a b|%E7%8C%AB`, target, { timeoutMs });
+  const download = (timeoutMs?: number, path = 'picture') =>
+    downloadFile(`${standIn.origin}/api/${path}`, target, { timeoutMs });
   beforeAll(async () => {
     standIn = await startStandIn({ picture });
   });
   beforeEach(() => writeFile(target, 'old'));
   afterAll(() => standIn.stop());
 
-  test('replaces the file once it is whole', async () => {
-    await download();
+  test.each([
+    ['a picture', 'picture?name=a b|%E7%8C%AB', 'picture?name=a%20b%7C%E7%8C%AB'],
+    ['any name', '100% cat [1].png', '100%25%20cat%20%5B1%5D.png'],
+  ])('of %s replaces the file once it is whole', async (_case, path, asked) => {
+    await download(undefined, path);
     expect(await text(target)).toBe('new picture');
-    expect(standIn.log.calls[0]?.path).toBe('/api/picture?name=a%20b%7C%E7%8C%AB');
+    expect(standIn.log.calls.at(-1)?.path).toBe(`/api/${asked}`);
   });
 
   test.each([

@@ -119,7 +119,7 @@ export type DownloadOptions = {
 
 /** The package refuses an address with a blank, or another sign that should have been encoded. */
 const encodeSigns = (url: string) =>
-  url.replace(/[^\w!#$%&'()*+,./:;=?@[\]~-]/gu, encodeURIComponent);
+  url.replace(/%(?![\da-fA-F]{2})|[^\w!#$%&'()*+,./:;=?@~-]/gu, encodeURIComponent);
 
 /** Downloads the whole file or fails, with a `DownloadError` when the server refused. */
 export async function downloadFile(
@@ -142,9 +142,18 @@ export async function downloadFile(
   }
 }
 
-/** The address under which a picture view can show the file. */
+/**
+ * The address under which a picture view can show the file. Android keeps pictures by their address, so
+ * it holds the time of the last change; calls that read files refuse it.
+ */
 export function displayUri(uri: string): string {
-  return uri;
+  try {
+    const changedAt = uri.startsWith('file:') && new File(uri).modificationTime;
+    return changedAt ? `${uri}?${changedAt}` : uri;
+  } catch {
+    // The view says what is wrong with it.
+    return uri;
+  }
 }
 
 export type FormOptions = {

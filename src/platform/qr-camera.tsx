@@ -11,6 +11,7 @@ import jsQR from 'jsqr';
 import { StyleSheet } from 'react-native';
 
 import { readFile } from './files';
+import { openPicture } from './open-picture';
 import { tryPicture } from './try-picture';
 
 /** The sizes in which a picture is searched. Small ones hold most codes and take a phone little. */
@@ -45,7 +46,7 @@ export async function readQrCodes(imageUri: string): Promise<string[]> {
 }
 
 function findQrCode(file: Uint8Array): string[] {
-  const image = Skia.Image.MakeImageFromEncoded(Skia.Data.fromBytes(file));
+  const image = openPicture(file);
   if (!image) throw new Error('This file holds no picture');
   const longest = Math.max(image.width(), image.height());
   for (const side of LONGEST_SIDES) {

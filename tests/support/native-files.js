@@ -25,6 +25,9 @@ class Path {
   get exists() {
     return fs.existsSync(this.path);
   }
+  get modificationTime() {
+    return this.exists ? Math.floor(fs.statSync(this.path).mtimeMs) : 0;
+  }
   delete() {
     fs.rmSync(this.path, { recursive: true });
   }
@@ -140,7 +143,8 @@ module.exports = {
     addListener: () => ({ remove: () => {} }),
     cancelDownloadAsync: (id) => downloads.get(id)?.abort(),
     async downloadFileAsync(url, to, _options, id) {
-      if (/[\s"<>\\^`{|}]/.test(url)) throw new Error(`Illegal character in ${url}`);
+      const isLegal = !/[\s"<>\\^`{|}]|%(?![\da-f]{2})|^[^?]*[[\]]/i.test(url);
+      if (!isLegal) throw new Error(`Illegal character in ${url}`);
       const controller = new AbortController();
       downloads.set(id, controller);
       const response = await fetch(url, { signal: controller.signal });

@@ -1,6 +1,6 @@
 import { BlurTargetView, BlurView } from 'expo-blur';
 import { type ReactNode, type RefObject, createContext, use, useRef } from 'react';
-import { StyleSheet, type View } from 'react-native';
+import { Platform, StyleSheet, type View } from 'react-native';
 
 type BlurTarget = RefObject<View | null>;
 
@@ -21,6 +21,12 @@ export function AppBackdropBlurTarget({ children }: { children: ReactNode }) {
 /** Read it outside the portal and hand it in: an overlay itself lies outside the target. */
 export const useAppBackdropBlurTarget = (): BlurTarget | null => use(BlurTargetContext);
 
+/**
+ * Android blurs by itself from version 12 on. The package's method of this name has older phones blur,
+ * too, once the target is there: slowly, and with views that are not drawn yet.
+ */
+const BLUR_METHOD = Number(Platform.Version) < 31 ? 'none' : 'dimezisBlurViewSdk31Plus';
+
 type BackdropBlurProps = { target: BlurTarget | null; intensity: number };
 
 /** Fills its parent with a blurred view of the app; Android before 12 only tints it. */
@@ -28,7 +34,7 @@ export function BackdropBlur({ target, intensity }: BackdropBlurProps) {
   return (
     <BlurView
       blurTarget={target ?? undefined}
-      blurMethod={target ? 'dimezisBlurViewSdk31Plus' : 'none'}
+      blurMethod={target ? BLUR_METHOD : 'none'}
       intensity={intensity}
       tint="dark"
       style={StyleSheet.absoluteFill}

@@ -70,6 +70,8 @@ export function OtpCodeInput({
     autoFocus,
     // Cut to length by the cells: a pasted code may bring spaces or words along.
     maxLength: undefined,
+    // Android draws it in a window of its own, so it would show without its text.
+    selectionHandleColor: 'transparent',
     // Unseen over the cells. Android hides from screen readers what has no opacity at all.
     style: [StyleSheet.absoluteFill, { color: 'transparent', opacity: 0.01 }],
     testID: 'otp-code-input',

@@ -2,11 +2,12 @@ import { useLingui } from '@lingui/react';
 import { CaretDownIcon } from 'phosphor-react-native/src/icons/CaretDown';
 import { Pressable } from 'react-native';
 
-import { formatPhoneDigits, readPhoneDigits } from '@/lib/phone-number';
+import { formatPhoneDigits, formatTypedPhone, readPhoneDigits } from '@/lib/phone-number';
 
 import { FieldRow } from './field-row';
 import { Icon } from './icon';
 import type { InputProps } from './input';
+import { useSteadyCursor } from './steady-cursor';
 import { showToast } from './toast';
 import { Typography } from './typography';
 
@@ -21,6 +22,7 @@ export type PhoneInputProps = Omit<InputProps, 'value' | 'onChangeText'> & {
 
 export function PhoneInput({ value, onChangeText, editable = true, ...props }: PhoneInputProps) {
   const { _ } = useLingui();
+  const steadyCursor = useSteadyCursor(formatTypedPhone);
   const countryCode = (
     <Pressable
       aria-disabled={!editable}
@@ -47,6 +49,7 @@ export function PhoneInput({ value, onChangeText, editable = true, ...props }: P
       onChangeText={(text) => onChangeText(readPhoneDigits(text))}
       placeholder={_('0a_4jg' /* Phone number */)}
       value={formatPhoneDigits(value)}
+      {...steadyCursor}
       {...props}
     />
   );

@@ -108,6 +108,12 @@ export function SnappingScroller({
     if (itemSize > 0) followSize();
   }, [itemSize]);
 
+  // Android scrolls before it lays out what was drawn with it, and gets no further than the old content.
+  const followContent = () => {
+    const index = motion.resting();
+    if (index !== null) scrollTo(index, false);
+  };
+
   // In a browser, one that is made beneath another screen cannot move before that has gone.
   const isShown = useRef(false);
   const watchSize = ({ nativeEvent }: LayoutChangeEvent) => {
@@ -179,6 +185,7 @@ export function SnappingScroller({
       showsHorizontalScrollIndicator={false}
       showsVerticalScrollIndicator={false}
       nestedScrollEnabled
+      onContentSizeChange={followContent}
       onLayout={watchSize}
       onScroll={onScroll}
       {...phases}

@@ -2,7 +2,6 @@ import { useLingui } from '@lingui/react';
 import { MapPinIcon } from 'phosphor-react-native/src/icons/MapPin';
 import { PlusIcon } from 'phosphor-react-native/src/icons/Plus';
 import { View } from 'react-native';
-import Animated, { LinearTransition } from 'react-native-reanimated';
 
 import { confirm } from '@/components/ui/alert-dialog';
 import { BottomBar } from '@/components/ui/bottom-bar';
@@ -13,6 +12,7 @@ import { Icon } from '@/components/ui/icon';
 import { LoadError } from '@/components/ui/load-error';
 import { Panel } from '@/components/ui/panel';
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
+import { SlidingList } from '@/components/ui/sliding-list';
 import { showToast } from '@/components/ui/toast';
 import { useAuthenticatedRoute } from '@/features/auth/authenticated-route';
 import { queryView } from '@/lib/query-view';
@@ -87,10 +87,9 @@ function AddressList({ addresses }: { addresses: Address[] }) {
   };
 
   return (
-    <Animated.FlatList
+    <SlidingList
       contentContainerClassName="grow gap-row-gap px-page-gutter py-2"
       data={addresses}
-      itemLayoutAnimation={LinearTransition}
       keyExtractor={({ id }) => id}
       ListEmptyComponent={
         <EmptyState icon={MapPinIcon} title={_('1piViv' /* No addresses yet */)} />

@@ -1,4 +1,4 @@
-import { readDate } from '@/lib/dates';
+import { MOMENT, readDate } from '@/lib/dates';
 import { useInLanguage } from '@/lib/i18n/use-in-language';
 import { formatAmount, formatYuan } from '@/lib/money';
 
@@ -58,7 +58,7 @@ export const formatMoney = (amount: number, currency = 'CNY'): string =>
   currency === 'CNY' ? formatYuan(amount) : `${currency} ${formatAmount(amount)}`;
 
 export const formatDate = (time: string | null, locale: string): string =>
-  readDate(time)?.toLocaleString(locale, { dateStyle: 'medium', timeStyle: 'short' }) ?? '—';
+  readDate(time)?.toLocaleString(locale, MOMENT) ?? '—';
 
 /** Writes times as the current language does. */
 export const useDateText = () =>

@@ -39,11 +39,10 @@ export function useMeasuredImages(sourceKey: string | null) {
     const layer = useArtworkEditorStore.getState().layers.find(({ id }) => id === layerId);
     if (!isPositive(width) || !isPositive(height) || layer?.uri !== uri) return;
     setFailed((uris) => (uris.includes(uri) ? uris.filter((each) => each !== uri) : uris));
-    setSizes((all) => {
-      const known = all[layerId];
-      const isKnown = known?.uri === uri && known.width === width && known.height === height;
-      return isKnown ? all : { ...all, [layerId]: { uri, width, height } };
-    });
+    // The first size stays: Android tells that of a copy, which is made for the size of the view.
+    setSizes((all) =>
+      all[layerId]?.uri === uri ? all : { ...all, [layerId]: { uri, width, height } },
+    );
   }
   const noteFailure = (_layerId: string, uri: string) =>
     setFailed((uris) => (uris.includes(uri) ? uris : [...uris, uri]));

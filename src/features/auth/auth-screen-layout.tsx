@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { type LayoutChangeEvent, ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -42,11 +42,13 @@ export function AuthScreenLayout({ headerTitle, onBack, footer, children }: Auth
   const showsFooter = Boolean(footer) && (!keyboard.visible || hasRoom);
 
   const scroller = useRef<ScrollView>(null);
-  useEffect(() => {
-    // On a low screen, the keyboard would cover the button: the heading makes room for it.
+  /** On a low screen, the keyboard would cover the button: the heading makes room for it. */
+  const makeRoom = () => {
     if (!keyboard.visible) return;
     scroller.current?.scrollTo({ y: TOP_PADDING + headingHeight, animated: false });
-  }, [keyboard.visible, headingHeight, showsFooter]);
+  };
+  const followHeading = useEffectEvent(makeRoom);
+  useEffect(() => followHeading(), [headingHeight]);
   return (
     <View className="flex-1 bg-background" style={{ paddingTop: insets.top }}>
       {headerTitle ? (
@@ -61,6 +63,7 @@ export function AuthScreenLayout({ headerTitle, onBack, footer, children }: Auth
           ref={scroller}
           className="flex-1"
           keyboardShouldPersistTaps="handled"
+          onLayout={makeRoom}
           showsVerticalScrollIndicator={false}
           style={{ marginBottom: showsFooter ? 0 : keyboard.height }}
         >

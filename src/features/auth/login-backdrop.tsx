@@ -4,7 +4,7 @@ import { AppState, StyleSheet, View } from 'react-native';
 import { useReducedMotion } from 'react-native-reanimated';
 
 import { Image } from '@/components/ui/image';
-import { SilentFilm } from '@/components/ui/silent-film';
+import { playSilently, SilentFilm } from '@/components/ui/silent-film';
 
 import poster from '../../../assets/images/login-bg-poster.webp';
 import film from '../../../assets/videos/login-bg.mp4';
@@ -32,8 +32,7 @@ export function LoginBackdrop() {
 function Film({ onFirstFrame }: { onFirstFrame: () => void }) {
   const player = useVideoPlayer(film, (created) => {
     created.loop = true;
-    created.muted = true;
-    created.audioMixingMode = 'mixWithOthers';
+    playSilently(created);
     created.play();
   });
   useEffect(() => {

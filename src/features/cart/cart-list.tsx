@@ -1,11 +1,11 @@
 import { useLingui } from '@lingui/react';
 import { memo } from 'react';
 import { View } from 'react-native';
-import Animated, { LinearTransition } from 'react-native-reanimated';
 
 import { cn } from '@/components/ui/class-names';
 import { PillAction } from '@/components/ui/pill-action';
 import { AsyncRefreshControl } from '@/components/ui/refresh-control';
+import { SlidingList } from '@/components/ui/sliding-list';
 import { Typography } from '@/components/ui/typography';
 import { CreatorLine } from '@/features/people/creator-line';
 
@@ -64,11 +64,10 @@ export function CartList({
     }
   };
   return (
-    <Animated.FlatList
+    <SlidingList
       className="flex-1"
       contentContainerClassName="px-page-gutter pb-4"
       data={toRows(items)}
-      itemLayoutAnimation={LinearTransition}
       keyExtractor={({ key }) => key}
       onScroll={onScroll}
       refreshControl={<AsyncRefreshControl onRefresh={onRefresh} />}

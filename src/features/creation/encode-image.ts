@@ -1,12 +1,13 @@
 import { Image } from 'expo-image';
-import { ImageManipulator, type ImageRef, SaveFormat } from 'expo-image-manipulator';
+import { ImageManipulator, type ImageRef } from 'expo-image-manipulator';
 
 import { UnreadablePictureError } from '@/features/pictures/unreadable-picture';
+import { type EncodedFormat, saveWhole } from '@/platform/encode-by-system';
 import { deleteFile, displayUri, fileSize, newFileName, takeInFile } from '@/platform/files';
+import { readSizeFromHead } from '@/platform/picture-size';
 import { tryPicture } from '@/platform/try-picture';
 
 type Size = { width: number; height: number };
-export type EncodedFormat = 'jpg' | 'png' | 'webp';
 export type EncodedImage = Size & { uri: string };
 
 type Encoding = {
@@ -28,10 +29,10 @@ type Encoding = {
 const MOST_PIXELS = 25_000_000;
 export const LARGEST_EDGE = 4096;
 
-const FORMATS = { jpg: SaveFormat.JPEG, png: SaveFormat.PNG, webp: SaveFormat.WEBP };
-
 /** The size of a local picture, as it is shown: a photo taken on its side has its sides swapped. */
 export async function readImageSize(uri: string): Promise<Size> {
+  const known = await readSizeFromHead(uri);
+  if (known) return known;
   const image = await Image.loadAsync(displayUri(uri));
   const { width, height } = image;
   image.release();
@@ -65,7 +66,7 @@ export async function encodeImage(
     }
     rendered = await context.renderAsync().catch(fail);
     for (const [index, compress] of qualities.entries()) {
-      const saved = await rendered.saveAsync({ compress, format: FORMATS[format] });
+      const saved = await saveWhole(rendered, format, compress);
       const file = folder + newFileName(name, format);
       await takeInFile(saved.uri, file);
       const isLast = index === qualities.length - 1;

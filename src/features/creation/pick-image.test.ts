@@ -53,7 +53,7 @@ test.each([
     { fileName: 'cat.HEIC', mimeType: 'image/heic' },
     { fileName: 'cat.jpg', mimeType: 'image/jpeg', width: 30, exif: null },
   ],
-  ['and has a name', MOVING, { mimeType: 'image/avif' }, { fileName: 'photo.jpg', width: 30 }],
+  ['and has a name', PHOTO, { mimeType: 'image/avif' }, { fileName: 'photo.jpg', width: 30 }],
   [
     'a photo that no canvas can draw becomes smaller',
     PHOTO,
@@ -69,8 +69,11 @@ test.each([
   expect(made.map((name) => image!.uri.endsWith(name))).toEqual([true]);
 });
 
-test.each(['image/jpeg', 'image/heic'])('nothing stays of a broken %s', async (mimeType) => {
+test.each([
+  ['image/jpeg', 'Invalid JPEG marker'],
+  ['image/heic', 'no room'],
+])('nothing stays of a broken %s', async (mimeType, reason) => {
   const before = filesLeft();
-  await expect(pick(BROKEN, { mimeType })).rejects.toThrow('Invalid JPEG marker');
+  await expect(pick(BROKEN, { mimeType })).rejects.toThrow(reason);
   expect(filesLeft()).toEqual(before);
 });

@@ -1,18 +1,17 @@
-import { ensureCameraPermission } from '@/features/pictures/media-permissions';
+import {
+  ensureCameraPermission,
+  ensureMediaLibraryWritePermission,
+} from '@/features/pictures/media-permissions';
 import { disposableFolder } from '@/lib/disposable-folders';
 import { inferImageMimeType } from '@/lib/image-media-type';
 import { getLogger } from '@/lib/logger';
 import { type PickedPicture, pickPicture, takePicture } from '@/lib/pick-pictures';
+import { cameraNeedsStorage } from '@/platform/camera-permission';
+import type { EncodedFormat } from '@/platform/encode-by-system';
 import { deleteFile, fileSize } from '@/platform/files';
 import type { Photo } from '@/platform/photo-library';
 
-import {
-  type EncodedFormat,
-  type EncodedImage,
-  encodeImage,
-  LARGEST_EDGE,
-  readImageSize,
-} from './encode-image';
+import { type EncodedImage, encodeImage, LARGEST_EDGE, readImageSize } from './encode-image';
 import { extractStaticJpeg } from './still-photo';
 
 /** A picture as a plain file that every part of the app can show, edit and upload. */
@@ -33,9 +32,14 @@ const logger = getLogger('PICK_IMAGE');
 
 /** Opens the camera or the system's photo picker. Null when the user takes nothing. */
 export async function pickImageAsset(source: 'camera' | 'album'): Promise<PickedImage | null> {
-  if (source === 'camera' && !(await ensureCameraPermission()).granted) return null;
+  if (source === 'camera' && !(await mayUseCamera())) return null;
   const picked = source === 'camera' ? await takePicture() : await pickPicture();
   return picked ? normalizePickedImage(picked) : null;
+}
+
+async function mayUseCamera(): Promise<boolean> {
+  if (!(await ensureCameraPermission()).granted) return false;
+  return !cameraNeedsStorage || (await ensureMediaLibraryWritePermission()).granted;
 }
 
 /** Gives a file ready for upload, or null for no pick. */

@@ -1,7 +1,8 @@
 import { disposableFolder } from '@/lib/disposable-folders';
 import { inferImageMimeType } from '@/lib/image-media-type';
+import type { EncodedFormat } from '@/platform/encode-by-system';
 
-import { type EncodedFormat, encodeImage, LARGEST_EDGE } from './encode-image';
+import { encodeImage, LARGEST_EDGE } from './encode-image';
 
 const FOLDER = disposableFolder('post-images');
 const QUALITY = 0.88;

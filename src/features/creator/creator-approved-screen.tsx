@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { Gradient } from '@/components/ui/gradient';
 import { Icon } from '@/components/ui/icon';
 import { Typography } from '@/components/ui/typography';
-import { formatDate } from '@/lib/dates';
+import { DAY, formatDate } from '@/lib/dates';
 import { useInLanguage } from '@/lib/i18n/use-in-language';
 
 import { CommunityQrCard } from './community-qr-card';
@@ -21,7 +21,7 @@ const SHEEN = ['rgba(255, 255, 255, 0.35)', 'rgba(255, 255, 255, 0)'] as const;
 
 export function CreatorApprovedScreen({ verifiedAt, qrcode }: CreatorApprovedScreenProps) {
   const { _ } = useLingui();
-  const verifiedAtText = useInLanguage(() => formatDate(verifiedAt, { dateStyle: 'medium' }));
+  const verifiedAtText = useInLanguage(() => formatDate(verifiedAt, DAY));
   return (
     <CreatorPage>
       <View className="size-24 items-center justify-center overflow-hidden rounded-full bg-primary">

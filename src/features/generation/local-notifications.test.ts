@@ -1,4 +1,4 @@
-import { getPresentedNotificationsAsync } from 'expo-notifications';
+import * as notifications from 'expo-notifications';
 
 import { initI18n, changeLocale } from '@/lib/i18n/i18n';
 
@@ -10,7 +10,7 @@ import {
 } from './local-notifications';
 
 const shown = async () =>
-  (await getPresentedNotificationsAsync()).map(({ request }) => request.content);
+  (await notifications.getPresentedNotificationsAsync()).map(({ request }) => request.content);
 
 beforeAll(() => {
   initI18n();
@@ -49,4 +49,22 @@ test('a dismissal does not miss the notice that is on its way', async () => {
   void showGenerationStartedLocalNotification({ taskId: 'a', templateTitle: 'Badge' });
   await dismissGenerationLocalNotifications();
   expect(await shown()).toEqual([]);
+});
+
+test('who only waved the question for notifications away is asked once more', async () => {
+  const dismissed = {
+    granted: false,
+    canAskAgain: false,
+  } as notifications.NotificationPermissionsStatus;
+  const read = jest.spyOn(notifications, 'getPermissionsAsync').mockResolvedValue(dismissed);
+  const ask = jest.spyOn(notifications, 'requestPermissionsAsync').mockResolvedValue(dismissed);
+  const start = (taskId: string) =>
+    showGenerationStartedLocalNotification({ taskId, templateTitle: 'Badge' });
+  await start('a');
+  await start('b');
+  expect(ask).toHaveBeenCalledTimes(1);
+  read.mockRestore();
+  ask.mockRestore();
+  await start('c');
+  expect(await shown()).toMatchObject([{ data: { taskIds: ['c'] } }]);
 });

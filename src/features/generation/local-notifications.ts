@@ -1,11 +1,13 @@
-import { askWithNotice } from '@/components/ui/ask-with-notice';
+import { withPermissionNotice } from '@/components/ui/permission-notice';
 import { galleryPost } from '@/features/gallery/api';
-import { handleNotificationOpened } from '@/features/notifications/notification-routes';
+import {
+  handleNotificationOpened,
+  openFromNotification,
+} from '@/features/notifications/notification-routes';
 import { apiPath } from '@/lib/api-path';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
 import { steadyNow } from '@/lib/steady-clock';
-import { openLink } from '@/navigation/open-link';
 import {
   dismissNotification,
   getNotificationPermission,
@@ -97,6 +99,8 @@ const replaceNotification = (taskIds: string[], notice: Notice): Promise<void> =
     }
   });
 
+let wasAsked = false;
+
 async function ensureLocalNotificationPermission(): Promise<boolean> {
   // Android shows the question only for an app that has a channel.
   await writeQuietChannel(CHANNEL, {
@@ -105,15 +109,16 @@ async function ensureLocalNotificationPermission(): Promise<boolean> {
       '5Dn0Rv' /* Shows generation progress and completion alerts for AI works */,
     ),
   });
-  const answer = await getNotificationPermission();
-  if (answer.granted || !answer.canAskAgain) return answer.granted;
-  const { granted } = await askWithNotice({
-    kind: 'notification',
-    read: async () => answer,
-    request: requestNotificationPermission,
-    alertFor: () => null,
-  });
-  return granted;
+  const { granted, canAskAgain } = await getNotificationPermission();
+  if (granted) return true;
+  if (canAskAgain) {
+    return (await withPermissionNotice('notification', requestNotificationPermission)).granted;
+  }
+  // Android reports a question that was only waved away as refused for good. Each start of the app
+  // asks once more; where it was refused, nobody sees anything of that.
+  if (wasAsked) return false;
+  wasAsked = true;
+  return (await requestNotificationPermission()).granted;
 }
 
 const REPEATED_WITHIN_MS = 3000;
@@ -126,7 +131,7 @@ function openTap({ identifier, action, date, data }: NotificationTap): void {
   // A notification that stays may well be tapped again later.
   if (key === lastTap.key && at - lastTap.at < REPEATED_WITHIN_MS) return;
   lastTap = { key, at };
-  if (data.url === PROFILE) openLink(PROFILE);
+  if (data.url === PROFILE) openFromNotification({ pathname: PROFILE });
   else handleNotificationOpened(data);
 }
 
@@ -135,8 +140,7 @@ export function configureGenerationLocalNotifications(): () => void {
   keepNotificationsQuiet();
   try {
     const tap = takeLastNotificationTap();
-    // At the start of the app, the router has no screen to push onto yet.
-    if (tap) setTimeout(() => openTap(tap), 0);
+    if (tap) openTap(tap);
   } catch (error) {
     logger.warn('Failed to read the last local notification response', error);
   }

@@ -17,7 +17,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 
 import { Image } from '@/components/ui/image';
 import { useImageLoadWatchdog } from '@/components/ui/image-load-watchdog';
-import { SilentFilm } from '@/components/ui/silent-film';
+import { playSilently, SilentFilm } from '@/components/ui/silent-film';
 import { MOTION_TOKENS } from '@/components/ui/tokens';
 import { toAppUrlHref } from '@/navigation/app-links';
 import { tryLockNavigation } from '@/navigation/navigation-lock';
@@ -129,8 +129,7 @@ function BannerSlideVideo({
 }: BannerSlideVideoProps) {
   const isActive = use(PlayingSlide) === index;
   const player = useVideoPlayer({ uri: videoUrl, useCaching: true }, (created) => {
-    created.muted = true;
-    created.audioMixingMode = 'mixWithOthers';
+    playSilently(created);
     created.loop = loop;
   });
   const still = useVideoStill(player, !item.imageUrl);

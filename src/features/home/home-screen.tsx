@@ -4,6 +4,7 @@ import { View } from 'react-native';
 
 import { BetaInvitationPopup } from '@/features/onboarding/beta/beta-invitation-popup';
 import { ProfileReminderBanner } from '@/features/onboarding/profile-reminder-banner';
+import { useIsInFront } from '@/lib/app-in-front';
 import { BETA_INVITATION_MODAL_PARAM } from '@/navigation/app-links';
 import { markNavigationSettled } from '@/navigation/guarded-navigation';
 import { useClearRouteParam, useRouteParams } from '@/navigation/route-params';
@@ -44,7 +45,10 @@ export function HomeScreen() {
 /** A component of its own, so that a change of focus renders only the banner again. */
 function Banner() {
   const { items, isReady } = useBannerItems();
-  return <BannerCarousel isActive={useIsFocused()} isReady={isReady} items={items} />;
+  const isFocused = useIsFocused();
+  // The system stops the films of an app in the background, and does not go on with them.
+  const isInFront = useIsInFront();
+  return <BannerCarousel isActive={isFocused && isInFront} isReady={isReady} items={items} />;
 }
 
 /** A link from anywhere in the app opens the invitation here, once. */

@@ -3,7 +3,7 @@ import type { SkImage, SkSurface } from '@shopify/react-native-skia';
 import { type HeldPicture, holdPicture } from './held-picture';
 import { drawPlaced, type PlacedPicture } from './placed-picture';
 
-export type PictureToDraw = {
+type PictureToDraw = {
   uri: string;
   place: (image: SkImage) => Omit<PlacedPicture, 'image'>;
 };

@@ -1,6 +1,6 @@
-import { type SkData, Skia } from '@shopify/react-native-skia';
 import { Dimensions, PixelRatio } from 'react-native';
 
+import { decodeBase64 } from '@/lib/base64';
 import { disposableFolder } from '@/lib/disposable-folders';
 import { fnvHash } from '@/lib/fnv-hash';
 import { getLogger } from '@/lib/logger';
@@ -14,6 +14,7 @@ import {
   readFile,
   writeFile,
 } from '@/platform/files';
+import { openPicture } from '@/platform/open-picture';
 import { createRequestSignal } from '@/platform/request-signal';
 import { readBytes } from '@/platform/response-bytes';
 
@@ -38,7 +39,7 @@ export type HeldPicture = ScreenPicture & {
 };
 
 /** Null for what Skia cannot read. */
-type Decode = (data: SkData, uri: string) => Promise<ScreenPicture | null>;
+type Decode = (file: Uint8Array, uri: string) => Promise<ScreenPicture | null>;
 type Entry = { loading: Promise<ScreenPicture>; holders: number };
 
 /**
@@ -75,11 +76,11 @@ function createHolder(decode: Decode): (address: string) => Promise<HeldPicture>
 }
 
 /** Each pixel of the file, for what is printed or kept. */
-export const holdPicture = createHolder(async (data) => decodeWhole(data));
+export const holdPicture = createHolder(async (file) => decodeWhole(file));
 
 /** For a canvas on the screen: of a large photo, as many pixels as can be seen there. */
-export const holdShownPicture = createHolder(async (data, uri) => {
-  const shown = await decodeForScreen(data, uri, longestShownSide());
+export const holdShownPicture = createHolder(async (file, uri) => {
+  const shown = await decodeForScreen(file, uri, longestShownSide());
   if (!shown || shown.width * shown.height <= MOST_PIXELS) return shown;
   shown.image.dispose();
   return null;
@@ -91,11 +92,11 @@ const longestShownSide = () =>
 
 async function readPicture(address: string, decode: Decode): Promise<ScreenPicture> {
   if (/^https?:/i.test(address)) return readRemotePicture(address, decode);
-  if (address.startsWith('data:')) return decodeData(dataOfText(address), address, decode);
+  if (address.startsWith('data:')) return decodeFile(bytesOfText(address), address, decode);
   if (address.startsWith('file:') && !fileExists(address)) {
     throw new MissingPictureError(`There is no file at ${address}`);
   }
-  return decodeData(Skia.Data.fromBytes(await readFile(address)), address, decode);
+  return decodeFile(await readFile(address), address, decode);
 }
 
 async function readRemotePicture(address: string, decode: Decode): Promise<ScreenPicture> {
@@ -118,7 +119,7 @@ async function readRemotePicture(address: string, decode: Decode): Promise<Scree
     logger.debug('mockup asset disk-cache write fail', error);
   }
   try {
-    return await decodeData(Skia.Data.fromBytes(bytes), uri, decode);
+    return await decodeFile(bytes, uri, decode);
   } catch (error) {
     deleteFile(file);
     throw error;
@@ -130,25 +131,23 @@ export const assetCacheKey = (address: string): string =>
   `asset_${fnvHash(address).toString(16).padStart(8, '0')}`;
 
 /** A text without a picture fails like a file without one. */
-function dataOfText(address: string): SkData {
+function bytesOfText(address: string): Uint8Array {
   try {
-    return Skia.Data.fromBase64(address.split(',')[1] ?? '');
+    return decodeBase64(address.split(',')[1] ?? '');
   } catch {
-    return Skia.Data.fromBytes(new Uint8Array());
+    return new Uint8Array();
   }
 }
 
-async function decodeData(data: SkData, uri: string, decode: Decode): Promise<ScreenPicture> {
-  const picture = await decode(data, uri).finally(() => data.dispose());
-  return picture ?? encodeAnew(uri);
-}
+const decodeFile = async (file: Uint8Array, uri: string, decode: Decode) =>
+  (await decode(file, uri)) ?? encodeAnew(uri);
 
-function decodeWhole(data: SkData): ScreenPicture | null {
-  const lazy = Skia.Image.MakeImageFromEncoded(data);
+function decodeWhole(file: Uint8Array): ScreenPicture | null {
+  const lazy = openPicture(file);
   if (!lazy) return null;
   try {
     const [width, height] = [lazy.width(), lazy.height()];
-    const image = width * height > MOST_PIXELS ? null : decodePicture(lazy);
+    const image = width * height > MOST_PIXELS ? null : decodePicture(lazy, file);
     return image && { image, width, height };
   } finally {
     lazy.dispose();
@@ -158,9 +157,7 @@ function decodeWhole(data: SkData): ScreenPicture | null {
 /** The system reads more kinds of pictures than Skia does, such as AVIF and HEIC. */
 async function encodeAnew(uri: string): Promise<ScreenPicture> {
   try {
-    const data = Skia.Data.fromBytes(await encodeBySystem(displayUri(uri), 'png'));
-    const picture = decodeWhole(data);
-    data.dispose();
+    const picture = decodeWhole(await encodeBySystem(displayUri(uri), 'png'));
     if (picture) return picture;
   } catch {
     // What the system's encoder fails with says nothing about the picture.

@@ -48,6 +48,7 @@ export function ShareChannelRow({ actions, announces = true, pending }: ShareCha
       className="grow-0"
       contentContainerClassName="gap-2.5 px-panel-inset py-3"
       horizontal
+      keyboardShouldPersistTaps="handled"
       showsHorizontalScrollIndicator={false}
     >
       {ALL.map((channel) => {

@@ -28,13 +28,13 @@ export function TitleEditor({ label, title, maxLength, isSaving, onSubmit }: Tit
     isCommitted.current = false;
     setText(title);
   };
-  const commit = () => {
+  const commit = (typed = text) => {
     if (isCommitted.current) return;
     isCommitted.current = true;
     setText(null);
     // What the server gave may be longer than the field takes; only an edit makes it shorter.
-    if (text === null || text === title) return;
-    const wanted = cutText(text.trim(), maxLength);
+    if (typed === null || typed === title) return;
+    const wanted = cutText(typed.trim(), maxLength);
     if (wanted !== '' && wanted !== title) onSubmit(wanted);
   };
 
@@ -66,9 +66,9 @@ export function TitleEditor({ label, title, maxLength, isSaving, onSubmit }: Tit
           autoFocus
           className="flex-1"
           maxLength={Math.max(maxLength, title.length)}
-          onBlur={commit}
+          onBlur={() => commit()}
           onChangeText={setText}
-          onSubmitEditing={commit}
+          onSubmitEditing={({ nativeEvent }) => commit(nativeEvent.text)}
           returnKeyType="done"
           selectTextOnFocus
           value={text}

@@ -43,20 +43,20 @@ export function SaveDraftSheet({ visible, onClose, onSave, onExit }: SaveDraftSh
 function NameForm({ onSave }: Pick<SaveDraftSheetProps, 'onSave'>) {
   const { _ } = useLingui();
   const [name, setName] = useState(defaultDraftName);
-  const save = () => onSave(name.trim() || defaultDraftName());
+  const save = (typed: string) => onSave(typed.trim() || defaultDraftName());
   return (
     <>
       <Input
         accessibilityLabel={_('dCC66E' /* Draft name */)}
         autoFocus
         onChangeText={setName}
-        onSubmitEditing={save}
+        onSubmitEditing={({ nativeEvent }) => save(nativeEvent.text)}
         placeholder={_('dCC66E' /* Draft name */)}
         returnKeyType="done"
         selectTextOnFocus
         value={name}
       />
-      <Button onPress={save}>
+      <Button onPress={() => save(name)}>
         <Icon as={BookmarkSimpleIcon} size={18} />
         <Button.Label>{_('7Pk6oe' /* Save Draft */)}</Button.Label>
       </Button>

@@ -2,6 +2,7 @@ import { CommonActions, useNavigation, useRoute } from 'expo-router/react-naviga
 import { useEffect, useEffectEvent } from 'react';
 import { AppState } from 'react-native';
 
+import { freeMockupMemory } from '@/features/mockup-renderer/free-memory';
 import { useDesignStore } from '@/features/quick-design/design-store';
 import { keepEdits, mayLoseEdits } from '@/features/quick-design/open-design';
 
@@ -35,7 +36,10 @@ export function useDesignGuard(onKept: () => void): void {
     // among the drafts. Otherwise nothing changes, and the user is still asked what becomes of it.
     const keepForNow = () => void keepEdits({ isProvisional: true });
     const subscription = AppState.addEventListener('change', (state) => {
-      if (state === 'background') keepForNow();
+      if (state !== 'background') return;
+      keepForNow();
+      // Android ends the largest apps first, perhaps while the camera takes the next picture.
+      void freeMockupMemory();
     });
     const stopListening = navigation.addListener('blur', keepForNow);
     return () => {

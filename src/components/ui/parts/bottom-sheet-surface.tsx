@@ -128,6 +128,8 @@ export function BottomSheetSurface({
   const isLowered = useRef(false);
   const lower = useEffectEvent(() => {
     isLowered.current = true;
+    // A field that is written in hears of its end only as long as it is there.
+    Keyboard.dismiss();
     // Before its first frame on the screen, the sheet ignores the call and would come up later.
     if (index.get() <= -1) onDown(false);
     else sheet.current?.forceClose(animationConfigs);

@@ -22,6 +22,8 @@ export function createSnapMotion(initialIndex: number) {
     },
     /** Null without a scroll of our own. */
     heading: () => target,
+    /** The item that the content rests on; null while it moves. */
+    resting: () => (moving ? null : index),
     /** Moves without a way between, and so without a rest to wait for. */
     jump: (to = target ?? index) => {
       moving = false;

@@ -12,16 +12,12 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { buildImageDeliveryUrl } from '@/lib/image-delivery';
 
 import { cn } from '../class-names';
+import { DetailedBox } from '../detailed-box';
 import { Image, type ImageProps } from '../image';
 import { afterDoubleTap, afterPinch, pinch, type Point, UNZOOMED, type Zoom } from '../zoom-motion';
 
 /** Beyond this, the preview is no longer sharp enough. */
 const ORIGINAL_BEYOND = 1.05;
-/**
- * Android decodes a picture for the size of its view, so the original has a view this much larger,
- * drawn smaller. Beyond that, a tall picture would not fit into the phone's largest bitmap.
- */
-const ORIGINAL_DETAIL = 2;
 /** A finger that moves less than this, in dp, only taps. */
 const TOUCH_SLOP = 10;
 /** The second of two taps may land this far from the first. */
@@ -183,30 +179,22 @@ export function ZoomableImage({
             transition={0}
             testID="image-viewer-preview"
           />
-          {enlargedUri === uri && preview !== uri && (
-            <View
-              className="absolute"
-              style={{
-                left: (width * (1 - ORIGINAL_DETAIL)) / 2,
-                top: (height * (1 - ORIGINAL_DETAIL)) / 2,
-                width: width * ORIGINAL_DETAIL,
-                height: height * ORIGINAL_DETAIL,
-                transform: [{ scale: 1 / ORIGINAL_DETAIL }],
-              }}
-            >
+          {enlargedUri === uri && (
+            <DetailedBox width={width} height={height}>
               <Image
                 source={uri}
                 imageDelivery="source"
                 cachePolicy={cachePolicy}
                 className="size-full"
                 contentFit="contain"
-                placeholder={preview}
+                // The phone would decode a placeholder of its own with all of its pixels.
+                placeholder={preview === uri ? undefined : preview}
                 placeholderContentFit="contain"
                 priority="high"
                 transition={120}
                 testID="image-viewer-original"
               />
-            </View>
+            </DetailedBox>
           )}
         </Animated.View>
       </View>

@@ -5,6 +5,7 @@ import { Keyboard } from 'react-native';
 
 import { FormField } from '@/components/ui/form-field';
 import { Input, type InputProps } from '@/components/ui/input';
+import { useSteadyCursor } from '@/components/ui/steady-cursor';
 import { formatPhoneDigits, readPhoneDigits } from '@/lib/phone-number';
 
 import { useAddressSuggestions } from '../queries';
@@ -83,6 +84,7 @@ function SuggestingRow({
 }: SuggestingRowProps) {
   const [hasFocus, setHasFocus] = useState(false);
   const typed = useWatch({ control: form.control, name });
+  const steadyCursor = useSteadyCursor((text) => format(read(text)));
   const choose = (text: string) => {
     fillIn(form, { [name]: text });
     setHasFocus(false);
@@ -96,6 +98,7 @@ function SuggestingRow({
             variant="bare"
             {...props}
             {...input}
+            {...steadyCursor}
             onBlur={(event) => {
               input.onBlur?.(event);
               setHasFocus(false);

@@ -9,6 +9,7 @@ import Animated, {
 import { scheduleOnRN } from 'react-native-worklets';
 
 import { ariaState } from '@/components/ui/accessibility-state';
+import { DetailedBox } from '@/components/ui/detailed-box';
 import { Image } from '@/components/ui/image';
 import type { Point, Zoom } from '@/components/ui/zoom-motion';
 
@@ -153,17 +154,19 @@ export function ArtworkLayerView({
       style={[box, placed, { opacity }]}
       testID={`artwork-layer-image-${id}`}
     >
-      <Image
-        accessible={false}
-        className="size-full"
-        contentFit="contain"
-        imageDelivery="source"
-        onError={() => images.noteFailure(id, uri)}
-        onLoad={({ source }) => images.noteSize(id, uri, source)}
-        recyclingKey={`${id}:${uri}`}
-        source={uri}
-        transition={0}
-      />
+      <DetailedBox {...frame}>
+        <Image
+          accessible={false}
+          className="size-full"
+          contentFit="contain"
+          imageDelivery="source"
+          onError={() => images.noteFailure(id, uri)}
+          onLoad={({ source }) => images.noteSize(id, uri, source)}
+          recyclingKey={`${id}:${uri}`}
+          source={uri}
+          transition={0}
+        />
+      </DetailedBox>
     </Animated.View>
   );
   return (

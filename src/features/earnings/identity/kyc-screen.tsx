@@ -14,7 +14,7 @@ import { AsyncRefreshControl } from '@/components/ui/refresh-control';
 import { Skeleton, SkeletonPulseGroup } from '@/components/ui/skeleton';
 import { showError, showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
-import { formatDate } from '@/lib/dates';
+import { formatDate, MOMENT } from '@/lib/dates';
 import { useInLanguage } from '@/lib/i18n/use-in-language';
 import { queryClient } from '@/lib/query-client';
 
@@ -123,9 +123,7 @@ function KycCard({ kyc, onStart, starting }: KycCardProps) {
 
 function Details({ kyc: { realNameMask, idNumberMask, verifiedAt } }: { kyc: KycStatus }) {
   const { _ } = useLingui();
-  const time = useInLanguage(() =>
-    formatDate(verifiedAt, { dateStyle: 'medium', timeStyle: 'short' }),
-  );
+  const time = useInLanguage(() => formatDate(verifiedAt, MOMENT));
   return (
     <View className="w-full gap-3 rounded-card-compact bg-surface-control p-panel-inset">
       <LabelValueRow label={_('2rRnir' /* Real name */)}>{realNameMask || '—'}</LabelValueRow>

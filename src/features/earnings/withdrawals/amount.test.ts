@@ -1,6 +1,6 @@
 import { initI18n } from '@/lib/i18n/i18n';
 
-import { amountProblem, cursorAfter } from './amount';
+import { amountProblem } from './amount';
 
 beforeAll(initI18n);
 
@@ -15,12 +15,4 @@ test.each([
   ['99999999999999999999.01', '99999999999999999999.00', '最多可提现 ¥99999999999999999999.00'],
 ])('"%s" of %s: %s', (text, withdrawable, problem) => {
   expect(amountProblem(text, withdrawable)).toBe(problem);
-});
-
-test.each([
-  ['1234', '1,234', 1],
-  ['12.34', '12.354', 5],
-  ['', '¥12', 2],
-])('after %s became "%s", the cursor stands at %s', (before, typed, cursor) => {
-  expect(cursorAfter(before, typed)).toBe(cursor);
 });

@@ -1,18 +1,7 @@
 import { i18n } from '@/lib/i18n/i18n';
-import { cleanAmount } from '@/lib/money';
 
 import { compareMoney, fmtMoney, moneySign } from '../money';
 import { DEFAULT_MIN_WITHDRAWAL } from '../schema';
-
-/** Behind what was typed just now, as far as the field kept it. */
-export function cursorAfter(before: string, typed: string): number {
-  let unchanged = 0;
-  while (unchanged < before.length && before.at(-1 - unchanged) === typed.at(-1 - unchanged)) {
-    unchanged += 1;
-  }
-  const upToCursor = cleanAmount(typed.slice(0, typed.length - unchanged));
-  return Math.min(upToCursor.length, cleanAmount(typed).length);
-}
 
 /** Why this much cannot be withdrawn. An empty field needs no reason. */
 export function amountProblem(text: string, withdrawable: string): string | null {

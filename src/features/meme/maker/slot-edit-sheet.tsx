@@ -40,7 +40,7 @@ export function SlotEditSheet({ slot, currentValue, onClose, onConfirm }: SlotEd
   if (!shown) return null;
   const { key, label, maxLen, required } = shown;
   const isTooLong = text.length > maxLen;
-  const isMissing = required && text.trim() === '';
+  const fits = (typed: string) => typed.length <= maxLen && !(required && typed.trim() === '');
   const isMultiline = edited?.initial.includes('\n') || maxLen >= LONG_TEXT;
   const field = {
     accessibilityLabel: label,
@@ -49,10 +49,9 @@ export function SlotEditSheet({ slot, currentValue, onClose, onConfirm }: SlotEd
     placeholder: _('tunYNJ' /* Write: {0} */, { 0: label }),
     value: text,
   };
-  const canConfirm = !isTooLong && !isMissing;
-  const confirm = () => {
-    if (!canConfirm) return;
-    onConfirm(key, text);
+  const confirm = (typed: string) => {
+    if (!fits(typed)) return;
+    onConfirm(key, typed);
     onClose();
   };
   return (
@@ -78,9 +77,13 @@ export function SlotEditSheet({ slot, currentValue, onClose, onConfirm }: SlotEd
         {isMultiline ? (
           <Textarea {...field} className="h-24! bg-surface-field!" textAlignVertical="top" />
         ) : (
-          <Input {...field} className="h-12!" onSubmitEditing={confirm} />
+          <Input
+            {...field}
+            className="h-12!"
+            onSubmitEditing={({ nativeEvent }) => confirm(nativeEvent.text)}
+          />
         )}
-        <Button disabled={!canConfirm} onPress={confirm} variant="primary">
+        <Button disabled={!fits(text)} onPress={() => confirm(text)} variant="primary">
           {_('6Ql6i3' /* Confirm */)}
         </Button>
       </View>

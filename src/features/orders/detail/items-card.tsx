@@ -8,7 +8,7 @@ import { PriceText } from '@/components/ui/price-text';
 import { ProductRow } from '@/components/ui/product-row';
 import { Typography } from '@/components/ui/typography';
 import { paymentMethodName } from '@/features/payment/payment-methods';
-import { formatDate } from '@/lib/dates';
+import { formatDate, MOMENT } from '@/lib/dates';
 import { useInLanguage } from '@/lib/i18n/use-in-language';
 import { formatAmount, formatYuan } from '@/lib/money';
 
@@ -124,8 +124,7 @@ function PaymentRecords({ order: { payments } }: { order: Order }) {
   );
 }
 
-const timeText = (time: string) =>
-  formatDate(time, { dateStyle: 'medium', timeStyle: 'short' }) ?? '-';
+const timeText = (time: string) => formatDate(time, MOMENT) ?? '-';
 
 function OrderInformation({ order }: { order: Order }) {
   const { _ } = useLingui();

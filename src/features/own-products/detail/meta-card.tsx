@@ -4,12 +4,10 @@ import { LabelValueRow } from '@/components/ui/label-value-row';
 import { Panel } from '@/components/ui/panel';
 import { useCatalog } from '@/features/product/catalog-metadata';
 import type { ManagedProduct } from '@/features/product/managed/schema';
-import { formatDate } from '@/lib/dates';
+import { formatDate, MOMENT } from '@/lib/dates';
 import { useInLanguage } from '@/lib/i18n/use-in-language';
 
 import { SectionTitle } from '../section-title';
-
-const MOMENT = { dateStyle: 'medium', timeStyle: 'short' } as const;
 
 /** What is known of the product beside what its creator chose. */
 export function MetaCard({ product }: { product: ManagedProduct }) {

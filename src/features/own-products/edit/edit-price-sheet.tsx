@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { BottomSheet } from '@/components/ui/bottom-sheet';
 import { Input } from '@/components/ui/input';
 import { PillAction } from '@/components/ui/pill-action';
+import { useSteadyCursor } from '@/components/ui/steady-cursor';
 import { Typography } from '@/components/ui/typography';
 import { cleanAmount, formatProductCardPrice } from '@/lib/money';
 
@@ -52,6 +53,7 @@ function PriceForm({
 }: PriceFormProps) {
   const { _ } = useLingui();
   const [text, setText] = useDraftText(formatProductCardPrice(initialPrice));
+  const steadyCursor = useSteadyCursor(cleanAmount);
   const minPriceLabel = priceBoundLabel(minPrice);
   const maxPriceLabel = priceBoundLabel(maxPrice);
   const fault = findPriceFault(text, minPriceLabel, maxPriceLabel);
@@ -91,6 +93,7 @@ function PriceForm({
             placeholder={_('AWTqbt' /* Enter price */)}
             value={text}
             variant="bare"
+            {...steadyCursor}
           />
         </View>
         {minPriceLabel && !isAtMinimum && (

@@ -11,7 +11,8 @@ import type { ManagedProductImage } from '@/features/product/managed/schema';
 export function ProductHeroImage({ image }: { image: ManagedProductImage | undefined }) {
   const { width: windowWidth } = useWindowDimensions();
   const [width, setWidth] = useState(windowWidth);
-  const [ratio, setRatio] = useState(1);
+  const [measured, setMeasured] = useState(0);
+  const ratio = measured || 1;
   const height = useSharedValue(windowWidth);
   useEffect(() => {
     if (width <= 0) return;
@@ -32,7 +33,8 @@ export function ProductHeroImage({ image }: { image: ManagedProductImage | undef
           imageDelivery="detail"
           onLoad={({ source }) => {
             const loaded = resolveImageAspectRatio(source.width, source.height, 0);
-            if (loaded > 0) setRatio(loaded);
+            // The first one stays: Android measures a copy, which is made for the size of the view.
+            setMeasured((known) => known || loaded);
           }}
           source={image.url}
           testID="product-manage-hero-image"

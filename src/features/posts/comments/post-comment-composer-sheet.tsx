@@ -90,12 +90,12 @@ export function PostCommentComposerSheet({
             accessibilityLabel={label}
             autoFocus
             className="my-2.5 max-h-24 min-h-6! flex-1"
-            editable={!isPending}
             heightMode="content"
             isInvalid={error !== undefined}
             maxLength={LONGEST_COMMENT}
             onBlur={field.onBlur}
-            onChangeText={field.onChange}
+            // `editable` would close the keyboard.
+            onChangeText={(text) => !isPending && field.onChange(text)}
             placeholder={prompt ?? _('LZB7nf' /* Say something… */)}
             value={field.value}
             variant="bare"

@@ -133,9 +133,8 @@ function useShownRatio(image: HeroPage['image'] | undefined) {
   const [measured, setMeasured] = useState<Record<string, number>>({});
   const noteRatio = (url: string, width: number, height: number) => {
     const ratio = resolveImageAspectRatio(width, height, 0);
-    if (ratio > 0 && measured[url] !== ratio) {
-      setMeasured((known) => ({ ...known, [url]: ratio }));
-    }
+    // The first one stays: Android measures a copy, which is made for the size of the view.
+    if (ratio > 0) setMeasured((known) => (known[url] ? known : { ...known, [url]: ratio }));
   };
   const recorded = resolveImageAspectRatio(image?.width, image?.height, PRODUCT_HERO_ASPECT_RATIO);
   return { ratio: (image && measured[image.url]) ?? recorded, noteRatio };

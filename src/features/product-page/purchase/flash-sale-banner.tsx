@@ -28,17 +28,22 @@ type FlashSaleBannerProps = {
 /** How the flash sale of a product stands, with a clock while it runs. */
 export function FlashSaleBanner({ state, onExpired, onOpenActivity }: FlashSaleBannerProps) {
   const { _ } = useLingui();
-  const [endedRound, setEndedRound] = useState<string | null>(null);
-  const round = state.kind === 'active' || state.kind === 'expired' ? state.expiresAt : null;
-  const isOver = state.kind === 'expired' || (round !== null && round === endedRound);
+  const [ended, setEnded] = useState<ActiveSale | null>(null);
+  // Once the phone's clock was changed, a sale that seemed to be over may still run.
+  const isRunning =
+    state.kind === 'active' &&
+    (state.expiresAt !== ended?.expiresAt || state.clockOffsetMs !== ended.clockOffsetMs);
+  const isOver = state.kind === 'expired' || (state.kind === 'active' && !isRunning);
+  const round = isOver ? state.expiresAt : null;
 
   const reportedRound = useRef<string | null>(null);
   const report = useEffectEvent(() => onExpired());
   useEffect(() => {
-    if (!isOver || !round || reportedRound.current === round) return;
+    if (isRunning) reportedRound.current = null;
+    if (!round || reportedRound.current === round) return;
     reportedRound.current = round;
     report();
-  }, [isOver, round]);
+  }, [isRunning, round]);
 
   if (isOver) {
     const text = _('CJZIyD' /* This round of flash sales has ended … */);
@@ -53,11 +58,7 @@ export function FlashSaleBanner({ state, onExpired, onOpenActivity }: FlashSaleB
   switch (state.kind) {
     case 'active':
       return (
-        <RunningSale
-          onEnd={() => setEndedRound(state.expiresAt)}
-          onOpenActivity={onOpenActivity}
-          sale={state}
-        />
+        <RunningSale onEnd={() => setEnded(state)} onOpenActivity={onOpenActivity} sale={state} />
       );
     case 'eligibility-hint':
       return (

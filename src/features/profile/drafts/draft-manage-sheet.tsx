@@ -56,8 +56,8 @@ type ManageFormProps = Omit<DraftManageSheetProps, 'draft'> & { draft: DraftInde
 function ManageForm({ draft, category, onClose, onUpdated }: ManageFormProps) {
   const { _ } = useLingui();
   const [name, setName] = useState(draft.name);
-  const save = () => {
-    const changed = name.trim();
+  const save = (typed: string) => {
+    const changed = typed.trim();
     if (changed && changed !== draft.name) {
       renameDraft(draft.id, changed);
       onUpdated();
@@ -100,14 +100,14 @@ function ManageForm({ draft, category, onClose, onUpdated }: ManageFormProps) {
         <Input
           accessibilityLabel={nameLabel}
           onChangeText={setName}
-          onSubmitEditing={save}
+          onSubmitEditing={({ nativeEvent }) => save(nativeEvent.text)}
           placeholder={_('DZO27C' /* Enter name... */)}
           returnKeyType="done"
           value={name}
         />
       </View>
       <View className="flex-row gap-3">
-        <Button className="flex-1" onPress={save}>
+        <Button className="flex-1" onPress={() => save(name)}>
           {_('jBG25x' /* Save */)}
         </Button>
         <Button

@@ -13,7 +13,7 @@ import {
 import { Gradient } from '@/components/ui/gradient';
 import { Icon } from '@/components/ui/icon';
 import { Typography } from '@/components/ui/typography';
-import { formatDate } from '@/lib/dates';
+import { DAY, formatDate } from '@/lib/dates';
 import { i18n } from '@/lib/i18n/i18n';
 
 import type { Coupon } from './schema';
@@ -123,7 +123,7 @@ function CouponTicket({
         )}
         <Typography color="muted" type="body-xs">
           {_('SU4RLN' /* Valid until {validUntil} */, {
-            validUntil: formatDate(validUntil, { dateStyle: 'medium' }) ?? '',
+            validUntil: formatDate(validUntil, DAY) ?? '',
           })}
         </Typography>
       </View>

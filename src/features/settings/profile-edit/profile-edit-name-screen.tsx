@@ -14,22 +14,25 @@ export function ProfileEditNameScreen() {
   const { _ } = useLingui();
   const currentName = useUserProfile().data?.name ?? '';
   const [text, setText] = useTypedText(currentName);
-  const candidate = text.trim();
   const { isSaving, save } = useSaveProfileText();
-  const canSave = candidate !== '' && candidate.length <= MAX_LENGTH && candidate !== currentName;
-  const submit = () => canSave && save({ name: candidate });
+  const canSave = (name: string) =>
+    name !== '' && name.length <= MAX_LENGTH && name !== currentName;
+  const submit = (typed: string) => {
+    const name = typed.trim();
+    if (canSave(name)) save({ name });
+  };
   return (
     <ProfileFieldEditShell
-      canSave={canSave}
+      canSave={canSave(text.trim())}
       isSaving={isSaving}
-      onSave={submit}
+      onSave={() => submit(text)}
       title={_('mJIuEA' /* Change nickname */)}
     >
       <View className="px-page-gutter pt-2">
         <TextLine
           limit={MAX_LENGTH}
           onChangeText={setText}
-          onSubmitEditing={submit}
+          onSubmitEditing={({ nativeEvent }) => submit(nativeEvent.text)}
           placeholder={_('2nkXFJ' /* Enter nickname */)}
           value={text}
         />
