@@ -99,9 +99,10 @@ async function expectScreen(page: Page, path: string, calm: () => Promise<void>)
   await expect(page.getByText(NOT_FOUND), path).toBeHidden();
 }
 
-for (const { language, journeys, startsAnew } of [
-  { language: 'en', journeys: 6, startsAnew: true },
-  { language: 'zh-Hans', journeys: 3, startsAnew: false },
+for (const { language, journeys, startsAnew, isLean } of [
+  { language: 'en', journeys: 6, startsAnew: true, isLean: false },
+  // All that the server may leave out is missing here.
+  { language: 'zh-Hans', journeys: 3, startsAnew: false, isLean: true },
 ] as const) {
   journey.describe(language, () => {
     journey.use({ language, isMobile: true, viewport: { width: 320, height: 568 } });
@@ -113,6 +114,7 @@ for (const { language, journeys, startsAnew } of [
         // The catalogue shows what becomes of it.
         backend.expectRefusal('GET /pictures/missing.jpg');
         await backend.seed({ shareCollections: { mine: { by: 'linxi' } } });
+        if (isLean) await backend.answerLeanly();
         await signedInAs('linxi');
         await enlargeLetters(page, device);
         const calm = watchCalls(page);

@@ -20,7 +20,11 @@ const gone = (productId: string, title: string, color: string, size: string): Re
     title,
     coverImage: productPicture({ product: 'tee', colour: 'white' }, { style: 'badge', seed: 7 })
       .url,
-    creator: { id: 'person-gone', name: bilingual('旧街印社', 'Old Street Press') },
+    creator: {
+      id: 'person-gone',
+      name: bilingual('旧街印社', 'Old Street Press'),
+      image: null,
+    },
   },
   sku: { price: 79, isAvailable: false, color, size, material: 'DEFAULT' },
 });

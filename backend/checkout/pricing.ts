@@ -59,15 +59,17 @@ export function previewOf(priced: Priced): CheckoutPreview {
     discounts: discounts.map((discount) => ({ ...discount, amount: toYuan(discount.amount) })),
     shipping: { amount: toYuan(shipping), freeReason: shipping === 0 ? FREE_FROM : '' },
     total: toYuan(priced.total),
-    appliedCoupon: coupon && {
-      couponId: coupon.id,
-      userCouponId: coupon.ownerId ? coupon.id : null,
-      couponCode: coupon.code ?? null,
-      name: coupon.name,
-      amount: toYuan(coupon.amount),
-      source: coupon.code ? 'code' : coupon.ownerId ? 'user_coupon' : 'auto',
-      stackWithBulk: true,
-    },
+    appliedCoupon: coupon
+      ? {
+          couponId: coupon.id,
+          userCouponId: coupon.ownerId ? coupon.id : null,
+          couponCode: coupon.code ?? null,
+          name: coupon.name,
+          amount: toYuan(coupon.amount),
+          source: coupon.code ? 'code' : coupon.ownerId ? 'user_coupon' : 'auto',
+          stackWithBulk: true,
+        }
+      : null,
     applicable: { auto: null, candidates: [] },
     lineItems: priced.lines.map(lineAnswer),
     warnings: priced.warnings,

@@ -34,6 +34,9 @@ function createCommands(current: () => StandIn, startAfresh: () => void) {
     arm: (route: string, setting: Switch) => current().switches.arm(route, setting),
     release: (id: number) => current().switches.release(id),
     moveClock,
+    answerLeanly() {
+      current().answers.areLean = true;
+    },
 
     calls: (route: string): LoggedCall[] =>
       current().log.calls.filter(({ method, path }) => matchesRoute(route, method, path)),

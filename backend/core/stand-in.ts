@@ -1,7 +1,9 @@
 import { Hono } from 'hono';
 
 import { createAuth } from '../auth/auth';
+import { contract } from '../contract';
 import { createAgenda } from './agenda';
+import { readPromised } from './answer-fields';
 import { HERE, type Env } from './answers';
 import type { Feature, Toolkit } from './feature';
 import { FIRST_PEOPLE } from './first-people';
@@ -32,6 +34,8 @@ export function createStandIn({ features, serveWebApp, generous }: Options) {
   const log = createRequestLog();
   const switches = createSwitches();
   const agenda = createAgenda();
+  /** Whether they go without all that the server may leave out. */
+  const answers = { areLean: false };
 
   const app = new Hono<Env>();
   app.onError((error) => {
@@ -53,7 +57,7 @@ export function createStandIn({ features, serveWebApp, generous }: Options) {
     // Only pictures say something else.
     if (!call.res.headers.has('Cache-Control')) call.header('Cache-Control', 'no-store');
     if (!call.res.headers.get('Content-Type')?.includes('json')) return;
-    const text = answerInLanguage(call, await call.res.text());
+    const text = answerInLanguage(call, await readPromised(contract, call, answers.areLean));
     call.res = new Response(text.replaceAll(HERE, new URL(call.req.url).origin), call.res);
   });
 
@@ -81,5 +85,5 @@ export function createStandIn({ features, serveWebApp, generous }: Options) {
   });
   serveWebApp(app);
 
-  return { app, people, auth, log, switches, seeds };
+  return { app, people, auth, log, switches, seeds, answers };
 }

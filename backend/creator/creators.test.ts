@@ -29,7 +29,9 @@ test('a newcomer becomes a creator and sells, while others act by the clock', as
   // Bought, made, shipped, received and settled, all within one leap of the clock.
   expect((await list()).status).toBe(200);
   const [product] = (await call('GET /shop/newcomer/products')).data.items;
-  expect(product).toMatchObject({ id: 'their-tee', creator: { verified: true } });
+  expect(product.id).toBe('their-tee');
+  const { shops } = (await call('GET /search?type=shops&q=newcomer')).data;
+  expect(shops.items).toMatchObject([{ username: 'newcomer', verified: true }]);
   await backend.moveClock(30 * MINUTE);
   expect((await call('GET /wallet/me')).data).toMatchObject({ pendingSettlement: '0.00' });
   expect(Number((await call('GET /wallet/me')).data.withdrawableBalance)).toBeGreaterThan(0);

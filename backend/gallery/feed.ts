@@ -199,7 +199,7 @@ export const galleryFeed: Feature<Seed> = (toolkit) => {
     const tools = templates
       .list()
       .filter(({ style }) => styles.includes(style))
-      .map((template) => ({ type: 'template' as const, template: templates.summary(template) }));
+      .map((template) => ({ type: 'template' as const, template: templates.answer(template) }));
     return pictures.flatMap((item, index) => {
       const tool = index % 3 === 1 ? tools[(index - 1) / 3] : undefined;
       return tool ? [item, tool] : [item];

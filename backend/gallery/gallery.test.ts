@@ -119,7 +119,8 @@ test('comments stand newest first, replies oldest first, and people hear of them
   const call = await as('shuyao');
   const say = async (content: string, more = {}) => {
     await backend.moveClock(1000);
-    return (await call('POST /gallery/posts/talk/comments', { content, ...more })).data.id;
+    await call('POST /gallery/posts/talk/comments', { content, ...more });
+    return (await call('GET /gallery/posts/talk/comments')).data.comments[0].id;
   };
   const first = await say('第一条');
   const second = await say('第二条');
@@ -272,7 +273,8 @@ test('materials: the last used comes first, and a photo is stored with the sides
   form.append('name', '照片');
   form.append('file', new Blob([new Uint8Array(photo)], { type: 'image/jpeg' }), 'photo.jpg');
   const { asset } = (await call('POST /user-assets', form)).data;
-  expect(asset).toMatchObject({ name: '照片', width: 40, height: 60 });
+  expect((await call('GET /user-assets')).data.items[0]).toMatchObject({ ...asset, name: '照片' });
+  expect(asset).toMatchObject({ width: 40, height: 60 });
   const small = await fetch(`${asset.url}?x-oss-process=image/resize,w_20/format,webp`);
   expect(await sharp(await small.arrayBuffer()).metadata()).toMatchObject({
     width: 20,

@@ -52,7 +52,7 @@ export const galleryPeople: Feature<Seed> = (toolkit) => {
       name,
       image,
       banner,
-      description,
+      description: description ?? null,
       postsCount: theirs.length,
       worksCount: theirs.length,
       likesReceived: theirs.reduce(

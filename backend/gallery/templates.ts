@@ -1,10 +1,6 @@
 import { z } from 'zod';
 
-import type {
-  GalleryTemplate,
-  TemplateInput,
-  TopicTemplate,
-} from '../../src/features/gallery/templates/schema';
+import type { GalleryTemplate, TemplateInput } from '../../src/features/gallery/templates/schema';
 import type { GalleryWork } from '../../src/features/gallery/works/schema';
 import { STYLE_NAMES, type StyleName } from '../art/artwork';
 import { artPicture } from '../art/pictures';
@@ -497,12 +493,6 @@ export function createTemplates() {
         templateKind: kind,
         pinnedTemplate: { inputs, defaultAspectRatio, promptTemplate, editablePrompt, promptMeta },
       };
-    },
-    /** What a card shows. */
-    summary(template: Template): TopicTemplate {
-      const { id, title, cover, coverWidth, coverHeight, defaultAspectRatio } =
-        this.answer(template);
-      return { id, title, cover, coverWidth, coverHeight, defaultAspectRatio };
     },
     answer({ style, retired, ...template }: Template): GalleryTemplate {
       const { url, width, height } = artPicture(

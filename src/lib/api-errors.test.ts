@@ -5,6 +5,7 @@ import {
   ContentModerationRetryGate,
   extractApiErrorCode,
   isApiErrorCode,
+  isMissingError,
   isUnauthorizedError,
   parseRetryAfterSeconds,
   readApiFailure,
@@ -54,6 +55,13 @@ test('a missing sign-in is told by status or code', () => {
   expect(isUnauthorizedError(answer('', 401))).toBe(true);
   expect(isUnauthorizedError(refusal('UNAUTHORIZED'))).toBe(true);
   expect(isUnauthorizedError(refusal('FORBIDDEN'))).toBe(false);
+});
+
+test('what does not exist is told by status or code', () => {
+  expect(isMissingError(answer('', 404))).toBe(true);
+  expect(isMissingError(refusal('PRODUCT_NOT_FOUND'))).toBe(true);
+  expect(isMissingError(refusal('PRODUCT_DELISTED'))).toBe(false);
+  expect(isMissingError(new Error())).toBe(false);
 });
 
 test('the code of a feature’s error counts everywhere but in the body reader', () => {

@@ -77,6 +77,12 @@ export function isUnauthorizedError(error: unknown): boolean {
   return code === 'UNAUTHORIZED' || status === 401;
 }
 
+/** The server says, by its code or by the status, that there is no such thing. */
+export function isMissingError(error: unknown): boolean {
+  const { code, status } = readApiFailure(error);
+  return status === 404 || /(^|_)NOT_FOUND$/.test(code ?? '');
+}
+
 export function readContentModerationError(error: unknown): Omit<ApiFailure, 'status'> | null {
   const { code, message, retryAfterSeconds } = readApiFailure(error);
   const isModeration = CONTENT_MODERATION_ERROR_CODES.some((known) => known === code);

@@ -30,6 +30,8 @@ const OFFLINE = 'ERR_INTERNET_DISCONNECTED';
 const UNPLAYED_FILM = /^The play\(\) request was interrupted|no supported source/;
 const FAULTS_TOLD = 3;
 const LOGGED_WARNING = /\d{4}-\d\d-\d\dT\S+ WARN +(.+)/;
+/** What the app warns of when it cannot use an answer, or a part of it. */
+const UNUSABLE = /Unusable answer|Left out a broken record/;
 const LOG_ENTRY = /\d{4}-\d\d-\d\dT\S+ ERROR /;
 
 /**
@@ -94,6 +96,7 @@ export const journey = test.extend<Options & Fixtures, { standIn: Backend }>({
     page.on('console', (line) => {
       const [, warning] = LOGGED_WARNING.exec(line.text()) ?? [];
       if (warning) warnings.add(warning);
+      if (UNUSABLE.test(warning ?? '')) faults.push(line.text());
       if (line.type() !== 'error') return;
       // The browser reports each failed call first, and then the app logs what it made of it.
       const { url } = line.location();

@@ -106,6 +106,9 @@ function talkTo(origin: string) {
     sentTwice: (presses: number[]) => tell('sentTwice', presses),
     moveClock: (milliseconds: number) => tell('moveClock', milliseconds),
 
+    /** From now on, answers go without all that the server may leave out. */
+    answerLeanly: () => tell('answerLeanly'),
+
     /** The last one-time code that was sent to a mainland mobile number. */
     async codeFor(phone: string): Promise<string> {
       const number = `+86${phone.replace(/\D/g, '').slice(-11)}`;

@@ -14,6 +14,8 @@ import { startStandIn } from './unit-stand-in';
 // A busy machine is no reason to fail.
 configure({ asyncUtilTimeout: 15_000 });
 
+const UNUSABLE = /Unusable answer|Left out a broken record/;
+
 /** The gallery's hooks in the unit tests of a file, over the app's own session and query cache. */
 export function runGallery() {
   const app = {} as Awaited<ReturnType<typeof startGallery>>;
@@ -24,8 +26,11 @@ export function runGallery() {
     jest.spyOn(console, 'warn').mockReturnValue();
   });
   afterEach(() => {
+    const unusable = app.takeUnusable();
     jest.restoreAllMocks();
     app.switches.disarm();
+    // The app has to get by with whatever the server may answer.
+    expect(unusable).toEqual([]);
   });
   afterAll(() => app.stop());
   return app;
@@ -73,6 +78,15 @@ async function startGallery() {
     },
 
     settled,
+
+    /** What the app warned of because it could not use it. A test that provokes that takes it. */
+    takeUnusable(): string[] {
+      const { calls } = jest.mocked(console.warn).mock;
+      return calls
+        .splice(0)
+        .map(String)
+        .filter((line) => UNUSABLE.test(line));
+    },
 
     /** One edit after the other, by chance. Calls of these routes fail, come late or lose their answer. */
     async editAtRandom(

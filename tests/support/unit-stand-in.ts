@@ -13,6 +13,8 @@ import { API_ORIGIN } from '../../src/lib/config';
  */
 export async function startStandIn(features: Record<string, Feature>) {
   const standIn = createStandIn({ features, generous: true, serveWebApp: () => {} });
+  // What the app needs beyond that, it could not rely on.
+  standIn.answers.areLean = true;
   const server = createServer(getRequestListener(standIn.app.fetch));
   await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve));
   const origin = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;

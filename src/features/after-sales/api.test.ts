@@ -24,6 +24,10 @@ test('a photo goes to the server, and comes back for its owner alone', async () 
   const again = await afterSalesApi.submit(userId, 'order-2', body, key);
   expect(again).toMatchObject({ id, existing: true });
   const { images } = await afterSalesApi.detail(userId, id);
+  const accepted = ['POST /orders/:id/after-sales', DETAIL].flatMap((route) =>
+    app.calls(route).map(({ headers }) => headers.accept),
+  );
+  expect(new Set(accepted)).toEqual(new Set(['application/json']));
   const { url } = images[0]!;
 
   const file = await afterSalesApi.image(userId, id, assetId, url);
@@ -77,6 +81,7 @@ test('an answer with a broken field counts as none', async () => {
   const failure = await myOptions(userId).catch((error: unknown) => error);
   expect(failure).toMatchObject({ code: 'INVALID_RESPONSE' });
   expect([canRetryQuery(0, failure), canRetryQuery(1, failure)]).toEqual([true, false]);
+  expect(app.takeUnusable()).toHaveLength(1);
 });
 
 test.each(['/api-x/orders', '//elsewhere.example/api/orders', '/api/../orders'])(

@@ -108,13 +108,18 @@ function asAfterSalesError(error: unknown): AfterSalesError {
   return new AfterSalesError(code ?? `HTTP_${status}`, status, message ?? '', retryAfterSeconds);
 }
 
+const JSON_ONLY = { Accept: 'application/json' };
+
 /** Asks as one user, and reads the answer. */
 const ask = <Schema extends z.ZodType>(
   userId: string,
   schema: Schema,
   signal: AbortSignal | undefined,
-  call: (options: { signal: AbortSignal }) => Promise<unknown>,
-) => asUser(userId, signal, async (own) => readData(schema, call({ signal: own })));
+  call: (options: { signal: AbortSignal; headers: typeof JSON_ONLY }) => Promise<unknown>,
+) =>
+  asUser(userId, signal, async (own) =>
+    readData(schema, call({ signal: own, headers: JSON_ONLY })),
+  );
 
 type ListFilter = { page?: number; orderId?: string; group?: AfterSaleGroup };
 
@@ -143,9 +148,12 @@ export const afterSalesApi = {
 
   /** With the same key, the server takes it for the same application. */
   submit(userId: string, orderId: string, body: ApplicationBody, idempotencyKey: string) {
-    const headers = { 'Idempotency-Key': idempotencyKey };
-    return ask(userId, submissionSchema, undefined, (options) =>
-      apiClient.post(pathTo`/orders/${orderId}/after-sales`, { body, headers, ...options }),
+    return ask(userId, submissionSchema, undefined, ({ signal, headers }) =>
+      apiClient.post(pathTo`/orders/${orderId}/after-sales`, {
+        body,
+        headers: { ...headers, 'Idempotency-Key': idempotencyKey },
+        signal,
+      }),
     );
   },
 

@@ -90,4 +90,5 @@ test('a stored report that nobody can read costs none of the others', async () =
   storage.set('moderation-v1', JSON.stringify({ state: { pendingReports }, version: 0 }));
   await useModerationStore.persist.rehydrate();
   expect(state().pendingReports.map(({ clientId }) => clientId)).toEqual(['b']);
+  expect(app.takeUnusable()).toHaveLength(1);
 });

@@ -36,7 +36,7 @@ import {
 import type { Side } from '@/features/quick-design/sides';
 import { useProductTemplate } from '@/features/quick-design/templates/queries';
 import { usePrintCombo } from '@/features/quick-design/templates/use-print-combo';
-import { readApiFailure } from '@/lib/api-errors';
+import { isMissingError } from '@/lib/api-errors';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
 import { useScreenBackButton } from '@/navigation/screen-back-button';
 
@@ -227,7 +227,7 @@ function CreateAction() {
       design.generatedProductSignature ===
       computeProductGenerationSignature({ ...design, printComboKey: effectiveKey, surfaces }),
   );
-  const isDeleted = readApiFailure(useProductDetail(productId).error).status === 404;
+  const isDeleted = isMissingError(useProductDetail(productId).error);
   const isReusable = productId !== null && isUnchanged && !isDeleted;
   const isReady = useProductRendersReady();
   const isRendering = colors.length > 0 && !isReusable && !isReady;

@@ -5,7 +5,6 @@ import { mapItems, type PagedList } from '@/data/paged-list';
 
 import type { GalleryFeatureItem } from '../feeds/schema';
 import { galleryKeys } from '../keys';
-import type { GalleryWorkSummary } from '../works/schema';
 import type { GalleryPost } from './schema';
 
 /** Where the pages of a list hold posts themselves. A tag's feed wraps them. */
@@ -41,21 +40,16 @@ export function changePost(
 
 type TopicItems = PagedList<'items', GalleryFeatureItem>;
 
-/** The cards of works, in topics and among search results, tell the likes of the post that shows them. */
+/** The cards of works in topics tell the likes of the post that shows them. */
 export function changeLikesOfWorks(postId: string, likes: number): Change[] {
-  const inWork = (work: GalleryWorkSummary) => (work.postId === postId ? { ...work, likes } : work);
-  const inItem = (item: GalleryFeatureItem) => {
-    if (item.type !== 'work') return item;
-    const work = inWork(item.work);
-    return work === item.work ? item : { ...item, work };
-  };
+  const inItem = (item: GalleryFeatureItem) =>
+    item.type === 'work' && item.work.postId === postId
+      ? { ...item, work: { ...item.work, likes } }
+      : item;
   return [
     // This also finds the topic itself, whose key begins like that of its list. It has no pages.
     change(galleryKeys.featureDetails(), (list: Partial<TopicItems>) =>
       list.pages ? mapItems(list as TopicItems, 'items', inItem) : list,
-    ),
-    change(galleryKeys.workSearches(), (list: PagedList<'works', GalleryWorkSummary>) =>
-      mapItems(list, 'works', inWork),
     ),
   ];
 }

@@ -93,6 +93,8 @@ export const useSetPostLike = (postId: string, authorUsername?: string) =>
     alsoCounts: changeLikesOfWorks,
     outdates: [
       galleryKeys.likedPostsAll(),
+      // Found works tell the likes of a post, but not which post that is.
+      galleryKeys.workSearches(),
       // Only the profile itself counts likes. The author's works have keys that begin like its own.
       ...(authorUsername
         ? [{ queryKey: galleryKeys.userProfile(authorUsername), exact: true }]

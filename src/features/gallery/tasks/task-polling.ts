@@ -2,7 +2,7 @@ import { queryOptions, useQueries, useQuery } from '@tanstack/react-query';
 import { useLingui } from '@lingui/react';
 
 import { checkData } from '@/data/read-data';
-import { readApiFailure } from '@/lib/api-errors';
+import { isMissingError } from '@/lib/api-errors';
 import { apiPath } from '@/lib/api-path';
 
 import { galleryGet, useAuthenticatedGalleryQueryEnabled } from '../api';
@@ -63,8 +63,7 @@ type GalleryTaskOutcome = 'running' | 'done' | 'failed' | 'gone';
  * succeeded a moment before the picture and its work can be had; until then it still runs.
  */
 export function getGalleryTaskOutcome(task?: GalleryTask, error?: unknown): GalleryTaskOutcome {
-  const { code, status } = readApiFailure(error);
-  if (code === 'NOT_FOUND' || status === 404) return 'gone';
+  if (isMissingError(error)) return 'gone';
   if (!task || task.phase === 'running') return 'running';
   if (task.phase !== 'succeeded') return 'failed';
   if (task.needsContinuePolling && !(task.resultUrl && task.workId)) return 'running';

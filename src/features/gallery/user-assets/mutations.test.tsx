@@ -22,7 +22,7 @@ test('an uploaded picture comes first in the library', async () => {
   );
   await act(async () => {
     const { asset } = await result.current.upload.mutateAsync({ fileUri: photo, name: '' });
-    await waitFor(() => expect(result.current.assets?.[0]).toEqual(asset));
+    await waitFor(() => expect(result.current.assets?.[0]).toMatchObject(asset));
   });
   expect(app.calls('POST /user-assets').at(-1)?.body).toEqual({});
 });

@@ -88,6 +88,7 @@ test('requests go one after the other, and one that fails stops none', async () 
     { status: 'rejected', reason: { code: 'INVALID_RESPONSE' } },
     { status: 'fulfilled', value: { unreadCount: 3 } },
   ]);
+  expect(app.takeUnusable()).toHaveLength(1);
 });
 
 test('what still waits after a change of account is not sent for the new one', async () => {

@@ -17,7 +17,7 @@ import {
   canTransitionProductStatus,
   type ManagedProduct,
 } from '@/features/product/managed/schema';
-import { readApiFailure } from '@/lib/api-errors';
+import { isMissingError } from '@/lib/api-errors';
 import { queryView } from '@/lib/query-view';
 import { Page } from '@/navigation/page';
 import { returnPath } from '@/navigation/return-path';
@@ -45,7 +45,7 @@ export function ProductDetailScreen() {
   const query = useManagedProduct(isSignedIn ? id : null);
   // What is being typed waits below sign-in, unless the product is gone.
   const kept = useKept(query.data);
-  const product = readApiFailure(query.error).status === 404 ? undefined : kept;
+  const product = isMissingError(query.error) ? undefined : kept;
   if (product) return <ProductPage product={product} />;
   return (
     <Page title={_('6Y8wEv' /* Product details */)}>

@@ -1,6 +1,6 @@
 import { checkData, readData, unlessRefused } from '@/data/read-data';
 import { apiClient } from '@/lib/api-client';
-import { isApiErrorCode, readApiFailure } from '@/lib/api-errors';
+import { isApiErrorCode, isMissingError } from '@/lib/api-errors';
 import { apiPath } from '@/lib/api-path';
 
 import {
@@ -48,7 +48,7 @@ async function remove(path: string): Promise<void> {
   try {
     await unlessRefused(apiClient.delete(path));
   } catch (error) {
-    if (readApiFailure(error).status !== 404) throw error;
+    if (!isMissingError(error)) throw error;
   }
 }
 

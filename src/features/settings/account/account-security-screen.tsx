@@ -63,14 +63,15 @@ export function AccountSecurityScreen() {
 }
 
 /**
- * Undefined until the server has answered, and when it does not. Whoever comes back from setting a
- * password finds it set.
+ * Undefined until the server has answered, and when it does not. Without a password, each return asks
+ * again: whoever comes back from setting one finds it set.
  */
 function useHasPassword(): boolean | undefined {
   const isFocused = useIsFocused();
   const [hasPassword, setHasPassword] = useState<boolean>();
+  const isSet = hasPassword === true;
   useEffect(() => {
-    if (!isFocused) return;
+    if (!isFocused || isSet) return;
     let isGone = false;
     authClient
       .$fetch<{ hasPassword?: unknown }>('/set-password', { method: 'GET' })
@@ -82,6 +83,6 @@ function useHasPassword(): boolean | undefined {
     return () => {
       isGone = true;
     };
-  }, [isFocused]);
+  }, [isFocused, isSet]);
   return hasPassword;
 }
