@@ -139,7 +139,7 @@ journey('an own post is deleted once that is confirmed', async ({ page, backend,
   await backend.failNext('PATCH /gallery/posts/:id', 500);
   await askToDelete();
   await expect(page.getByText("Couldn't delete this post")).toBeVisible();
-  // Without an answer, the app looks for itself.
+  // Without an answer, the app asks once more.
   await backend.loseNextAnswer('PATCH /gallery/posts/:id');
   await askToDelete();
   await expect(page.getByText('Post deleted')).toBeVisible();

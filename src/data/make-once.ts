@@ -5,7 +5,7 @@ import { fnvHash } from '@/lib/fnv-hash';
 import { mayHaveActed, stableSerialize } from '@/lib/idempotent-request';
 import { queryClient } from '@/lib/query-client';
 import { cacheStorage, getCached, setCache } from '@/lib/storage';
-import { settleWithin } from '@/lib/time-limit';
+import { resultWithin, settleWithin } from '@/lib/time-limit';
 
 import { getViewerId, trackViewer } from './session';
 import { useIsSignedIn } from './signed-in';
@@ -37,6 +37,7 @@ type Attempt = { content: number; before: string[] };
 
 const JUST_READ_MS = 60_000;
 const LONGEST_WAIT_MS = 1000;
+const LONGEST_LOOK_MS = 5000;
 const TEN_MINUTES_MS = 600_000;
 
 /**
@@ -106,12 +107,16 @@ async function make<State, Thing extends { id: string }, Answer, Found>({
       forget();
       throw error;
     }
-    await reading;
-    keep();
-    const now = before && (await look(before, false).catch(() => null));
+    const lookNow = async () => {
+      await reading;
+      keep();
+      return before && look(before, false);
+    };
+    const now = await resultWithin(LONGEST_LOOK_MS, lookNow()).catch(() => undefined);
+    if (!now || now === 'late') throw error;
     // A server that has not answered at all may still be at work on it.
-    if (now && (now.found || readApiFailure(error).status !== null)) forget();
-    if (now?.found) return now.found;
+    if (now.found || readApiFailure(error).status !== null) forget();
+    if (now.found) return now.found;
     throw error;
   }
 }

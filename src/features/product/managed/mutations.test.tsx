@@ -63,6 +63,16 @@ const ROUTES = ['', '/status', '/images/order', '/colors/:colour/active'].map(
   (path) => `PATCH /beta-products/:id${path}`,
 );
 
+test('a picture that was not added is not taken for one that came from another phone', async () => {
+  const { unmount } = await openProduct();
+  const { result } = await app.mount(() => useAppendImages(ID));
+  app.seed({ products: { [ID]: { images: ['a', 'b', 'c', 'd'].map(cover) } } });
+  app.switches.arm('POST /beta-products/:id/images', { status: 500 });
+  const picture = { assetId: 'e', imageType: 'COVER' };
+  await act(() => expect(result.current.mutateAsync([picture])).rejects.toThrow());
+  await unmount();
+});
+
 test.each(['one', 'two', 'three'])(
   'whatever becomes of a series of edits, screen and server end alike (%s)',
   async (seed) => {
