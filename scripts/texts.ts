@@ -1,7 +1,8 @@
 /**
  * Sorts the three catalogues of texts, takes up what is new in the code, brings the notes beside
- * the ids up to date, and removes the doubled lines that a merge can leave. Of two wordings, the one that was there before the merge gives way.
- * Where both sides wrote a new one, the first stays and the other is told.
+ * the ids up to date, and removes the doubled lines that a merge can leave. Of two wordings, the one
+ * that was there before the merge gives way. Where both sides wrote a new one, the first stays and
+ * the other is told.
  */
 import { type CompiledMessage, compileMessageOrThrow } from '@lingui/message-utils/compileMessage';
 import { generateMessageId } from '@lingui/message-utils/generateMessageId';
