@@ -37,10 +37,16 @@ module.exports = defineConfig([
   expo,
   {
     files: ['**/*.{ts,tsx}'],
+    settings: { 'import/internal-regex': '^@/' },
     rules: {
       '@typescript-eslint/no-explicit-any': 'error',
       '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_' }],
       'import/no-duplicates': ['error', { 'prefer-inline': true }],
+      // From far to near: packages, the app, the folder.
+      'import/order': [
+        'error',
+        { groups: [['builtin', 'external'], 'internal', ['parent', 'sibling', 'index']] },
+      ],
       'no-restricted-imports': ['error', { patterns: [kitOnly, iconsByFile] }],
       'no-restricted-syntax': ['error', ...unseen],
       'react-hooks/exhaustive-deps': 'error',

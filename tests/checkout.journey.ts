@@ -373,26 +373,24 @@ journey(
 );
 
 journey(
-  'who has left a product hears no more of its price, also when the session has ended',
-  async ({ page, context, device, backend, signedInAs }) => {
-    backend.expectRefusal('* /*');
+  'who looks at something else by then is not led to sign-in when a price is refused',
+  async ({ page, device, backend, signedInAs }) => {
     await signedInAs('linxi');
-    await page.goto('/');
-    const extInfo = JSON.stringify({ v: 1, path: '/product/koi-tee' });
-    await device.emit('wechat.onLaunchFromWeChat', { extInfo });
+    await page.goto('/product/koi-tee');
     await button(page, 'Buy now').click();
     await expect(page.getByRole('button', { name: /狮峰路18号/ })).toBeVisible();
-    await context.clearCookies();
-    const answer = await backend.holdNext('POST /checkout/preview');
+    const preview = 'POST /checkout/preview';
+    const answer = await backend.holdNext(preview, { status: 401 });
     await button(page, 'Buy now ¥99.00').click();
-    await expect.poll(() => backend.calls('POST /checkout/preview')).toHaveLength(1);
-    await page.goBack();
-    await expect(page).toHaveURL('/');
+    await expect.poll(() => backend.calls(preview)).toHaveLength(1);
+    const extInfo = JSON.stringify({ v: 1, path: '/shop/shuyao' });
+    await device.emit('wechat.onLaunchFromWeChat', { extInfo });
+    await expect(page).toHaveURL(/author\/shuyao/);
     const refusal = page.waitForResponse(/checkout\/preview/);
     await answer();
     await refusal;
-    await page.waitForTimeout(500);
-    await expect(page).toHaveURL('/');
+    await pastDoubleTap(page);
+    await expect(page).toHaveURL(/author\/shuyao/);
   },
 );
 

@@ -3,6 +3,7 @@ import { readdirSync } from 'node:fs';
 import type { Page } from '@playwright/test';
 
 import { watchCalls } from './support/calls';
+import { findBarriers } from './support/barriers';
 import { enlargeLetters, findCutWords } from './support/cut-words';
 import { expect, journey } from './support/journey';
 
@@ -122,6 +123,10 @@ for (const { language, journeys, startsAnew } of [
           await expectScreen(page, path, calm);
           if (path === '/settings/ui-catalog') await openStates(page);
           expect.soft(await findCutWords(page, language), path).toEqual([]);
+          // Names and colours are alike in both languages, and parts of a screen have none by themselves.
+          if (language === 'en' && !path.includes('ui-catalog')) {
+            expect.soft(await findBarriers(page), path).toEqual([]);
+          }
         }
       });
     }

@@ -1,10 +1,10 @@
 import type { Page } from '@playwright/test';
+import sharp from 'sharp';
 
 import { photograph } from '../../backend/art/photograph';
 import { createDevice } from '../../tests/support/device';
 import { createTouch } from '../../tests/support/touch';
 import { type Comparison, frames, type Open, portion, rest, scroll } from './measure';
-import sharp from 'sharp';
 
 /** The way from a photo on the phone to a picture on a product. */
 export function creationRows(app: Open, boxes: Open, signIn: () => Promise<void>): Comparison[] {

@@ -51,9 +51,9 @@ export async function readBody(response: Response, signal: AbortSignal): Promise
 
 /**
  * Makes a call that ends when its caller gives up or its time is over; null or 0 sets no limit. While
- * another app is in front, limits rest on a phone, and all that ran out meanwhile end their calls on
- * the return. That is a broken connection, after which a call may be made again at once, and no
- * server that does not answer.
+ * another app is in front, a phone's timers rest, and on the return all that have run out fire at
+ * once. What ends then has lost its connection, and may be tried again; the server did not keep
+ * anybody waiting.
  */
 export async function callInTime<Answer>(
   timeoutMs: number | null | undefined,

@@ -10,8 +10,8 @@ export const ariaState = ({ disabled, selected, checked, busy, expanded }: Acces
 });
 
 /**
- * What is read after the name, for a control that has a value only now and then. When a value is
- * taken away altogether, Android forgets the name as well.
+ * What is read after the name, for a control that has a value only now and then. Without an empty one
+ * in its place, Android goes on reading the last value, or forgets the name as well.
  */
 export const ariaValue = (text: string | false | null | undefined) => ({
   'aria-valuetext': text || '',

@@ -7,6 +7,7 @@ import { showAlert } from './alert-dialog';
 import { Button, ButtonLabel } from './button';
 import { PillAction } from './pill-action';
 import { Spinner } from './spinner';
+import { Switch } from './switch';
 
 /** Android keeps the last description that it was given, and "busy" is a part of it. */
 test.each([
@@ -50,4 +51,11 @@ test('a screen reader goes to a dialog that opens', async () => {
   const [[view, event] = []] = move.mock.calls;
   expect(event).toBe('focus');
   expect(view).toHaveProperty('props.accessibilityLabel', 'Delete?, It is gone then.');
+});
+
+test('a switch says nothing in English, as the phone says whether it is on', async () => {
+  await renderScreen(<Switch accessibilityLabel="公开" checked />, { locale: 'zh-Hans' });
+  const { accessibilityState, accessibilityValue } = (await screen.findByRole('switch')).props;
+  expect(accessibilityState.checked).toBe(true);
+  expect(accessibilityValue.text).toBe('');
 });

@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
-import { View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 import { makeMutable, type SharedValue } from 'react-native-reanimated';
 
 import { SnappingScroller, type SnappingScrollerHandle } from './snapping-scroller';
@@ -53,4 +53,15 @@ test('a scroll that is called back before it has left ends where the content res
   const nativeEvent = { contentOffset: { x: 0, y: 0 } };
   await fireEvent(screen.getByTestId('pages'), 'momentumScrollEnd', { nativeEvent });
   expect(onRest.mock.calls).toEqual([[0]]);
+});
+
+test('where there was no room yet for the way, it is gone once there is', async () => {
+  const { scrollTo } = await drawPages(3);
+  const move = jest.spyOn(ScrollView.prototype, 'scrollTo');
+  await scrollTo(2);
+  const nativeEvent = { contentOffset: { x: 200, y: 0 } };
+  await fireEvent(screen.getByTestId('pages'), 'momentumScrollEnd', { nativeEvent });
+  move.mockClear();
+  await fireEvent(screen.getByTestId('pages'), 'contentSizeChange', 300, 50);
+  expect(move.mock.calls).toEqual([[{ x: 200, animated: false }]]);
 });

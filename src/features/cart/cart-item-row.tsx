@@ -1,3 +1,4 @@
+import { useLingui } from '@lingui/react';
 import { CaretDownIcon } from 'phosphor-react-native/src/icons/CaretDown';
 import { Pressable, View } from 'react-native';
 
@@ -93,10 +94,12 @@ type QuantityProps = Pick<CartItemActions, 'onQuantityChange' | 'onQuantityPress
 };
 
 function Quantity({ item, isEditing, onQuantityChange, onQuantityPress }: QuantityProps) {
+  const { _ } = useLingui();
   const { id, quantity } = item;
   if (!isEditing) {
     return (
       <Pressable
+        accessibilityLabel={`${_('PpyvmS' /* Change quantity */)}, ${quantity}`}
         className="min-w-11 items-center rounded-full border border-border px-3 py-1 active:bg-surface-pressed"
         hitSlop={10}
         onPress={() => onQuantityPress(id)}

@@ -3,6 +3,7 @@ import { useNavigation } from 'expo-router/react-navigation';
 import { useRef, useState } from 'react';
 
 import { showError } from '@/components/ui/toast';
+import { getCommerceRecoveryAction } from '@/data/recovery-action';
 import { recoverSession } from '@/data/session';
 import { refreshQueries } from '@/data/write';
 import { productKeys } from '@/features/product/data/queries';
@@ -13,7 +14,6 @@ import { queryClient } from '@/lib/query-client';
 import type { CreatedOrder } from './api';
 import { fetchNewPrice, type OrderCallbacks, useOrderAttempts } from './order-attempts';
 import { checkoutPreview } from './queries';
-import { getCommerceRecoveryAction } from '@/data/recovery-action';
 import {
   blockingWarning,
   buildCheckoutPreviewInput,

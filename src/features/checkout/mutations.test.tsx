@@ -1,10 +1,10 @@
 import { act } from '@testing-library/react-native';
 
+import { fetchAddresses } from '@/features/address/api';
 import { apiClient } from '@/lib/api-client';
 
 import { seededRandom } from '../../../backend/art/random';
 import { runGallery } from '../../../tests/support/unit-gallery';
-import { fetchAddresses } from '@/features/address/api';
 import { fetchCheckoutPreview } from './api';
 import { useCreateOrder } from './mutations';
 import { buildCheckoutPreviewInput, buildCreateOrderInput } from './schema';

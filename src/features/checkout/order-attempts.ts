@@ -4,6 +4,7 @@ import { useRef } from 'react';
 
 import { confirm, showAlert } from '@/components/ui/alert-dialog';
 import { showError } from '@/components/ui/toast';
+import { getCommerceRecoveryAction } from '@/data/recovery-action';
 import { trackViewer } from '@/data/session';
 import { refreshQueries } from '@/data/write';
 import { addressKeys } from '@/features/address/queries';
@@ -15,7 +16,6 @@ import { queryClient } from '@/lib/query-client';
 import type { CreatedOrder } from './api';
 import { CREATE_ORDER_KEY, useCreateOrder } from './mutations';
 import { checkoutKeys, checkoutPreview } from './queries';
-import { getCommerceRecoveryAction } from '@/data/recovery-action';
 import {
   blockingWarning,
   type CheckoutPreview,

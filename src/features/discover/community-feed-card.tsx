@@ -300,7 +300,7 @@ function Tags({ post, navigation }: PartProps) {
           key={index}
           accessibilityLabel={_('xBzWTp' /* View tag {tag} */, { tag })}
           className="min-h-8 max-w-full justify-center active:opacity-pressed"
-          hitSlop={4}
+          hitSlop={6}
           onPress={() =>
             navigation.push({ pathname: '/gallery/tag/[name]', params: { name: tag } })
           }

@@ -23,11 +23,11 @@ import {
 } from '@/features/gallery/feeds/queries';
 import type { GalleryCommunity } from '@/features/gallery/feeds/schema';
 import type { FeedSort } from '@/features/gallery/keys';
-import { CommunityFeedCard } from './community-feed-card';
 import { useFollowButtons } from '@/features/gallery/posts/follow-buttons';
 import type { GalleryPost } from '@/features/gallery/posts/schema';
 import { itemsOf, joinPages } from '@/lib/joined-pages';
 
+import { CommunityFeedCard } from './community-feed-card';
 import { CommunityRail } from './components/community-rail';
 import { FeedChip } from './components/feed-chip';
 import { CommunityFeedSkeleton } from './components/feed-skeletons';

@@ -37,19 +37,10 @@ export const fetchAvatarTask = (taskId: string) =>
 
 type AvatarWish = { photoUri: string; kind: QuizType; code: string };
 
-// A stalled upload would otherwise never end.
-const UPLOAD_LIMIT_MS = 120_000;
-
 export const createAvatar = ({ photoUri, kind, code }: AvatarWish) =>
   readData(
     startedAvatarSchema,
-    apiClient.upload(
-      '/meme/mbti/avatar',
-      photoUri,
-      'photo',
-      { kind, code },
-      { timeoutMs: UPLOAD_LIMIT_MS },
-    ),
+    apiClient.upload('/meme/mbti/avatar', photoUri, 'photo', { kind, code }),
   );
 
 export const regenerateAvatar = ({ taskId, code }: { taskId: string; code?: string }) =>

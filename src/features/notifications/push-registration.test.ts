@@ -1,10 +1,9 @@
 import Constants from 'expo-constants';
 
-import { pushService } from '../../../tests/support/native-push';
-
 import { initI18n } from '@/lib/i18n/i18n';
 import { storage } from '@/lib/storage';
 
+import { pushService } from '../../../tests/support/native-push';
 import { initAliyunPushSdk, keepPushThroughRestart } from './push-registration';
 
 const PLUGIN = ['./plugins/aliyun-push', { android: { appKey: 'key', appSecret: 'secret' } }];

@@ -1,9 +1,10 @@
 /** @jest-environment ./tests/support/drawing-environment.js */
 import { Skia } from '@shopify/react-native-skia';
 
-import { colourAt, drawnPicture, pngOf } from '../../../tests/support/drawn-picture';
 import * as decodedPicture from '@/platform/decoded-picture';
 import { cacheFolder, copyFile, deleteFile, readFile, writeFile } from '@/platform/files';
+
+import { colourAt, drawnPicture, pngOf } from '../../../tests/support/drawn-picture';
 import { createProductArtwork } from './artwork';
 import { type DesignInstance, newInstance, type Placement } from './design-instance';
 import { capturePatternAreaToFile, generateFactoryPlateImage } from './print-files';

@@ -1,10 +1,10 @@
+import { openWeChat } from '@/features/wechat/wechat-app';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
 import { pause } from '@/lib/pause';
 import { cacheFolder, downloadFile, newFileName } from '@/platform/files';
 
 import { saveToPhotos } from './save-to-photos';
-import { openWeChat } from '@/features/wechat/wechat-app';
 
 /** Long enough to read that the picture is saved. */
 const NOTICE_MS = 1200;

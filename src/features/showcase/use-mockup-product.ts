@@ -11,7 +11,6 @@ import {
 } from '@/features/product/data/queries';
 import type { Product, ProductSku } from '@/features/product/data/schema';
 import { pickPreviewSkuId } from '@/features/product/data/skus';
-import { resolveProductSellingPoint } from './texts';
 import { deriveProductPromo, type ProductPromo } from '@/features/product-page/pricing';
 import { readPromoPreview, useProductPromoPreview } from '@/features/product-page/promo-preview';
 import { useShare } from '@/features/sharing/use-share';
@@ -30,6 +29,7 @@ import { DEMO_GALLERY, galleryItemsOf } from './gallery/gallery-items';
 import { useMockupAddress } from './purchase/mockup-address';
 import { useMockupPurchase } from './purchase/mockup-purchase';
 import { useMockupSkuSelection } from './purchase/sku-selection';
+import { resolveProductSellingPoint } from './texts';
 
 type MockupProductOptions = {
   initialColor?: string;

@@ -25,7 +25,6 @@ import {
   GalleryMasonryWorkCard,
   galleryRatioToAspectRatio,
 } from '@/features/gallery/masonry/gallery-masonry-work-card';
-import { GalleryTemplateCard } from './gallery-template-card';
 import {
   hasNonEmptyMediaUri,
   hasPositiveAspectRatio,
@@ -37,6 +36,7 @@ import { useRouteParams } from '@/navigation/route-params';
 
 import { CommunityBar, CommunityHeader } from './community-header';
 import { CommunitySkeleton } from './community-skeleton';
+import { GalleryTemplateCard } from './gallery-template-card';
 
 const itemKey = (item: GalleryFeatureItem) =>
   item.type === 'work' ? `work-${item.work.id}` : `template-${item.template.id}`;

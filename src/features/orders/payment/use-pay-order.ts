@@ -2,9 +2,10 @@ import { useRef, useState } from 'react';
 
 import { showError, showToast } from '@/components/ui/toast';
 import { PAYMENT_NEWS } from '@/data/query-scopes';
+import { getCommerceRecoveryAction } from '@/data/recovery-action';
 import { trackViewer } from '@/data/session';
 import { type Outdated, refreshQueries } from '@/data/write';
-import { getCommerceRecoveryAction } from '@/data/recovery-action';
+import { paymentChannels, type PaymentMethod } from '@/features/payment/payment-channels';
 import { ApiError, readApiFailure } from '@/lib/api-errors';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
@@ -19,7 +20,6 @@ import {
   pollPaymentStatus,
   useCreatePayOrder,
 } from './pay-order';
-import { paymentChannels, type PaymentMethod } from '@/features/payment/payment-channels';
 
 export type PaymentPhase = 'idle' | 'creating' | 'sdk-pending' | 'confirming' | 'done';
 

@@ -1,5 +1,6 @@
 import { act } from '@testing-library/react-native';
 
+import { galleryGet } from '@/features/gallery/api';
 import {
   fetchGalleryPost,
   useGalleryPost,
@@ -14,7 +15,6 @@ import { joinPages } from '@/lib/joined-pages';
 
 import { seededRandom } from '../../../../backend/art/random';
 import { runGallery } from '../../../../tests/support/unit-gallery';
-import { galleryGet } from '@/features/gallery/api';
 import { replyAddress } from './comment-form';
 
 const app = runGallery();

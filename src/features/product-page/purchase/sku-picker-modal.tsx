@@ -18,7 +18,6 @@ import { useSizeTable } from '@/features/product/data/queries';
 import type { Product, ProductColor, ProductSku } from '@/features/product/data/schema';
 import { FloatingClose } from '@/features/product/purchase/floating-close';
 import { SkuOptions } from '@/features/product/purchase/sku-options';
-import { getSkuSheetHeight } from './sku-sheet-height';
 import { SkuSummary } from '@/features/product/purchase/sku-summary';
 import { BodyInfoEditor } from '@/features/product/sizes/body-info-modal';
 import { BodyInfoLink, RecommendedSize } from '@/features/product/sizes/size-advice';
@@ -27,6 +26,7 @@ import { formatAmount } from '@/lib/money';
 
 import type { ProductPromo } from '../pricing';
 import { AddressRow } from './address-row';
+import { getSkuSheetHeight } from './sku-sheet-height';
 import { useAddOne } from './use-add-one';
 import { useBuyOne } from './use-buy-one';
 

@@ -4,8 +4,9 @@ import { useViewerId } from '@/data/session';
 import { useBuyingAddress } from '@/features/address/buying-address';
 import { useAddresses, useDefaultAddress } from '@/features/address/queries';
 import type { Address } from '@/features/address/schema';
-import { formatMockupAddress } from '../texts';
 import { useGuardedNavigation } from '@/navigation/guarded-navigation';
+
+import { formatMockupAddress } from '../texts';
 
 /** Where the showcase sends its product. The first address that is known stays until it is changed. */
 export function useMockupAddress() {

@@ -1,10 +1,11 @@
 /** @jest-environment ./tests/support/drawing-environment.js */
 import { Skia, type SkImage } from '@shopify/react-native-skia';
 
-import { colourAt, drawnPicture } from '../../../../tests/support/drawn-picture';
-import { readFile } from '@/platform/files';
 import { createProductArtwork } from '@/features/quick-design/artwork';
 import { newInstance } from '@/features/quick-design/design-instance';
+import { readFile } from '@/platform/files';
+
+import { colourAt, drawnPicture } from '../../../../tests/support/drawn-picture';
 import { captureDraftThumbnail, drawPatternArea, layerKey, savePatternArea } from './captures';
 
 const [RED, BLUE, GREY, WHITE, NOTHING] = [

@@ -5,7 +5,7 @@ import { PlusIcon } from 'phosphor-react-native/src/icons/Plus';
 import { WarningIcon } from 'phosphor-react-native/src/icons/Warning';
 import { WarningCircleIcon } from 'phosphor-react-native/src/icons/WarningCircle';
 import { useEffect, useRef, useState } from 'react';
-import { Pressable, View } from 'react-native';
+import { Pressable, useWindowDimensions, View } from 'react-native';
 import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
 
 import { AppBarAction } from '@/components/ui/app-bar';
@@ -24,7 +24,6 @@ import {
   useCreationPresentationActive,
 } from '@/features/creation/creation-session-store';
 import { EditorHistoryControls } from '@/features/image-tools/editor-canvas-actions';
-import { ProductRail } from './product-rail';
 import {
   completeGuide,
   completeGuideStep,
@@ -39,14 +38,14 @@ import {
   useDesignStore,
 } from '@/features/quick-design/design-store';
 import { getPrintAreaConfig } from '@/features/quick-design/geometry';
-import type { Side } from '@/features/quick-design/sides';
 import { useMockupSources } from '@/features/quick-design/mockup-sources/queries';
+import type { Side } from '@/features/quick-design/sides';
+import { useProductTemplate } from '@/features/quick-design/templates/queries';
+import type { CanvasConfig, ProductTemplate } from '@/features/quick-design/templates/schema';
 import {
   colorSortPriority,
   resolveTemplateColor,
 } from '@/features/quick-design/templates/template-colors';
-import { useProductTemplate } from '@/features/quick-design/templates/queries';
-import type { CanvasConfig, ProductTemplate } from '@/features/quick-design/templates/schema';
 import { usePrintCombo } from '@/features/quick-design/templates/use-print-combo';
 import { getLogger } from '@/lib/logger';
 
@@ -54,6 +53,7 @@ import { type CanvasSafetyState, DesignCanvas } from '../canvas/design-canvas';
 import type { DesignCanvasHandle } from '../canvas/use-canvas-handle';
 import { MockupPreviewSheet } from './mockup-preview-sheet';
 import { PrintComboBar } from './print-combo-bar';
+import { ProductRail } from './product-rail';
 import { ProductWorkbenchDock } from './product-workbench-dock';
 import { useMockupPreview } from './use-mockup-preview';
 
@@ -120,12 +120,16 @@ type ProductWorkbenchHeaderProps = {
   previewDisabled: boolean;
 };
 
+/** There, the title would be cut between its two buttons. */
+const NARROW_PHONE = 360;
+
 function ProductWorkbenchHeader({
   onClose,
   onPreviewProduct,
   previewDisabled,
 }: ProductWorkbenchHeaderProps) {
   const { _ } = useLingui();
+  const { width } = useWindowDimensions();
   return (
     <TitleBar
       leading={
@@ -138,6 +142,7 @@ function ProductWorkbenchHeader({
         </AppBarAction>
       }
       title={_('-5Hq_A' /* Product Workbench */)}
+      titleClassName={cn(width < NARROW_PHONE && 'text-sm')}
       trailing={
         <Button disabled={previewDisabled} hitSlop={4} onPress={onPreviewProduct} size="sm">
           {_('4uRyNg' /* Next */)}

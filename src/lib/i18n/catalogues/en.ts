@@ -1007,6 +1007,7 @@ export const messages: Record<string, string> = {
   'Pga8aR': 'Interactions',
   'PjqbCx': 'For saving images to your photos',
   'PoSxwr': "Your phone's storage isn't responding. Please try again.",
+  'PpyvmS': 'Change quantity',
   'PqCqNg': 'Default account changed',
   'Psaw7b': "Couldn't cancel the order. Please try again.",
   'Pt_xyd': "Can't open this link",

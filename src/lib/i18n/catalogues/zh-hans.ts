@@ -1007,6 +1007,7 @@ export const messages: Record<string, string> = {
   'Pga8aR': '互动',
   'PjqbCx': '用来把图片保存到相册',
   'PoSxwr': '手机存储暂时不能读写，请重试',
+  'PpyvmS': '修改数量',
   'PqCqNg': '默认账户已更换',
   'Psaw7b': '订单没有取消成功，请重试',
   'Pt_xyd': '这个链接打不开',
