@@ -197,6 +197,8 @@ export function createAuth(tables: Tables, people: People, { generous }: { gener
               data: {
                 ...user,
                 image: user.image ?? null,
+                description: null,
+                banner: null,
                 username: handle,
                 displayUsername: handle,
                 newcomer,
