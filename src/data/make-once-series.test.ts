@@ -21,10 +21,19 @@ const SENDS: Record<string, Send> = {
   'is refused': async () => refuse(409),
   'is put off': async () => refuse(429),
   'fails before it is made': async () => refuse(500),
-  'fails after it was made': async (act) => (act(), refuse(500)),
-  'is made after a proxy has given up': async (act) => (setTimeout(act, 10_000), refuse(504)),
+  'fails after it was made': async (act) => {
+    act();
+    refuse(500);
+  },
+  'is made after a proxy has given up': async (act) => {
+    setTimeout(act, 10_000);
+    refuse(504);
+  },
   'never arrives': async () => breakOff(),
-  'loses its answer': async (act) => (act(), breakOff()),
+  'loses its answer': async (act) => {
+    act();
+    breakOff();
+  },
   'is made after the app has given up': async (act) => {
     await pause(20_000);
     setTimeout(act, 10_000);

@@ -130,7 +130,7 @@ async function make<State extends object, Thing extends { id: string }, Answer, 
     const now = await resultWithin(LONGEST_LOOK_MS, look(before, false)).catch(() => undefined);
     if (!now || now === 'late') throw error;
     if (now.found) return endWith(now.found);
-    // Any other status may come from what stands before the server, which is still at work then.
+    // Any other status may come from a proxy that has given up while the server is still at work.
     if (readApiFailure(error).status === 500 && !isRepeat) forget();
     throw error;
   }
