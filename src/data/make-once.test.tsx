@@ -147,11 +147,23 @@ test('an older one with the same content is not taken for it', async () => {
   expect(send).toHaveBeenCalledTimes(2);
 });
 
+test('one that was made a moment before is not taken for it', async () => {
+  const { add, send, make } = openPalettes();
+  send.mockImplementationOnce(async () => {
+    add('first');
+    return { id: 'first', text: 'sea' };
+  });
+  send.mockRejectedValue(new ApiError(500, ''));
+  const [first, second] = await Promise.allSettled([make(), make()]);
+  expect([first.status, second.status]).toEqual(['fulfilled', 'rejected']);
+});
+
 test('nobody waits for what only a rare case needs', async () => {
   const { send, read, make } = openPalettes();
   await app.signInAs('linxi');
+  send.mockRejectedValueOnce(new ApiError(409, ''));
   send.mockResolvedValue({ id: 'new', text: 'sea' });
-  await make();
+  await expect(make()).rejects.toThrow(ApiError);
   await make();
   expect(read).toHaveBeenCalledTimes(1);
 

@@ -40,14 +40,19 @@ const LONGEST_WAIT_MS = 1000;
 const LONGEST_LOOK_MS = 5000;
 const TEN_MINUTES_MS = 600_000;
 
-/** States that were read before the last new thing was made there, and when. */
+/** States in which the last new thing is missing, and when they were read: an equal one can be newer. */
 const outdated = new WeakMap<object, number>();
 
-/** What screens show of the place. An equal one that was read later is the same object. */
-const shownIn = <State>({ queryKey }: Place<State>) => {
-  const { data, dataUpdatedAt = 0 } = queryClient.getQueryState<State>(queryKey) ?? {};
-  return { data, readAt: dataUpdatedAt };
-};
+function outdate({ queryKey }: Place<object>): void {
+  const { data, dataUpdatedAt = 0 } = queryClient.getQueryState<object>(queryKey) ?? {};
+  if (data) outdated.set(data, dataUpdatedAt);
+}
+
+/** What has been read of the place, unless something was made there since. */
+function known<State extends object>({ queryKey }: Place<State>): State | undefined {
+  const { data, dataUpdatedAt } = queryClient.getQueryState<State>(queryKey) ?? {};
+  return data && outdated.get(data) !== dataUpdatedAt ? data : undefined;
+}
 
 /**
  * For what would be there twice if it were sent twice, and has no key by which the server would
@@ -84,8 +89,7 @@ async function make<State extends object, Thing extends { id: string }, Answer, 
   const forget = () => cacheStorage.remove(name);
   const endWith = <Made>(made: Made) => {
     forget();
-    const { data, readAt } = shownIn(place);
-    if (data) outdated.set(data, readAt);
+    outdate(place);
     return made;
   };
   const keep = () => {
@@ -104,17 +108,18 @@ async function make<State extends object, Thing extends { id: string }, Answer, 
     before = ids;
   }
   // Nobody waits for what a screen or a form has just read, nor long for anything else.
+  const staleTime = known(place) ? JUST_READ_MS : 0;
   const reading = before
     ? Promise.resolve()
-    : queryClient.fetchQuery({ ...place, staleTime: JUST_READ_MS, retry: false }).then(
+    : queryClient.fetchQuery({ ...place, staleTime, retry: false }).then(
         (state) => void (before ??= idsIn(state)),
         () => {},
       );
   await settleWithin(LONGEST_WAIT_MS, reading);
   if (!isSameViewer()) throw new Error('The account has changed');
   // What comes later may hold the new thing already, so what was read long ago tells more.
-  const { data: older, readAt } = shownIn(place);
-  if (older && outdated.get(older) !== readAt) before ??= idsIn(older);
+  const older = known(place);
+  if (older) before ??= idsIn(older);
   keep();
   try {
     return endWith(await send());
