@@ -41,6 +41,19 @@ test('a withdrawal whose answer was lost is not made twice, though somebody else
   await unmount();
 });
 
+test('who adds a note after a lost answer does not withdraw twice', async () => {
+  await app.signInAs('linxi');
+  const { result, unmount } = await app.mount(useSubmitWithdrawal);
+  const count = app.calls('POST /withdrawals').length;
+  const withdrawal = { amount: '20.00', payoutAccountId: 'first' };
+  app.switches.arm('POST /withdrawals', LOST);
+  await act(() => expect(result.current.mutateAsync(withdrawal)).rejects.toThrow());
+  const noted = await act(() => result.current.mutateAsync({ ...withdrawal, remark: 'Rent' }));
+  expect(noted).toMatchObject({ isEarlier: true });
+  expect(app.calls('POST /withdrawals')).toHaveLength(count + 1);
+  await unmount();
+});
+
 test('a withdrawal that was lost and then rejected is made again', async () => {
   await app.signInAs('linxi');
   const { result, unmount } = await app.mount(useSubmitWithdrawal);

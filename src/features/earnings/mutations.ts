@@ -84,7 +84,8 @@ export const useSubmitWithdrawal = () =>
     send: (withdrawal: NewWithdrawal) =>
       makeOnce({
         subject: 'withdrawal',
-        content: withdrawal,
+        // Another note or account changes nothing about the money that may have left already.
+        content: withdrawal.amount,
         maxAgeMs: ONE_DAY_MS,
         send: async () => ({
           ...(await createWithdrawal(withdrawal)),
