@@ -155,6 +155,8 @@ journey(
     await signedInAs('linxi');
     await page.goto('/earnings/withdrawals/new');
     await expect(page.getByText('Balance ¥180.00')).toBeVisible();
+    // A late call of the start would notice it before the press.
+    await page.waitForLoadState('networkidle');
     await context.clearCookies();
     for (const route of [
       'POST /withdrawals',
@@ -178,6 +180,8 @@ journey(
     await signedInAs('shuyao');
     await page.goto('/earnings/kyc');
     await expect(start).toBeVisible();
+    // A late call of the start would notice it before the press.
+    await page.waitForLoadState('networkidle');
     await context.clearCookies();
     for (const route of ['POST /kyc/app-init', 'GET /kyc/me', 'GET /wallet/me'])
       backend.expectRefusal(route);
