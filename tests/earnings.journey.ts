@@ -98,6 +98,7 @@ journey(
     // The money has left all the same, and the form says so.
     await expect(page.getByText('Balance ¥160.00')).toBeVisible();
     await submit(page, '20');
+    await expect(page.getByText('Your last request went through')).toBeVisible();
     await expect(page.getByText('Withdrawal details')).toBeVisible();
     expect(await countOf()).toBe(before + 1);
     await page.goBack();

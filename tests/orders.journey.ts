@@ -24,6 +24,27 @@ journey('a cancelled order leaves its tab and the count', async ({ page, backend
   expect(await backend.calls('POST /orders/:id/cancel')).toHaveLength(1);
 });
 
+journey('who cancels once more reads that it has worked', async ({ page, backend, signedInAs }) => {
+  await signedInAs('shuyao');
+  await backend.seed({ orders: { of: { shuyao: [{}] } } });
+  await page.goto('/orders');
+  await expect(cards(page)).toHaveCount(1);
+  const cancel = async () => {
+    await cards(page).getByRole('button', { name: 'Cancel order' }).click();
+    await button(page, 'Yes, cancel').click();
+  };
+  await backend.loseNextAnswer('POST /orders/:id/cancel');
+  // Nor can it look, and the list stays as it was.
+  for (const route of ['GET /orders/stats', 'GET /orders'])
+    await backend.failNext(route, { status: 503, times: 99 });
+  await backend.failNext('GET /orders/:id', 503);
+  await cancel();
+  await expect(page.getByText("Couldn't cancel the order. Please try again.")).toBeVisible();
+  backend.expectRefusal('POST /orders/:id/cancel');
+  await cancel();
+  await expect(page.getByText('Order cancelled')).toBeVisible();
+});
+
 journey(
   'an order that was paid elsewhere is not cancelled',
   async ({ page, backend, signedInAs }) => {

@@ -86,7 +86,7 @@ journey(
     });
     await expect(payButton(page)).toBeHidden();
     // The shop has not heard of the payment yet, but asks before it takes another.
-    await page.getByRole('button', { name: /^Pay \d/ }).click();
+    await page.getByRole('button', { name: /^Pay within \d/ }).click();
     await choose(page, 'WeChat Pay');
     backend.expectRefusal('POST /orders/:id/pay');
     await payButton(page).click();
@@ -131,7 +131,7 @@ journey('a payment that was left does not shut the sheet later', async ({ page, 
   await expect(payButton(page)).toHaveText('Confirming the payment');
   await page.getByTestId('payment-modal-close').click();
   await expect(payButton(page)).toBeHidden();
-  await page.getByRole('button', { name: /^Pay \d/ }).click();
+  await page.getByRole('button', { name: /^Pay within \d/ }).click();
   await expect(payButton(page)).toBeEnabled();
   await answer();
   await expect(page.getByText(/^Confirming payment result/)).toBeVisible();
@@ -164,7 +164,7 @@ journey(
   'a sheet that was opened again closes when it turns out to be paid',
   async ({ page, backend }) => {
     await page.goto('/orders');
-    const openSheet = page.getByRole('button', { name: /^Pay \d/ }).first();
+    const openSheet = page.getByRole('button', { name: /^Pay within \d/ }).first();
     await openSheet.click();
     await payButton(page).click();
     const answer = await backend.holdNext('GET /orders/:id/status');
@@ -207,7 +207,7 @@ journey(
     const answer = await backend.holdNext('POST /orders/:id/pay');
     await payButton(page).click();
     await page.getByTestId('payment-modal-close').click();
-    await page.getByRole('button', { name: /^Pay \d/ }).click();
+    await page.getByRole('button', { name: /^Pay within \d/ }).click();
     await choose(page, 'WeChat Pay');
     await payButton(page).click();
     await page.waitForTimeout(500);
@@ -265,7 +265,7 @@ journey('two phones cannot pay one order', async ({ page, backend }) => {
   await other.goto(new URL(page.url()).pathname);
   await payButton(page).click();
   await expect(page.getByRole('dialog', { name: 'Alipay' })).toContainText('¥');
-  await other.getByRole('button', { name: /^Pay \d/ }).click();
+  await other.getByRole('button', { name: /^Pay within \d/ }).click();
   await payButton(other).click();
   await button(other, 'Pay').click();
   await expect(other.getByText('Payment successful')).toBeVisible();
@@ -299,7 +299,7 @@ journey(
 
     for (let step = 0; step < 14; step += 1) {
       if (!(await payButton(page).isVisible())) {
-        const open = page.getByRole('button', { name: /^Pay \d/ });
+        const open = page.getByRole('button', { name: /^Pay within \d/ });
         if (!(await open.isVisible())) break;
         await open.click();
       }

@@ -194,7 +194,15 @@ export function createAuth(tables: Tables, people: People, { generous }: { gener
             const handle = newHandle();
             const newcomer = people.signUps.areNewcomers;
             return {
-              data: { ...user, username: handle, displayUsername: handle, newcomer },
+              data: {
+                ...user,
+                image: user.image ?? null,
+                description: null,
+                banner: null,
+                username: handle,
+                displayUsername: handle,
+                newcomer,
+              },
             };
           },
         },

@@ -3,9 +3,10 @@ import type { Call } from './answers';
 export type Once = (call: Call, act: () => Promise<Response> | Response) => Promise<Response>;
 
 /**
- * For writes that may happen only once. A route calls it after its own checks: a repeated
- * Idempotency-Key of the same person gets the first success again, whatever the body, and waits
- * while that call still runs. A refusal is not remembered, so the repeat then acts itself.
+ * For the few writes whose Idempotency-Key the server knows: orders, payments and cut-outs. A route
+ * calls it after its own checks: a repeated key of the same person gets the first success again,
+ * whatever the body, and waits while that call still runs. A refusal is not remembered, so the repeat
+ * then acts itself.
  */
 export function createOnce(): Once {
   const successes = new Map<string, Promise<Response | null>>();

@@ -40,16 +40,25 @@ const LONGEST_WAIT_MS = 1000;
 const LONGEST_LOOK_MS = 5000;
 const TEN_MINUTES_MS = 600_000;
 
+/** States that were read before the last new thing was made there, and when. */
+const outdated = new WeakMap<object, number>();
+
+/** What screens show of the place. An equal one that was read later is the same object. */
+const shownIn = <State>({ queryKey }: Place<State>) => {
+  const { data, dataUpdatedAt = 0 } = queryClient.getQueryState<State>(queryKey) ?? {};
+  return { data, readAt: dataUpdatedAt };
+};
+
 /**
  * For what would be there twice if it were sent twice, and has no key by which the server would
  * notice: it is never sent again by itself. When its answer is lost, it is looked for. If that fails
  * too, or the app ends meanwhile, it is looked for before the same is sent the next time.
  */
-export const makeOnce = <State, Thing extends { id: string }, Answer, Found = Thing>(
+export const makeOnce = <State extends object, Thing extends { id: string }, Answer, Found = Thing>(
   creation: Creation<State, Thing, Answer, Found>,
 ): Promise<Answer | Found> => inTurn(`make ${creation.subject}`, () => make(creation));
 
-async function make<State, Thing extends { id: string }, Answer, Found>({
+async function make<State extends object, Thing extends { id: string }, Answer, Found>({
   subject,
   maxAgeMs = TEN_MINUTES_MS,
   send,
@@ -69,54 +78,60 @@ async function make<State, Thing extends { id: string }, Answer, Found>({
     return { found: answerWith(made, state, isEarlier), ids: idsIn(state) };
   };
 
+  const earlier = getCached<Attempt>(name);
+  const isRepeat = earlier?.content === content;
   let before: string[] | undefined;
   const forget = () => cacheStorage.remove(name);
+  const endWith = <Made>(made: Made) => {
+    forget();
+    const { data, readAt } = shownIn(place);
+    if (data) outdated.set(data, readAt);
+    return made;
+  };
   const keep = () => {
     try {
-      if (before) setCache(name, { content, before } satisfies Attempt, maxAgeMs);
+      if (before && isSameViewer()) {
+        setCache(name, { content, before } satisfies Attempt, maxAgeMs);
+      }
     } catch {
       // On a full phone nothing can be kept, which is no reason to send nothing.
     }
   };
 
-  const earlier = getCached<Attempt>(name);
-  if (earlier?.content === content) {
+  if (isRepeat) {
     const { found, ids } = await look(earlier.before, true);
-    if (found) {
-      forget();
-      return found;
-    }
+    if (found) return endWith(found);
     before = ids;
   }
   // Nobody waits for what a screen or a form has just read, nor long for anything else.
   const reading = before
     ? Promise.resolve()
     : queryClient.fetchQuery({ ...place, staleTime: JUST_READ_MS, retry: false }).then(
-        (state) => void (before = idsIn(state)),
+        (state) => void (before ??= idsIn(state)),
         () => {},
       );
   await settleWithin(LONGEST_WAIT_MS, reading);
   if (!isSameViewer()) throw new Error('The account has changed');
+  // What comes later may hold the new thing already, so what was read long ago tells more.
+  const { data: older, readAt } = shownIn(place);
+  if (older && outdated.get(older) !== readAt) before ??= idsIn(older);
   keep();
   try {
-    const answer = await send();
-    forget();
-    return answer;
+    return endWith(await send());
   } catch (error) {
     if (!mayHaveActed(error)) {
-      forget();
+      // The refusal says nothing about the try before, which the server may still be at work on.
+      if (!isRepeat) forget();
       throw error;
     }
-    const lookNow = async () => {
-      await reading;
-      keep();
-      return before && look(before, false);
-    };
-    const now = await resultWithin(LONGEST_LOOK_MS, lookNow()).catch(() => undefined);
+    if (!before) await settleWithin(LONGEST_LOOK_MS, reading);
+    if (!before) throw error;
+    keep();
+    const now = await resultWithin(LONGEST_LOOK_MS, look(before, false)).catch(() => undefined);
     if (!now || now === 'late') throw error;
-    // A server that has not answered at all may still be at work on it.
-    if (now.found || readApiFailure(error).status !== null) forget();
-    if (now.found) return now.found;
+    if (now.found) return endWith(now.found);
+    // Any other status may come from a proxy that has given up while the server is still at work.
+    if (readApiFailure(error).status === 500 && !isRepeat) forget();
     throw error;
   }
 }

@@ -6,7 +6,12 @@ import {
   type UseMutationResult,
 } from '@tanstack/react-query';
 
-import { isUnauthorizedError, NoAnswerError, readApiFailure } from '@/lib/api-errors';
+import {
+  isMissingError,
+  isUnauthorizedError,
+  NoAnswerError,
+  readApiFailure,
+} from '@/lib/api-errors';
 import { mayHaveActed } from '@/lib/idempotent-request';
 import type { Logger } from '@/lib/logger';
 import { queryClient } from '@/lib/query-client';
@@ -169,10 +174,8 @@ export async function sendUntilAnswered<Answer>(
       !(error instanceof NoAnswerError);
     if (!isCutOff || !isSameViewer()) throw error;
     return call().catch((failure) => {
-      const { status, code } = readApiFailure(failure);
-      const isGone = kind === 'removal' && (status === 404 || code === 'NOT_FOUND');
       // Nobody reads the answer to a removal.
-      if (isGone) return undefined as Answer;
+      if (kind === 'removal' && isMissingError(failure)) return undefined as Answer;
       throw error;
     });
   }

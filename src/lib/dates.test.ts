@@ -16,6 +16,14 @@ test('a date is written in the current language', () => {
   expect(formatDate('2026-03-05T00:00:00Z', options)).toBe('March 5');
 });
 
+test.each([
+  ['zh-Hans', '2026年3月5日 09:05'],
+  ['en', expect.stringMatching(/^Mar 5, 2026, 9:05/)],
+] as const)('a moment in the morning reads as people write it in %s', (locale, expected) => {
+  changeLocale(locale);
+  expect(formatDate(new Date(2026, 2, 5, 9, 5), MOMENT)).toEqual(expected);
+});
+
 test('whoever has travelled reads the time of the place', () => {
   const [[, comeBack] = []] = jest.mocked(AppState.addEventListener).mock.calls;
   const zone = jest.spyOn(Intl.DateTimeFormat.prototype, 'resolvedOptions');

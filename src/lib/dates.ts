@@ -13,8 +13,14 @@ export function readDate(value: unknown): Date | null {
 
 /** A day with its year. A phone takes `dateStyle` for a list of fields, and writes it in figures. */
 export const DAY = { year: 'numeric', month: 'short', day: 'numeric' } as const;
-/** The same with the time of day. */
-export const MOMENT = { ...DAY, hour: 'numeric', minute: '2-digit' } as const;
+/** The same with the time of day. Simplified Chinese counts 24 hours, and writes 09:05. */
+export const MOMENT = {
+  ...DAY,
+  get hour() {
+    return i18n.locale === 'zh-Hans' ? '2-digit' : 'numeric';
+  },
+  minute: '2-digit',
+} as const;
 
 let timeZone: string | undefined;
 // The user may have travelled meanwhile.

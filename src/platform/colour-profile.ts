@@ -21,8 +21,9 @@ export function screenColourMatrix(file: Uint8Array): number[][] | null {
   const colours: number[][] = [];
   for (const name of ['rXYZ', 'gXYZ', 'bXYZ']) {
     const entry = find(head, name, start + 132);
-    const place = entry < 0 ? head.length : start + view.getUint32(entry + 4);
-    // Profiles of printers and of grey pictures have no such colours.
+    // Profiles of printers and of grey pictures have no such colours, and others may end too soon.
+    if (entry < 0 || entry + 8 > head.length) return null;
+    const place = start + view.getUint32(entry + 4);
     if (place + 20 > head.length) return null;
     colours.push([8, 12, 16].map((offset) => view.getInt32(place + offset) / 65_536));
   }

@@ -46,3 +46,11 @@ test('most photos name the colours of the screen, and are left as they are', asy
   expect(file.includes('acsp')).toBe(true);
   expect(screenColourMatrix(new Uint8Array(file))).toBeNull();
 });
+
+test('a profile that lies at the end of what is read breaks nothing', async () => {
+  const image = sharp({ create: { width: 8, height: 8, channels: 3, background: 'red' } });
+  const file = new Uint8Array(await image.withIccProfile('p3').jpeg().toBuffer());
+  const matrices = Array.from(file, (_byte, end) => screenColourMatrix(file.subarray(0, end)));
+  expect(matrices[0]).toBeNull();
+  expect(matrices.at(-1)).not.toBeNull();
+});

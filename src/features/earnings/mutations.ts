@@ -73,8 +73,9 @@ export const SUBMIT_WITHDRAWAL_KEY = [...earningsKeys.withdrawals, 'submit'];
 const CAME_BACK = ['REJECTED', 'FAILED'];
 
 /**
- * Gives the id of the withdrawal. After a lost answer, the same one again gives the first. If that has
- * been paid out since (`hasArrived`), nothing new was made, and only the next submission makes another.
+ * Gives the id of the withdrawal. After a lost answer, the same one again gives the first
+ * (`isEarlier`), which may have been paid out since (`hasArrived`). Nothing new was made then, and only
+ * the next submission makes another.
  */
 export const useSubmitWithdrawal = () =>
   useWrite({
@@ -85,13 +86,18 @@ export const useSubmitWithdrawal = () =>
         subject: 'withdrawal',
         content: withdrawal,
         maxAgeMs: ONE_DAY_MS,
-        send: async () => ({ ...(await createWithdrawal(withdrawal)), hasArrived: false }),
+        send: async () => ({
+          ...(await createWithdrawal(withdrawal)),
+          isEarlier: false,
+          hasArrived: false,
+        }),
         place: newestWithdrawals,
         alike: ({ items }) =>
           items.filter(({ amount }) => compareMoney(amount, withdrawal.amount) === 0),
         answerWith: (made, _page, isEarlier) => {
           const found = made.find(({ status }) => !isEarlier || !CAME_BACK.includes(status));
-          return found && { id: found.id, hasArrived: isEarlier && found.status === 'COMPLETED' };
+          const hasArrived = isEarlier && found?.status === 'COMPLETED';
+          return found && { id: found.id, isEarlier, hasArrived };
         },
       }),
     outdates: () => [earningsKeys.wallet, earningsKeys.withdrawals, earningsKeys.balanceRecords],

@@ -55,6 +55,7 @@ export const galleryKeys = {
   postCommentsAll: (id: string) => [...galleryKeys.post(id), 'comments'] as const,
   postComments: (id: string, pageSize: number) =>
     [...galleryKeys.postCommentsAll(id), { pageSize }] as const,
+  postCommentsBeside: (id: string) => [...galleryKeys.post(id), 'comments-beside'] as const,
   tagFeeds: () => [...galleryKeys.posts(), 'tag'] as const,
   tagFeed: (name: string) => [...galleryKeys.tagFeeds(), name] as const,
   communityPostsAll: () => [...galleryKeys.all, 'community-posts'] as const,

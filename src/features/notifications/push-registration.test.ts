@@ -8,9 +8,12 @@ import { initAliyunPushSdk, keepPushThroughRestart } from './push-registration';
 
 const PLUGIN = ['./plugins/aliyun-push', { android: { appKey: 'key', appSecret: 'secret' } }];
 
+const addKeys = ({ expoConfig }: typeof Constants) =>
+  Object.assign(expoConfig ?? {}, { plugins: [PLUGIN] });
+
 beforeAll(() => {
   initI18n();
-  Object.assign(Constants.expoConfig ?? {}, { plugins: [PLUGIN] });
+  addKeys(Constants);
 });
 beforeEach(() => {
   jest.spyOn(console, 'error').mockReturnValue();
@@ -37,14 +40,19 @@ test('notices come though the service refuses one step of its start, and never e
   );
 });
 
-test('an update restarts the scripts, and the service runs on', async () => {
+test.each([
+  ['an update restarts the scripts, and the service runs on', 0, 1],
+  ['the service starts, though the clock was set back after an update', 86_400_000, 2],
+])('%s', async (_case, setBackBy, starts) => {
   keepPushThroughRestart();
   const kept = storage.getAllKeys().map((key) => [key, storage.getNumber(key)] as const);
   jest.resetModules();
   const { storage: sameStorage } = jest.requireActual('@/lib/storage');
   for (const [key, value] of kept) if (value !== undefined) sameStorage.set(key, value);
   jest.requireActual('@/lib/i18n/i18n').initI18n();
+  addKeys(jest.requireMock('expo-constants').default);
+  jest.setSystemTime(Date.now() - setBackBy);
   const start = jest.requireActual('./push-registration').initAliyunPushSdk();
   await jest.advanceTimersByTimeAsync(60_000);
-  expect([await start, pushService.starts]).toEqual([true, 1]);
+  expect([await start, pushService.starts]).toEqual([true, starts]);
 });

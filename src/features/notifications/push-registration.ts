@@ -41,7 +41,9 @@ export function keepPushThroughRestart(): void {
   if (isInitStarted) storage.set(RESTART_KEY, Date.now());
 }
 
-let isInitStarted = Date.now() - (storage.getNumber(RESTART_KEY) ?? 0) < LONGEST_RESTART_MS;
+// A moment that is yet to come is from before the phone's clock was set back.
+const sinceRestart = Math.abs(Date.now() - (storage.getNumber(RESTART_KEY) ?? 0));
+let isInitStarted = sinceRestart < LONGEST_RESTART_MS;
 
 const registration = untilSuccess(async () => {
   let step = 'init';

@@ -1,6 +1,5 @@
 import { showError, showToast } from '@/components/ui/toast';
 import { queryScopes } from '@/data/query-scopes';
-import { makeSure } from '@/data/read-data';
 import { refreshQueries, useWrite } from '@/data/write';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
 import { getCommerceRecoveryAction } from '@/data/recovery-action';
@@ -29,11 +28,11 @@ const useOrderChange = (kind: OrderMutationKind) =>
     logDetails: (orderId) => ({ orderId }),
     subject: (orderId: string) => `order ${orderId}`,
     repeatable: false,
+    // The answer may be lost, or the refusal be due to an earlier press whose answer was.
     send: (orderId) =>
-      makeSure(
-        changeOrder(orderId, kind),
-        async () => (await readOrderStatus(orderId)) === REACHED[kind],
-      ),
+      changeOrder(orderId, kind).catch(async (error) => {
+        if ((await readOrderStatus(orderId)) !== REACHED[kind]) throw error;
+      }),
     outdates: (orderId) => [
       ...placesOf(orderId),
       // A cancelled order gives back its coupon and its pieces of a sale.

@@ -54,10 +54,14 @@ export function useWithdrawal() {
     if (queryClient.isMutating({ mutationKey: SUBMIT_WITHDRAWAL_KEY }) > 0) return;
     const isSameViewer = trackViewer();
     void mutateAsync(withdrawal).then(
-      ({ id, hasArrived }) => {
+      ({ id, isEarlier, hasArrived }) => {
         if (!isSameViewer()) return;
         if (hasArrived) return navigateWhenFocused(() => tellArrival(withdrawal.amount));
-        showToast(_('ReSFzg' /* Withdrawal submitted */));
+        showToast(
+          isEarlier
+            ? _('bmaEAn' /* Your last request went through, so no new one was made */)
+            : _('ReSFzg' /* Withdrawal submitted */),
+        );
         navigateWhenFocused(({ replace }) =>
           replace({ pathname: '/earnings/withdrawals/[id]', params: { id } }),
         );

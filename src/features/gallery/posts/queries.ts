@@ -1,4 +1,5 @@
 import {
+  type InfiniteData,
   type QueryKey,
   queryOptions,
   useQueries,
@@ -15,7 +16,7 @@ import { listOf, pageOf } from '@/data/schema-parts';
 import { useViewerId } from '@/data/session';
 import { useUntilAnswered } from '@/data/until-answered';
 import { apiPath } from '@/lib/api-path';
-import { retryUnlessGone } from '@/lib/query-client';
+import { queryClient, retryUnlessGone } from '@/lib/query-client';
 
 import { galleryGet, useAuthenticatedGalleryQueryEnabled } from '../api';
 import { galleryPages } from '../gallery-pages';
@@ -73,15 +74,30 @@ export const usePostComments = (postId = '', pageSize = 20) =>
     refetchOnMount: 'always',
   });
 
-/** The first comments, and the replies to them. */
-export const firstComments = (postId: string) => ({
-  queryKey: [...galleryKeys.post(postId), 'first-comments'],
+/** The newest comments with their replies; with a comment, those of the page on which that one shows. */
+export const commentsBeside = (postId: string, commentId = '') => ({
+  queryKey: [...galleryKeys.postCommentsBeside(postId), commentId],
   queryFn: async () => {
-    const answer = await galleryGet(`${postPath(postId)}/comments`);
+    const cursor = cursorOf(postId, commentId);
+    const path = `${postPath(postId)}/comments`;
+    const answer = await galleryGet(path, cursor ? { cursor } : undefined);
     const { comments } = checkData(commentPageSchema, answer);
     return comments.flatMap((comment) => [comment, ...comment.replies]);
   },
 });
+
+type CommentList = InfiniteData<z.output<typeof commentPageSchema>, string | null>;
+
+/** Where the page begins on which a list shows the comment. */
+function cursorOf(postId: string, commentId: string): string | null | undefined {
+  const queryKey = galleryKeys.postCommentsAll(postId);
+  for (const [, list] of queryClient.getQueriesData<CommentList>({ queryKey })) {
+    const index = list?.pages.findIndex(({ comments }) =>
+      comments.some(({ id }) => id === commentId),
+    );
+    if (index !== undefined && index >= 0) return list?.pageParams[index];
+  }
+}
 
 export const useGalleryUserProfile = (username = '') =>
   useQuery({

@@ -281,3 +281,22 @@ test('a question about follows that fails makes nobody look unfollowed', async (
   await act(async () => result.current.refetch());
   await waitFor(() => expect(result.current.data).toBeDefined());
 });
+
+test('a reply far down is made once, though its answer is lost', async () => {
+  const many = { post: 'other', author: 'shuyao', content: 'Comment', times: 30 };
+  app.seed({ galleryPosts: { comments: [many] } });
+  const { result, unmount } = await app.mount(
+    () => ({ list: usePostComments('other'), reply: useCreatePostComment('other') }),
+    ({ list }) => list.data !== undefined,
+  );
+  await act(() => result.current.list.fetchNextPage());
+  await waitFor(() => expect(result.current.list.data?.pages).toHaveLength(2));
+  const parentId = result.current.list.data?.pages[1]?.comments[0]?.id;
+  app.switches.arm('POST /gallery/posts/other/comments', { loseAnswer: true });
+  await act(() => result.current.reply.mutateAsync({ content: 'Far down', parentId }));
+  await waitFor(() => {
+    const replies = result.current.list.data?.pages[1]?.comments[0]?.replies;
+    expect(replies).toMatchObject([{ content: 'Far down' }]);
+  });
+  await unmount();
+});

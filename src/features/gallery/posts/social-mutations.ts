@@ -17,7 +17,7 @@ import { galleryKeys, placesOfFollows, placesOfPosts } from '../keys';
 import { changeLikesOfWorks, changePost, findPostCopy } from './post-copies';
 import {
   fetchGalleryPost,
-  firstComments,
+  commentsBeside,
   firstPosts,
   type FollowCounts,
   postPath,
@@ -178,13 +178,13 @@ export const useCreatePostComment = (postId: string) =>
         subject: `comment on ${postId}`,
         content: comment,
         send: () => galleryPost(`${postPath(postId)}/comments`, comment),
-        place: firstComments(postId),
+        place: commentsBeside(postId, comment.parentId),
         alike: (comments) =>
           comments.filter(
             ({ author, content }) => author.id === getViewerId() && content === comment.content,
           ),
       }),
-    outdates: [galleryKeys.postCommentsAll(postId), firstComments(postId).queryKey],
+    outdates: [galleryKeys.postCommentsAll(postId), galleryKeys.postCommentsBeside(postId)],
   });
 
 type AnyComment = Pick<GalleryPostComment, 'id' | 'viewerLiked' | 'likeCount'> & {

@@ -12,7 +12,7 @@ import { showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { useReadBefore } from '@/data/make-once';
 import { useAuthActionGate } from '@/features/auth/auth-gate';
-import { firstComments } from '@/features/gallery/posts/queries';
+import { commentsBeside } from '@/features/gallery/posts/queries';
 import { usePostInteractionFailurePresenter } from '@/features/gallery/posts/social-failures';
 import type { GalleryPostComment } from '@/features/gallery/posts/schema';
 import { useCreatePostComment } from '@/features/gallery/posts/social-mutations';
@@ -48,7 +48,7 @@ export function PostCommentComposerSheet({
   const gate = useAuthActionGate(returnTo);
   const present = usePostInteractionFailurePresenter({ returnTo, postId });
   const { mutateAsync: create, isPending } = useCreatePostComment(postId);
-  useReadBefore(firstComments(postId), visible);
+  useReadBefore(commentsBeside(postId, replyAddress(replyTarget).parentId), visible);
   const form = useCheckedForm(createPostCommentSchema, {
     defaultValues: { content: '' },
   });

@@ -1474,6 +1474,7 @@ export const messages: Record<string, string> = {
   'biWK-1': 'Change Parvelo ID',
   'bm4Owq': 'Third-party sharing list',
   'bmTqic': "Your report wasn't sent. Please try again.",
+  'bmaEAn': 'Your last request went through, so no new one was made',
   'bnrPos': 'Banner {position} of {count}',
   'boBZdT': 'Default: My made-to-order item',
   'boXOQV': "We don't know your SBTI type yet",

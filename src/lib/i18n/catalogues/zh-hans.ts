@@ -1474,6 +1474,7 @@ export const messages: Record<string, string> = {
   'biWK-1': '修改 Parvelo 号',
   'bm4Owq': '第三方信息共享清单',
   'bmTqic': '举报没有提交成功，请重试',
+  'bmaEAn': '上次的申请已经提交成功，没有重复提现',
   'bnrPos': '横幅 {position}，共 {count} 张',
   'boBZdT': '默认：我的定制商品',
   'boXOQV': '还不知道你的 SBTI 类型',

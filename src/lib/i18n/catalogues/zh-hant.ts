@@ -1474,6 +1474,7 @@ export const messages: Record<string, string> = {
   'biWK-1': '修改 Parvelo ID',
   'bm4Owq': '第三方資訊共享清單',
   'bmTqic': '檢舉沒有送出，請重試',
+  'bmaEAn': '上次的申請已經送出，沒有重複提領',
   'bnrPos': '橫幅 {position}，共 {count} 張',
   'boBZdT': '預設：我的客製商品',
   'boXOQV': '還不知道你的 SBTI 類型',
