@@ -177,3 +177,23 @@ journey('a picture can be added though the library cannot be read', async ({ pag
   await expect(page.getByRole('button', { name: 'Reload material library' })).toBeInViewport();
   await expect(page.getByRole('button', { name: 'Add an image' })).toBeInViewport({ ratio: 1 });
 });
+
+journey(
+  'a picture that was made for the user goes into a template without a second copy',
+  async ({ page, backend, device }) => {
+    await device.set('notifications.permission', 'granted');
+    await backend.seed({ galleryTasks: { next: [{ duration: 500 }] } });
+    await page.goto('/gallery/template/prompt-poster');
+    await page.getByRole('button', { name: /^Message：/ }).click();
+    await page.getByRole('button', { name: 'Eat well' }).click();
+    await page.getByRole('button', { name: /^Generate, uses left/ }).click();
+    await expect(page).toHaveURL(/\/profile/);
+    await page.getByRole('tab', { name: 'Home' }).click();
+    await page.getByRole('button', { name: /is ready. Open it/ }).click();
+    await page.getByRole('button', { name: 'Customize' }).click();
+    await page.getByRole('tab', { name: 'Templates' }).click();
+    await page.getByRole('button', { name: /Badge club/ }).click();
+    await expect(page.getByTestId('template-generation-sheet')).toBeVisible();
+    expect(await backend.calls('POST /user-assets')).toEqual([]);
+  },
+);

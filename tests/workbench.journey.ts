@@ -1,3 +1,5 @@
+import type { Locator } from '@playwright/test';
+
 import { drawMockups, openOwnPictures, openWorkbench, placePhoto } from './support/creation';
 import { button } from './support/find';
 import { expect, journey } from './support/journey';
@@ -103,6 +105,17 @@ journey('each printed side needs a picture, and one side is printed alone', asyn
   await expect(page.getByTestId('product-pattern-delete')).toBeVisible();
 });
 
+/** How it looks once nothing in it moves any more. */
+async function settled(place: Locator): Promise<Buffer> {
+  let last = await place.screenshot();
+  await expect(async () => {
+    const before = last;
+    last = await place.screenshot();
+    expect(last.equals(before)).toBe(true);
+  }).toPass();
+  return last;
+}
+
 journey('the product turns over with its pictures on it', async ({ page, touch }) => {
   await openWorkbench(page);
   await placePhoto(page, 1);
@@ -112,18 +125,9 @@ journey('the product turns over with its pictures on it', async ({ page, touch }
   const canvas = page.getByTestId('design-canvas');
   const shows = (picture: Buffer) =>
     expect.poll(async () => (await canvas.screenshot()).equals(picture)).toBe(true);
-  const settled = async () => {
-    let last = await canvas.screenshot();
-    await expect(async () => {
-      const before = last;
-      last = await canvas.screenshot();
-      expect(last.equals(before)).toBe(true);
-    }).toPass();
-    return last;
-  };
-  const back = await settled();
+  const back = await settled(canvas);
   await button(page, 'Front').click();
-  const front = await settled();
+  const front = await settled(canvas);
   await button(page, 'Back').click();
   await shows(back);
 
@@ -137,6 +141,35 @@ journey('the product turns over with its pictures on it', async ({ page, touch }
   const turn = () => button(page, 'Back').dispatchEvent('click');
   await touch.drag({ x, y: y + 60 }, { x: x + 60, y: y + 90 }, { meanwhile: turn });
   await shows(back);
+});
+
+journey('the design is whole as soon as the next step leads back to it', async ({ page }) => {
+  await openWorkbench(page);
+  await placePhoto(page);
+  const canvas = page.getByTestId('design-canvas');
+  const there = async () => {
+    await button(page, 'Next').click();
+    await expect(canvas).toBeHidden();
+  };
+  const andBack = async () => {
+    await button(page, 'Back to the design').click();
+    await expect(page.getByTestId('product-pattern-delete')).toBeVisible();
+  };
+  await there();
+  await andBack();
+  const picture = await settled(canvas);
+  await there();
+  // From now on, only the two photos of the product could be decoded again.
+  await page.evaluate(() => {
+    const { postMessage } = Worker.prototype;
+    let left = 2;
+    Worker.prototype.postMessage = function (message: unknown) {
+      left -= 1;
+      if (left >= 0) postMessage.call(this, message);
+    };
+  });
+  await andBack();
+  await expect.poll(async () => (await canvas.screenshot()).equals(picture)).toBe(true);
 });
 
 journey('the product that was chosen stays in sight', async ({ page }) => {

@@ -56,7 +56,7 @@ export function CreatorUpgradeConfirmationDialog({
   const steps = [
     {
       title: _('Mz0CgC' /* Unlock creator status */),
-      description: _('tQWmKN' /* Your task is done. Once confirmed, it's permanent. */),
+      description: _('tQWmKN' /* You meet the requirements. Once confirmed, it's permanent. */),
     },
     {
       title: _('rGG3z8' /* Put your products up for sale */),

@@ -21,6 +21,7 @@ import { remoteUserAssetLibraryAdapter } from '@/features/creation/remote-user-a
 import { UserAssetLibraryAdapterProvider } from '@/features/creation/user-asset-library';
 import { freeMockupMemory } from '@/features/mockup-renderer/free-memory';
 import { useProductRendersReady } from '@/features/mockup-renderer/product-renders';
+import { useHeldPicture } from '@/features/pictures/use-held-picture';
 import { ConfirmStep } from '@/features/product-generation/confirm-step';
 import { GenerateStep } from '@/features/product-generation/generate-step';
 import { getCreationRun } from '@/features/quick-design/creation-run';
@@ -33,7 +34,7 @@ import {
   discardEdits,
   saveDraftAs,
 } from '@/features/quick-design/open-design';
-import type { Side } from '@/features/quick-design/sides';
+import { type Side, SIDES } from '@/features/quick-design/sides';
 import { useProductTemplate } from '@/features/quick-design/templates/queries';
 import { usePrintCombo } from '@/features/quick-design/templates/use-print-combo';
 import { isMissingError } from '@/lib/api-errors';
@@ -63,11 +64,27 @@ export function QuickDesignScreen() {
     <View className="flex-1 bg-background">
       {!isLeaving && (
         <UserAssetLibraryAdapterProvider adapter={remoteUserAssetLibraryAdapter}>
+          <HeldDesign />
           <Workbench onLeave={() => setLeaving(true)} />
         </UserAssetLibraryAdapterProvider>
       )}
     </View>
   );
+}
+
+/**
+ * Holds the design's pictures, also while another step shows. The canvas would come back without
+ * them for a moment, and a draft that is saved then would get a cover without them.
+ */
+function HeldDesign() {
+  const instancesBySide = useDesignStore((design) => design.instancesBySide);
+  const uris = SIDES.flatMap((side) => instancesBySide[side].map(({ imageUri }) => imageUri));
+  return [...new Set(uris)].map((uri) => <HeldPicture key={uri} uri={uri} />);
+}
+
+function HeldPicture({ uri }: { uri: string }): null {
+  useHeldPicture(uri);
+  return null;
 }
 
 /** Brings the user back from a product that was made, or from a sign-in that did not happen. */

@@ -33,7 +33,7 @@ export function TemplateHelpDialog({ open, onOpenChange }: TemplateHelpDialogPro
         <View className="gap-1">
           <DialogTitle className="pr-0 text-left font-bold">{title}</DialogTitle>
           <DialogDescription>
-            {_('WsOZzA' /* You can switch between them at any time. */)}
+            {_('WsOZzA' /* Where a template offers both, you can switch at any time. */)}
           </DialogDescription>
         </View>
         <HelpSection

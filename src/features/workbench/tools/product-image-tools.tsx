@@ -1,4 +1,4 @@
-import { useDeferredValue } from 'react';
+import { useDeferredValue, useEffect } from 'react';
 import { View } from 'react-native';
 import { useShallow } from 'zustand/react/shallow';
 
@@ -57,6 +57,17 @@ export function ProductImageTools({ activeTool, onToolChange }: ProductImageTool
     returnTo: RETURN_TO,
   });
   const library = useUserAssetLibrary();
+  // What was made for the user is in their library, but comes from its work with an address alone.
+  const ownAssetId =
+    artwork &&
+    !artwork.sourceAssetId &&
+    library.items.find(({ source }) => source.uri === artwork.originUri)?.source.userAsset?.assetId;
+  const selectedId = selected?.id;
+  useEffect(() => {
+    if (selectedId && ownAssetId) {
+      useDesignStore.getState().setArtworkAsset(selectedId, ownAssetId);
+    }
+  }, [selectedId, ownAssetId]);
   // A new picture is drawn before anybody asks what suits it.
   const templates = useTemplateChoices(useDeferredValue(artwork?.sourceAssetId));
   const styles = useStyleChoices();
