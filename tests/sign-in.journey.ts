@@ -1,8 +1,9 @@
 import type { Page } from '@playwright/test';
 
-import { button, codeField } from './support/find';
+import { bottomTab, button, codeField } from './support/find';
 import { expect, journey } from './support/journey';
 import type { Backend } from './support/stand-in';
+import { signIn, signOut } from './support/sign-in';
 import { tapIntoNextScreen } from './support/touch';
 
 const SEND = 'POST /auth/phone-number/send-otp';
@@ -149,6 +150,21 @@ journey('who goes back while a code is checked is signed in', async ({ page, bac
   await expect(codeField(page)).toBeHidden();
   await answer();
   await expect(page).toHaveURL('/profile');
+});
+
+journey('whoever comes back at once gets a new code', async ({ page, backend }) => {
+  // What is still on its way when the session ends is refused.
+  backend.expectRefusal('GET /*');
+  await page.goto('/login?redirect=/profile');
+  await signIn(page, backend);
+  await expect(page).toHaveURL('/profile');
+  await button(page, 'Settings').click();
+  await signOut(page);
+  await expect(page).toHaveURL('/');
+  await bottomTab(page, 'Me').click();
+  await signIn(page, backend);
+  await expect(page).toHaveURL('/profile');
+  expect(await backend.calls(SEND)).toHaveLength(2);
 });
 
 journey('without consent nothing is sent', async ({ page, backend }) => {

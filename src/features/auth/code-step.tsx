@@ -14,7 +14,7 @@ import { useIsMounted } from '@/lib/use-is-mounted';
 
 import { AuthHeading } from './auth-heading';
 import type { CodeFailure, CodeResult } from './one-time-codes';
-import { getOtpRemainingSeconds, markOtpSent } from './resend-memory';
+import { forgetOtp, getOtpRemainingSeconds, markOtpSent } from './resend-memory';
 
 const CODE_LENGTH = 6;
 
@@ -62,6 +62,7 @@ export function CodeStep({
     };
     const check = async () => {
       const result = await verify(entered);
+      if (result.success) forgetOtp();
       if (isInSettings && !isMounted()) return;
       // Also after the user has gone back: the server has signed them in.
       if (result.success) onVerified();

@@ -10,6 +10,11 @@ export function markOtpSent(phone: string): void {
   lastSend = { phone, at: steadyNow() };
 }
 
+/** A code that was accepted is used up, so whoever comes back needs a new one at once. */
+export function forgetOtp(): void {
+  lastSend = null;
+}
+
 export function getOtpRemainingSeconds(phone: string): number {
   if (lastSend?.phone !== phone) return 0;
   return Math.max(0, Math.ceil((lastSend.at + RESEND_WINDOW_MS - steadyNow()) / 1000));

@@ -51,7 +51,7 @@ test.each([
           awayFromMiddle(turn, centre, size, rotation),
         );
         const apart = Math.hypot(remove.x - turn.x, remove.y - turn.y);
-        const isGood = isReachable && free > CONTROL_REACH - 0.01 && apart > 27.99;
+        const isGood = isReachable && free > CONTROL_REACH + 9.99 && apart > 27.99;
         return isGood ? [] : [{ size, rotation, view, remove, turn }];
       }),
     ),
