@@ -70,9 +70,13 @@ async function openTab(page: Page, name: string): Promise<void> {
   const wanted = bottomTab(page, name);
   for (let tries = 0; tries < 20; tries += 1) {
     if (await wanted.isVisible()) {
-      // Until the app knows who is signed in, a press does nothing.
-      await wanted.click({ timeout: 2000 }).catch(() => null);
-      if ((await wanted.getAttribute('aria-selected').catch(() => null)) === 'true') return;
+      // Until the app knows who is signed in, a press does nothing; nor does one below a picture.
+      const isPressed = await wanted.click({ timeout: 2000 }).then(
+        () => true,
+        () => false,
+      );
+      const state = await wanted.getAttribute('aria-selected').catch(() => null);
+      if (isPressed && state === 'true') return;
       await page.keyboard.press('Escape');
     } else if (tries < 10) {
       await page.keyboard.press('Escape');

@@ -1,5 +1,6 @@
 import type { BrowserContext, Locator, Page } from '@playwright/test';
 
+import { watchCalls } from './support/calls';
 import { openOwnPictures, openWorkbench } from './support/creation';
 import type { Device } from './support/device';
 import { button, codeField } from './support/find';
@@ -174,12 +175,15 @@ journey(
   'who opens the own page after the end of the session reads why Home opens',
   async ({ page, context, backend, signedInAs }) => {
     backend.expectRefusal('GET /*');
+    const calm = watchCalls(page);
     await signedInAs('linxi');
     await page.goto('/');
     await openProfile(page);
     await page.getByRole('tab', { name: 'Home', exact: true }).click();
     await page.reload();
     await expect(page.getByRole('tab', { name: 'Home', selected: true })).toBeVisible();
+    // A call of the start that is refused would tell the app before the tap does.
+    await calm();
     await context.clearCookies();
     await page.getByRole('tab', { name: 'Me', exact: true }).click();
     await expect(page.getByText('Session expired, please log in again')).toBeVisible();
