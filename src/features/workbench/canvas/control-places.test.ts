@@ -50,8 +50,12 @@ test.each([
           awayFromMiddle(remove, centre, size, rotation),
           awayFromMiddle(turn, centre, size, rotation),
         );
+        const fromCentre = Math.min(
+          ...[remove, turn].map(({ x, y }) => Math.hypot(x - centre.x, y - centre.y)),
+        );
         const apart = Math.hypot(remove.x - turn.x, remove.y - turn.y);
-        const isGood = isReachable && free > CONTROL_REACH + 9.99 && apart > 27.99;
+        const isGood =
+          isReachable && free > CONTROL_REACH - 0.01 && fromCentre > 39.99 && apart > 27.99;
         return isGood ? [] : [{ size, rotation, view, remove, turn }];
       }),
     ),

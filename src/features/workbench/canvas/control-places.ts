@@ -7,8 +7,8 @@ import { centreOf, cornersOf, distance, type Point, type Size } from './pattern-
 export const BADGE = 28;
 /** Nearer to the middle of a control, a finger means the control and not the picture. */
 export const CONTROL_REACH = 26;
-/** Of a small picture, the controls stay further away: a finger covers more than it points at. */
-const FINGER_ROOM = CONTROL_REACH + 10;
+/** However small a picture is: a finger covers more than it points at. */
+const LEAST_ROOM = 40;
 const LEAST_DISTANCE = Math.SQRT2 * BADGE;
 /** What the editor's own buttons cover of the canvas, from below. */
 const COVERED_BELOW = 60;
@@ -61,9 +61,13 @@ export function controlPlaces(
   const corners = cornersOf(pattern, size).map(toScreen);
   const [, topRight = centre, bottomRight = centre] = corners;
   /** Half of the room that the middle half of the picture needs, with a finger beside it. */
+  const roomFor = (half: number) => {
+    'worklet';
+    return Math.max(half / 2 + CONTROL_REACH, LEAST_ROOM);
+  };
   const room = {
-    x: Math.max(...corners.map((corner) => corner.x - centre.x)) / 2 + FINGER_ROOM,
-    y: Math.max(...corners.map((corner) => corner.y - centre.y)) / 2 + FINGER_ROOM,
+    x: roomFor(Math.max(...corners.map((corner) => corner.x - centre.x))),
+    y: roomFor(Math.max(...corners.map((corner) => corner.y - centre.y))),
   };
   // On a flat picture, such as a line of text, one would hide the other.
   const apart = Math.max(0, LEAST_DISTANCE / distance(topRight, bottomRight) - 1) / 2;
