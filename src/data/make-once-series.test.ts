@@ -1,12 +1,14 @@
 import { ApiError, NoAnswerError } from '@/lib/api-errors';
+import { ONE_DAY_MS } from '@/lib/idempotent-request';
 import { pause } from '@/lib/pause';
-import { queryClient } from '@/lib/query-client';
+import { emptyQueryCache, queryClient } from '@/lib/query-client';
 
 import { seededRandom } from '../../backend/art/random';
+import { authClient } from './auth-client';
 import { makeOnce } from './make-once';
 
-type Palette = { id: string };
-type Send = (act: () => void) => Promise<void>;
+type Palette = { id: string; colour: string };
+type Send = (act: () => Palette) => Promise<Palette>;
 type Read = (state: () => Palette[]) => Promise<Palette[]>;
 
 const fail = (error: Error) => {
@@ -23,21 +25,24 @@ const SENDS: Record<string, Send> = {
   'fails before it is made': async () => refuse(500),
   'fails after it was made': async (act) => {
     act();
-    refuse(500);
+    return refuse(500);
   },
-  'is made after a proxy has given up': async (act) => {
-    setTimeout(act, 10_000);
-    refuse(504);
-  },
+  'is not let through': async () => refuse(503),
   'never arrives': async () => breakOff(),
   'loses its answer': async (act) => {
     act();
-    breakOff();
+    return breakOff();
+  },
+};
+const LATE_SENDS: Record<string, Send> = {
+  'is made after a proxy has given up': async (act) => {
+    setTimeout(act, 10_000);
+    return refuse(504);
   },
   'is made after the app has given up': async (act) => {
     await pause(20_000);
     setTimeout(act, 10_000);
-    fail(new NoAnswerError());
+    return fail(new NoAnswerError());
   },
 };
 const READS: Record<string, Read> = {
@@ -52,6 +57,11 @@ const READS: Record<string, Read> = {
   'reads it much later': (state) => pause(15_000).then(state),
 };
 
+const session = authClient.$store.atoms.session as unknown as {
+  value: object;
+  set: (value: object) => void;
+};
+
 beforeEach(() => {
   jest.useFakeTimers();
   jest.spyOn(console, 'error').mockReturnValue();
@@ -61,8 +71,11 @@ afterEach(() => {
   jest.restoreAllMocks();
 });
 
-/** Somebody wants the same three times, and presses each time until it works. Tells what happened. */
-async function wantThree(seed: number): Promise<string[]> {
+/**
+ * Two people share a phone. Each wants three palettes, and presses for each of them until it works.
+ * Tells what happened, unless everybody has what they wanted and no more.
+ */
+async function wantSix(seed: number): Promise<string[]> {
   const random = seededRandom(`series ${seed}`);
   const story: string[] = [];
   const choose = <Fate>(fates: Record<string, Fate>): Fate => {
@@ -70,39 +83,83 @@ async function wantThree(seed: number): Promise<string[]> {
     story.push(name);
     return fate;
   };
+  // Not every list tells what its things are made of.
+  const showsColour = random.chance(0.7);
+  const isMoney = !showsColour || random.chance(0.5);
 
-  let palettes: Palette[] = [];
-  const act = () => void (palettes = [...palettes, { id: String(palettes.length) }]);
+  const server: Record<string, Palette[]> = { xi: [], yao: [] };
+  let viewer = '';
+  const changeAccount = () => {
+    viewer = viewer === 'xi' ? 'yao' : 'xi';
+    story.push(`${viewer} signs in`);
+    const data = { session: {}, user: { id: viewer } };
+    session.set({ ...session.value, data, error: null, isPending: false });
+    emptyQueryCache();
+  };
   const queryKey = ['palettes', seed];
   queryClient.setQueryDefaults(queryKey, { gcTime: Infinity });
-  const press = async () => {
-    const end = makeOnce({
-      subject: `palette ${seed}`,
-      content: 'sea',
-      send: () => choose(SENDS)(act),
-      place: { queryKey, queryFn: () => choose(READS)(() => palettes) },
-      alike: (all: Palette[]) => all,
-    }).then(
-      () => true,
-      () => false,
-    );
-    await jest.advanceTimersByTimeAsync(60_000);
-    return end;
+
+  const wishes = ['xi', 'xi', 'xi', 'yao', 'yao', 'yao'].map((owner) => ({
+    owner,
+    colour: random.pick(['sea', 'moss']),
+    isFulfilled: false,
+  }));
+  const press = async (wish: (typeof wishes)[number], sends: Record<string, Send>) => {
+    const { owner, colour } = wish;
+    const act = () => {
+      const palette = { id: `${server[owner]!.length}`, colour };
+      server[owner] = [palette, ...server[owner]!];
+      return palette;
+    };
+    try {
+      await makeOnce({
+        subject: ['palette', seed, showsColour && colour],
+        content: colour,
+        maxAgeMs: ONE_DAY_MS,
+        isMoney,
+        send: () => choose(sends)(act),
+        place: { queryKey, queryFn: () => choose(READS)(() => server[viewer]!) },
+        alike: (all: Palette[]) => all.filter((one) => !showsColour || one.colour === colour),
+      });
+      wish.isFulfilled = true;
+      story.push(`${owner} hears that ${colour} is made`);
+    } catch {
+      story.push(`${owner} hears that ${colour} has failed`);
+    }
   };
 
-  for (const wanted of [1, 2, 3]) {
-    // A form has read them, just now or some time ago.
-    queryClient.setQueryData(queryKey, palettes);
-    await jest.advanceTimersByTimeAsync(random.pick([0, 90_000]));
-    let hasWorked = false;
-    while (!hasWorked) hasWorked = await press();
-    story.push(`said to be made, with ${palettes.length} of ${wanted} there`);
-    if (palettes.length !== wanted) return story;
+  changeAccount();
+  while (wishes.some(({ isFulfilled }) => !isFulfilled)) {
+    const open = wishes.filter(({ owner, isFulfilled }) => owner === viewer && !isFulfilled);
+    const [first, second] = random.shuffled(open);
+    if (!first) {
+      changeAccount();
+      continue;
+    }
+    if (!isMoney) {
+      // A form has read them, just now or some time ago.
+      queryClient.setQueryData(queryKey, server[viewer]);
+      await jest.advanceTimersByTimeAsync(random.pick([0, 90_000]));
+    }
+    const isTwice = isMoney && second !== undefined && random.chance(0.3);
+    // Of two equal ones at the same time, nobody can tell which of them comes late.
+    const isClear = !isTwice || first.colour !== second.colour;
+    const sends = isClear ? { ...SENDS, ...LATE_SENDS } : SENDS;
+    const ends = (isTwice ? [first, second] : [first]).map((wish) => press(wish, sends));
+    if (random.chance(0.1)) setTimeout(changeAccount, random.whole(0, 30_000));
+    await jest.advanceTimersByTimeAsync(150_000);
+    await Promise.all(ends);
   }
-  return [];
+
+  const coloursOf = (palettes: { colour: string }[]) =>
+    palettes.map(({ colour }) => showsColour && colour).sort();
+  const isRight = Object.entries(server).every(([person, palettes]) => {
+    const wanted = wishes.filter(({ owner }) => owner === person);
+    return coloursOf(palettes).join() === coloursOf(wanted).join();
+  });
+  return isRight ? [] : [...story, JSON.stringify(server)];
 }
 
 test('whatever becomes of the calls, each wish is fulfilled once', async () => {
-  for (let seed = 0; seed < 300; seed += 1)
-    expect([seed, await wantThree(seed)]).toEqual([seed, []]);
+  for (let seed = 0; seed < 300; seed += 1) expect([seed, await wantSix(seed)]).toEqual([seed, []]);
 });

@@ -1,4 +1,4 @@
-import { act } from '@testing-library/react-native';
+import { act, waitFor } from '@testing-library/react-native';
 
 import { useCreateAddress } from '@/features/address/mutations';
 import { useAddToCart, useBatchAddToCart } from '@/features/cart/mutations';
@@ -8,6 +8,8 @@ import { useCreatePostComment, useReblogPost } from '@/features/gallery/posts/so
 import { useCreateGalleryTask } from '@/features/gallery/tasks/mutations';
 import { apiClient } from '@/lib/api-client';
 import { ApiError, NoAnswerError } from '@/lib/api-errors';
+import { pause } from '@/lib/pause';
+import { queryClient } from '@/lib/query-client';
 
 import { runGallery } from '../../tests/support/unit-gallery';
 import { makeOnce } from './make-once';
@@ -75,36 +77,81 @@ const TROUBLES = [
   ['loses its answer while nobody can look', { loseAnswer: true }, false, [false, false, true], 1],
 ] as const;
 
-describe.each(CASES)('%s', (_name, hook, input, send, look) => {
-  test.each(TROUBLES)('that %s is made once', async (_case, fate, canLook, expected, sent) => {
-    app.seed({
-      payoutAccounts: { linxi: [{ id: 'first', isDefault: true }] },
-      galleryPosts: { posts: [{ id: 'talk', author: 'shuyao', content: 'Talk' }] },
-    });
-    await app.signInAs('linxi');
-    const { result, unmount } = await app.mount(hook);
-    const calls = () => app.calls(`POST ${send}`).length;
-    const things = async () => thingsIn((await apiClient.get(look)) as Answer);
-    const [callsBefore, thingsBefore] = [calls(), await things()];
+/** Mounts the write, and counts from now on what is sent, and what is there. */
+async function open([, hook, , send, look]: Case) {
+  app.seed({
+    payoutAccounts: { linxi: [{ id: 'first', isDefault: true }] },
+    galleryPosts: { posts: [{ id: 'talk', author: 'shuyao', content: 'Talk' }] },
+  });
+  await app.signInAs('linxi');
+  const { result, unmount } = await app.mount(hook);
+  const sent = () => app.calls(`POST ${send}`).length;
+  const made = async () =>
+    thingsIn((await apiClient.get(look, { params: { pageSize: '100' } })) as Answer);
+  const [sentBefore, madeBefore] = [sent(), await made()];
+  return {
+    /** Whether the user hears that it is done. */
+    press: (wish: unknown) =>
+      act(() =>
+        result.current.mutateAsync(wish as never).then(
+          () => true,
+          () => false,
+        ),
+      ),
+    count: async () => ({ sent: sent() - sentBefore, made: (await made()) - madeBefore }),
+    unmount,
+  };
+}
 
-    const ends: boolean[] = [];
-    const press = () =>
-      result.current.mutateAsync(input as never).then(
-        () => ends.push(true),
-        () => ends.push(false),
-      );
+describe.each(CASES)('%s', (...kind) => {
+  const [, , input, send, look] = kind;
+  test.each(TROUBLES)('that %s is made once', async (_case, fate, canLook, expected, sent) => {
+    const { press, count, unmount } = await open(kind);
     app.switches.arm(`POST ${send}`, { ...fate, hidesIn: canLook ? undefined : `GET ${look}` });
-    await act(press);
+    const ends = [await press(input)];
     if (!canLook) {
       app.switches.arm(`GET ${look}`, { status: 503, times: 9 });
-      await act(press);
+      ends.push(await press(input));
       app.switches.disarm();
     }
-    if (!ends.at(-1)) await act(press);
+    if (!ends.at(-1)) ends.push(await press(input));
 
     expect(ends).toEqual(expected);
-    expect(calls() - callsBefore).toBe(sent);
-    expect(await things()).toBe(thingsBefore + 1);
+    expect(await count()).toEqual({ sent, made: 1 });
+    await unmount();
+  });
+});
+
+/** Something else of the same kind, and how many things both are together. */
+const OTHERS: Record<string, [other: unknown, made?: number]> = {
+  'a withdrawal': [{ amount: '10.00', payoutAccountId: 'first' }],
+  'a comment': [{ content: 'No' }],
+  'a post': [
+    {
+      communityId: 'pets',
+      content: 'A cat',
+      images: [{ url: '/cat.jpg', width: 40, height: 40 }],
+      status: 'PUBLISHED',
+    },
+  ],
+  'a piece in the cart': [{ ...LINE, quantity: 2 }, 3],
+  'many pieces in the cart': [[LINE, { skuId: 'koi-tee-white-l', quantity: 1 }], 3],
+  'an address': [{ ...ADDRESS, detailAddress: '2' }],
+  'a generation': [{ templateId: 'prompt-midcentury', values: {}, aspectRatio: '3:4' }],
+};
+
+describe.each(CASES.filter(([name]) => name in OTHERS))('%s', (...kind) => {
+  const [name, , input, send, look] = kind;
+  const [other, made = 2] = OTHERS[name]!;
+  test.each([
+    ['was made without an answer', { loseAnswer: true, hidesIn: `GET ${look}` }, 2],
+    ['may still be made', { status: 503 }, 3],
+  ])('that %s is told from the next one', async (_case, fate, sent) => {
+    const { press, count, unmount } = await open(kind);
+    app.switches.arm(`POST ${send}`, fate);
+    const ends = [await press(input), await press(other), await press(input)];
+    expect(ends).toEqual([false, true, true]);
+    expect(await count()).toEqual({ sent, made });
     await unmount();
   });
 });
@@ -118,16 +165,16 @@ function openPalettes(before: Thing[] = []) {
   const send = jest.fn<Promise<Thing>, []>();
   const read = jest.fn(async () => palettes);
   const place = { queryKey: ['palettes', Math.random()], queryFn: read };
-  const make = () =>
+  const make = (content = 'sea') =>
     makeOnce({
-      subject: String(place.queryKey),
-      content: 'sea',
+      subject: place.queryKey,
+      content,
       send,
       place,
       alike: (all: Thing[]) => all.filter(({ text }) => text === 'sea'),
       answerWith: ([made]) => made,
     });
-  return { add, send, read, make };
+  return { add, send, read, make, place };
 }
 
 test('what the server ends only after the app has given up is found at the next try', async () => {
@@ -156,6 +203,50 @@ test('one that was made a moment before is not taken for it', async () => {
   send.mockRejectedValue(new ApiError(500, ''));
   const [first, second] = await Promise.allSettled([make(), make()]);
   expect([first.status, second.status]).toEqual(['fulfilled', 'rejected']);
+});
+
+test.each(['before', 'after'])(
+  'a list from before one was made, which comes %s the next try, does not count',
+  async (moment) => {
+    const { add, send, read, make } = openPalettes();
+    let show = (_palettes: Thing[]) => {};
+    read.mockReturnValueOnce(new Promise((resolve) => (show = resolve)));
+    send.mockImplementationOnce(async () => add('first')[0]!);
+    await make();
+    send.mockRejectedValue(new ApiError(503, ''));
+    if (moment === 'before') show([]);
+    await pause(0);
+    const next = make();
+    show([]);
+    await expect(next).rejects.toThrow(ApiError);
+  },
+);
+
+test('what came of another try that looks the same is not taken for it', async () => {
+  const { add, send, read, make } = openPalettes();
+  send.mockRejectedValue(new ApiError(503, ''));
+  read.mockResolvedValueOnce([]).mockRejectedValueOnce(new TypeError());
+  await expect(make('first')).rejects.toThrow(ApiError);
+  add('late');
+  await expect(make('second')).rejects.toThrow(ApiError);
+  expect(await make('first')).toMatchObject({ id: 'late' });
+});
+
+test('a late answer breaks off nothing that the next user reads', async () => {
+  await app.signInAs('linxi');
+  const { send, read, make, place } = openPalettes();
+  let answer = (_made: Thing) => {};
+  send.mockReturnValue(new Promise((resolve) => (answer = resolve)));
+  const made = make();
+  await waitFor(() => expect(send).toHaveBeenCalled());
+  await app.signInAs('shuyao');
+  let show = (_palettes: Thing[]) => {};
+  read.mockReturnValueOnce(new Promise((resolve) => (show = resolve)));
+  const reading = queryClient.fetchQuery(place);
+  answer({ id: 'new', text: 'sea' });
+  await made;
+  show([]);
+  expect(await reading).toEqual([]);
 });
 
 test('nobody waits for what only a rare case needs', async () => {

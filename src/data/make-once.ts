@@ -1,11 +1,11 @@
 import { type QueryKey, useQuery } from '@tanstack/react-query';
 
-import { readApiFailure } from '@/lib/api-errors';
+import { isUnauthorizedError, readApiFailure } from '@/lib/api-errors';
 import { fnvHash } from '@/lib/fnv-hash';
 import { mayHaveActed, stableSerialize } from '@/lib/idempotent-request';
 import { queryClient } from '@/lib/query-client';
 import { cacheStorage, getCached, setCache } from '@/lib/storage';
-import { resultWithin, settleWithin } from '@/lib/time-limit';
+import { answerWithin, resultWithin, settleWithin } from '@/lib/time-limit';
 
 import { getViewerId, trackViewer } from './session';
 import { useIsSignedIn } from './signed-in';
@@ -15,35 +15,50 @@ import { inTurn } from './write';
 type Place<State> = { queryKey: QueryKey; queryFn: () => Promise<State> };
 
 type Creation<State, Thing, Answer, Found> = {
-  /** Such as "comment on 7". Of each subject, only the last one can be in doubt. */
-  subject: string;
-  /** The same content once more, soon after a failure, is meant as the same thing. */
-  content: unknown;
+  /** All by which it can be told from others in its place, such as `['comment', 7, 'Yes']`. */
+  subject: unknown;
+  /** What else it is made of. The same once more, soon after a failure, is meant as the same thing. */
+  content?: unknown;
   /** How soon. */
   maxAgeMs?: number;
   send: () => Promise<Answer>;
   place: Place<State>;
-  /** All that have this content there, old and new. */
+  /**
+   * For money: nothing is sent that could not be looked for afterwards. While its place cannot be read,
+   * it fails with the code "NOTHING_SENT".
+   */
+  isMoney?: boolean;
+  /** All of this subject there, old and new. */
   alike: (state: State) => Thing[];
   /**
-   * Makes an answer of those that are new, unless they are too few. Without this, the first one is the
-   * answer. `isEarlier` if they come from a try of which the user has heard that it failed.
+   * Makes an answer of those that are new, unless they are too few. Without this, the oldest is the
+   * answer, which lists show last: another try may have made the newer ones. `isEarlier` if they come
+   * from a try of which the user has heard that it failed.
    */
   answerWith?: (made: Thing[], state: State, isEarlier: boolean) => Found | undefined;
+  /** What the answer is about, by the ids in its place. Without this, the `id` that it may have. */
+  idsOf?: (answer: Answer | Found) => string[];
 };
 
-/** A try that may have worked, and the ids of all that was alike before it. */
-type Attempt = { content: number; before: string[] };
+/** A try that may have worked, and the ids of all of its subject that it has not made. */
+type Attempt = { subject: number; content: number; others: string[]; expiry: number };
 
 const JUST_READ_MS = 60_000;
 const LONGEST_WAIT_MS = 1000;
 const LONGEST_LOOK_MS = 5000;
 const TEN_MINUTES_MS = 600_000;
 
+const ownId = (answer: unknown) => {
+  const { id } = Object(answer) as { id?: string };
+  return id ? [id] : [];
+};
+
 /** States in which the last new thing is missing, and when they were read: an equal one can be newer. */
 const outdated = new WeakMap<object, number>();
 
 function outdate({ queryKey }: Place<object>): void {
+  // What is still on its way may have been read before the new thing was there.
+  void queryClient.cancelQueries({ queryKey, exact: true });
   const { data, dataUpdatedAt = 0 } = queryClient.getQueryState<object>(queryKey) ?? {};
   if (data) outdated.set(data, dataUpdatedAt);
 }
@@ -54,6 +69,21 @@ function known<State extends object>({ queryKey }: Place<State>): State | undefi
   return data && outdated.get(data) !== dataUpdatedAt ? data : undefined;
 }
 
+const hashOf = (value: unknown) => fnvHash(stableSerialize(value));
+
+/** All attempts of a user share one entry, so that each change clears away those that have expired. */
+const readAttempts = (name: string) =>
+  (getCached<Attempt[]>(name) ?? []).filter(({ expiry }) => expiry > Date.now());
+
+function writeAttempts(name: string, attempts: Attempt[]): void {
+  try {
+    if (attempts.length > 0) setCache(name, attempts);
+    else cacheStorage.remove(name);
+  } catch {
+    // On a full phone nothing can be kept, which is no reason to send nothing.
+  }
+}
+
 /**
  * For what would be there twice if it were sent twice, and has no key by which the server would
  * notice: it is never sent again by itself. When its answer is lost, it is looked for. If that fails
@@ -61,82 +91,95 @@ function known<State extends object>({ queryKey }: Place<State>): State | undefi
  */
 export const makeOnce = <State extends object, Thing extends { id: string }, Answer, Found = Thing>(
   creation: Creation<State, Thing, Answer, Found>,
-): Promise<Answer | Found> => inTurn(`make ${creation.subject}`, () => make(creation));
+): Promise<Answer | Found> => inTurn(`make ${hashOf(creation.subject)}`, () => make(creation));
 
 async function make<State extends object, Thing extends { id: string }, Answer, Found>({
-  subject,
   maxAgeMs = TEN_MINUTES_MS,
   send,
   place,
+  isMoney = false,
   alike,
-  answerWith = ([first]) => first as Found | undefined,
+  answerWith = (made) => made.at(-1) as Found | undefined,
+  idsOf = ownId,
   ...creation
 }: Creation<State, Thing, Answer, Found>): Promise<Answer | Found> {
-  const name = `made-once.${getViewerId()}.${subject}`;
-  const content = fnvHash(stableSerialize(creation.content));
+  const name = `made-once.${getViewerId()}`;
+  const subject = hashOf(creation.subject);
+  const content = hashOf(creation.content);
   const isSameViewer = trackViewer();
   const idsIn = (state: State) => alike(state).map(({ id }) => id);
-  const look = async (before: string[], isEarlier: boolean) => {
+  const look = async (others: string[], isEarlier: boolean) => {
     const state = await place.queryFn();
     if (!isSameViewer()) throw new Error('The account has changed');
-    const made = alike(state).filter(({ id }) => !before.includes(id));
+    const made = alike(state).filter(({ id }) => !others.includes(id));
     return { found: answerWith(made, state, isEarlier), ids: idsIn(state) };
   };
+  const failUnsent = (error: unknown): never => {
+    if (!isMoney || isUnauthorizedError(error)) throw error;
+    throw Object.assign(new Error('Its place cannot be read'), { code: 'NOTHING_SENT' });
+  };
 
-  const earlier = getCached<Attempt>(name);
-  const isRepeat = earlier?.content === content;
-  let before: string[] | undefined;
-  const forget = () => cacheStorage.remove(name);
-  const endWith = <Made>(made: Made) => {
-    forget();
-    outdate(place);
+  const isThis = (attempt: Attempt) => attempt.subject === subject && attempt.content === content;
+  const attempts = readAttempts(name);
+  const earlier = attempts.find(isThis);
+  let others: string[] | undefined;
+  const rest = () => readAttempts(name).filter((attempt) => !isThis(attempt));
+  const forget = () => writeAttempts(name, rest());
+  const keep = () => {
+    if (!others || !isSameViewer()) return;
+    writeAttempts(name, [...rest(), { subject, content, others, expiry: Date.now() + maxAgeMs }]);
+  };
+  const endWith = (made: Answer | Found) => {
+    const ids = idsOf(made);
+    // No other try of the subject has made this. Where nothing tells them apart, they are given up.
+    const open = rest().flatMap((attempt) => {
+      if (attempt.subject !== subject) return attempt;
+      return ids.length > 0 ? { ...attempt, others: [...attempt.others, ...ids] } : [];
+    });
+    writeAttempts(name, open);
+    // The place of somebody else is not to blame.
+    if (isSameViewer()) outdate(place);
     return made;
   };
-  const keep = () => {
-    try {
-      if (before && isSameViewer()) {
-        setCache(name, { content, before } satisfies Attempt, maxAgeMs);
-      }
-    } catch {
-      // On a full phone nothing can be kept, which is no reason to send nothing.
-    }
-  };
 
-  if (isRepeat) {
-    const { found, ids } = await look(earlier.before, true);
+  if (earlier) {
+    const { found, ids } = await look(earlier.others, true).catch(failUnsent);
     if (found) return endWith(found);
-    before = ids;
+    others = ids;
   }
+  // What another try of the subject may have made can be missing in what was read before.
+  const hasTwin = attempts.some((attempt) => attempt.subject === subject);
+  const usable = () => (hasTwin ? undefined : known(place));
   // Nobody waits for what a screen or a form has just read, nor long for anything else.
-  const staleTime = known(place) ? JUST_READ_MS : 0;
-  const reading = before
+  const staleTime = usable() ? JUST_READ_MS : 0;
+  const reading = others
     ? Promise.resolve()
-    : queryClient.fetchQuery({ ...place, staleTime, retry: false }).then(
-        (state) => void (before ??= idsIn(state)),
-        () => {},
-      );
+    : queryClient
+        .fetchQuery({ ...place, staleTime, retry: false })
+        .then((state) => void (others ??= idsIn(state)));
   await settleWithin(LONGEST_WAIT_MS, reading);
-  if (!isSameViewer()) throw new Error('The account has changed');
   // What comes later may hold the new thing already, so what was read long ago tells more.
-  const older = known(place);
-  if (older) before ??= idsIn(older);
+  const older = usable();
+  if (older) others ??= idsIn(older);
+  if (isMoney && !others) await answerWithin(LONGEST_LOOK_MS, reading).catch(failUnsent);
+  if (!isSameViewer()) throw new Error('The account has changed');
   keep();
   try {
     return endWith(await send());
   } catch (error) {
     if (!mayHaveActed(error)) {
       // The refusal says nothing about the try before, which the server may still be at work on.
-      if (!isRepeat) forget();
+      if (!earlier) forget();
       throw error;
     }
-    if (!before) await settleWithin(LONGEST_LOOK_MS, reading);
-    if (!before) throw error;
+    if (!others) await settleWithin(LONGEST_LOOK_MS, reading);
+    if (!others) throw error;
     keep();
-    const now = await resultWithin(LONGEST_LOOK_MS, look(before, false)).catch(() => undefined);
+    const now = await resultWithin(LONGEST_LOOK_MS, look(others, false)).catch(() => undefined);
     if (!now || now === 'late') throw error;
     if (now.found) return endWith(now.found);
     // Any other status may come from a proxy that has given up while the server is still at work.
-    if (readApiFailure(error).status === 500 && !isRepeat) forget();
+    if (readApiFailure(error).status === 500 && !earlier) forget();
     throw error;
   }
 }

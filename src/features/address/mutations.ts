@@ -26,8 +26,7 @@ export const useCreateAddress = () =>
     waitsForReads: true,
     send: (fields: AddressFields) =>
       makeOnce({
-        subject: 'address',
-        content: fields,
+        subject: ['address', fields],
         send: () => createAddress(fields),
         place: { queryKey: addressKeys.list(), queryFn: fetchAddresses },
         alike: (addresses) => addresses.filter((address) => hasFields(address, fields)),

@@ -56,12 +56,10 @@ export const useAddToCart = () =>
   useWrite({
     ...cartWrite,
     failureLog: 'Add to cart failed',
-    send: (line: SkuQuantity) =>
-      addOnce(
-        [line],
-        () => addToCart(line),
-        (cart) => cart,
-      ),
+    send: async (line: SkuQuantity) => {
+      const send = async () => ({ cart: await addToCart(line), added: 1, skipped: [] });
+      return (await addOnce([line], send)).cart;
+    },
     apply: answered,
   });
 
@@ -70,15 +68,7 @@ export const useBatchAddToCart = () =>
     ...cartWrite,
     failureLog: 'Batch add to cart failed',
     send: async (lines: SkuQuantity[]) => {
-      const answer = await addOnce<BatchAnswer>(
-        lines,
-        () => batchAddToCart(lines),
-        (cart, added) => ({
-          cart,
-          added: added.length,
-          skipped: lines.filter((line) => !added.includes(line)),
-        }),
-      );
+      const answer = await addOnce(lines, () => batchAddToCart(lines));
       if (answer.skipped.length > 0) void refreshQueries(OFFERS);
       return answer;
     },
@@ -89,11 +79,7 @@ export const useBatchAddToCart = () =>
 const RETRY_MS = 60_000;
 
 /** After a lost answer, the cart tells which lines have come into it. */
-const addOnce = <Answer>(
-  lines: SkuQuantity[],
-  send: () => Promise<Answer>,
-  answerWith: (cart: Cart, added: SkuQuantity[]) => Answer,
-): Promise<Answer> =>
+const addOnce = (lines: SkuQuantity[], send: () => Promise<BatchAnswer>): Promise<BatchAnswer> =>
   makeOnce({
     subject: 'cart',
     content: lines,
@@ -105,8 +91,14 @@ const addOnce = <Answer>(
       const added = lines.filter(
         ({ skuId, quantity }) => pieces.filter((piece) => piece.skuId === skuId).length >= quantity,
       );
-      return added.length > 0 ? answerWith(cart, added) : undefined;
+      const skipped = lines.filter((line) => !added.includes(line));
+      return added.length > 0 ? { cart, added: added.length, skipped } : undefined;
     },
+    idsOf: ({ cart }) =>
+      lines.flatMap(({ skuId, quantity }) => {
+        const pieces = piecesIn(cart).filter((piece) => piece.skuId === skuId);
+        return pieces.slice(-quantity).map(({ id }) => id);
+      }),
   });
 
 /** A line grows by what is added to it, so each of its pieces has a name of its own. */

@@ -39,8 +39,7 @@ export const useAddAlipayAccount = () =>
     repeatable: false,
     send: (account: Parameters<typeof addAlipayAccount>[0]) =>
       makeOnce({
-        subject: 'payout account',
-        content: account,
+        subject: ['payout account', account],
         send: () => addAlipayAccount(account),
         place: payoutAccounts,
         alike: (accounts) =>
@@ -83,9 +82,8 @@ export const useSubmitWithdrawal = () =>
     repeatable: false,
     send: (withdrawal: NewWithdrawal) =>
       makeOnce({
-        subject: 'withdrawal',
         // Another note or account changes nothing about the money that may have left already.
-        content: withdrawal.amount,
+        subject: ['withdrawal', withdrawal.amount],
         maxAgeMs: ONE_DAY_MS,
         send: async () => ({
           ...(await createWithdrawal(withdrawal)),

@@ -36,7 +36,7 @@ export function useCreateGalleryPost() {
     opensSignIn: 'and goes on',
     send: ({ madeOf, ...post }: PostCreation) =>
       makeOnce({
-        subject: 'post',
+        subject: ['post', post.content],
         content: madeOf ?? post,
         send: async () => checkData(createdPostAnswer, await galleryPost('/gallery/posts', post)),
         place: ownPosts,

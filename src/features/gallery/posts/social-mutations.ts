@@ -153,7 +153,7 @@ export function useReblogPost(postId: string, isAskedFor = true) {
     counter: 'reblogCount',
     send: (body = {}) =>
       makeOnce({
-        subject: `reblog of ${postId}`,
+        subject: ['reblog', postId],
         content: body,
         send: () => galleryPost(`${postPath(postId)}/reblog`, body),
         place: ownPosts,
@@ -175,8 +175,8 @@ export const useCreatePostComment = (postId: string) =>
     counter: 'comments',
     send: (comment) =>
       makeOnce({
-        subject: `comment on ${postId}`,
-        content: comment,
+        subject: ['comment', postId, comment.parentId, comment.content],
+        content: comment.replyToUserId,
         send: () => galleryPost(`${postPath(postId)}/comments`, comment),
         place: commentsBeside(postId, comment.parentId),
         alike: (comments) =>

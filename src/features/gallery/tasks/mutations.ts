@@ -17,16 +17,17 @@ const logger = getLogger('GALLERY');
 const taskAnswer = z.looseObject({ taskId: z.string() });
 
 /** A generation costs credits, so a retry after a lost answer must not start a second one. */
-const startTask = (path: string, body?: unknown) =>
-  makeOnce({
+async function startTask(path: string, body?: unknown): Promise<{ taskId: string }> {
+  const { id } = await makeOnce({
+    // They do not tell what they are made of.
     subject: 'generation',
     content: [path, body],
-    send: async () => checkData(taskAnswer, await galleryPost(path, body)),
+    send: async () => ({ id: checkData(taskAnswer, await galleryPost(path, body)).taskId }),
     place: ownTasks,
-    // They do not tell what they are made of.
     alike: ({ items }) => items,
-    answerWith: ([task]) => task && { taskId: task.id },
   });
+  return { taskId: id };
+}
 
 export async function recoverTaskRequestFailure(
   operation: TaskRequestOperation,
