@@ -90,7 +90,14 @@ journey(
     const countOf = async () => (await read(page, '/withdrawals')).total;
     const before = await countOf();
     await page.goto('/earnings');
+    const reads = async () => (await backend.calls('GET /withdrawals')).length;
+    const readsBefore = await reads();
+    await backend.failNext('GET /withdrawals', { status: 503, times: 4 });
     await button(page, 'Withdraw').click();
+    await expect.poll(reads).toBe(readsBefore + 3);
+    await submit(page, '20');
+    await expect(page.getByText('Network problem')).toBeVisible();
+    expect(await backend.calls('POST /withdrawals')).toEqual([]);
 
     await backend.loseTrackOfNext('POST /withdrawals', 'GET /withdrawals');
     await submit(page, '20');

@@ -54,6 +54,21 @@ test('who adds a note after a lost answer does not withdraw twice', async () => 
   await unmount();
 });
 
+test('nothing is withdrawn while nobody could look for it afterwards', async () => {
+  await app.signInAs('linxi');
+  const { result, unmount } = await app.mount(useSubmitWithdrawal);
+  const count = app.calls('POST /withdrawals').length;
+  const submit = () => result.current.mutateAsync({ amount: '20.00', payoutAccountId: 'first' });
+  app.switches.arm('GET /withdrawals', { status: 503 });
+  app.switches.arm('POST /withdrawals', LOST);
+  await act(() => expect(submit()).rejects.toMatchObject({ code: 'NOTHING_SENT' }));
+  expect(app.calls('POST /withdrawals')).toHaveLength(count);
+  await act(() => expect(submit()).rejects.toThrow());
+  expect(await act(submit)).toMatchObject({ isEarlier: true });
+  expect(app.calls('POST /withdrawals')).toHaveLength(count + 1);
+  await unmount();
+});
+
 test('a withdrawal that was lost and then rejected is made again', async () => {
   await app.signInAs('linxi');
   const { result, unmount } = await app.mount(useSubmitWithdrawal);

@@ -84,6 +84,7 @@ export const useSubmitWithdrawal = () =>
       makeOnce({
         // Another note or account changes nothing about the money that may have left already.
         subject: ['withdrawal', withdrawal.amount],
+        isMoney: true,
         maxAgeMs: ONE_DAY_MS,
         send: async () => ({
           ...(await createWithdrawal(withdrawal)),

@@ -37,6 +37,8 @@ export function useWithdrawal() {
         return showError(_('8qykVJ' /* Insufficient balance */));
       case 'AMOUNT_TOO_LOW':
         return showError(apiErrorMessage(error, _('dVxQYJ' /* Below the minimum withdrawal */)));
+      case 'NOTHING_SENT':
+        return showError(_('Q5rNWM' /* Network problem. Please try again. */));
       default:
         showError(apiErrorMessage(error, _('0YaFcY' /* Submit failed */)));
     }
