@@ -1,7 +1,3 @@
-import { z } from 'zod';
-
-import { makeOnce } from '@/data/make-once';
-import { readData } from '@/data/read-data';
 import { uploadFile } from '@/data/upload-file';
 import {
   placePictures,
@@ -11,7 +7,6 @@ import {
 } from '@/features/mockup-renderer/captured-side';
 import { composeToFile } from '@/features/mockup-renderer/compose-to-file';
 import { freeMockupMemory } from '@/features/mockup-renderer/free-memory';
-import { newestOwnProducts } from '@/features/product/managed/queries';
 import type { DesignDocument, GenerationStatus } from '@/features/quick-design/design-document';
 import {
   computeProductGenerationSignature,
@@ -26,24 +21,15 @@ import { fetchMockups, mockupSourcesQuery } from '@/features/quick-design/mockup
 import { comboByKey, resolveCombos } from '@/features/quick-design/templates/print-combos';
 import { productTemplateQuery } from '@/features/quick-design/templates/queries';
 import type { ProductTemplate } from '@/features/quick-design/templates/schema';
-import { apiClient } from '@/lib/api-client';
 import { i18n } from '@/lib/i18n/i18n';
-import { ONE_DAY_MS } from '@/lib/idempotent-request';
 import { normalized } from '@/lib/normalized';
 import { queryClient } from '@/lib/query-client';
 
+import { type ProductImage, sendProduct } from './send-product';
 import { countUpload, resetUploads } from './upload-counter';
 
 /** A failure with a message for the user. */
 export class UserFacingGenerationError extends Error {}
-
-type ProductImage = {
-  assetId: string;
-  imageType: 'PATTERN' | 'FLAT' | 'MODEL' | 'FULLSCREEN_MODEL' | 'FACTORY';
-  side: string;
-  colorIdentifier?: string | null;
-  isMain?: boolean;
-};
 
 export type CreationOrder = {
   userId: string;
@@ -63,8 +49,6 @@ export type CreatedProduct = {
   surfaces: Side[];
   sellingPoint?: string | null;
 };
-
-const answerSchema = z.looseObject({ productId: z.string().min(1) });
 
 /** Draws and uploads everything that the open design needs as a product, and then creates that. */
 export async function createProduct(order: CreationOrder): Promise<CreatedProduct> {
@@ -111,22 +95,10 @@ export async function createProduct(order: CreationOrder): Promise<CreatedProduc
   checkViewer();
   const title = design.productTitle.trim() || order.defaultTitle;
   const product = { printComboKey, surfaces };
-  const { productId } = await makeOnce({
-    subject: 'product',
-    // The uploaded files have new names each time, so a second try is recognised by the design.
-    content: productIdentity(design, template, product),
-    send: () =>
-      readData(
-        answerSchema,
-        apiClient.post('/beta-products/print-on-demand', {
-          body: { skuCategory: order.skuCategory, printComboKey, images, title },
-        }),
-      ),
-    maxAgeMs: ONE_DAY_MS,
-    place: newestOwnProducts,
-    alike: ({ data }) => data.filter((one) => one.title === title),
-    answerWith: ([made]) => made && { productId: made.id },
-  });
+  const productId = await sendProduct(
+    { skuCategory: order.skuCategory, printComboKey, images, title },
+    productIdentity(design, template, product),
+  );
   return {
     productId,
     signature: computeProductGenerationSignature({ ...design, ...product }),
