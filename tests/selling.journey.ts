@@ -230,11 +230,19 @@ journey(
     await signedInAs('linxi');
     await page.goto(PRODUCT);
     const count = (await managed(page)).images.length;
-    const choosing = page.waitForEvent('filechooser');
-    await button(page, 'Add').nth(1).click();
+    const add = async (...names: string[]) => {
+      const choosing = page.waitForEvent('filechooser');
+      await button(page, 'Add').nth(1).click();
+      await (await choosing).setFiles(await Promise.all(names.map(photo)));
+    };
+    await backend.loseTrackOfNext('POST /beta-products/:id/images', 'GET /beta-products/:id');
+    await add('a.jpg');
+    await expect(page.getByText('Save failed, please try again')).toBeVisible();
+    await add('a.jpg');
+    await expect(page.getByText('1 image added')).toBeVisible();
     await backend.loseNextAnswer('POST /beta-products/:id/images');
-    await (await choosing).setFiles(await Promise.all(['a.jpg', 'b.jpg', 'c.jpg'].map(photo)));
-    await expect(page.getByText('3 images added')).toBeVisible();
+    await add('b.jpg', 'c.jpg');
+    await expect(page.getByText('2 images added')).toBeVisible();
     const added = (await managed(page)).images.filter(
       ({ imageType }: { imageType: string }) => imageType === 'SHOWCASE',
     );

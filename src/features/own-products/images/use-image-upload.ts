@@ -11,7 +11,7 @@ import { apiErrorMessage, contentModerationErrorMessage } from '@/lib/api-errors
 import { useOneRun } from '@/lib/one-run';
 import { type PickedPicture, pickPictures } from '@/lib/pick-pictures';
 import { holdRestart } from '@/lib/restart-hold';
-import { deleteFile } from '@/platform/files';
+import { deleteFile, fileMd5 } from '@/platform/files';
 
 import { useReport } from '../use-report';
 
@@ -47,9 +47,9 @@ export function useImageUpload(id: string) {
     setProgress({ done: 0, total });
     const allowRestart = holdRestart();
     try {
-      const assetIds = await uploadInOrder(photos, upload, (done) => setProgress({ done, total }));
+      const images = await uploadInOrder(photos, upload, (done) => setProgress({ done, total }));
       await report(
-        appendImages(assetIds.map((assetId) => ({ assetId, imageType }))),
+        appendImages(images.map((image) => ({ ...image, imageType }))),
         _('ERjpl3' /* {0} images added */, { 0: total }),
         () => _('chpYi8' /* Save failed, please try again */),
       );
@@ -64,10 +64,11 @@ export function useImageUpload(id: string) {
 }
 
 /** Without what the photo tells of where and when it was taken. */
-async function upload(photo: PickedPicture): Promise<string> {
+async function upload(photo: PickedPicture): Promise<{ assetId: string; photoMd5: string }> {
   const copy = await copyWithoutMetadata(photo);
   try {
-    return (await sendSignedIn(() => uploadFile({ uri: copy }))).assetId;
+    const { assetId } = await sendSignedIn(() => uploadFile({ uri: copy }));
+    return { assetId, photoMd5: await fileMd5(photo.uri) };
   } finally {
     deleteFile(copy);
   }

@@ -57,8 +57,10 @@ export const deleteProduct = (id: string) => remove(apiPath`/beta-products/${id}
 export const deleteImage = (id: string, imageId: string) =>
   remove(apiPath`/beta-products/${id}/images/${imageId}`);
 
-export const appendImages = (id: string, items: NewImage[]) =>
-  unlessRefused(apiClient.post(apiPath`/beta-products/${id}/images`, { body: { items } }));
+export function appendImages(id: string, images: NewImage[]) {
+  const items = images.map(({ assetId, imageType }) => ({ assetId, imageType }));
+  return unlessRefused(apiClient.post(apiPath`/beta-products/${id}/images`, { body: { items } }));
+}
 
 export const saveImageOrder = (id: string, order: ImageOrder) =>
   unlessRefused(apiClient.patch(apiPath`/beta-products/${id}/images/order`, { body: order }));

@@ -130,8 +130,8 @@ export const useAppendImages = (id: string) =>
     opensSignIn: 'and goes on',
     send: (items: NewImage[]) =>
       makeOnce({
-        subject: `pictures of product ${id}`,
-        content: items,
+        subject: ['picture', id, items[0]?.imageType],
+        content: items.map(({ assetId, photoMd5 = assetId }) => photoMd5),
         send: () => appendImages(id, items),
         // Read by nobody else, so that it is never old: after an upload, another moment does not count.
         place: {

@@ -68,7 +68,12 @@ export type ManagedProduct = z.infer<typeof managedProductSchema>;
 /** One or more fields; the others stay as they are on the server. */
 export type BaseFields = Partial<Pick<ManagedProduct, 'title' | 'description' | 'price'>>;
 
-export type NewImage = { assetId: string; imageType: string };
+export type NewImage = {
+  assetId: string;
+  imageType: string;
+  /** The sum of the photo. Each upload gives it another `assetId`, and so a retry is recognised. */
+  photoMd5?: string;
+};
 export type ImageOrder = { imageType: string; items: { imageId: string; sortOrder: number }[] };
 
 const soldCount = z.number().nullish().catch(null);
