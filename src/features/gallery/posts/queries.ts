@@ -32,6 +32,7 @@ import {
 } from './schema';
 
 const HALF_A_MINUTE_MS = 30_000;
+const COMMENTS_PER_PAGE = 20;
 /** The most ids that one question for follow states may name. */
 const MAX_FOLLOW_STATE_IDS = 200;
 
@@ -62,7 +63,7 @@ export function useGalleryPost(id = '') {
   });
 }
 
-export const usePostComments = (postId = '', pageSize = 20) =>
+export const usePostComments = (postId = '', pageSize = COMMENTS_PER_PAGE) =>
   usePages({
     ...galleryPages({
       queryKey: galleryKeys.postComments(postId, pageSize),
@@ -74,15 +75,19 @@ export const usePostComments = (postId = '', pageSize = 20) =>
     refetchOnMount: 'always',
   });
 
-/** The newest comments with their replies; with a comment, those of the page on which that one shows. */
+/** The newest comments on a post, or the replies to one of its comments. */
 export const commentsBeside = (postId: string, commentId = '') => ({
   queryKey: [...galleryKeys.postCommentsBeside(postId), commentId],
   queryFn: async () => {
     const cursor = cursorOf(postId, commentId);
-    const path = `${postPath(postId)}/comments`;
-    const answer = await galleryGet(path, cursor ? { cursor } : undefined);
+    const pageSize = String(COMMENTS_PER_PAGE);
+    const answer = await galleryGet(`${postPath(postId)}/comments`, {
+      pageSize,
+      ...(cursor && { cursor }),
+    });
     const { comments } = checkData(commentPageSchema, answer);
-    return comments.flatMap((comment) => [comment, ...comment.replies]);
+    if (!commentId) return comments;
+    return comments.find(({ id }) => id === commentId)?.replies ?? [];
   },
 });
 

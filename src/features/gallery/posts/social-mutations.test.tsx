@@ -298,5 +298,7 @@ test('a reply far down is made once, though its answer is lost', async () => {
     const replies = result.current.list.data?.pages[1]?.comments[0]?.replies;
     expect(replies).toMatchObject([{ content: 'Far down' }]);
   });
+  const reads = app.calls('GET /gallery/posts/other/comments').map(({ path }) => path);
+  expect(reads.filter((path) => !path.includes('pageSize=20'))).toEqual([]);
   await unmount();
 });
