@@ -364,7 +364,10 @@ journey(
         const left = inFen((await read(page, '/wallet/me')).withdrawableBalance);
         await expect(page.getByText(`Balance ¥${grouped(left)}`)).toBeVisible();
         // Whoever still can presses again, and must not pay out twice.
-        if (left >= inFen(amount)) await submit(page, amount);
+        if (left >= inFen(amount)) {
+          await submit(page, amount);
+          await expect(page).toHaveURL(/withdrawal-\d+$/);
+        }
       }
       count += 1;
       await expect.poll(async () => (await read(page, '/withdrawals')).total).toBe(count);
