@@ -19,6 +19,18 @@ const KEEP_NEW_LINK = `
     super.onNewIntent(intent)
   }`;
 
+const SURVIVE_PHOTOS = `
+  override fun onActivityResult(requestCode: Int, resultCode: Int, data: Intent?) {
+    // The cropper answers so for a photo that it cannot open or save. The picker would look for the
+    // cropped photo all the same, and end the app.
+    if (resultCode == 204 && data?.hasExtra("CROP_IMAGE_EXTRA_RESULT") == true) {
+      reactHost?.currentReactContext?.emitDeviceEvent("photoNotCropped")
+      super.onActivityResult(requestCode, RESULT_CANCELED, null)
+    } else {
+      super.onActivityResult(requestCode, resultCode, data)
+    }
+  }`;
+
 /** Lays the folder `android` beside this file over the generated project, and puts it to use. */
 const withAndroidSources: ConfigPlugin = (config) => {
   config = withDangerousMod(config, [
@@ -43,6 +55,7 @@ const withAndroidSources: ConfigPlugin = (config) => {
     insert(project.modResults, 'intent', /^import android/, 'import android.content.Intent');
     insert(project.modResults, 'followed link', /super\.onCreate\(/, FORGET_FOLLOWED_LINK);
     insert(project.modResults, 'new link', /^}/, KEEP_NEW_LINK);
+    insert(project.modResults, 'photos', /^}/, SURVIVE_PHOTOS);
     return project;
   });
 };

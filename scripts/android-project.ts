@@ -48,6 +48,7 @@ const NEEDED = [
   'org.gradle.jvmargs=-Xmx4096m',
   'NetworkClient.install()',
   'intent.data = null',
+  '"CROP_IMAGE_EXTRA_RESULT"',
   // A newer compiler writes what an older engine may not read.
   `HERMES_V1_VERSION_NAME=${COMPILER.version}\n`,
 ];
