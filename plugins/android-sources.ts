@@ -17,6 +17,12 @@ const KEEP_NEW_LINK = `
     // A link can come before the app's scripts run, which then look for it here.
     setIntent(intent)
     super.onNewIntent(intent)
+  }
+
+  override fun onStop() {
+    super.onStop()
+    // The scripts have followed it by now; restarted by an update, they would do so again.
+    intent.data = null
   }`;
 
 const SURVIVE_PHOTOS = `

@@ -47,7 +47,8 @@ const NEEDED = [
   'reactNativeArchitectures=armeabi-v7a,arm64-v8a\n',
   'org.gradle.jvmargs=-Xmx4096m',
   'NetworkClient.install()',
-  'intent.data = null',
+  'if (savedInstanceState != null || isFromHistory) intent.data = null',
+  'override fun onStop()',
   '"CROP_IMAGE_EXTRA_RESULT"',
   // A newer compiler writes what an older engine may not read.
   `HERMES_V1_VERSION_NAME=${COMPILER.version}\n`,
