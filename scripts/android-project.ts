@@ -42,7 +42,7 @@ const NEEDED = [
   '<package android:name="com.tencent.mm"/>',
   'android:name="expo.modules.notifications.default_notification_icon"',
   'android:usesCleartextTraffic="false"',
-  '|fontScale|density|fontWeightAdjustment"',
+  '|fontScale|density|fontWeightAdjustment|navigation|touchscreen|colorMode"',
   'versionCode 1000000',
   'reactNativeArchitectures=armeabi-v7a,arm64-v8a\n',
   'org.gradle.jvmargs=-Xmx4096m',
