@@ -49,12 +49,9 @@ const withAndroidSources: ConfigPlugin = (config) => {
     },
   ]);
   config = withMainApplication(config, (project) => {
-    insert(
-      project.modResults,
-      'network client',
-      /loadReactNative\(/,
-      '    NetworkClient.install()',
-    );
+    // Its package stays the same when the app gets another id.
+    const install = '    com.parvelo.app.NetworkClient.install()';
+    insert(project.modResults, 'network client', /loadReactNative\(/, install);
     return project;
   });
   return withMainActivity(config, (project) => {
