@@ -235,12 +235,18 @@ journey(
     await expect(page).toHaveURL('/creator-apply');
     await page.goBack();
 
+    const address = page.url();
     await button(page, 'More actions').click();
     await button(page, 'Delete product').click();
     await button(page, 'Delete').click();
     await expect(page.getByText('Product deleted')).toBeVisible();
     await expect(page).toHaveURL('/products/manage');
     await expect(page.getByText('No products here')).toBeVisible();
+
+    backend.expectRefusal('GET /beta-products/:id');
+    await page.goto(address);
+    await expect(page.getByText('Loading failed')).toBeVisible();
+    await expect(page.getByText('Check your connection')).toBeHidden();
   },
 );
 
