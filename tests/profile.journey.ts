@@ -130,6 +130,7 @@ journey('a link opens a section once, also the same one again', async ({ page })
   await expect(sectionTab(page, 'Works')).toHaveAttribute('aria-selected', 'true');
   await expect(page.getByTestId(SECTIONS.Works)).toBeInViewport({ ratio: 0.9 });
   await expect(page).toHaveURL('/profile');
+  await expect(page.getByText(/^Under review · \w+ \d+$/)).toBeVisible();
   await sectionTab(page, 'Drafts').click();
   await expect(page.getByTestId(SECTIONS.Drafts)).toBeInViewport({ ratio: 0.9 });
 });
