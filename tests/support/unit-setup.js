@@ -22,7 +22,6 @@ jest.mock('@shopify/react-native-skia', () =>
   require('@shopify/react-native-skia/lib/module/mock').Mock(global.CanvasKit),
 );
 Object.assign(globalThis.expo.modules, require('./native-images'));
-globalThis.expo.modules.ExpoNavigationBar = { setHidden() {}, setStyle() {} };
 require('react-native-reanimated').setUpTests();
 
 for (const [name, value] of Object.entries(globalThis.nodeFetch)) {
