@@ -1,0 +1,64 @@
+import { act, screen } from '@testing-library/react-native';
+import type { ReactElement } from 'react';
+
+import { renderScreen } from '../../tests/support/render-screen';
+import { FieldFrame } from '../components/ui/form-field';
+import { LoadError } from '../components/ui/load-error';
+import { showToast } from '../components/ui/toast';
+import { Typography } from '../components/ui/typography';
+import { AfterSalesError } from '../features/after-sales/errors';
+import { ErrorState } from '../features/after-sales/page-kit';
+import { galleryTaskSchema } from '../features/gallery/tasks/schema';
+import { useGenerationNotice } from '../features/generation/generation-notice';
+import { GenerationNoticeBanner } from '../features/generation/generation-notice-banner';
+
+// The doubles that tests have otherwise take every property, and these only what Android is told.
+jest.unmock('react-native/Libraries/Components/View/View');
+jest.unmock('react-native/Libraries/Text/Text');
+
+type Element = NonNullable<ReturnType<typeof screen.getByText>['parent']>;
+
+/** React Native takes views that only lay out away from Android. */
+const isThere = ({ type, props }: Element): boolean =>
+  type !== 'View' || props.collapsable === false || props.accessible === true;
+
+/** A region is read out when something in it changes, but for what can be focused by itself. */
+function isAnnounced(element: Element | null): boolean {
+  if (!element) return false;
+  if (element.props.accessibilityLiveRegion === 'polite' && isThere(element)) return true;
+  return !element.props.accessible && isAnnounced(element.parent);
+}
+
+const NEWS = 'Koi pond';
+const task = galleryTaskSchema.parse({ id: 'koi', phase: 'succeeded', templateTitle: NEWS });
+const endGeneration = () =>
+  useGenerationNotice.setState({ notice: { kind: 'completed', tasks: [task] } });
+
+const refusal = new AfterSalesError('INVALID_STATE', 409, NEWS);
+
+const nothing = () => {};
+
+test.each<[string, () => ReactElement, () => void]>([
+  ['a text', () => <Typography aria-live="polite">{NEWS}</Typography>, nothing],
+  [
+    'the error of a field',
+    () => (
+      <FieldFrame error={NEWS} label="Name">
+        {null}
+      </FieldFrame>
+    ),
+    nothing,
+  ],
+  [
+    'a failure above what is still there',
+    () => <ErrorState compact error={refusal} redirect="/" retry={nothing} />,
+    nothing,
+  ],
+  ['what could not be loaded', () => <LoadError onRetry={nothing} title={NEWS} />, nothing],
+  ['a toast', () => <></>, () => showToast(NEWS)],
+  ['the end of a generation', () => <GenerationNoticeBanner />, endGeneration],
+])('Android announces %s', async (_case, draw, happen) => {
+  await renderScreen(draw());
+  await act(async () => happen());
+  expect(isAnnounced(await screen.findByText(NEWS))).toBe(true);
+});
