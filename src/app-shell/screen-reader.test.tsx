@@ -1,13 +1,18 @@
-import { act, screen } from '@testing-library/react-native';
+import { act, screen, waitFor } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
+import { AccessibilityInfo, StyleSheet } from 'react-native';
 
 import { renderScreen } from '../../tests/support/render-screen';
 import { FieldFrame } from '../components/ui/form-field';
+import { ImageViewerModal } from '../components/ui/image-viewer';
 import { LoadError } from '../components/ui/load-error';
 import { showToast } from '../components/ui/toast';
 import { Typography } from '../components/ui/typography';
 import { AfterSalesError } from '../features/after-sales/errors';
 import { ErrorState } from '../features/after-sales/page-kit';
+import { CreationChooserHost } from '../features/creation/creation-chooser-host';
+import { useCreationSessionStore } from '../features/creation/creation-session-store';
+import { CampaignPopupShell } from '../features/creator/campaign-popup-shell';
 import { galleryTaskSchema } from '../features/gallery/tasks/schema';
 import { useGenerationNotice } from '../features/generation/generation-notice';
 import { GenerationNoticeBanner } from '../features/generation/generation-notice-banner';
@@ -61,4 +66,39 @@ test.each<[string, () => ReactElement, () => void]>([
   await renderScreen(draw());
   await act(async () => happen());
   expect(isAnnounced(await screen.findByText(NEWS))).toBe(true);
+});
+
+test.each([
+  [
+    'View image',
+    () => (
+      <ImageViewerModal
+        images={[{ id: 'koi', url: 'https://example.com/koi.png' }]}
+        initialIndex={0}
+        onClose={nothing}
+        visible
+      />
+    ),
+  ],
+  ['What do you want to make?', () => <CreationChooserHost />],
+  [
+    'A gift for you',
+    () => (
+      <CampaignPopupShell accessibilityLabel="A gift for you" onAction={nothing}>
+        {() => null}
+      </CampaignPopupShell>
+    ),
+  ],
+])('the screen reader goes to what opens: %s', async (name, draw) => {
+  const move = jest.spyOn(AccessibilityInfo, 'sendAccessibilityEvent').mockClear();
+  await renderScreen(draw());
+  await act(async () => useCreationSessionStore.getState().openChooser());
+  await waitFor(() => expect(move).toHaveBeenCalledTimes(1));
+  expect(move.mock.calls[0]).toMatchObject([{ props: { accessibilityLabel: name } }, 'focus']);
+
+  const view = screen.getByLabelText(name);
+  expect(isThere(view)).toBe(true);
+  // It passes over what is as large as the window.
+  const { top, bottom } = StyleSheet.flatten(view.props.style);
+  expect([top, bottom]).not.toEqual([0, 0]);
 });
