@@ -16,6 +16,8 @@ import { CampaignPopupShell } from '../features/creator/campaign-popup-shell';
 import { galleryTaskSchema } from '../features/gallery/tasks/schema';
 import { useGenerationNotice } from '../features/generation/generation-notice';
 import { GenerationNoticeBanner } from '../features/generation/generation-notice-banner';
+import { CreatorGrowthAccessibilityBoundary } from '../features/onboarding/campaigns/creator-growth-accessibility-boundary';
+import { setCreatorGrowthPopupActive } from '../features/onboarding/campaigns/growth-popup-flag';
 
 // The doubles that tests have otherwise take every property, and these only what Android is told.
 jest.unmock('react-native/Libraries/Components/View/View');
@@ -25,7 +27,10 @@ type Element = NonNullable<ReturnType<typeof screen.getByText>['parent']>;
 
 /** React Native takes views that only lay out away from Android. */
 const isThere = ({ type, props }: Element): boolean =>
-  type !== 'View' || props.collapsable === false || props.accessible === true;
+  type !== 'View' ||
+  props.collapsable === false ||
+  props.accessible === true ||
+  (props.importantForAccessibility ?? 'auto') !== 'auto';
 
 /** A region is read out when something in it changes, but for what can be focused by itself. */
 function isAnnounced(element: Element | null): boolean {
@@ -101,4 +106,26 @@ test.each([
   // It passes over what is as large as the window.
   const { top, bottom } = StyleSheet.flatten(view.props.style);
   expect([top, bottom]).not.toEqual([0, 0]);
+});
+
+test('the screens keep their parent when something opens above them', async () => {
+  await renderScreen(
+    <CreatorGrowthAccessibilityBoundary>
+      <Typography>{NEWS}</Typography>
+      <CreationChooserHost />
+    </CreatorGrowthAccessibilityBoundary>,
+  );
+  const countParents = () => {
+    let count = 0;
+    let view = screen.getByText(NEWS, { includeHiddenElements: true }).parent;
+    for (; view; view = view.parent) if (isThere(view)) count++;
+    return count;
+  };
+  const before = countParents();
+  await act(async () => {
+    useCreationSessionStore.getState().openChooser();
+    setCreatorGrowthPopupActive(true);
+  });
+  expect(screen.queryByText(NEWS)).toBeNull();
+  expect(countParents()).toBe(before);
 });
