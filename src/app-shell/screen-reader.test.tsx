@@ -16,8 +16,11 @@ import { CampaignPopupShell } from '../features/creator/campaign-popup-shell';
 import { galleryTaskSchema } from '../features/gallery/tasks/schema';
 import { useGenerationNotice } from '../features/generation/generation-notice';
 import { GenerationNoticeBanner } from '../features/generation/generation-notice-banner';
+import { SegmentedProgress } from '../features/meme/quiz/segmented-progress';
 import { CreatorGrowthAccessibilityBoundary } from '../features/onboarding/campaigns/creator-growth-accessibility-boundary';
 import { setCreatorGrowthPopupActive } from '../features/onboarding/campaigns/growth-popup-flag';
+import { ProductGridCard } from '../features/product/product-grid-card';
+import { ShopProductItem } from '../features/profile/author/shop-product-item';
 
 // The doubles that tests have otherwise take every property, and these only what Android is told.
 jest.unmock('react-native/Libraries/Components/View/View');
@@ -45,6 +48,15 @@ const endGeneration = () =>
   useGenerationNotice.setState({ notice: { kind: 'completed', tasks: [task] } });
 
 const refusal = new AfterSalesError('INVALID_STATE', 409, NEWS);
+const cap = {
+  id: 'cap',
+  title: 'Koi cap',
+  price: 59.5,
+  status: 'LISTED',
+  mainImageUrl: 'https://example.com/cap.png',
+  mainImageWidth: 3,
+  mainImageHeight: 4,
+};
 
 const nothing = () => {};
 
@@ -106,6 +118,38 @@ test.each([
   // It passes over what is as large as the window.
   const { top, bottom } = StyleSheet.flatten(view.props.style);
   expect([top, bottom]).not.toEqual([0, 0]);
+});
+
+test.each([
+  [
+    'button',
+    'Koi tee',
+    { text: 'For sale, ¥99, 3 sold' },
+    () => (
+      <ProductGridCard
+        badgeLabel="For sale"
+        id="koi"
+        priceLabel="99"
+        soldLabel="3"
+        title="Koi tee"
+      />
+    ),
+  ],
+  [
+    'button',
+    'Koi cap',
+    { text: '¥59.5' },
+    () => <ShopProductItem onPress={nothing} product={cap} />,
+  ],
+  [
+    'progressbar',
+    'Question 2/20',
+    { min: 0, now: 2, max: 20 },
+    () => <SegmentedProgress index={1} total={20} />,
+  ],
+])('the %s "%s" is read with its value', async (role, name, value, draw) => {
+  await renderScreen(draw());
+  expect((await screen.findByRole(role, { name })).props.accessibilityValue).toEqual(value);
 });
 
 test('the screens keep their parent when something opens above them', async () => {
