@@ -27,6 +27,12 @@ const APP_PAGES = [
   { pathPrefix: '/app/' },
 ];
 
+/**
+ * What the app follows by itself: a new size of texts and of all else, a keyboard, another display of a
+ * phone that folds. Otherwise Android would close all open screens.
+ */
+const FOLLOWED_CHANGES = 'fontScale|density|fontWeightAdjustment|navigation|touchscreen|colorMode';
+
 const DARK_BACKGROUND = '#0B0E0E';
 const BRAND = '#00CAE0';
 
@@ -121,10 +127,9 @@ const withManifest = withAndroidManifest(config, (project) => {
   const application = AndroidConfig.Manifest.getMainApplicationOrThrow(project.modResults);
   // Android itself blocks plain http, which the app's own settings rule out only in production.
   application.$['android:usesCleartextTraffic'] = String(!isProduction) as 'true' | 'false';
-  // The app follows a new size of texts and of all else by itself; otherwise Android would close
-  // all open screens.
   const activity = AndroidConfig.Manifest.getMainActivityOrThrow(project.modResults);
-  activity.$['android:configChanges'] += '|fontScale|density|fontWeightAdjustment';
+  const changes = `${activity.$['android:configChanges']}|${FOLLOWED_CHANGES}`;
+  activity.$['android:configChanges'] = [...new Set(changes.split('|'))].join('|');
   return project;
 });
 

@@ -17,6 +17,24 @@ const KEEP_NEW_LINK = `
     // A link can come before the app's scripts run, which then look for it here.
     setIntent(intent)
     super.onNewIntent(intent)
+  }
+
+  override fun onStop() {
+    super.onStop()
+    // The scripts have followed it by now; restarted by an update, they would do so again.
+    intent.data = null
+  }`;
+
+const SURVIVE_PHOTOS = `
+  override fun onActivityResult(requestCode: Int, resultCode: Int, data: Intent?) {
+    // The cropper answers so for a photo that it cannot open or save. The picker would look for the
+    // cropped photo all the same, and end the app.
+    if (resultCode == 204 && data?.hasExtra("CROP_IMAGE_EXTRA_RESULT") == true) {
+      reactHost?.currentReactContext?.emitDeviceEvent("photoNotCropped")
+      super.onActivityResult(requestCode, RESULT_CANCELED, null)
+    } else {
+      super.onActivityResult(requestCode, resultCode, data)
+    }
   }`;
 
 /** Lays the folder `android` beside this file over the generated project, and puts it to use. */
@@ -31,18 +49,16 @@ const withAndroidSources: ConfigPlugin = (config) => {
     },
   ]);
   config = withMainApplication(config, (project) => {
-    insert(
-      project.modResults,
-      'network client',
-      /loadReactNative\(/,
-      '    NetworkClient.install()',
-    );
+    // Its package stays the same when the app gets another id.
+    const install = '    com.parvelo.app.NetworkClient.install()';
+    insert(project.modResults, 'network client', /loadReactNative\(/, install);
     return project;
   });
   return withMainActivity(config, (project) => {
     insert(project.modResults, 'intent', /^import android/, 'import android.content.Intent');
     insert(project.modResults, 'followed link', /super\.onCreate\(/, FORGET_FOLLOWED_LINK);
     insert(project.modResults, 'new link', /^}/, KEEP_NEW_LINK);
+    insert(project.modResults, 'photos', /^}/, SURVIVE_PHOTOS);
     return project;
   });
 };

@@ -1,18 +1,23 @@
-import { cpSync, existsSync, mkdirSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
+import {
+  cpSync,
+  existsSync,
+  mkdirSync,
+  readdirSync,
+  readFileSync,
+  rmSync,
+  symlinkSync,
+} from 'node:fs';
 import { resolve } from 'node:path';
 
 import { run, type Finished } from './command';
 import { QUIET_TOOLS } from './web-build';
 
 const COPY = '.cache/android-project';
-const SOURCES = 'app/src/main/java/com/parvelo/app';
+const SOURCES = `${COPY}/android/app/src/main/java`;
 const FILES = [
   'app/src/main/AndroidManifest.xml',
   'app/build.gradle',
   'gradle.properties',
-  `${SOURCES}/MainActivity.kt`,
-  `${SOURCES}/MainApplication.kt`,
-  `${SOURCES}/NetworkClient.kt`,
   // The build takes the script engine of this version.
   '../node_modules/react-native/sdks/hermes-engine/version.properties',
 ];
@@ -42,12 +47,15 @@ const NEEDED = [
   '<package android:name="com.tencent.mm"/>',
   'android:name="expo.modules.notifications.default_notification_icon"',
   'android:usesCleartextTraffic="false"',
-  '|fontScale|density|fontWeightAdjustment"',
+  '|fontScale|density|fontWeightAdjustment|navigation|touchscreen|colorMode"',
   'versionCode 1000000',
   'reactNativeArchitectures=armeabi-v7a,arm64-v8a\n',
   'org.gradle.jvmargs=-Xmx4096m',
-  'NetworkClient.install()',
-  'intent.data = null',
+  'com.parvelo.app.NetworkClient.install()',
+  'object NetworkClient',
+  'if (savedInstanceState != null || isFromHistory) intent.data = null',
+  'override fun onStop()',
+  '"CROP_IMAGE_EXTRA_RESULT"',
   // A newer compiler writes what an older engine may not read.
   `HERMES_V1_VERSION_NAME=${COMPILER.version}\n`,
 ];
@@ -71,7 +79,13 @@ export async function checkAndroidProject(): Promise<Finished> {
     },
   });
   if (!finished.ok) return finished;
-  const project = FILES.map((file) => readFileSync(`${COPY}/android/${file}`, 'utf8')).join('\n');
+  // Their folder is named after the application's id.
+  const sources = readdirSync(SOURCES, { recursive: true, encoding: 'utf8' })
+    .filter((name) => name.endsWith('.kt'))
+    .map((name) => `${SOURCES}/${name}`);
+  const project = [...FILES.map((file) => `${COPY}/android/${file}`), ...sources]
+    .map((file) => readFileSync(file, 'utf8'))
+    .join('\n');
   // The page of the carrier's sign-in takes its pictures by these names.
   const signInPage = readFileSync('src/features/auth/phone-auth-page.ts', 'utf8');
   const pictures = [...new Set(signInPage.match(/\bauth_\w+/g))].map((name) => `${name}.xml`);

@@ -35,6 +35,8 @@ test('whoever has travelled reads the time of the place', () => {
   changeLocale('zh-Hans');
   expect(readIn('Asia/Shanghai')).toBe('2026年12月25日 18:15');
   expect(readIn('Europe/London')).toBe('2026年12月25日 10:15');
+  // Such a name is refused, but the engine knows the zone all the same.
+  expect(readIn('GMT+08:00')).toMatch(/^2026年12月/);
   zone.mockRestore();
 });
 

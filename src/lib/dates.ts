@@ -22,18 +22,31 @@ export const MOMENT = {
   minute: '2-digit',
 } as const;
 
-let timeZone: string | undefined;
+type Zone = Pick<Intl.DateTimeFormatOptions, 'timeZone'>;
+
+let zone: Zone | undefined;
 // The user may have travelled meanwhile.
 AppState.addEventListener('change', () => {
-  timeZone = undefined;
+  zone = undefined;
 });
+
+/** Some phones have a zone without a name, such as GMT+08:00, which they refuse when it is named. */
+function readZone(): Zone {
+  const { timeZone } = new Intl.DateTimeFormat().resolvedOptions();
+  try {
+    new Intl.DateTimeFormat(undefined, { timeZone });
+    return { timeZone };
+  } catch {
+    return {};
+  }
+}
 
 /** The date as text in the current language; null when it cannot be read, where formatting throws. */
 export function formatDate(value: unknown, options: Intl.DateTimeFormatOptions): string | null {
   const date = readDate(value);
   // Formatters are kept, and would stay in the zone in which they were made.
-  timeZone ??= new Intl.DateTimeFormat().resolvedOptions().timeZone;
-  return date && i18n.date(date, { timeZone, ...options });
+  zone ??= readZone();
+  return date && i18n.date(date, { ...zone, ...options });
 }
 
 /** For clocks and dates that are put together here: 9 becomes 09. */

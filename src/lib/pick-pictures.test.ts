@@ -1,4 +1,5 @@
 import { type ImagePickerAsset, launchImageLibraryAsync } from 'expo-image-picker';
+import { DeviceEventEmitter } from 'react-native';
 
 import { cacheFolder, writeFile } from '../platform/files';
 import { pickPictures } from './pick-pictures';
@@ -15,4 +16,15 @@ test.each([
   jest.mocked(launchImageLibraryAsync).mockResolvedValue({ canceled: false, assets: [asset] });
   const [picture] = (await pickPictures({ quality: 0.85 })) ?? [];
   expect(picture).toMatchObject({ mimeType: type, uri: expect.stringMatching(name) });
+});
+
+test('a picture that the system cannot cut counts as a failure, and a change of mind does not', async () => {
+  const cancel = async () => ({ canceled: true, assets: null }) as const;
+  jest.mocked(launchImageLibraryAsync).mockImplementation(cancel);
+  await expect(pickPictures({ crop: [1, 1] })).resolves.toBeNull();
+  jest.mocked(launchImageLibraryAsync).mockImplementation(() => {
+    DeviceEventEmitter.emit('photoNotCropped');
+    return cancel();
+  });
+  await expect(pickPictures({ crop: [1, 1] })).rejects.toThrow('cannot cut');
 });

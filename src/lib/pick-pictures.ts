@@ -3,6 +3,7 @@ import {
   launchCameraAsync,
   launchImageLibraryAsync,
 } from 'expo-image-picker';
+import { DeviceEventEmitter } from 'react-native';
 
 import { newFileName, openFile, takeInFile } from '@/platform/files';
 
@@ -30,9 +31,17 @@ function visit<Result>(launch: () => Promise<Result>): Promise<Result> {
   return launch().finally(letRestart);
 }
 
-/** Opens the system's photo picker, which needs no permission. Null when the user cancels. */
+/**
+ * Opens the system's photo picker, which needs no permission. Null when the user cancels; fails when
+ * the system cannot cut the picture.
+ */
 export async function pickPictures(options: PickOptions = {}): Promise<PickedPicture[] | null> {
   const { limit = 1, quality = 1, crop } = options;
+  let canBeCut = true;
+  // The picker itself answers as if the user had cancelled.
+  const failure = DeviceEventEmitter.addListener('photoNotCropped', () => {
+    canBeCut = false;
+  });
   const { assets } = await visit(() =>
     launchImageLibraryAsync({
       mediaTypes: ['images'],
@@ -43,7 +52,8 @@ export async function pickPictures(options: PickOptions = {}): Promise<PickedPic
       quality,
       ...(crop && { allowsEditing: true, aspect: crop }),
     }),
-  );
+  ).finally(() => failure.remove());
+  if (!canBeCut) throw new Error('The system cannot cut this picture');
   // Not every picker keeps to the limit.
   return assets && Promise.all(assets.slice(0, limit).map((each) => takeIn(each, quality < 1)));
 }

@@ -118,7 +118,7 @@ export type DownloadOptions = {
 };
 
 /** The package refuses an address with a blank, or another sign that should have been encoded. */
-const encodeSigns = (url: string) =>
+export const encodeSigns = (url: string) =>
   url.replace(/%(?![\da-fA-F]{2})|[^\w!#$%&'()*+,./:;=?@~-]/gu, encodeURIComponent);
 
 /** Downloads the whole file or fails, with a `DownloadError` when the server refused. */

@@ -101,6 +101,11 @@ class FileSystemUploadTask {
   }
 }
 
+function checkAddress(url) {
+  const isLegal = !/[\s"<>\\^`{|}]|%(?![\da-f]{2})|^[^?]*[[\]]/i.test(url);
+  if (!isLegal) throw new Error(`Illegal character in ${url}`);
+}
+
 class FileSystemDownloadTask {
   controller = new AbortController();
 
@@ -111,11 +116,18 @@ class FileSystemDownloadTask {
     this.controller.abort();
   }
   async start(url, file, { headers }) {
+    checkAddress(url);
     const { signal } = this.controller;
     const response = await fetch(url, { headers, signal });
     if (!response.ok) throw new Error(`HTTP ${response.status}`);
     if (response.status !== 206) fs.writeFileSync(file.path, '');
-    for await (const piece of response.body) fs.appendFileSync(file.path, piece);
+    try {
+      for await (const piece of response.body) fs.appendFileSync(file.path, piece);
+    } catch (error) {
+      // Cancelled between two pieces, it never answers.
+      if (signal.aborted) return new Promise(() => {});
+      throw error;
+    }
     return file.uri;
   }
   resume(url, file, offset, options) {
@@ -143,8 +155,7 @@ module.exports = {
     addListener: () => ({ remove: () => {} }),
     cancelDownloadAsync: (id) => downloads.get(id)?.abort(),
     async downloadFileAsync(url, to, _options, id) {
-      const isLegal = !/[\s"<>\\^`{|}]|%(?![\da-f]{2})|^[^?]*[[\]]/i.test(url);
-      if (!isLegal) throw new Error(`Illegal character in ${url}`);
+      checkAddress(url);
       const controller = new AbortController();
       downloads.set(id, controller);
       const response = await fetch(url, { signal: controller.signal });

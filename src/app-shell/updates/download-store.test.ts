@@ -1,5 +1,6 @@
 import { SITE_ORIGIN } from '@/lib/config';
-import { cacheFolder, listFolder, writeFile } from '@/platform/files';
+import { pause } from '@/lib/pause';
+import { cacheFolder, fileSize, listFolder, writeFile } from '@/platform/files';
 
 import { appUpdates } from '../../../backend/app-shell/app-updates';
 import { startStandIn } from '../../../tests/support/unit-stand-in';
@@ -60,6 +61,17 @@ test('a download that was given up does not disturb the next one', async () => {
     readyVersion: '2.1.0',
     fileUri: `${FOLDER}parvelo-2.1.0.apk`,
   });
+});
+
+test('a download that was given up half-way goes on when it is wanted again', async () => {
+  const latest = await release('2.1 beta');
+  latest.apkUrl = decodeURI(latest.apkUrl ?? '');
+  void start(latest);
+  const hasBegun = () => fileSize(`${FOLDER}parvelo-2.1_beta.apk`) > 0;
+  while (useDownloadStore.getState().phase === 'downloading' && !hasBegun()) await pause(5);
+  useDownloadStore.getState().reset();
+  await start(latest);
+  expect(useDownloadStore.getState().phase).toBe('ready');
 });
 
 test('a download that broke off goes on where it stopped, unless it is of another file', async () => {

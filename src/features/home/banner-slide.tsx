@@ -1,15 +1,7 @@
 import { useLingui } from '@lingui/react';
 import { useEventListener } from 'expo';
-import { useVideoPlayer, type VideoPlayer, type VideoThumbnail } from 'expo-video';
-import {
-  createContext,
-  type ReactNode,
-  use,
-  useEffect,
-  useEffectEvent,
-  useRef,
-  useState,
-} from 'react';
+import { useVideoPlayer, type VideoPlayer } from 'expo-video';
+import { createContext, type ReactNode, use, useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
@@ -117,7 +109,10 @@ type BannerSlideVideoProps = Pick<
   'item' | 'index' | 'loop' | 'onPlayToEnd' | 'onVideoError' | 'width'
 > & { videoUrl: string };
 
-/** The still lies over the film until its first picture is there, so that nothing flashes. */
+/**
+ * The still lies over the film until its first picture is there, so that nothing flashes. A film may
+ * come without one: while Android makes a still from a film, no request of the app goes out.
+ */
 function BannerSlideVideo({
   item,
   videoUrl,
@@ -132,7 +127,6 @@ function BannerSlideVideo({
     playSilently(created);
     created.loop = loop;
   });
-  const still = useVideoStill(player, !item.imageUrl);
   const posterOpacity = useSharedValue(1);
   const posterStyle = useAnimatedStyle(() => ({ opacity: posterOpacity.get() }));
   const isWaiting = useRef(false);
@@ -176,16 +170,14 @@ function BannerSlideVideo({
   return (
     <View className="size-full bg-muted-surface">
       <SilentFilm onFirstFrame={uncover} player={player} />
-      <Animated.View
-        className="pointer-events-none bg-muted-surface"
-        style={[StyleSheet.absoluteFill, posterStyle]}
-      >
-        {still ? (
-          <Image className="size-full" imageDelivery="source" source={still} />
-        ) : (
+      {item.imageUrl && (
+        <Animated.View
+          className="pointer-events-none bg-muted-surface"
+          style={[StyleSheet.absoluteFill, posterStyle]}
+        >
           <BannerSlideImage item={item} transition={200} width={width} />
-        )}
-      </Animated.View>
+        </Animated.View>
+      )}
     </View>
   );
 }
@@ -204,22 +196,4 @@ function stopFilm(player: VideoPlayer): void {
   } catch {
     // The player has been released already.
   }
-}
-
-/** The film's own first picture, for one that came without a still. */
-function useVideoStill(player: VideoPlayer, isNeeded: boolean) {
-  const [still, setStill] = useState<VideoThumbnail | null>(null);
-  useEffect(() => {
-    if (!isNeeded) return;
-    let isCurrent = true;
-    const take = async () => {
-      const [first] = await player.generateThumbnailsAsync(0);
-      if (isCurrent && first) setStill(first);
-    };
-    take().catch(() => {});
-    return () => {
-      isCurrent = false;
-    };
-  }, [player, isNeeded]);
-  return isNeeded ? still : null;
 }

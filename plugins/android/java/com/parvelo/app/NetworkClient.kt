@@ -16,8 +16,9 @@ object NetworkClient {
           // Then the next address of the same host is tried, such as the one without IPv6.
           .connectTimeout(5, TimeUnit.SECONDS)
           .readTimeout(60, TimeUnit.SECONDS)
-          // Finds out that a kept connection is dead.
-          .pingInterval(10, TimeUnit.SECONDS)
+          // Finds out that a kept connection is dead. On slow mobile data, the answer waits behind
+          // large pictures, which would break off if it came too late.
+          .pingInterval(30, TimeUnit.SECONDS)
           .addInterceptor(sendOnce)
           .build()
       }
