@@ -26,7 +26,7 @@ const post = record(
     reblogOf: record('title contentPreview', { author: person, root: sourcePost }),
   },
 );
-const mixedPage = pageOf(record('', { data: post }));
+const mixedItem = record('', { data: post });
 const reply = record('id parentId* content createdAt viewerLiked likeCount', {
   author: person,
   replyToUser: record('name'),
@@ -46,6 +46,7 @@ const work = record(
   ${disclosure}`,
   { 'author?': record('id username name avatar'), 'pinnedTemplate?': record(recipe) },
 );
+const ownWork: Fields = new Map([...work, ...record('createdAt')]);
 const workSummary = record('id title image ratio authorName authorAvatar likes');
 const topicItem = record('type', {
   'work*': record('id title image ratio authorName authorAvatar likes postId* publishedAt*'),
@@ -54,10 +55,8 @@ const topicItem = record('type', {
 const topicSummary = record('id key title image imageWidth? imageHeight? itemCount phase', {
   previews: record('type id title cover'),
 });
-const task = record(
-  `id phase status needsContinuePolling progress? resultUrl* workId workStatus? errorCode* credits?
-  templateTitle templateCover`,
-);
+const task = `id phase status needsContinuePolling progress? resultUrl* workId workStatus? errorCode*
+  credits? templateTitle templateCover`;
 const followed = record('id username displayUsername name image worksCount followersCount');
 const liked = record('liked likeCount');
 const saved = record('saved savedCount');
@@ -340,9 +339,10 @@ export const contract: Record<string, Fields | null> = {
   'GET /search/hot': record('', { items: record('keyword') }),
   'GET /search/suggest': record('degraded?', { items: record('type keyword') }),
 
-  // Posts, or records with a post in them.
-  'GET /gallery/feed': record('items hasMore* nextCursor*'),
-  'GET /gallery/feed/tag': mixedPage,
+  'GET /gallery/feed': record('hasMore* nextCursor*', {
+    items: (item) => ('data' in item ? mixedItem : post),
+  }),
+  'GET /gallery/feed/tag': pageOf(mixedItem),
   'GET /gallery/categories': record('key name sortOrder'),
   'GET /gallery/me/category-order': record('categoryKeys'),
   'PUT /gallery/me/category-order': record('categoryKeys'),
@@ -373,8 +373,8 @@ export const contract: Record<string, Fields | null> = {
   'POST /gallery/uploads': storedPicture,
   'GET /gallery/credits': ANYTHING,
   'POST /gallery/credits/quote': record('canAfford cost balance'),
-  'GET /gallery/tasks': record('hasRunning', { items: task }),
-  'GET /gallery/tasks/:id': task,
+  'GET /gallery/tasks': record('hasRunning', { items: record(`${task} createdAt finishedAt`) }),
+  'GET /gallery/tasks/:id': record(task),
   'POST /gallery/tasks': record('taskId'),
   'POST /gallery/tasks/:id/retry': record('taskId'),
   'POST /gallery/tasks/:id/dismiss-notification': NOTHING,
@@ -398,7 +398,7 @@ export const contract: Record<string, Fields | null> = {
 
   'GET /gallery/work-images/:workId': PICTURE,
   'GET /gallery/works/:id': work,
-  'GET /gallery/me/publications': work,
+  'GET /gallery/me/publications': ownWork,
   'POST /gallery/works/:id/view': NOTHING,
   'POST /gallery/works/:id/archive': NOTHING,
   'PATCH /gallery/works/:id/visibility': publication,

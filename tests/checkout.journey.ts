@@ -452,9 +452,13 @@ journey(
   async ({ page, signedInAs, backend, device }) => {
     await signedInAs('shuyao');
     await device.set('clipboard.text', '王芳\n13900139000\n四川省甘孜州康定市向阳街5号');
-    await page.goto('/product/koi-tee');
+    await page.goto('/product/sale-tee');
     await page.getByText('Buy now').last().click();
     await page.getByRole('button', { name: /^Buy now ¥/ }).click();
+    // The sale has two pieces left, so the third one costs more.
+    await button(page, 'Increase quantity').click();
+    await button(page, 'Increase quantity').click();
+    await expect(page.getByText('1 at the regular price')).toBeVisible();
     await page.getByText('Please add a shipping address').click();
     await button(page, 'Add address').click();
     await button(page, 'Paste & Detect').click();

@@ -47,7 +47,7 @@ journey(
     await expect.poll(() => notices(page)).toEqual(['Generation completed']);
     await page.reload();
     await device.emit('notifications.tap', 'gallery-generation:summary');
-    await expect(page).toHaveURL(/\/gallery\/work\/work-/);
+    await expect(page).toHaveURL(/\/gallery\/work\/work-.+owner=me/);
     await expect(banner).toBeHidden();
   },
 );
@@ -83,7 +83,7 @@ journey(
     // The screen of the task hears of its end first.
     await backend.failNext(route, { status: 503, times: 50 });
     await backend.moveClock(62_000);
-    await expect(page).toHaveURL(/\/gallery\/work\/work-/);
+    await expect(page).toHaveURL(/\/gallery\/work\/work-.+owner=me/);
     await expect.poll(() => notices(page)).toEqual([]);
   },
 );
@@ -145,7 +145,7 @@ journey(
     await page.getByRole('button', { name: 'Generate again' }).click();
     await expect(page.getByText(/Unable to retry/)).toBeVisible();
     await page.getByRole('button', { name: 'Generate again' }).click();
-    await expect(page).toHaveURL(/\/gallery\/work\/work-/);
+    await expect(page).toHaveURL(/\/gallery\/work\/work-.+owner=me/);
     expect(await tasks()).toHaveLength(before.length + 1);
   },
 );

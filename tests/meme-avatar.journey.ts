@@ -110,6 +110,27 @@ journey(
 );
 
 journey(
+  'an avatar that is still being fetched opens nothing once its page has closed',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    await page.goto('/meme/mbti/avatar?kind=mbti&code=INFP');
+    await choosePhoto(page);
+    await button(page, 'Draw my avatar').click();
+    await expect(page.getByText('Looking at your photo')).toBeVisible();
+    await backend.moveClock(DRAWN_AFTER_MS);
+    await expect(button(page, 'Print it')).toBeVisible();
+    const arrive = await backend.holdNext('GET /uploads/:name');
+    await button(page, 'Print it').click();
+    await button(page, 'Back').click();
+    const file = page.waitForResponse(/\/uploads\//);
+    await arrive();
+    await (await file).finished();
+    await page.waitForTimeout(1000);
+    await expect(page).not.toHaveURL(/quick-design/);
+  },
+);
+
+journey(
   'an avatar without an end says so, and is asked about again',
   async ({ page, backend, signedInAs }) => {
     await signedInAs('linxi');

@@ -24,7 +24,8 @@ journey('Me shows who is signed in, and what is theirs', async ({ page }) => {
   await expect(page.getByRole('button', { name: /^View followers, [1-9]/ })).toBeVisible();
   await sectionTab(page, 'Images').click();
   await page.getByRole('button', { name: 'View image' }).nth(4).click();
-  await expect(page.getByText(/^5 \/ \d+$/)).toBeVisible();
+  // Of 30 files, two are no pictures.
+  await expect(page.getByText('5 / 28')).toBeVisible();
   await page.keyboard.press('Escape');
   await page.getByRole('button', { name: 'Orders' }).click();
   await expect(page).toHaveURL('/orders');
@@ -130,8 +131,17 @@ journey('a link opens a section once, also the same one again', async ({ page })
   await expect(sectionTab(page, 'Works')).toHaveAttribute('aria-selected', 'true');
   await expect(page.getByTestId(SECTIONS.Works)).toBeInViewport({ ratio: 0.9 });
   await expect(page).toHaveURL('/profile');
+  await expect(page.getByText(/^Under review · \w+ \d+$/)).toBeVisible();
   await sectionTab(page, 'Drafts').click();
   await expect(page.getByTestId(SECTIONS.Drafts)).toBeInViewport({ ratio: 0.9 });
+});
+
+journey('whoever presses a tab and goes back at once is back', async ({ page }) => {
+  await page.goto('/profile');
+  await expect(page.getByTestId(/^product-grid-card-/).first()).toBeVisible();
+  const waits = [5, 20, 40];
+  const places = await page.evaluate(pressAndGoBack, waits);
+  expect(places).toEqual(waits.map(() => ['Products', 0]));
 });
 
 journey('a section loads no other than its neighbours', async ({ page, backend }) => {
@@ -184,6 +194,25 @@ for (const seed of [3, 71]) {
       }
     },
   );
+}
+
+/** Runs in the page, which is busy between the presses, so that it learns late of the first scroll. */
+async function pressAndGoBack(waits: number[]): Promise<unknown[]> {
+  const find = (selector: string) => document.querySelector<HTMLElement>(selector)!;
+  const tabs = '[data-testid="profile-section-tabs"] ';
+  const pause = (ms: number) => new Promise((done) => setTimeout(done, ms));
+  const places = [];
+  for (const wait of waits) {
+    find(`${tabs} [aria-label="Images"]`).click();
+    await new Promise(requestAnimationFrame);
+    await pause(0);
+    for (const end = performance.now() + wait; performance.now() < end;);
+    find(`${tabs} [aria-label="Products"]`).click();
+    await pause(1000);
+    const marked = find(`${tabs} [aria-selected="true"]`).getAttribute('aria-label');
+    places.push([marked, find('[data-testid="profile-products"]').getBoundingClientRect().left]);
+  }
+  return places;
 }
 
 /** Runs in the page: which section is in sight, whether its tab says so, and if the header fits. */

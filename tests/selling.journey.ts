@@ -155,6 +155,26 @@ journey(
 );
 
 journey(
+  'on a small phone, the keyboard covers nothing of a description',
+  async ({ page, device, signedInAs }) => {
+    await page.setViewportSize({ width: 360, height: 640 });
+    await signedInAs('linxi');
+    await page.goto(PRODUCT);
+    await button(page, /^Description/).click();
+    const count = page.getByText(/^\d+\/\d+$/);
+    await device.set('keyboard.height', 320);
+    await expect
+      .poll(async () => {
+        const { y, height } = (await count.boundingBox())!;
+        return y + height;
+      })
+      .toBeLessThanOrEqual(640 - 320);
+    // Three lines at least.
+    expect((await field(page).boundingBox())!.height).toBeGreaterThan(72);
+  },
+);
+
+journey(
   'a price that the server refuses shows the limits of now',
   async ({ page, backend, signedInAs }) => {
     await signedInAs('linxi');
@@ -215,12 +235,18 @@ journey(
     await expect(page).toHaveURL('/creator-apply');
     await page.goBack();
 
+    const address = page.url();
     await button(page, 'More actions').click();
     await button(page, 'Delete product').click();
     await button(page, 'Delete').click();
     await expect(page.getByText('Product deleted')).toBeVisible();
     await expect(page).toHaveURL('/products/manage');
     await expect(page.getByText('No products here')).toBeVisible();
+
+    backend.expectRefusal('GET /beta-products/:id');
+    await page.goto(address);
+    await expect(page.getByText('Loading failed')).toBeVisible();
+    await expect(page.getByText('Check your connection')).toBeHidden();
   },
 );
 

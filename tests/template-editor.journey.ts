@@ -165,7 +165,11 @@ journey('only an input that takes words asks for them', async ({ page }) => {
 });
 
 journey('the keyboard covers neither the field nor the settings', async ({ page, device }) => {
+  const unfolded = page.viewportSize()!;
+  await page.setViewportSize({ width: 360, height: unfolded.height + 100 });
   await page.goto('/gallery/template/prompt-poster');
+  await expect(button(page, /^Message：/)).toBeVisible();
+  await page.setViewportSize(unfolded);
   await device.set('keyboard.height', 300);
   await button(page, /^Message：/).click();
   const panel = page.getByTestId('template-candidate-panel');
@@ -174,7 +178,7 @@ journey('the keyboard covers neither the field nor the settings', async ({ page,
       const { y = 0, height = 0 } = (await panel.boundingBox()) ?? {};
       return y + height;
     })
-    .toBe(page.viewportSize()!.height - 300);
+    .toBe(unfolded.height - 300);
   await button(page, 'Eat well').click();
 
   await button(page, 'Write the full prompt yourself').click();

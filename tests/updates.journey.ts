@@ -1,4 +1,7 @@
+import type { Page } from '@playwright/test';
+
 import { expect, journey } from './support/journey';
+import type { Backend } from './support/stand-in';
 
 const DAY = 24 * 60 * 60 * 1000;
 
@@ -41,7 +44,7 @@ journey('a version that was put off comes back after three days', async ({ page,
   await expect(offer).toBeHidden();
 
   await comeBackAfter(3 * DAY - 60_000);
-  await page.waitForTimeout(500);
+  await page.waitForTimeout(1500);
   await expect(offer).toBeHidden();
   await comeBackAfter(3 * DAY);
   await expect(offer).toBeVisible();
@@ -55,6 +58,47 @@ journey('an enforced version leaves only the way out', async ({ page, backend })
   await page.keyboard.press('Escape');
   await expect(page).toHaveURL('about:blank');
 });
+
+/** The app hears of the version only once a coupon lies over the screen. */
+async function releaseBehindCoupon(page: Page, backend: Backend, version: object) {
+  await backend.seed({ appUpdates: { versionName: '2.0.0', ...version } });
+  const answer = await backend.holdNext('POST /app/check-update');
+  await page.goto('/settings/invite-code?code=INK155');
+  await page.getByRole('button', { name: 'Add code' }).click();
+  const coupon = page.getByText("You've got a coupon");
+  await expect(coupon).toBeVisible();
+  const heard = page.waitForResponse(/check-update/);
+  await answer();
+  await heard;
+  return { coupon, update: page.getByText('Version 2.0.0 is here') };
+}
+
+journey(
+  'an offered version waits until nothing else is open',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    const { coupon, update } = await releaseBehindCoupon(page, backend, {});
+    await page.waitForTimeout(1500);
+    await expect(update).toHaveCount(0);
+    await page.keyboard.press('Escape');
+    await expect(coupon).toBeHidden();
+    await expect(update).toBeVisible();
+  },
+);
+
+journey(
+  'back closes what lies above an enforced version before it leaves the app',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    const { coupon, update } = await releaseBehindCoupon(page, backend, { forceUpdate: true });
+    await expect(update).toBeVisible();
+    await page.keyboard.press('Escape');
+    await expect(coupon).toBeHidden();
+    await expect(update).toBeVisible();
+    await page.keyboard.press('Escape');
+    await expect(page).toHaveURL('about:blank');
+  },
+);
 
 journey('a broken download is never installed', async ({ page, device, backend }) => {
   const update = { versionName: '2.0.0', forceUpdate: true };

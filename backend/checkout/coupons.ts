@@ -34,7 +34,7 @@ export const createCoupons = ({ people }: Toolkit): Coupon[] => [
   },
   {
     id: 'coupon-ink',
-    name: bilingual('墨色九折', '10% off'),
+    name: bilingual('全场九折', '10% off'),
     off: { percent: 10 },
     code: 'INK10',
   },

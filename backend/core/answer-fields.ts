@@ -2,14 +2,19 @@ import { matchedRoutes } from 'hono/route';
 
 import type { Call } from './answers';
 
+type Json = Record<string, unknown>;
+
 /** The fields of a record by their names, each with those of the record or the records in it. */
-export type Fields = Map<string, { mark: string; fields: Fields | null }>;
+export type Fields = Map<string, { mark: string; fields: Inner }>;
+
+/** Null promises all that is there. Where a list mixes kinds of records, a function tells the kind. */
+type Inner = Fields | ((record: Json) => Fields) | null;
 
 /**
  * A name may end with "?" for what the server leaves out as it likes, and with "*" for what only
  * some records have, but those for certain.
  */
-export function record(names: string, parts: Record<string, Fields | null> = {}): Fields {
+export function record(names: string, parts: Record<string, Inner> = {}): Fields {
   const plain = names.split(/\s+/).filter(Boolean);
   const all = [...plain.map((name) => [name, null] as const), ...Object.entries(parts)];
   return new Map(
@@ -37,12 +42,13 @@ export async function readPromised(
   const promised = contract[route];
   if (!promised || !call.res.ok) return text;
 
-  function keep(value: unknown, fields: Fields | null): unknown {
+  function keep(value: unknown, fields: Inner): unknown {
     if (!fields || typeof value !== 'object' || value === null) return value;
     if (Array.isArray(value)) return value.map((each) => keep(each, fields));
-    const known = value as Record<string, unknown>;
-    const kept: Record<string, unknown> = {};
-    for (const [name, { mark, fields: inner }] of fields) {
+    const known = value as Json;
+    const kept: Json = {};
+    const promises = typeof fields === 'function' ? fields(known) : fields;
+    for (const [name, { mark, fields: inner }] of promises) {
       if (mark === '?' && isLean) continue;
       if (name in known) kept[name] = keep(known[name], inner);
       else if (!mark) throw new Error(`"${name}" is missing in the answer to ${route}`);

@@ -206,6 +206,14 @@ test('the community offers the cases that screens have to cope with', async () =
   }
 });
 
+test('feeds say no more of a post than its own page', async () => {
+  const call = await as();
+  const [hot] = (await call('GET /gallery/feed?sort=hot&page=0&seed=a')).data.items;
+  const [latest] = (await call('GET /gallery/feed?sort=latest')).data.items;
+  expect(hot).toEqual((await call(`GET /gallery/posts/${hot.id}`)).data);
+  expect(latest).toEqual({ data: (await call(`GET /gallery/posts/${latest.data.id}`)).data });
+});
+
 test('a new post moves no other one in "For you"', async () => {
   const call = await as('linxi');
   const order = async () => {

@@ -92,7 +92,7 @@ export function createAssets({ people, uploads }: Toolkit) {
   };
 }
 
-/** Cut-outs, pictures, one without a size, and files that are no pictures. */
+/** Cut-outs, pictures, one without a size, one of unknown type, and files that are no pictures. */
 function fill(
   ownerId: string,
   add: (fields: Pick<Asset, 'ownerId' | 'name' | 'url'> & Partial<Asset>) => Asset,
@@ -120,6 +120,7 @@ function fill(
         contentType: 'application/pdf',
       });
     else if (index === 4) add({ ...about, name, url: picture.url });
+    else if (index === 8) add({ ...about, name, ...picture, contentType: null });
     else add({ ...about, name, ...picture, contentType: index % 3 ? 'image/png' : 'image/jpeg' });
   }
 }

@@ -103,6 +103,4 @@ export const SIZE_TABLES: Record<string, Table> = {
     ),
     suggestion: { female: FEMALE },
   },
-  // Measured, but it fits everybody.
-  canvasbag: { sizeInfo: measures(['size', 'length'], '均码 42'), suggestion: {} },
 };

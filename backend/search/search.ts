@@ -1,13 +1,12 @@
 import { z } from 'zod';
 
-import { seededRandom } from '../art/random';
 import { shownOn } from '../art/shown';
 import { type Call, ok, readBody, readQuery, signedIn } from '../core/answers';
 import type { Feature } from '../core/feature';
 import { finderFor } from '../core/finding';
 import { pageByOffset } from '../core/paging';
 import type { Person } from '../core/people';
-import { bilingualLines, wordingFor } from '../core/wording';
+import { bilingual, bilingualLines, wordingFor } from '../core/wording';
 import { createCreators } from '../creator/creators';
 import { BLANKS } from '../product/blanks';
 import { mainImageOf, shopCardAnswer } from '../product/product-answers';
@@ -21,12 +20,14 @@ const HOT = bilingualLines(`
   小猫 = Cat
   山 = Mountain
   早安 = Good morning`);
-const PROFESSIONS = bilingualLines(`
-  插画师 = Illustrator
-  平面设计师 = Graphic designer
-  版画家 = Printmaker
-  陶艺师 = Potter
-  建筑系学生 = Student of architecture`);
+/** By the handles of those who have told. */
+const PROFESSIONS = new Map([
+  ['linxi', bilingual('插画师', 'Illustrator')],
+  ['shanyue', bilingual('版画家', 'Printmaker')],
+  ['leotan', bilingual('平面设计师', 'Graphic designer')],
+  ['norakim', bilingual('陶艺师', 'Potter')],
+  ['jonas', bilingual('建筑系学生', 'Student of architecture')],
+]);
 const LONGEST_HISTORY = 12;
 
 const searchSchema = z.object({
@@ -123,7 +124,6 @@ export const search: Feature<Seed> = (toolkit) => {
     return shops.sort((one, other) => shop.salesOf(other.id) - shop.salesOf(one.id));
   }
   function shopAnswer({ id, username, displayUsername, name, image }: Person) {
-    const random = seededRandom(`shop-${username}`);
     return {
       id,
       username,
@@ -131,7 +131,7 @@ export const search: Feature<Seed> = (toolkit) => {
       name,
       avatarUrl: image,
       verified: creators.isVerified(id),
-      profession: random.next() < 0.7 ? random.pick(PROFESSIONS) : null,
+      profession: PROFESSIONS.get(username) ?? null,
       productCount: shop
         .all()
         .filter(({ ownerId, status }) => ownerId === id && status === 'LISTED').length,

@@ -13,7 +13,6 @@ import { prefetchCatalogMetadata } from '@/features/product/catalog-metadata';
 import { i18n } from '@/lib/i18n/i18n';
 import { hasPrivacyConsent } from '@/lib/privacy-consent';
 import { queryClient } from '@/lib/query-client';
-import { KeyboardSensor } from '@/platform/keyboard-events';
 import { SystemBars } from '@/platform/system-bars';
 
 import { ActiveThemeSync, NAV_THEME, NavigationThemeUnderlay } from './route-themes';
@@ -40,7 +39,6 @@ export function AppProviders({ children }: { children: ReactNode }) {
     <QueryClientProvider client={queryClient}>
       <ModerationBootstrap />
       <ActiveThemeSync />
-      <KeyboardSensor />
       <I18nProvider i18n={i18n}>
         <NavigationChrome>
           <DesignProviders>

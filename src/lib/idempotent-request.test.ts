@@ -156,6 +156,18 @@ test('a disk that fails afterwards does not fail a write that was done', async (
   remove.mockRestore();
 });
 
+test('a full phone sends all the same, and a repeat has the same key', async () => {
+  jest.spyOn(console, 'warn').mockReturnValue();
+  const set = jest.spyOn(storage, 'set').mockImplementation(() => {
+    throw new Error('No space left');
+  });
+  const key = await keyFor('x');
+  expect(await keyFor('x')).toBe(key);
+  await executeIdempotentRequest('order', 'x', async (sent) => expect(sent).toBe(key));
+  expect(readAttempt('order')).toBeNull();
+  set.mockRestore();
+});
+
 test.each([
   [{ b: 1, a: { d: undefined, c: null } }, '{"a":{"c":null},"b":1}'],
   [[1, , undefined, NaN, 'ü'], '[1,null,null,null,"ü"]'],

@@ -2,20 +2,19 @@ import { type ImagePickerAsset, launchImageLibraryAsync } from 'expo-image-picke
 import { DeviceEventEmitter } from 'react-native';
 
 import { cacheFolder, writeFile } from '../platform/files';
-import { pickPictures } from './pick-pictures';
+import { pickPicture, pickPictures } from './pick-pictures';
 
 jest.mock('expo-image-picker', () => ({ launchImageLibraryAsync: jest.fn() }));
 
 test.each([
-  ['encoded anew as a JPEG', [0xff, 0xd8], 'image/jpeg', /\.jpg$/],
-  ['as it was', [0x52, 0x49], 'image/webp', /\.webp$/],
-])('a WebP picture that comes %s has the name of what it is', async (_case, bytes, type, name) => {
-  const uri = `${cacheFolder}picker/1.webp`;
-  writeFile(uri, Uint8Array.from(bytes));
-  const asset = { uri, mimeType: 'image/webp', width: 1, height: 1 } as ImagePickerAsset;
+  ['image/webp', '1.webp', /\.webp$/],
+  ['image/heic', '1.jpeg', /\.heic$/],
+])('a picture of type %s has the name of what it is', async (mimeType, file, name) => {
+  const uri = `${cacheFolder}picker/${file}`;
+  writeFile(uri, 'picture');
+  const asset = { uri, mimeType, width: 1, height: 1 } as ImagePickerAsset;
   jest.mocked(launchImageLibraryAsync).mockResolvedValue({ canceled: false, assets: [asset] });
-  const [picture] = (await pickPictures({ quality: 0.85 })) ?? [];
-  expect(picture).toMatchObject({ mimeType: type, uri: expect.stringMatching(name) });
+  expect(await pickPicture()).toMatchObject({ mimeType, uri: expect.stringMatching(name) });
 });
 
 test('a picture that the system cannot cut counts as a failure, and a change of mind does not', async () => {

@@ -5,7 +5,7 @@ import {
 } from 'expo-image-picker';
 import { DeviceEventEmitter } from 'react-native';
 
-import { newFileName, openFile, takeInFile } from '@/platform/files';
+import { newFileName, takeInFile } from '@/platform/files';
 
 import { disposableFolder } from './disposable-folders';
 import { inferImageMimeType } from './image-media-type';
@@ -19,8 +19,6 @@ export type PickedPicture = ImagePickerAsset;
 type PickOptions = {
   /** How many pictures at most. */
   limit?: number;
-  /** Below 1, the system encodes the picture anew. */
-  quality?: number;
   /** Lets the user cut one picture to this shape: its width, then its height. */
   crop?: [number, number];
 };
@@ -36,7 +34,7 @@ function visit<Result>(launch: () => Promise<Result>): Promise<Result> {
  * the system cannot cut the picture.
  */
 export async function pickPictures(options: PickOptions = {}): Promise<PickedPicture[] | null> {
-  const { limit = 1, quality = 1, crop } = options;
+  const { limit = 1, crop } = options;
   let canBeCut = true;
   // The picker itself answers as if the user had cancelled.
   const failure = DeviceEventEmitter.addListener('photoNotCropped', () => {
@@ -49,13 +47,15 @@ export async function pickPictures(options: PickOptions = {}): Promise<PickedPic
       selectionLimit: limit,
       // Without it, the system need not keep to the order in which the user chooses.
       orderedSelection: true,
-      quality,
+      // Below 1, the picker encodes the picture anew: on black where it was clear, and with a loader that
+      // answers again when the network comes back after a failure, which ends the app.
+      quality: 1,
       ...(crop && { allowsEditing: true, aspect: crop }),
     }),
   ).finally(() => failure.remove());
   if (!canBeCut) throw new Error('The system cannot cut this picture');
   // Not every picker keeps to the limit.
-  return assets && Promise.all(assets.slice(0, limit).map((each) => takeIn(each, quality < 1)));
+  return assets && Promise.all(assets.slice(0, limit).map(takeIn));
 }
 
 /** The same for a single picture. */
@@ -72,23 +72,11 @@ export async function takePicture(): Promise<PickedPicture | null> {
   return picture ? takeIn(picture) : null;
 }
 
-async function takeIn(picture: PickedPicture, isEncodedAnew = false): Promise<PickedPicture> {
+async function takeIn(picture: PickedPicture): Promise<PickedPicture> {
   // The name that the picker gives may promise another format than the file has.
-  const told = inferImageMimeType({ ...picture, uri: picture.uri.replace(/^data:.*/, '') });
-  const type = isEncodedAnew && (await isJpeg(picture.uri)) ? 'image/jpeg' : told;
+  const type = inferImageMimeType({ ...picture, uri: picture.uri.replace(/^data:.*/, '') });
   const extension = type?.replace('image/', '').replace('jpeg', 'jpg') ?? 'jpg';
   const uri = FOLDER + newFileName('photo', extension);
   await takeInFile(picture.uri, uri);
   return { ...picture, uri, mimeType: type };
-}
-
-/** Android encodes most kinds anew as a JPEG, and still tells the kind that they had before. */
-async function isJpeg(uri: string): Promise<boolean> {
-  const file = await openFile(uri);
-  try {
-    const [first, second] = file.read(0, 2);
-    return first === 0xff && second === 0xd8;
-  } finally {
-    file.close();
-  }
 }

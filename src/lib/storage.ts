@@ -50,17 +50,21 @@ function subscribe(onChange: () => void): () => void {
   return () => subscription.remove();
 }
 
+/** False on a full phone, where the app goes on with what it has in memory. */
+export function keepIfPossible(key: string, text: string): boolean {
+  try {
+    storage.set(key, text);
+    return true;
+  } catch (error) {
+    logger.warn('Failed to keep an entry', { key, error });
+    return false;
+  }
+}
+
 /** Where persisted zustand stores keep their state. */
 export const mmkvStorageAdapter: StateStorage = {
   getItem: (name) => storage.getString(name) ?? null,
-  setItem: (name, value) => {
-    try {
-      storage.set(name, value);
-    } catch (error) {
-      // On a full phone nothing can be kept, but the app goes on with what it has in memory.
-      logger.warn('Failed to keep a store', { name, error });
-    }
-  },
+  setItem: keepIfPossible,
   removeItem: (name) => {
     storage.remove(name);
   },

@@ -40,6 +40,15 @@ test.each(['jpeg', 'webp'] as const)(
   },
 );
 
+test('a photo for which there is no memory does not pass for an empty picture', async () => {
+  const image = sharp({ create: { width: 8, height: 8, channels: 3, background: 'red' } });
+  const file = new Uint8Array(await image.withIccProfile('p3').jpeg().toBuffer());
+  const picture = openPicture(file)!;
+  // As the phone answers. What is drawn of such a picture is nothing, without a word.
+  picture.makeNonTextureImage = () => null;
+  expect(decodePicture(picture, file)?.width()).toBeUndefined();
+});
+
 test('most photos name the colours of the screen, and are left as they are', async () => {
   const image = sharp({ create: { width: 8, height: 8, channels: 3, background: 'red' } });
   const file = await image.withIccProfile('srgb').jpeg().toBuffer();

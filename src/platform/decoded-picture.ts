@@ -8,12 +8,20 @@ import { openPicture } from './open-picture';
 
 /**
  * A picture whose pixels are there: the lazy one decodes when it is drawn, and then perhaps each time.
- * Skia draws the numbers of a file as they are, so other colours than the screen's would come out pale.
+ * Null when there is no memory for them, of which a lazy picture says nothing: it draws nothing.
  */
 export function decodePicture(lazy: SkImage, file: Uint8Array): SkImage | null {
-  const matrix = screenColourMatrix(file);
-  if (!matrix) return lazy.makeNonTextureImage();
-  const surface = Skia.Surface.Make(lazy.width(), lazy.height());
+  const decoded = lazy.makeNonTextureImage();
+  const matrix = decoded && screenColourMatrix(file);
+  if (!matrix) return decoded;
+  const converted = convertColours(decoded, matrix);
+  decoded.dispose();
+  return converted;
+}
+
+/** Skia draws the numbers of a file as they are, so other colours than the screen's would come out pale. */
+function convertColours(picture: SkImage, matrix: number[][]): SkImage | null {
+  const surface = Skia.Surface.Make(picture.width(), picture.height());
   if (!surface) return null;
   const { ColorFilter } = Skia;
   const rows = matrix.flatMap((row) => [...row, 0, 0]);
@@ -23,7 +31,7 @@ export function decodePicture(lazy: SkImage, file: Uint8Array): SkImage | null {
   );
   const paint = Skia.Paint();
   paint.setColorFilter(ColorFilter.MakeCompose(ColorFilter.MakeLinearToSRGBGamma(), convert));
-  surface.getCanvas().drawImage(lazy, 0, 0, paint);
+  surface.getCanvas().drawImage(picture, 0, 0, paint);
   const image = surface.makeImageSnapshot();
   paint.dispose();
   surface.dispose();

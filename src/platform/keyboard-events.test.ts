@@ -1,18 +1,17 @@
-import { DeviceEventEmitter, Dimensions, NativeModules } from 'react-native';
+import { DeviceEventEmitter } from 'react-native';
 
-test('a keyboard that grows while it is open is reported again', () => {
-  // Stands in for the package's native half.
-  NativeModules.KeyboardController = { addListener() {}, removeListeners() {} };
-  const { onKeyboardChange } =
-    jest.requireActual<typeof import('./keyboard-events')>('./keyboard-events');
+import { onKeyboardChange } from './keyboard-events';
+
+test('a keyboard that grows is reported again, and one that floats covers nothing', () => {
   const heights: (number | undefined)[] = [];
   const stop = onKeyboardChange((keyboard) => heights.push(keyboard?.height));
-  const { height: screen } = Dimensions.get('screen');
-  const stand = (height: number) => ({ height, screenY: screen - height });
-  DeviceEventEmitter.emit('keyboardDidShow', { endCoordinates: stand(280) });
-  DeviceEventEmitter.emit('KeyboardController::keyboardWillShow', { height: 340 });
-  DeviceEventEmitter.emit('keyboardDidHide', {});
+  const stand = (height: number) =>
+    DeviceEventEmitter.emit('keyboardDidShow', { endCoordinates: { height, screenY: 700 } });
+  stand(280);
+  stand(340);
+  // The system's bar below it counts as a part of each keyboard.
+  stand(-24);
   stop();
-  DeviceEventEmitter.emit('KeyboardController::keyboardWillShow', { height: 300 });
+  stand(300);
   expect(heights).toEqual([280, 340, undefined]);
 });

@@ -12,5 +12,3 @@ export const currentKeyboard: Events['currentKeyboard'] = () => {
 
 export const onKeyboardChange: Events['onKeyboardChange'] = (listener) =>
   onDeviceEvent('setting:keyboard.height', () => listener(currentKeyboard()));
-
-export const KeyboardSensor: Events['KeyboardSensor'] = () => null;

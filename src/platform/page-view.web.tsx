@@ -16,11 +16,25 @@ import { snapping, useScrollPhases } from './scroll-phases';
 
 type PageScrollState = 'idle' | 'dragging' | 'settling';
 
-const widthOf = (view: ScrollView | null) =>
-  (view?.getScrollableNode() as HTMLElement | undefined)?.clientWidth ?? 0;
+const nodeOf = (view: ScrollView | null) =>
+  view?.getScrollableNode() as HTMLElement | null | undefined;
+const widthOf = (view: ScrollView | null) => nodeOf(view)?.clientWidth ?? 0;
 
 const goTo = (view: ScrollView | null, page: number, animated: boolean) =>
   view?.scrollTo({ x: page * widthOf(view), animated });
+
+/**
+ * A view that has only just set off still tells its old place. Sent back there, it would stop where
+ * it is by then, between two pages, and never tell its end.
+ */
+function leavePlace(view: ScrollView | null, page: number): void {
+  const node = nodeOf(view);
+  if (!node || node.scrollLeft !== page * node.clientWidth) return;
+  const { scrollSnapType } = node.style;
+  node.style.scrollSnapType = 'none';
+  node.scrollLeft += page > 0 ? -1 : 1;
+  node.style.scrollSnapType = scrollSnapType;
+}
 
 const event = <Data,>(nativeEvent: Data) => ({ nativeEvent }) as never;
 
@@ -39,11 +53,20 @@ function ScrolledPages({
   const selected = useRef(initialPage);
   const report = (pageScrollState: PageScrollState) =>
     onPageScrollStateChanged?.(event({ pageScrollState }));
+  // The handle stays the same, whatever handlers come later.
+  const latestReport = useRef(report);
+  useLayoutEffect(() => {
+    latestReport.current = report;
+  });
 
   useImperativeHandle(
     ref,
     () => ({
-      setPage: (page) => goTo(scrollView.current, page, true),
+      setPage: (page) => {
+        latestReport.current('settling');
+        leavePlace(scrollView.current, page);
+        goTo(scrollView.current, page, true);
+      },
       setPageWithoutAnimation: (page) => goTo(scrollView.current, page, false),
     }),
     [],

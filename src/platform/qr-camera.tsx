@@ -12,7 +12,6 @@ import { StyleSheet } from 'react-native';
 
 import { readFile } from './files';
 import { openPicture } from './open-picture';
-import { tryPicture } from './try-picture';
 
 /** The sizes in which a picture is searched. Small ones hold most codes and take a phone little. */
 const LONGEST_SIDES = [600, 1200];
@@ -37,7 +36,6 @@ export function QrCamera({ onCode }: { onCode: (text: string) => void }) {
 /** The texts of the QR codes in a picture. */
 export async function readQrCodes(imageUri: string): Promise<string[]> {
   try {
-    await tryPicture(imageUri);
     return (await scanFromURLAsync(imageUri, ['qr'])).map(textOf);
   } catch {
     // Without Google's store, the package refuses every picture.

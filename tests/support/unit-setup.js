@@ -21,7 +21,7 @@ jest.mock('expo-constants', () => ({
 jest.mock('@shopify/react-native-skia', () =>
   require('@shopify/react-native-skia/lib/module/mock').Mock(global.CanvasKit),
 );
-globalThis.expo.modules.ExpoNavigationBar = { setHidden() {}, setStyle() {} };
+Object.assign(globalThis.expo.modules, require('./native-images'));
 require('react-native-reanimated').setUpTests();
 
 for (const [name, value] of Object.entries(globalThis.nodeFetch)) {

@@ -1,9 +1,11 @@
 import { z } from 'zod';
 
+import { copyWithoutMetadata } from '@/features/creation/without-metadata';
 import { apiClient } from '@/lib/api-client';
+import { inferImageMimeType } from '@/lib/image-media-type';
 import { getLogger } from '@/lib/logger';
 import { pickPictures } from '@/lib/pick-pictures';
-import { deleteFile } from '@/platform/files';
+import { deleteFile, fileSize } from '@/platform/files';
 
 import type { AppWebViewBridgeMessage, UploadResult } from './bridge-messages';
 
@@ -24,18 +26,20 @@ export async function uploadPicture({
   fieldName,
 }: Request): Promise<UploadResult> {
   try {
-    const picked = await pickPictures({ quality: 0.85 });
+    const picked = await pickPictures();
     if (!picked) return { requestId, canceled: true };
     const [picture] = picked;
     if (!picture) return { requestId, error: 'no_asset' };
 
+    const copying = copyWithoutMetadata(picture).finally(() => deleteFile(picture.uri));
+    const { uri, width, height } = await copying;
+    const size = fileSize(uri);
     const body = await apiClient
-      .upload(uploadEndpoint, picture.uri, fieldName)
-      .finally(() => deleteFile(picture.uri));
+      .upload(uploadEndpoint, uri, fieldName)
+      .finally(() => deleteFile(uri));
     const { success, data, error } = answerSchema.parse(body);
     if (!success || !data?.url) return { requestId, error: error?.message || 'upload_failed' };
-    const { mimeType: mime, fileSize: size, width, height } = picture;
-    return { requestId, url: data.url, mime, size, width, height };
+    return { requestId, url: data.url, mime: inferImageMimeType({ uri }), size, width, height };
   } catch (error) {
     logger.error('pick-image upload failed', error);
     return { requestId, error: error instanceof Error ? error.message : String(error) };

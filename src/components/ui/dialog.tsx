@@ -22,13 +22,12 @@ import {
 import { FadeIn, FadeOut } from 'react-native-reanimated';
 import { useSafeAreaFrame, useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { useBackButton } from '@/platform/back-button';
 import { useKeyboardMetrics } from '@/platform/keyboard';
 
 import { Button, type ButtonProps, PillButtonsContext } from './button';
 import { cn } from './class-names';
 import { Icon } from './icon';
-import { useOpenOverlay, useScreenReaderFocus } from './open-overlays';
+import { type OverlayLayer, useOpenOverlay, useScreenReaderFocus } from './open-overlays';
 import { useScreenFocus } from './screen-focus';
 import { usePastDoubleTap } from './past-double-tap';
 import { useCarryScreen } from './portal';
@@ -54,6 +53,8 @@ export function Dialog({ open, defaultOpen, ...props }: DialogProps) {
 /** @later */
 export const DialogTrigger = KitDialog.Trigger;
 
+const LayerContext = createContext<OverlayLayer>('dialog');
+
 type DialogPortalProps = Omit<ComponentProps<typeof KitDialog.Portal>, 'forceMount'>;
 
 /**
@@ -69,7 +70,9 @@ export function DialogPortal({ className, style, children, ...props }: DialogPor
       style={[keyboard.visible && { paddingBottom: keyboard.height }, style]}
       {...props}
     >
-      {carryScreen(children)}
+      <LayerContext value={props.hostName === 'alerts' ? 'alert' : 'dialog'}>
+        {carryScreen(children)}
+      </LayerContext>
     </KitDialog.Portal>
   );
 }
@@ -115,10 +118,8 @@ type DialogPanelProps = Omit<
 /** The bare card of a dialog, without its scrim and without a close button. */
 export function DialogPanel({ isSwipeable = false, ...props }: DialogPanelProps) {
   const { isOpen, onOpenChange } = useDialog();
-  const isTopmost = useOpenOverlay(isOpen);
+  const isTopmost = useOpenOverlay(useContext(LayerContext), isOpen, () => onOpenChange(false));
   const content = useScreenReaderFocus(isTopmost);
-  // The kit hears the phone's button too, but not what stands for it in the browser.
-  useBackButton(() => onOpenChange(false), isOpen);
   return (
     <PillButtonsContext value={true}>
       <KitDialog.Content

@@ -5,7 +5,6 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { useBackButton } from '@/platform/back-button';
 import { SystemBars } from '@/platform/system-bars';
 
 import { AppBarAction } from './app-bar';
@@ -51,8 +50,7 @@ export function ImageViewerModal({ visible: isWanted, ...props }: ImageViewerMod
   if (visible && !isDrawn) setIsDrawn(true);
   const opacity = useSharedValue(visible ? 1 : 0);
   const isOpen = visible && props.images.length > 0;
-  const overlay = useScreenReaderFocus(useOpenOverlay(isOpen));
-  useBackButton(props.onClose, isOpen);
+  const overlay = useScreenReaderFocus(useOpenOverlay('viewer', isOpen, props.onClose));
 
   useEffect(() => {
     opacity.set(withTiming(visible ? 1 : 0, { duration: visible ? FADE_IN_MS : FADE_OUT_MS }));

@@ -57,9 +57,6 @@ export function Input({
     <KitInput
       {...ariaState({ ...accessibilityState, disabled: !editable })}
       {...{ 'aria-invalid': isInvalid }}
-      // For Android, "words" and the decimal point are one and the same bit, and any other value
-      // takes the point from the keyboard.
-      autoCapitalize={props.inputMode === 'decimal' ? 'words' : undefined}
       background={null}
       className={cn(
         INPUT_CLASS_NAME,

@@ -1,22 +1,44 @@
-import { type RefObject, useEffect, useId, useRef } from 'react';
+import { type RefObject, useEffect, useEffectEvent, useId, useRef } from 'react';
 import { StyleSheet, type View } from 'react-native';
 import { create } from 'zustand';
 
+import { useBackButton } from '@/platform/back-button';
 import { moveScreenReaderTo } from '@/platform/screen-reader';
 
-/** The sheets and viewers that lie over the screens now, the topmost last. */
-const useOpenOverlays = create<{ ids: string[] }>()(() => ({ ids: [] }));
+/** From bottom to top, as `OverlayLayers` lays them. */
+const LAYERS = ['sheet', 'viewer', 'dialog', 'campaign', 'chooser', 'alert'] as const;
+export type OverlayLayer = (typeof LAYERS)[number];
 
-/** Reports one for as long as `open` holds, and tells whether it is the topmost. */
-export function useOpenOverlay(open: boolean): boolean {
+type Overlay = { id: string; layer: OverlayLayer; goBack: () => void };
+
+/** What lies over the screens now, the topmost last. */
+const useOpenOverlays = create<{ overlays: Overlay[] }>()(() => ({ overlays: [] }));
+
+const topmost = () => useOpenOverlays.getState().overlays.at(-1);
+
+/**
+ * Reports one for as long as `open` holds, and tells whether it is the topmost: only then does the
+ * back button run `onBack`.
+ */
+export function useOpenOverlay(layer: OverlayLayer, open: boolean, onBack: () => void): boolean {
   const id = useId();
+  const goBack = useEffectEvent(onBack);
   useEffect(() => {
     if (!open) return;
-    useOpenOverlays.setState(({ ids }) => ({ ids: [...ids, id] }));
+    const overlay: Overlay = { id, layer, goBack: () => goBack() };
+    useOpenOverlays.setState(({ overlays }) => ({
+      overlays: [...overlays, overlay].sort(
+        (one, other) => LAYERS.indexOf(one.layer) - LAYERS.indexOf(other.layer),
+      ),
+    }));
     return () =>
-      useOpenOverlays.setState(({ ids }) => ({ ids: ids.filter((other) => other !== id) }));
-  }, [id, open]);
-  return useOpenOverlays(({ ids }) => ids.at(-1) === id);
+      useOpenOverlays.setState(({ overlays }) => ({
+        overlays: overlays.filter((other) => other !== overlay),
+      }));
+  }, [id, layer, open]);
+  // The one that opened last is asked first, and may lie beneath another.
+  useBackButton(() => void topmost()?.goBack(), open);
+  return useOpenOverlays(({ overlays }) => overlays.at(-1)?.id === id);
 }
 
 /** By then an overlay can be seen, and until then a screen reader does not find it. */
@@ -45,4 +67,6 @@ export function useScreenReaderFocus(isTopmost: boolean): RefObject<View | null>
 export const WITHIN_WINDOW = { ...StyleSheet.absoluteFill, bottom: 1 } as const;
 
 /** Guides wait while this holds: their mask would lie over the sheet and block its buttons. */
-export const useHasOpenOverlay = () => useOpenOverlays(({ ids }) => ids.length > 0);
+export const useHasOpenOverlay = () => useOpenOverlays(({ overlays }) => overlays.length > 0);
+
+export const hasOpenOverlay = () => topmost() !== undefined;

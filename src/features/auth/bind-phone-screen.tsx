@@ -2,6 +2,7 @@ import { useLingui } from '@lingui/react';
 import { useState } from 'react';
 
 import { Button } from '@/components/ui/button';
+import { hasOpenOverlay } from '@/components/ui/open-overlays';
 import { useRouteParams } from '@/navigation/route-params';
 import { topScreen } from '@/navigation/top-screen';
 import { useBackButton } from '@/platform/back-button';
@@ -24,7 +25,7 @@ export function BindPhoneScreen() {
   const skip = () => finish(redirect);
   // The user is signed in already. This also holds while the code screen lies above this one, but
   // not where a link has led since.
-  useBackButton(() => topScreen()?.name === '(auth)' && skip());
+  useBackButton(() => topScreen()?.name === '(auth)' && !hasOpenOverlay() && skip());
   return (
     <AuthScreenLayout headerTitle={_('uMXkO-' /* Link phone number */)}>
       <PhoneStep

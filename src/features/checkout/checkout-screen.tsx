@@ -56,7 +56,7 @@ export function CheckoutScreen() {
   });
   useAutoCheckoutSubmit({
     purchase,
-    items,
+    hasAddress: buyingAddress.address !== null,
     preview,
     canSubmit: canSubmit && !isSubmitting,
     submit,

@@ -7,12 +7,12 @@ import { useNewest } from '@/lib/use-newest';
 import { takeAwaitedPurchase } from './direct-purchase';
 import { type OrderCallbacks, useOrderAttempts } from './order-attempts';
 import {
-  type CheckoutItem,
   type CheckoutPreview,
   type CheckoutPreviewInput,
-  findPriceRise,
   getCheckoutContextKey,
   getCheckoutSubmissionInput,
+  isDearer,
+  priceOfPieces,
   type ResolvedCheckoutPreview,
 } from './schema';
 
@@ -67,7 +67,7 @@ export function useCheckoutSubmit({
 
 type AutoSubmit = {
   purchase: string | undefined;
-  items: CheckoutItem[];
+  hasAddress: boolean;
   preview: CheckoutPreview | undefined;
   canSubmit: boolean;
   submit: () => unknown;
@@ -75,15 +75,22 @@ type AutoSubmit = {
 
 /**
  * Sends the order of a buyer who has pressed "buy" before coming here, once. Not while the address
- * book covers the checkout, where the address may still change. If it costs more by now, the buyer
- * sees the price here and presses again.
+ * book covers the checkout, where the address may still change. What costs more than the buyer has
+ * seen is not sent: the price is here, and the buyer presses again.
  */
-export function useAutoCheckoutSubmit({ purchase, canSubmit, ...checkout }: AutoSubmit): void {
+export function useAutoCheckoutSubmit(checkout: AutoSubmit): void {
+  const { purchase, hasAddress, preview, canSubmit } = checkout;
   const isFocused = useIsFocused();
+  // The screen that led here knows the price of one piece, but a sale may have too few for all.
+  const shownPrice = useRef<number | null>(null);
+  useEffect(() => {
+    if (isFocused && preview && !hasAddress) shownPrice.current = priceOfPieces(preview);
+  }, [isFocused, preview, hasAddress]);
+
   const submitOnce = useEffectEvent(() => {
-    const { items, preview, submit } = checkout;
     const awaited = preview && takeAwaitedPurchase(purchase);
-    if (awaited && !findPriceRise(preview, items, awaited.shownPrice)) void submit();
+    if (!awaited || isDearer(preview, shownPrice.current ?? awaited.shownPrice)) return;
+    void checkout.submit();
   });
   useEffect(() => {
     if (isFocused && canSubmit) submitOnce();

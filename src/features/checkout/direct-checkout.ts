@@ -18,14 +18,15 @@ import {
   blockingWarning,
   buildCheckoutPreviewInput,
   type CheckoutItem,
-  findPriceRise,
   getCheckoutSubmissionInput,
+  isDearer,
+  priceOfPieces,
 } from './schema';
 
 type Purchase = {
   items: Pick<CheckoutItem, 'skuId' | 'quantity'>[];
   addressId: string;
-  /** What the screen says that one piece costs. */
+  /** What all of them cost by what the screen says. */
   shownPrice: number;
 };
 
@@ -63,7 +64,7 @@ export function useDirectCheckout({ onCreated, ...callbacks }: OrderCallbacks) {
     try {
       resolvedPreview = await queryClient.fetchQuery(checkoutPreview(input));
       // The screen may know a newer price than the one of a moment ago.
-      if (findPriceRise(resolvedPreview.preview, items, shownPrice)) {
+      if (isDearer(resolvedPreview.preview, shownPrice)) {
         resolvedPreview = await fetchNewPrice(input);
       }
     } catch (error) {
@@ -84,12 +85,15 @@ export function useDirectCheckout({ onCreated, ...callbacks }: OrderCallbacks) {
       return explain(warning?.message);
     }
     const attempt = { input, body, preview, isCurrent };
-    const rise = findPriceRise(preview, items, shownPrice);
-    if (!rise) return run(attempt);
+    if (!isDearer(preview, shownPrice)) return run(attempt);
     if (!isCurrent()) return;
     const disclosure = _(
       'nmE0xe' /* The items now cost ¥{0}, not ¥{1}. With shipping, you pay ¥{2}. */,
-      { 0: formatAmount(rise.now), 1: formatAmount(rise.shown), 2: formatAmount(preview.total) },
+      {
+        0: formatAmount(priceOfPieces(preview)),
+        1: formatAmount(shownPrice),
+        2: formatAmount(preview.total),
+      },
     );
     askToOrder(attempt, disclosure);
   };

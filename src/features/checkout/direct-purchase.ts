@@ -34,7 +34,7 @@ export function handOverPurchase(item: CheckoutItem, shownPrice: number): Href {
 }
 
 /**
- * Gives once what the buyer saw that one piece costs, to the checkout of that purchase. Links lead
+ * Gives once what the buyer saw that the pieces cost, to the checkout of that purchase. Links lead
  * there too, but cannot guess its name.
  */
 export function takeAwaitedPurchase(name: string | undefined): { shownPrice: number } | null {

@@ -87,20 +87,14 @@ const BLOCKING = ['PRODUCT_DELISTED', 'CREATOR_WHOLESALE_MIN_QTY'];
 export const blockingWarning = (preview: CheckoutPreview | undefined) =>
   preview?.warnings.find(({ code }) => BLOCKING.includes(code));
 
-/**
- * What the pieces cost now and by the product's page, where one of them had the price that was shown.
- * Null unless they cost more now. Such a page says nothing of the delivery, so that does not count.
- */
-export function findPriceRise(
-  { total, shipping }: Pick<CheckoutPreview, 'total' | 'shipping'>,
-  items: Pick<CheckoutItem, 'quantity'>[],
-  shownPrice: number,
-): { shown: number; now: number } | null {
-  const shown = items.reduce((sum, { quantity }) => sum + quantity * shownPrice, 0);
-  const now = total - shipping.amount;
+/** What the pieces cost without their delivery, of which a product's page says nothing. */
+export const priceOfPieces = ({ total, shipping }: CheckoutPreview): number =>
+  total - shipping.amount;
+
+/** Whether the pieces cost more than they did where the buyer saw their price. */
+export const isDearer = (preview: CheckoutPreview, shownPrice: number): boolean =>
   // Less than a cent is what floating numbers make of equal amounts.
-  return now - shown > 0.005 ? { shown, now } : null;
-}
+  priceOfPieces(preview) - shownPrice > 0.005;
 
 /** The body of a preview request. */
 const previewInputSchema = z.object({

@@ -21,7 +21,6 @@ import { useOpenOverlay, useScreenReaderFocus } from '@/components/ui/open-overl
 import { Portal } from '@/components/ui/portal';
 import { MOTION_TOKENS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
-import { useBackButton } from '@/platform/back-button';
 
 import productPicture from '../../../assets/images/creation/customize-product-choice.webp';
 import artworkPicture from '../../../assets/images/creation/design-artwork-choice.webp';
@@ -37,8 +36,7 @@ export function CreationChooserHost() {
   const close = useCreationSessionStore(({ closeChooser }) => closeChooser);
   // An overlay lies outside of what it blurs, and so outside of the target's context.
   const blurTarget = useAppBackdropBlurTarget();
-  const overlay = useScreenReaderFocus(useOpenOverlay(isVisible));
-  useBackButton(close, isVisible);
+  const overlay = useScreenReaderFocus(useOpenOverlay('chooser', isVisible, close));
   useLeaveWithScreen(close, isVisible);
   if (!isVisible) return null;
   const title = _('UhNMy_' /* What do you want to make? */);

@@ -1,33 +1,34 @@
 /** @jest-environment ./tests/support/drawing-environment.js */
+import { ImageManipulator } from 'expo-image-manipulator';
 import sharp from 'sharp';
 
 import { drawnPicture, pngOf } from '../../../tests/support/drawn-picture';
 import { type EncodedFormat, encodeBySystem, saveWhole } from '../../platform/encode-by-system';
 import { cacheFolder, fileExists, writeFile } from '../../platform/files';
-import { readQrCodes } from '../../platform/qr-camera';
 import { readImageSize } from './encode-image';
 import { copyWithoutMetadata } from './without-metadata';
 
-// These load a picture by themselves. When one of them fails, Android ends the app a little later.
-const mockLoadItself = jest.fn();
-jest.mock('expo-image-manipulator', () => ({
-  ImageManipulator: { manipulate: () => mockLoadItself() },
-  SaveFormat: { JPEG: 'jpeg', PNG: 'png', WEBP: 'webp' },
-}));
-jest.mock('expo-camera', () => ({ scanFromURLAsync: async () => mockLoadItself() }));
-jest.mock('expo-image', () => ({
-  Image: { loadAsync: () => Promise.reject(new Error('No picture')) },
-}));
+describe.each([
+  ['a copy for drawing', (uri: string) => encodeBySystem(uri, 'png')],
+  ['an upload', (uri: string) => copyWithoutMetadata({ uri, width: 1080, height: 2400 })],
+])('%s', (_case, encode) => {
+  const uri = `${cacheFolder}picked.png`;
 
-test.each([
-  ['the encoder', (uri: string) => encodeBySystem(uri, 'png')],
-  ['uploads', (uri: string) => copyWithoutMetadata({ uri, width: 1, height: 1 })],
-  ['the scanner', readQrCodes],
-])('%s refuses what is no picture without handing it on', async (_case, read) => {
-  const uri = `${cacheFolder}junk.jpg`;
-  writeFile(uri, 'no picture');
-  await expect(read(uri)).rejects.toThrow();
-  expect(mockLoadItself).not.toHaveBeenCalled();
+  // The encoder loads a picture by itself. When it fails, Android ends the app a little later.
+  test.each([
+    ['what is no picture', 'no picture'],
+    ['a drawing', '\uFEFF\n<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"/>'],
+  ])('of %s is refused before the encoder gets it', async (_content, content) => {
+    writeFile(uri, content);
+    jest.mocked(ImageManipulator.manipulate).mockClear();
+    await expect(encode(uri)).rejects.toThrow();
+    expect(ImageManipulator.manipulate).not.toHaveBeenCalled();
+  });
+
+  test('is made of a screenshot, which is more than twice as long as wide', async () => {
+    writeFile(uri, pngOf(drawnPicture(1080, 2400, [])));
+    await expect(encode(uri)).resolves.toBeTruthy();
+  });
 });
 
 test('the size of a picture is told without decoding it', async () => {

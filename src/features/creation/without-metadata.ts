@@ -2,7 +2,7 @@ import { disposableFolder } from '@/lib/disposable-folders';
 import { inferImageMimeType } from '@/lib/image-media-type';
 import type { EncodedFormat } from '@/platform/encode-by-system';
 
-import { encodeImage, LARGEST_EDGE } from './encode-image';
+import { type EncodedImage, encodeImage, LARGEST_EDGE } from './encode-image';
 
 const FOLDER = disposableFolder('post-images');
 const QUALITY = 0.88;
@@ -26,7 +26,7 @@ type Photo = {
  * A copy of a photo for everybody to see. Encoded anew, it no longer tells where, when and with what
  * it was taken.
  */
-export async function copyWithoutMetadata(photo: Photo): Promise<string> {
+export async function copyWithoutMetadata(photo: Photo): Promise<EncodedImage> {
   const copy = await encodeImage(photo.uri, photo, {
     longEdge: LARGEST_EDGE,
     format: CLEAR_FORMATS[inferImageMimeType(photo) ?? ''] ?? 'jpg',
@@ -35,5 +35,5 @@ export async function copyWithoutMetadata(photo: Photo): Promise<string> {
     name: 'photo',
   });
   if (!copy) throw new Error('The photo could not be encoded');
-  return copy.uri;
+  return copy;
 }

@@ -8,7 +8,6 @@ import { useScreenFocus } from '@/components/ui/screen-focus';
 import { Portal } from '@/components/ui/portal';
 import { MOTION_TOKENS } from '@/components/ui/tokens';
 import { useBusyRun } from '@/lib/one-run';
-import { useBackButton } from '@/platform/back-button';
 
 /** Dismissed is whatever closes a pop-up without a choice. */
 export type CampaignPopupAction = 'PRIMARY_CTA' | 'SECONDARY_CTA' | 'DISMISSED';
@@ -48,8 +47,8 @@ export function CampaignPopupShell({
   );
   // Another screen can cover the one that asks, as after a tap on a notification.
   const isFocused = useScreenFocus();
-  const panel = useScreenReaderFocus(useOpenOverlay(isFocused));
-  useBackButton(() => void requestAction('DISMISSED'), isFocused);
+  const dismiss = () => void requestAction('DISMISSED');
+  const panel = useScreenReaderFocus(useOpenOverlay('campaign', isFocused, dismiss));
 
   if (!isFocused) return null;
   return (

@@ -195,6 +195,8 @@ function PostMedia({ cover, postId, title, className = '', onPress }: PostMediaP
       testID={`discover-community-media-${postId}`}
     >
       <Image
+        // Scaled to each cell's height, the picture of one that is reused can get lost on Android.
+        allowDownscaling={false}
         containerClassName={`bg-media-preview-canvas ${className}`}
         containerStyle={{ aspectRatio }}
         imageDelivery="source"

@@ -55,7 +55,7 @@ export function GenerationNoticeBanner() {
     if (!notice || !tryLockNavigation()) return;
     settleGenerationNotice();
     const id = notice.tasks.length === 1 && last?.workId;
-    if (id) openLink({ pathname: '/gallery/work/[id]', params: { id } });
+    if (id) openLink({ pathname: '/gallery/work/[id]', params: { id, owner: 'me' } });
     else openLink('/(tabs)/profile');
   };
   return (

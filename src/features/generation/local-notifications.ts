@@ -131,8 +131,14 @@ function openTap({ identifier, action, date, data }: NotificationTap): void {
   // A notification that stays may well be tapped again later.
   if (key === lastTap.key && at - lastTap.at < REPEATED_WITHIN_MS) return;
   lastTap = { key, at };
-  if (data.url === PROFILE) openFromNotification({ pathname: PROFILE });
-  else handleNotificationOpened(data);
+  if (data.url === PROFILE) {
+    openFromNotification({ pathname: PROFILE });
+  } else if (typeof data.workId === 'string') {
+    const params = { id: data.workId, owner: 'me' };
+    openFromNotification({ pathname: '/gallery/work/[id]', params });
+  } else {
+    handleNotificationOpened(data);
+  }
 }
 
 /** Opens what a tapped notification is about, until the returned function is called. */

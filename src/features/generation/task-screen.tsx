@@ -131,7 +131,7 @@ function useNextScreen(task: GalleryTask | undefined, newTaskId: string | undefi
       void dismissPendingTaskNotification(task.id);
     }
     const next: Href = workId
-      ? { pathname: '/gallery/work/[id]', params: { id: workId } }
+      ? { pathname: '/gallery/work/[id]', params: { id: workId, owner: 'me' } }
       : { pathname: '/gallery/task/[id]', params: { id: newTaskId ?? '' } };
     router.replace(next);
   });

@@ -1,9 +1,10 @@
+import { Image } from 'expo-image';
+
 import {
   buildImageDeliveryUrl,
   type ImageDeliveryPreset,
   selectImageDeliveryPreset,
 } from '@/lib/image-delivery';
-import { tryPicture } from '@/platform/try-picture';
 
 export const getBannerImageDeliveryPreset = (width: number, pixelRatio?: number) =>
   selectImageDeliveryPreset(width, pixelRatio);
@@ -18,6 +19,7 @@ export async function prefetchImages(
   const delivered = urls
     .filter(isWebAddress)
     .map((url) => (preset === 'source' ? url : buildImageDeliveryUrl(url, preset)));
-  const loads = await Promise.allSettled([...new Set(delivered)].map(tryPicture));
-  return loads.every(({ status }) => status === 'fulfilled');
+  // The package never answers when it gets none.
+  if (delivered.length === 0) return true;
+  return Image.prefetch([...new Set(delivered)], 'memory-disk').catch(() => false);
 }

@@ -40,8 +40,7 @@ export async function unblockUserGateway(userId: string): Promise<void> {
   await sendOrWarn('unblockUser', { userId }, call);
 }
 
-export const makeClientId = () =>
-  `${Date.now().toString(36)}-${Math.random().toString(36).slice(2, 10)}`;
+const makeClientId = () => `${Date.now().toString(36)}-${Math.random().toString(36).slice(2, 10)}`;
 
 /** A report that is sent again names the id of its first attempt. */
 export async function submitReportGateway(

@@ -91,8 +91,7 @@ const showFailure = () => showError(i18n._('jOW5WY' /* That didn't work. … */)
 export const useReportContent = () =>
   useWrite({
     repeatable: false,
-    send: ({ clientId, ...report }: ReportInput & { clientId: string }) =>
-      submitReportGateway(report, clientId),
+    send: (report: ReportInput) => submitReportGateway(report),
     onError: (error) => {
       switch (extractApiErrorCode(error)) {
         case 'INVALID_TARGET':

@@ -20,7 +20,6 @@ import { Page } from '@/navigation/page';
 import { returnPathWith } from '@/navigation/return-path';
 import { useRouteParams } from '@/navigation/route-params';
 
-import { makeClientId } from './api';
 import { createReportSchema, LONGEST_NOTE, REPORT_REASONS, type ReportInput } from './schema';
 import { useReportContent } from './mutations';
 
@@ -68,8 +67,7 @@ export function ReportScreen() {
       ...entered,
     };
     try {
-      // By its id, the server counts once what it gets twice.
-      await report({ ...input, clientId: makeClientId() });
+      await report(input);
       showToast({ text: _('cozlAC' /* Thanks, we've received your report */), preset: 'success' });
       goBackWhenFocused();
     } catch {

@@ -5,27 +5,6 @@ import { startStandIn } from '../../../tests/support/unit-stand-in';
 import { cacheFolder, deleteFile, listFolder, writeFile } from '../../platform/files';
 import { assetCacheKey, holdPicture, holdShownPicture } from './held-picture';
 
-// The system's own decoder: it makes a picture of this size of whatever it has opened.
-const mockSmall = { width: 2000, height: 10 };
-jest.mock('expo-image', () => ({ Image: { loadAsync: async () => ({ release() {} }) } }));
-jest.mock('expo-image-manipulator', () => ({
-  SaveFormat: { JPEG: 'jpeg', PNG: 'png' },
-  ImageManipulator: {
-    manipulate: (source: unknown) => ({
-      release() {},
-      renderAsync: async () => {
-        if (typeof source === 'string') throw new Error('No picture');
-        return { release() {}, saveAsync: async () => ({ uri: mockSaveSmall() }) };
-      },
-    }),
-  },
-}));
-function mockSaveSmall(): string {
-  const uri = `${cacheFolder}small.png`;
-  writeFile(uri, pngOf(drawnPicture(mockSmall.width, mockSmall.height, [])));
-  return uri;
-}
-
 const RED = '#ff0000ff';
 const png = pngOf(drawnPicture(4, 2, [[RED, 0, 0, 4, 2]]));
 const FOLDER = `${cacheFolder}mockup-assets/`;
@@ -57,12 +36,12 @@ test('a canvas gets a small copy of a large photo, and a print all of its pixels
   writeFile(uri, pngOf(drawnPicture(size.width, size.height, [[RED, 0, 0, 4000, 20]])));
   const [shown, printed] = await Promise.all([holdShownPicture(uri), holdPicture(uri)]);
   const pixelsOf = ({ image }: typeof shown) => ({ width: image.width(), height: image.height() });
-  expect([pixelsOf(shown), pixelsOf(printed)]).toEqual([mockSmall, size]);
+  expect([pixelsOf(shown), pixelsOf(printed)]).toEqual([{ width: 2048, height: 10 }, size]);
   expect([shown, printed]).toEqual([expect.objectContaining(size), expect.objectContaining(size)]);
   shown.release();
   expect(colourAt(printed.image, 3999, 19)).toBe(RED);
   printed.release();
-  expect(listFolder(cacheFolder)).not.toContain('small.png');
+  expect(listFolder(`${cacheFolder}ImageManipulator`)).toEqual([]);
 });
 
 test('a picture can be a text', async () => {

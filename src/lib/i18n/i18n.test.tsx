@@ -75,6 +75,15 @@ test('a changed language shows on every open screen at once and at the next star
   storage.remove('user-locale');
 });
 
+test('a full phone cannot keep the new language, but shows it', () => {
+  const set = jest.spyOn(storage, 'set').mockImplementation(() => {
+    throw new Error('No space left');
+  });
+  changeLocale('zh-Hant');
+  set.mockRestore();
+  expect(getLocale()).toBe('zh-Hant');
+});
+
 test('values are filled in, and a text from the server is shown as it was written', () => {
   changeLocale('en');
   expect(i18n._('CK5gZE', { hours: 5 })).toBe('5 hours ago');

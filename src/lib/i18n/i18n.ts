@@ -6,7 +6,7 @@ import { setPageLanguage } from '@/platform/page-language';
 
 import { DEFAULT_LOCALE } from '../config';
 import { getLogger } from '../logger';
-import { storage } from '../storage';
+import { keepIfPossible, storage } from '../storage';
 import './plural-rules';
 
 export { i18n };
@@ -38,7 +38,7 @@ export function initI18n(): void {
 /** Every open screen shows the new language at once, and so does the next launch. */
 export function changeLocale(locale: SupportedLocale): void {
   logger.info('Changing locale', { from: getLocale(), to: locale });
-  storage.set(STORAGE_KEY, locale);
+  keepIfPossible(STORAGE_KEY, locale);
   activate(locale);
 }
 

@@ -29,7 +29,6 @@ import { useSafeAreaFrame, useSafeAreaInsets } from 'react-native-safe-area-cont
 import { scheduleOnRN } from 'react-native-worklets';
 import { useResolveClassNames } from 'uniwind';
 
-import { useBackButton } from '@/platform/back-button';
 import { useKeyboardMetrics } from '@/platform/keyboard';
 
 import { BackdropBlur } from '../backdrop-blur';
@@ -120,9 +119,8 @@ export function BottomSheetSurface({
 
   const isFocused = useScreenFocus();
   const isShown = open && isFocused;
-  const isTopmost = useOpenOverlay(isShown);
+  const isTopmost = useOpenOverlay('sheet', isShown, onCloseRequest);
   const content = useScreenReaderFocus(isTopmost);
-  useBackButton(onCloseRequest, isShown);
   const isPastDoubleTap = usePastDoubleTap();
 
   const isLowered = useRef(false);

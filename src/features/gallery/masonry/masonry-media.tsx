@@ -3,6 +3,7 @@ import type { ImageErrorEventData, ImageLoadEventData } from 'expo-image';
 import { cn } from '@/components/ui/class-names';
 import { Image, type ImageProps } from '@/components/ui/image';
 import { useImageLoadWatchdog } from '@/components/ui/image-load-watchdog';
+import { buildImageDeliveryUrl } from '@/lib/image-delivery';
 import { getLogger } from '@/lib/logger';
 
 import {
@@ -42,6 +43,7 @@ export function MasonryMedia({
   media,
   className,
   fallback,
+  imageDelivery,
   contentFit = 'cover',
   placeholderContentFit = contentFit,
   onLoad,
@@ -53,11 +55,19 @@ export function MasonryMedia({
   const identity = `${id}:${revision || uri}`;
   const { attempt, onLoaded, onErrored } = useImageLoadWatchdog(identity, GRID_PICTURES);
 
+  const isSizeKnown = hasPositiveImageDimensions(width, height);
   const source = {
     uri,
     cacheKey: cacheKey ?? identity,
-    ...(hasPositiveImageDimensions(width, height) && { width, height }),
+    ...(isSizeKnown && { width, height }),
   };
+  // A reused cell gets another picture and another height at once. Android loads a picture that it scales
+  // for each of them, and can lose it between two cross-fades. One of a known size is never scaled, and
+  // one that the server has made small need not be.
+  const mayBeLarge =
+    !isSizeKnown &&
+    (imageDelivery === 'source' || buildImageDeliveryUrl(uri, imageDelivery) === uri);
+  const display = mayBeLarge ? { transition: 0 } : { allowDownscaling: false };
   // Only what takes the place of a picture needs a box around both.
   const frame = cn('w-full overflow-hidden bg-muted-surface', className);
   const box =
@@ -76,12 +86,14 @@ export function MasonryMedia({
     <Image
       {...box}
       contentFit={contentFit}
+      imageDelivery={imageDelivery}
       onError={reportError}
       onLoad={reportLoad}
       placeholderContentFit={placeholderContentFit}
       recyclingKey={`${identity}#${attempt}`}
       source={source}
       {...props}
+      {...display}
     />
   );
 }

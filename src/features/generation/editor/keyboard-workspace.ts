@@ -11,10 +11,11 @@ import { useKeyboardMetrics } from '@/platform/keyboard';
 export function useKeyboardWorkspace() {
   const { visible, height } = useKeyboardMetrics();
   const window = useWindowDimensions();
-  const [tallest, setTallest] = useState(window.height);
-  if (window.height > tallest) setTallest(window.height);
+  const [whole, setWhole] = useState(window);
+  // A phone that has been unfolded has less height for good.
+  if (window.width !== whole.width || window.height > whole.height) setWhole(window);
 
-  const inset = visible ? Math.max(0, height - (tallest - window.height)) : 0;
+  const inset = visible ? Math.max(0, height - (whole.height - window.height)) : 0;
   const animatedInset = useSharedValue(inset);
   useLayoutEffect(() => animatedInset.set(inset), [animatedInset, inset]);
   const workspaceStyle = useAnimatedStyle(() => ({ paddingBottom: animatedInset.get() }));

@@ -10,6 +10,7 @@ import { showError } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import { beginCreation } from '@/features/creation/begin-creation';
 import { useBusyRun } from '@/lib/one-run';
+import { useNavigateWhenFocused } from '@/navigation/navigate-when-focused';
 
 import { Appearing } from '../appearing';
 import { downloadToCache, saveImageToAlbum } from '../meme-files';
@@ -21,9 +22,10 @@ export function AvatarResult({ url, subtitle }: AvatarResultProps) {
   const { _ } = useLingui();
   const { width } = useWindowDimensions();
   const side = width - 48;
+  const whenFocused = useNavigateWhenFocused();
   const saving = useWithFile(url, saveImageToAlbum);
   const printing = useWithFile(url, (uri) =>
-    beginCreation({ intent: 'customize-product', source: { uri } }),
+    whenFocused(() => beginCreation({ intent: 'customize-product', source: { uri } })),
   );
   return (
     <View className="items-center gap-5">

@@ -24,7 +24,7 @@ export function resolveInboxMessageHref({
 }: InboxMessage): RouterDestination | null {
   if (type === 'gallery.task.failed') return null;
   if (type === 'gallery.task.succeeded' && workId) {
-    return { pathname: '/gallery/work/[id]', params: { id: workId } };
+    return { pathname: '/gallery/work/[id]', params: { id: workId, owner: 'me' } };
   }
   return resolveInboxHref(link);
 }

@@ -53,6 +53,7 @@ export function ProductDetailScreen() {
         <DetailSkeleton />
       ) : (
         <LoadError
+          error={query.error}
           onRetry={query.refetch}
           retryLabel={_('YvXpzm' /* Try again */)}
           title={_('ACUvQ3' /* Loading failed */)}

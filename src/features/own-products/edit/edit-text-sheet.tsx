@@ -1,4 +1,4 @@
-import { useWindowDimensions, View } from 'react-native';
+import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { BottomSheet } from '@/components/ui/bottom-sheet';
@@ -55,8 +55,6 @@ function TextForm({
   onSave,
 }: TextFormProps) {
   const [text, setText] = useDraftText(initialValue);
-  // On a short phone, the keyboard would cover the last lines of a tall field.
-  const lines = useWindowDimensions().height < 640 ? 4 : 7;
   const { length } = text.trim();
   const canSave = length === 0 ? allowEmpty : length >= minLength;
   const field = {
@@ -77,8 +75,13 @@ function TextForm({
         onSave={() => onSave(text)}
         title={title}
       />
-      <View className="mx-panel-inset mt-2 gap-2 rounded-control bg-muted-surface px-4 py-3">
-        {multiline ? <Textarea numberOfLines={lines} {...field} /> : <Input {...field} />}
+      <View className="mx-panel-inset mt-2 shrink gap-2 rounded-control bg-muted-surface px-4 py-3">
+        {multiline ? (
+          // On a short phone, the keyboard leaves less.
+          <Textarea className="shrink" numberOfLines={7} {...field} />
+        ) : (
+          <Input {...field} />
+        )}
         {maxLength !== undefined && (
           <Typography align="end" className="text-xs" color="muted">
             {text.length}/{maxLength}

@@ -16,7 +16,6 @@ import { deleteFile } from '@/platform/files';
 import { useReport } from '../use-report';
 
 const MOST_AT_ONCE = 20;
-const QUALITY = 0.85;
 
 type Progress = { done: number; total: number };
 
@@ -38,7 +37,7 @@ export function useImageUpload(id: string) {
     }) ?? apiErrorMessage(error, _('Ms3Gx8' /* The image wasn't uploaded. Please try again. */));
 
   const add = useOneRun(async (imageType: string) => {
-    const photos = await pickPictures({ limit: MOST_AT_ONCE, quality: QUALITY }).catch(
+    const photos = await pickPictures({ limit: MOST_AT_ONCE }).catch(
       // It fails for a photo that is only in the cloud, for instance, while the phone is offline.
       (error: unknown) => showError(describe(error)),
     );
@@ -65,10 +64,10 @@ export function useImageUpload(id: string) {
 
 /** Without what the photo tells of where and when it was taken. */
 async function upload(photo: PickedPicture): Promise<string> {
-  const copy = await copyWithoutMetadata(photo);
+  const { uri } = await copyWithoutMetadata(photo);
   try {
-    return (await sendSignedIn(() => uploadFile({ uri: copy }))).assetId;
+    return (await sendSignedIn(() => uploadFile({ uri }))).assetId;
   } finally {
-    deleteFile(copy);
+    deleteFile(uri);
   }
 }

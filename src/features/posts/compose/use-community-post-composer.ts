@@ -18,7 +18,7 @@ export function useCommunityPostComposer() {
   const [uploadProgress, setUploadProgress] = useState<UploadProgress | null>(null);
 
   const uploadImage = async (image: PickedPostImage) => {
-    const fileUri = await copyWithoutMetadata(image);
+    const { uri: fileUri } = await copyWithoutMetadata(image);
     const uploading = upload.mutateAsync({ fileUri, name: image.fileName });
     const deleteCopy = () => deleteFile(fileUri);
     uploading.then(deleteCopy, deleteCopy);

@@ -3,6 +3,7 @@ import { act, waitFor } from '@testing-library/react-native';
 import { queryClient } from '@/lib/query-client';
 
 import { runGallery } from '../../../../tests/support/unit-gallery';
+import { deleteProduct } from './api';
 import {
   managedProductQuery,
   productManageKeys,
@@ -200,6 +201,21 @@ test('a deleted product stays on its page until that has closed, and is asked fo
   expect(app.calls('GET /beta-products/:id')).toHaveLength(asked);
   await unmount();
   expect(queryClient.getQueryState(productManageKeys.detail(ID))).toBeUndefined();
+});
+
+test('a product that is gone leaves the list once a change is refused', async () => {
+  const id = 'deleted-elsewhere';
+  app.seed({ products: { [id]: { owner: 'linxi', status: 'DELISTED' } } });
+  await app.signInAs('linxi');
+  const { result, unmount } = await app.mount(
+    () => ({ list: useManageProducts('all'), save: useUpdateProductBase(id).mutate }),
+    ({ list }) => list.isSuccess,
+  );
+  await deleteProduct(id);
+  await act(async () => result.current.save({ title: 'New' }));
+  await app.settled();
+  expect(listed().map((product) => product.id)).not.toContain(id);
+  await unmount();
 });
 
 test('lists of own products end with their last page', async () => {

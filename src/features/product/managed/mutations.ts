@@ -42,9 +42,11 @@ const outdated = (id: string) => () => [
   ...COPIES,
 ];
 
-/** What the server refuses was offered by a page that is out of date. */
+/** What the server refuses was offered by a page that is out of date, and so may be the list. */
 async function readIfRefused(error: unknown, id: string): Promise<void> {
-  if (!mayHaveActed(error)) await refreshQueries([productManageKeys.detail(id)]);
+  if (mayHaveActed(error)) return;
+  void refreshQueries([productManageKeys.lists()]);
+  await refreshQueries([productManageKeys.detail(id)]);
 }
 
 const productWrite = (id: string) => ({

@@ -46,6 +46,8 @@ export function SkuSummary({
           containerClassName="size-24 rounded-card-tight"
           imageDelivery="thumbnail"
           source={imageUrl}
+          // After quick taps, Android can end a cross-fade with the picture of another colour.
+          transition={0}
         />
       </Pressable>
       <View className="flex-1 justify-center gap-1">

@@ -76,6 +76,7 @@ export function AuthorProfileScreen() {
           </View>
         ) : (
           <LoadError
+            error={profile.error}
             onRetry={profile.refetch}
             title={_('92DSh3' /* Failed to load creator profile */)}
           />

@@ -23,7 +23,6 @@ import { useChangeDefaultAvatar, useUploadAvatar } from './mutations';
 import { UploadRow } from './upload-row';
 import { usePhotoUpload } from './use-photo-upload';
 
-const SHAPE = { crop: [1, 1] as [number, number], quality: 0.8 };
 const GONE = ['INVALID_PARAMS', 'AVATAR_UNAVAILABLE'];
 
 export function ProfileEditAvatarScreen() {
@@ -45,7 +44,7 @@ export function ProfileEditAvatarScreen() {
 
   const change = useChangeDefaultAvatar();
   const upload = useUploadAvatar();
-  const photo = usePhotoUpload(SHAPE, upload.mutateAsync);
+  const photo = usePhotoUpload([1, 1], upload.mutateAsync);
   const saveAndLeave = useSaveAndLeave();
   const isBusy = change.isPending || photo.isUploading;
   const success = _('nfyRzl' /* Avatar updated */);

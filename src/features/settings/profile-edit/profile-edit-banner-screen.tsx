@@ -17,14 +17,12 @@ import { useUploadProfileBanner } from './mutations';
 import { UploadRow } from './upload-row';
 import { usePhotoUpload } from './use-photo-upload';
 
-const SHAPE = { crop: [3, 1] as [number, number], quality: 0.9 };
-
 export function ProfileEditBannerScreen() {
   const { _ } = useLingui();
   const { bottom } = useSafeAreaInsets();
   const banner = useUserProfile().data?.galleryBanner;
   const upload = useUploadProfileBanner();
-  const photo = usePhotoUpload(SHAPE, upload.mutateAsync);
+  const photo = usePhotoUpload([3, 1], upload.mutateAsync);
   const saveAndLeave = useSaveAndLeave();
   const uploadPhoto = () =>
     photo.pickAndUpload((upload) =>

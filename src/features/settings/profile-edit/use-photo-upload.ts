@@ -7,7 +7,8 @@ import { pickPicture } from '@/lib/pick-pictures';
 import { holdRestart } from '@/lib/restart-hold';
 import { deleteFile } from '@/platform/files';
 
-type Shape = { crop: [number, number]; quality: number };
+/** Its width, then its height. */
+type Shape = [number, number];
 type Save = (upload: () => Promise<unknown>) => Promise<void>;
 
 /**
@@ -17,7 +18,7 @@ type Save = (upload: () => Promise<unknown>) => Promise<void>;
 export function usePhotoUpload(shape: Shape, upload: (photo: { uri: string }) => Promise<unknown>) {
   const [isUploading, setIsUploading] = useState(false);
   const run = async (save: Save): Promise<void> => {
-    const photo = await pickPicture(shape).catch((error: unknown) =>
+    const photo = await pickPicture({ crop: shape }).catch((error: unknown) =>
       // There are pictures that the system cannot cut.
       save(() => Promise.reject(error)),
     );
@@ -41,7 +42,7 @@ async function uploadCopy(photo: Photo, upload: (photo: { uri: string }) => Prom
   const files = [photo.uri];
   const isSameViewer = trackViewer();
   try {
-    const uri = await copyWithoutMetadata(photo);
+    const { uri } = await copyWithoutMetadata(photo);
     files.push(uri);
     if (!isSameViewer()) throw new Error('The account has changed');
     await upload({ uri });

@@ -43,6 +43,7 @@ export function useMockupPurchase({
     // A second tap, while the checkout opens, would hand it over as another purchase.
     if (!screen.isFocused()) return;
     const sku = product?.skus.find(({ id, isActive }) => isActive && id === selectedSku?.id);
+    const shownPrice = quantity * price;
     if (!product || !sku) {
       const text = _('7VbETR' /* Product information is loading. Try again shortly. */);
       showToast({ text, preset: 'info' });
@@ -50,9 +51,9 @@ export function useMockupPurchase({
       return;
     } else if (selectedAddressId) {
       const items = [{ skuId: sku.id, quantity }];
-      submit({ addressId: selectedAddressId, items, shownPrice: price });
+      submit({ addressId: selectedAddressId, items, shownPrice });
     } else {
-      navigation.push(handOverPurchase(toCheckoutItem(product, sku, quantity), price));
+      navigation.push(handOverPurchase(toCheckoutItem(product, sku, quantity), shownPrice));
     }
   };
   return { buy, isPending, isDisabled: !selectedSku || isAddressLoading };

@@ -25,7 +25,7 @@ import { mapCanvasRectToViewport } from './placement-presets';
 type ControlsProps = {
   live: SharedValue<LivePattern>;
   view: SharedValue<CanvasView>;
-  size: Size;
+  pattern: { key: string; size: Size };
   canvas: Size;
 };
 
@@ -80,7 +80,7 @@ type ControlProps = ControlsProps & {
 function Control({
   live,
   view,
-  size,
+  pattern: { key, size },
   canvas,
   control,
   side,
@@ -88,8 +88,13 @@ function Control({
   children,
 }: ControlProps) {
   const style = useAnimatedStyle(() => {
-    const { x, y } = controlPlaces(live.get(), size, view.get(), canvas)[control];
-    return { transform: [{ translateX: x - side / 2 }, { translateY: y - side / 2 }] };
+    const current = live.get();
+    const { x, y } = controlPlaces(current, size, view.get(), canvas)[control];
+    return {
+      // In its first frame, it does not know yet where this picture lies.
+      opacity: current.key === key ? 1 : 0,
+      transform: [{ translateX: x - side / 2 }, { translateY: y - side / 2 }],
+    };
   });
   return (
     <Animated.View

@@ -290,13 +290,7 @@ function Scene({
         </CanvasEmptyOverlay>
       )}
       {pattern && (
-        <CanvasControls
-          key={pattern.key}
-          canvas={size}
-          live={live}
-          size={pattern.size}
-          view={view}
-        />
+        <CanvasControls key={pattern.key} canvas={size} live={live} pattern={pattern} view={view} />
       )}
     </>
   );

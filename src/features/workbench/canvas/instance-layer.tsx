@@ -2,6 +2,7 @@ import { Group, Image } from '@shopify/react-native-skia';
 import { useEffect, useState } from 'react';
 import { type SharedValue, useDerivedValue } from 'react-native-reanimated';
 
+import type { HeldPicture } from '@/features/pictures/held-picture';
 import { placedMatrix, SMOOTH } from '@/features/pictures/placed-picture';
 import { useHeldPicture } from '@/features/pictures/use-held-picture';
 import type { DesignInstance } from '@/features/quick-design/design-instance';
@@ -21,7 +22,7 @@ type InstanceLayerProps = {
 
 /** One picture of the design. */
 export function InstanceLayer({ instance, isShown, live, onImagesChange }: InstanceLayerProps) {
-  const { id, imageUri, productArtwork } = instance;
+  const { imageUri, productArtwork } = instance;
   const held = useHeldPicture(imageUri);
   // A cut-out, say, takes the place of the picture once it is there.
   const [lastUri, setLastUri] = useState(imageUri);
@@ -42,19 +43,30 @@ export function InstanceLayer({ instance, isShown, live, onImagesChange }: Insta
     const { width, height } = held;
     useDesignStore.getState().setArtworkBox(originUri, { width, height });
   }, [held, imageUri, sourceUri, originUri]);
-  const picture = { width: shown?.width ?? 1, height: shown?.height ?? 1 };
-  const box = productArtwork.box ?? picture;
+  if (!isShown || !shown || isPendingDefaultTransform(instance)) return null;
+  return <PlacedLayer instance={instance} live={live} picture={shown} />;
+}
+
+type PlacedLayerProps = Pick<InstanceLayerProps, 'instance' | 'live'> & { picture: HeldPicture };
+
+/**
+ * Made once there is a place: a canvas begins with the value of the first render, and takes each
+ * later one a frame after what was rendered with it.
+ */
+function PlacedLayer({ instance, live, picture }: PlacedLayerProps) {
+  const { id, productArtwork } = instance;
+  // The box of the picture itself, also for a cut-out, say, of another size.
+  const box = productArtwork.box ?? { width: picture.width, height: picture.height };
   const { translateX, translateY, scale, rotation, flipX, flipY } = instance;
   const stored = { translateX, translateY, scale, rotation, flipX, flipY };
   // Fingers move the selected picture on the animation thread, without a React render.
   const matrix = useDerivedValue(() => {
     const current = live.get();
-    return placedMatrix(placeOf(current.key === id ? current : stored, box), picture);
+    return placedMatrix(placeOf(current.key === id ? current : stored, box), box);
   });
-  if (!isShown || !shown || isPendingDefaultTransform(instance)) return null;
   return (
     <Group matrix={matrix}>
-      <Image fit="fill" image={shown.image} sampling={SMOOTH} x={0} y={0} {...picture} />
+      <Image fit="contain" image={picture.image} sampling={SMOOTH} x={0} y={0} {...box} />
     </Group>
   );
 }

@@ -88,5 +88,6 @@ export function MaterialsPage({ page }: { page: ProfilePage }) {
   );
 }
 
+/** The server does not know the type of each picture. */
 const picturesOf = ({ items }: { items: UserAsset[] }) =>
-  items.filter(({ contentType }) => isImageMimeType(contentType));
+  items.filter(({ contentType }) => !contentType || isImageMimeType(contentType));

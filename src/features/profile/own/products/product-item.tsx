@@ -20,7 +20,7 @@ export function ProductItem({ product, onPress }: ProductItemProps) {
   const sold = useInLanguage(() => soldLabel(productSales(product)));
   const isKnown = !status || STATUSES.includes(status);
   const badges: Record<string, string> = {
-    LISTED: _('VwTcs5' /* For sale */),
+    LISTED: _('lFfZOI' /* For sale */),
     DELISTED: _('nJa2Wu' /* Taken down */),
   };
   return (
