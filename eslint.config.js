@@ -32,6 +32,13 @@ const missingOnPhones = {
   message: 'Phones do not have this function, and would close the app.',
 };
 
+// Android removes views that only lay out, and what they say to a screen reader with them.
+const unheard = {
+  selector:
+    'JSXOpeningElement[name.name="View"]:not(:has(> JSXAttribute[name.name="collapsable"])) > JSXAttribute[name.name=/^(aria-live|accessibilityLiveRegion)$/]',
+  message: 'Take LiveRegion, or Android announces nothing.',
+};
+
 module.exports = defineConfig([
   { ignores: ['dist/', 'android/', '.cache/', '.expo/', 'src/uniwind-types.d.ts'] },
   expo,
@@ -54,7 +61,7 @@ module.exports = defineConfig([
   },
   {
     files: ['src/**'],
-    rules: { 'no-restricted-syntax': ['error', ...unseen, missingOnPhones] },
+    rules: { 'no-restricted-syntax': ['error', ...unseen, missingOnPhones, unheard] },
   },
   {
     files: ['src/**'],

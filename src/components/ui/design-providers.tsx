@@ -69,11 +69,15 @@ function KitLayer({ name }: { name?: string }) {
   );
 }
 
-/** Keeps the screen reader out of the screens while a sheet or dialog lies over them. */
+/**
+ * Keeps the screen reader out of the screens while a sheet or dialog lies over them. Android has to
+ * have this view at all other times, too, or all screens would move to another parent.
+ */
 function Screens({ children }: { children: ReactNode }) {
   const isCovered = useHasOpenOverlay();
   return (
     <View
+      collapsable={false}
       style={styles.fill}
       importantForAccessibility={isCovered ? 'no-hide-descendants' : 'auto'}
     >

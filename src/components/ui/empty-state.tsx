@@ -28,6 +28,8 @@ export function EmptyState({
 }: EmptyStateProps) {
   return (
     <View
+      // Android announces no view that only lays out.
+      collapsable={false}
       className={cn(
         'items-center px-8',
         isOnCard ? 'py-16' : 'grow justify-center pt-16 pb-24',

@@ -10,7 +10,7 @@ import { SystemBars } from '@/platform/system-bars';
 import { AppBarAction } from './app-bar';
 import { Icon } from './icon';
 import type { ImageProps } from './image';
-import { useOpenOverlay, useScreenReaderFocus } from './open-overlays';
+import { useOpenOverlay, useScreenReaderFocus, WITHIN_WINDOW } from './open-overlays';
 import { usePastDoubleTap } from './past-double-tap';
 import { useScreenFocus } from './screen-focus';
 import { ZoomableImage } from './parts/zoomable-image';
@@ -64,15 +64,20 @@ export function ImageViewerModal({ visible: isWanted, ...props }: ImageViewerMod
   return (
     <Portal hostName="image-viewer">
       <Animated.View
-        ref={overlay}
-        accessibilityLabel={_('kto9Mf' /* View image */)}
         className="bg-black"
         style={[StyleSheet.absoluteFill, fade]}
         pointerEvents={visible ? 'auto' : 'none'}
-        role="dialog"
       >
         {visible && <SystemBars icons="light" />}
-        <Pictures visible={visible} {...props} />
+        <View
+          ref={overlay}
+          accessibilityLabel={_('kto9Mf' /* View image */)}
+          collapsable={false}
+          role="dialog"
+          style={WITHIN_WINDOW}
+        >
+          <Pictures visible={visible} {...props} />
+        </View>
       </Animated.View>
     </Portal>
   );

@@ -1,5 +1,5 @@
 import { type RefObject, useEffect, useEffectEvent, useId, useRef } from 'react';
-import type { View } from 'react-native';
+import { StyleSheet, type View } from 'react-native';
 import { create } from 'zustand';
 
 import { useBackButton } from '@/platform/back-button';
@@ -59,6 +59,12 @@ export function useScreenReaderFocus(isTopmost: boolean): RefObject<View | null>
   }, [isTopmost]);
   return overlay;
 }
+
+/**
+ * The place of such an overlay that covers the whole window: Android's screen reader passes over what
+ * is exactly as large.
+ */
+export const WITHIN_WINDOW = { ...StyleSheet.absoluteFill, bottom: 1 } as const;
 
 /** Guides wait while this holds: their mask would lie over the sheet and block its buttons. */
 export const useHasOpenOverlay = () => useOpenOverlays(({ overlays }) => overlays.length > 0);

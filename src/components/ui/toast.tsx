@@ -2,7 +2,7 @@ import { CheckCircleIcon } from 'phosphor-react-native/src/icons/CheckCircle';
 import { InfoIcon } from 'phosphor-react-native/src/icons/Info';
 import { WarningCircleIcon } from 'phosphor-react-native/src/icons/WarningCircle';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import Animated, { FadeInDown, FadeOutDown, LinearTransition } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -13,6 +13,7 @@ import { useKeyboardMetrics } from '@/platform/keyboard';
 
 import { cn } from './class-names';
 import { Icon, type IconGlyph } from './icon';
+import { LiveRegion } from './live-region';
 import { Portal } from './portal';
 import { MOTION_TOKENS } from './tokens';
 import { Typography } from './typography';
@@ -86,8 +87,7 @@ export function ToastHost() {
     : Math.max(insets.bottom, MARGIN) + HEIGHT_ABOVE_EDGE;
   return (
     <Portal hostName="toasts">
-      <View
-        accessibilityLiveRegion="polite"
+      <LiveRegion
         pointerEvents="none"
         className="items-center justify-end gap-2"
         style={[StyleSheet.absoluteFill, { paddingHorizontal: MARGIN, paddingBottom: bottom }]}
@@ -100,7 +100,7 @@ export function ToastHost() {
             onEnd={() => setToasts((shown) => shown.filter(({ id }) => id !== toast.id))}
           />
         ))}
-      </View>
+      </LiveRegion>
     </Portal>
   );
 }
@@ -129,7 +129,6 @@ function Toast({
       entering={FadeInDown.duration(MOTION_TOKENS.transition)}
       exiting={FadeOutDown.duration(MOTION_TOKENS.pressOut)}
       layout={LinearTransition.duration(MOTION_TOKENS.transition)}
-      accessible
       accessibilityLabel={text}
       className="max-w-full flex-row items-center gap-2 rounded-full border border-border bg-card px-5 py-3"
     >

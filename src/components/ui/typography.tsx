@@ -20,12 +20,15 @@ export function Typography({
   weight,
   truncate = false,
   className,
+  'aria-live': live,
   ...props
 }: TypographyProps) {
   const hasFixedSize = useContext(FixedSizeContext);
   const fontScale = useSystemFontScale();
   return (
     <Text
+      // On Android, React Native's text knows no `aria-live`.
+      accessibilityLiveRegion={live === 'off' ? 'none' : live}
       allowFontScaling={!hasFixedSize}
       className={cn(
         `hero-text text__root text__root--type-${type}`,

@@ -7,6 +7,7 @@ import { Pressable, View, type ViewProps } from 'react-native';
 
 import { Button } from '@/components/ui/button';
 import { EmptyState } from '@/components/ui/empty-state';
+import { LiveRegion } from '@/components/ui/live-region';
 import { Panel } from '@/components/ui/panel';
 import { Spinner } from '@/components/ui/spinner';
 import { Typography } from '@/components/ui/typography';
@@ -91,12 +92,12 @@ export function ErrorState({ compact = false, ...failure }: ErrorStateProps) {
     );
   }
   return (
-    <View aria-live="polite" className="gap-3 rounded-card-compact bg-warning-soft p-panel-inset">
+    <LiveRegion className="gap-3 rounded-card-compact bg-warning-soft p-panel-inset">
       <Typography className="text-on-warning-soft" type="body-sm">
         {message}
       </Typography>
       <Recovery {...failure} />
-    </View>
+    </LiveRegion>
   );
 }
 

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { Pressable, View } from 'react-native';
 
 import { Button } from '@/components/ui/button';
+import { LiveRegion } from '@/components/ui/live-region';
 import { OtpCodeInput } from '@/components/ui/otp-code-input';
 import { showError, showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
@@ -107,9 +108,9 @@ export function CodeStep({
       </Typography>
       <View className="mt-3">
         {/* The line is kept free, so that the cells stay where they are. */}
-        <View className="min-h-8 justify-center pb-2" aria-live="polite">
+        <LiveRegion className="min-h-8 justify-center pb-2">
           {error ? <Typography className="text-sm text-destructive">{error}</Typography> : null}
-        </View>
+        </LiveRegion>
         <OtpCodeInput
           isDisabled={isVerifying}
           isInvalid={error !== ''}

@@ -6,6 +6,7 @@ import type { z } from 'zod';
 
 import { Button } from '@/components/ui/button';
 import type { FieldRowProps } from '@/components/ui/field-row';
+import { LiveRegion } from '@/components/ui/live-region';
 import { Typography } from '@/components/ui/typography';
 import { useOneRun } from '@/lib/one-run';
 import { useCheckedForm } from '@/lib/use-checked-form';
@@ -77,9 +78,9 @@ export function PasswordForm({
   return (
     <>
       <AuthHeading title={title} />
-      <View aria-live="polite" className="min-h-8 justify-center py-2">
+      <LiveRegion className="min-h-8 justify-center py-2">
         {refusal && <Typography className="text-sm text-destructive">{refusal}</Typography>}
-      </View>
+      </LiveRegion>
       <View className="gap-3">
         <AccountField
           autoFocus

@@ -6,6 +6,7 @@ import { Pressable, View } from 'react-native';
 import { cn } from '@/components/ui/class-names';
 import { Icon } from '@/components/ui/icon';
 import { LabelValueRow } from '@/components/ui/label-value-row';
+import { LiveRegion } from '@/components/ui/live-region';
 import { PriceText } from '@/components/ui/price-text';
 import { Separator } from '@/components/ui/separator';
 import { Spinner } from '@/components/ui/spinner';
@@ -68,7 +69,7 @@ function WarningBox({ code, message, onAdjustItems }: WarningBoxProps) {
   const isMinimum = code === 'CREATOR_WHOLESALE_MIN_QTY';
   const isDelisted = code === 'PRODUCT_DELISTED';
   return (
-    <View
+    <LiveRegion
       className={cn(
         'gap-1 rounded-card-compact bg-muted-surface px-panel-inset py-3',
         isMinimum && 'bg-brand-soft',
@@ -91,7 +92,7 @@ function WarningBox({ code, message, onAdjustItems }: WarningBoxProps) {
           </Typography>
         </Pressable>
       )}
-    </View>
+    </LiveRegion>
   );
 }
 

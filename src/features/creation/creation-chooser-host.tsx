@@ -1,5 +1,6 @@
 import { useLingui } from '@lingui/react';
 import { XIcon } from 'phosphor-react-native/src/icons/X';
+import type { RefObject } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import Animated, {
   Easing,
@@ -42,13 +43,7 @@ export function CreationChooserHost() {
   return (
     <Portal hostName="alerts">
       <ScopedTheme theme="dark">
-        <View
-          ref={overlay}
-          accessibilityLabel={title}
-          aria-modal
-          role="dialog"
-          style={StyleSheet.absoluteFill}
-        >
+        <View style={StyleSheet.absoluteFill}>
           <Animated.View
             entering={FadeIn.duration(MOTION_MS)}
             exiting={FadeOut.duration(MOTION_MS)}
@@ -57,14 +52,16 @@ export function CreationChooserHost() {
             <BackdropBlur intensity={30} target={blurTarget} />
             <View className="absolute inset-0 bg-overlay-scrim" />
           </Animated.View>
-          <Chooser onClose={close} title={title} />
+          <Chooser onClose={close} panel={overlay} title={title} />
         </View>
       </ScopedTheme>
     </Portal>
   );
 }
 
-function Chooser({ onClose, title }: { onClose: () => void; title: string }) {
+type ChooserProps = { title: string; panel: RefObject<View | null>; onClose: () => void };
+
+function Chooser({ title, panel, onClose }: ChooserProps) {
   const { _ } = useLingui();
   const { bottom } = useSafeAreaInsets();
   const choose = (intent: 'customize-product' | 'design-artwork') => {
@@ -80,8 +77,12 @@ function Chooser({ onClose, title }: { onClose: () => void; title: string }) {
         testID="creation-chooser-backdrop"
       />
       <Animated.View
+        ref={panel}
+        accessibilityLabel={title}
+        aria-modal
         entering={FadeInDown.duration(MOTION_MS).easing(Easing.out(Easing.cubic))}
         exiting={FadeOutDown.duration(MOTION_MS).easing(Easing.in(Easing.cubic))}
+        role="dialog"
         style={[styles.panel, { paddingBottom: bottom + 24 }]}
         testID="creation-chooser-sheet"
       >

@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import Animated, { FadeIn, FadeOut, ZoomIn, ZoomOut } from 'react-native-reanimated';
 
 import { cn } from '@/components/ui/class-names';
-import { useOpenOverlay, useScreenReaderFocus } from '@/components/ui/open-overlays';
+import { useOpenOverlay, useScreenReaderFocus, WITHIN_WINDOW } from '@/components/ui/open-overlays';
 import { useScreenFocus } from '@/components/ui/screen-focus';
 import { Portal } from '@/components/ui/portal';
 import { MOTION_TOKENS } from '@/components/ui/tokens';
@@ -81,7 +81,7 @@ export function CampaignPopupShell({
           className="overflow-hidden"
           pointerEvents="box-none"
           role="alert"
-          style={StyleSheet.absoluteFill}
+          style={WITHIN_WINDOW}
           testID="creator-growth-popup-panel"
         >
           {children({ disabled, requestAction })}

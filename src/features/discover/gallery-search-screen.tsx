@@ -7,6 +7,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Chip, ChipLabel } from '@/components/ui/chip';
 import { EmptyState } from '@/components/ui/empty-state';
+import { LiveRegion } from '@/components/ui/live-region';
 import { FlashList } from '@/components/ui/list';
 import { ListFooter } from '@/components/ui/list-footer';
 import { LoadError } from '@/components/ui/load-error';
@@ -151,12 +152,12 @@ function GallerySearchEmptyState({ query, pending, error, onRetry }: GallerySear
   }
   if (pending) {
     return (
-      <View aria-live="polite" className="items-center gap-3 py-24">
+      <LiveRegion className="items-center gap-3 py-24">
         <Spinner />
         <Typography className="text-sm text-muted-foreground">
           {_('EFX1ON' /* Searching works */)}
         </Typography>
-      </View>
+      </LiveRegion>
     );
   }
   if (error) return <LoadError onRetry={onRetry} title={_('MDh0b3' /* Search failed */)} />;

@@ -7,6 +7,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Icon } from '@/components/ui/icon';
 import { Image } from '@/components/ui/image';
+import { LiveRegion } from '@/components/ui/live-region';
 import { Portal } from '@/components/ui/portal';
 import { Progress } from '@/components/ui/progress';
 import { Spinner } from '@/components/ui/spinner';
@@ -67,7 +68,6 @@ export function GenerationNoticeBanner() {
         {notice && last && (
           <Animated.View
             key={`${last.id}:${notice.kind}`}
-            accessibilityLiveRegion="polite"
             className="rounded-card-compact border border-border bg-popover"
             entering={ENTER}
             exiting={LEAVE}
@@ -104,6 +104,7 @@ function CompletedNotice({ notice: { tasks }, onOpen, onClose }: CompletedNotice
             ? _('iJKPNw' /* “{0}” is ready. Open it. */, { 0: task.templateTitle })
             : _('d4eoEQ' /* {noticeCount} works are ready. Open your profile. */, { noticeCount })
         }
+        aria-live="polite"
         className={`${ROW} flex-1 pr-0 active:opacity-90`}
         onPress={onOpen}
         role="button"
@@ -149,7 +150,7 @@ function RunningNotice({ notice: { tasks } }: { notice: GenerationNotice }) {
     return percent === null ? generating : progress.stageLabel;
   };
   return (
-    <View
+    <LiveRegion
       accessibilityLabel={
         isOne
           ? _('KyUClz' /* Generating “{0}” */, { 0: task.templateTitle })
@@ -200,7 +201,7 @@ function RunningNotice({ notice: { tasks } }: { notice: GenerationNotice }) {
           </Typography>
         </View>
       )}
-    </View>
+    </LiveRegion>
   );
 }
 

@@ -7,6 +7,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Button } from '@/components/ui/button';
 import { Icon } from '@/components/ui/icon';
+import { LiveRegion } from '@/components/ui/live-region';
 import { Progress } from '@/components/ui/progress';
 import { Spinner } from '@/components/ui/spinner';
 import { showError } from '@/components/ui/toast';
@@ -306,14 +307,14 @@ function TaskLayout({ title, body, hasFailed = false, children }: TaskLayoutProp
             <Spinner size="lg" />
           </View>
         )}
-        <View accessibilityLiveRegion="polite" className="mt-6 items-center gap-2">
+        <LiveRegion className="mt-6 items-center gap-2">
           <Typography align="center" className="text-xl" role="heading" weight="bold">
             {title}
           </Typography>
           <Typography align="center" className="max-w-dialog" color="muted">
             {body}
           </Typography>
-        </View>
+        </LiveRegion>
         {children}
       </View>
     </Page>

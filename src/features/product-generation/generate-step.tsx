@@ -11,6 +11,7 @@ import Animated, {
 } from 'react-native-reanimated';
 
 import { Icon } from '@/components/ui/icon';
+import { LiveRegion } from '@/components/ui/live-region';
 import { MOTION_TOKENS, SPACING_TOKENS } from '@/components/ui/tokens';
 import { Typography } from '@/components/ui/typography';
 import { getViewerId } from '@/data/session';
@@ -131,9 +132,8 @@ function Progress({ status }: { status: GenerationStatus }) {
           </Animated.View>
         )}
       </Animated.View>
-      <View
+      <LiveRegion
         accessibilityLabel={_('T-COBT' /* Creating the product */)}
-        accessibilityLiveRegion="polite"
         accessibilityValue={{ min: 0, max: 100, now, text }}
         accessible
         className="w-full gap-3 px-page-gutter"
@@ -173,7 +173,7 @@ function Progress({ status }: { status: GenerationStatus }) {
             </Typography>
           )}
         </View>
-      </View>
+      </LiveRegion>
     </View>
   );
 }

@@ -6,6 +6,7 @@ import { View } from 'react-native';
 
 import { Button } from '@/components/ui/button';
 import { Icon } from '@/components/ui/icon';
+import { LiveRegion } from '@/components/ui/live-region';
 import { Typography } from '@/components/ui/typography';
 
 type ProductGenerationErrorStateProps = {
@@ -22,8 +23,8 @@ export function ProductGenerationErrorState({
   const { _ } = useLingui();
   return (
     <View className="flex-1 items-center justify-center px-page-gutter">
-      <View
-        accessibilityLiveRegion="assertive"
+      <LiveRegion
+        aria-live="assertive"
         className="w-full max-w-dialog items-center gap-3"
         role="alert"
       >
@@ -61,7 +62,7 @@ export function ProductGenerationErrorState({
           <Icon as={CaretLeftIcon} size={18} />
           <Button.Label>{_('vQOQFg' /* Go back */)}</Button.Label>
         </Button>
-      </View>
+      </LiveRegion>
     </View>
   );
 }

@@ -4,7 +4,7 @@ import { TShirtIcon } from 'phosphor-react-native/src/icons/TShirt';
 import type { ReactNode } from 'react';
 import { Pressable, View } from 'react-native';
 
-import { ariaState } from '@/components/ui/accessibility-state';
+import { ariaState, ariaValue } from '@/components/ui/accessibility-state';
 import { cn } from '@/components/ui/class-names';
 import { Icon } from '@/components/ui/icon';
 import { PriceText } from '@/components/ui/price-text';
@@ -46,9 +46,13 @@ export function ProductGridCard({
 }: ProductGridCardProps) {
   const { _ } = useLingui();
   const testID = `product-grid-card-${id}`;
+  const isAmount = /^\d/.test(priceLabel);
+  const sold = soldLabel && _('jFPRhO' /* {soldLabel} sold */, { soldLabel });
+  const details = [badgeLabel, isAmount ? `¥${priceLabel}` : priceLabel, !actionLabel && sold];
   return (
     <Pressable
       {...ariaState({ disabled })}
+      {...ariaValue(details.filter(Boolean).join(', '))}
       accessibilityLabel={title}
       className={cn('active:opacity-pressed', disabled && 'opacity-disabled')}
       disabled={disabled}
@@ -79,7 +83,7 @@ export function ProductGridCard({
           {title}
         </Typography>
         <View className="min-h-7 flex-row items-end gap-1.5" testID={`${testID}-price-row`}>
-          {/^\d/.test(priceLabel) ? (
+          {isAmount ? (
             <PriceText amount={priceLabel} weight="semibold" />
           ) : (
             <Typography className="pb-1 text-xs" color="muted">
@@ -101,9 +105,9 @@ export function ProductGridCard({
                 </Typography>
                 <Icon as={ArrowRightIcon} className="text-content-brand" size={12} />
               </View>
-            ) : soldLabel ? (
+            ) : sold ? (
               <Typography className="pb-1 text-xs" color="muted" numberOfLines={1}>
-                {_('jFPRhO' /* {soldLabel} sold */, { soldLabel })}
+                {sold}
               </Typography>
             ) : null}
           </View>

@@ -4,6 +4,7 @@ import { CloudSlashIcon } from 'phosphor-react-native/src/icons/CloudSlash';
 import { Pressable, View } from 'react-native';
 
 import { Icon } from '@/components/ui/icon';
+import { LiveRegion } from '@/components/ui/live-region';
 import { PillAction } from '@/components/ui/pill-action';
 import { Spinner } from '@/components/ui/spinner';
 import { Typography } from '@/components/ui/typography';
@@ -29,7 +30,7 @@ export function MockupLoadState({ error, topInset, onBack, onRetry }: MockupLoad
       >
         <Icon as={CaretLeftIcon} size={25} />
       </Pressable>
-      <View aria-live="polite" className="flex-1 items-center justify-center px-8 pb-32">
+      <LiveRegion className="flex-1 items-center justify-center px-8 pb-32">
         {error ? (
           <>
             <View className="size-20 items-center justify-center rounded-full bg-destructive/10">
@@ -58,7 +59,7 @@ export function MockupLoadState({ error, topInset, onBack, onRetry }: MockupLoad
             </Typography>
           </>
         )}
-      </View>
+      </LiveRegion>
     </View>
   );
 }

@@ -2,6 +2,7 @@ import { useLingui } from '@lingui/react';
 import { View } from 'react-native';
 
 import { BottomSheet, BottomSheetScrollView } from '@/components/ui/bottom-sheet';
+import { LiveRegion } from '@/components/ui/live-region';
 import { LoadError } from '@/components/ui/load-error';
 import { SheetHeader } from '@/components/ui/sheet-header';
 import { Spinner } from '@/components/ui/spinner';
@@ -48,12 +49,12 @@ export function CodePickerSheet({
     >
       <SheetHeader title={title} />
       {isEmpty && loading ? (
-        <View aria-live="polite" className="items-center gap-3 py-12">
+        <LiveRegion className="items-center gap-3 py-12">
           <Spinner />
           <Typography color="muted" type="body-sm">
             {_('sbTk3Q' /* Loading the types */)}
           </Typography>
-        </View>
+        </LiveRegion>
       ) : isEmpty && errored ? (
         <LoadError
           className="py-8"

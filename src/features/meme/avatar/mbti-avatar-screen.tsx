@@ -10,6 +10,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '@/components/ui/button';
 import { EmptyState } from '@/components/ui/empty-state';
 import { Image } from '@/components/ui/image';
+import { LiveRegion } from '@/components/ui/live-region';
 import { Spinner } from '@/components/ui/spinner';
 import { showError } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
@@ -284,7 +285,7 @@ function Drawing({ photo, code, isDrawing }: DrawingProps) {
       )}
       {code ? <BreathingCode code={code} /> : null}
       <IndeterminateBar width={200} />
-      <View aria-live="polite" className="items-center gap-1">
+      <LiveRegion className="items-center gap-1">
         <View className="flex-row items-center gap-2">
           <Spinner size="sm" />
           <Typography weight="semibold">
@@ -296,7 +297,7 @@ function Drawing({ photo, code, isDrawing }: DrawingProps) {
         <Typography color="muted" type="body-sm">
           {_('vPBVS1' /* About ten seconds. Please stay on this page. */)}
         </Typography>
-      </View>
+      </LiveRegion>
     </View>
   );
 }

@@ -22,6 +22,7 @@ export function SegmentedProgress({ index, total }: { index: number; total: numb
   return (
     <View
       accessibilityLabel={_('1NWjXJ' /* Question {0}/{1} */, { 0: index + 1, 1: total })}
+      accessible
       aria-valuemax={total}
       aria-valuemin={0}
       aria-valuenow={index + 1}

@@ -10,6 +10,7 @@ import { AppBarAction } from '@/components/ui/app-bar';
 import { Button } from '@/components/ui/button';
 import { EmptyState } from '@/components/ui/empty-state';
 import { Icon } from '@/components/ui/icon';
+import { LiveRegion } from '@/components/ui/live-region';
 import { PillAction } from '@/components/ui/pill-action';
 import { Spinner } from '@/components/ui/spinner';
 import { showError, showToast } from '@/components/ui/toast';
@@ -121,8 +122,7 @@ export function CommunityPostComposerScreen() {
           wantedId={wantedId}
         />
         {uploadProgress && (
-          <View
-            aria-live="polite"
+          <LiveRegion
             className="flex-row items-center gap-2"
             // Below many pictures, nobody would see how far it is.
             onLayout={() => scroller.current?.scrollToEnd()}
@@ -134,7 +134,7 @@ export function CommunityPostComposerScreen() {
                 1: uploadProgress.total,
               })}
             </Typography>
-          </View>
+          </LiveRegion>
         )}
       </ScrollView>
     </Page>

@@ -1,6 +1,7 @@
 import { useLingui } from '@lingui/react';
 import { Pressable, View } from 'react-native';
 
+import { ariaValue } from '@/components/ui/accessibility-state';
 import { PriceText } from '@/components/ui/price-text';
 import { Typography } from '@/components/ui/typography';
 import { MasonryMedia } from '@/features/gallery/masonry/masonry-media';
@@ -28,8 +29,10 @@ export function ShopProductItem({ product, onPress }: ShopProductItemProps) {
   const { _ } = useLingui();
   const { id, title, price, status, mainImageUrl, mainImageWidth, mainImageHeight } = product;
   const isPurchasable = isPublicProductPurchasable(status);
+  const notForSale = _('XXUHJZ' /* Not for sale */);
   return (
     <Pressable
+      {...ariaValue(isPurchasable ? `¥${price}` : notForSale)}
       accessibilityLabel={title}
       className="overflow-hidden rounded-card-compact border border-border bg-card active:opacity-pressed"
       disabled={!isPurchasable}
@@ -55,7 +58,7 @@ export function ShopProductItem({ product, onPress }: ShopProductItemProps) {
           <PriceText amount={String(price)} className="text-base text-primary" />
         ) : (
           <Typography color="muted" type="body-sm">
-            {_('XXUHJZ' /* Not for sale */)}
+            {notForSale}
           </Typography>
         )}
       </View>
