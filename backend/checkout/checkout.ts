@@ -77,14 +77,13 @@ export const checkout: Feature<CheckoutState> = (toolkit) => {
         shipping: priced.shipping,
         discounts: priced.discounts.map(({ type, label, amount }) => ({ type, label, amount })),
         ...sentTo(address!),
-        items: lines.map(({ product, sku, quantity, flashOff }) => ({
+        items: lines.map(({ product, sku, quantity }) => ({
           skuId: sku.id,
           productId: product.id,
           productName: product.title,
           productImage: pictureOf({ product, sku }) ?? '',
           price: sku.price,
           quantity,
-          flashOff,
           category: product.categoryKey,
           skuSpecsJson: { color: sku.colour, size: sku.size, material: sku.material },
         })),

@@ -49,7 +49,7 @@ test('each seller of an order hears of their own product', async () => {
   ]);
 });
 
-test('a sale at a flash price earns no more than was paid above the cost', async () => {
+test('a flash sale costs the seller nothing', async () => {
   const flashSale = { id: 'may', percentOff: 30, stockLeft: 1, lasts: 60 * MINUTE };
   await backend.seed({ products: { 'linxi-tee': { flashSale } } });
   const buyer = await as('laozhou');
@@ -64,7 +64,7 @@ test('a sale at a flash price earns no more than was paid above the cost', async
 
   const creator = await as('linxi');
   const [notice] = (await creator('GET /inbox?tab=system')).data.messages;
-  expect([sku.price, notice.body]).toEqual([99, expect.stringContaining('¥10.00')]);
+  expect([sku.price, notice.body]).toEqual([99, expect.stringContaining('¥40.00')]);
 });
 
 test('who buys their own product earns nothing by it', async () => {

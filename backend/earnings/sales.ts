@@ -43,19 +43,19 @@ export function createEarnings({ shared, at }: Toolkit) {
   /** By order, as it was when it was paid: prices change, and products are deleted. */
   const sales = new Map<StoredOrder, Sale[]>();
 
-  /** A flash sale lowers the price itself. All other discounts are a gift of Parvelo. */
+  /** Creators get what they asked for: discounts, flash sales too, are a gift of Parvelo. */
   function salesOf({ items, buyerId }: StoredOrder): Sale[] {
     const found = new Map<string, Sale>();
-    for (const { productId, productName, price, quantity, flashOff = 0 } of items) {
+    for (const { productId, productName, price, quantity } of items) {
       const product = shop.all().find(({ id }) => id === productId);
       // Nobody earns anything by buying from themselves.
       if (!product || product.ownerId === buyerId) continue;
       const { ownerId: creatorId, wholesale } = product;
       const unsold = { creatorId, productId, productName, gross: 0, wholesale: 0 };
       const sale = found.get(productId) ?? unsold;
-      const paid = price * quantity - flashOff;
-      sale.gross += paid;
-      sale.wholesale += Math.min(paid, wholesale.price * quantity);
+      const asked = price * quantity;
+      sale.gross += asked;
+      sale.wholesale += Math.min(asked, wholesale.price * quantity);
       found.set(productId, sale);
     }
     return [...found.values()];

@@ -64,7 +64,7 @@ function orderAnswer(toolkit: Toolkit, order: StoredOrder) {
     detailAddress: order.detailAddress,
     shippingOrder: shipment?.number ?? null,
     shippingVendorName: shipment?.carrier ?? null,
-    items: items.map(({ price, flashOff: _hidden, ...item }, index) => ({
+    items: items.map(({ price, ...item }, index) => ({
       ...item,
       id: `${order.id}-${index + 1}`,
       price: toYuan(price),

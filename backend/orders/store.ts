@@ -21,8 +21,6 @@ export type OrderLine = {
   /** In fen, for one piece. */
   price: number;
   quantity: number;
-  /** In fen, what a flash sale has taken off the line. */
-  flashOff?: number;
   /** The key of the catalogue, by which orders are filtered. */
   category: string;
   skuSpecsJson: { color: string; size: string; material: string } | null;
