@@ -10,7 +10,7 @@ import { Typography } from '@/components/ui/typography';
 import { paymentMethodName } from '@/features/payment/payment-methods';
 import { formatDate, MOMENT } from '@/lib/dates';
 import { useInLanguage } from '@/lib/i18n/use-in-language';
-import { formatAmount, formatYuan } from '@/lib/money';
+import { formatYuan } from '@/lib/money';
 
 import { ExpandToggle } from '../expand-toggle';
 import { OrderCreator } from '../order-creator';
@@ -93,7 +93,7 @@ function PriceBreakdown({ order }: { order: Order }) {
             {label}
           </Typography>
           <Typography className="text-primary" type="body-sm">
-            -{formatAmount(amount)}
+            -{formatYuan(amount)}
           </Typography>
         </View>
       ))}
