@@ -86,7 +86,7 @@ function InfoRow({ label, value, placeholder, multiline = false, onPress }: Info
       onPress={onPress}
       role={onPress && 'button'}
     >
-      <Typography className="min-w-20 text-sm" color="muted">
+      <Typography className="min-w-25 text-sm" color="muted">
         {label}
       </Typography>
       <View className="flex-1">
