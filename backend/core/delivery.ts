@@ -31,6 +31,13 @@ export function readSize(call: Call): Size {
   return size;
 }
 
+let fineness = 1;
+
+/** From now on, whatever is asked for in a size comes with a quarter of its pixels in each direction. */
+export function deliverCoarsely(): void {
+  fineness = 1 / 4;
+}
+
 /**
  * A picture in the size and form that was asked for, never larger than it is. `name` tells pictures
  * apart; `open` is called only when this one is not at hand.
@@ -38,8 +45,9 @@ export function readSize(call: Call): Size {
 export async function deliver(
   name: string,
   open: () => Promise<Drawn | Buffer | undefined>,
-  { width, quality = 80, type = 'jpeg' }: Size,
+  { width: wanted, quality = 80, type = 'jpeg' }: Size,
 ): Promise<Response> {
+  const width = wanted && Math.ceil(wanted * fineness);
   const key = [name, width, quality, type].join(' ');
   const draw = async () => {
     const source = await open();

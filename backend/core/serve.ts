@@ -7,6 +7,7 @@ import { Hono } from 'hono';
 
 import type { Env } from './answers';
 import { createControls } from './controls';
+import { deliverCoarsely } from './delivery';
 import type { Feature } from './feature';
 import { sharePictures } from './kept-pictures';
 import { USUAL_PASSWORD } from './people';
@@ -25,6 +26,8 @@ const { values: options } = parseArgs({
     metro: { type: 'string' },
     /** Folder in which several stand-ins share the pictures that they have drawn. */
     pictures: { type: 'string' },
+    /** Small pictures in place of large ones, for whoever does not look at them. */
+    coarse: { type: 'boolean', default: false },
     /** No limits on repeated sign-in tries, and whoever signs up knows the app already. */
     generous: { type: 'boolean', default: false },
   },
@@ -50,6 +53,7 @@ export function serveStandIn(features: Record<string, Feature>): void {
     });
   let current = create();
   if (options.pictures) sharePictures(options.pictures);
+  if (options.coarse) deliverCoarsely();
 
   const root = new Hono<Env>();
   if (process.env.NODE_ENV !== 'production') {

@@ -47,7 +47,7 @@ export const journey = test.extend<Options & Fixtures, { standIn: Backend }>({
   standIn: [
     // eslint-disable-next-line no-empty-pattern -- the runner insists on this form
     async ({}, provide) => {
-      const standIn = await startStandIn();
+      const standIn = await startStandIn(['--coarse']);
       await provide(standIn);
       standIn.stop();
     },
