@@ -10,6 +10,7 @@ import { apiClient } from '@/lib/api-client';
 import { ApiError, NoAnswerError } from '@/lib/api-errors';
 import { pause } from '@/lib/pause';
 import { queryClient } from '@/lib/query-client';
+import { cacheStorage } from '@/lib/storage';
 
 import { runGallery } from '../../tests/support/unit-gallery';
 import { makeOnce } from './make-once';
@@ -230,6 +231,24 @@ test('what came of another try that looks the same is not taken for it', async (
   add('late');
   await expect(make('second')).rejects.toThrow(ApiError);
   expect(await make('first')).toMatchObject({ id: 'late' });
+});
+
+test('a full phone makes it once all the same, and once more when it is wanted again', async () => {
+  const set = jest.spyOn(cacheStorage, 'set').mockImplementation(() => {
+    throw new Error('No space left');
+  });
+  const { add, send, read, make } = openPalettes();
+  const lose = () => {
+    read.mockResolvedValueOnce([]).mockRejectedValueOnce(new TypeError());
+    send.mockRejectedValueOnce(new TypeError());
+  };
+  lose();
+  await expect(make()).rejects.toThrow(TypeError);
+  add('late');
+  expect(await make()).toMatchObject({ id: 'late' });
+  send.mockImplementationOnce(async () => add('next').at(-1)!);
+  expect(await make()).toMatchObject({ id: 'next' });
+  set.mockRestore();
 });
 
 test('a late answer breaks off nothing that the next user reads', async () => {

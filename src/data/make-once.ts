@@ -71,16 +71,22 @@ function known<State extends object>({ queryKey }: Place<State>): State | undefi
 
 const hashOf = (value: unknown) => fnvHash(stableSerialize(value));
 
+/** Attempts for which the phone has no room, by the same names. */
+const unkept = new Map<string, Attempt[]>();
+
 /** All attempts of a user share one entry, so that each change clears away those that have expired. */
 const readAttempts = (name: string) =>
-  (getCached<Attempt[]>(name) ?? []).filter(({ expiry }) => expiry > Date.now());
+  (unkept.get(name) ?? getCached<Attempt[]>(name) ?? []).filter(
+    ({ expiry }) => expiry > Date.now(),
+  );
 
 function writeAttempts(name: string, attempts: Attempt[]): void {
+  unkept.delete(name);
   try {
     if (attempts.length > 0) setCache(name, attempts);
     else cacheStorage.remove(name);
   } catch {
-    // On a full phone nothing can be kept, which is no reason to send nothing.
+    unkept.set(name, attempts);
   }
 }
 
