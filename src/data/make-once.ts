@@ -76,12 +76,8 @@ const readAttempts = (name: string) =>
   (getCached<Attempt[]>(name) ?? []).filter(({ expiry }) => expiry > Date.now());
 
 function writeAttempts(name: string, attempts: Attempt[]): void {
-  try {
-    if (attempts.length > 0) setCache(name, attempts);
-    else cacheStorage.remove(name);
-  } catch {
-    // On a full phone nothing can be kept, which is no reason to send nothing.
-  }
+  if (attempts.length > 0) setCache(name, attempts);
+  else cacheStorage.remove(name);
 }
 
 /**
