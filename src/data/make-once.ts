@@ -82,12 +82,8 @@ const readAttempts = (name: string) =>
 
 function writeAttempts(name: string, attempts: Attempt[]): void {
   unkept.delete(name);
-  try {
-    if (attempts.length > 0) setCache(name, attempts);
-    else cacheStorage.remove(name);
-  } catch {
-    unkept.set(name, attempts);
-  }
+  if (attempts.length === 0) cacheStorage.remove(name);
+  else if (!setCache(name, attempts)) unkept.set(name, attempts);
 }
 
 /**

@@ -14,8 +14,8 @@ export const cacheStorage = createMMKV({ id: 'app.cache' });
 
 const SEVEN_DAYS_MS = 604_800_000;
 
-export function setCache(key: string, data: unknown, ttlMs = SEVEN_DAYS_MS): void {
-  cacheStorage.set(key, JSON.stringify({ data, expiry: Date.now() + ttlMs }));
+export function setCache(key: string, data: unknown, ttlMs = SEVEN_DAYS_MS): boolean {
+  return keepIfPossible(key, JSON.stringify({ data, expiry: Date.now() + ttlMs }), cacheStorage);
 }
 
 /** The caller names the type and checks what matters; entries come from an older app version too. */
@@ -51,9 +51,9 @@ function subscribe(onChange: () => void): () => void {
 }
 
 /** False on a full phone, where the app goes on with what it has in memory. */
-export function keepIfPossible(key: string, text: string): boolean {
+export function keepIfPossible(key: string, value: string | number, store = storage): boolean {
   try {
-    storage.set(key, text);
+    store.set(key, value);
     return true;
   } catch (error) {
     logger.warn('Failed to keep an entry', { key, error });
@@ -64,7 +64,7 @@ export function keepIfPossible(key: string, text: string): boolean {
 /** Where persisted zustand stores keep their state. */
 export const mmkvStorageAdapter: StateStorage = {
   getItem: (name) => storage.getString(name) ?? null,
-  setItem: keepIfPossible,
+  setItem: (name, text) => keepIfPossible(name, text),
   removeItem: (name) => {
     storage.remove(name);
   },

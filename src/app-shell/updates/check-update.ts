@@ -3,7 +3,7 @@ import { z } from 'zod';
 
 import { apiClient } from '@/lib/api-client';
 import { getLogger } from '@/lib/logger';
-import { storage } from '@/lib/storage';
+import { keepIfPossible, storage } from '@/lib/storage';
 import { updateClient } from '@/platform/update-client';
 
 const SNOOZE_MS = 3 * 24 * 60 * 60 * 1000;
@@ -78,5 +78,5 @@ export function isSnoozed(versionName: string): boolean {
 }
 
 export function snooze(versionName: string): void {
-  storage.set(snoozeKey(versionName), Date.now());
+  keepIfPossible(snoozeKey(versionName), Date.now());
 }

@@ -8,7 +8,7 @@ import { useViewerId } from '@/data/session';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
 import { hasPrivacyConsent } from '@/lib/privacy-consent';
-import { storage } from '@/lib/storage';
+import { keepIfPossible, storage } from '@/lib/storage';
 import { answerWithin, settleWithin } from '@/lib/time-limit';
 import { untilSuccess } from '@/lib/until-success';
 import {
@@ -38,7 +38,7 @@ const LONGEST_RESTART_MS = 30_000;
 
 /** Call it before an update starts the app's scripts anew: the SDK runs on beside them. */
 export function keepPushThroughRestart(): void {
-  if (isInitStarted) storage.set(RESTART_KEY, Date.now());
+  if (isInitStarted) keepIfPossible(RESTART_KEY, Date.now());
 }
 
 // A moment that is yet to come is from before the phone's clock was set back.

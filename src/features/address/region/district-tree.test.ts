@@ -61,3 +61,11 @@ test('a tree that failed is left alone for half a minute, and levels come by the
   await prefetchAllDistricts();
   expect(calls(TREE)).toBe(2);
 });
+
+test('a full phone keeps none, and each picker asks for its own', async () => {
+  jest.spyOn(cacheStorage, 'set').mockImplementation(() => {
+    throw new Error('No space left');
+  });
+  await prefetchAllDistricts();
+  expect(await names(ZHEJIANG)).toContain('杭州市');
+});

@@ -32,14 +32,14 @@ const logger = getLogger('QUERY');
 const cacheKey = (parentAdcode = 'root') => `districts:${parentAdcode}`;
 const readLevel = (parentAdcode?: string) => getCached<District[]>(cacheKey(parentAdcode));
 
-function keepLevel(divisions: Branch[], parentAdcode?: string): District[] {
-  const level = divisions.map(({ children: _below, ...district }): District => district);
+const levelOf = (divisions: Branch[]) =>
+  divisions.map(({ children: _below, ...district }): District => district);
+const keepLevel = (level: District[], parentAdcode?: string) =>
   setCache(cacheKey(parentAdcode), level, WEEK_MS);
-  return level;
-}
 
 async function keepTree(divisions: Branch[], parentAdcode?: string): Promise<void> {
-  const level = keepLevel(divisions, parentAdcode);
+  const level = levelOf(divisions);
+  if (!keepLevel(level, parentAdcode)) throw new Error('There is no room for the districts');
   const queryKey = districtKeys.list(parentAdcode);
   // Only for a picker that is open: the others read what is kept here.
   if (queryClient.getQueryState(queryKey)) queryClient.setQueryData(queryKey, level);
@@ -92,7 +92,9 @@ async function fetchDistricts(parentAdcode?: string): Promise<District[]> {
   const arrived = readLevel(parentAdcode);
   if (arrived) return arrived;
   logger.debug('Cache miss, fallback to lazy fetch', { parentAdcode });
-  return keepLevel(await requestDistricts(parentAdcode ? { parentAdcode } : {}), parentAdcode);
+  const level = levelOf(await requestDistricts(parentAdcode ? { parentAdcode } : {}));
+  keepLevel(level, parentAdcode);
+  return level;
 }
 
 /** The districts directly below one, or the provinces. */

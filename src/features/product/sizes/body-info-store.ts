@@ -2,7 +2,7 @@ import { z } from 'zod';
 import { create } from 'zustand';
 
 import { type KeptFor, keptForViewer, useKeptForViewer } from '@/data/kept-for';
-import { storage } from '@/lib/storage';
+import { keepIfPossible, storage } from '@/lib/storage';
 
 const KEY = 'body-info';
 
@@ -39,7 +39,7 @@ export const useBodyInfoStore = create<BodyInfoStore>()((set) => ({
   bodyInfo: loadBodyInfo(),
   setBodyInfo: (measurements) => {
     const bodyInfo = { ...measurements, ...keptForViewer() };
-    storage.set(KEY, JSON.stringify(bodyInfo));
+    keepIfPossible(KEY, JSON.stringify(bodyInfo));
     set({ bodyInfo });
   },
   clearBodyInfo: () => {
