@@ -104,6 +104,8 @@ journey(
     const generate = 'POST /meme/series/work/generate';
     await backend.failNext(generate, { status: 502, code: 'LLM_FAILED' });
     await page.goto('/meme/maker?seriesKey=work');
+    // Below a sheet, a late canvas could not be opened again.
+    await expect(canvas(page).getByRole('button', { name: /^Upper line/ })).toBeVisible();
     await button(page, 'Help me meme').click();
     await page.getByRole('radio', { name: 'Tired' }).click();
     await button(page, 'Generate').click();
