@@ -24,8 +24,8 @@ journey('Me shows who is signed in, and what is theirs', async ({ page }) => {
   await expect(page.getByRole('button', { name: /^View followers, [1-9]/ })).toBeVisible();
   await sectionTab(page, 'Images').click();
   await page.getByRole('button', { name: 'View image' }).nth(4).click();
-  // Of 30 files, two are no pictures.
-  await expect(page.getByText('5 / 28')).toBeVisible();
+  // Of the first 30 files, two are no pictures. The next 30 may have come already.
+  await expect(page.getByText(/^5 \/ [25]8$/)).toBeVisible();
   await page.keyboard.press('Escape');
   await page.getByRole('button', { name: 'Orders' }).click();
   await expect(page).toHaveURL('/orders');
