@@ -1,5 +1,10 @@
 import type { ExpoConfig } from 'expo/config';
-import { AndroidConfig, withAndroidManifest, withGradleProperties } from 'expo/config-plugins';
+import {
+  AndroidConfig,
+  withAndroidManifest,
+  withAndroidStyles,
+  withGradleProperties,
+} from 'expo/config-plugins';
 
 const isProduction = process.env.EXPO_PUBLIC_STAGE === 'production';
 
@@ -133,7 +138,21 @@ const withManifest = withAndroidManifest(config, (project) => {
   return project;
 });
 
-export default withGradleProperties(withManifest, (project) => {
+const { Styles } = AndroidConfig;
+const withTheme = withAndroidStyles(withManifest, (project) => {
+  for (const [name, targetApi] of [
+    // It would break lines elsewhere than React Native has measured them, and lose the last word.
+    ['android:useBoundsForWidth', '35'],
+    // In dark mode, Xiaomi's phones may invert light screens, and the colours of what is for sale.
+    ['android:forceDarkAllowed', '29'],
+  ] as const) {
+    const item = { add: true, parent: Styles.getAppThemeGroup(), name, value: 'false', targetApi };
+    project.modResults = Styles.assignStylesValue(project.modResults, item);
+  }
+  return project;
+});
+
+export default withGradleProperties(withTheme, (project) => {
   for (const item of project.modResults) {
     // The last check of a release needs more than the template gives.
     if (item.type === 'property' && item.key === 'org.gradle.jvmargs') {

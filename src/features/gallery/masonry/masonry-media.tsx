@@ -38,6 +38,9 @@ const GRID_PICTURES = {
   errorUndoesLoad: true,
 };
 
+/** Android ends an app that draws more than 100 MB at once. */
+const MOST_PIXELS = 25_000_000;
+
 /** A picture in a grid. It has its height before anything is loaded, so that no column jumps. */
 export function MasonryMedia({
   media,
@@ -64,9 +67,9 @@ export function MasonryMedia({
   // A reused cell gets another picture and another height at once. Android loads a picture that it scales
   // for each of them, and can lose it between two cross-fades. One of a known size is never scaled, and
   // one that the server has made small need not be.
-  const mayBeLarge =
-    !isSizeKnown &&
-    (imageDelivery === 'source' || buildImageDeliveryUrl(uri, imageDelivery) === uri);
+  const mayBeLarge = isSizeKnown
+    ? width! * height! > MOST_PIXELS
+    : imageDelivery === 'source' || buildImageDeliveryUrl(uri, imageDelivery) === uri;
   const display = mayBeLarge ? { transition: 0 } : { allowDownscaling: false };
   // Only what takes the place of a picture needs a box around both.
   const frame = cn('w-full overflow-hidden bg-muted-surface', className);
