@@ -37,7 +37,7 @@ export function DraftManageSheet({ draft, category, onClose, onUpdated }: DraftM
     >
       {shown && (
         // The second tap of a double tap would do everything once more.
-        <View pointerEvents={draft ? 'auto' : 'none'}>
+        <View collapsable={false} pointerEvents={draft ? 'auto' : 'none'}>
           <ManageForm
             category={category}
             draft={shown}
