@@ -160,6 +160,7 @@ function Slot(props: SlotProps) {
             onSubmitEditing={onDone}
             placeholder={_('cjM4yy' /* Your own words */)}
             returnKeyType="done"
+            submitBehavior="submit"
             value={text}
           />
         )}

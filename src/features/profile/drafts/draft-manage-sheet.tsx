@@ -103,6 +103,7 @@ function ManageForm({ draft, category, onClose, onUpdated }: ManageFormProps) {
           onSubmitEditing={({ nativeEvent }) => save(nativeEvent.text)}
           placeholder={_('DZO27C' /* Enter name... */)}
           returnKeyType="done"
+          submitBehavior="submit"
           value={name}
         />
       </View>
