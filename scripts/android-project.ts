@@ -59,6 +59,7 @@ const NEEDED = [
   'object NetworkClient',
   'fixDifferentiatorParentTagForUnflattenCase() = true',
   'fixFindShadowNodeByTagRaceCondition() = true',
+  'addCustomFont("system", Typeface.DEFAULT)',
   'class MainActivity : com.parvelo.app.AppActivity()',
   'super.onCreate(savedInstanceState)',
   'if (savedInstanceState != null || isFromHistory) intent.data = null',

@@ -1,5 +1,7 @@
 package com.parvelo.app
 
+import android.graphics.Typeface
+import com.facebook.react.common.assets.ReactFontManager
 import com.facebook.react.internal.featureflags.ReactNativeFeatureFlags
 import com.facebook.react.internal.featureflags.ReactNativeNewArchitectureFeatureFlagsDefaults
 
@@ -15,5 +17,9 @@ object ReactNativeSetup {
         override fun fixFindShadowNodeByTagRaceCondition() = true
       }
     )
+
+    // React Native measures texts in this font, but draws those without a font in the one of the
+    // phone's theme. Where that is wider, the last letter is lost. The stylesheet names this one.
+    ReactFontManager.getInstance().addCustomFont("system", Typeface.DEFAULT)
   }
 }
