@@ -51,3 +51,12 @@ test('a screen whose pages rest closes at once', async () => {
   await back();
   expect(currentPathname()).toBe('/profile');
 });
+
+test('what opens while the pages come to rest stays open', async () => {
+  await back();
+  await go('/profile');
+  await act(async () => jest.runAllTimers());
+  expect(currentPathname()).toBe('/profile');
+  await back();
+  expect(currentPathname()).toBe('/orders');
+});

@@ -35,11 +35,12 @@ function useRestBeforeLeaving(): (isMoving: boolean) => void {
   useEffect(() => {
     let timer: ReturnType<typeof setTimeout>;
     const stopListening = navigation.addListener('beforeRemove', (event) => {
-      if (!isMoving.current) return;
+      if (!isMoving.current || !navigation.isFocused()) return;
       event.preventDefault();
       leave.current = () => {
         leave.current = () => {};
-        navigation.dispatch(event.data.action);
+        // Whatever has opened meanwhile would close in its place.
+        if (navigation.isFocused()) navigation.dispatch(event.data.action);
       };
       clearTimeout(timer);
       timer = setTimeout(() => leave.current(), LONGEST_GLIDE_MS);
