@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { ExpoRoot, router } from 'expo-router';
+import { ExpoRoot, router, Stack } from 'expo-router';
 import { getMockContext } from 'expo-router/testing-library';
 import { View } from 'react-native';
 
@@ -8,6 +8,7 @@ import { currentPathname } from '@/navigation/top-screen';
 import { PageView } from './page-view';
 
 const screens = getMockContext({
+  _layout: () => <Stack />,
   index: () => null,
   profile: () => null,
   orders: () => (
