@@ -22,7 +22,7 @@ function BlurredImage({
   return (
     <SystemImage
       accessible={accessible}
-      // It counts in pixels of the file, which has as many for a screen with fewer.
+      // It takes dp for pixels of the screen, but blurs those of the file, which is the same on all phones.
       blurRadius={(blurRadius * 6) / PixelRatio.get()}
       onError={({ nativeEvent }) => onError?.({ error: String(nativeEvent.error) })}
       onLoad={({ nativeEvent: { source: loaded } }) => {
