@@ -39,7 +39,7 @@ const unheard = {
   message: 'Take LiveRegion, or Android announces nothing.',
 };
 
-// They come back while they hold off touches, and take in their children each time.
+// One that only holds off touches now and then is there only then, and its children move each time.
 const unsteady = {
   selector:
     'JSXOpeningElement[name.name="View"]:not(:has(> JSXAttribute[name.name="collapsable"])) > JSXAttribute[name.name="pointerEvents"] ConditionalExpression',
