@@ -48,6 +48,7 @@ export function CouponPickerSheet({
             onSubmitEditing={apply}
             placeholder={_('CkklzC' /* Enter promo code */)}
             returnKeyType="done"
+            selectTextOnFocus
             testID="coupon-code-input"
             value={couponCodeDraft}
           />

@@ -119,7 +119,7 @@ export function BottomSheetSurface({
 
   const isFocused = useScreenFocus();
   const isShown = open && isFocused;
-  const isTopmost = useOpenOverlay('sheet', isShown, onCloseRequest);
+  const isTopmost = useOpenOverlay('bottom-sheets', isShown, onCloseRequest);
   const content = useScreenReaderFocus(isTopmost);
   const isPastDoubleTap = usePastDoubleTap();
 
