@@ -1,7 +1,7 @@
 import { useLayoutEffect } from 'react';
 import type { GestureType } from 'react-native-gesture-handler';
 
-type Relation = 'blocksExternalGesture' | 'simultaneousWithExternalGesture';
+type Relation = 'blocksHandlers' | 'simultaneousWith';
 
 /**
  * Relates a gesture to those of other views. A screen that was frozen gets its gestures under new
@@ -13,6 +13,7 @@ export function useGestureRelation(
   others: GestureType[],
 ): void {
   useLayoutEffect(() => {
-    gesture[relation](...others);
+    // The gesture's own methods would add them to those of each render before.
+    Object.assign(gesture.config, { [relation]: others });
   });
 }

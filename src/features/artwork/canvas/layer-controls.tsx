@@ -110,7 +110,7 @@ export function ArtworkLayerControls({
       grip.set(null);
     });
 
-  useGestureRelation(pull, 'simultaneousWithExternalGesture', viewportGestures);
+  useGestureRelation(pull, 'simultaneousWith', viewportGestures);
 
   const percent = Math.round(scale * 100);
   const turnBy = (degrees: number) =>

@@ -117,8 +117,8 @@ export function ArtworkLayerView({
       finish(isDone, held.get()?.start);
       held.set(null);
     });
-  useGestureRelation(tap, 'simultaneousWithExternalGesture', viewportGestures);
-  useGestureRelation(move, 'simultaneousWithExternalGesture', viewportGestures);
+  useGestureRelation(tap, 'simultaneousWith', viewportGestures);
+  useGestureRelation(move, 'simultaneousWith', viewportGestures);
   const placed = useAnimatedStyle(() => {
     const place = live.get();
     return {

@@ -15,7 +15,7 @@ test('a drag along the row turns no page, also after a look at another tab', asy
     </GestureDetector>,
   );
   const blocked = () => getByGestureTestId('side-scroller').config.blocksHandlers;
-  expect(blocked()).toContain(pages.handlerTag);
+  expect(blocked()).toEqual([pages.handlerTag]);
   await coverAndShow();
-  expect(blocked()).toContain(pages.handlerTag);
+  expect(blocked()).toEqual([pages.handlerTag]);
 });

@@ -14,7 +14,7 @@ type SideScrollerProps = ScrollViewProps & {
 /** A row that scrolls sideways inside pages that do so as well. */
 export function SideScroller({ pagerNativeGesture, className, ...props }: SideScrollerProps) {
   const scroll = Gesture.Native().withTestId('side-scroller');
-  useGestureRelation(scroll, 'blocksExternalGesture', [pagerNativeGesture]);
+  useGestureRelation(scroll, 'blocksHandlers', [pagerNativeGesture]);
   return (
     <GestureDetector gesture={scroll}>
       <ScrollView
