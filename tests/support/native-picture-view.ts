@@ -14,6 +14,8 @@ type Layer = { picture?: string; loader?: Loader; fade?: Timer; afterFade?: () =
 const FRAME_MS = 16;
 
 const MOST_BYTES = 100 * 1024 * 1024;
+/** Of a cheap graphics chip. */
+const LONGEST_SIDE = 4096;
 
 /** The properties of a picture's view, and the height at which it is laid out. */
 export type Update = { properties: object; height: number; /** In pixels. */ file?: Size };
@@ -89,6 +91,9 @@ function nativePictureView(loadMs: number) {
       const scale = isScaled ? Math.min(1, wanted / file.height) : 1;
       if (file.width * file.height * scale ** 2 * 4 > MOST_BYTES) {
         throw new Error('Canvas: trying to draw too large bitmap');
+      }
+      if (Math.max(file.width, file.height) * scale > LONGEST_SIDE) {
+        throw new Error('Failed to allocate a hardware bitmap');
       }
       const loads = [uri !== last?.uri, last && height !== last.height && isScaled];
       if (last && recyclingKey !== last.recyclingKey) {

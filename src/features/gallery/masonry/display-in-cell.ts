@@ -1,7 +1,12 @@
+import { IMAGE_DELIVERY_PRESETS } from '@/lib/image-delivery';
+
 import { hasPositiveImageDimensions } from './media-guards';
 
-/** Android ends an app that draws more than 100 MB at once. */
-const MOST_PIXELS = 25_000_000;
+/**
+ * Cheap graphics chips take no more pixels a side, and of a picture that has more, such as a whole chat,
+ * nothing is seen. It also keeps below the 100 MB at which Android ends the app.
+ */
+const LONGEST_SIDE = 4096;
 
 type Picture = {
   width?: number;
@@ -15,8 +20,10 @@ type Picture = {
  * once. Android loads a picture that it scales for each of them, and can lose it between two cross-fades.
  * So it scales only what may be too large, and that without a cross-fade.
  */
-export function displayInCell({ width, height, isShrunk }: Picture) {
-  const isSmall =
-    isShrunk || (hasPositiveImageDimensions(width, height) && width! * height! <= MOST_PIXELS);
+export function displayInCell({ width = 0, height = 0, isShrunk }: Picture) {
+  const scale = isShrunk ? Math.min(1, IMAGE_DELIVERY_PRESETS.card / width) : 1;
+  const isSmall = hasPositiveImageDimensions(width, height)
+    ? Math.max(width, height) * scale <= LONGEST_SIDE
+    : isShrunk;
   return isSmall ? { allowDownscaling: false } : { allowDownscaling: true, transition: 0 };
 }

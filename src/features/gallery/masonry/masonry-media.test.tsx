@@ -29,6 +29,7 @@ test.each([
     'https://a.test',
     (height: number) => ({ width: 9000, height: height * 30 }),
   ],
+  ['of a whole chat', ASSET_ORIGIN, (height: number) => ({ width: 1080, height: height * 35 })],
 ])('a picture %s shows, however soon its cell is reused', async (_case, origin, shapeOf) => {
   const heights = [200, 300, 400];
   const tiles = heights.map((height) => {
