@@ -33,7 +33,7 @@ const CHIP_EDGES = [16_384, 8192, LARGEST_EDGE];
 /** Phones take photos that fill their own memory. Those shrink as they are read. */
 const MOST_PIXELS = 25_000_000;
 /** Android can only halve them there: of 8000 pixels a side, it would read all for a higher limit. */
-const PHOTO_EDGE = 4000;
+const PHOTO_EDGES = [4000, 2000];
 
 /** The size of a local picture, as it is shown: a photo taken on its side has its sides swapped. */
 export async function readImageSize(uri: string): Promise<Size> {
@@ -88,7 +88,7 @@ export async function encodeImage(
 /** Gives nothing for a picture that the encoder can load by itself. */
 async function load(source: string, { width, height }: Size, longEdge = Infinity) {
   const mayShrink = longEdge <= LARGEST_EDGE;
-  if (mayShrink && width * height > MOST_PIXELS) return loadWithin(source, [PHOTO_EDGE]);
+  if (mayShrink && width * height > MOST_PIXELS) return loadWithin(source, PHOTO_EDGES);
   if (Math.max(width, height) > LARGEST_EDGE) return loadWithin(source, CHIP_EDGES);
   await tryPicture(source);
   return null;
