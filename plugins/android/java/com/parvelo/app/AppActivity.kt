@@ -45,8 +45,7 @@ open class AppActivity : ReactActivity() {
   }
 
   override fun onActivityResult(requestCode: Int, resultCode: Int, data: Intent?) {
-    val isFromCropper = data?.hasExtra("CROP_IMAGE_EXTRA_RESULT") == true
-    if (isFromCropper && (resultCode == CROPPER_FAILED || !hasCroppedPhoto())) {
+    if (isFromCropper(data) && (resultCode == CROPPER_FAILED || !hasCroppedPhoto())) {
       // The picker would look for the cropped photo all the same, and end the app.
       reactHost?.currentReactContext?.emitDeviceEvent("photoNotCropped")
       super.onActivityResult(requestCode, RESULT_CANCELED, null)
@@ -54,6 +53,10 @@ open class AppActivity : ReactActivity() {
       super.onActivityResult(requestCode, resultCode, data)
     }
   }
+
+  /** Up to Android 12, looking into an answer that holds a class of another app throws. */
+  private fun isFromCropper(data: Intent?): Boolean =
+    runCatching { data?.hasExtra("CROP_IMAGE_EXTRA_RESULT") }.getOrNull() == true
 
   /** On a full phone, the cropper succeeds with a photo that is empty or lacks its end. */
   private fun hasCroppedPhoto(): Boolean {
