@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { ExpoRoot, router, Stack } from 'expo-router';
+import { ExpoRoot, router, Stack, Tabs, useLocalSearchParams } from 'expo-router';
 import { getMockContext } from 'expo-router/testing-library';
 import { View } from 'react-native';
 
@@ -7,22 +7,25 @@ import { currentPathname } from '@/navigation/top-screen';
 
 import { PageView } from './page-view';
 
+const Pages = ({ of }: { of: string }) => (
+  <PageView testID={of}>
+    <View key="all" />
+  </PageView>
+);
 const screens = getMockContext({
   _layout: () => <Stack />,
-  index: () => null,
+  '(tabs)/_layout': () => <Tabs />,
+  '(tabs)/index': () => <Pages of="home" />,
   profile: () => null,
-  orders: () => (
-    <PageView testID="pages">
-      <View key="all" />
-    </PageView>
-  ),
+  orders: function Orders() {
+    return useLocalSearchParams().failed ? null : <Pages of="orders" />;
+  },
 });
 const go = (path: string) => act(async () => router.push(path));
 const back = () => act(async () => router.back());
-const pagesAre = (pageScrollState: 'settling' | 'idle') =>
-  fireEvent(screen.getByTestId('pages'), 'pageScrollStateChanged', {
-    nativeEvent: { pageScrollState },
-  });
+const pagesAre = (pageScrollState: 'settling' | 'idle', of = 'orders') =>
+  fireEvent(screen.getByTestId(of), 'pageScrollStateChanged', { nativeEvent: { pageScrollState } });
+const moment = () => act(async () => jest.advanceTimersByTime(400));
 
 beforeEach(async () => {
   jest.useFakeTimers();
@@ -35,7 +38,14 @@ afterEach(() => jest.useRealTimers());
 
 test.each([
   ['until they rest', () => pagesAre('idle')],
-  ['no longer than a moment', () => act(async () => jest.advanceTimersByTime(400))],
+  ['no longer than a moment', moment],
+  [
+    'no longer, though the pages themselves go first',
+    async () => {
+      await act(async () => router.setParams({ failed: 'yes' }));
+      await moment();
+    },
+  ],
 ])('a screen whose pages glide stays %s', async (_case, wait) => {
   await back();
   // In a hurry, people press it twice.
@@ -60,4 +70,14 @@ test('what opens while the pages come to rest stays open', async () => {
   expect(currentPathname()).toBe('/profile');
   await back();
   expect(currentPathname()).toBe('/orders');
+});
+
+test('a tab whose pages glide gives way once they rest', async () => {
+  await act(async () => router.dismissAll());
+  await pagesAre('idle');
+  await pagesAre('settling', 'home');
+  await act(async () => router.replace('/profile'));
+  expect(currentPathname()).toBe('/');
+  await pagesAre('idle', 'home');
+  expect(currentPathname()).toBe('/profile');
 });

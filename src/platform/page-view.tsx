@@ -34,21 +34,20 @@ function useRestBeforeLeaving(): (isMoving: boolean) => void {
 
   useEffect(() => {
     let timer: ReturnType<typeof setTimeout>;
-    const stopListening = navigation.addListener('beforeRemove', (event) => {
+    return navigation.addListener('beforeRemove', (event) => {
       if (!isMoving.current || !navigation.isFocused()) return;
       event.preventDefault();
       leave.current = () => {
         leave.current = () => {};
         // Whatever has opened meanwhile would close in its place.
-        if (navigation.isFocused()) navigation.dispatch(event.data.action);
+        if (!navigation.isFocused()) return;
+        // A tab would name itself as the source, which the screens around the tabs do not know.
+        navigation.dispatch({ source: undefined, ...event.data.action });
       };
+      // It goes on when the pages go before their screen.
       clearTimeout(timer);
       timer = setTimeout(() => leave.current(), LONGEST_GLIDE_MS);
     });
-    return () => {
-      clearTimeout(timer);
-      stopListening();
-    };
   }, [navigation]);
 
   return (moves) => {
