@@ -76,6 +76,7 @@ const preset = (
 const colour = (id: string, name: string, hex: string): Colour => ({ id, name, hex });
 const WHITE = colour('white', bilingual('白色', 'White'), '#F0EFEC');
 const BLACK = colour('black', bilingual('黑色', 'Black'), '#26262A');
+const NAVY = colour('navy', bilingual('藏青色', 'Navy'), '#27395C');
 const FRONT = ['front'] as const;
 const BACK = ['back'] as const;
 const BOTH = ['front', 'back'] as const;
@@ -87,7 +88,7 @@ export const PRODUCTS: Product[] = [
     price: 89,
     costPrice: 42,
     sellingPoint: bilingual('260 克重磅棉，久洗不变形', '260 g cotton, keeps its shape'),
-    colours: [WHITE, BLACK, colour('navy', bilingual('藏青色', 'Navy'), '#284A8A')],
+    colours: [WHITE, BLACK, NAVY],
     combos: [FRONT, BACK, BOTH],
     areas: {
       front: area([300, 391, 400, 500], [32, 40], { margin: 20, scale: 10 }),
@@ -134,7 +135,7 @@ export const PRODUCTS: Product[] = [
     price: 39,
     costPrice: 15,
     sellingPoint: bilingual('350 毫升，可进洗碗机', '350 ml, dishwasher safe'),
-    colours: [WHITE, BLACK, colour('navy', bilingual('藏青色', 'Navy'), '#284A8A')],
+    colours: [WHITE, BLACK, NAVY],
     combos: [FRONT],
     areas: { front: area([176, 450, 380, 440], [7.6, 8.8]) },
   },
