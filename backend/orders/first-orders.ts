@@ -23,8 +23,8 @@ export type SampleOrder = Omit<Partial<StoredOrder>, 'status' | 'items'> & {
   /** Also one that the app does not know. */
   status?: OrderStatus | (string & {});
   minutesAgo?: number;
-  /** Each line is a product of the shop, by its id or at random, and how many of it. */
-  lines?: { productId?: string; quantity?: number }[];
+  /** Each line is of the shop, by the id of the product or of its variant, or at random. */
+  lines?: { productId?: string; skuId?: string; quantity?: number }[];
   /** The code that the buyer entered. */
   couponCode?: string;
 };
@@ -41,21 +41,22 @@ export function createSamples({ people, shared }: Toolkit) {
   const books = shared(createAddressBooks);
   const random = seededRandom('orders');
 
-  function chooseProduct(): ShopProduct {
+  function chooseSku(productId?: string): string {
     // Who bought earlier did not do so in a sale of today.
     const isLikely = ({ status, images, flashSale }: ShopProduct) =>
       status === 'LISTED' && images[0] && !flashSale;
-    return random.pick(shop.all().filter(isLikely));
+    const product = productId ? shop.find(productId) : random.pick(shop.all().filter(isLikely));
+    return random.pick(product.skus).id;
   }
 
   return function add(username: string, sample: SampleOrder): StoredOrder {
     const { status = 'PENDING', minutesAgo = 0, lines = [{}], couponCode, ...fields } = sample;
     const { id: buyerId } = people.named(username);
     const home = books.bookOf(buyerId).find(({ isDefault }) => isDefault) ?? USUAL_ADDRESS;
-    const items = lines.map(({ productId, quantity = 1 }) => {
-      const { skus } = productId ? shop.find(productId) : chooseProduct();
-      return { skuId: random.pick(skus).id, quantity };
-    });
+    const items = lines.map(({ productId, skuId = chooseSku(productId), quantity = 1 }) => ({
+      skuId,
+      quantity,
+    }));
     const wish = couponCode ? { couponCode } : { noCoupon: true as const };
     const buyer = { id: buyerId, province: home.province };
     const priced = priceCheckout(shop, coupons, { items, ...wish }, buyer);
@@ -129,14 +130,14 @@ const ORDERS: SampleOrder[] = [
   { status: 'RECEIVED', minutesAgo: 70 * DAY, couponCode: 'INK10', isOld: true },
 ];
 
-/** What others bought from linxi lately. */
-const SALES: [buyer: string, SampleOrder][] = [
-  ['mika', { status: 'PROCESSING', minutesAgo: 7 * HOUR }],
-  ['aju', { status: 'SHIPPED', minutesAgo: 4 * DAY, lines: [{ quantity: 2 }] }],
-  ['bantang', { status: 'RECEIVED', minutesAgo: 9 * DAY, lines: [{ quantity: 3 }] }],
-  ['qiudaoyu', { status: 'RECEIVED', minutesAgo: 16 * DAY }],
-  ['kenji', { status: 'REFUNDED', minutesAgo: 22 * DAY }],
-  ['shanyue', { status: 'RECEIVED', minutesAgo: 38 * DAY, lines: [{ quantity: 2 }] }],
+/** What others bought of one product of linxi lately, in which sizes. */
+const SALES: [buyer: string, size: string, quantity: number, SampleOrder][] = [
+  ['mika', 's', 1, { status: 'PROCESSING', minutesAgo: 7 * HOUR }],
+  ['aju', 'l', 2, { status: 'SHIPPED', minutesAgo: 4 * DAY }],
+  ['bantang', '2xl', 3, { status: 'RECEIVED', minutesAgo: 9 * DAY }],
+  ['qiudaoyu', '2xl', 1, { status: 'RECEIVED', minutesAgo: 16 * DAY }],
+  ['kenji', 'xl', 1, { status: 'REFUNDED', minutesAgo: 22 * DAY }],
+  ['shanyue', 'm', 2, { status: 'RECEIVED', minutesAgo: 38 * DAY }],
 ];
 
 export function addFirstOrders(toolkit: Toolkit): void {
@@ -152,8 +153,8 @@ export function addFirstOrders(toolkit: Toolkit): void {
   for (let month = 3; month < 26; month += 1) {
     add('linxi', { status: 'RECEIVED', minutesAgo: (month * 31 + (month % 5)) * DAY });
   }
-  for (const [buyer, { lines = [{}], ...sample }] of SALES) {
-    add(buyer, { ...sample, lines: lines.map((line) => ({ ...line, productId: 'linxi-tee' })) });
+  for (const [buyer, size, quantity, sample] of SALES) {
+    add(buyer, { ...sample, lines: [{ skuId: `linxi-tee-moss-${size}`, quantity }] });
   }
   addEarlierSales(toolkit, add);
 }
