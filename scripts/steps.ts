@@ -22,7 +22,7 @@ const isTelling = (line: string) =>
 
 const BETWEEN_LINES_MS = 60_000;
 
-/** Tells how far long work is: on one line that changes, or where there is no terminal, now and then. */
+/** Tells how far long work is: in a terminal on one line that changes, elsewhere now and then. */
 export function createProgress(name: string): (place: string) => void {
   let toldAt = Date.now();
   return (place) => {

@@ -21,8 +21,8 @@ const FIGURE = '#D8CCBE';
 const TROUSERS = '#3A4658';
 
 /**
- * Where a print lies: the middle of its upper edge, and its width. `light` tells how brightly the cloth
- * is lit there, where that is not as usual.
+ * Where a print lies: the middle of its upper edge, and its width. `light` tells how brightly the
+ * cloth is lit there, if that is not as usual.
  */
 type Place = { x: number; y: number; width: number; light?: number };
 const USUAL_LIGHT = 200;

@@ -15,9 +15,9 @@ const BEINGS = pairsOf(
 );
 
 /**
- * What somebody is called who has not chosen a name yet, in the language in which they signed up: like
- * other names it stays as it is for all readers. Each number gives another one. The lengths
- * of the two lists have no common factor, so all pairs come up before the first one does again.
+ * What somebody is called who has not chosen a name yet, in the language in which they signed up.
+ * Like other names, it stays as it is for all readers. Each number gives another one: the lengths of
+ * the two lists have no common factor, so all pairs come up before the first one does again.
  */
 export function firstName(number: number, language: Language): string {
   const [trait, inEnglish] = TRAITS[number % TRAITS.length]!;

@@ -33,7 +33,7 @@ const MINUTE = 60_000;
 const HOUR = 60;
 const DAY = 24 * HOUR;
 
-/** Adds orders to somebody's, as `toolkit.shared(createSamples)`. The shop prices them as it does others. */
+/** Adds orders to somebody's, at the prices of the shop, as `toolkit.shared(createSamples)`. */
 export function createSamples({ people, shared }: Toolkit) {
   const store = shared(createOrderStore);
   const shop = shared(createShop);
