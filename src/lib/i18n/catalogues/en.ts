@@ -1652,7 +1652,7 @@ export const messages: Record<string, string> = {
   'ghXz63': 'No messages yet',
   'gi5DnX': 'System build',
   'gisEIx': 'When off, only you can see that list. The numbers still show.',
-  'gqHjf5': 'Send the photos and your order number',
+  'gqHjf5': 'Open the order, tap “Request a refund” and add the photos',
   'gtRQTC': 'Transaction number',
   'gv3DA1': "Couldn't add it to your cart. Please try again.",
   'gwhF3r': 'The button below only signs you out. Once support has cancelled your account:',
