@@ -12,6 +12,7 @@ open class AppActivity : ReactActivity() {
     // Android keeps the link that started the app, and gives it again after ending the process.
     val isFromHistory = (intent.flags and Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0
     if (savedInstanceState != null || isFromHistory) intent.data = null
+    dropUnreadableExtras(intent)
 
     // Android 12 and 13 hand the splash screen to whoever listens for its end. Its package stops
     // listening when the user leaves the app, and then nobody would ever take it away.
@@ -24,6 +25,7 @@ open class AppActivity : ReactActivity() {
   }
 
   override fun onNewIntent(intent: Intent) {
+    dropUnreadableExtras(intent)
     // A link can come before the scripts run, which then look for it here. The app's icon brings
     // none, and must not take away one that they have yet to find.
     if (intent.data != null) setIntent(intent)
@@ -45,7 +47,9 @@ open class AppActivity : ReactActivity() {
   }
 
   override fun onActivityResult(requestCode: Int, resultCode: Int, data: Intent?) {
-    if (isFromCropper(data) && (resultCode == CROPPER_FAILED || !hasCroppedPhoto())) {
+    if (data != null) dropUnreadableExtras(data)
+    val isFromCropper = data?.hasExtra("CROP_IMAGE_EXTRA_RESULT") == true
+    if (isFromCropper && (resultCode == CROPPER_FAILED || !hasCroppedPhoto())) {
       // The picker would look for the cropped photo all the same, and end the app.
       reactHost?.currentReactContext?.emitDeviceEvent("photoNotCropped")
       super.onActivityResult(requestCode, RESULT_CANCELED, null)
@@ -54,9 +58,14 @@ open class AppActivity : ReactActivity() {
     }
   }
 
-  /** Up to Android 12, looking into an answer that holds a class of another app throws. */
-  private fun isFromCropper(data: Intent?): Boolean =
-    runCatching { data?.hasExtra("CROP_IMAGE_EXTRA_RESULT") }.getOrNull() == true
+  /**
+   * Up to Android 12, a look at the extras reads all of them, and ends the app if another one has put
+   * in something of a class of its own. Packages do look at them.
+   */
+  private fun dropUnreadableExtras(intent: Intent) {
+    val reading = runCatching { intent.hasExtra("any") }
+    if (reading.isFailure) intent.replaceExtras(null as Bundle?)
+  }
 
   /** On a full phone, the cropper succeeds with a photo that is empty or lacks its end. */
   private fun hasCroppedPhoto(): Boolean {
