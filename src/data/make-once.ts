@@ -1,13 +1,12 @@
 import { type QueryKey, useQuery } from '@tanstack/react-query';
 
 import { isUnauthorizedError, readApiFailure } from '@/lib/api-errors';
-import { fnvHash } from '@/lib/fnv-hash';
 import { mayHaveActed, stableSerialize } from '@/lib/idempotent-request';
 import { queryClient } from '@/lib/query-client';
-import { cacheStorage, getCached, setCache } from '@/lib/storage';
-import { answerWithin, resultWithin, settleWithin } from '@/lib/time-limit';
+import { answerWithin, settleWithin } from '@/lib/time-limit';
 
-import { getViewerId, trackViewer } from './session';
+import { openTry } from './earlier-tries';
+import { trackViewer } from './session';
 import { useIsSignedIn } from './signed-in';
 import { inTurn } from './write';
 
@@ -40,9 +39,6 @@ type Creation<State, Thing, Answer, Found> = {
   idsOf?: (answer: Answer | Found) => string[];
 };
 
-/** A try that may have worked, and the ids of all of its subject that it has not made. */
-type Attempt = { subject: number; content: number; others: string[]; expiry: number };
-
 const JUST_READ_MS = 60_000;
 const LONGEST_WAIT_MS = 1000;
 const LONGEST_LOOK_MS = 5000;
@@ -69,23 +65,6 @@ function known<State extends object>({ queryKey }: Place<State>): State | undefi
   return data && outdated.get(data) !== dataUpdatedAt ? data : undefined;
 }
 
-const hashOf = (value: unknown) => fnvHash(stableSerialize(value));
-
-/** Attempts for which the phone has no room, by the same names. */
-const unkept = new Map<string, Attempt[]>();
-
-/** All attempts of a user share one entry, so that each change clears away those that have expired. */
-const readAttempts = (name: string) =>
-  (unkept.get(name) ?? getCached<Attempt[]>(name) ?? []).filter(
-    ({ expiry }) => expiry > Date.now(),
-  );
-
-function writeAttempts(name: string, attempts: Attempt[]): void {
-  unkept.delete(name);
-  if (attempts.length === 0) cacheStorage.remove(name);
-  else if (!setCache(name, attempts)) unkept.set(name, attempts);
-}
-
 /**
  * For what would be there twice if it were sent twice, and has no key by which the server would
  * notice: it is never sent again by itself. When its answer is lost, it is looked for. If that fails
@@ -93,7 +72,8 @@ function writeAttempts(name: string, attempts: Attempt[]): void {
  */
 export const makeOnce = <State extends object, Thing extends { id: string }, Answer, Found = Thing>(
   creation: Creation<State, Thing, Answer, Found>,
-): Promise<Answer | Found> => inTurn(`make ${hashOf(creation.subject)}`, () => make(creation));
+): Promise<Answer | Found> =>
+  inTurn(`make ${stableSerialize(creation.subject)}`, () => make(creation));
 
 async function make<State extends object, Thing extends { id: string }, Answer, Found>({
   maxAgeMs = TEN_MINUTES_MS,
@@ -105,83 +85,66 @@ async function make<State extends object, Thing extends { id: string }, Answer, 
   idsOf = ownId,
   ...creation
 }: Creation<State, Thing, Answer, Found>): Promise<Answer | Found> {
-  const name = `made-once.${getViewerId()}`;
-  const subject = hashOf(creation.subject);
-  const content = hashOf(creation.content);
   const isSameViewer = trackViewer();
-  const idsIn = (state: State) => alike(state).map(({ id }) => id);
-  const look = async (others: string[], isEarlier: boolean) => {
+  const { earlier, hasTwin, ...thisTry } = openTry(creation, maxAgeMs);
+  /** The ids of all of its subject that this try has not made. */
+  let others: string[] | undefined;
+  const learnOthers = (state: State) => {
+    if (isSameViewer()) others ??= alike(state).map(({ id }) => id);
+  };
+  const look = async (known: string[], isEarlier = false) => {
     const state = await place.queryFn();
     if (!isSameViewer()) throw new Error('The account has changed');
-    const made = alike(state).filter(({ id }) => !others.includes(id));
-    return { found: answerWith(made, state, isEarlier), ids: idsIn(state) };
+    learnOthers(state);
+    const made = alike(state).filter(({ id }) => !known.includes(id));
+    return answerWith(made, state, isEarlier);
+  };
+  const endWith = (made: Answer | Found) => {
+    thisTry.end(idsOf(made));
+    // The place of somebody else is not to blame.
+    if (isSameViewer()) outdate(place);
+    return made;
   };
   const failUnsent = (error: unknown): never => {
     if (!isMoney || isUnauthorizedError(error)) throw error;
     throw Object.assign(new Error('Its place cannot be read'), { code: 'NOTHING_SENT' });
   };
 
-  const isThis = (attempt: Attempt) => attempt.subject === subject && attempt.content === content;
-  const attempts = readAttempts(name);
-  const earlier = attempts.find(isThis);
-  let others: string[] | undefined;
-  const rest = () => readAttempts(name).filter((attempt) => !isThis(attempt));
-  const forget = () => writeAttempts(name, rest());
-  const keep = () => {
-    if (!others || !isSameViewer()) return;
-    writeAttempts(name, [...rest(), { subject, content, others, expiry: Date.now() + maxAgeMs }]);
-  };
-  const endWith = (made: Answer | Found) => {
-    const ids = idsOf(made);
-    // No other try of the subject has made this. Where nothing tells them apart, they are given up.
-    const open = rest().flatMap((attempt) => {
-      if (attempt.subject !== subject) return attempt;
-      return ids.length > 0 ? { ...attempt, others: [...attempt.others, ...ids] } : [];
-    });
-    writeAttempts(name, open);
-    // The place of somebody else is not to blame.
-    if (isSameViewer()) outdate(place);
-    return made;
-  };
+  const found = earlier && (await look(earlier.others, true).catch(failUnsent));
+  if (found) return endWith(found);
 
-  if (earlier) {
-    const { found, ids } = await look(earlier.others, true).catch(failUnsent);
-    if (found) return endWith(found);
-    others = ids;
-  }
   // What another try of the subject may have made can be missing in what was read before.
-  const hasTwin = attempts.some((attempt) => attempt.subject === subject);
   const usable = () => (hasTwin ? undefined : known(place));
   // Nobody waits for what a screen or a form has just read, nor long for anything else.
   const staleTime = usable() ? JUST_READ_MS : 0;
-  const reading = others
+  const reading = earlier
     ? Promise.resolve()
-    : queryClient
-        .fetchQuery({ ...place, staleTime, retry: false })
-        .then((state) => void (others ??= idsIn(state)));
+    : queryClient.fetchQuery({ ...place, staleTime, retry: false }).then(learnOthers);
   await settleWithin(LONGEST_WAIT_MS, reading);
   // What comes later may hold the new thing already, so what was read long ago tells more.
   const older = usable();
-  if (older) others ??= idsIn(older);
+  if (older) learnOthers(older);
   if (isMoney && !others) await answerWithin(LONGEST_LOOK_MS, reading).catch(failUnsent);
   if (!isSameViewer()) throw new Error('The account has changed');
-  keep();
+
+  if (others) thisTry.keep(others);
   try {
     return endWith(await send());
   } catch (error) {
     if (!mayHaveActed(error)) {
       // The refusal says nothing about the try before, which the server may still be at work on.
-      if (!earlier) forget();
+      if (!earlier) thisTry.forget();
       throw error;
     }
     if (!others) await settleWithin(LONGEST_LOOK_MS, reading);
     if (!others) throw error;
-    keep();
-    const now = await resultWithin(LONGEST_LOOK_MS, look(others, false)).catch(() => undefined);
-    if (!now || now === 'late') throw error;
-    if (now.found) return endWith(now.found);
+    thisTry.keep(others);
+    const made = await answerWithin(LONGEST_LOOK_MS, look(others)).catch(() => {
+      throw error;
+    });
+    if (made) return endWith(made);
     // Any other status may come from a proxy that has given up while the server is still at work.
-    if (readApiFailure(error).status === 500 && !earlier) forget();
+    if (readApiFailure(error).status === 500 && !earlier) thisTry.forget();
     throw error;
   }
 }

@@ -1,7 +1,7 @@
 import { randomUuid } from '@/platform/random-uuid';
 
 import { readApiFailure } from './api-errors';
-import { keepIfPossible, storage } from './storage';
+import { dropKept, keepIfPossible, readKept } from './storage';
 
 export type Attempt = {
   /** What the request was about, as its caller described it. */
@@ -117,34 +117,23 @@ function changeAttempt(
     if (attempt?.key !== key) return;
     const changed = change(attempt);
     if (changed) writeRecord(scope, changed);
-    else removeRecord(scope);
+    else dropKept(getStorageKey(scope));
   } catch {
     // The order exists or was refused; a full disk changes nothing about that.
   }
 }
 
-/** Records for which the phone has no room. A repeat needs its key all the same. */
-const unkept = new Map<string, string>();
-
-function writeRecord(scope: string, record: StoredAttempt): void {
-  const text = JSON.stringify(record);
-  if (keepIfPossible(getStorageKey(scope), text)) unkept.delete(scope);
-  else unkept.set(scope, text);
-}
-
-function removeRecord(scope: string): void {
-  unkept.delete(scope);
-  storage.remove(getStorageKey(scope));
-}
+const writeRecord = (scope: string, record: StoredAttempt) =>
+  keepIfPossible(getStorageKey(scope), JSON.stringify(record));
 
 function readRecord(scope: string, maxAgeMs: number | null): StoredAttempt | null {
-  const text = unkept.get(scope) ?? storage.getString(getStorageKey(scope));
+  const text = readKept(getStorageKey(scope));
   if (!text) return null;
   const record = parseRecord(text);
   // The clock may have been set back since, which makes no attempt last longer.
   const age = Math.abs(Date.now() - (record?.createdAt ?? 0));
   if (record && (maxAgeMs === null || age <= maxAgeMs)) return record;
-  removeRecord(scope);
+  dropKept(getStorageKey(scope));
   return null;
 }
 
