@@ -4,8 +4,19 @@ import { cacheStorage, dropKept, getCached, setCache } from '@/lib/storage';
 
 import { getViewerId } from './session';
 
-/** A try that may have worked, and the ids of all of its subject that it has not made. */
-type Try = { subject: number; content: number; others: string[]; expiry: number };
+/** A try that may have worked. */
+type Try = {
+  subject: number;
+  content: number;
+  /** The ids of all of its subject that it has not made. */
+  others: string[];
+  expiry: number;
+  /** Since when the server has left it without an answer. */
+  openSince?: number;
+};
+
+/** A server that stalls gets round to it by then, or never. */
+const LONGEST_STALL_MS = 120_000;
 
 const hashOf = (value: unknown) => fnvHash(stableSerialize(value));
 
@@ -26,12 +37,21 @@ export function openTry(wish: { subject: unknown; content?: unknown }, maxAgeMs:
   const isThis = (one: Try) => one.subject === subject && one.content === content;
   const rest = () => readTries(name).filter((one) => !isThis(one));
   const tries = readTries(name);
+  const earlier = tries.find(isThis);
   return {
-    earlier: tries.find(isThis),
+    earlier,
+    /** Whether the server may still be at work on the earlier one. */
+    isOpen: Math.abs(Date.now() - (earlier?.openSince ?? 0)) < LONGEST_STALL_MS,
     /** Whether another try of the subject may have worked as well. */
     hasTwin: tries.some((one) => one.subject === subject),
-    keep: (others: string[]) =>
-      writeTries(name, [...rest(), { subject, content, others, expiry: Date.now() + maxAgeMs }]),
+    keep(others: string[], isOpen: boolean) {
+      const now = Date.now();
+      const openSince = isOpen ? now : undefined;
+      writeTries(name, [
+        ...rest(),
+        { subject, content, others, expiry: now + maxAgeMs, openSince },
+      ]);
+    },
     forget: () => writeTries(name, rest()),
     /** No other try of the subject has made this. Where nothing tells them apart, they are given up. */
     end: (ids: string[]) =>

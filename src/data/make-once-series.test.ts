@@ -36,12 +36,18 @@ const SENDS: Record<string, Send> = {
 };
 const LATE_SENDS: Record<string, Send> = {
   'is made after a proxy has given up': async (act) => {
-    setTimeout(act, 10_000);
+    await pause(15_000);
+    setTimeout(act, 60_000);
     return refuse(504);
+  },
+  'is made after the connection broke': async (act) => {
+    await pause(12_000);
+    setTimeout(act, 30_000);
+    return breakOff();
   },
   'is made after the app has given up': async (act) => {
     await pause(20_000);
-    setTimeout(act, 10_000);
+    setTimeout(act, 100_000);
     return fail(new NoAnswerError());
   },
 };
@@ -147,7 +153,8 @@ async function wantSix(seed: number): Promise<string[]> {
     const sends = isClear ? { ...SENDS, ...LATE_SENDS } : SENDS;
     const ends = (isTwice ? [first, second] : [first]).map((wish) => press(wish, sends));
     if (random.chance(0.1)) setTimeout(changeAccount, random.whole(0, 30_000));
-    await jest.advanceTimersByTimeAsync(150_000);
+    // Where it is not about money, it may be sent again before the server gets round to it.
+    await jest.advanceTimersByTimeAsync(isMoney ? random.pick([90_000, 150_000]) : 150_000);
     await Promise.all(ends);
   }
 

@@ -1,8 +1,9 @@
 import { type QueryKey, useQuery } from '@tanstack/react-query';
 
-import { isUnauthorizedError, readApiFailure } from '@/lib/api-errors';
+import { isUnauthorizedError, NoAnswerError, readApiFailure } from '@/lib/api-errors';
 import { mayHaveActed, stableSerialize } from '@/lib/idempotent-request';
 import { queryClient } from '@/lib/query-client';
+import { isWithin, steadyNow } from '@/lib/steady-clock';
 import { answerWithin, settleWithin } from '@/lib/time-limit';
 
 import { openTry } from './earlier-tries';
@@ -42,6 +43,8 @@ type Creation<State, Thing, Answer, Found> = {
 const JUST_READ_MS = 60_000;
 const LONGEST_WAIT_MS = 1000;
 const LONGEST_LOOK_MS = 5000;
+/** A connection that is refused or cannot be made fails sooner. */
+const LONGEST_CONNECT_MS = 10_000;
 const TEN_MINUTES_MS = 600_000;
 
 const ownId = (answer: unknown) => {
@@ -86,7 +89,7 @@ async function make<State extends object, Thing extends { id: string }, Answer, 
   ...creation
 }: Creation<State, Thing, Answer, Found>): Promise<Answer | Found> {
   const isSameViewer = trackViewer();
-  const { earlier, hasTwin, ...thisTry } = openTry(creation, maxAgeMs);
+  const { earlier, isOpen, hasTwin, ...thisTry } = openTry(creation, maxAgeMs);
   /** The ids of all of its subject that this try has not made. */
   let others: string[] | undefined;
   const learnOthers = (state: State) => {
@@ -112,6 +115,7 @@ async function make<State extends object, Thing extends { id: string }, Answer, 
 
   const found = earlier && (await look(earlier.others, true).catch(failUnsent));
   if (found) return endWith(found);
+  if (isMoney && isOpen) throw new NoAnswerError('The server may still be at work on the last try');
 
   // What another try of the subject may have made can be missing in what was read before.
   const usable = () => (hasTwin ? undefined : known(place));
@@ -119,7 +123,11 @@ async function make<State extends object, Thing extends { id: string }, Answer, 
   const staleTime = usable() ? JUST_READ_MS : 0;
   const reading = earlier
     ? Promise.resolve()
-    : queryClient.fetchQuery({ ...place, staleTime, retry: false }).then(learnOthers);
+    : queryClient.fetchQuery({ ...place, staleTime, retry: false }).then((state) => {
+        // Broken off by something that was made meanwhile, it gives what was read before.
+        if (state !== known(place)) throw new Error('The place has changed');
+        learnOthers(state);
+      });
   await settleWithin(LONGEST_WAIT_MS, reading);
   // What comes later may hold the new thing already, so what was read long ago tells more.
   const older = usable();
@@ -127,18 +135,20 @@ async function make<State extends object, Thing extends { id: string }, Answer, 
   if (isMoney && !others) await answerWithin(LONGEST_LOOK_MS, reading).catch(failUnsent);
   if (!isSameViewer()) throw new Error('The account has changed');
 
-  if (others) thisTry.keep(others);
+  const sentAt = steadyNow();
+  if (others) thisTry.keep(others, true);
   try {
     return endWith(await send());
   } catch (error) {
     if (!mayHaveActed(error)) {
       // The refusal says nothing about the try before, which the server may still be at work on.
-      if (!earlier) thisTry.forget();
+      if (earlier && others) thisTry.keep(others, false);
+      else thisTry.forget();
       throw error;
     }
     if (!others) await settleWithin(LONGEST_LOOK_MS, reading);
     if (!others) throw error;
-    thisTry.keep(others);
+    thisTry.keep(others, !isWithin(sentAt, LONGEST_CONNECT_MS));
     const made = await answerWithin(LONGEST_LOOK_MS, look(others)).catch(() => {
       throw error;
     });
