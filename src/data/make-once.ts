@@ -99,7 +99,8 @@ async function make<State extends object, Thing extends { id: string }, Answer, 
     const state = await place.queryFn();
     if (!isSameViewer()) throw new Error('The account has changed');
     learnOthers(state);
-    const made = alike(state).filter(({ id }) => !known.includes(id));
+    const old = new Set(known);
+    const made = alike(state).filter(({ id }) => !old.has(id));
     return answerWith(made, state, isEarlier);
   };
   const endWith = (made: Answer | Found) => {
@@ -159,8 +160,23 @@ async function make<State extends object, Thing extends { id: string }, Answer, 
   }
 }
 
+/**
+ * Those that are newer than all that were there. When one of these is deleted, an older one moves up to
+ * the end of the page.
+ */
+export function newerOf<Thing>(made: Thing[], page: Thing[]): Thing[] {
+  const end = page.findLastIndex((one) => !made.includes(one));
+  return end < 0 ? made : made.filter((one) => page.indexOf(one) < end);
+}
+
 /** For a form: reads the place while the form is being filled in, so that sending it need not wait. */
 export function useReadBefore<State>(place: Place<State>, enabled = true): void {
   const isEnabled = useIsSignedIn(enabled);
   useQuery({ ...place, enabled: isEnabled, notifyOnChangeProps: [] });
 }
+
+/**
+ * For an upload: reads the place meanwhile. Not before a first file has arrived: if the session has
+ * ended, that is what asks for sign-in, while a refused read would take the user away from their work.
+ */
+export const readBefore = <State>(place: Place<State>) => void queryClient.prefetchQuery(place);
