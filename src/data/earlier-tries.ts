@@ -64,3 +64,6 @@ export function openTry(wish: { subject: unknown; content?: unknown }, maxAgeMs:
       ),
   };
 }
+
+/** For what a user changes by hand: nobody can tell afterwards what a try has made. */
+export const forgetTries = (subject: unknown): void => openTry({ subject }, 0).end([]);

@@ -1,3 +1,4 @@
+import { forgetTries } from '@/data/earlier-tries';
 import { change } from '@/data/edits';
 import { makeOnce } from '@/data/make-once';
 import { queryScopes } from '@/data/query-scopes';
@@ -107,11 +108,17 @@ const piecesIn = ({ items }: Cart) =>
     Array.from({ length: quantity }, (_piece, index) => ({ id: `${skuId} ${index}`, skuId })),
   );
 
+/** From then on, what is in the cart tells nothing of earlier tries to add something. */
+function byHand(answer: Promise<Cart>): Promise<Cart> {
+  forgetTries('cart');
+  return answer;
+}
+
 export const useUpdateCartItem = () =>
   useWrite({
     ...cartEdit,
     failureLog: 'Update cart item failed',
-    send: (fields: CartItemChange) => updateCartItem(fields),
+    send: (fields: CartItemChange) => byHand(updateCartItem(fields)),
     preview: ({ itemId, ...fields }) =>
       edited((items) => items.map((item) => (item.id === itemId ? { ...item, ...fields } : item))),
     apply: answered,
@@ -121,7 +128,7 @@ export const useDeleteCartItem = () =>
   useWrite({
     ...cartEdit,
     failureLog: 'Delete cart item failed',
-    send: (itemId: string) => deleteCartItem(itemId),
+    send: (itemId: string) => byHand(deleteCartItem(itemId)),
     preview: (itemId) => edited((items) => items.filter(({ id }) => id !== itemId)),
     apply: answered,
   });
@@ -130,7 +137,7 @@ export const useBatchDeleteCartItems = () =>
   useWrite({
     ...cartEdit,
     failureLog: 'Batch delete cart items failed',
-    send: (itemIds: string[]) => batchDeleteCartItems(itemIds),
+    send: (itemIds: string[]) => byHand(batchDeleteCartItems(itemIds)),
     preview: (itemIds) => edited((items) => items.filter(({ id }) => !itemIds.includes(id))),
     apply: answered,
   });
@@ -139,7 +146,7 @@ export const useChangeCartItemSku = () =>
   useWrite({
     ...cartEdit,
     failureLog: 'Change cart item SKU failed',
-    send: changeCartItemSku,
+    send: (swap: Parameters<typeof changeCartItemSku>[0]) => byHand(changeCartItemSku(swap)),
     apply: answered,
   });
 
@@ -147,7 +154,7 @@ export const useClearCart = () =>
   useWrite({
     ...cartEdit,
     failureLog: 'Clear cart failed',
-    send: (scope: ClearScope) => clearCart(scope),
+    send: (scope: ClearScope) => byHand(clearCart(scope)),
     preview: (scope) => edited((items) => (scope === 'all' ? [] : items.filter(isBuyable))),
     apply: answered,
   });
