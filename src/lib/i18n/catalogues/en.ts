@@ -765,6 +765,7 @@ export const messages: Record<string, string> = {
   'J-rwGY': 'Creating the product',
   'J0CfpT': 'Contact us',
   'J0pPXx': 'Block this user?',
+  'J1xH0x': 'Your phone is full. Free up space.',
   'J4QJUe': 'Sign in another way',
   'J4Suh4': "Couldn't load your photos",
   'J4yxc2': 'Disabled field',

@@ -765,6 +765,7 @@ export const messages: Record<string, string> = {
   'J-rwGY': '正在创建商品',
   'J0CfpT': '联系我们',
   'J0pPXx': '确定拉黑这个用户吗？',
+  'J1xH0x': '手机空间不足，请清理后重试',
   'J4QJUe': '换一种方式登录',
   'J4Suh4': '照片加载失败',
   'J4yxc2': '不可用的输入',

@@ -765,6 +765,7 @@ export const messages: Record<string, string> = {
   'J-rwGY': '正在建立商品',
   'J0CfpT': '聯絡我們',
   'J0pPXx': '確定封鎖這位使用者嗎？',
+  'J1xH0x': '手機空間不足，請清理後重試',
   'J4QJUe': '換一種方式登入',
   'J4Suh4': '照片載入失敗',
   'J4yxc2': '無法使用的輸入',
