@@ -2,6 +2,7 @@ import { ApiError, NoAnswerError } from '@/lib/api-errors';
 import { ONE_DAY_MS } from '@/lib/idempotent-request';
 import { pause } from '@/lib/pause';
 import { emptyQueryCache, queryClient } from '@/lib/query-client';
+import { cacheStorage } from '@/lib/storage';
 
 import { seededRandom } from '../../backend/art/random';
 import { authClient } from './auth-client';
@@ -71,6 +72,7 @@ const session = authClient.$store.atoms.session as unknown as {
 beforeEach(() => {
   jest.useFakeTimers();
   jest.spyOn(console, 'error').mockReturnValue();
+  jest.spyOn(console, 'warn').mockReturnValue();
 });
 afterEach(() => {
   jest.useRealTimers();
@@ -134,6 +136,13 @@ async function wantSix(seed: number): Promise<string[]> {
     }
   };
 
+  const { set } = cacheStorage;
+  let isFull = false;
+  const write = jest.spyOn(cacheStorage, 'set').mockImplementation((...entry) => {
+    if (isFull) fail(new Error('No space left'));
+    set(...entry);
+  });
+
   changeAccount();
   while (wishes.some(({ isFulfilled }) => !isFulfilled)) {
     const open = wishes.filter(({ owner, isFulfilled }) => owner === viewer && !isFulfilled);
@@ -147,6 +156,7 @@ async function wantSix(seed: number): Promise<string[]> {
       queryClient.setQueryData(queryKey, server[viewer]);
       await jest.advanceTimersByTimeAsync(random.pick([0, 90_000]));
     }
+    isFull = random.chance(0.2);
     const isTwice = isMoney && second !== undefined && random.chance(0.3);
     // Of two equal ones at the same time, nobody can tell which of them comes late.
     const isClear = !isTwice || first.colour !== second.colour;
@@ -157,6 +167,8 @@ async function wantSix(seed: number): Promise<string[]> {
     await jest.advanceTimersByTimeAsync(isMoney ? random.pick([90_000, 150_000]) : 150_000);
     await Promise.all(ends);
   }
+
+  write.mockRestore();
 
   const coloursOf = (palettes: { colour: string }[]) =>
     palettes.map(({ colour }) => showsColour && colour).sort();

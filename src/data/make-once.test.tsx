@@ -247,16 +247,21 @@ test.each(['before', 'after'])(
   },
 );
 
-test('a list whose read is broken off, because something else was made there, does not count', async () => {
-  const { add, send, read, make, place } = openPalettes([], true);
+test('a list is read again when something else that was made there breaks off its read', async () => {
+  const { add, send, read, make, place } = openPalettes();
   send.mockImplementationOnce(async () => add('first')[0]!);
   await make();
-  send.mockRejectedValue(new TypeError());
   read.mockReturnValueOnce(new Promise(() => {}));
+  const other = makeOnce({
+    subject: 'other',
+    send: async () => add('other'),
+    place,
+    alike: () => [],
+  });
+  send.mockRejectedValue(new TypeError());
   const next = make();
-  await pause(0);
-  await queryClient.cancelQueries(place);
-  await expect(next).rejects.toMatchObject({ code: 'NOTHING_SENT' });
+  await other;
+  await expect(next).rejects.toThrow(TypeError);
 });
 
 test('what came of another try that looks the same is not taken for it', async () => {

@@ -1,4 +1,4 @@
-import { type QueryKey, useQuery } from '@tanstack/react-query';
+import { CancelledError, type QueryKey, useQuery } from '@tanstack/react-query';
 
 import { isUnauthorizedError, NoAnswerError, readApiFailure } from '@/lib/api-errors';
 import { mayHaveActed, stableSerialize } from '@/lib/idempotent-request';
@@ -55,9 +55,12 @@ const ownId = (answer: unknown) => {
 /** States in which the last new thing is missing, and when they were read: an equal one can be newer. */
 const outdated = new WeakMap<object, number>();
 
+/** Otherwise, whoever waits for it gets what was read before. */
+const SILENTLY = { silent: true };
+
 function outdate({ queryKey }: Place<object>): void {
   // What is still on its way may have been read before the new thing was there.
-  void queryClient.cancelQueries({ queryKey, exact: true });
+  void queryClient.cancelQueries({ queryKey, exact: true }, SILENTLY);
   const { data, dataUpdatedAt = 0 } = queryClient.getQueryState<object>(queryKey) ?? {};
   if (data) outdated.set(data, dataUpdatedAt);
 }
@@ -120,14 +123,17 @@ async function make<State extends object, Thing extends { id: string }, Answer, 
 
   // What another try of the subject may have made can be missing in what was read before.
   const usable = () => (hasTwin ? undefined : known(place));
-  // Nobody waits for what a screen or a form has just read, nor long for anything else.
-  const staleTime = usable() ? JUST_READ_MS : 0;
+  const read = () => {
+    // Nobody waits for what a screen or a form has just read, nor long for anything else.
+    const staleTime = usable() ? JUST_READ_MS : 0;
+    return queryClient.fetchQuery({ ...place, staleTime, retry: false }).then(learnOthers);
+  };
   const reading = earlier
     ? Promise.resolve()
-    : queryClient.fetchQuery({ ...place, staleTime, retry: false }).then((state) => {
-        // Broken off by something that was made meanwhile, it gives what was read before.
-        if (state !== known(place)) throw new Error('The place has changed');
-        learnOthers(state);
+    : read().catch((error) => {
+        if (!(error instanceof CancelledError)) throw error;
+        // Something else was made there meanwhile.
+        return read();
       });
   await settleWithin(LONGEST_WAIT_MS, reading);
   // What comes later may hold the new thing already, so what was read long ago tells more.

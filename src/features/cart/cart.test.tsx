@@ -149,6 +149,22 @@ test('nor is one that its user has added by hand', async () => {
   expect((await fetchCart()).items).toMatchObject([{ ...line, quantity: 3 }]);
 });
 
+test('of two tries whose answers are lost, each finds its own pieces', async () => {
+  const { result } = await openCart('shuyao');
+  const add = (quantity: number) =>
+    act(() =>
+      result.current.add({ skuId: 'koi-tee-white-m', quantity }).then(Boolean, () => false),
+    );
+  const ends = [];
+  for (const quantity of [2, 1]) {
+    app.switches.arm('POST /cart/items', { loseAnswer: true, hidesIn: 'GET /cart' });
+    ends.push(await add(quantity));
+  }
+  ends.push(await add(2), await add(1));
+  expect(ends).toEqual([false, false, true, true]);
+  expect((await fetchCart()).items).toMatchObject([{ quantity: 3 }]);
+});
+
 test('an edit that ends after a change of account stays out of the other cart', async () => {
   const { result } = await openCart('linxi');
   const answer = app.hold('PATCH /cart/items/:id');

@@ -89,17 +89,15 @@ const addOnce = (lines: SkuQuantity[], send: () => Promise<BatchAnswer>): Promis
     place: { queryKey: cartKeys.detail(), queryFn: fetchCart },
     alike: piecesIn,
     answerWith: (pieces, cart) => {
-      const added = lines.filter(
-        ({ skuId, quantity }) => pieces.filter((piece) => piece.skuId === skuId).length >= quantity,
-      );
+      const added = lines.filter((line) => idsOfLine(line, pieces).length >= line.quantity);
       const skipped = lines.filter((line) => !added.includes(line));
-      return added.length > 0 ? { cart, added: added.length, skipped } : undefined;
+      // The oldest: another try may have made the newer ones.
+      const ids = added.flatMap((line) => idsOfLine(line, pieces).slice(0, line.quantity));
+      return added.length > 0 ? { cart, added: added.length, skipped, ids } : undefined;
     },
-    idsOf: ({ cart }) =>
-      lines.flatMap(({ skuId, quantity }) => {
-        const pieces = piecesIn(cart).filter((piece) => piece.skuId === skuId);
-        return pieces.slice(-quantity).map(({ id }) => id);
-      }),
+    idsOf: ({ cart, ids }) =>
+      (ids as string[] | undefined) ??
+      lines.flatMap((line) => idsOfLine(line, piecesIn(cart)).slice(-line.quantity)),
   });
 
 /** A line grows by what is added to it, so each of its pieces has a name of its own. */
@@ -107,6 +105,9 @@ const piecesIn = ({ items }: Cart) =>
   items.flatMap(({ skuId, quantity }) =>
     Array.from({ length: quantity }, (_piece, index) => ({ id: `${skuId} ${index}`, skuId })),
   );
+
+const idsOfLine = (line: SkuQuantity, pieces: ReturnType<typeof piecesIn>) =>
+  pieces.filter(({ skuId }) => skuId === line.skuId).map(({ id }) => id);
 
 /** From then on, what is in the cart tells nothing of earlier tries to add something. */
 function byHand(answer: Promise<Cart>): Promise<Cart> {
