@@ -4,19 +4,11 @@ import { cacheStorage, dropKept, getCached, setCache } from '@/lib/storage';
 
 import { getViewerId } from './session';
 
-/** A try that may have worked. */
-type Try = {
-  subject: number;
-  content: number;
-  /** The ids of all of its subject that it has not made. */
-  others: string[];
-  expiry: number;
-  /** Since when the server has left it without an answer. */
-  openSince?: number;
-};
+/** A try that may have worked, and the ids of all of its subject that it has not made. */
+type Try = { subject: number; content: number; others: string[]; expiry: number; sentAt: number };
 
-/** A server that stalls gets round to it by then, or never. */
-const LONGEST_STALL_MS = 120_000;
+/** Until then, a server that stalls may get round to it. */
+const LONGEST_STALL_MS = 140_000;
 
 const hashOf = (value: unknown) => fnvHash(stableSerialize(value));
 
@@ -40,17 +32,13 @@ export function openTry(wish: { subject: unknown; content?: unknown }, maxAgeMs:
   const earlier = tries.find(isThis);
   return {
     earlier,
-    /** Whether the server may still be at work on the earlier one. */
-    isOpen: Math.abs(Date.now() - (earlier?.openSince ?? 0)) < LONGEST_STALL_MS,
+    isOpen: Math.abs(Date.now() - (earlier?.sentAt ?? 0)) < LONGEST_STALL_MS,
     /** Whether another try of the subject may have worked as well. */
     hasTwin: tries.some((one) => one.subject === subject),
-    keep(others: string[], isOpen: boolean) {
-      const now = Date.now();
-      const openSince = isOpen ? now : undefined;
-      writeTries(name, [
-        ...rest(),
-        { subject, content, others, expiry: now + maxAgeMs, openSince },
-      ]);
+    /** `sentAt` if it may still be under way. */
+    keep(others: string[], sentAt = 0) {
+      const expiry = Date.now() + maxAgeMs;
+      writeTries(name, [...rest(), { subject, content, others, expiry, sentAt }]);
     },
     forget: () => writeTries(name, rest()),
     /** No other try of the subject has made this. Where nothing tells them apart, they are given up. */

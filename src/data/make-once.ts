@@ -3,7 +3,6 @@ import { CancelledError, type QueryKey, useQuery } from '@tanstack/react-query';
 import { isUnauthorizedError, NoAnswerError, readApiFailure } from '@/lib/api-errors';
 import { mayHaveActed, stableSerialize } from '@/lib/idempotent-request';
 import { queryClient } from '@/lib/query-client';
-import { isWithin, steadyNow } from '@/lib/steady-clock';
 import { answerWithin, settleWithin } from '@/lib/time-limit';
 
 import { openTry } from './earlier-tries';
@@ -55,12 +54,10 @@ const ownId = (answer: unknown) => {
 /** States in which the last new thing is missing, and when they were read: an equal one can be newer. */
 const outdated = new WeakMap<object, number>();
 
-/** Otherwise, whoever waits for it gets what was read before. */
-const SILENTLY = { silent: true };
-
 function outdate({ queryKey }: Place<object>): void {
-  // What is still on its way may have been read before the new thing was there.
-  void queryClient.cancelQueries({ queryKey, exact: true }, SILENTLY);
+  // What is still on its way may have been read before the new thing was there. Unless this is silent,
+  // those who wait for it get what was there before.
+  void queryClient.cancelQueries({ queryKey, exact: true }, { silent: true });
   const { data, dataUpdatedAt = 0 } = queryClient.getQueryState<object>(queryKey) ?? {};
   if (data) outdated.set(data, dataUpdatedAt);
 }
@@ -123,18 +120,15 @@ async function make<State extends object, Thing extends { id: string }, Answer, 
 
   // What another try of the subject may have made can be missing in what was read before.
   const usable = () => (hasTwin ? undefined : known(place));
-  const read = () => {
-    // Nobody waits for what a screen or a form has just read, nor long for anything else.
-    const staleTime = usable() ? JUST_READ_MS : 0;
-    return queryClient.fetchQuery({ ...place, staleTime, retry: false }).then(learnOthers);
-  };
+  // Nobody waits for what a screen or a form has just read, nor long for anything else.
+  const read = () =>
+    queryClient.fetchQuery({ ...place, staleTime: usable() ? JUST_READ_MS : 0, retry: false });
   const reading = earlier
     ? Promise.resolve()
-    : read().catch((error) => {
-        if (!(error instanceof CancelledError)) throw error;
+    : read()
         // Something else was made there meanwhile.
-        return read();
-      });
+        .catch((error) => (error instanceof CancelledError ? read() : Promise.reject(error)))
+        .then(learnOthers);
   await settleWithin(LONGEST_WAIT_MS, reading);
   // What comes later may hold the new thing already, so what was read long ago tells more.
   const older = usable();
@@ -142,20 +136,20 @@ async function make<State extends object, Thing extends { id: string }, Answer, 
   if (isMoney && !others) await answerWithin(LONGEST_LOOK_MS, reading).catch(failUnsent);
   if (!isSameViewer()) throw new Error('The account has changed');
 
-  const sentAt = steadyNow();
-  if (others) thisTry.keep(others, true);
+  const sentAt = Date.now();
+  if (others) thisTry.keep(others, sentAt);
   try {
     return endWith(await send());
   } catch (error) {
     if (!mayHaveActed(error)) {
       // The refusal says nothing about the try before, which the server may still be at work on.
-      if (earlier && others) thisTry.keep(others, false);
+      if (earlier && others) thisTry.keep(others);
       else thisTry.forget();
       throw error;
     }
     if (!others) await settleWithin(LONGEST_LOOK_MS, reading);
     if (!others) throw error;
-    thisTry.keep(others, !isWithin(sentAt, LONGEST_CONNECT_MS));
+    thisTry.keep(others, Date.now() - sentAt > LONGEST_CONNECT_MS ? sentAt : 0);
     const made = await answerWithin(LONGEST_LOOK_MS, look(others)).catch(() => {
       throw error;
     });

@@ -22,22 +22,14 @@ export function setCache(key: string, data: unknown, ttlMs = SEVEN_DAYS_MS): boo
 export function getCached<Data = unknown>(key: string): Data | null {
   const text = readKept(key, cacheStorage);
   if (!text) return null;
-  const entry = parseEntry(text);
-  if (!entry || Date.now() > entry.expiry) {
-    dropKept(key, cacheStorage);
-    return null;
-  }
-  return entry.data as Data;
-}
-
-function parseEntry(text: string): { data: unknown; expiry: number } | null {
   try {
-    const entry = JSON.parse(text);
-    // Without a time it would count as fresh for ever.
-    return typeof entry?.expiry === 'number' ? entry : null;
+    const { data, expiry } = JSON.parse(text);
+    if (Date.now() <= expiry) return data;
   } catch {
-    return null;
+    // A damaged one is as good as none.
   }
+  dropKept(key, cacheStorage);
+  return null;
 }
 
 /** One boolean of the default store, live: the component renders again when it changes. */
@@ -76,9 +68,7 @@ export function dropKept(key: string, store = storage): void {
 
 /** Where persisted zustand stores keep their state. */
 export const mmkvStorageAdapter: StateStorage = {
-  getItem: (name) => storage.getString(name) ?? null,
+  getItem: (name) => readKept(name) ?? null,
   setItem: (name, text) => keepIfPossible(name, text),
-  removeItem: (name) => {
-    storage.remove(name);
-  },
+  removeItem: (name) => dropKept(name),
 };
