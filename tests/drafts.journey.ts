@@ -132,6 +132,17 @@ journey('a design that cannot be saved yet is not lost', async ({ page, backend,
   await expect(page.getByTestId('draft-cell')).toHaveCount(1);
 });
 
+/** Leaves room for not one more letter. */
+function fillStorage(): void {
+  for (let size = 2 ** 20; size >= 1; size /= 2) {
+    try {
+      for (;;) localStorage.setItem(`full ${localStorage.length}`, '.'.repeat(size));
+    } catch {
+      // Half of it may fit.
+    }
+  }
+}
+
 journey(
   'a design outlives the app, but not the user who does not want it',
   async ({ page, device, touch }) => {
@@ -175,6 +186,10 @@ journey(
     await showDrafts(page);
     await expect(page.getByTestId('draft-cell')).toHaveCount(1);
     await page.getByTestId('draft-cell').click({ delay: 800 });
+    await page.evaluate(fillStorage);
+    await page.getByRole('textbox', { name: 'Name' }).fill('Kept for good');
+    await button(page, 'Save').click();
+    await expect(page.getByText('Your phone is full')).toBeVisible();
     await button(page, 'Delete').click();
     await button(page, 'Delete').last().click();
     await expect(page.getByText('No drafts yet')).toBeVisible();

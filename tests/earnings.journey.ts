@@ -156,6 +156,45 @@ journey(
   },
 );
 
+// Nothing but the log tells of a call that the app has given up.
+journey.describe(() => {
+  journey.use({ provoked: true });
+  journey(
+    'while a server that stalls may still get round to a withdrawal, no other is made',
+    async ({ page, backend, signedInAs }) => {
+      await signedInAs('linxi');
+      const countOf = async () => (await read(page, '/withdrawals')).total;
+      const before = await countOf();
+      await page.clock.install();
+      // The browser's own time limits would not follow that clock.
+      await page.addInitScript(() => {
+        AbortSignal.timeout = (milliseconds) => {
+          const limit = new AbortController();
+          setTimeout(() => limit.abort(), milliseconds);
+          return limit.signal;
+        };
+      });
+      await page.goto('/earnings/withdrawals/new');
+      const sent = async () => (await backend.calls('POST /withdrawals')).length;
+      const goOn = await backend.holdNext('POST /withdrawals');
+      await submit(page, '20');
+      await expect.poll(sent).toBe(1);
+      await page.clock.runFor(20_000);
+      await expect(page.getByText('may still be on its way')).toBeVisible();
+      await button(page, 'Got it').click();
+      await submit(page, '20');
+      await expect(page.getByText('may still be on its way')).toBeVisible();
+      await button(page, 'Got it').click();
+      expect(await sent()).toBe(1);
+      await goOn();
+      await expect.poll(countOf).toBe(before + 1);
+      await submit(page, '20');
+      await expect(page.getByText('Your last request went through')).toBeVisible();
+      expect(await countOf()).toBe(before + 1);
+    },
+  );
+});
+
 journey(
   'who withdraws after the session has ended is led to sign in, and back to the form',
   async ({ page, context, backend, signedInAs }) => {

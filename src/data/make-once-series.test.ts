@@ -2,6 +2,7 @@ import { ApiError, NoAnswerError } from '@/lib/api-errors';
 import { ONE_DAY_MS } from '@/lib/idempotent-request';
 import { pause } from '@/lib/pause';
 import { emptyQueryCache, queryClient } from '@/lib/query-client';
+import { cacheStorage } from '@/lib/storage';
 
 import { seededRandom } from '../../backend/art/random';
 import { authClient } from './auth-client';
@@ -36,12 +37,18 @@ const SENDS: Record<string, Send> = {
 };
 const LATE_SENDS: Record<string, Send> = {
   'is made after a proxy has given up': async (act) => {
-    setTimeout(act, 10_000);
+    await pause(15_000);
+    setTimeout(act, 60_000);
     return refuse(504);
+  },
+  'is made after the connection broke': async (act) => {
+    await pause(12_000);
+    setTimeout(act, 30_000);
+    return breakOff();
   },
   'is made after the app has given up': async (act) => {
     await pause(20_000);
-    setTimeout(act, 10_000);
+    setTimeout(act, 100_000);
     return fail(new NoAnswerError());
   },
 };
@@ -65,6 +72,7 @@ const session = authClient.$store.atoms.session as unknown as {
 beforeEach(() => {
   jest.useFakeTimers();
   jest.spyOn(console, 'error').mockReturnValue();
+  jest.spyOn(console, 'warn').mockReturnValue();
 });
 afterEach(() => {
   jest.useRealTimers();
@@ -128,6 +136,13 @@ async function wantSix(seed: number): Promise<string[]> {
     }
   };
 
+  const { set } = cacheStorage;
+  let isFull = false;
+  const write = jest.spyOn(cacheStorage, 'set').mockImplementation((...entry) => {
+    if (isFull) fail(new Error('No space left'));
+    set(...entry);
+  });
+
   changeAccount();
   while (wishes.some(({ isFulfilled }) => !isFulfilled)) {
     const open = wishes.filter(({ owner, isFulfilled }) => owner === viewer && !isFulfilled);
@@ -141,15 +156,19 @@ async function wantSix(seed: number): Promise<string[]> {
       queryClient.setQueryData(queryKey, server[viewer]);
       await jest.advanceTimersByTimeAsync(random.pick([0, 90_000]));
     }
+    isFull = random.chance(0.2);
     const isTwice = isMoney && second !== undefined && random.chance(0.3);
     // Of two equal ones at the same time, nobody can tell which of them comes late.
     const isClear = !isTwice || first.colour !== second.colour;
     const sends = isClear ? { ...SENDS, ...LATE_SENDS } : SENDS;
     const ends = (isTwice ? [first, second] : [first]).map((wish) => press(wish, sends));
     if (random.chance(0.1)) setTimeout(changeAccount, random.whole(0, 30_000));
-    await jest.advanceTimersByTimeAsync(150_000);
+    // Where it is not about money, it may be sent again before the server gets round to it.
+    await jest.advanceTimersByTimeAsync(isMoney ? random.pick([90_000, 150_000]) : 150_000);
     await Promise.all(ends);
   }
+
+  write.mockRestore();
 
   const coloursOf = (palettes: { colour: string }[]) =>
     palettes.map(({ colour }) => showsColour && colour).sort();

@@ -160,7 +160,7 @@ describe.each(CASES.filter(([name]) => name in OTHERS))('%s', (...kind) => {
 type Thing = { id: string; text: string };
 
 /** A palette that is made, with the fates of its calls one after the other. */
-function openPalettes(before: Thing[] = []) {
+function openPalettes(before: Thing[] = [], isMoney = false) {
   let palettes = before;
   const add = (id: string) => (palettes = [...palettes, { id, text: 'sea' }]);
   const send = jest.fn<Promise<Thing>, []>();
@@ -170,6 +170,7 @@ function openPalettes(before: Thing[] = []) {
     makeOnce({
       subject: place.queryKey,
       content,
+      isMoney,
       send,
       place,
       alike: (all: Thing[]) => all.filter(({ text }) => text === 'sea'),
@@ -185,6 +186,29 @@ test('what the server ends only after the app has given up is found at the next 
   add('late');
   expect(await make()).toMatchObject({ id: 'late' });
   expect(send).toHaveBeenCalledTimes(1);
+});
+
+test.each([
+  ['the server lets the time limit pass', 1, 20_000, new NoAnswerError()],
+  ['the connection breaks after a long silence', 1, 12_000, new TypeError()],
+  ['the server cannot be reached', 2, 100, new TypeError()],
+])('when %s, money is sent %i times in two minutes', async (_case, sent, ms, error) => {
+  let now = Date.now();
+  jest.spyOn(Date, 'now').mockImplementation(() => now);
+  const { add, send, make } = openPalettes([], true);
+  send.mockImplementation(async () => {
+    now += ms;
+    throw error;
+  });
+  await expect(make()).rejects.toThrow(error);
+  now += 110_000;
+  await expect(make()).rejects.toThrow();
+  expect(send).toHaveBeenCalledTimes(sent);
+  now += 20_000;
+  await expect(make()).rejects.toThrow(error);
+  expect(send).toHaveBeenCalledTimes(sent + 1);
+  add('late');
+  expect(await make()).toMatchObject({ id: 'late' });
 });
 
 test('an older one with the same content is not taken for it', async () => {
@@ -222,6 +246,23 @@ test.each(['before', 'after'])(
     await expect(next).rejects.toThrow(ApiError);
   },
 );
+
+test('a list is read again when something else that was made there breaks off its read', async () => {
+  const { add, send, read, make, place } = openPalettes();
+  send.mockImplementationOnce(async () => add('first')[0]!);
+  await make();
+  read.mockReturnValueOnce(new Promise(() => {}));
+  const other = makeOnce({
+    subject: 'other',
+    send: async () => add('other'),
+    place,
+    alike: () => [],
+  });
+  send.mockRejectedValue(new TypeError());
+  const next = make();
+  await other;
+  await expect(next).rejects.toThrow(TypeError);
+});
 
 test('what came of another try that looks the same is not taken for it', async () => {
   const { add, send, read, make } = openPalettes();

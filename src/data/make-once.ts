@@ -1,13 +1,12 @@
-import { type QueryKey, useQuery } from '@tanstack/react-query';
+import { CancelledError, type QueryKey, useQuery } from '@tanstack/react-query';
 
-import { isUnauthorizedError, readApiFailure } from '@/lib/api-errors';
-import { fnvHash } from '@/lib/fnv-hash';
+import { isUnauthorizedError, NoAnswerError, readApiFailure } from '@/lib/api-errors';
 import { mayHaveActed, stableSerialize } from '@/lib/idempotent-request';
 import { queryClient } from '@/lib/query-client';
-import { cacheStorage, getCached, setCache } from '@/lib/storage';
-import { answerWithin, resultWithin, settleWithin } from '@/lib/time-limit';
+import { answerWithin, settleWithin } from '@/lib/time-limit';
 
-import { getViewerId, trackViewer } from './session';
+import { openTry } from './earlier-tries';
+import { trackViewer } from './session';
 import { useIsSignedIn } from './signed-in';
 import { inTurn } from './write';
 
@@ -40,12 +39,11 @@ type Creation<State, Thing, Answer, Found> = {
   idsOf?: (answer: Answer | Found) => string[];
 };
 
-/** A try that may have worked, and the ids of all of its subject that it has not made. */
-type Attempt = { subject: number; content: number; others: string[]; expiry: number };
-
 const JUST_READ_MS = 60_000;
 const LONGEST_WAIT_MS = 1000;
 const LONGEST_LOOK_MS = 5000;
+/** A connection that is refused or cannot be made fails sooner. */
+const LONGEST_CONNECT_MS = 10_000;
 const TEN_MINUTES_MS = 600_000;
 
 const ownId = (answer: unknown) => {
@@ -57,8 +55,9 @@ const ownId = (answer: unknown) => {
 const outdated = new WeakMap<object, number>();
 
 function outdate({ queryKey }: Place<object>): void {
-  // What is still on its way may have been read before the new thing was there.
-  void queryClient.cancelQueries({ queryKey, exact: true });
+  // What is still on its way may have been read before the new thing was there. Unless this is silent,
+  // those who wait for it get what was there before.
+  void queryClient.cancelQueries({ queryKey, exact: true }, { silent: true });
   const { data, dataUpdatedAt = 0 } = queryClient.getQueryState<object>(queryKey) ?? {};
   if (data) outdated.set(data, dataUpdatedAt);
 }
@@ -69,23 +68,6 @@ function known<State extends object>({ queryKey }: Place<State>): State | undefi
   return data && outdated.get(data) !== dataUpdatedAt ? data : undefined;
 }
 
-const hashOf = (value: unknown) => fnvHash(stableSerialize(value));
-
-/** Attempts for which the phone has no room, by the same names. */
-const unkept = new Map<string, Attempt[]>();
-
-/** All attempts of a user share one entry, so that each change clears away those that have expired. */
-const readAttempts = (name: string) =>
-  (unkept.get(name) ?? getCached<Attempt[]>(name) ?? []).filter(
-    ({ expiry }) => expiry > Date.now(),
-  );
-
-function writeAttempts(name: string, attempts: Attempt[]): void {
-  unkept.delete(name);
-  if (attempts.length === 0) cacheStorage.remove(name);
-  else if (!setCache(name, attempts)) unkept.set(name, attempts);
-}
-
 /**
  * For what would be there twice if it were sent twice, and has no key by which the server would
  * notice: it is never sent again by itself. When its answer is lost, it is looked for. If that fails
@@ -93,7 +75,8 @@ function writeAttempts(name: string, attempts: Attempt[]): void {
  */
 export const makeOnce = <State extends object, Thing extends { id: string }, Answer, Found = Thing>(
   creation: Creation<State, Thing, Answer, Found>,
-): Promise<Answer | Found> => inTurn(`make ${hashOf(creation.subject)}`, () => make(creation));
+): Promise<Answer | Found> =>
+  inTurn(`make ${stableSerialize(creation.subject)}`, () => make(creation));
 
 async function make<State extends object, Thing extends { id: string }, Answer, Found>({
   maxAgeMs = TEN_MINUTES_MS,
@@ -105,85 +88,85 @@ async function make<State extends object, Thing extends { id: string }, Answer, 
   idsOf = ownId,
   ...creation
 }: Creation<State, Thing, Answer, Found>): Promise<Answer | Found> {
-  const name = `made-once.${getViewerId()}`;
-  const subject = hashOf(creation.subject);
-  const content = hashOf(creation.content);
   const isSameViewer = trackViewer();
-  const idsIn = (state: State) => alike(state).map(({ id }) => id);
-  const look = async (others: string[], isEarlier: boolean) => {
+  const { earlier, isOpen, hasTwin, ...thisTry } = openTry(creation, maxAgeMs);
+  /** The ids of all of its subject that this try has not made. */
+  let others: string[] | undefined;
+  const learnOthers = (state: State) => {
+    if (isSameViewer()) others ??= alike(state).map(({ id }) => id);
+  };
+  const look = async (known: string[], isEarlier = false) => {
     const state = await place.queryFn();
     if (!isSameViewer()) throw new Error('The account has changed');
-    const made = alike(state).filter(({ id }) => !others.includes(id));
-    return { found: answerWith(made, state, isEarlier), ids: idsIn(state) };
+    learnOthers(state);
+    const old = new Set(known);
+    const made = alike(state).filter(({ id }) => !old.has(id));
+    return answerWith(made, state, isEarlier);
+  };
+  const endWith = (made: Answer | Found) => {
+    thisTry.end(idsOf(made));
+    // The place of somebody else is not to blame.
+    if (isSameViewer()) outdate(place);
+    return made;
   };
   const failUnsent = (error: unknown): never => {
     if (!isMoney || isUnauthorizedError(error)) throw error;
     throw Object.assign(new Error('Its place cannot be read'), { code: 'NOTHING_SENT' });
   };
 
-  const isThis = (attempt: Attempt) => attempt.subject === subject && attempt.content === content;
-  const attempts = readAttempts(name);
-  const earlier = attempts.find(isThis);
-  let others: string[] | undefined;
-  const rest = () => readAttempts(name).filter((attempt) => !isThis(attempt));
-  const forget = () => writeAttempts(name, rest());
-  const keep = () => {
-    if (!others || !isSameViewer()) return;
-    writeAttempts(name, [...rest(), { subject, content, others, expiry: Date.now() + maxAgeMs }]);
-  };
-  const endWith = (made: Answer | Found) => {
-    const ids = idsOf(made);
-    // No other try of the subject has made this. Where nothing tells them apart, they are given up.
-    const open = rest().flatMap((attempt) => {
-      if (attempt.subject !== subject) return attempt;
-      return ids.length > 0 ? { ...attempt, others: [...attempt.others, ...ids] } : [];
-    });
-    writeAttempts(name, open);
-    // The place of somebody else is not to blame.
-    if (isSameViewer()) outdate(place);
-    return made;
-  };
+  const found = earlier && (await look(earlier.others, true).catch(failUnsent));
+  if (found) return endWith(found);
+  if (isMoney && isOpen) throw new NoAnswerError('The server may still be at work on the last try');
 
-  if (earlier) {
-    const { found, ids } = await look(earlier.others, true).catch(failUnsent);
-    if (found) return endWith(found);
-    others = ids;
-  }
   // What another try of the subject may have made can be missing in what was read before.
-  const hasTwin = attempts.some((attempt) => attempt.subject === subject);
   const usable = () => (hasTwin ? undefined : known(place));
   // Nobody waits for what a screen or a form has just read, nor long for anything else.
-  const staleTime = usable() ? JUST_READ_MS : 0;
-  const reading = others
+  const read = () =>
+    queryClient.fetchQuery({ ...place, staleTime: usable() ? JUST_READ_MS : 0, retry: false });
+  const reading = earlier
     ? Promise.resolve()
-    : queryClient
-        .fetchQuery({ ...place, staleTime, retry: false })
-        .then((state) => void (others ??= idsIn(state)));
+    : read()
+        // Something else was made there meanwhile.
+        .catch((error) => (error instanceof CancelledError ? read() : Promise.reject(error)))
+        .then(learnOthers);
   await settleWithin(LONGEST_WAIT_MS, reading);
   // What comes later may hold the new thing already, so what was read long ago tells more.
   const older = usable();
-  if (older) others ??= idsIn(older);
+  if (older) learnOthers(older);
   if (isMoney && !others) await answerWithin(LONGEST_LOOK_MS, reading).catch(failUnsent);
   if (!isSameViewer()) throw new Error('The account has changed');
-  keep();
+
+  const sentAt = Date.now();
+  if (others) thisTry.keep(others, sentAt);
   try {
     return endWith(await send());
   } catch (error) {
     if (!mayHaveActed(error)) {
       // The refusal says nothing about the try before, which the server may still be at work on.
-      if (!earlier) forget();
+      if (earlier && others) thisTry.keep(others);
+      else thisTry.forget();
       throw error;
     }
     if (!others) await settleWithin(LONGEST_LOOK_MS, reading);
     if (!others) throw error;
-    keep();
-    const now = await resultWithin(LONGEST_LOOK_MS, look(others, false)).catch(() => undefined);
-    if (!now || now === 'late') throw error;
-    if (now.found) return endWith(now.found);
+    thisTry.keep(others, Date.now() - sentAt > LONGEST_CONNECT_MS ? sentAt : 0);
+    const made = await answerWithin(LONGEST_LOOK_MS, look(others)).catch(() => {
+      throw error;
+    });
+    if (made) return endWith(made);
     // Any other status may come from a proxy that has given up while the server is still at work.
-    if (readApiFailure(error).status === 500 && !earlier) forget();
+    if (readApiFailure(error).status === 500 && !earlier) thisTry.forget();
     throw error;
   }
+}
+
+/**
+ * Those that are newer than all that were there. When one of these is deleted, an older one moves up to
+ * the end of the page.
+ */
+export function newerOf<Thing>(made: Thing[], page: Thing[]): Thing[] {
+  const end = page.findLastIndex((one) => !made.includes(one));
+  return end < 0 ? made : made.filter((one) => page.indexOf(one) < end);
 }
 
 /** For a form: reads the place while the form is being filled in, so that sending it need not wait. */
@@ -191,3 +174,9 @@ export function useReadBefore<State>(place: Place<State>, enabled = true): void 
   const isEnabled = useIsSignedIn(enabled);
   useQuery({ ...place, enabled: isEnabled, notifyOnChangeProps: [] });
 }
+
+/**
+ * For an upload: reads the place meanwhile. Not before a first file has arrived: if the session has
+ * ended, that is what asks for sign-in, while a refused read would take the user away from their work.
+ */
+export const readBefore = <State>(place: Place<State>) => void queryClient.prefetchQuery(place);

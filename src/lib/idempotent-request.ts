@@ -1,7 +1,9 @@
+import { z } from 'zod';
+
 import { randomUuid } from '@/platform/random-uuid';
 
 import { readApiFailure } from './api-errors';
-import { keepIfPossible, storage } from './storage';
+import { dropKept, keepIfPossible, readKept } from './storage';
 
 export type Attempt = {
   /** What the request was about, as its caller described it. */
@@ -10,11 +12,14 @@ export type Attempt = {
   createdAt: number;
 };
 
-type StoredAttempt = Attempt & {
-  identity: string;
+const storedAttempt = z.object({
+  identity: z.string(),
+  key: z.string(),
+  createdAt: z.number(),
   /** Calls with the key that the server may have carried out, as far as anybody knows. */
-  openCalls: number;
-};
+  openCalls: z.number(),
+});
+type StoredAttempt = z.infer<typeof storedAttempt>;
 
 type Options = {
   /** How long an open attempt is taken up again; null for ever. */
@@ -117,54 +122,31 @@ function changeAttempt(
     if (attempt?.key !== key) return;
     const changed = change(attempt);
     if (changed) writeRecord(scope, changed);
-    else removeRecord(scope);
+    else dropKept(storageKey(scope));
   } catch {
     // The order exists or was refused; a full disk changes nothing about that.
   }
 }
 
-/** Records for which the phone has no room. A repeat needs its key all the same. */
-const unkept = new Map<string, string>();
+const storageKey = (scope: string) => `commerce.idempotency.${scope}`;
 
-function writeRecord(scope: string, record: StoredAttempt): void {
-  const text = JSON.stringify(record);
-  if (keepIfPossible(getStorageKey(scope), text)) unkept.delete(scope);
-  else unkept.set(scope, text);
-}
-
-function removeRecord(scope: string): void {
-  unkept.delete(scope);
-  storage.remove(getStorageKey(scope));
-}
+const writeRecord = (scope: string, record: StoredAttempt) =>
+  keepIfPossible(storageKey(scope), JSON.stringify(record));
 
 function readRecord(scope: string, maxAgeMs: number | null): StoredAttempt | null {
-  const text = unkept.get(scope) ?? storage.getString(getStorageKey(scope));
+  const text = readKept(storageKey(scope));
   if (!text) return null;
-  const record = parseRecord(text);
-  // The clock may have been set back since, which makes no attempt last longer.
-  const age = Math.abs(Date.now() - (record?.createdAt ?? 0));
-  if (record && (maxAgeMs === null || age <= maxAgeMs)) return record;
-  removeRecord(scope);
-  return null;
-}
-
-function parseRecord(text: string): StoredAttempt | null {
   try {
-    const record = JSON.parse(text);
-    const isValid =
-      typeof record?.identity === 'string' &&
-      JSON.parse(record.identity) !== undefined &&
-      typeof record.key === 'string' &&
-      typeof record.createdAt === 'number' &&
-      typeof record.openCalls === 'number';
-    return isValid ? record : null;
+    const record = storedAttempt.parse(JSON.parse(text));
+    JSON.parse(record.identity);
+    // The clock may have been set back since, which makes no attempt last longer.
+    const age = Math.abs(Date.now() - record.createdAt);
+    if (maxAgeMs === null || age <= maxAgeMs) return record;
   } catch {
-    return null;
+    // A damaged one is of no use.
   }
-}
-
-function getStorageKey(scope: string): string {
-  return `commerce.idempotency.${scope}`;
+  dropKept(storageKey(scope));
+  return null;
 }
 
 /** JSON that is the same for equal data, in whatever order its fields were written. */

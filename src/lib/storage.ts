@@ -20,24 +20,16 @@ export function setCache(key: string, data: unknown, ttlMs = SEVEN_DAYS_MS): boo
 
 /** The caller names the type and checks what matters; entries come from an older app version too. */
 export function getCached<Data = unknown>(key: string): Data | null {
-  const text = cacheStorage.getString(key);
+  const text = readKept(key, cacheStorage);
   if (!text) return null;
-  const entry = parseEntry(text);
-  if (!entry || Date.now() > entry.expiry) {
-    cacheStorage.remove(key);
-    return null;
-  }
-  return entry.data as Data;
-}
-
-function parseEntry(text: string): { data: unknown; expiry: number } | null {
   try {
-    const entry = JSON.parse(text);
-    // Without a time it would count as fresh for ever.
-    return typeof entry?.expiry === 'number' ? entry : null;
+    const { data, expiry } = JSON.parse(text);
+    if (Date.now() <= expiry) return data;
   } catch {
-    return null;
+    // A damaged one is as good as none.
   }
+  dropKept(key, cacheStorage);
+  return null;
 }
 
 /** One boolean of the default store, live: the component renders again when it changes. */
@@ -50,22 +42,33 @@ function subscribe(onChange: () => void): () => void {
   return () => subscription.remove();
 }
 
-/** False on a full phone, where the app goes on with what it has in memory. */
+/** Texts for which the phone has no room, by store and key. */
+const unkept = new Map<string, string>();
+
+/** False on a full phone, where `readKept` finds the entry only until the app ends. */
 export function keepIfPossible(key: string, value: string | number, store = storage): boolean {
   try {
     store.set(key, value);
+    unkept.delete(`${store.id} ${key}`);
     return true;
   } catch (error) {
     logger.warn('Failed to keep an entry', { key, error });
+    unkept.set(`${store.id} ${key}`, String(value));
     return false;
   }
 }
 
+export const readKept = (key: string, store = storage): string | undefined =>
+  unkept.get(`${store.id} ${key}`) ?? store.getString(key);
+
+export function dropKept(key: string, store = storage): void {
+  unkept.delete(`${store.id} ${key}`);
+  store.remove(key);
+}
+
 /** Where persisted zustand stores keep their state. */
 export const mmkvStorageAdapter: StateStorage = {
-  getItem: (name) => storage.getString(name) ?? null,
+  getItem: (name) => readKept(name) ?? null,
   setItem: (name, text) => keepIfPossible(name, text),
-  removeItem: (name) => {
-    storage.remove(name);
-  },
+  removeItem: (name) => dropKept(name),
 };

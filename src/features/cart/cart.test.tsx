@@ -137,6 +137,34 @@ test('a piece that was refused is not taken for one that came from another phone
   expect((await fetchCart()).items).toMatchObject([{ ...line, quantity: 2 }]);
 });
 
+test('nor is one that its user has added by hand', async () => {
+  app.seed({ cart: { shuyao: [{ skuId: 'koi-tee-white-m' }] } });
+  await app.signInAs('shuyao');
+  const { result } = await app.mount(useWholeCart, ({ cart }) => cart.isSuccess);
+  const line = { skuId: 'koi-tee-white-m', quantity: 1 };
+  app.switches.arm('POST /cart/items', { status: 503 });
+  await act(() => expect(result.current.add(line)).rejects.toThrow());
+  await act(async () => result.current.update({ itemId: cachedCart().items[0]!.id, quantity: 2 }));
+  await act(() => result.current.add(line));
+  expect((await fetchCart()).items).toMatchObject([{ ...line, quantity: 3 }]);
+});
+
+test('of two tries whose answers are lost, each finds its own pieces', async () => {
+  const { result } = await openCart('shuyao');
+  const add = (quantity: number) =>
+    act(() =>
+      result.current.add({ skuId: 'koi-tee-white-m', quantity }).then(Boolean, () => false),
+    );
+  const ends = [];
+  for (const quantity of [2, 1]) {
+    app.switches.arm('POST /cart/items', { loseAnswer: true, hidesIn: 'GET /cart' });
+    ends.push(await add(quantity));
+  }
+  ends.push(await add(2), await add(1));
+  expect(ends).toEqual([false, false, true, true]);
+  expect((await fetchCart()).items).toMatchObject([{ quantity: 3 }]);
+});
+
 test('an edit that ends after a change of account stays out of the other cart', async () => {
   const { result } = await openCart('linxi');
   const answer = app.hold('PATCH /cart/items/:id');

@@ -1,3 +1,4 @@
+import { forgetTries } from '@/data/earlier-tries';
 import { change } from '@/data/edits';
 import { makeOnce } from '@/data/make-once';
 import { queryScopes } from '@/data/query-scopes';
@@ -88,17 +89,15 @@ const addOnce = (lines: SkuQuantity[], send: () => Promise<BatchAnswer>): Promis
     place: { queryKey: cartKeys.detail(), queryFn: fetchCart },
     alike: piecesIn,
     answerWith: (pieces, cart) => {
-      const added = lines.filter(
-        ({ skuId, quantity }) => pieces.filter((piece) => piece.skuId === skuId).length >= quantity,
-      );
+      const added = lines.filter((line) => idsOfLine(line, pieces).length >= line.quantity);
       const skipped = lines.filter((line) => !added.includes(line));
-      return added.length > 0 ? { cart, added: added.length, skipped } : undefined;
+      // The oldest: another try may have made the newer ones.
+      const ids = added.flatMap((line) => idsOfLine(line, pieces).slice(0, line.quantity));
+      return added.length > 0 ? { cart, added: added.length, skipped, ids } : undefined;
     },
-    idsOf: ({ cart }) =>
-      lines.flatMap(({ skuId, quantity }) => {
-        const pieces = piecesIn(cart).filter((piece) => piece.skuId === skuId);
-        return pieces.slice(-quantity).map(({ id }) => id);
-      }),
+    idsOf: ({ cart, ids }) =>
+      (ids as string[] | undefined) ??
+      lines.flatMap((line) => idsOfLine(line, piecesIn(cart)).slice(-line.quantity)),
   });
 
 /** A line grows by what is added to it, so each of its pieces has a name of its own. */
@@ -107,11 +106,20 @@ const piecesIn = ({ items }: Cart) =>
     Array.from({ length: quantity }, (_piece, index) => ({ id: `${skuId} ${index}`, skuId })),
   );
 
+const idsOfLine = (line: SkuQuantity, pieces: ReturnType<typeof piecesIn>) =>
+  pieces.filter(({ skuId }) => skuId === line.skuId).map(({ id }) => id);
+
+/** From then on, what is in the cart tells nothing of earlier tries to add something. */
+function byHand(answer: Promise<Cart>): Promise<Cart> {
+  forgetTries('cart');
+  return answer;
+}
+
 export const useUpdateCartItem = () =>
   useWrite({
     ...cartEdit,
     failureLog: 'Update cart item failed',
-    send: (fields: CartItemChange) => updateCartItem(fields),
+    send: (fields: CartItemChange) => byHand(updateCartItem(fields)),
     preview: ({ itemId, ...fields }) =>
       edited((items) => items.map((item) => (item.id === itemId ? { ...item, ...fields } : item))),
     apply: answered,
@@ -121,7 +129,7 @@ export const useDeleteCartItem = () =>
   useWrite({
     ...cartEdit,
     failureLog: 'Delete cart item failed',
-    send: (itemId: string) => deleteCartItem(itemId),
+    send: (itemId: string) => byHand(deleteCartItem(itemId)),
     preview: (itemId) => edited((items) => items.filter(({ id }) => id !== itemId)),
     apply: answered,
   });
@@ -130,7 +138,7 @@ export const useBatchDeleteCartItems = () =>
   useWrite({
     ...cartEdit,
     failureLog: 'Batch delete cart items failed',
-    send: (itemIds: string[]) => batchDeleteCartItems(itemIds),
+    send: (itemIds: string[]) => byHand(batchDeleteCartItems(itemIds)),
     preview: (itemIds) => edited((items) => items.filter(({ id }) => !itemIds.includes(id))),
     apply: answered,
   });
@@ -139,7 +147,7 @@ export const useChangeCartItemSku = () =>
   useWrite({
     ...cartEdit,
     failureLog: 'Change cart item SKU failed',
-    send: changeCartItemSku,
+    send: (swap: Parameters<typeof changeCartItemSku>[0]) => byHand(changeCartItemSku(swap)),
     apply: answered,
   });
 
@@ -147,7 +155,7 @@ export const useClearCart = () =>
   useWrite({
     ...cartEdit,
     failureLog: 'Clear cart failed',
-    send: (scope: ClearScope) => clearCart(scope),
+    send: (scope: ClearScope) => byHand(clearCart(scope)),
     preview: (scope) => edited((items) => (scope === 'all' ? [] : items.filter(isBuyable))),
     apply: answered,
   });

@@ -1,3 +1,4 @@
+import { readBefore } from '@/data/make-once';
 import { uploadFile } from '@/data/upload-file';
 import {
   placePictures,
@@ -7,6 +8,7 @@ import {
 } from '@/features/mockup-renderer/captured-side';
 import { composeToFile } from '@/features/mockup-renderer/compose-to-file';
 import { freeMockupMemory } from '@/features/mockup-renderer/free-memory';
+import { newestOwnProducts } from '@/features/product/managed/queries';
 import type { DesignDocument, GenerationStatus } from '@/features/quick-design/design-document';
 import {
   computeProductGenerationSignature,
@@ -146,6 +148,7 @@ async function makeSide(plan: SidePlan): Promise<ProductImage[]> {
     return assetId;
   };
   const pattern = { assetId: await uploadPrint(print.file), imageType: 'PATTERN', side } as const;
+  readBefore(newestOwnProducts);
   const photos = await makePhotos(plan, print);
   const { config: printAreaConfig, layout: canvasLayout } = print.area;
   // The plate needs the memory, and no photograph follows for this side.

@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { makeOnce } from '@/data/make-once';
+import { makeOnce, newerOf } from '@/data/make-once';
 import { readData } from '@/data/read-data';
 import { newestOwnProducts } from '@/features/product/managed/queries';
 import { apiClient } from '@/lib/api-client';
@@ -38,12 +38,8 @@ export async function sendProduct(product: NewProduct, design: unknown): Promise
     },
     place: newestOwnProducts,
     alike: ({ data }) => data,
-    answerWith: (made, { data }) => {
-      // When a product is deleted, an older one moves up to the end of the page, behind all known ones.
-      const end = data.findLastIndex((one) => !made.includes(one));
-      const newer = end < 0 ? made : made.filter((one) => data.indexOf(one) < end);
-      return newer.findLast(({ title }) => title === product.title);
-    },
+    answerWith: (made, { data }) =>
+      newerOf(made, data).findLast(({ title }) => title === product.title),
   });
   return id;
 }

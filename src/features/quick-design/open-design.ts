@@ -68,7 +68,12 @@ emptyWithOwner(() => {
 /** Also deletes the draft that the app has kept by itself, which has no name yet. */
 export function discardEdits(): void {
   const { _activeDraftId, _activeDraftName } = useDesignStore.getState();
-  if (_activeDraftId && _activeDraftName === null) deleteDraft(_activeDraftId);
+  if (!_activeDraftId || _activeDraftName !== null) return;
+  try {
+    deleteDraft(_activeDraftId);
+  } catch {
+    // What is left of it on a full phone keeps nobody here.
+  }
 }
 
 export function mayLoseEdits(): Promise<boolean> {

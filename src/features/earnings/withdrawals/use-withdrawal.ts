@@ -4,7 +4,7 @@ import { confirm, showAlert } from '@/components/ui/alert-dialog';
 import { showError, showToast } from '@/components/ui/toast';
 import { useReadBefore } from '@/data/make-once';
 import { trackViewer } from '@/data/session';
-import { apiErrorMessage, readApiFailure } from '@/lib/api-errors';
+import { apiErrorMessage, NoAnswerError, readApiFailure } from '@/lib/api-errors';
 import { queryClient } from '@/lib/query-client';
 import { useNavigateWhenFocused } from '@/navigation/navigate-when-focused';
 
@@ -22,7 +22,16 @@ export function useWithdrawal() {
   useReadBefore(newestWithdrawals);
   const { mutateAsync, data: made } = useSubmitWithdrawal();
 
+  const tell = (title: string, message: string) =>
+    showAlert({ title, message, actions: [{ label: _('-8VOYT' /* Got it */), style: 'cancel' }] });
+
   const explain = (error: unknown) => {
+    if (error instanceof NoAnswerError) {
+      return tell(
+        _('nDZUin' /* Your withdrawal may still be on its way */),
+        _('dnDsji' /* We haven't heard back yet. Check your withdrawals first. If … */),
+      );
+    }
     switch (readApiFailure(error).code) {
       case 'KYC_REQUIRED':
         return navigateWhenFocused(({ push }) =>
@@ -45,11 +54,10 @@ export function useWithdrawal() {
   };
 
   const tellArrival = (amount: string) =>
-    showAlert({
-      title: _('IhcVRH' /* Your last withdrawal has arrived */),
-      message: _('eo0uOZ' /* ¥{0} was paid out, so nothing new was submitted. … */, { 0: amount }),
-      actions: [{ label: _('-8VOYT' /* Got it */), style: 'cancel' }],
-    });
+    tell(
+      _('IhcVRH' /* Your last withdrawal has arrived */),
+      _('eo0uOZ' /* ¥{0} was paid out, so nothing new was submitted. … */, { 0: amount }),
+    );
 
   const submit = (withdrawal: NewWithdrawal) => {
     // The alert closes before it calls, and another withdrawal may have begun in that time.

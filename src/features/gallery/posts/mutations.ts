@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { makeOnce, useReadBefore } from '@/data/make-once';
+import { makeOnce, newerOf, useReadBefore } from '@/data/make-once';
 import { checkData } from '@/data/read-data';
 import { useSession } from '@/data/session';
 import { refreshQueries, useWrite } from '@/data/write';
@@ -40,7 +40,9 @@ export function useCreateGalleryPost() {
         content: madeOf ?? post,
         send: async () => checkData(createdPostAnswer, await galleryPost('/gallery/posts', post)),
         place: ownPosts,
-        alike: (posts) => posts.filter(({ content }) => content === post.content),
+        alike: (posts) => posts,
+        answerWith: (made, posts) =>
+          newerOf(made, posts).findLast(({ content }) => content === post.content),
       }),
     outdates: placesOfPosts,
   });

@@ -79,15 +79,17 @@ export const usePostComments = (postId = '', pageSize = COMMENTS_PER_PAGE) =>
 export const commentsBeside = (postId: string, commentId = '') => ({
   queryKey: [...galleryKeys.postCommentsBeside(postId), commentId],
   queryFn: async () => {
-    const cursor = cursorOf(postId, commentId);
-    const pageSize = String(COMMENTS_PER_PAGE);
-    const answer = await galleryGet(`${postPath(postId)}/comments`, {
-      pageSize,
-      ...(cursor && { cursor }),
-    });
-    const { comments } = checkData(commentPageSchema, answer);
+    const read = async (cursor?: string | null) => {
+      const params = { pageSize: String(COMMENTS_PER_PAGE), ...(cursor && { cursor }) };
+      return checkData(commentPageSchema, await galleryGet(`${postPath(postId)}/comments`, params));
+    };
+    const { comments, nextCursor } = await read(cursorOf(postId, commentId));
     if (!commentId) return comments;
-    return comments.find(({ id }) => id === commentId)?.replies ?? [];
+    const isThis = ({ id }: { id: string }) => id === commentId;
+    // Newer comments may have moved it to the next page.
+    const comment =
+      comments.find(isThis) ?? (nextCursor ? (await read(nextCursor)).comments.find(isThis) : null);
+    return comment?.replies ?? [];
   },
 });
 

@@ -300,5 +300,11 @@ test('a reply far down is made once, though its answer is lost', async () => {
   });
   const reads = app.calls('GET /gallery/posts/other/comments').map(({ path }) => path);
   expect(reads.filter((path) => !path.includes('pageSize=20'))).toEqual([]);
+
+  // On to the next page, with the oldest of them.
+  app.seed({ galleryPosts: { comments: [{ ...many, times: 15 }] } });
+  const oldest = result.current.list.data?.pages[1]?.comments.at(-1)?.id;
+  app.switches.arm('POST /gallery/posts/other/comments', { loseAnswer: true });
+  await act(() => result.current.reply.mutateAsync({ content: 'Further down', parentId: oldest }));
   await unmount();
 });

@@ -2,11 +2,13 @@ import { useLingui } from '@lingui/react';
 import { create } from 'zustand';
 
 import { showError } from '@/components/ui/toast';
+import { readBefore } from '@/data/make-once';
 import { uploadFile } from '@/data/upload-file';
 import { AccountChangedError, uploadInOrder } from '@/data/upload-in-order';
 import { sendSignedIn } from '@/data/write';
 import { copyWithoutMetadata } from '@/features/creation/without-metadata';
 import { useAppendImages } from '@/features/product/managed/mutations';
+import { managedImages } from '@/features/product/managed/queries';
 import { apiErrorMessage, contentModerationErrorMessage } from '@/lib/api-errors';
 import { useOneRun } from '@/lib/one-run';
 import { type PickedPicture, pickPictures } from '@/lib/pick-pictures';
@@ -46,7 +48,10 @@ export function useImageUpload(id: string) {
     setProgress({ done: 0, total });
     const allowRestart = holdRestart();
     try {
-      const images = await uploadInOrder(photos, upload, (done) => setProgress({ done, total }));
+      const images = await uploadInOrder(photos, upload, (done) => {
+        setProgress({ done, total });
+        if (done === 1) readBefore(managedImages(id));
+      });
       await report(
         appendImages(images.map((image) => ({ ...image, imageType }))),
         _('ERjpl3' /* {0} images added */, { 0: total }),

@@ -13,14 +13,13 @@ import {
   appendImages,
   deleteImage,
   deleteProduct,
-  fetchManagedProduct,
   saveBase,
   saveColorActive,
   saveImageOrder,
   saveMainImage,
   saveStatus,
 } from './api';
-import { managedProductQuery, productManageKeys } from './queries';
+import { managedImages, managedProductQuery, productManageKeys } from './queries';
 import type {
   BaseFields,
   ImageOrder,
@@ -135,11 +134,7 @@ export const useAppendImages = (id: string) =>
         subject: ['picture', id, items[0]?.imageType],
         content: items.map(({ assetId, photoMd5 = assetId }) => photoMd5),
         send: () => appendImages(id, items),
-        // Read by nobody else, so that it is never old: after an upload, another moment does not count.
-        place: {
-          queryKey: [...productManageKeys.lists(), id, 'images'],
-          queryFn: async () => (await fetchManagedProduct(id)).images,
-        },
+        place: managedImages(id),
         alike: (images) => images.filter(({ imageType }) => imageType === items[0]?.imageType),
         // They come together or not at all.
         answerWith: (added) => added.length >= items.length || undefined,

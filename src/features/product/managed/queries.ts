@@ -33,6 +33,12 @@ export const managedProductQuery = (id: string) =>
     retry: retryUnlessGone,
   });
 
+/** For whoever adds to them. Under a key of its own, because no edit that is not saved yet counts. */
+export const managedImages = (id: string) => ({
+  queryKey: [...productManageKeys.lists(), id, 'images'],
+  queryFn: async () => (await fetchManagedProduct(id)).images,
+});
+
 export const useManagedProduct = (id: string | null | undefined) =>
   useQuery({
     ...managedProductQuery(id ?? ''),

@@ -8,7 +8,7 @@ import { BottomSheet } from '@/components/ui/bottom-sheet';
 import { Button } from '@/components/ui/button';
 import { Icon } from '@/components/ui/icon';
 import { Input } from '@/components/ui/input';
-import { showToast } from '@/components/ui/toast';
+import { showError, showToast } from '@/components/ui/toast';
 import { Typography } from '@/components/ui/typography';
 import type { DraftIndexEntry } from '@/features/quick-design/drafts/draft-schema';
 import { deleteDraft, renameDraft } from '@/features/quick-design/drafts/draft-storage';
@@ -56,14 +56,20 @@ type ManageFormProps = Omit<DraftManageSheetProps, 'draft'> & { draft: DraftInde
 function ManageForm({ draft, category, onClose, onUpdated }: ManageFormProps) {
   const { _ } = useLingui();
   const [name, setName] = useState(draft.name);
+  const change = (act: () => void, done?: string) => {
+    try {
+      act();
+    } catch {
+      return showError(_('J1xH0x' /* Your phone is full. Free up space. */));
+    }
+    onUpdated();
+    onClose();
+    if (done) showToast(done);
+  };
   const save = (typed: string) => {
     const changed = typed.trim();
-    if (changed && changed !== draft.name) {
-      renameDraft(draft.id, changed);
-      onUpdated();
-      showToast(_('AKcOos' /* Renamed */));
-    }
-    onClose();
+    if (!changed || changed === draft.name) return onClose();
+    change(() => renameDraft(draft.id, changed), _('AKcOos' /* Renamed */));
   };
   const confirmDelete = () =>
     confirm({
@@ -71,11 +77,7 @@ function ManageForm({ draft, category, onClose, onUpdated }: ManageFormProps) {
       message: _('QTlEu_' /* It can't be restored afterwards */),
       label: _('tGxdbR' /* Delete */),
       isDestructive: true,
-      onConfirm: () => {
-        deleteDraft(draft.id);
-        onUpdated();
-        onClose();
-      },
+      onConfirm: () => change(() => deleteDraft(draft.id)),
     });
   const nameLabel = _('dPFzX1' /* Name */);
   return (

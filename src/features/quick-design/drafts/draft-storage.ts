@@ -94,17 +94,18 @@ export function renameDraft(id: string, name: string): void {
 }
 
 export function deleteDraft(id: string): void {
-  writeIndex(readIndex().filter((entry) => entry.id !== id));
+  // On a full phone, this makes the room that the list needs.
   deleteContent(id);
+  writeIndex(readIndex().filter((entry) => entry.id !== id));
 }
 
 function deleteContent(id: string): void {
-  storage.remove(dataKey(id));
   try {
     deleteFile(folderOf(id));
   } catch {
     // Nothing reads the pictures any more.
   }
+  storage.remove(dataKey(id));
 }
 
 /** All addresses of pictures in a record, each with the name that its copy gets. */

@@ -13,8 +13,8 @@ import {
 
 import { seededRandom } from '../../../../backend/art/random';
 import { productIdentity } from '../design-signatures';
-import { useDesignStore } from '../design-store';
-import { activeDraftName, keepEdits, openDesign } from '../open-design';
+import { type SaveOptions, useDesignStore } from '../design-store';
+import { activeDraftName, discardEdits, keepEdits, openDesign } from '../open-design';
 import { designKeys } from '../templates/queries';
 import { type ProductTemplate, productTemplateSchema } from '../templates/schema';
 import { saveBytesToFile } from '../temporary-files';
@@ -178,6 +178,30 @@ test('a design that finds no room on the phone does not count as saved', () => {
   expect([getDraftList(), design()._isDirty]).toEqual([[], true]);
   deleteFile(`${documentFolder}drafts`);
   expect(keepEdits()).toBe(true);
+});
+
+test('on a full phone drafts can be deleted, which makes room for new names', () => {
+  const save = (options?: SaveOptions) => {
+    design().reset();
+    designTwoSides();
+    return design().saveDraft('Cat', options);
+  };
+  const [first, second] = [save(), save()];
+  save({ isProvisional: true });
+  const size = () =>
+    storage.getAllKeys().reduce((sum, key) => sum + storage.getString(key)!.length, 0);
+  const [room, { set }] = [size(), storage];
+  // What an entry holds stays until the new one is written.
+  const full = jest.spyOn(storage, 'set').mockImplementation((key, value) => {
+    if (size() + String(value).length > room) throw new Error('No space left');
+    set(key, value);
+  });
+  expect(() => renameDraft(first, 'Tiger')).toThrow('No space left');
+  discardEdits();
+  renameDraft(first, 'Tiger');
+  deleteDraft(second);
+  expect(getDraftList()).toMatchObject([{ id: first, name: 'Tiger' }]);
+  full.mockRestore();
 });
 
 test.each([
