@@ -1,4 +1,13 @@
-import { cacheStorage, getCached, mmkvStorageAdapter, setCache, storage } from './storage';
+import {
+  cacheStorage,
+  dropKept,
+  getCached,
+  keepIfPossible,
+  mmkvStorageAdapter,
+  readKept,
+  setCache,
+  storage,
+} from './storage';
 
 afterEach(() => jest.useRealTimers());
 
@@ -33,4 +42,14 @@ test('a store that the full phone cannot keep goes on without', () => {
     throw new Error('No space left');
   });
   expect(() => mmkvStorageAdapter.setItem('cart', '{}')).not.toThrow();
+});
+
+test('what a full phone cannot delete is gone all the same, until there is something new', () => {
+  keepIfPossible('order', 'first');
+  const remove = jest.spyOn(storage, 'remove').mockReturnValue(false);
+  dropKept('order');
+  expect(readKept('order')).toBeUndefined();
+  remove.mockRestore();
+  keepIfPossible('order', 'second');
+  expect(readKept('order')).toBe('second');
 });

@@ -42,8 +42,8 @@ function subscribe(onChange: () => void): () => void {
   return () => subscription.remove();
 }
 
-/** Texts for which the phone has no room, by store and key. */
-const unkept = new Map<string, string>();
+/** Texts for which the phone has no room, by store and key; null is an entry that it cannot delete. */
+const unkept = new Map<string, string | null>();
 
 /** False on a full phone, where `readKept` finds the entry only until the app ends. */
 export function keepIfPossible(key: string, value: string | number, store = storage): boolean {
@@ -58,12 +58,15 @@ export function keepIfPossible(key: string, value: string | number, store = stor
   }
 }
 
-export const readKept = (key: string, store = storage): string | undefined =>
-  unkept.get(`${store.id} ${key}`) ?? store.getString(key);
+export function readKept(key: string, store = storage): string | undefined {
+  const text = unkept.get(`${store.id} ${key}`);
+  return text === undefined ? store.getString(key) : (text ?? undefined);
+}
 
 export function dropKept(key: string, store = storage): void {
-  unkept.delete(`${store.id} ${key}`);
-  store.remove(key);
+  // The file notes a deletion at its end, for which a full phone may have no room.
+  if (store.remove(key) || !store.contains(key)) unkept.delete(`${store.id} ${key}`);
+  else unkept.set(`${store.id} ${key}`, null);
 }
 
 /** Where persisted zustand stores keep their state. */
