@@ -32,10 +32,11 @@ export function openTry(wish: { subject: unknown; content?: unknown }, maxAgeMs:
   const earlier = tries.find(isThis);
   return {
     earlier,
-    isOpen: Math.abs(Date.now() - (earlier?.sentAt ?? 0)) < LONGEST_STALL_MS,
+    /** Who changes the amount after a silence seldom wants both. */
+    isOpen: tries.some(({ sentAt }) => Math.abs(Date.now() - sentAt) < LONGEST_STALL_MS),
     /** Whether another try of the subject may have worked as well. */
     hasTwin: tries.some((one) => one.subject === subject),
-    /** `sentAt` if it may still be under way. */
+    /** `sentAt` if it is about money, and may still be under way. */
     keep(others: string[], sentAt = 0) {
       const expiry = Date.now() + maxAgeMs;
       writeTries(name, [...rest(), { subject, content, others, expiry, sentAt }]);

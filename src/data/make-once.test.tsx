@@ -211,6 +211,22 @@ test.each([
   expect(await make()).toMatchObject({ id: 'late' });
 });
 
+test('while money may still be on its way, no other amount is sent either', async () => {
+  const now = jest.spyOn(Date, 'now');
+  const [first, other] = [openPalettes([], true), openPalettes([], true)];
+  first.send.mockImplementation(async () => {
+    const later = Date.now() + 20_000;
+    now.mockImplementation(() => later);
+    throw new NoAnswerError();
+  });
+  other.send.mockResolvedValue({ id: 'other', text: 'sea' });
+  await expect(first.make()).rejects.toThrow(NoAnswerError);
+  await expect(other.make()).rejects.toThrow(NoAnswerError);
+  const muchLater = Date.now() + 120_000;
+  now.mockImplementation(() => muchLater);
+  expect(await other.make()).toMatchObject({ id: 'other' });
+});
+
 test('an older one with the same content is not taken for it', async () => {
   const { send, make } = openPalettes([{ id: 'older', text: 'sea' }]);
   send.mockRejectedValue(new ApiError(500, ''));

@@ -136,7 +136,7 @@ async function make<State extends object, Thing extends { id: string }, Answer, 
   if (isMoney && !others) await answerWithin(LONGEST_LOOK_MS, reading).catch(failUnsent);
   if (!isSameViewer()) throw new Error('The account has changed');
 
-  const sentAt = Date.now();
+  const sentAt = isMoney ? Date.now() : 0;
   if (others) thisTry.keep(others, sentAt);
   try {
     return endWith(await send());
