@@ -22,6 +22,17 @@ test('nothing that this phone knows is lost or moved by what comes later', () =>
   expect(readOnboardingCache('akin')).toBeNull();
 });
 
+test('a full phone forgets no guide until the app ends', () => {
+  jest.spyOn(console, 'warn').mockReturnValue();
+  const set = jest.spyOn(storage, 'set').mockImplementation(() => {
+    throw new Error('No space left');
+  });
+  mergeOnboardingCache('full', { addCompletedGuides: ['a'] });
+  const { completedGuides } = mergeOnboardingCache('full', { addCompletedGuides: ['b'] });
+  expect(completedGuides).toEqual(['a', 'b']);
+  set.mockRestore();
+});
+
 test.each([['{'], ['null'], ['{"completedGuides":"all"}'], ['7']])(
   'the unreadable entry %s is thrown away',
   (text) => {

@@ -8,7 +8,7 @@ import { apiClient } from '@/lib/api-client';
 import { FEATURES } from '@/lib/feature-switches';
 import { getLogger } from '@/lib/logger';
 import { queryClient } from '@/lib/query-client';
-import { mmkvStorageAdapter, storage } from '@/lib/storage';
+import { dropKept, keepIfPossible, readKept } from '@/lib/storage';
 
 const stateSchema = z.object({
   /** When the user was first asked to complete the profile, as an ISO date. */
@@ -35,12 +35,12 @@ const storageKey = (userId: string) => `onboarding.${userId}`;
 
 /** What this phone knows of a user. An entry that cannot be read is thrown away. */
 export function readOnboardingCache(userId: string): OnboardingState | null {
-  const entry = storage.getString(storageKey(userId));
+  const entry = readKept(storageKey(userId));
   if (!entry) return null;
   try {
     return stateSchema.parse(JSON.parse(entry));
   } catch {
-    storage.remove(storageKey(userId));
+    dropKept(storageKey(userId));
     return null;
   }
 }
@@ -52,7 +52,7 @@ function addToCache(userId: string, more: OnboardingState): OnboardingState {
     profileReminderSeenAt: known.profileReminderSeenAt || more.profileReminderSeenAt,
     completedGuides: [...new Set([...known.completedGuides, ...more.completedGuides])],
   };
-  void mmkvStorageAdapter.setItem(storageKey(userId), JSON.stringify(state));
+  keepIfPossible(storageKey(userId), JSON.stringify(state));
   return state;
 }
 
