@@ -187,6 +187,26 @@ journey('a refusal gives the form back as it was', async ({ page, backend, signe
   await expect(page.getByText('Request submitted').first()).toBeVisible();
 });
 
+journey(
+  'a reason that ended with the start of production is refused as such, and the words stay',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('shuyao');
+    const order = { status: 'PAID', minutesAgo: 0 };
+    await page.goto(`/after-sales/apply/${await placeOrder(backend, page, order)}`);
+    await chooseReason(page, 'I chose the wrong size or color');
+    await page.getByRole('textbox').fill('M would fit');
+    await backend.moveClock(4 * MINUTE);
+    backend.expectRefusal(SUBMIT);
+    await button(page, 'Submit').click();
+    await expect(page.getByText(/^Production has started/)).toBeVisible();
+    await expect(page.getByRole('textbox')).toHaveValue('M would fit');
+    await chooseReason(page, 'Something else');
+    await expect(page.getByText(/^Production has started/)).toBeHidden();
+    await button(page, 'Submit').click();
+    await expect(page.getByText('Request submitted').first()).toBeVisible();
+  },
+);
+
 journey('photos go up one by one while the user writes', async ({ page, backend, signedInAs }) => {
   await signedInAs('shuyao');
   await page.goto(`/after-sales/apply/${await placeOrder(backend, page)}`);

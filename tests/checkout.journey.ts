@@ -197,6 +197,25 @@ journey(
   },
 );
 
+journey(
+  'who buys more pieces than a sale has left hears how many cost less, and of no new price',
+  async ({ page, signedInAs }) => {
+    await signedInAs('linxi');
+    await page.goto('/product/mockup/sale-tee');
+    await page.getByTestId('product-sheet-shared-buy').click();
+    await expect(button(page, /狮峰路18号/)).toBeVisible();
+    const more = page.getByRole('button', { name: 'Increase quantity' });
+    await more.click();
+    await more.click();
+    await button(page, 'Pay Now').click();
+    const question = page.getByRole('dialog');
+    await expect(question).toContainText('2 at the flash price and 1 at the regular price');
+    await expect(question).toContainText('The items cost ¥237.00');
+    await button(page, 'Place order').click();
+    await expect(button(page, 'Pay ¥237.00')).toBeVisible();
+  },
+);
+
 journey('a refusal says what to change', async ({ page, signedInAs, backend }) => {
   backend.expectRefusal('POST /orders');
   await signedInAs('linxi');

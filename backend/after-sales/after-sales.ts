@@ -10,7 +10,7 @@ import { Refusal } from '../core/refusal';
 import { bilingual } from '../core/wording';
 import { createSamples } from '../orders/first-orders';
 import { createOrderStore, isSold, type StoredOrder } from '../orders/store';
-import { addFirstRequests, REASONS, reasonsFor } from './first-requests';
+import { addFirstRequests, REASONS, REASONS_BEFORE_PRODUCTION, reasonsFor } from './first-requests';
 import { createPhotos, type SamplePhoto } from './photos';
 import { createRequests, hasEnded, type StoredRequest } from './requests';
 
@@ -26,6 +26,10 @@ const NOT_OPEN = bilingual('这个订单不能申请售后', "This order can't b
 const TOO_LATE = bilingual(
   '签收超过 7 天，不能再申请售后',
   'Refunds are possible for 7 days after delivery',
+);
+const IN_PRODUCTION = bilingual(
+  '已开始制作，不能再以这个原因退款。请重新选择原因',
+  "Production has started, so this reason no longer applies. Choose another if there's a problem.",
 );
 
 type Seed = {
@@ -158,6 +162,9 @@ export const afterSales: Feature<Seed> = (toolkit) => {
     const description = application.description.trim();
     const options = optionsOf(order);
     const reason = options.reasons.find(({ code }) => code === reasonCode);
+    if (!reason && REASONS_BEFORE_PRODUCTION.some(({ code }) => code === reasonCode)) {
+      throw new Refusal('INVALID_STATE', { message: IN_PRODUCTION });
+    }
     const isComplete =
       reason &&
       description.length <= options.maxDescriptionLength &&

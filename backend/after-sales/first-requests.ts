@@ -22,7 +22,7 @@ export const REASONS = [
 /** Nothing can be wrong yet with a piece that nobody has. */
 const REASONS_IN_PRODUCTION = [OTHER];
 /** It can be given up only until it is made. */
-const REASONS_BEFORE_PRODUCTION = [
+export const REASONS_BEFORE_PRODUCTION = [
   reason('NOT_WANTED', bilingual('不想要了', 'I changed my mind')),
   reason('WRONG_CHOICE', bilingual('颜色或尺码选错了', 'I chose the wrong size or color')),
   OTHER,

@@ -21,7 +21,9 @@ export const products: Feature<Seed> = (toolkit) => {
   api.get('/products/:id', (call) =>
     ok(productAnswer(toolkit, shop, shop.find(call.req.param('id')))),
   );
-  api.get('/products/:id/colors', (call) => ok(colourAnswers(shop.find(call.req.param('id')))));
+  api.get('/products/:id/colors', (call) =>
+    ok(colourAnswers(shop.findBought(call.req.param('id')))),
+  );
   api.get('/size-tables/:slug', (call) => {
     const slug = call.req.param('slug');
     if (Object.hasOwn(SIZE_TABLES, slug)) return ok(SIZE_TABLES[slug]);

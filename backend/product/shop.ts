@@ -73,13 +73,13 @@ type NewProduct = Partial<ShopProduct> & Pick<ShopProduct, 'title' | 'ownerId' |
 /** Everything that is for sale, as `toolkit.shared(createShop)`. All other records name its SKUs. */
 export function createShop() {
   const products = new Map<string, ShopProduct>();
-  /** What creators sold of products that are gone. */
-  const earlierSales = new Map<string, number>();
+  /** Orders still name them, and their sales count. */
+  const removed = new Map<string, ShopProduct>();
   const listeners: ((product: ShopProduct) => void)[] = [];
 
   function add(fields: NewProduct): ShopProduct {
     const product: ShopProduct = {
-      id: `product-${products.size + 1}`,
+      id: `product-${products.size + removed.size + 1}`,
       status: 'LISTED',
       listedAt: Date.now(),
       createdAt: Date.now(),
@@ -99,10 +99,9 @@ export function createShop() {
     for (const listener of listeners) listener(product);
     return product;
   }
-  /** Carts and orders go on naming it. */
-  function remove({ id, ownerId, totalSales }: ShopProduct): void {
-    products.delete(id);
-    earlierSales.set(ownerId, (earlierSales.get(ownerId) ?? 0) + (totalSales ?? 0));
+  function remove(product: ShopProduct): void {
+    products.delete(product.id);
+    removed.set(product.id, product);
   }
 
   function find(id: string | undefined): ShopProduct {
@@ -129,11 +128,13 @@ export function createShop() {
       products.forEach((product) => listener(product));
     },
     find,
+    /** Also what is no longer there, for those who have bought it. */
+    findBought: (id: string): ShopProduct => removed.get(id) ?? find(id),
     findSku,
     salesOf: (ownerId: string): number =>
-      [...products.values()]
+      [...products.values(), ...removed.values()]
         .filter((product) => product.ownerId === ownerId)
-        .reduce((sum, { totalSales }) => sum + (totalSales ?? 0), earlierSales.get(ownerId) ?? 0),
+        .reduce((sum, { totalSales }) => sum + (totalSales ?? 0), 0),
   };
 }
 

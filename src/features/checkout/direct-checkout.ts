@@ -87,6 +87,22 @@ export function useDirectCheckout({ onCreated, ...callbacks }: OrderCallbacks) {
     const attempt = { input, body, preview, isCurrent };
     if (!isDearer(preview, shownPrice)) return run(attempt);
     if (!isCurrent()) return;
+    const split = preview.lineItems.find((line) => line.flashQuantity && line.regularQuantity);
+    if (split) {
+      // Nothing has changed: the screen shows the price of one piece, and the sale has too few.
+      const { flashQuantity, regularQuantity } = split;
+      const bill = _('wCFflV' /* The items cost ¥{0}. With shipping, you pay ¥{1}. */, {
+        0: formatAmount(priceOfPieces(preview)),
+        1: formatAmount(preview.total),
+      });
+      return askToOrder(attempt, bill, {
+        title: _('N78lKZ' /* {0} at the flash price and {1} at the regular price */, {
+          0: flashQuantity,
+          1: regularQuantity,
+        }),
+        label: _('vyUlUd' /* Place order */),
+      });
+    }
     const disclosure = _(
       'nmE0xe' /* The items now cost ¥{0}, not ¥{1}. With shipping, you pay ¥{2}. */,
       {

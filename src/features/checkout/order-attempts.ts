@@ -42,6 +42,9 @@ type Attempt = {
   isReplaced?: () => boolean;
 };
 
+/** In place of the words for a price that has changed. */
+type Question = { title: string; label: string };
+
 /** Sends orders, and turns each refusal into the next step. */
 export function useOrderAttempts({
   source,
@@ -119,14 +122,15 @@ export function useOrderAttempts({
   };
 
   /** For a price that is not the one that the buyer has seen. */
-  const askToOrder = (attempt: Attempt, disclosure: string): void => {
+  const askToOrder = (attempt: Attempt, disclosure: string, question?: Question): void => {
     const runsBefore = lastRun.current;
     // The pages that show it.
     void refreshQueries([productKeys.details(), productKeys.promoPreviewAll()]);
     confirm({
       title: _('_B6ckZ' /* The price has changed */),
-      message: disclosure,
       label: _('NYj0uR' /* Order at the new price */),
+      ...question,
+      message: disclosure,
       onConfirm: () => {
         if (lastRun.current === runsBefore) void run(attempt);
       },

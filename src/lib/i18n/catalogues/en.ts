@@ -2238,6 +2238,7 @@ export const messages: Record<string, string> = {
   'w44IPp': 'Open topic {0}',
   'w6K_u6': '6 to 15 letters, digits or underscores, with at least one letter. You can change it only once.',
   'w77RCo': 'Tracking number',
+  'wCFflV': 'The items cost ¥{0}. With shipping, you pay ¥{1}.',
   'wGPNG8': 'Use at least 3 characters for the account',
   'wIWnV-': 'Select the region',
   'wKJuJy': 'Some uses were returned',
